@@ -1,0 +1,69 @@
+import type { RgbaColor } from './color'
+
+export type FontType = 'system' | 'custom' | 'bitmap'
+export type FontInfo = {
+  type: FontType
+  /** The font's key, or the path of a custom font's file. */
+  value: string
+  name: string
+  /** Only for the application's own fonts. */
+  file?: string
+  /** Measured height in pixels at the current text size. */
+  height?: number
+}
+
+export type TextStyle = { bold: boolean; italic: boolean; underline: boolean; strikeThrough: boolean }
+export type TextAlign = 'start' | 'center' | 'end'
+export type LetterCase = 'none' | 'uppercase' | 'lowercase'
+export type TextEffect =
+  | { type: 'none'; color: RgbaColor }
+  | { type: 'shadow'; color: RgbaColor; dx: number; dy: number; radius: number }
+  | { type: 'outline'; color: RgbaColor; width: number }
+  | { type: 'glow'; color: RgbaColor; radius: number }
+
+export type TurnDirection = 'CW' | 'CCW'
+export type CurvedTextDirection = { type: TurnDirection }
+export type MovementEffect = 'normal' | 'sweep'
+export type CapStyle = 'butt' | 'round' | 'square'
+export type HourFormat = '12' | '24' | 'SYNC_TO_DEVICE'
+
+export type ThemeColorUse = { applyThemeColor: boolean; applyThemeColorType: number }
+
+/** What a tilt to one side does at its full range; sizes and opacity in per cent. */
+export type GyroTilt = {
+  range: number
+  dimensionWidth: number
+  dimensionHeight: number
+  displacementX: number
+  displacementY: number
+  rotation: number
+  opacity: number
+}
+export type GyroAxis = { enabled: boolean; negative: GyroTilt; positive: GyroTilt }
+
+export type NamedPath = { name: string; path: string }
+/** One image of a sequence; `frameCount` is the number of frames that it fills. */
+export type SequenceFrame = NamedPath & { needDelete: boolean; frameCount: number }
+
+export type TimeSource = {
+  type: 'current' | 'weatherLastUpdated' | 'hours' | 'days'
+  basedTimeDataSource: string
+  hoursOffset: number
+  daysOffset: number
+}
+
+export type OpenAppValue = { type: 'system' | 'custom'; appId: string; customAppId: string; stringResId: string }
+/** A picture or animation that a tap changes to. */
+export type MediaOption = NamedPath & { needDelete?: boolean; thumbnail?: NamedPath; defaultThumbnail?: NamedPath }
+export type ElementAction =
+  | { type: 'none'; display: string; value: string }
+  | { type: 'openApp'; display: string; value: OpenAppValue }
+  | { type: 'changeImage' | 'changeMultimedia'; display: string; value: MediaOption[] }
+export type ActionType = ElementAction['type']
+
+/** An alternative resource of an element; entry 0 stands for the element's own. */
+export type StyleEntry = NamedPath & { needDelete: boolean; defaultThumbnail?: NamedPath; thumbnail?: NamedPath }
+export type StyleType = 'images' | 'ttfs' | 'bitmapFonts'
+
+/** Which style or action entry supplies a resource; -1 for none. */
+export type ReferenceInfo = { type?: 'style' | 'action'; value: number }

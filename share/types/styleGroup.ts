@@ -1,0 +1,37 @@
+import type { RgbaColor } from './color'
+import type { NamedPath } from './propertyValues'
+
+export type StyleOption = { stylePreviews?: NamedPath; stringResId: string }
+
+/** Elements that change to the same style together. */
+export type StyleGroupInfo = {
+  id: string
+  name: string
+  collapse: boolean
+  /** Element ids in list order. */
+  elements: string[]
+  styleOptions: StyleOption[]
+  stringResId: string
+}
+/** The entry that lets the wearer choose a theme colour; told by its lack of `elements`. */
+export type ThemeColorInfo = {
+  id: string
+  name: string
+  collapse: boolean
+  stringResId: string
+  styleOptions: StyleOption[]
+}
+export type StyleGroupEntry = StyleGroupInfo | ThemeColorInfo
+
+/** `parentId` is absent for the item of a style set itself. */
+export type StyleGroupItem = { id: string; parentId?: string }
+export type StyleGroupState = {
+  styleGroups: StyleGroupEntry[]
+  selectedGroupIndex: number
+  selectedElements: StyleGroupItem[]
+  selectionStart: StyleGroupItem
+}
+
+/** Three colours. */
+export type ThemeColorSet = { colors: RgbaColor[] }
+export type ThemeColors = { defaultThemeColorIndex?: number; themeColorList: ThemeColorSet[] }
