@@ -7,7 +7,7 @@ import type { StyleGroupState, ThemeColors } from './styleGroup'
 export type Background = { applyThemeColor: boolean; categories: { color: ColorCategory; aodColor: ColorCategory } }
 
 /** The picture of a character or word; its keys are those of the font's `glyph` map. */
-export type BitmapGlyph = { src: string; width: number; height: number; name?: string }
+export type BitmapGlyph = { src: string; width: number; height: number }
 /** `size` is the text size that the pictures were made for; -1 for none. */
 export type BitmapFont = { size: number; glyph: Record<string, BitmapGlyph> }
 export type BitmapFonts = Record<string, BitmapFont>
