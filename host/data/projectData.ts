@@ -1,0 +1,64 @@
+import os from 'node:os'
+import path from 'node:path'
+import { PRODUCT_NAME, PRODUCT_VERSION } from './product'
+import { getAppDataFolder } from './systemFolder'
+
+export type Profile = 'watch' | 'mobile'
+
+const state = {
+  workspacePath: '',
+  projectName: '',
+  randomProjectName: '',
+  saveLocation: '',
+  directOpenProjectPath: '',
+  currentScreenShotPath: '',
+  profile: 'watch' as Profile,
+}
+
+/** What the host knows of the open project. It lasts as long as the process; nothing of it is stored. */
+export const ProjectData = {
+  /** The folder where the designer keeps projects. */
+  getWorkspacePath: () => {
+    state.workspacePath ||= path.join(os.homedir(), PRODUCT_NAME)
+    return state.workspacePath
+  },
+  setWorkspacePath: (folder: string) => {
+    state.workspacePath = folder
+  },
+  /** The archive's file name without its extension; empty while no project is open. */
+  getProjectName: () => state.projectName,
+  setProjectName: (name: string) => {
+    state.projectName = name
+  },
+  /** The temporary project's folder below the temporary root: digits only, and empty before the first project. */
+  getRandomProjectName: () => state.randomProjectName,
+  setRandomProjectName: (name: string) => {
+    state.randomProjectName = name
+  },
+  /** The folder that holds, or will hold, the open project's archive. */
+  getSaveLocation: () => state.saveLocation,
+  setSaveLocation: (folder: string) => {
+    state.saveLocation = folder
+  },
+  /** A project file given at start or by a second launch, until the page asks to open it. */
+  getDirectOpenProjectPath: () => state.directOpenProjectPath,
+  setDirectOpenProjectPath: (file: string) => {
+    state.directOpenProjectPath = file
+  },
+  /** The last captured screenshot, which the package build takes. */
+  getCurrentScreenShotPath: () => state.currentScreenShotPath,
+  setCurrentScreenShotPath: (file: string) => {
+    state.currentScreenShotPath = file
+  },
+  getProfile: () => state.profile,
+  setProfile: (profile: Profile) => {
+    state.profile = profile
+  },
+
+  getProductName: () => PRODUCT_NAME,
+  getProductVersion: () => PRODUCT_VERSION,
+  /** The temporary root, which holds every temporary project. It is deleted when the main window has closed. */
+  getProjectTempPath: () => path.join(getAppDataFolder(), `.${PRODUCT_NAME}`),
+  getPackagePrefix: () => `com.${PRODUCT_NAME.toLowerCase()}.`,
+  getProjectFileExt: () => '.olz',
+}
