@@ -1,0 +1,16 @@
+import { log } from './log'
+
+/** The text of a failure, for logs and messages. */
+export function getError(error: unknown): string {
+  if (!(error instanceof Error)) return `Error: ${String(error)}`
+  return `Error: ${error.name}. ${error.message} ${error.stack ?? ''}`
+}
+
+/** "EACCES" of a failed file operation. */
+export function getErrorCode(error: unknown): string {
+  return error instanceof Error ? (error.message.split(':')[0] ?? '') : String(error)
+}
+
+export function printError(error: unknown, printer: (text: string) => void = log.error): void {
+  printer(getError(error))
+}

@@ -1,0 +1,34 @@
+export const OLZ_EXTENSION = '.olz'
+export const ProjectFileExt = OLZ_EXTENSION
+export const ZIP_EXTENSION = '.zip'
+export const FONT_EXTENSIONS = ['.ttf', '.otf']
+/** Projects of the earlier designer. */
+export const QVN_EXTENDIONS = ['.qvn']
+export const IMAGE_EXTENSIONS = ['.gif', '.jpg', '.jpeg', '.jfif', '.bmp', '.png', '.webp']
+/** Images that may be animated. */
+export const MULTIMEDIA_EXTENSIONS = ['.gif', '.webp']
+export const ALL_MEDIA_EXTENSIONS = [...new Set([...IMAGE_EXTENSIONS, ...MULTIMEDIA_EXTENSIONS])]
+
+export const FILE_EXTENSIONS = {
+  image: IMAGE_EXTENSIONS,
+  font: FONT_EXTENSIONS,
+  qvn: QVN_EXTENDIONS,
+  multimedia: MULTIMEDIA_EXTENSIONS,
+} satisfies Record<string, readonly string[]>
+export type FileKind = keyof typeof FILE_EXTENSIONS
+
+/** Without their dots as the filters of file dialogs want them. */
+export function getFileTypes(kind: FileKind, withoutDot = false): readonly string[] {
+  return withoutDot ? FILE_EXTENSIONS[kind].map(extension => extension.slice(1)) : FILE_EXTENSIONS[kind]
+}
+
+/** Lower case, with its dot; empty for ".ttf", which is a name. */
+export function getExtension(path: string): string {
+  const name = path.split(/[/\\]/).at(-1) ?? ''
+  const dot = name.lastIndexOf('.')
+  return dot > 0 ? name.slice(dot).toLowerCase() : ''
+}
+
+export function isFontTypeExtension(path: string): boolean {
+  return FONT_EXTENSIONS.includes(getExtension(path))
+}

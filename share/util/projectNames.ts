@@ -1,0 +1,32 @@
+/** Ends the name of a password-protected copy. */
+export const EncryptProjectFilePostfix = '_Locked'
+export const MaxProjectNameLength = 120
+/** Of the recent list. */
+export const MaxProjectNumber = 50
+/** The password of a project that has none. */
+export const NoPassword = ''
+
+const FORBIDDEN_CHARACTERS = '\\*"<>!@?#$%^{|}[/],.~+-()\'=&`:;'
+/** What a project's name can't hold. */
+export const reg = new RegExp(`[${FORBIDDEN_CHARACTERS.replace(/[\\\]^-]/g, '\\$&')}]`)
+
+export function isProjectNameValid(name: string, isEncrypted = false): boolean {
+  const ownName = isEncrypted ? name.replace(EncryptProjectFilePostfix, '') : name
+  const { length } = ownName.trim()
+  return length > 0 && length <= MaxProjectNameLength && !reg.test(ownName)
+}
+
+export const invalidProjectFileMsg = 'Invalid project file.'
+export const invalidCharacterErrMsg = `The file name contains invalid characters. Please enter different file name
+
+A file name can't contain any of the following characters: ${FORBIDDEN_CHARACTERS}`
+export const longNameErrMsg = 'The project name is too long. It should be less than 120 characters.'
+export const saveProjectSameProjectExistedErrMsg = 'Same name project exists already. Do you want to overwrite it?'
+export const changeWorkspaceSameProjectExistedErrMsg =
+  'Same name project exists within the workspace already. Do you want to continue?'
+export const changeWorkspaceNotWritablePathErrMsg = 'The path is not writable. Please choose a new location.'
+export const deleteMsg = 'Delete this project?'
+export const invalidWorkspacePathMsg =
+  'The path does not exists or is not writable or it contains non-ASCII characters.'
+export const EncryptContent =
+  'Encrypted project has been successfully created and stored in the same location as current project.'

@@ -1,0 +1,8 @@
+export function isDefined<Value>(value: Value | null | undefined): value is Value {
+  return value !== null && value !== undefined
+}
+
+/** For lists of outcomes from which the failed ones are dropped. */
+export function isFulfilled<Value>(outcome: PromiseSettledResult<Value>): outcome is PromiseFulfilledResult<Value> {
+  return outcome.status === 'fulfilled'
+}
