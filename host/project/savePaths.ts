@@ -1,0 +1,52 @@
+import { access, constants, open, rm } from 'node:fs/promises'
+import path from 'node:path'
+import { log } from '../../share/util/log'
+import { hasNonASCII } from '../../share/util/text'
+import { getUniqueMilliseconds } from '../utils/uniqueTime'
+import { getApplicationPath } from './projectPaths'
+
+/** Whether a workspace or a project may be kept in a folder, which need not exist yet. */
+export async function isSavePathValid(folder: string): Promise<boolean> {
+  try {
+    if (!isAbsolutePath(folder)) return false
+    const parent = path.dirname(folder)
+    await tryToWrite(parent)
+    if (isInstallationPath(folder) || hasNonASCII(folder) || hasRestrictionCharacter(folder)) return false
+    await access(parent, constants.W_OK)
+    return true
+  } catch (error) {
+    log.error(error instanceof Error ? `${error.name}: ${error.message}` : String(error))
+    return false
+  }
+}
+
+/** Permission bits don't tell the whole truth on every system, so a file is made and taken away. */
+async function tryToWrite(folder: string): Promise<void> {
+  const file = path.join(folder, `.write_test_${getUniqueMilliseconds()}`)
+  await (await open(file, 'wx')).close()
+  await rm(file)
+}
+
+/** True for an absolute path without "." or ".." steps, doubled separators and characters that the system forbids. */
+export function isAbsolutePath(file: string, separator: string = path.sep): boolean {
+  if (separator !== '/' && separator !== '\\') {
+    throw new Error(`'${separator}' is not allowed as directory separator.`)
+  }
+  if (typeof file !== 'string' || !file) return false
+  const system = separator === '/' ? path.posix : path.win32
+  const getInner = (text: string) => {
+    const inner = text.slice(system.parse(text).root.length)
+    return inner.endsWith(separator) ? inner.slice(0, -1) : inner
+  }
+  if (getInner(system.resolve(file)) !== getInner(file)) return false
+  return separator === '/' ? /^\/[^\\:]*$/.test(file) : /^[A-Za-z]:\\[^/:*?"<>|]*$/.test(file)
+}
+
+export function isInstallationPath(file: string): boolean {
+  return file.includes(getApplicationPath().replace(/\\$/, ''))
+}
+
+/** The tools that build packages stumble over these. */
+export function hasRestrictionCharacter(file: string): boolean {
+  return /[%^,&]|\.$/.test(file)
+}
