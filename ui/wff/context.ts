@@ -1,0 +1,94 @@
+import type { AdjustmentColor } from '../../share/types/color'
+import type { Size } from '../../share/types/geometry'
+import type { CopySource, StyleIcon, TrimResult } from '../../share/types/media'
+import type { BitmapFonts, ProjectSettings } from '../../share/types/projectDocument'
+import type { StyleGroupEntry } from '../../share/types/styleGroup'
+
+/** Work on picture files. Paths come as the document stores them; undefined stands for a failure. */
+export type MediaService = {
+  /** Only `srcPath` comes back where nothing was trimmed. */
+  trim: (path: string, size: Size) => Promise<TrimResult>
+  /** The picture with the adjustment applied, as PNG. */
+  recolor: (path: string, adjustment: AdjustmentColor) => Promise<Uint8Array | undefined>
+  /** Makes a PNG an image of the project, under a new name that begins with `kind`. The answer is its path. */
+  save: (kind: string, png: Uint8Array) => Promise<string | undefined>
+  /** Copies a file among the project's images. The answer is the copy's path. */
+  copy: (source: CopySource) => Promise<string | undefined>
+  exists: (path: string) => Promise<boolean>
+  /** The first frame of an animated file as an image of that size. The answer is its path. */
+  createThumbnail: (path: string, size: Size) => Promise<string | undefined>
+}
+
+export type DrawingSurface = {
+  /**
+   * Draws an image once for each angle, upright at the top centre and then turned about the surface's
+   * centre. Gives a PNG, or undefined when the image can't be loaded.
+   */
+  drawRing: (imagePath: string, size: Size, angles: readonly number[]) => Promise<Uint8Array | undefined>
+}
+
+export type ResourceKind = 'image' | 'font' | 'raw' | 'thumbnail'
+
+/** Everything that one conversion reads and collects. Conversions overlap, so each has its own. */
+export type ConversionContext = {
+  /** In which all XML nodes are made. None is ever attached to it. */
+  readonly document: XMLDocument
+  readonly media: MediaService
+  readonly surface: DrawingSurface
+  /** Only the text and its version are wanted: nothing is trimmed, written or asked of the host. */
+  readonly dry: boolean
+
+  readonly profileType: ProjectSettings['profileType']
+  readonly bitmapFonts: BitmapFonts
+  /** The theme-colour sets, three "#rrggbbaa" texts each. Empty when no element applies one. */
+  readonly themeColors: readonly (readonly string[])[]
+  /** Captured previews of each style group, one for each style. */
+  readonly stylePreviews: Readonly<Record<string, readonly string[]>>
+  readonly styleGroups: readonly StyleGroupEntry[]
+
+  /** The next number for each key. */
+  readonly counters: Map<string, number>
+  /** Names of the application's own fonts in use, with their files. */
+  readonly systemFonts: Map<string, string>
+  /** File names in the order of their first use. A sequence has up to 3000 of them. */
+  readonly resources: Readonly<Record<ResourceKind, Set<string>>>
+  /** By the icon's file name. */
+  readonly styleIcons: Map<string, StyleIcon>
+  useWebp: boolean
+}
+
+export type ConversionServices = Pick<ConversionContext, 'document' | 'media' | 'surface' | 'dry'>
+export type ConversionInput = Pick<
+  ConversionContext,
+  'profileType' | 'bitmapFonts' | 'themeColors' | 'stylePreviews' | 'styleGroups'
+>
+
+export function createConversionContext(services: ConversionServices, input: ConversionInput): ConversionContext {
+  return {
+    ...services,
+    ...input,
+    counters: new Map(),
+    systemFonts: new Map(),
+    resources: { image: new Set(), font: new Set(), raw: new Set(), thumbnail: new Set() },
+    styleIcons: new Map(),
+    useWebp: false,
+  }
+}
+
+/** For a dry conversion: every file is used as it is. */
+export function createDryServices(document: XMLDocument): ConversionServices {
+  const nothing = async () => undefined
+  return {
+    document,
+    dry: true,
+    surface: { drawRing: nothing },
+    media: {
+      trim: async srcPath => ({ srcPath }),
+      recolor: nothing,
+      save: nothing,
+      copy: nothing,
+      exists: async () => true,
+      createThumbnail: nothing,
+    },
+  }
+}

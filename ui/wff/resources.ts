@@ -1,0 +1,28 @@
+import type { ConversionContext, ResourceKind } from './context'
+
+/** The name without its folders. */
+export function getFileName(path: string | undefined): string {
+  return path?.split(/[\\/]/).at(-1) ?? ''
+}
+
+/** How the document names a file: without folders and extension. */
+export function pathToResourceId(path: string | undefined): string {
+  return getFileName(path).replace(/\.[^.]*$/, '')
+}
+
+/** The build packs the files that are named here, and no others. */
+export function addReferencedResource(context: ConversionContext, kind: ResourceKind, path: string | undefined): void {
+  const name = getFileName(path)
+  if (name) context.resources[kind].add(name)
+}
+
+/** 0 on the first call for a key, then 1, 2 and so on. */
+export function generateIndex(context: ConversionContext, key: string): number {
+  const index = context.counters.get(key) ?? 0
+  context.counters.set(key, index + 1)
+  return index
+}
+
+export function getStyleGroupIdByElementId(context: ConversionContext, elementId: string): string | undefined {
+  return context.styleGroups.find(group => 'elements' in group && group.elements.includes(elementId))?.id
+}
