@@ -1,0 +1,14 @@
+type Plain = string | number | boolean | undefined
+
+/** Remembers for the whole run what a function answered, so it suits arguments of which there are few. */
+export function memoize<Arguments extends Plain[], Result>(compute: (...args: Arguments) => Result) {
+  const results = new Map<string, { result: Result }>()
+  return (...args: Arguments): Result => {
+    const key = args.join('\n')
+    const known = results.get(key)
+    if (known) return known.result
+    const result = compute(...args)
+    results.set(key, { result })
+    return result
+  }
+}

@@ -1,0 +1,83 @@
+import type { DataSources, TimeOption } from '../../share/types/dataSources'
+import { getBatteryInfo, getHeartRateInfo, getStepInfoByStepCount } from './sensors'
+import { getTotalTimeInfo } from './totalTimeInfo'
+import {
+  getWeatherChanceOfPrecipitation,
+  getWeatherConditionInfo,
+  getWeatherTemperatureInfo,
+  getWeatherUVIndexInfo,
+} from './weather'
+
+export const DEFAULT_LOCALE = 'en-US'
+export const DEFAULT_TIMEOPTION: TimeOption = { locale: DEFAULT_LOCALE }
+
+/** The time that previews show at first. */
+export const DEFAULT_DAY = 28
+export const DEFAULT_HOUR = 10
+export const DEFAULT_MINUTE = 8
+export const DEFAULT_SECOND = 32
+export const DEFAULT_MILLISECOND = 372
+
+const startedAt = new Date()
+
+/** Without a year or month it stays in that of the application's start, however long the application runs. */
+export function getDefaultDate(year = startedAt.getFullYear(), monthIndex = startedAt.getMonth()): Date {
+  const date = new Date()
+  date.setHours(DEFAULT_HOUR, DEFAULT_MINUTE, DEFAULT_SECOND, 0)
+  date.setDate(DEFAULT_DAY)
+  const wanted = new Date(date)
+  wanted.setFullYear(year, monthIndex, DEFAULT_DAY)
+  if (!Number.isNaN(wanted.getTime())) return wanted
+  console.error(`Invalid Date. (year:${year}, monthIndex:${monthIndex})`)
+  return date
+}
+
+/** Offered no more, but expressions of older documents name them. */
+export const DefaultDeprecatedDataSources = {
+  HR_IS_MEASURING: false,
+  HR_MEASURE_RESULT: false,
+  HR_LAST_MEASURED_TIME: 0,
+} as const satisfies Partial<DataSources>
+
+/** Settings of the preview that no expression can name. */
+export const DefaultHiddenDataSources = { WTHR_PREVIEW_TYPE: 1 } as const satisfies Partial<DataSources>
+
+export const DEFAULT_TOTAL_TIMEINFO = getTotalTimeInfo(getDefaultDate(), DEFAULT_TIMEOPTION)
+
+export const DefaultDataSources: Readonly<DataSources> = Object.freeze({
+  IS_24H: false,
+  ...getBatteryInfo(86, false),
+  BATT_TEM_C: 28.8,
+  BATT_TEM_F: 83.84,
+  UNREAD_NC: 0,
+  IS_ACC: true,
+  ACC_X: 0,
+  ACC_Y: 0,
+  ACC_Z: 0,
+  ACC_A_X: 0,
+  ACC_A_Y: 0,
+  ACC_A_Z: 0,
+  ACC_A_XY: 0,
+  ...getHeartRateInfo(0),
+  ...DefaultDeprecatedDataSources,
+  ...getStepInfoByStepCount(0, 10_000),
+  WTHR_IS_AVAIL: true,
+  WTHR_IS_DAY: true,
+  ...getWeatherTemperatureInfo(25, 18, 30),
+  WTHR_TEM_UNIT: 1,
+  ...getWeatherConditionInfo(8),
+  ...getWeatherChanceOfPrecipitation(0),
+  ...getWeatherUVIndexInfo(3),
+  ...DefaultHiddenDataSources,
+  ...DEFAULT_TOTAL_TIMEINFO,
+})
+
+/** The defaults with the given values over them, free to change. */
+export function newDataSources(values?: Partial<DataSources>): DataSources {
+  return { ...DefaultDataSources, ...values }
+}
+
+/** The reducer that lays an action's payload over the record. */
+export function updateInfo(record: DataSources, { payload }: { payload: Partial<DataSources> }): void {
+  Object.assign(record, payload)
+}

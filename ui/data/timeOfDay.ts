@@ -1,0 +1,53 @@
+/** One day, the length of a time bar. */
+export const TOTAL_SECONDS = 86_400
+/** Seconds by which a trigger on the hour or the minute may be late. */
+export const ON_TIME_TOLERANCE = 2
+
+/** 36512 for "10:08:32". A piece that is missing or no number counts as 0. */
+export function convertFormatTimeToSecondInDay(text: string): number {
+  const [hours = 0, minutes = 0, seconds = 0] = text.split(':').map(piece => Number(piece) || 0)
+  return hours * 3600 + minutes * 60 + seconds
+}
+
+export function convertSecondInDayToTimeInfo(seconds: number): [hours: number, minutes: number, seconds: number] {
+  return [Math.trunc(seconds / 3600), Math.trunc((seconds % 3600) / 60), (seconds % 3600) % 60]
+}
+
+export function convertDateToSecondsInDay(moment: Date): number {
+  return moment.getHours() * 3600 + moment.getMinutes() * 60 + moment.getSeconds()
+}
+
+export function setLeadingZero(value: number | string, width: number): string {
+  return String(value).padStart(width, '0')
+}
+
+/** Left to right: a quoted text, a field, any other letter (which is a mistake), and what is written as it stands. */
+const PATTERN_PIECES = /'([^']*)'|HH|kk|mm|ss|[A-Za-z]|[^A-Za-z']+|'/g
+
+/** The time of day, with "HH" for the hour 00 to 23, "kk" 01 to 24, "mm", "ss", and other letters in single quotes. */
+export function getDateFormat(seconds: number, pattern = 'HH:mm:ss'): string {
+  const inDay = ((Math.floor(seconds) % TOTAL_SECONDS) + TOTAL_SECONDS) % TOTAL_SECONDS
+  const [hours, minutes, rest] = convertSecondInDayToTimeInfo(inDay)
+  const fields: Record<string, number> = { HH: hours, kk: hours || 24, mm: minutes, ss: rest }
+  try {
+    if (Number.isNaN(inDay)) throw new RangeError(`not a time of day: ${seconds}`)
+    return pattern.replace(PATTERN_PIECES, (piece, quoted?: string) => {
+      if (quoted !== undefined) return quoted
+      if (piece in fields) return setLeadingZero(fields[piece] ?? 0, 2)
+      if (/[A-Za-z']/.test(piece)) throw new RangeError(`unknown field in the time pattern "${pattern}": ${piece}`)
+      return piece
+    })
+  } catch (error) {
+    console.error(error)
+    return 'invalid format'
+  }
+}
+
+/** The pixel at which a time stands on a bar of the width. */
+export function convertFormatTimeToPx(seconds: number, width: number): number {
+  return Math.trunc(seconds * (width / TOTAL_SECONDS))
+}
+
+export function convertFormatPxToTime(pixels: number, width: number): number {
+  return pixels * (TOTAL_SECONDS / width)
+}
