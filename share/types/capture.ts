@@ -1,0 +1,15 @@
+import type { Bound } from './geometry'
+
+export type WatchShape = 'circle' | 'rectangle'
+/** The watch's outline, which cuts a capture. */
+export type CaptureClip = { shape: WatchShape; bound: { width: number; height: number } }
+/** In pixels of the captured page. */
+export type CaptureBounds = Bound
+
+/** How much of an always-on screen is lit. */
+export type LitPixelResult = {
+  /** Per cent of full white, one decimal. */
+  opr: number
+  /** The share of each pixel from 0 to 1, rows from the top; NaN for a pixel that adds nothing. */
+  burnInMap?: Float32Array
+}

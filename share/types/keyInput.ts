@@ -1,0 +1,2 @@
+/** What the application needs to know of a pressed key. */
+export type KeyInput = { altKey: boolean; shiftKey: boolean; ctrlKey: boolean; metaKey: boolean; which: number }

@@ -1,0 +1,33 @@
+/** Read from a plug-in's package. */
+export type PluginManifest = {
+  name: string
+  version: string
+  dependencies?: Record<string, string>
+  /** Names of the points at which the editor starts the plug-in's code. */
+  activationPoints?: string[]
+  /** The entry file, relative to the plug-in's folder. */
+  main: string
+  apiVersion?: number
+  /** Added by the reader: the digest of the package. */
+  _integrity?: string
+}
+
+export type PluginInstallOptions = { version?: string | false; fullMetadata?: boolean; [option: string]: unknown }
+
+/** An installed plug-in. The host stores it as it stands. */
+export type Plugin = {
+  /** The path that it was installed from. */
+  origin: string
+  name: string
+  version: string
+  main: string
+  installOptions: PluginInstallOptions
+  dependencies?: Record<string, string>
+  apiVersion: number
+  _active: boolean
+  /** Removed at the next start. */
+  _toUninstall: boolean
+  /** Where the page loads its code from. */
+  url: string
+  activationPoints?: string[]
+}

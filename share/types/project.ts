@@ -1,0 +1,48 @@
+import type { Plugin } from './plugin'
+
+/** Names the project file `projectDir`/`projectName`.olz. */
+export type ProjectInfo = { projectName: string; projectDir: string; isEncrypted: boolean }
+export type ProjectReference = { dirPath: string; projectName: string }
+
+export type StarColor = 'none' | 'yellow'
+
+/** The page owns this list and stores it, newest first; the host gives it back changed. */
+export type RecentProjectItem = {
+  /** Of the project file. */
+  projectPath: string
+  previewPath: string
+  isStarred: StarColor
+}
+
+/** One card of the launcher. */
+export type ProjectListItem = {
+  projectInfo: ProjectInfo
+  /** Empty for a password-protected project. */
+  thumbnail: string
+  isStarred: StarColor
+  /** The project kind of a sample. */
+  hintType?: string
+}
+
+export type ProjectSortKey = 'last opened' | 'date modified' | 'name' | 'size' | 'date created'
+/** Ascending puts the newest and the largest first, and names from A to Z. */
+export type ProjectSortOrder = 'ascending' | 'descending'
+
+/** Stands in a project that a plug-in set up. */
+export type UsedPluginInfo = { plugins: Plugin[]; hints: Record<string, unknown> & { TYPE: string } }
+
+/** What happened to a file of the workspace; a change counts as an addition. */
+export type WorkspaceEvent = { filePath: string; action: 'ADD' | 'REMOVE' }
+
+/** Without a path the project was not saved, and the message is the error's code. */
+export type SaveReply = { saveProjectPath?: string; message: string }
+export type SaveLocationReply = {
+  state: 'VALID' | 'INVALID' | 'NON_WRITABLE' | 'DUPLICATE'
+  saveLocation: string
+  projectName: string
+}
+
+/** Outcome of unpacking a project of the earlier designer. */
+export type LegacyImportResult =
+  | { result: 'SUCCESS'; projectPath: string; qvnFileName: string; xmlData: string }
+  | { result: 'FAILED'; errMessage: string }

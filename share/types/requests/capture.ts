@@ -1,0 +1,32 @@
+import type * as channel from '../../constant/ipcMessages'
+import type { ScreenshotType } from '../../constant/screenshots'
+import type { CaptureBounds, CaptureClip, LitPixelResult } from '../capture'
+
+/** The frame name is the one that the page opened the window under. Nothing comes back from a failed capture. */
+export type CaptureRequests = {
+  sync: {
+    [channel.IPC_MESSAGE_RUN_PREVIEW_WINDOW_SHOW_EVENT]: () => void
+  }
+  async: {
+    [channel.IPC_MESSAGE_SEND_SCREENSHOT_DATA_TO_SCREENSHOT]: (
+      frameName: string,
+      bounds: CaptureBounds,
+      clip: CaptureClip,
+      types?: ScreenshotType[],
+    ) => string[] | undefined
+    [channel.IPC_MESSAGE_SEND_SCREENSHOT_DATA]: (
+      frameName: string,
+      bounds: CaptureBounds,
+      clip: CaptureClip,
+    ) => string | undefined
+    [channel.IPC_MESSAGE_GET_OPR]: (
+      frameName: string,
+      bounds: CaptureBounds,
+      clip: CaptureClip,
+      withBurnInMap?: boolean,
+    ) => LitPixelResult | undefined
+  }
+  push: {
+    [channel.IPC_MESSAGE_RUN_PREVIEW_WINDOW_CLOSED_EVENT]: () => void
+  }
+}

@@ -1,0 +1,37 @@
+import type * as channel from '../../constant/ipcMessages'
+import type { LegacyImportResult } from '../project'
+
+/** The host remembers the last folder for each kind of file; the key names the one to start from. */
+export type DialogFolderKey =
+  | 'workspacePath'
+  | 'sample'
+  | 'animation'
+  | 'image'
+  | 'index'
+  | 'analogHandCustom'
+  | 'analogHandHour'
+  | 'analogHandMin'
+  | 'analogHandSec'
+  | 'font'
+  | 'multimedia'
+
+/** Nothing comes back when the designer cancels. */
+export type DialogRequests = {
+  waits: {
+    [channel.IPC_MESSAGE_OPEN_WORKSPACE_DIALOG]: (
+      folder?: string,
+    ) => { fullPath: string; projectDir: string; projectName: string } | undefined
+    [channel.IPC_MESSAGE_OPEN_KEYSTORE_DIALOG]: () => string[] | undefined
+    [channel.IPC_MESSAGE_OPEN_PLUGIN_DIALOG]: () => string | undefined
+    [channel.IPC_MESSAGE_OPEN_SAVE_DIALOG]: () => string | undefined
+    [channel.IPC_MESSAGE_OPEN_PNG_DIALOG]: () => string[] | undefined
+    [channel.IPC_MESSAGE_OPEN_QVN_PROJECT_DIALOG]: () => LegacyImportResult | { result: 'NOT_SELECTED' }
+    /** Extensions without their dots. An empty list when the designer cancels. */
+    [channel.IPC_MESSAGE_OPEN_GENERAL_DIALOG]: (
+      filterName: string,
+      extensions: readonly string[],
+      multiple: boolean,
+      folderKey?: DialogFolderKey | (string & {}),
+    ) => string[]
+  }
+}

@@ -1,0 +1,89 @@
+import type * as channel from '../../constant/ipcMessages'
+import type {
+  ProjectInfo,
+  ProjectListItem,
+  ProjectReference,
+  ProjectSortKey,
+  ProjectSortOrder,
+  RecentProjectItem,
+  SaveLocationReply,
+  SaveReply,
+  UsedPluginInfo,
+  WorkspaceEvent,
+} from '../project'
+import type { ReferencedResources } from '../xmlConversion'
+
+export type ProjectRequests = {
+  sync: {
+    [channel.IPC_MESSAGE_REMOVE_PROJECT]: (project: ProjectInfo, recentList: RecentProjectItem[]) => RecentProjectItem[]
+    [channel.IPC_MESSAGE_DUPLICATE_PROJECT]: (
+      project: ProjectInfo,
+      recentList: RecentProjectItem[],
+      workspaceList: ProjectListItem[],
+    ) => RecentProjectItem[]
+    [channel.IPC_MESSAGE_RENAME_PROJECT]: (
+      oldName: string,
+      newName: string,
+      folder: string,
+      recentList: RecentProjectItem[],
+      workspaceList: ProjectListItem[],
+    ) => { recentList: RecentProjectItem[]; projectList: ProjectListItem[] }
+    [channel.IPC_MESSAGE_CHECK_VALID_WORKSPACE]: (folder: string) => boolean
+    [channel.IPC_MESSAGE_SAVE_RECENT_LIST]: (
+      recentList: RecentProjectItem[],
+      item: RecentProjectItem,
+    ) => RecentProjectItem[]
+    [channel.IPC_MESSAGE_SORT_PROJECT_LIST]: (
+      list: ProjectListItem[],
+      key: ProjectSortKey,
+      order: ProjectSortOrder,
+    ) => ProjectListItem[]
+    [channel.IPC_MESSAGE_CHECK_WRITABLE_FILE]: () => boolean
+    /** The size, a date or an age, as the launcher shows it. */
+    [channel.IPC_MESSAGE_GET_FILE_DATA]: (project: ProjectInfo, key: ProjectSortKey) => string | undefined
+    [channel.IPC_MESSAGE_MOVE_TO_WORKSPACE]: (
+      project: ProjectInfo,
+      recentList: RecentProjectItem[],
+    ) => RecentProjectItem[]
+  }
+  waits: {
+    /** Without a reference the open project. Gives the document's text, the text of an error, or nothing. */
+    [channel.IPC_MESSAGE_LOAD_PROJECT_FROM_WORKSPACE]: (
+      project?: ProjectReference,
+      password?: string,
+    ) => string | undefined
+    /** Letter case counts only when `exact` is set. */
+    [channel.IPC_MESSAGE_CHECK_PROJECT_EXISTENCE]: (folder: string, name: string, exact: boolean) => boolean
+    [channel.IPC_MESSAGE_CHECK_PROJECT_DUPLICATION]: (folder: string, newName: string, oldName?: string) => boolean
+    [channel.IPC_MESSAGE_FILTER_PROJECT_LIST_BY_PLUGIN]: (list: ProjectListItem[], kind: string) => ProjectListItem[]
+    [channel.IPC_MESSAGE_GET_PLUGIN_INFO]: (
+      projectPath: string,
+      options?: { password?: string },
+    ) => UsedPluginInfo | undefined
+    [channel.IPC_MESSAGE_CHECK_ENCRYPTED_PROJECT_FILE]: (projectPath: string) => boolean
+    [channel.IPC_MESSAGE_CHECK_ENCRYPTED_PROJECT_PASSWORD]: (project: ProjectReference, password: string) => boolean
+    /** False for every project that this version can't open, whatever the reason. */
+    [channel.IPC_MESSAGE_CHECK_COMPATIBILITY]: (project: ProjectReference, password: string) => boolean
+  }
+  async: {
+    [channel.IPC_MESSAGE_LOAD_SAMPLE_PROJECT_LIST]: () => ProjectListItem[]
+    [channel.IPC_MESSAGE_LOAD_PROJECT_LIST]: (recentList: RecentProjectItem[]) => {
+      projectList: ProjectListItem[]
+      recentList: RecentProjectItem[]
+    }
+    [channel.IPC_MESSAGE_LOAD_PROJECT_LIST_IN_WORKSPACE]: (
+      list: ProjectListItem[],
+      events: WorkspaceEvent[],
+    ) => ProjectListItem[]
+    /** Nothing when the designer cancels. */
+    [channel.IPC_MESSAGE_OPEN_PROJECT]: () => ProjectInfo | 'INVALID_PROJECT' | 'INVALID_NAME' | undefined
+    [channel.IPC_MESSAGE_GET_NEW_SAVE_LOCATION]: () => SaveLocationReply | false
+    [channel.IPC_MESSAGE_SAVE_PROJECT]: (password: string, folder?: string, name?: string) => SaveReply
+    /** Writes the document's text, and that of its `UsedPluginInfo`, into the open project's folder. */
+    [channel.IPC_MESSAGE_SAVE_PROJECT_TO_TEMP_AS_JSON]: (document: string, usedPlugin?: string) => void
+    [channel.IPC_MESSAGE_UPDATE_REFERENCE_RESOURCES]: (resources: ReferencedResources) => void
+    /** Names without folder and extension, one for each use. Files that no name covers are deleted. */
+    [channel.IPC_MESSAGE_UPDATE_VALID_RESOURCE_LIST]: (names: string[]) => void
+    [channel.IPC_MESSAGE_CHECK_VALID_RESOURCE_LIST]: (names: string[]) => void
+  }
+}

@@ -1,0 +1,44 @@
+import type * as channel from '../../constant/ipcMessages'
+import type { MediaType } from '../media'
+import type { ProjectReference, WorkspaceEvent } from '../project'
+
+export type UtilRequests = {
+  sync: {
+    /** Starts a new temporary project, unless the open one only gets another name. */
+    [channel.IPC_MESSAGE_SET_PROJECT_NAME]: (project: { projectName: string; isSaveAs: boolean }) => void
+    /** An address that ends in "/". */
+    [channel.IPC_MESSAGE_GET_PROJECT_FILEPATH]: () => string
+    [channel.IPC_MESSAGE_SET_SAVE_LOCATION]: (location: { workspacePath: string }) => void
+    [channel.IPC_MESSAGE_SET_WORKSPACE_PATH]: (workspace: { workspacePath: string }) => string
+    [channel.IPC_MESSAGE_CHECK_FILE_EXISTENCE]: (path: string) => boolean
+    [channel.IPC_MESSAGE_READ_OPEN_SOURCE_FILE]: () => string | undefined
+    [channel.IPC_MESSAGE_READ_TERMS_OF_SERVICE_FILE]: () => string | undefined
+    [channel.IPC_MESSAGE_SEPARATE_PATH]: (path: string) => { parentDir: string; filename: string }
+    /** The path of a project file. */
+    [channel.IPC_MESSAGE_MAKE_FULL_PATH]: (folder: string, name: string) => string
+    [channel.IPC_MESSAGE_GET_PATH_SEPARATER]: () => string
+    [channel.IPC_MESSAGE_GET_INITIAL_WORKSPACE_PATH]: () => string
+    [channel.IPC_MESSAGE_SET_TITLE]: (title: string) => void
+    [channel.IPC_MESSAGE_SET_WATCHER]: () => 'Watcher-set'
+    [channel.IPC_MESSAGE_UNSET_WATCHER]: () => 'Watcher-unset'
+    /** Gives a report for the log. */
+    [channel.IPC_MESSAGE_REMOVE_FILE]: (path: string) => string
+    /** A folder that the system names, such as "home" or "temp". */
+    [channel.IPC_MESSAGE_GET_SYSTEM_PATH]: (name: string) => string | undefined
+  }
+  waits: {
+    /** False when the file can't be read. */
+    [channel.IPC_MESSAGE_GET_MULTIMEDIA_TYPE]: (path: string) => 'frameAnimation' | 'none' | false
+    [channel.IPC_MESSAGE_GET_PREVIEW_FROM_ZIP]: (project: ProjectReference) => string | undefined
+    [channel.IPC_MESSAGE_GET_MEDIA_TYPE]: (path: string) => MediaType | undefined
+    [channel.IPC_MESSAGE_IS_FONT_TYPE]: (path: string) => boolean
+    /** True also for a folder that stands already. */
+    [channel.IPC_MESSAGE_MAKE_DIRECTORY]: (path: string) => boolean
+  }
+  async: {
+    [channel.IPC_MESSAGE_OPEN_FOLDER]: (path: string) => void
+  }
+  push: {
+    [channel.IPC_MESSAGE_UPDATE_PROJECT_LIST]: (events: WorkspaceEvent[]) => void
+  }
+}
