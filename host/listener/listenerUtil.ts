@@ -1,0 +1,43 @@
+import type { HostPushes, HostRequests, Message } from '../../share/types/hostRequests'
+import type { MainWindow } from '../desktop/mainWindow'
+import type { AppServer } from '../desktop/server'
+
+/** One module that answers the page. All of them are registered before the page loads. */
+export type HostListener = {
+  name: string
+  addWindowEventListener?(window: MainWindow): void
+  addIpcEventListener?(server: AppServer): void
+}
+
+type AtOnce<Requests> = { [Channel in keyof Requests]: Requests[Channel] }
+type Eventually<Requests> = {
+  [Channel in keyof Requests]: Requests[Channel] extends Message
+    ? (...args: Parameters<Requests[Channel]>) => ReturnType<Requests[Channel]> | Promise<ReturnType<Requests[Channel]>>
+    : never
+}
+
+/** A function for every request of an area; one that is missing or answers something else does not compile. */
+export type Answers<Area extends keyof HostRequests> = {
+  [Kind in keyof HostRequests[Area] & ('sync' | 'waits' | 'async')]: Kind extends 'sync'
+    ? AtOnce<HostRequests[Area][Kind]>
+    : Eventually<HostRequests[Area][Kind]>
+}
+
+/**
+ * Registers them. Where a function fails, a request that blocks the page gets no value, and any other is
+ * rejected with the failure.
+ */
+export function answerRequests<Area extends keyof HostRequests>(server: AppServer, answers: Answers<Area>): void {
+  const { sync, waits, async } = answers as { [Kind in 'sync' | 'waits' | 'async']?: Record<string, Message> }
+  for (const [channel, answer] of Object.entries({ ...sync, ...waits })) server.onSync(channel, answer)
+  for (const [channel, answer] of Object.entries({ ...async })) server.onAsync(channel, answer)
+}
+
+/** Tells the page something. Nobody answers, and without a receiver it is lost. */
+export function pushToPage<Channel extends keyof HostPushes>(
+  target: Pick<AppServer, 'push'>,
+  channel: Channel,
+  ...args: Parameters<HostPushes[Channel]>
+): void {
+  target.push(channel, ...args)
+}

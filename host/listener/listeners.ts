@@ -1,0 +1,32 @@
+import type { MainWindow } from '../desktop/mainWindow'
+import type { AppServer } from '../desktop/server'
+import { AdbEventListener } from './adbListener'
+import { BuildEventListener } from './buildListener'
+import { CaptureEventListener } from './captureListener'
+import { DialogEventListener } from './dialogListener'
+import type { HostListener } from './listenerUtil'
+import { ProjectEventListener } from './projectListener'
+import { ResourceEventListener } from './resourceListener'
+import { RodEventListener } from './rodListener'
+import { UtilEventListener } from './utilListener'
+
+/** In the order in which they are registered. */
+export const listeners: readonly HostListener[] = [
+  CaptureEventListener,
+  ProjectEventListener,
+  RodEventListener,
+  BuildEventListener,
+  UtilEventListener,
+  DialogEventListener,
+  ResourceEventListener,
+  AdbEventListener,
+]
+
+/** Called before the page loads, so that its first request already finds everybody. */
+export function registerListeners(server: AppServer, window: MainWindow): void {
+  for (const listener of listeners) {
+    listener.addWindowEventListener?.(window)
+    listener.addIpcEventListener?.(server)
+    console.log(`${listener.name} initialized`)
+  }
+}
