@@ -8,7 +8,7 @@ const MAX_LUNATIONS = 1000
 /** Seconds since 1970: new moon, first quarter, full moon, last quarter and the next new moon. */
 type Lunation = readonly [number, number, number, number, number]
 
-const PHASE_NAMES = [
+export const PHASE_NAMES = [
   'New Moon',
   'Evening Crescent',
   'First Quarter',
