@@ -48,9 +48,6 @@ export const CATEGORY_COMPLICATION_DISPLAY_NAMES: Titles = deepFreeze({ text: 'T
 export const CATEGORY_SHAPE_DISPLAY_NAMES: Titles = deepFreeze({ color: 'Fill' })
 export const CATEGORY_ICU_DISPLAY_NAMES: Titles = deepFreeze({ date: 'Date and Time' })
 
-/** The categories that can take their resource from a style or an action; the first that an element has counts. */
-export const REFERENCE_INFO_CATEGORY = deepFreeze(['image', 'multimedia', 'textAppearance'] as const)
-
 type ExpressionKind = ElementType | 'clipperOfSlot' | 'digitalClockStandardSet' | 'digitalClockVariableSet'
 type Permissions = Readonly<Partial<Record<CategoryKey, false>>>
 
