@@ -1,11 +1,12 @@
 import type { Element } from '../../share/types/element'
-import { getDimensionHeight, getDimensionWidth, getRadiusProperty } from './elementAccessors'
+import { getPlacement } from './elementMatrices'
 
 /** Keeps the corner radius of a rounded rectangle within half of its shorter side. */
 export function updateRoundRectRadiusProperty(element: Element): void {
-  const limit = Math.min(getDimensionWidth(element), getDimensionHeight(element)) / 2
-  const radius = getRadiusProperty(element)
-  if (radius.value.x > limit) {
+  const { width, height } = getPlacement(element)
+  const limit = Math.min(width, height) / 2
+  const radius = element.categories.corner?.properties.radius
+  if (radius && radius.value.x > limit) {
     radius.value = { x: limit, y: limit }
   }
 }

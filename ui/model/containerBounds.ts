@@ -1,0 +1,94 @@
+import type { ContainerElement, Element } from '../../share/types/element'
+import type { AffineMatrix, Point } from '../../share/types/geometry'
+import { getMatrixProperty } from './elementAccessors'
+import { getComposedMatrix, getMatrixInner, getParentMatrix, getPlacement, getRad } from './elementMatrices'
+import { centerPivot, moveBy, setSize } from './elementPlacement'
+import { isElementGroup, isElementMask } from './elementTypes'
+import { getBound, type OutBound } from './geometry'
+import { applyMatrix, isSameMatrix, rotationAbout } from './matrix'
+import { getSnapshot } from './sceneIndex'
+import { getPathTo, removeChild } from './sceneLookup'
+
+/** Differences of boxes and scale factors that count as none. */
+export const THRESHOLD = 1e-6
+
+/**
+ * Fits a container's box to its children and then those of the containers above it, without moving
+ * anything on the screen. A container that has become empty is removed. The root stays as it is.
+ */
+export function updateBound(container: Element, root: Element): void {
+  if (container.id === root.id) {
+    return
+  }
+  const path = getPathTo(root, container.id) as ContainerElement[]
+  let highest: Element | undefined
+  for (let depth = path.length - 1; depth > 0; depth--) {
+    const [parent, element] = path.slice(depth - 1) as [ContainerElement, ContainerElement]
+    highest = fitToChildren(element) ? element : undefined
+    if (!highest) {
+      removeChild(parent, element.id)
+    }
+  }
+  if (highest) {
+    updateElementMatrixPropertyValue(highest)
+  }
+}
+
+export function needToUpdateBBox(container: Element, { minX, minY, w, h }: OutBound): boolean {
+  const { width, height } = getPlacement(container)
+  return [minX, minY, width - w, height - h].some(difference => Math.abs(difference) > THRESHOLD)
+}
+
+/**
+ * Every element keeps the matrix from its parent's space to the scene. This renews it for everything
+ * below a container whose own is right.
+ */
+export function updateElementMatrixPropertyValue(container: Element): void {
+  const known = getSnapshot(container)
+  updateMatricesBelow(known, getParentMatrix(known), () => container)
+}
+
+/** False for a container that has to go because nothing is left in it. */
+function fitToChildren(container: ContainerElement): boolean {
+  const known = getSnapshot(container)
+  const bound = getBound(isElementMask(known) ? known.child.slice(0, 1) : known.child)
+  if (!needToUpdateBBox(known, bound)) {
+    return true
+  }
+  if (!known.child.length) {
+    return false
+  }
+  const { x, y } = getOffsetOfBound(known, bound)
+  setSize(container, bound.w, bound.h)
+  centerPivot(container)
+  moveBy(container, x, y)
+  if (bound.minX || bound.minY) {
+    for (const child of container.child) {
+      moveBy(child, -bound.minX, -bound.minY)
+    }
+  }
+  return true
+}
+
+/** How far the box moves: its new middle has to lie where that place was drawn before. */
+function getOffsetOfBound(container: Element, { minX, minY, w, h }: OutBound): Point {
+  const matrix = getMatrixInner(container)
+  const corner = applyMatrix(matrix, { x: minX, y: minY })
+  const middle = applyMatrix(matrix, { x: minX + w / 2, y: minY + h / 2 })
+  return applyMatrix(rotationAbout(middle, -getRad(getPlacement(container).rotation)), corner)
+}
+
+/** Reads the snapshot and reaches into the working copy only where a matrix differs. */
+function updateMatricesBelow(known: Element, parentMatrix: AffineMatrix, reach: () => Element): void {
+  if (!isElementGroup(known)) {
+    return
+  }
+  const matrix = getComposedMatrix(known, parentMatrix)
+  for (const [position, child] of known.child.entries()) {
+    const reachChild = () => (reach() as ContainerElement).child[position] as Element
+    if (child.categories.matrix && !isSameMatrix(getParentMatrix(child), matrix)) {
+      getMatrixProperty(reachChild()).value = { ...matrix }
+    }
+    updateMatricesBelow(child, matrix, reachChild)
+  }
+}

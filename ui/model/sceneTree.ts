@@ -1,0 +1,157 @@
+import type { ContainerElement, Element, Scene } from '../../share/types/element'
+import { log } from '../../share/util/log'
+import { deepClone } from '../../share/util/objects'
+import { updateBound, updateElementMatrixPropertyValue } from './containerBounds'
+import { getMatrixProperty } from './elementAccessors'
+import { getComposedMatrix, getPlacement } from './elementMatrices'
+import { moveBy, setPosition, setSize, turnBy } from './elementPlacement'
+import { GroupElement } from './elementTemplates'
+import { isElementGroup } from './elementTypes'
+import { getBound, getCoordinateFromParent, type OutBound } from './geometry'
+import { getUId } from './identifiers'
+import { createNewElement, getNextElementIndex } from './newElement'
+import { getParent, getParents, isChildOf, removeChild } from './sceneLookup'
+
+export function newScene(width = 450, height = 450): Scene {
+  const scene: Scene = { ...deepClone(GroupElement), id: getUId(), name: 'Root' }
+  setPosition(scene, { x: 0, y: 0 })
+  setSize(scene, width, height)
+  return scene
+}
+
+/** Puts the element in front of the parent's other children. */
+export function addChildElement(parent: ContainerElement, child: Element, center = false): void {
+  if (center) {
+    const [outer, inner] = [getPlacement(parent), getPlacement(child)]
+    setPosition(child, { x: (outer.width - inner.width) / 2, y: (outer.height - inner.height) / 2 })
+  }
+  renewParentMatrix(parent, child)
+  parent.child.push(child)
+}
+
+export type GroupOptions = {
+  /** The counter that numbers the name. */
+  type?: string
+  defaultElement?: ContainerElement
+  /** The elements that decide the size of the container, where these are not all of them. */
+  newBoundsElements?: readonly Element[]
+}
+
+/** Puts a container around siblings, at the place of the front-most of them. */
+export function newGroup(
+  elements: readonly Element[],
+  parent: ContainerElement,
+  { type = 'group', defaultElement = GroupElement, newBoundsElements = elements }: GroupOptions = {},
+): ContainerElement {
+  const container = createNewElement(defaultElement, undefined, getNextElementIndex(type))
+  container.child.unshift(...elements)
+  renewClipper(container)
+  resizeGroup(container, parent, getBound(newBoundsElements))
+
+  const grouped = new Set(elements.map(element => element.id))
+  const front = parent.child.findLastIndex(child => grouped.has(child.id))
+  parent.child.splice(front, 0, container)
+  for (const id of grouped) {
+    removeChild(parent, id)
+  }
+  return container
+}
+
+/** Fits a new container, whose children still have the places of the parent, to the bounds. */
+export function resizeGroup(container: ContainerElement, parent: Element, { minX, minY, w, h }: OutBound): void {
+  setPosition(container, { x: minX, y: minY })
+  setSize(container, w, h)
+  for (const child of container.child) {
+    moveBy(child, -minX, -minY)
+  }
+  renewParentMatrix(parent, container)
+}
+
+/** Puts the children of a container into its place. */
+export function ungroupElement(parent: Element, container: Element): void {
+  log.log(`ungroup: ${container.id} ${container.name}`)
+  if (!isElementGroup(parent) || !isElementGroup(container) || !isChildOf(parent, container)) {
+    return
+  }
+  const children = [...container.child]
+  for (const child of children) {
+    leaveContainer(container, child)
+    renewParentMatrix(parent, child)
+  }
+  const position = parent.child.findIndex(child => child.id === container.id)
+  parent.child.splice(position, 1, ...children)
+}
+
+/** Gives the element the place and turn that it needs in the root's space. It stays where it is in the tree. */
+export function moveElementToRoot(root: Element, element: Element): void {
+  for (const container of getParents(root, element.id).slice(1).reverse()) {
+    leaveContainer(container, element)
+  }
+}
+
+/** Takes the element out of its parent, to the front of the root's children. */
+export function _moveToRoot(root: ContainerElement, id: string): void {
+  addChildElement(root, detachElement(root, id))
+}
+
+/** Takes the element out of the tree, with the place and turn that it has in the root's space. */
+export function detachElement(root: Element, id: string): Element {
+  const parent = getParent(root, id)
+  const element = parent.child.find(child => child.id === id) as Element
+  moveElementToRoot(root, element)
+  removeFromParent(root, parent, id)
+  return element
+}
+
+/** An element with a `complicationField` belongs to its slot and stays. */
+export function deleteElements(root: Element, ids: readonly string[]): void {
+  for (const id of ids) {
+    const parent = getParent(root, id)
+    if (!parent.child.find(child => child.id === id)?.complicationField) {
+      removeFromParent(root, parent, id)
+    }
+  }
+}
+
+/** Fits the containers around all elements that a gesture has changed. */
+export function updateBoundWithChild(root: Element, elements: readonly Element[]): void {
+  const parents = new Map<string, Element>()
+  const collect = (element: Element) => {
+    if (isElementGroup(element)) {
+      element.child.forEach(collect)
+    } else {
+      const parent = getParent(root, element.id)
+      parents.set(parent.id, parent)
+    }
+  }
+  elements.forEach(collect)
+  for (const parent of parents.values()) {
+    updateBound(parent, root)
+  }
+}
+
+/** A mask is clipped by its first child, whichever that has become. */
+export function renewClipper(container: ContainerElement): void {
+  const [first] = container.child
+  if (container.type === 'mask' && first) {
+    container.clipper = first.id
+  }
+}
+
+export function renewParentMatrix(parent: Element, child: Element): void {
+  if (child.categories.matrix) {
+    getMatrixProperty(child).value = getComposedMatrix(parent)
+  }
+  updateElementMatrixPropertyValue(child)
+}
+
+function removeFromParent(root: Element, parent: ContainerElement, id: string): void {
+  removeChild(parent, id)
+  renewClipper(parent)
+  updateBound(parent, root)
+}
+
+function leaveContainer(container: Element, element: Element): void {
+  setPosition(element, getCoordinateFromParent(container, element))
+  turnBy(element, getPlacement(container).rotation)
+}
