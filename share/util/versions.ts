@@ -17,7 +17,7 @@ export function getProjectFileVersion(applicationVersion: string): string {
 export function isCompatibleVersion(application: string, project: string): boolean {
   const [ownMajor = '', ownRest = ''] = application.split('.')
   const [major = '', rest = ''] = project.split('.')
-  if (Number(major) !== Number(ownMajor)) return Number(major) < Number(ownMajor)
+  if (major !== ownMajor) return Number(major) < Number(ownMajor)
   return Number(rest.slice(0, -2)) <= Number(ownRest.slice(0, -2))
 }
 
