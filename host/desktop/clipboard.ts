@@ -1,0 +1,22 @@
+import { X11Clipboard } from './x11Clipboard'
+
+let connection: Promise<X11Clipboard | undefined> | undefined
+
+/** What the system's clipboard offers, by media type. */
+export async function getClipboardFormats(): Promise<string[]> {
+  return (await (await connect())?.getFormats()) ?? []
+}
+
+/** Nothing when the clipboard does not offer this media type. */
+export async function readClipboard(format: string): Promise<Buffer | undefined> {
+  return (await connect())?.read(format)
+}
+
+export async function clearClipboard(): Promise<void> {
+  ;(await connect())?.clear()
+}
+
+function connect(): Promise<X11Clipboard | undefined> {
+  connection ??= X11Clipboard.connect()
+  return connection
+}

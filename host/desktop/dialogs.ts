@@ -1,0 +1,104 @@
+import { execFile } from 'node:child_process'
+import path from 'node:path'
+import { windowData } from '../data/windowData'
+import { allowFiles } from './readableFiles'
+
+export type DialogOptions = {
+  kind: 'open' | 'save' | 'folder'
+  title: string
+  /** Folder to start in; when saving, also a proposed file. */
+  start?: string
+  /** Extensions without dots. */
+  filter?: { name: string; extensions: string[] }
+  multiple?: boolean
+}
+/** Gives absolute paths, none when the dialog was cancelled. */
+export type DialogProvider = (options: DialogOptions) => Promise<string[]>
+
+const PROVIDERS: Partial<Record<NodeJS.Platform, DialogProvider>> = { darwin: askOnMac, win32: askOnWindows }
+
+let provider: DialogProvider = PROVIDERS[process.platform] ?? askOnLinux
+
+/** Tests answer the dialogs themselves. */
+export function setDialogProvider(other: DialogProvider): void {
+  provider = other
+}
+
+/** Shows the system's dialog, modal to the main window. The page may read what was chosen. */
+export async function showDialog(options: DialogOptions): Promise<string[]> {
+  const paths = await provider(options)
+  allowFiles(paths)
+  return paths
+}
+
+async function askOnLinux({ kind, title, start, filter, multiple }: DialogOptions): Promise<string[]> {
+  const parent = windowData.getMainWindow()?.native
+  const patterns = filter?.extensions.map(extension => `*.${extension}`).join(' ')
+  const zenity = ['--file-selection', `--title=${title}`, '--separator=\n', '--modal']
+  if (parent) zenity.push(`--attach=${parent}`)
+  if (start) zenity.push(`--filename=${kind === 'save' ? start : path.join(start, '/')}`)
+  if (filter) zenity.push(`--file-filter=${filter.name} | ${patterns}`)
+  if (kind === 'folder') zenity.push('--directory')
+  if (kind === 'save') zenity.push('--save', '--confirm-overwrite')
+  if (multiple) zenity.push('--multiple')
+  const first = await run('zenity', zenity)
+  if (first.isInstalled) return splitLines(first.output)
+
+  const kinds = { open: '--getopenfilename', save: '--getsavefilename', folder: '--getexistingdirectory' }
+  const kdialog = ['--title', title, ...(parent ? ['--attach', String(parent)] : []), kinds[kind], start || '.']
+  if (filter && kind !== 'folder') kdialog.push(`${patterns} | ${filter.name}`)
+  if (multiple) kdialog.push('--multiple', '--separate-output')
+  const second = await run('kdialog', kdialog)
+  if (second.isInstalled) return splitLines(second.output)
+  throw new Error('A file dialog needs zenity or kdialog, and neither is installed')
+}
+
+// The options reach the scripts below as data, never as part of their text.
+async function askOnMac(options: DialogOptions): Promise<string[]> {
+  const script = `function run(argv) {
+    const options = JSON.parse(argv[0])
+    const app = Application.currentApplication()
+    app.includeStandardAdditions = true
+    app.activate()
+    const wishes = { withPrompt: options.title }
+    if (options.start) wishes.defaultLocation = Path(options.start)
+    if (options.filter && options.kind === 'open') wishes.ofType = options.filter.extensions
+    if (options.multiple) wishes.multipleSelectionsAllowed = true
+    const ask = { folder: 'chooseFolder', save: 'chooseFileName', open: 'chooseFile' }[options.kind]
+    try { return [].concat(app[ask](wishes)).map(String).join('\\n') } catch (error) { return '' }
+  }`
+  return splitLines((await run('osascript', ['-l', 'JavaScript', '-e', script, JSON.stringify(options)])).output)
+}
+
+async function askOnWindows(options: DialogOptions): Promise<string[]> {
+  const script = `
+    Add-Type -AssemblyName System.Windows.Forms
+    [Console]::OutputEncoding = [Text.Encoding]::UTF8
+    $o = $env:DIALOG | ConvertFrom-Json
+    if ($o.kind -eq 'folder') {
+      $d = New-Object Windows.Forms.FolderBrowserDialog -Property @{ Description = $o.title; SelectedPath = $o.start }
+    } else {
+      $d = if ($o.kind -eq 'save') { New-Object Windows.Forms.SaveFileDialog } else { New-Object Windows.Forms.OpenFileDialog }
+      $d.Title = $o.title
+      $d.InitialDirectory = $o.start
+      if ($o.filter) { $d.Filter = "$($o.filter.name)|$(($o.filter.extensions | % { "*.$_" }) -join ';')" }
+      if ($o.multiple) { $d.Multiselect = $true }
+    }
+    $top = New-Object Windows.Forms.Form -Property @{ TopMost = $true }
+    if ($d.ShowDialog($top) -eq 'OK') { if ($o.kind -eq 'folder') { $d.SelectedPath } else { $d.FileNames } }`
+  const environment = { DIALOG: JSON.stringify(options) }
+  return splitLines((await run('powershell.exe', ['-NoProfile', '-STA', '-Command', script], environment)).output)
+}
+
+function run(command: string, args: string[], environment = {}): Promise<{ isInstalled: boolean; output: string }> {
+  const options = { maxBuffer: 1 << 24, env: { ...process.env, ...environment } }
+  return new Promise(resolve => {
+    execFile(command, args, options, (error, output) => {
+      resolve({ isInstalled: error?.code !== 'ENOENT', output: error ? '' : output })
+    })
+  })
+}
+
+function splitLines(output: string): string[] {
+  return output.split(/\r?\n/).filter(line => line !== '')
+}

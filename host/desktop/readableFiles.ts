@@ -1,0 +1,37 @@
+import { realpath } from 'node:fs/promises'
+import path from 'node:path'
+
+// The page may read what lies below these folders, and the single files that its user has chosen, dropped or pasted.
+const folders = new Set<() => string>()
+const files = new Set<string>()
+
+/** The folder is asked for at each request, because it may change with the project. */
+export function allowFolder(getFolder: () => string): void {
+  folders.add(getFolder)
+}
+
+export function allowFiles(paths: readonly string[]): void {
+  for (const file of paths) files.add(path.resolve(file))
+}
+
+/** The file itself when the page may read it. */
+export async function findReadableFile(file: string): Promise<string | undefined> {
+  if (files.has(path.resolve(file))) return file
+  for (const getFolder of folders) {
+    const found = await findInside(getFolder(), file)
+    if (found) return found
+  }
+  return undefined
+}
+
+/** The file `name` below `folder`, or nothing when it lies outside, also by way of a link. */
+export async function findInside(folder: string, name: string): Promise<string | undefined> {
+  if (!folder) return undefined
+  try {
+    const [root, file] = await Promise.all([realpath(folder), realpath(path.resolve(folder, name))])
+    const way = path.relative(root, file)
+    return way === '..' || way.startsWith(`..${path.sep}`) || path.isAbsolute(way) ? undefined : file
+  } catch {
+    return undefined
+  }
+}

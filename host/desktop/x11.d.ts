@@ -1,0 +1,77 @@
+declare module 'x11' {
+  import type { EventEmitter } from 'node:events'
+
+  /** An event's fields depend on its name; these are the ones that we read. */
+  export type XEvent = {
+    name: string
+    wid: number
+    atom: number
+    state: number
+    overrideRedirect: boolean
+    requestor: number
+    selection: number
+    target: number
+    property: number
+    time: number
+  }
+  type Reply<Value> = (error: Error | null, value: Value) => void
+  type PropertyPart = { type: number; bytesAfter: number; data: Buffer }
+  type WindowAttributes = { eventMask: number }
+
+  export interface XClient extends EventEmitter<{ event: [XEvent]; error: [Error] }> {
+    AllocID(): number
+    terminate(): void
+    require(extension: 'shape', reply: Reply<ShapeExtension>): void
+    InternAtom(onlyIfExists: boolean, name: string, reply: Reply<number>): void
+    GetAtomName(atom: number, reply: Reply<string>): void
+    GetProperty(
+      remove: number,
+      id: number,
+      atom: number,
+      type: number,
+      offset: number,
+      length: number,
+      reply: Reply<PropertyPart>,
+    ): void
+    ChangeProperty(mode: number, id: number, atom: number, type: number, format: number, data: Buffer): void
+    DeleteProperty(id: number, atom: number): void
+    ChangeWindowAttributes(id: number, attributes: WindowAttributes): void
+    CreateWindow(
+      id: number,
+      parent: number,
+      x: number,
+      y: number,
+      width: number,
+      height: number,
+      border: number,
+      depth: number,
+      kind: number,
+      visual: number,
+      attributes: WindowAttributes,
+    ): void
+    MapWindow(id: number): void
+    UnmapWindow(id: number): void
+    MoveWindow(id: number, x: number, y: number): void
+    ResizeWindow(id: number, width: number, height: number): void
+    QueryPointer(id: number, reply: Reply<{ rootX: number; rootY: number; keyMask: number }>): void
+    TranslateCoordinates(
+      from: number,
+      to: number,
+      x: number,
+      y: number,
+      reply: Reply<{ destX: number; destY: number }>,
+    ): void
+    GetGeometry(id: number, reply: Reply<{ width: number; height: number }>): void
+    SetSelectionOwner(id: number, selection: number, time: number): void
+    ConvertSelection(id: number, selection: number, target: number, property: number, time: number): void
+    SendEvent(id: number, propagate: number, mask: number, event: Buffer): void
+  }
+  export interface ShapeExtension {
+    Rectangles(operation: number, kind: number, id: number, x: number, y: number, rectangles: number[][]): void
+    Mask(operation: number, kind: number, id: number, x: number, y: number, bitmap: number): void
+  }
+  type Display = { client: XClient; screen: { root: number }[] }
+
+  const x11: { createClient(ready: (error: Error | undefined, display: Display) => void): EventEmitter }
+  export default x11
+}

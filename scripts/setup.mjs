@@ -1,0 +1,67 @@
+// Brings the checkout to the state in which everything runs. It uses nothing but Node, because nothing else may be
+// there yet. Each step is a file in scripts/setup/ and exports:
+//   name       what is being set up, for the user
+//   isStale()  whether there is something to do; asked at every start, so it has to be quick
+//   run()      does it
+import { mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
+import path from 'node:path'
+import { pathToFileURL } from 'node:url'
+
+const root = path.resolve(import.meta.dirname, '..')
+const lock = path.join(root, '.setup', 'lock')
+const FIRST = ['packages.mjs', 'systemPackages.mjs']
+const LAST = ['builds.mjs']
+
+export async function setUp() {
+  process.chdir(root)
+  const folder = path.join(root, 'scripts', 'setup')
+  const others = readdirSync(folder).filter(file => file.endsWith('.mjs') && ![...FIRST, ...LAST].includes(file))
+  for (const file of [...FIRST, ...others.sort(), ...LAST]) {
+    // Only now, because a step may use what an earlier one installs.
+    const step = await import(pathToFileURL(path.join(folder, file)).href)
+    if (await step.isStale()) await runLocked(step)
+  }
+}
+
+/** Two set-ups at once would spoil each other's work. */
+async function runLocked(step) {
+  mkdirSync(path.dirname(lock), { recursive: true })
+  while (!takeLock()) await new Promise(resolve => setTimeout(resolve, 200))
+  try {
+    if (!(await step.isStale())) return // somebody else has done it meanwhile
+    console.log(`Setting up ${step.name} …`)
+    await step.run()
+  } finally {
+    rmSync(lock, { force: true })
+  }
+}
+
+function takeLock() {
+  try {
+    writeFileSync(lock, String(process.pid), { flag: 'wx' })
+    return true
+  } catch (error) {
+    if (error.code !== 'EEXIST') throw error
+    if (!isHolderAlive()) rmSync(lock, { force: true })
+    return false
+  }
+}
+
+function isHolderAlive() {
+  try {
+    const holder = Number(readFileSync(lock, 'utf8'))
+    if (holder > 0) process.kill(holder, 0)
+    return true // also while the holder is still writing its number
+  } catch (error) {
+    return error.code === 'EPERM'
+  }
+}
+
+if (process.argv[1] === import.meta.filename) {
+  try {
+    await setUp()
+  } catch (error) {
+    console.error(error.message)
+    process.exit(1)
+  }
+}

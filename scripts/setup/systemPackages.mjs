@@ -1,0 +1,51 @@
+import { spawnSync } from 'node:child_process'
+import { accessSync, constants } from 'node:fs'
+import path from 'node:path'
+
+export const name = 'system packages'
+
+/** Debian's package for each program that the application calls; any one of the programs will do. */
+const NEEDED = [
+  {
+    programs: ['chromium', 'google-chrome', 'google-chrome-stable', 'chromium-browser', 'microsoft-edge'],
+    package: 'chromium',
+  },
+  { programs: ['zenity', 'kdialog'], package: 'zenity' },
+  { programs: ['xdg-open'], package: 'xdg-utils' },
+]
+
+export function isStale() {
+  return isInstalled('apt-get') && getMissing().length > 0
+}
+
+export function run() {
+  const missing = getMissing()
+  const install = ['apt-get', 'install', '-y', '--no-install-recommends', ...missing]
+  const isRoot = process.getuid() === 0
+  if (!isRoot && spawnSync('sudo', ['-n', 'true'], { stdio: 'ignore' }).status !== 0) {
+    throw new Error(`Some programs are missing. Please type this once:\n\n  sudo ${install.join(' ')}\n`)
+  }
+  const asRoot = isRoot ? [] : ['sudo', '-n']
+  const call = words => {
+    const [command, ...rest] = [...asRoot, 'env', 'DEBIAN_FRONTEND=noninteractive', ...words]
+    return spawnSync(command, rest, { stdio: ['ignore', 'ignore', 'inherit'] }).status === 0
+  }
+  // A fresh system does not know its packages yet.
+  if (call(install) || (call(['apt-get', 'update']) && call(install))) return
+  throw new Error(`These packages could not be installed: ${missing.join(' ')}`)
+}
+
+function getMissing() {
+  return NEEDED.filter(({ programs }) => !programs.some(isInstalled)).map(needed => needed.package)
+}
+
+function isInstalled(program) {
+  return (process.env.PATH ?? '').split(path.delimiter).some(folder => {
+    try {
+      accessSync(path.join(folder, program), constants.X_OK)
+      return true
+    } catch {
+      return false
+    }
+  })
+}

@@ -1,0 +1,27 @@
+import { invoke, isHosted } from './channel'
+
+// Menus ask at every draw, so the answer has to be there already.
+let formats: readonly string[] = []
+
+/** What the system's clipboard offers, by media type, as of the window's last focus. */
+export function getClipboardFormats(): readonly string[] {
+  return formats
+}
+
+export function clearClipboard(): void {
+  formats = []
+  invoke('desktop:clear-clipboard').catch(() => {})
+}
+
+async function refresh(): Promise<void> {
+  formats = ((await invoke('desktop:clipboard-formats')) ?? []) as string[]
+}
+
+/** Follows the clipboard. Called once, at the start. */
+export function watchClipboard(): void {
+  if (!isHosted) return
+  const update = () => void refresh().catch(() => {})
+  addEventListener('focus', update)
+  for (const type of ['copy', 'cut'] as const) addEventListener(type, () => setTimeout(update, 100))
+  update()
+}

@@ -1,0 +1,27 @@
+import { invoke } from './channel'
+
+const files = new Map<number, File>()
+let lastKey = 0
+
+/**
+ * The address from which the page can load a stored "file://" or "plugin://" address. These hold the raw path, in
+ * which "#", "%" and "?" are ordinary characters; everything else comes back as it is.
+ */
+export function loadable(address: string): string {
+  const [, scheme, path] = /^(file|plugin):\/\/(.*)$/s.exec(address) ?? []
+  if (!scheme || path === undefined) return address
+  return `/${scheme}/${path.replaceAll('\\', '/').replace(/^\//, '').split('/').map(encodeURIComponent).join('/')}`
+}
+
+/** The absolute path of a dropped, pasted or chosen file. */
+export async function pathOf(file: File): Promise<string | undefined> {
+  const key = ++lastKey
+  // The host finds the file there.
+  Object.assign(window, { desktopFiles: files })
+  files.set(key, file)
+  try {
+    return (await invoke('desktop:path', key)) as string | undefined
+  } finally {
+    files.delete(key)
+  }
+}

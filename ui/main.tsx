@@ -1,0 +1,16 @@
+import '@fontsource-variable/inter/opsz.css'
+import '@fontsource/roboto/400.css'
+import './controls/tokens.css'
+import './controls/controls.css'
+import { createRoot } from 'react-dom/client'
+import { isSystemDark } from './desktop/channel'
+import { watchClipboard } from './desktop/clipboard'
+import { takeOverWindow } from './desktop/windows'
+import { App } from './frame/App'
+
+takeOverWindow()
+watchClipboard()
+document.body.className = isSystemDark() ? 'dark' : 'light'
+
+const root = document.getElementById('root')
+if (root) createRoot(root).render(<App />)
