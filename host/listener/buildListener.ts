@@ -1,23 +1,57 @@
+import { constants } from 'node:fs'
+import { access } from 'node:fs/promises'
+import path from 'node:path'
 import * as channel from '../../share/constant/ipcMessages'
-import { type Answers, answerRequests, type HostListener } from './listenerUtil'
+import type { NewKeyStoreRequest, NewKeyStoreResult } from '../../share/types/build'
+import { getError } from '../../share/util/errors'
+import { log } from '../../share/util/log'
+import { defaultKeystorePath, makeKeyStore } from '../build/keyStore'
+import { getBuildResult, publishBuild } from '../build/publishBuild'
+import { ProjectData } from '../data/projectData'
+import type { AppServer } from '../desktop/server'
+import { tryToWrite } from '../project/savePaths'
+import { type Answers, answerRequests, type HostListener, pushToPage } from './listenerUtil'
 
 export const BuildEventListener: HostListener = {
   name: 'BuildEventListener',
-  addIpcEventListener: server => answerRequests<'build'>(server, answers),
+  addIpcEventListener: server => answerRequests<'build'>(server, createAnswers(server)),
 }
 
-const answers: Answers<'build'> = {
+const createAnswers = (server: AppServer): Answers<'build'> => ({
   sync: {
-    [channel.IPC_MESSAGE_GET_BUILD_RESULT]: () => ({ result: 'fail', message: '' }),
-    [channel.IPC_MESSAGE_GET_PACKAGE_PREFIX]: () => '',
-    [channel.IPC_MESSAGE_GET_KEYSTORE_PATH]: () => '',
-    [channel.IPC_MESSAGE_CHECK_KEYSTORE_PATH]: () => false,
-    [channel.IPC_MESSAGE_CHECK_VALID_DIRECTORY]: () => false,
+    [channel.IPC_MESSAGE_GET_BUILD_RESULT]: getBuildResult,
+    [channel.IPC_MESSAGE_GET_PACKAGE_PREFIX]: ProjectData.getPackagePrefix,
+    [channel.IPC_MESSAGE_GET_KEYSTORE_PATH]: defaultKeystorePath,
+    [channel.IPC_MESSAGE_CHECK_KEYSTORE_PATH]: file => path.isAbsolute(file),
   },
   waits: {
-    [channel.IPC_MESSAGE_CREATE_NEW_KEYSTORE]: () => ({ result: 'fail', message: '' }),
+    [channel.IPC_MESSAGE_CHECK_VALID_DIRECTORY]: isValidDirectory,
+    [channel.IPC_MESSAGE_CREATE_NEW_KEYSTORE]: createNewKeyStore,
   },
   async: {
-    [channel.IPC_MESSAGE_START_BUILD]: () => false,
+    [channel.IPC_MESSAGE_START_BUILD]: request =>
+      publishBuild(request, percent => pushToPage(server, channel.IPC_MESSAGE_SET_BUILD_PROGRESS, percent)),
   },
+})
+
+async function isValidDirectory(folder: string): Promise<boolean> {
+  try {
+    await tryToWrite(folder)
+    await access(folder, constants.W_OK)
+    log.log(`Location dirPath:${folder} writable`)
+    return true
+  } catch (error) {
+    log.error(getError(error))
+    return false
+  }
+}
+
+async function createNewKeyStore(request: NewKeyStoreRequest): Promise<NewKeyStoreResult> {
+  const { buildKeyStorePath, buildKeyStorePassword, buildKeyAlias, buildKeyPassword } = request
+  try {
+    await makeKeyStore(request)
+    return { result: 'success', buildKeyStorePath, buildKeyStorePassword, buildKeyAlias, buildKeyPassword }
+  } catch (error) {
+    return { result: 'fail', message: error instanceof Error ? error.message : String(error) }
+  }
 }

@@ -1,4 +1,5 @@
 import * as channel from '../../share/constant/ipcMessages'
+import { loadStringResources, zipResourceFile } from '../build/stringArchive'
 import { type Answers, answerRequests, type HostListener } from './listenerUtil'
 
 export const ResourceEventListener: HostListener = {
@@ -28,8 +29,8 @@ const answers: Answers<'resource'> = {
     [channel.IPC_MESSAGE_LOAD_MULTIMEDIA_FILE]: () => ({}),
     [channel.IPC_MESSAGE_GET_MULTIMEDIA_DATA]: () => undefined,
     [channel.IPC_MESSAGE_GET_COLOR_ADJUSTMENT_DATA]: () => undefined,
-    [channel.IPC_MESSAGE_LOAD_STRINGRESOURCES_DATA]: () => ({ result: { default: {} } }),
-    [channel.IPC_MESSAGE_SAVE_STRINGRESOURCES_DATA]: () => {},
+    [channel.IPC_MESSAGE_LOAD_STRINGRESOURCES_DATA]: loadStringResources,
+    [channel.IPC_MESSAGE_SAVE_STRINGRESOURCES_DATA]: zipResourceFile,
     [channel.IPC_MESSAGE_TRIM_IMAGE]: srcPath => ({ srcPath }),
   },
 }

@@ -21,7 +21,7 @@ export async function isSavePathValid(folder: string): Promise<boolean> {
 }
 
 /** Permission bits don't tell the whole truth on every system, so a file is made and taken away. */
-async function tryToWrite(folder: string): Promise<void> {
+export async function tryToWrite(folder: string): Promise<void> {
   const file = path.join(folder, `.write_test_${getUniqueMilliseconds()}`)
   await (await open(file, 'wx')).close()
   await rm(file)

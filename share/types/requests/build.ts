@@ -8,9 +8,9 @@ export type BuildRequests = {
     [channel.IPC_MESSAGE_GET_PACKAGE_PREFIX]: () => string
     [channel.IPC_MESSAGE_GET_KEYSTORE_PATH]: () => string
     [channel.IPC_MESSAGE_CHECK_KEYSTORE_PATH]: (path: string) => boolean
-    [channel.IPC_MESSAGE_CHECK_VALID_DIRECTORY]: (folder: string) => boolean
   }
   waits: {
+    [channel.IPC_MESSAGE_CHECK_VALID_DIRECTORY]: (folder: string) => boolean
     [channel.IPC_MESSAGE_CREATE_NEW_KEYSTORE]: (request: NewKeyStoreRequest) => NewKeyStoreResult
   }
   async: {

@@ -1,0 +1,63 @@
+import { existsSync } from 'node:fs'
+import { chmod, copyFile, mkdir, readFile, writeFile } from 'node:fs/promises'
+import path from 'node:path'
+import { ProjectData } from '../data/projectData'
+import { getTempProjectResPath } from '../project/projectPaths'
+import { formatXml, getChildElements, parseXml } from '../utils/xmlFile'
+import { getBaseWatchFaceInfo } from './baseFiles'
+import type { AABBuildData } from './buildData'
+import { convertJsonToStringResources } from './stringResources'
+
+export async function writeDocument({ buildResPath, xmlData }: AABBuildData): Promise<void> {
+  await writeFile(path.join(buildResPath, 'raw', 'watchface.xml'), xmlData)
+}
+
+export async function writeStrings({ buildResPath, userStringResources }: AABBuildData): Promise<void> {
+  for (const [name, text] of convertJsonToStringResources(userStringResources)) {
+    const file = path.join(buildResPath, name)
+    await mkdir(path.dirname(file), { recursive: true })
+    await writeExecutable(file, text)
+  }
+}
+
+/** What `previewImagePath` holds as long as the designer has chosen no image. */
+const NO_PREVIEW = 'Default Image.jpg'
+const PREVIEW = 'preview'
+const CIRCULAR_PREVIEW = 'preview_circular'
+
+/** One image serves for round and for other watches. */
+export async function writePreview(data: AABBuildData): Promise<void> {
+  const folder = path.join(data.buildResPath, 'drawable-nodpi')
+  await mkdir(folder, { recursive: true })
+  const source = data.previewImageDefault ? data.previewImagePath : ProjectData.getCurrentScreenShotPath()
+  if (source === NO_PREVIEW || !existsSync(source)) return copyDefaultPreview(folder)
+  for (const name of [CIRCULAR_PREVIEW, PREVIEW]) {
+    const file = path.join(folder, name + path.extname(source))
+    await copyFile(source, file)
+    await chmod(file, 0o755)
+  }
+}
+
+async function copyDefaultPreview(folder: string): Promise<void> {
+  const templateFolder = path.join(getTempProjectResPath(), 'drawable-nodpi')
+  for (const name of [`${CIRCULAR_PREVIEW}.png`, `${PREVIEW}.png`]) {
+    if (!existsSync(path.join(templateFolder, name))) continue
+    await copyFile(path.join(templateFolder, `${PREVIEW}.png`), path.join(folder, name))
+  }
+}
+
+export async function writeWatchFaceInfo({ buildResPath, editable }: AABBuildData): Promise<void> {
+  const document = parseXml(await readFile(getBaseWatchFaceInfo(), 'utf8'))
+  const root = document.documentElement
+  if (root && !editable) {
+    for (const name of ['MultipleInstancesAllowed', 'Editable']) {
+      getChildElements(root, name)[0]?.setAttribute('value', 'false')
+    }
+  }
+  await writeExecutable(path.join(buildResPath, 'xml', 'watch_face_info.xml'), formatXml(document))
+}
+
+async function writeExecutable(file: string, text: string): Promise<void> {
+  await writeFile(file, text)
+  await chmod(file, 0o744)
+}

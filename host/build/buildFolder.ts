@@ -1,0 +1,74 @@
+import { existsSync } from 'node:fs'
+import { copyFile, cp, mkdir, rm } from 'node:fs/promises'
+import path from 'node:path'
+import { Environment } from '../../share/constant/environment'
+import { getError } from '../../share/util/errors'
+import { log } from '../../share/util/log'
+import { ProjectData } from '../data/projectData'
+import { ResourceData } from '../data/resourceData'
+import { getTempProjectResPath } from '../project/projectPaths'
+import { isSavePathValid } from '../project/savePaths'
+import { runSomeAtOnce } from '../utils/someAtOnce'
+import type { AABBuildData } from './buildData'
+
+/** Makes the build folder afresh, with all resources that the open project's document refers to. */
+export async function prepareBuildFolder(data: AABBuildData): Promise<void> {
+  if (!(await isSavePathValid(ProjectData.getWorkspacePath()))) {
+    throw new Error('The workspace is not writable or it contains non-ASCII characters.')
+  }
+  try {
+    await removeFolder(data.buildPath)
+    await mkdir(data.buildResPath, { recursive: true })
+    await mkdir(data.locationPath, { recursive: true })
+  } catch (error) {
+    log.error(getError(error))
+    throw new Error('The workspace is not writable.')
+  }
+  await copyFolders(['values', 'raw', 'xml'], data.buildResPath)
+  // Test runs build projects whose references nobody has reported.
+  if (process.env.NODE_ENV === 'test') await copyFolders(['drawable-nodpi', 'font'], data.buildResPath)
+  else await copyReferencedResources(data.buildResPath)
+  await mkdir(path.join(data.buildResPath, 'raw'), { recursive: true })
+}
+
+/** Development runs keep the folder, so that it can be looked at. */
+export async function removeBuildFolder({ buildPath }: AABBuildData): Promise<void> {
+  if (Environment.isDevDeployment) return
+  try {
+    await removeFolder(buildPath)
+  } catch (error) {
+    log.error(getError(error))
+  }
+}
+
+const removeFolder = (folder: string) => rm(folder, { recursive: true, force: true, maxRetries: 5 })
+
+async function copyFolders(names: string[], resPath: string): Promise<void> {
+  const sourcePath = getTempProjectResPath()
+  const existing = names.filter(name => existsSync(path.join(sourcePath, name)))
+  await runSomeAtOnce(existing, async name => {
+    try {
+      await cp(path.join(sourcePath, name), path.join(resPath, name), { recursive: true })
+    } catch (error) {
+      log.error(getError(error))
+    }
+  })
+}
+
+async function copyReferencedResources(resPath: string): Promise<void> {
+  const lists = {
+    'drawable-nodpi': ResourceData.getReferenceImageResources(),
+    font: ResourceData.getReferenceFontResources(),
+    raw: ResourceData.getReferenceRawResources(),
+  }
+  for (const [folder, files] of Object.entries(lists)) {
+    if (files.length > 0) await mkdir(path.join(resPath, folder), { recursive: true })
+  }
+  await runSomeAtOnce(new Set(Object.values(lists).flat()), async file => {
+    try {
+      await copyFile(path.join(getTempProjectResPath(), file), path.join(resPath, file))
+    } catch (error) {
+      log.error(`${file} is left out of the package. ${getError(error)}`)
+    }
+  })
+}

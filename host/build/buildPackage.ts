@@ -1,0 +1,142 @@
+import { copyFile, mkdir, rename } from 'node:fs/promises'
+import path from 'node:path'
+import { getError } from '../../share/util/errors'
+import { log } from '../../share/util/log'
+import { type AbortablePromise, AbortablePromiseWithController } from '../utils/abortablePromise'
+import { makeXml } from '../utils/xmlFile'
+import { getBaseManifest } from './baseFiles'
+import type { AABBuildData } from './buildData'
+import { writeDocument, writePreview, writeStrings, writeWatchFaceInfo } from './buildFiles'
+import { prepareBuildFolder, removeBuildFolder } from './buildFolder'
+import * as tools from './buildTools'
+import { makeDebugKeyStore, withoutPasswords } from './keyStore'
+import { rewriteManifest } from './manifest'
+import { extractEntry, makeBaseModule } from './packageArchives'
+import { runStep, runTogether } from './steps'
+
+export type BuildProgress = (kind: 'aab', percent: number) => void
+
+let isBuilding = false
+
+/** Builds share one folder, so whoever starts one asks first whether another is running. */
+export const getDWFAabBuildState = () => isBuilding
+
+/** Builds the package and delivers it to the record's location. */
+export function startBuildDWFAab(
+  data: AABBuildData,
+  progress: BuildProgress,
+  controller: AbortController,
+  isPluginBuild = false,
+): AbortablePromise<void> {
+  return AbortablePromiseWithController((complete, fail) => {
+    isBuilding = true
+    log.log('aab build', withoutPasswords(data))
+    const build = async () => {
+      try {
+        await prepare(data, controller)
+        await makePackages(data, progress, controller, isPluginBuild)
+        await deliver(data)
+      } catch (error) {
+        log.error(getError(error))
+        await removeBuildFolder(data)
+        isBuilding = false
+        log.error('Aab build fail')
+        throw error
+      }
+      await removeBuildFolder(data)
+      progress('aab', 90)
+      isBuilding = false
+      log.log('Aab build success')
+      progress('aab', 100)
+    }
+    build().then(complete, fail)
+  }, controller)
+}
+
+/** Lays out the build folder and leaves it to be examined. */
+export async function makeDWFMemoryFootPrintStructure(data: AABBuildData, controller: AbortController): Promise<void> {
+  if (isBuilding) throw new Error('already building')
+  isBuilding = true
+  try {
+    await prepare(data, controller)
+  } catch (error) {
+    await removeBuildFolder(data)
+    throw error
+  } finally {
+    isBuilding = false
+  }
+}
+
+async function prepare(data: AABBuildData, controller: AbortController): Promise<void> {
+  await prepareBuildFolder(data)
+  await runStep(controller, 'Build Canceled', () => writeDocument(data))
+}
+
+async function makePackages(
+  data: AABBuildData,
+  progress: BuildProgress,
+  controller: AbortController,
+  isPluginBuild: boolean,
+): Promise<void> {
+  const report = (...percents: number[]) => {
+    for (const percent of percents) progress('aab', percent)
+  }
+  const getPath = (name: string) => path.join(data.buildPath, name)
+  const manifestPath = getPath('.base/AndroidManifest.xml')
+  const bundlePath = getPath(`${data.packageName}.aab`)
+  await mkdir(getPath('.base'), { recursive: true }).catch(() => {
+    throw new Error('The module directory is not writable.')
+  })
+
+  await runStep(controller, 'Build Canceled', async () => {
+    await writeStrings(data)
+    await writePreview(data)
+    await writeWatchFaceInfo(data)
+  })
+  const baseManifest = getBaseManifest(isPluginBuild ? 'plugins' : 'base')
+  await makeXml(baseManifest, manifestPath, manifest => rewriteManifest(manifest, data), controller)
+  await runTogether(controller, 'Build Canceled', [
+    { work: signal => checkKeyStore(data, signal), onEnd: () => report(10, 30) },
+    { work: signal => tools.compileResources(data, signal), onEnd: () => report(40, 50) },
+  ])
+
+  await runStep(controller, 'Build Failed', async signal => {
+    await tools.linkResources(data, manifestPath, getPath('temp_proto_base.apk'), signal)
+    await makeBaseModule(getPath('temp_proto_base.apk'), getPath('base.zip'))
+    await tools.buildBundle(getPath('base.zip'), bundlePath, signal)
+  })
+  report(60)
+
+  const apksPath = getPath(`${data.packageName}-universal.apks`)
+  const hasApk = data.buildType !== 'AAB'
+  if (hasApk) {
+    await runStep(controller, 'Build Failed', signal => tools.buildUniversalApks(data, bundlePath, apksPath, signal))
+  }
+  // The bundle is signed where it lies, so the universal package has to have been made from it by now.
+  await runTogether(controller, 'Build Failed', [
+    ...(hasApk ? [{ work: (signal: AbortSignal) => signUniversalApk(data, apksPath, signal) }] : []),
+    { work: signal => tools.signBundle(data, bundlePath, signal) },
+  ])
+  report(80)
+}
+
+async function checkKeyStore(data: AABBuildData, signal: AbortSignal): Promise<void> {
+  await makeDebugKeyStore(data.buildKeyStorePath)
+  await tools.checkKeyStore(data, signal)
+}
+
+async function signUniversalApk(data: AABBuildData, apksPath: string, signal: AbortSignal): Promise<void> {
+  const getPath = (ending: string) => path.join(data.buildPath, data.packageName + ending)
+  await extractEntry(apksPath, 'universal.apk', getPath('-extracted.apk'))
+  await tools.alignApk(getPath('-extracted.apk'), getPath('-aligned.apk'), signal)
+  await tools.signApk(data, getPath('-aligned.apk'), getPath('.apk'), signal)
+}
+
+/** Packages of earlier builds are replaced only when the new ones are whole. */
+async function deliver({ buildPath, packageName, buildType, artifactPath, artifactApkPath }: AABBuildData) {
+  const targets: [string, string][] = []
+  if (buildType !== 'APK') targets.push([`${packageName}.aab`, artifactPath])
+  if (buildType !== 'AAB') targets.push([`${packageName}.apk`, artifactApkPath])
+  for (const [name, target] of targets) await copyFile(path.join(buildPath, name), `${target}.part`)
+  for (const [, target] of targets) await rename(`${target}.part`, target)
+}

@@ -1,0 +1,124 @@
+import path from 'node:path'
+import type { KeyStoreAccess } from '../../share/types/build'
+import { type ProcessOptions, spawnProcess } from '../utils/spawnProcess'
+import { getBinaryEncoding, type OutputEncoding } from '../utils/toolOutput'
+import { getAndroidJar } from './baseFiles'
+import type { AABBuildData } from './buildData'
+import { Commands } from './commands'
+import { getPasswordEnvironment, KEY_PASSWORD, STORE_PASSWORD, withPasswordFiles } from './passwords'
+
+/** A piece of output, as it came. */
+export type Chunk = { stream: 'output' | 'error'; text: string }
+/** Finds in the output of a tool that has failed what the designer should read. */
+type MessageFinder = (chunks: readonly Chunk[]) => string | undefined
+
+const WRONG_KEY_PASSWORD = 'Key password was incorrect'
+
+/** Tests the store password and the alias, so that a mistake shows at once. */
+export function checkKeyStore(data: KeyStoreAccess, signal: AbortSignal): Promise<void> {
+  const args = ['-list', '-keystore', data.buildKeyStorePath]
+  args.push('-storepass:env', STORE_PASSWORD, '-alias', data.buildKeyAlias)
+  return runJavaTool(Commands.keytoolPath, args, findKeytoolMessage, { signal, env: getPasswordEnvironment(data) })
+}
+
+export function compileResources({ buildResPath, resourcesPath }: AABBuildData, signal: AbortSignal): Promise<void> {
+  return runTool(Commands.aapt2Path, ['compile', '--dir', buildResPath, '-o', resourcesPath], findLastError, { signal })
+}
+
+export function linkResources(
+  { packageName, resourcesPath }: AABBuildData,
+  manifestPath: string,
+  linkedPath: string,
+  signal: AbortSignal,
+): Promise<void> {
+  const args = ['link', '--proto-format', '-I', getAndroidJar(), '--rename-manifest-package', packageName]
+  args.push('--rename-resources-package', packageName, '--auto-add-overlay', '-R', resourcesPath)
+  args.push('--manifest', manifestPath, '-o', linkedPath)
+  return runTool(Commands.aapt2Path, args, findLastError, { signal })
+}
+
+export function buildBundle(modulePath: string, bundlePath: string, signal: AbortSignal): Promise<void> {
+  return runBundletool(['build-bundle', `--modules=${modulePath}`, `--output=${bundlePath}`], signal)
+}
+
+export function buildUniversalApks(
+  data: AABBuildData,
+  bundlePath: string,
+  apksPath: string,
+  signal: AbortSignal,
+): Promise<void> {
+  return withPasswordFiles(data, (storeFile, keyFile) => {
+    const args = ['build-apks', '--overwrite', `--bundle=${bundlePath}`, `--output=${apksPath}`, '--mode=universal']
+    args.push(`--ks=${data.buildKeyStorePath}`, `--ks-pass=file:${storeFile}`)
+    args.push(`--ks-key-alias=${data.buildKeyAlias}`, `--key-pass=file:${keyFile}`)
+    return runBundletool(args, signal)
+  })
+}
+
+export function alignApk(apkPath: string, alignedPath: string, signal: AbortSignal): Promise<void> {
+  return runTool(Commands.zipalignPath, ['-f', '4', apkPath, alignedPath], findLastError, { signal })
+}
+
+export function signApk(data: AABBuildData, apkPath: string, signedPath: string, signal: AbortSignal): Promise<void> {
+  const args = ['sign', '--ks', data.buildKeyStorePath, '--ks-pass', `env:${STORE_PASSWORD}`]
+  args.push('--ks-key-alias', data.buildKeyAlias, '--key-pass', `env:${KEY_PASSWORD}`, '--out', signedPath, apkPath)
+  const options = { signal, env: getPasswordEnvironment(data) }
+  // The batch file that Windows has in its place can't be started without a shell.
+  if (process.platform !== 'win32') return runJavaTool(Commands.apksignerPath, args, findLastOutput, options)
+  const java = ['-Xmx1024M', '-Xss1m', '-jar', Commands.apksignerJarPath]
+  return runJavaTool(Commands.javaPath, [...java, ...args], findLastOutput, options)
+}
+
+/** Signs it where it lies. */
+export function signBundle(data: AABBuildData, bundlePath: string, signal: AbortSignal): Promise<void> {
+  const args = ['-sigalg', 'SHA256withRSA', '-digestalg', 'SHA-256', '-keystore', data.buildKeyStorePath]
+  args.push('-storepass:env', STORE_PASSWORD, '-keypass:env', KEY_PASSWORD, bundlePath, data.buildKeyAlias)
+  return runJavaTool(Commands.jarsignerPath, args, findJarsignerMessage, { signal, env: getPasswordEnvironment(data) })
+}
+
+function runBundletool(args: string[], signal: AbortSignal): Promise<void> {
+  return runJavaTool(Commands.javaPath, ['-jar', Commands.bundleToolPath, ...args], findBundletoolMessage, { signal })
+}
+
+function runJavaTool(tool: string, args: string[], findMessage: MessageFinder, options: ProcessOptions): Promise<void> {
+  return runTool(tool, args, findMessage, options, getBinaryEncoding())
+}
+
+async function runTool(
+  tool: string,
+  args: string[],
+  findMessage: MessageFinder,
+  options: ProcessOptions,
+  encoding?: OutputEncoding,
+): Promise<void> {
+  const chunks: Chunk[] = []
+  const handlers = {
+    stdOutDataHandler: (text: string) => chunks.push({ stream: 'output', text }),
+    stdErrorDataHandler: (text: string) => chunks.push({ stream: 'error', text }),
+  }
+  try {
+    await spawnProcess(tool, args, handlers, options, encoding)
+  } catch (error) {
+    const startMessage = error instanceof Error ? `${path.basename(tool)} can't be started. (${error.message})` : ''
+    throw new Error(findMessage(chunks) ?? startMessage)
+  }
+}
+
+export const findLastOutput: MessageFinder = chunks => chunks.at(-1)?.text
+
+export const findLastError: MessageFinder = chunks => findLastOutput(chunks.filter(({ stream }) => stream === 'error'))
+
+export const findKeytoolMessage: MessageFinder = chunks =>
+  chunks.findLast(({ stream, text }) => stream === 'output' && /keytool error|Exception/.test(text))?.text.split(':')[2]
+
+export const findBundletoolMessage: MessageFinder = chunks =>
+  chunks.some(({ stream, text }) => stream === 'error' && text.includes('Incorrect key password'))
+    ? WRONG_KEY_PASSWORD
+    : findLastOutput(chunks)
+
+export const findJarsignerMessage: MessageFinder = chunks => {
+  const last = chunks.at(-1)
+  if (last?.stream !== 'output') return last?.text
+  if (/jarsigner error|RuntimeException/.test(last.text)) return last.text.split(':')[3]
+  return last.text.includes('not a private key') ? WRONG_KEY_PASSWORD : last.text
+}

@@ -1,0 +1,111 @@
+import { existsSync, mkdirSync } from 'node:fs'
+import path from 'node:path'
+import type { KeyStoreAccess, NewKeyStoreRequest } from '../../share/types/build'
+import { log } from '../../share/util/log'
+import { ProjectData } from '../data/projectData'
+import { spawnProcess } from '../utils/spawnProcess'
+import { getBinaryEncoding } from '../utils/toolOutput'
+import { getDebugKeyStoreAccess } from './buildData'
+import { Commands } from './commands'
+import { getPasswordEnvironment, KEY_PASSWORD, STORE_PASSWORD } from './passwords'
+
+/** Proposed to the designer for a new keystore. */
+export const defaultKeystorePath = () => path.join(ProjectData.getWorkspacePath(), 'keystore', 'keystore.jks')
+
+/** Creates a keystore, or adds a key to it where it exists, and gives its path. */
+export async function makeKeyStore(request: NewKeyStoreRequest): Promise<string> {
+  log.log('make keystore', withoutPasswords(request))
+  return createKey(request)
+}
+
+/** Completes when the keystore opens with the password. */
+export async function checkPassword(request: KeyStoreAccess): Promise<void> {
+  const { buildKeyStorePath } = request
+  try {
+    await runKeytool(['-list', '-keystore', buildKeyStorePath, '-storepass:env', STORE_PASSWORD], request)
+  } catch {
+    log.log('password fail')
+    throw new Error('Keystore password was incorrect')
+  }
+  log.log('password success')
+}
+
+/** Makes the key of debug packages when it is asked for and not there yet. */
+export async function makeDebugKeyStore(keyStorePath: string): Promise<void> {
+  const access = getDebugKeyStoreAccess()
+  if (keyStorePath !== access.buildKeyStorePath || existsSync(keyStorePath)) return
+  await createKey({ ...access, validity: '30', firstLastName: 'Android Debug', organization: 'Android' })
+}
+
+export function withoutPasswords<Fields extends object>(record: Fields): Partial<Fields> {
+  return Object.fromEntries(Object.entries(record).filter(([name]) => !name.includes('Password'))) as Partial<Fields>
+}
+
+type KeyRequest = KeyStoreAccess & Pick<NewKeyStoreRequest, 'validity'> & NameParts
+
+async function createKey(request: KeyRequest): Promise<string> {
+  const { buildKeyStorePath, buildKeyAlias, validity } = request
+  if (existsSync(buildKeyStorePath)) await checkPassword(request)
+  else mkdirSync(path.dirname(buildKeyStorePath), { recursive: true })
+
+  const days = String(Number.parseInt(validity, 10) * 365)
+  const args = ['-genkey', '-v', '-keystore', buildKeyStorePath, '-alias', buildKeyAlias]
+  args.push('-storepass:env', STORE_PASSWORD, '-keypass:env', KEY_PASSWORD, '-dname', makeDistinguishedName(request))
+  args.push('-keyalg', 'RSA', '-keysize', '2048', '-validity', days)
+  // The other type knows no key password apart from the store's.
+  args.push('-storetype', 'JKS')
+  let output = ''
+  try {
+    await runKeytool(args, request, text => {
+      output += text
+    })
+  } catch {
+    throw new Error(findException(output) ?? 'create keystore fail')
+  }
+  if (!existsSync(buildKeyStorePath)) throw new Error('Can not create keystore.')
+  return buildKeyStorePath
+}
+
+async function runKeytool(args: string[], access: KeyStoreAccess, onOutput?: (text: string) => void): Promise<void> {
+  const logExit = (code: unknown) => log.log(`cmd_path: ${Commands.keytoolPath}, process exit code ${code}`)
+  const environment = { env: getPasswordEnvironment(access) }
+  try {
+    const handlers = { stdOutDataHandler: onOutput }
+    await spawnProcess(Commands.keytoolPath, args, handlers, environment, getBinaryEncoding())
+    logExit(0)
+  } catch (error) {
+    logExit(error instanceof Error ? error.message : String(error).split(':').at(-1))
+    throw error
+  }
+}
+
+/** What follows the last exception that the output names. */
+function findException(output: string): string | undefined {
+  const lines = output.split(/\r?\n/).filter(line => line.includes('Exception'))
+  const line = lines.at(-1)
+  return line?.split(line.includes('IOException') ? 'IOException:' : 'Exception:')[1]
+}
+
+type NameParts = Partial<
+  Pick<
+    NewKeyStoreRequest,
+    'firstLastName' | 'organizationUnit' | 'organization' | 'cityLocality' | 'stateProvince' | 'countryCode'
+  >
+>
+
+export function makeDistinguishedName(parts: NameParts): string {
+  const fields = {
+    CN: parts.firstLastName,
+    OU: parts.organizationUnit,
+    O: parts.organization,
+    L: parts.cityLocality,
+    ST: parts.stateProvince,
+    C: parts.countryCode,
+  }
+  return Object.entries(fields)
+    .map(([name, value]) => `${name}=${value ? escapeNamePart(value) : 'Unkown'}`)
+    .join(',')
+}
+
+/** Without it "Acme, Inc." would end at the comma. */
+const escapeNamePart = (text: string) => text.replace(/[,+"\\<>;=]|^[# ]/g, '\\$&')

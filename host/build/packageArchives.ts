@@ -1,0 +1,43 @@
+import { createWriteStream } from 'node:fs'
+import { pipeline } from 'node:stream/promises'
+import { openPromise } from 'yauzl'
+import { ZipFile } from 'yazl'
+
+/**
+ * Turns linked resources into the module of a bundle, whose manifest lies in a folder of its own. The entries flow
+ * from one archive into the other one by one.
+ */
+export async function makeBaseModule(linkedPath: string, modulePath: string): Promise<void> {
+  const linked = await openPromise(linkedPath, { autoClose: false })
+  try {
+    const module = new ZipFile()
+    for await (const entry of linked.eachEntry()) {
+      const { fileName, uncompressedSize: size } = entry
+      const name = fileName === 'AndroidManifest.xml' ? `manifest/${fileName}` : fileName
+      // The bundle is packed again anyway.
+      module.addReadStreamLazy(name, { compress: false, size }, done => linked.openReadStream(entry, done))
+    }
+    module.end()
+    await new Promise((resolve, reject) => {
+      module.on('error', reject)
+      pipeline(module.outputStream, createWriteStream(modulePath)).then(resolve, reject)
+    })
+  } finally {
+    linked.close()
+  }
+}
+
+/** Unpacks one entry, wherever in the archive it lies, to the path. */
+export async function extractEntry(archivePath: string, name: string, targetPath: string): Promise<void> {
+  const archive = await openPromise(archivePath, { autoClose: false })
+  try {
+    for await (const entry of archive.eachEntry()) {
+      if (entry.fileName.split('/').at(-1) !== name) continue
+      await pipeline(await archive.openReadStreamPromise(entry), createWriteStream(targetPath))
+      return
+    }
+    throw new Error(`There is no ${name} in ${archivePath}`)
+  } finally {
+    archive.close()
+  }
+}

@@ -1,0 +1,29 @@
+import { mkdtemp, rm, writeFile } from 'node:fs/promises'
+import os from 'node:os'
+import path from 'node:path'
+import type { KeyStoreAccess } from '../../share/types/build'
+
+// Everybody on a machine can read the arguments of a running tool, but not its environment.
+export const STORE_PASSWORD = 'BUILD_STORE_PASSWORD'
+export const KEY_PASSWORD = 'BUILD_KEY_PASSWORD'
+
+export function getPasswordEnvironment(access: KeyStoreAccess): NodeJS.ProcessEnv {
+  const { buildKeyStorePassword, buildKeyPassword } = access
+  return { ...process.env, [STORE_PASSWORD]: buildKeyStorePassword, [KEY_PASSWORD]: buildKeyPassword }
+}
+
+/** For a tool that reads no environment: files that only their owner can read, which last as long as the work. */
+export async function withPasswordFiles<Result>(
+  { buildKeyStorePassword, buildKeyPassword }: KeyStoreAccess,
+  work: (storeFile: string, keyFile: string) => Promise<Result>,
+): Promise<Result> {
+  const folder = await mkdtemp(path.join(os.tmpdir(), 'build-'))
+  const [storeFile, keyFile] = [path.join(folder, 'store'), path.join(folder, 'key')]
+  try {
+    await writeFile(storeFile, buildKeyStorePassword, { mode: 0o600 })
+    await writeFile(keyFile, buildKeyPassword, { mode: 0o600 })
+    return await work(storeFile, keyFile)
+  } finally {
+    await rm(folder, { recursive: true, force: true })
+  }
+}

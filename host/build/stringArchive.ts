@@ -1,0 +1,72 @@
+import { createWriteStream } from 'node:fs'
+import { open } from 'node:fs/promises'
+import path from 'node:path'
+import { pipeline } from 'node:stream/promises'
+import { ZipFile } from 'yazl'
+import type { StringResourceTable } from '../../share/types/projectDocument'
+import { getError } from '../../share/util/errors'
+import { ZIP_EXTENSION } from '../../share/util/fileTypes'
+import { log } from '../../share/util/log'
+import { openZip, readEntry, readFromFile } from '../project/zipReader'
+import { convertJsonToStringResources, getLanguageKey, parseTexts } from './stringResources'
+
+/** Writes the texts as an archive of Android's string files. */
+export async function zipResourceFile(file: string, table: StringResourceTable): Promise<void> {
+  const archive = new ZipFile()
+  for (const [entryPath, text] of convertJsonToStringResources(table)) {
+    archive.addBuffer(Buffer.from(text), entryPath)
+  }
+  archive.end()
+  await pipeline(archive.outputStream, createWriteStream(file.endsWith(ZIP_EXTENSION) ? file : file + ZIP_EXTENSION))
+}
+
+/** What the page gets: the texts, or why there are none. */
+export async function loadStringResources(
+  file: string,
+): Promise<{ result: StringResourceTable } | { err: { message: string } }> {
+  try {
+    return { result: await unzipResourceFile(file) }
+  } catch (error) {
+    return { err: { message: error instanceof Error ? error.message : `Something went wrong. Fail to load ${file}.` } }
+  }
+}
+
+export async function unzipResourceFile(file: string): Promise<StringResourceTable> {
+  const table = await convertStringResourcesToJson(file)
+  const isEmpty = Object.keys(table).length === 1 && Object.keys(table.default).length === 0
+  if (isEmpty) throw new Error('There are no data to import in the file.')
+  return table
+}
+
+/** The texts of all languages that the archive holds; an empty table when it can't be read. */
+export async function convertStringResourcesToJson(file: string): Promise<StringResourceTable> {
+  const table: StringResourceTable = { default: {} }
+  try {
+    const handle = await open(file)
+    try {
+      const { size } = await handle.stat()
+      const zip = await openZip(await readFromFile(handle, size), size)
+      for (const entry of zip.entries.values()) {
+        const steps = entry.fileName.split(/[/\\]/)
+        const key = getLanguageKey(steps.at(-2) ?? '')
+        if (!key || !/\.xml/i.test(path.basename(entry.fileName))) continue
+        const texts = await readTexts(async () => (await readEntry(zip, entry)).toString('utf8'))
+        if (Object.keys(texts).length > 0) table[key] = texts
+      }
+    } finally {
+      await handle.close()
+    }
+  } catch (error) {
+    log.error(getError(error))
+  }
+  return table
+}
+
+async function readTexts(read: () => Promise<string>): Promise<Record<string, string>> {
+  try {
+    return parseTexts(await read())
+  } catch (error) {
+    log.error(getError(error))
+    return {}
+  }
+}

@@ -1,0 +1,46 @@
+import { DOMImplementation, type Document } from '@xmldom/xmldom'
+import type { StringResourceTable } from '../../share/types/projectDocument'
+import { isOfAllLanguageType } from '../../share/util/languages'
+import { isInvalidStringResourceId, isStartwithAlphabet } from '../../share/util/textIds'
+import { formatXml, getChildElements, parseXml } from '../utils/xmlFile'
+
+const DECLARATION = '<?xml version="1.0" encoding="utf-8" standalone="no"?>'
+
+/** The text of each "strings.xml" by its path in a resource folder. Keys that name no language are left out. */
+export function convertJsonToStringResources(table: StringResourceTable): Map<string, string> {
+  const keys = Object.keys(table).filter(key => key === 'default' || isOfAllLanguageType(key))
+  return new Map(keys.map(key => [`${getFolderName(key)}/strings.xml`, formatTexts(table[key] ?? {})]))
+}
+
+/** Android has a blank line of its own for regions: en_US becomes values-en-rUS. */
+const getFolderName = (key: string) => (key === 'default' ? 'values' : `values-${key.replace('_', '-r')}`)
+
+/** The language key of a resource folder, or nothing for any other folder. */
+export function getLanguageKey(folderName: string): string | undefined {
+  if (folderName === 'values') return 'default'
+  const key = folderName.replace('values-', '').replace(/-r?/, '_')
+  return isOfAllLanguageType(key) ? key : undefined
+}
+
+function formatTexts(texts: Record<string, string>): string {
+  const document: Document = new DOMImplementation().createDocument(null, 'resources')
+  for (const [id, text] of Object.entries(texts)) {
+    const element = document.createElement('string')
+    element.setAttribute('name', id)
+    element.setAttribute('formatted', 'false')
+    if (text) element.appendChild(document.createTextNode(text.replace(/['"?@]/g, '\\$&')))
+    document.documentElement?.appendChild(element)
+  }
+  return formatXml(document, DECLARATION)
+}
+
+/** The texts of a string file whose names are Text IDs. Throws when it is not well-formed. */
+export function parseTexts(xml: string): Record<string, string> {
+  const root = parseXml(xml).documentElement
+  const elements = root?.tagName === 'resources' ? getChildElements(root, 'string') : []
+  const texts = elements.map(element => [
+    element.getAttribute('name') ?? '',
+    (element.textContent ?? '').replace(/\\(['"?@])/g, '$1'),
+  ])
+  return Object.fromEntries(texts.filter(([id = '']) => isStartwithAlphabet(id) && !isInvalidStringResourceId(id)))
+}

@@ -1,0 +1,23 @@
+export type OutputEncoding = 'utf8' | 'binary'
+
+/**
+ * How the tools write their messages: Korean systems use EUC-KR, unless the locale says UTF-8 as on most Linux
+ * systems. "binary" stands for EUC-KR.
+ */
+export function getBinaryEncoding(): OutputEncoding {
+  encoding ??= findEncoding(new Intl.DateTimeFormat().resolvedOptions().locale, process.env)
+  return encoding
+}
+
+let encoding: OutputEncoding | undefined
+
+export function findEncoding(locale: string, { LC_ALL, LC_CTYPE, LANG }: NodeJS.ProcessEnv): OutputEncoding {
+  const isUtf8 = /utf-?8/i.test(LC_ALL || LC_CTYPE || LANG || '')
+  return new Intl.Locale(locale).region === 'KR' && !isUtf8 ? 'binary' : 'utf8'
+}
+
+/** One for each stream, because a character may be cut in two by the end of a chunk. */
+export function createOutputDecoder(encoding: OutputEncoding): (chunk?: Buffer) => string {
+  const decoder = new TextDecoder(encoding === 'binary' ? 'euc-kr' : 'utf-8')
+  return chunk => decoder.decode(chunk, { stream: chunk !== undefined })
+}

@@ -1,0 +1,68 @@
+import { chmod, readFile, writeFile } from 'node:fs/promises'
+import { DOMParser, type Document, type Element, type Node, XMLSerializer } from '@xmldom/xmldom'
+import { log } from '../../share/util/log'
+import { type AbortablePromise, AbortablePromiseWithController } from './abortablePromise'
+
+/** Throws when the text is not well-formed. */
+export function parseXml(text: string): Document {
+  return new DOMParser({
+    onError: (level, message) => {
+      if (level !== 'warning') throw new Error(message)
+    },
+  }).parseFromString(text, 'application/xml')
+}
+
+export function getChildElements(parent: Node, name?: string): Element[] {
+  const elements = Array.from(parent.childNodes).filter((node): node is Element => node.nodeType === node.ELEMENT_NODE)
+  return name ? elements.filter(element => element.tagName === name) : elements
+}
+
+/** The document with two blanks for each level. Elements that hold text stay on one line, so that no text changes. */
+export function formatXml(document: Document, declaration = '<?xml version="1.0" encoding="utf-8"?>'): string {
+  const serializer = new XMLSerializer()
+  const format = (element: Element, indent: string): string => {
+    const children = getChildElements(element)
+    const hasText = Array.from(element.childNodes).some(
+      node => (node.nodeType === node.TEXT_NODE || node.nodeType === node.CDATA_SECTION_NODE) && node.nodeValue?.trim(),
+    )
+    if (children.length === 0 || hasText) return indent + serializer.serializeToString(element)
+    const [open = ''] = serializer.serializeToString(element.cloneNode(false)).split(/\/>$/)
+    const inner = children.map(child => format(child, `${indent}  `)).join('\n')
+    return `${indent}${open}>\n${inner}\n${indent}</${element.tagName}>`
+  }
+  return `${declaration}\n${document.documentElement ? format(document.documentElement, '') : ''}\n`
+}
+
+/** Reads an XML file, changes it and writes it elsewhere. */
+export function makeXml(
+  inputPath: string,
+  outputPath: string,
+  transform: (document: Document) => string | Promise<string>,
+  controller: AbortController,
+): AbortablePromise<void> {
+  return AbortablePromiseWithController((complete, fail, _controller, onAbort) => {
+    onAbort(() => fail(new Error('Build Canceled')))
+    const make = async () => {
+      const text = await transform(parseXml(await readFile(inputPath, 'utf8')))
+      await writeFileTask(outputPath)(text)
+      await chmod(outputPath, 0o744)
+      log.log(`${outputPath} was written.`)
+    }
+    make().then(complete, error => {
+      log.error(error)
+      fail(error)
+    })
+  }, controller)
+}
+
+/** A step that writes its text to the path and passes the path on. */
+export function writeFileTask(path: string): (text: string) => Promise<string> {
+  return async text => {
+    try {
+      await writeFile(path, text)
+      return path
+    } catch (error) {
+      throw new Error(`Failed to write ${path}. (${error instanceof Error ? error.message : error})`)
+    }
+  }
+}
