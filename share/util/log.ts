@@ -1,12 +1,8 @@
-type Log = Record<'log' | 'info' | 'warn' | 'error', (...values: unknown[]) => void>
+export type LogLevel = 'log' | 'debug' | 'info' | 'warn' | 'error'
+type Log = Record<LogLevel, (...values: unknown[]) => void>
 
-/** Both processes have a console, which their own set-up leads to the log file. */
+/** Both processes have one, though neither the DOM nor Node stands here. */
 declare const console: Log
 
-// Looked up at each call, because that set-up replaces the console's functions.
-export const log: Log = {
-  log: (...values) => console.log(...values),
-  info: (...values) => console.info(...values),
-  warn: (...values) => console.warn(...values),
-  error: (...values) => console.error(...values),
-}
+/** Leads to the log file once `initLogging` has run; outside a development run only errors get there. */
+export const log: Log = console

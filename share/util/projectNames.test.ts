@@ -10,13 +10,13 @@ test.each<[string, boolean, boolean]>([
   ['_Locked', true, false],
   ['   ', false, false],
   ['시계 얼굴_1', false, true],
-  ...[...'\\*"<>!@?#$%^{|}[/],.~+-()\'=&`:;'].map((character): [string, boolean, boolean] => [
-    `a${character}b`,
-    false,
-    false,
-  ]),
 ])('"%s" names a project, encrypted %s: %s', (name, isEncrypted, isValid) => {
   expect(isProjectNameValid(name, isEncrypted)).toBe(isValid)
+})
+
+test('a project name holds no character that some system or tool refuses', () => {
+  const characters = [...'\\*"<>!@?#$%^{|}[/],.~+-()\'=&`:;']
+  expect(characters.filter(character => isProjectNameValid(`a${character}b`))).toEqual([])
 })
 
 test.each([

@@ -1,0 +1,26 @@
+import { Environment } from '../constant/environment'
+import { type LogLevel, log } from './log'
+import { type LogSource, makeLogLine } from './logLine'
+
+const LEVELS: readonly LogLevel[] = ['log', 'debug', 'info', 'warn', 'error']
+
+/**
+ * Leads everything that this process writes to its console also to `writeLine`, which adds a line to its
+ * log file. Outside a development run only errors are written, to either.
+ */
+export function initLogging(source: LogSource, writeLine?: (line: string) => void): void {
+  log.error(`The log of ${source.label} begins, version ${source.version ?? 'not given'}`)
+  if (writeLine) Object.assign(Error, { stackTraceLimit: Number.POSITIVE_INFINITY })
+  const { isDevDeployment } = Environment
+  for (const level of LEVELS) {
+    const print = log[level]
+    log[level] = (...values) => {
+      if (level !== 'error' && !isDevDeployment) return
+      // Below the message and this function stands whoever wrote to the console.
+      const line = makeLogLine(source, new Error().stack?.split('\n')[2], values)
+      if (isDevDeployment) print(line)
+      else print(...values)
+      writeLine?.(line)
+    }
+  }
+}
