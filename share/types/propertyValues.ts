@@ -53,8 +53,8 @@ export type TimeSource = {
 }
 
 export type OpenAppValue = { type: 'system' | 'custom'; appId: string; customAppId: string; stringResId: string }
-/** A picture or animation that a tap changes to. */
-export type MediaOption = NamedPath & { needDelete?: boolean; thumbnail?: NamedPath; defaultThumbnail?: NamedPath }
+/** A picture or animation that a tap changes to. `defaultThumbnail` is the path of the picture of the first frame. */
+export type MediaOption = NamedPath & { needDelete?: boolean; thumbnail?: NamedPath; defaultThumbnail?: string }
 export type ElementAction =
   | { type: 'none'; display: string; value: string }
   | { type: 'openApp'; display: string; value: OpenAppValue }

@@ -1,7 +1,7 @@
 import type { GradientProperties } from '../../share/types/category'
 import type { GradientData, GradientDatas } from '../../share/types/color'
 import type { ComplicationSlot, ComplicationType, ComplicationTypeInfo, Element } from '../../share/types/element'
-import type { FontInfo, MediaOption, SequenceFrame } from '../../share/types/propertyValues'
+import type { FontInfo, SequenceFrame } from '../../share/types/propertyValues'
 import {
   getActionEnabled,
   getActionType,
@@ -62,7 +62,7 @@ export function getComplicationSlotSupportedComplicationTypes(
   })
 }
 
-export const getDuplicatedImages = <Image extends MediaOption>(image: Image, count: number): Image[] =>
+export const getDuplicatedImages = <Image extends object>(image: Image, count: number): Image[] =>
   Array.from({ length: count }, () => ({ ...image }))
 
 /** Every frame of a sequence, an image that fills several of them as often as it does. */

@@ -1,0 +1,35 @@
+import type { Element } from '../../share/types/element'
+import { getActionEnabled } from './elementAccessors'
+import { getParents } from './sceneLookup'
+
+// A tap acts on a container or on what lies in it. Plain groups only pass it on.
+
+export function findParentActionEnabledRecursive(root: Element, element: Element): boolean {
+  return getContainersBelowRoot(root, element).some(getActionEnabled)
+}
+
+export function findChildActionEnabledRecursive(group: Element): boolean {
+  return getTappableChildren(group).some(getActionEnabled)
+}
+
+export function disableParentAction(root: Element, element: Element): void {
+  getContainersBelowRoot(root, element).forEach(disableAction)
+}
+
+export function disableChildAction(group: Element): void {
+  getTappableChildren(group).forEach(disableAction)
+}
+
+function getContainersBelowRoot(root: Element, element: Element): Element[] {
+  return getParents(root, element.id).slice(1)
+}
+
+function getTappableChildren(group: Element): Element[] {
+  return (group.child ?? []).flatMap(child => (child.type === 'group' ? getTappableChildren(child) : [child]))
+}
+
+function disableAction(element: Element): void {
+  if (element.categories.action) {
+    element.categories.action.properties.enabled.value = false
+  }
+}
