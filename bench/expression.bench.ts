@@ -1,6 +1,7 @@
 import { newDataSources } from '../ui/data/dataSources'
 import { calculateExpression } from '../ui/data/expression/evaluate'
 import { createTagGetter, getExpressionResults } from '../ui/data/expression/segments'
+import { measure } from './measure'
 
 const ELEMENTS = 300
 const TICKS = 400
@@ -35,15 +36,4 @@ export default function benchExpressions(report: (line: string) => void): void {
     const brackets = '('.repeat(count)
     report(`${count} open brackets in one text:  ${measure(50, () => getExpressionResults(brackets, getTagValue))}`)
   }
-}
-
-function measure(rounds: number, run: (round: number) => void): string {
-  for (let round = 0; round < rounds / 4; round++) run(round)
-  const times = Array.from({ length: rounds }, (_, round) => {
-    const start = performance.now()
-    run(round)
-    return performance.now() - start
-  }).sort((a, b) => a - b)
-  const at = (share: number) => (times[Math.floor(rounds * share)] ?? 0).toFixed(3)
-  return `median ${at(0.5)} ms, 95th percentile ${at(0.95)} ms`
 }

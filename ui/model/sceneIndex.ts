@@ -67,18 +67,21 @@ function followPath(root: Element, place: Place | undefined): Element[] | undefi
     return place && place.id === root.id ? [root] : undefined
   }
   const path = followPath(root, place.parent)
-  const siblings = path?.at(-1)?.child
-  const element = siblings && findSibling(siblings, place)
-  if (!path || !element) {
+  const siblings = path?.[path.length - 1]?.child
+  if (!path || !siblings) {
+    return undefined
+  }
+  const expected = siblings[place.position]
+  const element = expected?.id === place.id ? expected : findSibling(siblings, place.id)
+  if (!element) {
     return undefined
   }
   path.push(element)
   return path
 }
 
-function findSibling(siblings: Element[], { id, position }: Place): Element | undefined {
-  const expected = siblings[position]
-  return expected?.id === id ? expected : siblings[getSnapshot(siblings).findIndex(sibling => sibling.id === id)]
+function findSibling(siblings: Element[], id: string): Element | undefined {
+  return siblings[getSnapshot(siblings).findIndex(sibling => sibling.id === id)]
 }
 
 function findPositions(element: Element, id: string): number[] | undefined {

@@ -83,8 +83,16 @@ export function traverseToRoot(root: Element, element: Element, visit: Visit): b
   if (element.id === root.id) {
     return false
   }
-  const parents = findPath(root, element.id)?.slice(1, -1) ?? []
-  return [...parents, element].reverse().some(node => visit(node) === true)
+  if (visit(element) === true) {
+    return true
+  }
+  const path = findPath(root, element.id) ?? []
+  for (let depth = path.length - 2; depth > 0; depth--) {
+    if (visit(path[depth] as Element) === true) {
+      return true
+    }
+  }
+  return false
 }
 
 /** The ids that occur among the elements, in the elements' order or, unless it is to be kept, backwards. */

@@ -1,0 +1,11 @@
+/** Runs it a few times for practice and then measures each round. */
+export function measure(rounds: number, run: (round: number) => void): string {
+  for (let round = 0; round < rounds / 4; round++) run(round)
+  const times = Array.from({ length: rounds }, (_, round) => {
+    const start = performance.now()
+    run(round)
+    return performance.now() - start
+  }).sort((a, b) => a - b)
+  const at = (share: number) => (times[Math.floor(rounds * share)] ?? 0).toFixed(3)
+  return `median ${at(0.5)} ms, 95th percentile ${at(0.95)} ms`
+}

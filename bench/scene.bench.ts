@@ -1,0 +1,69 @@
+import { createNextState } from '@reduxjs/toolkit'
+import type { Element, Scene } from '../share/types/element'
+import { updateTransformInfo } from '../ui/model/canvasTransforms'
+import { updateBound } from '../ui/model/containerBounds'
+import { setPosition } from '../ui/model/elementPlacement'
+import { shouldHide, shouldLock } from '../ui/model/elementRules'
+import { ImageElement } from '../ui/model/elementTemplates'
+import { createNewElement } from '../ui/model/newElement'
+import { getChildrenElements, getElement, getParent } from '../ui/model/sceneLookup'
+import { addChildElement, newGroup, newScene } from '../ui/model/sceneTree'
+import { measure } from './measure'
+
+const GROUPS = 200
+const STEPS = 100
+
+export default function benchScene(report: (line: string) => void): void {
+  const scene = createNextState(makeScene(), () => {})
+  const id = scene.child[100]?.child?.[5]?.id ?? ''
+  const size = { width: 20, height: 20 }
+
+  report(`one of ${GROUPS * 10} elements moves a step`)
+  report(`  two numbers in a plain copy:    ${measureDrag(scene, (state, at) => movePlain(state, [100, 5], at))}`)
+  const drag = inStore((draft, at) => updateTransformInfo(getElement(draft, id), { rect: { x: at, y: at, ...size } }))
+  report(`  through the model:              ${measureDrag(scene, drag)}`)
+  const fit = inStore((draft, at) => {
+    setPosition(getElement(draft, id), { x: at, y: at })
+    updateBound(getParent(draft, id), draft)
+  })
+  report(`  and its group is fitted to it:  ${measureDrag(scene, fit)}`)
+
+  const all = getChildrenElements(scene)
+  const isUntouchable = (element: Element) => shouldHide(scene, element) || shouldLock(scene, element)
+  report(`which elements are hidden or locked: ${measure(STEPS, () => all.filter(isUntouchable))}`)
+}
+
+function makeScene(): Scene {
+  const scene = newScene()
+  for (let group = 0; group < GROUPS; group++) {
+    const images = Array.from({ length: 10 }, (_, index) => {
+      const image = createNewElement(ImageElement)
+      setPosition(image, { x: group + index * 10, y: index * 10 })
+      addChildElement(scene, image)
+      return image
+    })
+    newGroup(images, scene)
+  }
+  return scene
+}
+
+/** Each step starts from what the last one left, like a drag in the store. */
+function measureDrag(scene: Scene, move: (scene: Scene, at: number) => Scene): string {
+  let state = scene
+  return measure(STEPS, step => {
+    state = move(state, step)
+  })
+}
+
+const inStore = (edit: (draft: Scene, at: number) => void) => (scene: Scene, at: number) =>
+  createNextState(scene, draft => edit(draft, at))
+
+function movePlain<Node extends Element>(element: Node, [position, ...below]: number[], at: number): Node {
+  if (position !== undefined) {
+    const child = element.child?.with(position, movePlain(element.child[position] as Element, below, at))
+    return { ...element, child }
+  }
+  const { categories } = element
+  const placement = { ...categories.placement, properties: { position: { value: { x: at, y: at } } } }
+  return { ...element, categories: { ...categories, placement } }
+}
