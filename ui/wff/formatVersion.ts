@@ -1,0 +1,47 @@
+import { DWF_LATEST_VERSION } from '../../share/constant/formatVersions'
+import type { XmlConversionResult } from '../../share/types/xmlConversion'
+import { ConvertedDataSource } from '../data/expression/sourceNames'
+import { ConvertedSourceTypeFunction } from './dataSources'
+import { getDescendants, type XmlElement } from './xml'
+
+/** What the second version of the format added, by the names under which it is explained to the designer. */
+export type VersionFeature =
+  'Weather' | 'ICUTextV2' | 'SweepV2' | 'ComplicationSupportedTypeV2' | 'firstDayOfWeek' | 'HeartRate'
+
+const WEATHER_SOURCES = [
+  ...Object.values(ConvertedDataSource).filter(source => source.startsWith('WEATHER.')),
+  ...Object.values(ConvertedSourceTypeFunction),
+]
+
+/** `name` is "TAG attribute". For what a CDATA section holds it is empty. */
+const CHECKERS: Readonly<Record<VersionFeature, (name: string, value: string) => boolean>> = {
+  Weather: (_name, value) => value.includes('WEATHER.') && WEATHER_SOURCES.some(source => value.includes(source)),
+  ICUTextV2: (name, value) => name === 'Parameter expression' && /icuText\(\s*"[^"]*"\s*,/.test(value),
+  SweepV2: (name, value) => name === 'Sweep frequency' && value === 'SYNC_TO_DEVICE',
+  ComplicationSupportedTypeV2: (name, value) =>
+    name === 'WeightedStroke colors' ||
+    (name === 'ComplicationSlot supportedTypes' && /GOAL_PROGRESS|WEIGHTED_ELEMENTS/.test(value)),
+  firstDayOfWeek: (_name, value) => value.includes(ConvertedDataSource.FIRST_DAY_WEEK),
+  HeartRate: (name, value) => name === 'DefaultProviderPolicy defaultSystemProvider' && value === 'HEART_RATE',
+}
+const FEATURES = Object.keys(CHECKERS) as VersionFeature[]
+
+/** The features of the latest version that the document uses. */
+export function getVersionNewFeatures(root: XmlElement): VersionFeature[] {
+  const found = new Set<VersionFeature>()
+  // One pass: what stands between the tags is text for the wearer and names no source.
+  for (const element of getDescendants(root, '*')) {
+    for (const { name, value } of Array.from(element.attributes)) check(`${element.tagName} ${name}`, value)
+    for (const node of Array.from(element.childNodes)) if (node.nodeType === 4) check('', node.nodeValue ?? '')
+  }
+  return FEATURES.filter(feature => found.has(feature))
+
+  function check(name: string, value: string): void {
+    for (const feature of FEATURES) if (!found.has(feature) && CHECKERS[feature](name, value)) found.add(feature)
+  }
+}
+
+/** The lowest version of the format that has everything the document uses. */
+export function getMinimumXmlVersion(root: XmlElement): XmlConversionResult['xmlVersion'] {
+  return getVersionNewFeatures(root).length > 0 ? `${DWF_LATEST_VERSION}` : '1'
+}

@@ -1,0 +1,77 @@
+import type { ConversionContext } from './context'
+
+// Only calls that every DOM has: conversions run in the page and on the command line.
+
+/** An output element. The document model's own elements have the plain name. */
+export type XmlElement = globalThis.Element
+/** What is undefined is left out. */
+export type Attributes = Readonly<Record<string, string | number | undefined>>
+
+export function createElement({ document }: ConversionContext, tag: string, attributes: Attributes = {}): XmlElement {
+  const element = document.createElement(tag)
+  setAttributes(element, attributes)
+  return element
+}
+
+export function createCDATASection({ document }: ConversionContext, text: string): Node {
+  // The section's own end can't stand in it.
+  return text.includes(']]>') ? document.createTextNode(text) : document.createCDATASection(text)
+}
+
+/** An attribute keeps the place that it got first. */
+export function setAttributes(element: XmlElement, attributes: Attributes): void {
+  for (const [name, value] of Object.entries(attributes)) {
+    if (value !== undefined) element.setAttribute(name, String(value))
+  }
+}
+
+export function prepend(parent: XmlElement, child: Node): void {
+  parent.insertBefore(child, parent.firstChild)
+}
+
+export function getChildren(element: XmlElement): XmlElement[] {
+  return Array.from(element.childNodes).filter(isElement)
+}
+
+export function findChildByTagName(element: XmlElement, tag: string): XmlElement | undefined {
+  return getChildren(element).find(child => child.tagName === tag)
+}
+
+export function getDescendants(element: XmlElement, tag: string): XmlElement[] {
+  return Array.from(element.getElementsByTagName(tag))
+}
+
+/** Gives the new child, or the parent when there is none, so that a chain of calls nests. */
+export function createAndAppendChildElement<Source>(
+  parent: XmlElement,
+  source: Source,
+  create: (source: Source) => XmlElement | undefined,
+): XmlElement {
+  const child = create(source)
+  return child ? parent.appendChild(child) : parent
+}
+
+export function serialize(element: XmlElement): string {
+  const attributes = Array.from(element.attributes, ({ name, value }) => ` ${name}="${escapeAttribute(value)}"`)
+  const start = `<${element.tagName}${attributes.join('')}`
+  return element.firstChild ? `${start}>${serializeContent(element)}</${element.tagName}>` : `${start}/>`
+}
+
+export function serializeContent(element: XmlElement): string {
+  return Array.from(element.childNodes, serializeNode).join('')
+}
+
+function serializeNode(node: Node): string {
+  if (isElement(node)) return serialize(node)
+  const text = node.nodeValue ?? ''
+  return node.nodeType === 4 ? `<![CDATA[${text}]]>` : escapeText(text)
+}
+
+const isElement = (node: Node): node is XmlElement => node.nodeType === 1
+
+const escapeText = (text: string): string =>
+  text.replaceAll('&', '&amp;').replaceAll('<', '&lt;').replaceAll('>', '&gt;')
+const escapeAttribute = (text: string): string =>
+  escapeText(text)
+    .replaceAll('"', '&quot;')
+    .replace(/[\t\n\r]/g, space => `&#${space.charCodeAt(0)};`)
