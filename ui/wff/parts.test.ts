@@ -5,6 +5,7 @@ import { ImageElement, TextElement } from '../model/elementTemplates'
 import { handleUpdateExpression, updateTextExpression } from '../model/expressions'
 import { LinearProgressBarElement } from '../model/progressBarTemplates'
 import { createAction, createGroupForTintColor, createWorldClock } from './actions'
+import { clone } from './clone'
 import { convertDataSource } from './dataSources'
 import { applyThemeColor, setPartAttributes } from './partAttributes'
 import { createTestContext } from './testContext'
@@ -157,4 +158,9 @@ test('a tint group has the place of its element', () => {
   const group = createGroupForTintColor(createTestContext({ themeColors }), element)
   expect(group.getAttribute('tintColor')).toBe('#ff00ff00')
   expect(group.getAttribute('name')).toBe('Abc_ab12')
+})
+
+test('a copy under a new id keeps its references to itself', () => {
+  const slot = { id: 'old', child: [{ id: 'old_clipper' }], clipper: 'old_clipper' }
+  expect(clone(slot, 'new')).toEqual({ id: 'new', child: [{ id: 'new_clipper' }], clipper: 'new_clipper' })
 })
