@@ -38,7 +38,7 @@ export class StartError extends Error {}
  */
 export async function openMainWindow(
   options: DesktopOptions,
-  register: (server: AppServer, window: MainWindow) => void,
+  register: (server: AppServer, window: MainWindow) => Promise<void>,
 ): Promise<MainWindow> {
   const executable = findBrowser()
   if (!executable) throw new StartError('Chromium, Chrome or Edge is needed, and none of them is installed.')
@@ -50,7 +50,7 @@ export async function openMainWindow(
   const page = options.page
   if (page !== undefined) server.route('/', name => findInside(page, name || 'index.html'))
   server.route('/file/', name => findReadableFile(process.platform === 'win32' ? name : `/${name}`))
-  register(server, window)
+  await register(server, window)
 
   const { browser, tools } = startBrowser(executable, {
     ...options,

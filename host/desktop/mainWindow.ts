@@ -1,4 +1,4 @@
-import { AppWindow, type Size, type WindowAccess } from './appWindow'
+import { AppWindow, type Size, type WindowAccess, type WindowState } from './appWindow'
 import type { ChildWindow } from './childWindow'
 import type { AppServer } from './server'
 
@@ -51,6 +51,12 @@ export class MainWindow extends AppWindow<MainWindowEvents> {
 
   async toggleMaximized(): Promise<void> {
     await this.changeWindow({ windowState: this.maximized ? 'normal' : 'maximized' })
+  }
+
+  /** Shows the window to its user, wherever it is. */
+  async bringForward(): Promise<void> {
+    if ((await this.getState()) === 'minimized') await this.restore()
+    await this.focus()
   }
 
   isDark(): boolean {
@@ -171,12 +177,16 @@ export class MainWindow extends AppWindow<MainWindowEvents> {
     }, 1000).unref()
   }
 
-  private async updateState(): Promise<void> {
+  private async getState(): Promise<WindowState> {
     const { tools, windowId } = this.reach()
-    const { bounds } = await tools.send('Browser.getWindowBounds', { windowId })
-    if (bounds.windowState === 'minimized') return
+    return (await tools.send('Browser.getWindowBounds', { windowId })).bounds.windowState
+  }
+
+  private async updateState(): Promise<void> {
+    const state = await this.getState()
+    if (state === 'minimized') return
     const before = this.maximized
-    this.maximized = bounds.windowState === 'maximized'
+    this.maximized = state === 'maximized'
     if (this.maximized !== before) this.emit(this.maximized ? 'maximize' : 'unmaximize')
   }
 }

@@ -1,10 +1,14 @@
 import type { MainWindow } from '../desktop/mainWindow'
 import type { AppServer } from '../desktop/server'
 import { AdbEventListener } from './adbListener'
+import { AppCloseListener } from './appCloseListener'
+import { AppCommandListener } from './appCommandListener'
 import { BuildEventListener } from './buildListener'
 import { CaptureEventListener } from './captureListener'
 import { DialogEventListener } from './dialogListener'
+import { ExternalClipboardListener } from './externalClipboardListener'
 import type { HostListener } from './listenerUtil'
+import { NativeThemeListener } from './nativeThemeListener'
 import { ProjectEventListener } from './projectListener'
 import { ResourceEventListener } from './resourceListener'
 import { RodEventListener } from './rodListener'
@@ -19,7 +23,11 @@ export const listeners: readonly HostListener[] = [
   UtilEventListener,
   DialogEventListener,
   ResourceEventListener,
+  NativeThemeListener,
+  AppCloseListener,
   AdbEventListener,
+  AppCommandListener,
+  ExternalClipboardListener,
 ]
 
 /** Called before the page loads, so that its first request already finds everybody. */

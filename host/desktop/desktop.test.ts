@@ -1,0 +1,156 @@
+import { chmodSync, existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs'
+import { request } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import path from 'node:path'
+import sharp from 'sharp'
+import { afterAll, beforeAll, expect, test, vi } from 'vitest'
+import { type DesktopFixture, openDesktopFixture } from '../../scripts/desktopFixture'
+import { allowFolder } from './readableFiles'
+
+let app: DesktopFixture
+
+beforeAll(async () => {
+  app = await openDesktopFixture()
+})
+afterAll(() => app.stop())
+
+test('requests carry bytes and gaps, and a failing handler never leaves the page waiting', async () => {
+  const { server, page } = app
+  const received: unknown[] = []
+  const echo = (...values: unknown[]) => {
+    received.push(values)
+    return values
+  }
+  const fail = () => {
+    throw new Error('no luck')
+  }
+  server.onSync('echo', echo)
+  server.onAsync('echo', echo)
+  server.onSync('fail', fail)
+  server.onAsync('fail', fail)
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  const result = await page.evaluate(async () => {
+    const { sendSync, invoke } = window.desktop
+    const values = [new Uint8Array([0, 255]), [1, undefined, null], 'ä\u0000']
+    const describe = (value: unknown) => {
+      const [bytes, list, text] = value as typeof values
+      return [bytes instanceof Uint8Array, bytes?.[1], list?.length, list?.[1] === undefined, text]
+    }
+    return {
+      sync: describe(sendSync('echo', ...values)),
+      async: describe(await invoke('echo', ...values)),
+      failed: [sendSync('fail'), sendSync('missing')],
+      rejected: await Promise.all(['fail', 'missing'].map(name => invoke(name).catch(error => error.message))),
+    }
+  })
+  const expected = [true, 255, 3, true, 'ä\u0000']
+  expect(result).toEqual({
+    sync: expected,
+    async: expected,
+    failed: [undefined, undefined],
+    rejected: ['no luck', 'Nobody answers missing'],
+  })
+  expect(received[0]).toEqual([new Uint8Array([0, 255]), [1, undefined, null], 'ä\u0000'])
+})
+
+test('the page draws into a hidden window, which is captured with its transparency', async () => {
+  const { window: main, page } = app
+  await page.evaluate(() => {
+    const child = window.desktop.openChild('OffScreen_Test', 300, 200)
+    if (!child) return
+    child.document.body.style.cssText = 'margin:0;background:transparent'
+    child.document.body.innerHTML = '<div style="width:100px;height:100px;background:#f00"></div>'
+  })
+  const child = await main.findChild('OffScreen_Test')
+  const picture = sharp(await child?.capture({ x: 0, y: 0, width: 300, height: 200 }))
+  const { data, info } = await picture.ensureAlpha().raw().toBuffer({ resolveWithObject: true })
+  expect([info.width, info.height]).toEqual([300, 200])
+  expect([...data.subarray(0, 4)]).toEqual([255, 0, 0, 255])
+  expect(data[4 * (300 * 150 + 150) + 3]).toBe(0)
+
+  const closed = new Promise(resolve => child?.once('closed', () => resolve(undefined)))
+  await page.evaluate(() => window.desktop.openChild('OffScreen_Test', 300, 200)?.close())
+  await closed
+  expect(main.getChild('OffScreen_Test')).toBeUndefined()
+})
+
+test('files are read only where the host allows it, whatever characters their paths hold', async () => {
+  const { folder, page } = app
+  const project = path.join(folder, 'project')
+  mkdirSync(project)
+  const file = path.join(project, '50% of #1?.txt')
+  writeFileSync(file, 'mine')
+  writeFileSync(path.join(folder, 'secret.txt'), 'not yours')
+  allowFolder(() => project)
+  const read = (address: string) =>
+    page.evaluate(async from => {
+      const reply = await fetch(window.desktop.loadable(from))
+      return reply.ok ? reply.text() : reply.status
+    }, address)
+  expect(await read(`file://${file}`)).toBe('mine')
+  expect(await read(`file://${folder}/secret.txt`)).toBe(404)
+  expect(await read('/..%2f..%2fsecret.txt')).toBe(404)
+  expect(await read(`/file/${project.slice(1)}/..%2fsecret.txt`)).toBe(404)
+
+  // A dropped file was chosen by its user.
+  const dropped = path.join(folder, 'secret.txt')
+  await page.evaluate(() => {
+    addEventListener('drop', async event => {
+      const [first] = event.dataTransfer?.files ?? []
+      document.title = (first && (await window.desktop.pathOf(first))) ?? 'nothing'
+    })
+  })
+  const session = await page.context().newCDPSession(page)
+  const data = { items: [], files: [dropped], dragOperationsMask: 1 }
+  for (const type of ['dragEnter', 'dragOver', 'drop'] as const) {
+    await session.send('Input.dispatchDragEvent', { type, x: 60, y: 60, data })
+  }
+  await page.waitForFunction(wanted => document.title === wanted, dropped)
+  expect(await read(`file://${dropped}`)).toBe('not yours')
+})
+
+test('strangers get nothing from the server', async () => {
+  const { server } = app
+  const { port } = server.http.address() as AddressInfo
+  const cookie = `session=${server.token}`
+  const ask = (method: string, target: string, headers: Record<string, string>) =>
+    new Promise<number | undefined>(resolve => {
+      const asked = request({ port, method, path: target, headers: { host: server.host, ...headers } }, reply => {
+        reply.resume()
+        resolve(reply.statusCode)
+      })
+      asked.end(method === 'POST' ? '{"channel":"echo","args":[]}' : undefined)
+    })
+  expect(await ask('POST', '/sync', { cookie, origin: server.origin })).toBe(200)
+  expect(await ask('POST', '/sync', { cookie, origin: 'http://evil.localhost' })).toBe(403)
+  expect(await ask('POST', '/sync', { origin: server.origin })).toBe(403)
+  expect(await ask('POST', '/sync', { cookie: 'session=00', origin: server.origin })).toBe(403)
+  expect(await ask('GET', '/', { cookie, host: 'evil.localhost' })).toBe(403)
+  expect(await ask('GET', 'http://example.com/', { cookie })).toBe(403)
+  expect(await ask('GET', '/page.js', {})).toBe(403)
+})
+
+test('web pages open in the system browser and never in a window of the application', async () => {
+  const { folder, page, window: main } = app
+  // Takes the place of the command that opens them.
+  const opened = path.join(folder, 'opened')
+  writeFileSync(path.join(folder, 'xdg-open'), `#!/bin/sh\necho "$1" >> '${opened}'\n`)
+  chmodSync(path.join(folder, 'xdg-open'), 0o755)
+  vi.stubEnv('PATH', `${folder}:${process.env.PATH}`)
+  await page.evaluate(() => {
+    document.body.innerHTML = '<a href="https://example.com/help">Help</a>'
+    document.querySelector('a')?.click()
+    window.open('https://example.com/news')
+  })
+  await vi.waitFor(
+    () =>
+      expect(existsSync(opened) && readFileSync(opened, 'utf8').split('\n').sort()).toEqual([
+        '',
+        'https://example.com/help',
+        'https://example.com/news',
+      ]),
+    5000,
+  )
+  expect(page.url()).toBe('http://fixture.localhost/')
+  expect(main.getChildren()).toEqual([])
+})

@@ -1,0 +1,141 @@
+import path from 'node:path'
+import { Environment } from '../share/constant/environment'
+import * as channel from '../share/constant/ipcMessages'
+import { ProjectData } from './data/projectData'
+import { windowData } from './data/windowData'
+import { openMainWindow, StartError } from './desktop/desktop'
+import { type DialogOptions, setDialogProvider } from './desktop/dialogs'
+import { type Launch, lockInstance } from './desktop/instanceLock'
+import type { MainWindow } from './desktop/mainWindow'
+import { allowFolder } from './desktop/readableFiles'
+import type { AppServer } from './desktop/server'
+import { getUserDataFolder } from './desktop/systemFolders'
+import { registerListeners } from './listener/listeners'
+import { answerRequests, pushToPage } from './listener/listenerUtil'
+import { applyPlugins, initializePluginManager } from './pluggableCore/pluginManager'
+import { getApplicationPath, getSamplePath } from './project/projectPaths'
+import { startCrashDumps } from './utils/crashDumps'
+import { getDirectOpenFilePath, openAtStart, openDirectly, openFromSecondLaunch } from './utils/directOpen'
+import { initLogging, writeLogLine } from './utils/logging'
+import { isTestModeProcess, startTestMode } from './utils/testMode'
+
+/** A test that starts the application says so: "headless" or "window". */
+const test = process.env.DESKTOP_TEST
+
+/** Starts the application, or hands its command line to the one that runs already. */
+export async function startApplication(addDevelopmentPage?: (server: AppServer) => Promise<void>): Promise<void> {
+  // npm runs its scripts in the project's folder and tells here where the user typed the command.
+  const launch: Launch = { argv: process.argv, folder: process.env.INIT_CWD ?? process.cwd() }
+  const lock = await lockInstance(getUserDataFolder(), launch, onSecondLaunch)
+  if (!lock) process.exit(0)
+  console.log('ready')
+  startCrashDumps()
+  initLogging(true, 'main', ProjectData.getProductVersion())
+  console.error('[MAIN] dump is', true)
+  console.error('[testmode]', isTestModeProcess())
+  if (test) setDialogProvider(askTest)
+  try {
+    await createWindow(launch, isTestModeProcess(), addDevelopmentPage)
+  } catch (error) {
+    console.error(error instanceof StartError ? error.message : error)
+    process.exit(1)
+  }
+}
+
+async function createWindow(
+  launch: Launch,
+  isTestMode: boolean,
+  addDevelopmentPage?: (server: AppServer) => Promise<void>,
+): Promise<void> {
+  const isDevelopment = addDevelopmentPage !== undefined
+  console.info(
+    'development:',
+    isDevelopment,
+    Environment.isDevDeployment,
+    'test mode:',
+    isTestMode,
+    getApplicationPath(),
+  )
+  const options = {
+    name: ProjectData.getProductName().toLowerCase(),
+    userData: getUserDataFolder(),
+    page: isDevelopment ? undefined : path.join(getApplicationPath(), 'dist', 'ui'),
+    width: 1280,
+    height: 1024,
+    minimum: { width: 1200, height: 800 },
+    headless: isTestMode || test === 'headless',
+    debuggingPort: test !== undefined,
+  }
+  await openMainWindow(options, async (server, window) => {
+    windowData.setMainWindow(window)
+    addWindowEvents(window)
+    addWindowMessages(server, window)
+    allowFolders()
+    registerListeners(server, window)
+    startTestMode(server)
+    initializePluginManager(server)
+    let isFirst = true
+    window.on('loaded', () => {
+      if (isDevelopment || isFirst) onPageLoaded(window, launch, isTestMode, isDevelopment)
+      isFirst = false
+    })
+    window.on('closed', () => {
+      console.log('[MainWin] window-all-closed')
+      process.exit(0)
+    })
+    await addDevelopmentPage?.(server)
+  })
+  process.send?.('ready')
+}
+
+function addWindowEvents(window: MainWindow): void {
+  window.on('maximize', () => pushToPage(window, channel.IPC_MESSAGE_IS_MAXIMIZED_EVENT))
+  window.on('unmaximize', () => pushToPage(window, channel.IPC_MESSAGE_IS_UNMAXIMIZED_EVENT))
+  window.on('child', child => child.setAlwaysOnTop(true))
+  // A second signal ends the process at once.
+  for (const signal of ['SIGINT', 'SIGTERM'] as const) process.once(signal, () => window.emit('close-request'))
+}
+
+function addWindowMessages(server: AppServer, window: MainWindow): void {
+  answerRequests<'window'>(server, {
+    sync: {
+      [channel.IPC_MESSAGE_MINIMIZE_EVENT]: () => {
+        const focused = window.getFocused()
+        console.log(`minimizing ${focused === window ? 'main' : 'child'} window.`)
+        void focused.minimize()
+      },
+      [channel.IPC_MESSAGE_MAXIMIZE_EVENT]: () => void window.toggleMaximized(),
+    },
+  })
+  server.onAsync('desktop:log', (line: string) => writeLogLine('renderer', line))
+}
+
+/** The page shows images and fonts of the open project, of the samples and of the recent list. */
+function allowFolders(): void {
+  allowFolder(ProjectData.getProjectTempPath)
+  allowFolder(getSamplePath)
+  allowFolder(() => path.join(getUserDataFolder(), '.preview'))
+}
+
+function onPageLoaded(window: MainWindow, launch: Launch, isTestMode: boolean, isDevelopment: boolean): void {
+  applyPlugins()
+  if (isTestMode) return
+  const file = getDirectOpenFilePath(launch)
+  if (!isDevelopment) openAtStart(window, launch)
+  else if (file) openDirectly(window, file)
+}
+
+function onSecondLaunch(launch: Launch): void {
+  const window = windowData.getMainWindow()
+  if (!window?.isOpen()) return
+  window.bringForward().catch(() => {})
+  openFromSecondLaunch(window, launch)
+}
+
+/** The test answers the dialogs over the process's own message channel. */
+function askTest(dialog: DialogOptions): Promise<string[]> {
+  return new Promise(resolve => {
+    process.once('message', paths => resolve(paths as string[]))
+    process.send?.({ dialog })
+  })
+}
