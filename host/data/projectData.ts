@@ -1,7 +1,7 @@
 import os from 'node:os'
 import path from 'node:path'
+import { getApplicationDataFolder } from '../desktop/systemFolders'
 import { PRODUCT_NAME, PRODUCT_VERSION } from './product'
-import { getAppDataFolder } from './systemFolder'
 
 export type Profile = 'watch' | 'mobile'
 
@@ -58,7 +58,7 @@ export const ProjectData = {
   getProductName: () => PRODUCT_NAME,
   getProductVersion: () => PRODUCT_VERSION,
   /** The temporary root, which holds every temporary project. It is deleted when the main window has closed. */
-  getProjectTempPath: () => path.join(getAppDataFolder(), `.${PRODUCT_NAME}`),
+  getProjectTempPath: () => path.join(getApplicationDataFolder(), `.${PRODUCT_NAME}`),
   getPackagePrefix: () => `com.${PRODUCT_NAME.toLowerCase()}.`,
   getProjectFileExt: () => '.olz',
 }

@@ -1,17 +1,7 @@
 import { readFileSync } from 'node:fs'
 import os from 'node:os'
 import path from 'node:path'
-import { PRODUCT_NAME } from './product'
-
-/** The folder where applications keep their data: on Linux XDG_CONFIG_HOME, which also lets a test use its own. */
-export function getAppDataFolder(): string {
-  if (process.platform === 'win32') return process.env.APPDATA || path.join(os.homedir(), 'AppData', 'Roaming')
-  if (process.platform === 'darwin') return path.join(os.homedir(), 'Library', 'Application Support')
-  return process.env.XDG_CONFIG_HOME || path.join(os.homedir(), '.config')
-}
-
-/** Where this application keeps what outlives a run: previews, plug-ins, logs, the browser's profile. */
-export const getUserDataFolder = () => path.join(getAppDataFolder(), PRODUCT_NAME)
+import { getApplicationDataFolder, getUserDataFolder } from '../desktop/systemFolders'
 
 /** A folder of the system by its name, or nothing for a name that is not known. */
 export function getSystemFolder(name: string): string | undefined {
@@ -19,7 +9,7 @@ export function getSystemFolder(name: string): string | undefined {
     case 'home':
       return os.homedir()
     case 'appData':
-      return getAppDataFolder()
+      return getApplicationDataFolder()
     case 'userData':
       return getUserDataFolder()
     case 'temp':
@@ -54,7 +44,7 @@ function getPersonalFolder(name: keyof typeof XDG_NAMES): string {
   // Linux lets the desktop translate these folders and lists them in this file.
   if (process.platform === 'linux') {
     try {
-      const list = readFileSync(path.join(getAppDataFolder(), 'user-dirs.dirs'), 'utf8')
+      const list = readFileSync(path.join(getApplicationDataFolder(), 'user-dirs.dirs'), 'utf8')
       const folder = new RegExp(`^XDG_${XDG_NAMES[name]}_DIR="(.+)"`, 'm').exec(list)?.[1]
       if (folder) return folder.replace(/^\$HOME/, home)
     } catch {}

@@ -1,4 +1,18 @@
 import * as channel from '../../share/constant/ipcMessages'
+import { checkValidResources, ResourceData, updateValidResources } from '../data/resourceData'
+import { isEncryptedAsync } from '../project/archiveFormat'
+import { checkEncryptedPassword } from '../project/archiveReader'
+import { duplicateProject, moveToWorkspace, removeProject, renameProject } from '../project/manageProjects'
+import { isCompatibleProject, loadProjectFromWorkspace, openProject } from '../project/openProject'
+import { getFileData, sortProjectList } from '../project/projectFileData'
+import { filterProjectListByPlugin, getPluginInfo } from '../project/projectKinds'
+import { isDuplicatedAsync, isExistedAsync } from '../project/projectLookup'
+import { loadProjectList, saveToRecentList } from '../project/recentList'
+import { loadSampleProjectList } from '../project/sampleProjects'
+import { getNewSaveLocation } from '../project/saveAs'
+import { isSavePathValid } from '../project/savePaths'
+import { checkWritableFile, saveProject, saveToTempAsJson } from '../project/saveProject'
+import { loadProjectListInWorkspace } from '../project/workspaceList'
 import { type Answers, answerRequests, type HostListener } from './listenerUtil'
 
 export const ProjectEventListener: HostListener = {
@@ -7,40 +21,46 @@ export const ProjectEventListener: HostListener = {
 }
 
 const answers: Answers<'project'> = {
-  sync: {
-    [channel.IPC_MESSAGE_REMOVE_PROJECT]: (_project, recentList) => recentList,
-    [channel.IPC_MESSAGE_DUPLICATE_PROJECT]: (_project, recentList) => recentList,
-    [channel.IPC_MESSAGE_RENAME_PROJECT]: (_old, _new, _folder, recentList, projectList) => ({
-      recentList,
-      projectList,
-    }),
-    [channel.IPC_MESSAGE_CHECK_VALID_WORKSPACE]: () => false,
-    [channel.IPC_MESSAGE_SAVE_RECENT_LIST]: recentList => recentList,
-    [channel.IPC_MESSAGE_SORT_PROJECT_LIST]: list => list,
-    [channel.IPC_MESSAGE_CHECK_WRITABLE_FILE]: () => false,
-    [channel.IPC_MESSAGE_GET_FILE_DATA]: () => undefined,
-    [channel.IPC_MESSAGE_MOVE_TO_WORKSPACE]: (_project, recentList) => recentList,
-  },
   waits: {
-    [channel.IPC_MESSAGE_LOAD_PROJECT_FROM_WORKSPACE]: () => undefined,
-    [channel.IPC_MESSAGE_CHECK_PROJECT_EXISTENCE]: () => false,
-    [channel.IPC_MESSAGE_CHECK_PROJECT_DUPLICATION]: () => false,
-    [channel.IPC_MESSAGE_FILTER_PROJECT_LIST_BY_PLUGIN]: list => list,
-    [channel.IPC_MESSAGE_GET_PLUGIN_INFO]: () => undefined,
-    [channel.IPC_MESSAGE_CHECK_ENCRYPTED_PROJECT_FILE]: () => false,
-    [channel.IPC_MESSAGE_CHECK_ENCRYPTED_PROJECT_PASSWORD]: () => false,
-    [channel.IPC_MESSAGE_CHECK_COMPATIBILITY]: () => false,
+    [channel.IPC_MESSAGE_REMOVE_PROJECT]: removeProject,
+    [channel.IPC_MESSAGE_DUPLICATE_PROJECT]: duplicateProject,
+    [channel.IPC_MESSAGE_RENAME_PROJECT]: renameProject,
+    [channel.IPC_MESSAGE_MOVE_TO_WORKSPACE]: moveToWorkspace,
+    [channel.IPC_MESSAGE_LOAD_PROJECT_FROM_WORKSPACE]: loadProjectFromWorkspace,
+    [channel.IPC_MESSAGE_CHECK_VALID_WORKSPACE]: isSavePathValid,
+    [channel.IPC_MESSAGE_SAVE_RECENT_LIST]: saveToRecentList,
+    [channel.IPC_MESSAGE_SORT_PROJECT_LIST]: sortProjectList,
+    [channel.IPC_MESSAGE_CHECK_WRITABLE_FILE]: checkWritableFile,
+    [channel.IPC_MESSAGE_GET_FILE_DATA]: getFileData,
+    [channel.IPC_MESSAGE_CHECK_PROJECT_EXISTENCE]: isExistedAsync,
+    [channel.IPC_MESSAGE_CHECK_PROJECT_DUPLICATION]: isDuplicatedAsync,
+    [channel.IPC_MESSAGE_FILTER_PROJECT_LIST_BY_PLUGIN]: filterProjectListByPlugin,
+    [channel.IPC_MESSAGE_GET_PLUGIN_INFO]: getPluginInfo,
+    [channel.IPC_MESSAGE_CHECK_ENCRYPTED_PROJECT_FILE]: isEncryptedAsync,
+    [channel.IPC_MESSAGE_CHECK_ENCRYPTED_PROJECT_PASSWORD]: checkEncryptedPassword,
+    [channel.IPC_MESSAGE_CHECK_COMPATIBILITY]: isCompatibleProject,
   },
   async: {
-    [channel.IPC_MESSAGE_LOAD_SAMPLE_PROJECT_LIST]: () => [],
-    [channel.IPC_MESSAGE_LOAD_PROJECT_LIST]: recentList => ({ projectList: [], recentList }),
-    [channel.IPC_MESSAGE_LOAD_PROJECT_LIST_IN_WORKSPACE]: list => list,
-    [channel.IPC_MESSAGE_OPEN_PROJECT]: () => undefined,
-    [channel.IPC_MESSAGE_GET_NEW_SAVE_LOCATION]: () => false,
-    [channel.IPC_MESSAGE_SAVE_PROJECT]: () => ({ message: '' }),
-    [channel.IPC_MESSAGE_SAVE_PROJECT_TO_TEMP_AS_JSON]: () => {},
-    [channel.IPC_MESSAGE_UPDATE_REFERENCE_RESOURCES]: () => {},
-    [channel.IPC_MESSAGE_UPDATE_VALID_RESOURCE_LIST]: () => {},
-    [channel.IPC_MESSAGE_CHECK_VALID_RESOURCE_LIST]: () => {},
+    [channel.IPC_MESSAGE_LOAD_SAMPLE_PROJECT_LIST]: loadSampleProjectList,
+    [channel.IPC_MESSAGE_LOAD_PROJECT_LIST]: loadProjectList,
+    [channel.IPC_MESSAGE_LOAD_PROJECT_LIST_IN_WORKSPACE]: loadProjectListInWorkspace,
+    [channel.IPC_MESSAGE_OPEN_PROJECT]: openProject,
+    [channel.IPC_MESSAGE_GET_NEW_SAVE_LOCATION]: getNewSaveLocation,
+    [channel.IPC_MESSAGE_SAVE_PROJECT]: saveProject,
+    [channel.IPC_MESSAGE_SAVE_PROJECT_TO_TEMP_AS_JSON]: saveToTempAsJson,
+    [channel.IPC_MESSAGE_UPDATE_REFERENCE_RESOURCES]: resources => {
+      console.log(channel.IPC_MESSAGE_UPDATE_REFERENCE_RESOURCES)
+      ResourceData.setReferenceImageResources(resources)
+      ResourceData.setReferenceFontResources(resources)
+      ResourceData.setReferenceRawResources(resources)
+    },
+    [channel.IPC_MESSAGE_UPDATE_VALID_RESOURCE_LIST]: names => {
+      console.log(channel.IPC_MESSAGE_UPDATE_VALID_RESOURCE_LIST)
+      return updateValidResources(names)
+    },
+    [channel.IPC_MESSAGE_CHECK_VALID_RESOURCE_LIST]: async names => {
+      console.log(channel.IPC_MESSAGE_CHECK_VALID_RESOURCE_LIST)
+      await checkValidResources(names)
+    },
   },
 }

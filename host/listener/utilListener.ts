@@ -1,39 +1,122 @@
+import { existsSync, readFileSync } from 'node:fs'
+import { mkdir, rm, stat } from 'node:fs/promises'
+import os from 'node:os'
 import path from 'node:path'
 import * as channel from '../../share/constant/ipcMessages'
-import { type Answers, answerRequests, type HostListener } from './listenerUtil'
+import type { ProjectReference } from '../../share/types/project'
+import { getError, printError } from '../../share/util/errors'
+import { FILE_SCHEME } from '../../share/util/text'
+import { ProjectData } from '../data/projectData'
+import { getSystemFolder } from '../data/systemFolder'
+import { windowData } from '../data/windowData'
+import { openExternal } from '../desktop/openExternal'
+import type { AppServer } from '../desktop/server'
+import { getArchivePath } from '../project/archiveFormat'
+import { extractPreviewTo, getPreviewFolder, getWorkspacePreviewFolder } from '../project/previews'
+import { getApplicationPath, getTempProjectPath } from '../project/projectPaths'
+import { nameProject } from '../project/temporaryProject'
+import { setWatcher, unsetWatcher } from '../project/workspaceWatcher'
+import { exists } from '../utils/fileSystem'
+import { type Answers, answerRequests, type HostListener, pushToPage } from './listenerUtil'
 
 export const UtilEventListener: HostListener = {
   name: 'UtilEventListener',
-  addIpcEventListener: server => answerRequests<'util'>(server, answers),
+  addIpcEventListener: server => answerRequests<'util'>(server, createAnswers(server)),
 }
 
-const answers: Answers<'util'> = {
+const createAnswers = (server: AppServer): Answers<'util'> => ({
   sync: {
-    [channel.IPC_MESSAGE_SET_PROJECT_NAME]: () => {},
-    [channel.IPC_MESSAGE_GET_PROJECT_FILEPATH]: () => '',
-    [channel.IPC_MESSAGE_SET_SAVE_LOCATION]: () => {},
-    [channel.IPC_MESSAGE_SET_WORKSPACE_PATH]: ({ workspacePath }) => workspacePath,
-    [channel.IPC_MESSAGE_CHECK_FILE_EXISTENCE]: () => false,
-    [channel.IPC_MESSAGE_READ_OPEN_SOURCE_FILE]: () => undefined,
-    [channel.IPC_MESSAGE_READ_TERMS_OF_SERVICE_FILE]: () => undefined,
-    [channel.IPC_MESSAGE_SEPARATE_PATH]: () => ({ parentDir: '', filename: '' }),
-    [channel.IPC_MESSAGE_MAKE_FULL_PATH]: () => '',
+    [channel.IPC_MESSAGE_GET_PROJECT_FILEPATH]: () =>
+      `${FILE_SCHEME}${getTempProjectPath().replaceAll(path.sep, '/')}/`,
+    [channel.IPC_MESSAGE_SET_SAVE_LOCATION]: ({ workspacePath }) => ProjectData.setSaveLocation(workspacePath),
+    [channel.IPC_MESSAGE_CHECK_FILE_EXISTENCE]: file => existsSync(file),
+    [channel.IPC_MESSAGE_READ_OPEN_SOURCE_FILE]: () => readApplicationText('OpenSourceLicenses.txt'),
+    [channel.IPC_MESSAGE_READ_TERMS_OF_SERVICE_FILE]: () => readApplicationText('TermsOfService.txt'),
+    [channel.IPC_MESSAGE_SEPARATE_PATH]: file => ({ parentDir: path.dirname(file), filename: path.parse(file).name }),
+    [channel.IPC_MESSAGE_MAKE_FULL_PATH]: (dirPath, projectName) => getArchivePath({ dirPath, projectName }),
     [channel.IPC_MESSAGE_GET_PATH_SEPARATER]: () => path.sep,
-    [channel.IPC_MESSAGE_GET_INITIAL_WORKSPACE_PATH]: () => '',
-    [channel.IPC_MESSAGE_SET_TITLE]: () => {},
-    [channel.IPC_MESSAGE_SET_WATCHER]: () => 'Watcher-set',
-    [channel.IPC_MESSAGE_UNSET_WATCHER]: () => 'Watcher-unset',
-    [channel.IPC_MESSAGE_REMOVE_FILE]: () => '',
-    [channel.IPC_MESSAGE_GET_SYSTEM_PATH]: () => undefined,
+    [channel.IPC_MESSAGE_GET_INITIAL_WORKSPACE_PATH]: () => path.join(os.homedir(), ProjectData.getProductName()),
+    [channel.IPC_MESSAGE_SET_TITLE]: title => windowData.getMainWindow()?.setTitle(title),
+    [channel.IPC_MESSAGE_SET_WATCHER]: () => {
+      console.log(`[Watcher] ${channel.IPC_MESSAGE_SET_WATCHER}`)
+      setWatcher(events => pushToPage(server, channel.IPC_MESSAGE_UPDATE_PROJECT_LIST, events))
+      return 'Watcher-set'
+    },
+    [channel.IPC_MESSAGE_UNSET_WATCHER]: () => {
+      unsetWatcher()
+      console.log(`[Watcher] ${channel.IPC_MESSAGE_UNSET_WATCHER}`)
+      return 'Watcher-unset'
+    },
+    [channel.IPC_MESSAGE_GET_SYSTEM_PATH]: getSystemFolder,
   },
   waits: {
-    [channel.IPC_MESSAGE_GET_PREVIEW_FROM_ZIP]: () => undefined,
+    [channel.IPC_MESSAGE_SET_PROJECT_NAME]: ({ projectName, isSaveAs }) => nameProject(projectName, isSaveAs),
+    [channel.IPC_MESSAGE_SET_WORKSPACE_PATH]: ({ workspacePath }) => changeWorkspace(workspacePath),
+    [channel.IPC_MESSAGE_GET_PREVIEW_FROM_ZIP]: getPreviewFromZip,
     [channel.IPC_MESSAGE_GET_MEDIA_TYPE]: () => undefined,
     [channel.IPC_MESSAGE_IS_FONT_TYPE]: () => false,
     [channel.IPC_MESSAGE_GET_MULTIMEDIA_TYPE]: () => false,
-    [channel.IPC_MESSAGE_MAKE_DIRECTORY]: () => false,
+    [channel.IPC_MESSAGE_REMOVE_FILE]: removeFile,
+    [channel.IPC_MESSAGE_MAKE_DIRECTORY]: makeDirectory,
   },
   async: {
-    [channel.IPC_MESSAGE_OPEN_FOLDER]: () => {},
+    [channel.IPC_MESSAGE_OPEN_FOLDER]: showInFolder,
   },
+})
+
+/** A text that ships with the application. */
+function readApplicationText(name: string): string | undefined {
+  try {
+    return readFileSync(path.join(getApplicationPath(), name), 'utf8')
+  } catch (error) {
+    printError(error)
+    return undefined
+  }
+}
+
+async function changeWorkspace(folder: string): Promise<string> {
+  await rm(getWorkspacePreviewFolder(), { recursive: true, force: true }).catch(printError)
+  console.log(`${channel.IPC_MESSAGE_SET_WORKSPACE_PATH}: ${folder}`)
+  ProjectData.setWorkspacePath(folder)
+  return folder
+}
+
+/** Nothing for a protected project; the page then shows a picture of its own. */
+async function getPreviewFromZip(project: ProjectReference): Promise<string | undefined> {
+  try {
+    const preview = await extractPreviewTo(getPreviewFolder(), project)
+    console.log('create preview', path.basename(preview))
+    return preview
+  } catch (error) {
+    console.error(`failed to get preview for ${project.projectName}`, getError(error))
+    return undefined
+  }
+}
+
+async function removeFile(file: string): Promise<string> {
+  try {
+    await rm(file)
+    return `Removed : ${file}`
+  } catch (error) {
+    return getError(error)
+  }
+}
+
+async function makeDirectory(folder: string): Promise<boolean> {
+  if (await exists(folder)) {
+    console.log('dirPath already exist. ', folder)
+    return true
+  }
+  try {
+    await mkdir(folder, { recursive: true })
+    return true
+  } catch (error) {
+    printError(error)
+    return false
+  }
+}
+
+/** In the system's file manager, which opens folders only. */
+async function showInFolder(file: string): Promise<void> {
+  openExternal((await stat(file)).isDirectory() ? file : path.dirname(file))
 }

@@ -14,7 +14,7 @@ import type {
 import type { ReferencedResources } from '../xmlConversion'
 
 export type ProjectRequests = {
-  sync: {
+  waits: {
     [channel.IPC_MESSAGE_REMOVE_PROJECT]: (project: ProjectInfo, recentList: RecentProjectItem[]) => RecentProjectItem[]
     [channel.IPC_MESSAGE_DUPLICATE_PROJECT]: (
       project: ProjectInfo,
@@ -45,8 +45,6 @@ export type ProjectRequests = {
       project: ProjectInfo,
       recentList: RecentProjectItem[],
     ) => RecentProjectItem[]
-  }
-  waits: {
     /** Without a reference the open project. Gives the document's text, the text of an error, or nothing. */
     [channel.IPC_MESSAGE_LOAD_PROJECT_FROM_WORKSPACE]: (
       project?: ProjectReference,
@@ -79,8 +77,8 @@ export type ProjectRequests = {
     [channel.IPC_MESSAGE_OPEN_PROJECT]: () => ProjectInfo | 'INVALID_PROJECT' | 'INVALID_NAME' | undefined
     [channel.IPC_MESSAGE_GET_NEW_SAVE_LOCATION]: () => SaveLocationReply | false
     [channel.IPC_MESSAGE_SAVE_PROJECT]: (password: string, folder?: string, name?: string) => SaveReply
-    /** Writes the document's text, and that of its `UsedPluginInfo`, into the open project's folder. */
-    [channel.IPC_MESSAGE_SAVE_PROJECT_TO_TEMP_AS_JSON]: (document: string, usedPlugin?: string) => void
+    /** Writes the document's text, and that of its `UsedPluginInfo`, into the open project's folder. False: it failed. */
+    [channel.IPC_MESSAGE_SAVE_PROJECT_TO_TEMP_AS_JSON]: (document: string, usedPlugin?: string) => boolean
     [channel.IPC_MESSAGE_UPDATE_REFERENCE_RESOURCES]: (resources: ReferencedResources) => void
     /** Names without folder and extension, one for each use. Files that no name covers are deleted. */
     [channel.IPC_MESSAGE_UPDATE_VALID_RESOURCE_LIST]: (names: string[]) => void

@@ -4,12 +4,9 @@ import type { ProjectReference, WorkspaceEvent } from '../project'
 
 export type UtilRequests = {
   sync: {
-    /** Starts a new temporary project, unless the open one only gets another name. */
-    [channel.IPC_MESSAGE_SET_PROJECT_NAME]: (project: { projectName: string; isSaveAs: boolean }) => void
     /** An address that ends in "/". */
     [channel.IPC_MESSAGE_GET_PROJECT_FILEPATH]: () => string
     [channel.IPC_MESSAGE_SET_SAVE_LOCATION]: (location: { workspacePath: string }) => void
-    [channel.IPC_MESSAGE_SET_WORKSPACE_PATH]: (workspace: { workspacePath: string }) => string
     [channel.IPC_MESSAGE_CHECK_FILE_EXISTENCE]: (path: string) => boolean
     [channel.IPC_MESSAGE_READ_OPEN_SOURCE_FILE]: () => string | undefined
     [channel.IPC_MESSAGE_READ_TERMS_OF_SERVICE_FILE]: () => string | undefined
@@ -21,12 +18,15 @@ export type UtilRequests = {
     [channel.IPC_MESSAGE_SET_TITLE]: (title: string) => void
     [channel.IPC_MESSAGE_SET_WATCHER]: () => 'Watcher-set'
     [channel.IPC_MESSAGE_UNSET_WATCHER]: () => 'Watcher-unset'
-    /** Gives a report for the log. */
-    [channel.IPC_MESSAGE_REMOVE_FILE]: (path: string) => string
     /** A folder that the system names, such as "home" or "temp". */
     [channel.IPC_MESSAGE_GET_SYSTEM_PATH]: (name: string) => string | undefined
   }
   waits: {
+    /** Starts a new temporary project, unless the open one only gets another name. */
+    [channel.IPC_MESSAGE_SET_PROJECT_NAME]: (project: { projectName: string; isSaveAs: boolean }) => void
+    [channel.IPC_MESSAGE_SET_WORKSPACE_PATH]: (workspace: { workspacePath: string }) => string
+    /** Gives a report for the log. */
+    [channel.IPC_MESSAGE_REMOVE_FILE]: (path: string) => string
     /** False when the file can't be read. */
     [channel.IPC_MESSAGE_GET_MULTIMEDIA_TYPE]: (path: string) => 'frameAnimation' | 'none' | false
     [channel.IPC_MESSAGE_GET_PREVIEW_FROM_ZIP]: (project: ProjectReference) => string | undefined

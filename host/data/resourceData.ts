@@ -1,0 +1,100 @@
+import { readdir, rm } from 'node:fs/promises'
+import path from 'node:path'
+import type { AnimationFrame } from '../../share/types/media'
+import type { ReferencedResources } from '../../share/types/xmlConversion'
+import { getError } from '../../share/util/errors'
+import { log } from '../../share/util/log'
+import { getTempProjectResPath } from '../project/projectPaths'
+import { inProjectTurn } from '../project/temporaryProject'
+import { ProjectData } from './projectData'
+
+/** The folders of the resource tree, in the order in which they are walked. */
+export const resourceType = ['drawable-nodpi', 'font', 'raw'] as const
+type ResourceFolder = (typeof resourceType)[number]
+
+/** Hue, saturation, value and alpha of each pixel, four numbers a pixel, rows from the top. */
+export type HsvaImageData = { data: Int16Array; w: number; h: number }
+
+const references: Record<ResourceFolder, string[]> = { 'drawable-nodpi': [], font: [], raw: [] }
+const multimediaData = new Map<string, { frames: AnimationFrame[] }>()
+const hsvaImageData = new Map<string, HsvaImageData>()
+
+function setReferences(folder: ResourceFolder, names: readonly string[]): string[] {
+  const list = references[folder]
+  list.length = 0
+  for (const name of names) list.push(path.join(folder, name))
+  return list
+}
+
+/** The open project's resources: what the next package takes along, and images that are already decoded. */
+export const ResourceData = {
+  getReferenceImageResources: () => references['drawable-nodpi'],
+  getReferenceFontResources: () => references.font,
+  getReferenceRawResources: () => references.raw,
+  setReferenceImageResources: ({ image, thumbnail }: ReferencedResources) =>
+    setReferences('drawable-nodpi', [...image, ...thumbnail]),
+  setReferenceFontResources: ({ font }: ReferencedResources) => setReferences('font', font),
+  setReferenceRawResources: ({ raw }: ReferencedResources) => setReferences('raw', raw),
+
+  /** Frames by the path of their animation. */
+  getMultimediaDataMap: () => multimediaData,
+  initMultimediaDataMap: () => multimediaData.clear(),
+  /** Prepared pixels by the path of their image. */
+  getHsvaImageDataMap: () => hsvaImageData,
+  initHsvaImageDataMap: () => hsvaImageData.clear(),
+}
+
+/**
+ * After a load: deletes the files that the document doesn't mention. Names have neither folder nor extension, so a
+ * mention keeps every file of that name; an image and a font may share it.
+ */
+export async function updateValidResources(names: readonly string[]): Promise<void> {
+  await inProjectTurn(async () => {
+    // Without an open project the folder would be that of the temporary root.
+    if (!ProjectData.getRandomProjectName()) return
+    const valid = withPreviews(names)
+    const missing = new Set(valid)
+    for (const folder of resourceType) {
+      for (const file of await listResources(folder)) {
+        const { name } = path.parse(file)
+        missing.delete(name)
+        if (!valid.has(name)) await deleteResource(folder, file)
+      }
+    }
+    for (const name of missing) log.error(`file: ${name} is valid but does not exist in olz`)
+  })
+  ResourceData.initMultimediaDataMap()
+  ResourceData.initHsvaImageDataMap()
+}
+
+/** Before a save: logs and returns the names that no file's name contains. Each file answers for one name. */
+export async function checkValidResources(names: readonly string[]): Promise<string[]> {
+  const files = (await Promise.all(resourceType.map(listResources))).flat()
+  return [...withPreviews(names)].filter(name => {
+    const index = files.findIndex(file => file.includes(name))
+    if (index >= 0) files.splice(index, 1)
+    else log.error(`file:${name} does not exist in directory at the time of saving project file.`)
+    return index < 0
+  })
+}
+
+/** They belong to each project, although its document doesn't mention them. */
+const withPreviews = (names: readonly string[]) => new Set([...names, 'preview', 'preview_circular'])
+
+async function deleteResource(folder: ResourceFolder, file: string): Promise<void> {
+  log.error(`Try to delete invalid resource:${file}`)
+  try {
+    await rm(path.join(getTempProjectResPath(), folder, file))
+  } catch (error) {
+    log.error(`unlink failed(${file})`, getError(error))
+  }
+}
+
+async function listResources(folder: ResourceFolder): Promise<string[]> {
+  try {
+    return await readdir(path.join(getTempProjectResPath(), folder))
+  } catch (error) {
+    if ((error as NodeJS.ErrnoException).code !== 'ENOENT') log.error(getError(error))
+    return []
+  }
+}

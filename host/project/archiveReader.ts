@@ -1,0 +1,131 @@
+import { mkdir, open, writeFile } from 'node:fs/promises'
+import path from 'node:path'
+import type { ProjectReference, UsedPluginInfo } from '../../share/types/project'
+import { getError } from '../../share/util/errors'
+import { log } from '../../share/util/log'
+import { decryptArchive } from './archiveCipher'
+import { getArchivePath, getTrailerLength } from './archiveFormat'
+import { extractZip, openZip, readEntry, readFromFile, type Zip } from './zipReader'
+
+/** Files of a project that the host looks up by themselves. */
+export const filePickers = {
+  PREVIEW_IMAGE: 'latest_preview.png',
+  USED_PLUGIN: '.usedPlugin',
+  PROJECT_JSON: 'tansyrel.json',
+} as const
+export type FilePicker = keyof typeof filePickers
+
+/** Without a password the archive is read as a plain one. */
+export type ReadOptions = { password?: string }
+
+/** The texts of the files that the archive holds and that are not empty. */
+export function getEntriesOfProject(
+  reference: ProjectReference,
+  keys: readonly FilePicker[],
+  options: ReadOptions = {},
+): Promise<Partial<Record<FilePicker, string>>> {
+  return withArchive(reference, options.password, async zip => {
+    const texts: Partial<Record<FilePicker, string>> = {}
+    for (const key of keys) {
+      const entry = zip.entries.get(filePickers[key])
+      const text = entry && (await readEntry(zip, entry)).toString('utf8')
+      if (text) texts[key] = text
+    }
+    return texts
+  })
+}
+
+export async function getProjectVersion(reference: ProjectReference, options?: ReadOptions): Promise<string> {
+  const { PROJECT_JSON } = await getEntriesOfProject(reference, ['PROJECT_JSON'], options)
+  if (!PROJECT_JSON) throw new Error(`failed to get project data of ${reference.projectName}`)
+  const { projectFileVersion } = JSON.parse(PROJECT_JSON)
+  if (!projectFileVersion) throw new Error(`failed to get project version of ${reference.projectName}`)
+  return projectFileVersion
+}
+
+export async function getUsedPlugin(reference: ProjectReference, options?: ReadOptions): Promise<UsedPluginInfo> {
+  const { USED_PLUGIN } = await getEntriesOfProject(reference, ['USED_PLUGIN'], options)
+  if (!USED_PLUGIN) throw new Error(`failed to get plug-in data from ${reference.projectName}`)
+  return JSON.parse(USED_PLUGIN)
+}
+
+export async function extractEntryOfProjectTo(
+  reference: ProjectReference,
+  key: FilePicker,
+  folder: string,
+  options: ReadOptions & { outFileName?: string } = {},
+): Promise<string> {
+  const { projectName } = reference
+  return withArchive(reference, options.password, async zip => {
+    try {
+      const entry = zip.entries.get(filePickers[key])
+      if (!entry) throw new Error(`there is no ${filePickers[key]}`)
+      const content = await readEntry(zip, entry)
+      await mkdir(folder, { recursive: true })
+      await writeFile(path.join(folder, options.outFileName ?? filePickers[key]), content)
+    } catch (error) {
+      throw new Error(`failed to extract ${key} of ${projectName}. ${getError(error)}`)
+    }
+    return `${key} of ${projectName} is extracted to ${folder}`
+  })
+}
+
+export async function extractPreview(
+  reference: ProjectReference,
+  folder: string,
+  options?: ReadOptions & { outFileName?: string },
+): Promise<void> {
+  await extractEntryOfProjectTo(reference, 'PREVIEW_IMAGE', folder, options)
+}
+
+/** Unpacks the whole project. Files of the folder that the archive doesn't hold stay. */
+export async function importProjectFileTo(reference: ProjectReference, folder: string, password = ''): Promise<void> {
+  await withArchive(reference, password, zip => extractZip(zip, folder))
+  log.info(`project(${reference.projectName}) is extracted to ${folder}`)
+}
+
+/** True only when every file of the archive can be read with the password. */
+export async function checkEncryptedPassword(reference: ProjectReference, password: string): Promise<boolean> {
+  try {
+    if (!password) throw new Error('there is no password')
+    await withArchive(reference, password, async zip => {
+      for (const entry of zip.entries.values()) await readEntry(zip, entry)
+    })
+    return true
+  } catch (error) {
+    log.error(`failed to decrypt of ${reference.projectName}. (${getError(error)})`)
+    return false
+  }
+}
+
+async function withArchive<Result>(
+  reference: ProjectReference,
+  password: string | undefined,
+  work: (zip: Zip) => Promise<Result>,
+): Promise<Result> {
+  const describe = (error: unknown) =>
+    new Error(`failed to get zip instance of ${reference.projectName}. (${getError(error)})`)
+  const handle = await open(getArchivePath(reference)).catch(error => {
+    throw describe(error)
+  })
+  try {
+    const zip = await openArchive(password).catch(error => {
+      throw describe(error)
+    })
+    return await work(zip)
+  } finally {
+    await handle.close()
+  }
+
+  async function openArchive(password = ''): Promise<Zip> {
+    const { size } = await handle.stat()
+    const zipSize = size - (await getTrailerLength(handle, size, password !== ''))
+    if (!password) return openZip(await readFromFile(handle, zipSize), zipSize)
+    // An encrypted project is unpacked in memory; its plain bytes never reach the disk.
+    const bytes = Buffer.allocUnsafe(zipSize)
+    const { bytesRead } = await handle.read(bytes, 0, zipSize, 0)
+    if (bytesRead < zipSize) throw new Error('the archive is cut off')
+    const content = await decryptArchive(bytes, password)
+    return openZip(async (start, length) => content.subarray(start, start + length), content.length)
+  }
+}

@@ -1,0 +1,54 @@
+import { constants } from 'node:fs'
+import { access, mkdir, open, readdir, realpath, rename, rm } from 'node:fs/promises'
+import path from 'node:path'
+import { getError } from '../../share/util/errors'
+import { OLZ_EXTENSION } from '../../share/util/fileTypes'
+import { log } from '../../share/util/log'
+import { ProjectData } from '../data/projectData'
+import { type Disk, isReadOnlyError, placeArchive } from './archivePlacement'
+import { findTwins, replaceFiles } from './letterCaseTwins'
+import { inProjectTurn } from './temporaryProject'
+import { packFolder } from './zipWriter'
+
+/**
+ * Packs a folder into the archive of a project, encrypted when there is a password, and gives the archive's file name.
+ * Until the new archive is complete on the disk, the old one stays as it is.
+ *
+ * The page takes EACCES and EPERM for a project that is meant to be read only. So nothing but the test of the file or
+ * its folder fails with them: whatever else goes wrong has another code.
+ */
+export function exportProjectFile(
+  folder: string,
+  saveFolder: string,
+  projectName: string,
+  password: string,
+  steps: Disk = { access, open, rename },
+): Promise<string> {
+  const fileName = `${projectName}${OLZ_EXTENSION}`
+  const zipPath = path.join(ProjectData.getProjectTempPath(), 'temp_export.zip')
+  let isWriteTest = false
+  return inProjectTurn(async () => {
+    try {
+      if (path.resolve(folder) === path.dirname(zipPath)) throw new Error('NO_PROJECT: nothing is open')
+      await mkdir(saveFolder, { recursive: true })
+      // Beside the file itself a twin is another project; without it, it is the file under its former spelling.
+      const hasFile = (await readdir(saveFolder)).includes(fileName)
+      const twins = hasFile ? [] : await findTwins(saveFolder, fileName)
+      isWriteTest = true
+      for (const name of hasFile ? [fileName] : twins) await steps.access(path.join(saveFolder, name), constants.W_OK)
+      if (!hasFile && twins.length === 0) await steps.access(saveFolder, constants.W_OK)
+      isWriteTest = false
+
+      await packFolder(folder, zipPath)
+      const target = path.join(saveFolder, fileName)
+      // A link stays, and what it leads to gets the new content.
+      const place = hasFile ? await realpath(target) : target
+      await replaceFiles(saveFolder, twins, () => placeArchive(steps, zipPath, place, password))
+    } catch (error) {
+      throw isReadOnlyError(error) && !isWriteTest ? new Error(`SAVE_FAILED: ${getError(error)}`) : error
+    }
+    await rm(zipPath).catch(error => log.error(getError(error)))
+    log.info(`${projectName} project file is created.`)
+    return fileName
+  })
+}

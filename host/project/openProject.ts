@@ -1,0 +1,95 @@
+import { constants } from 'node:fs'
+import { access, readFile, rm, utimes } from 'node:fs/promises'
+import path from 'node:path'
+import type { ProjectInfo, ProjectReference } from '../../share/types/project'
+import { getError, printError } from '../../share/util/errors'
+import { OLZ_EXTENSION } from '../../share/util/fileTypes'
+import { log } from '../../share/util/log'
+import { isProjectNameValid } from '../../share/util/projectNames'
+import { getProjectFileVersion, isCompatibleVersion } from '../../share/util/versions'
+import { ProjectData } from '../data/projectData'
+import { showDialog } from '../desktop/dialogs'
+import { getArchivePath } from './archiveFormat'
+import { filePickers, getProjectVersion, importProjectFileTo } from './archiveReader'
+import { getKnownFileType } from './projectLookup'
+import { getTempProjectPath, getTempProjectResPath } from './projectPaths'
+import { inProjectTurn } from './temporaryProject'
+
+type OpenReply = ProjectInfo | 'INVALID_PROJECT' | 'INVALID_NAME'
+
+/** A project that was handed over at start or by a second launch, or else the one that the designer chooses. */
+export function openProject(): Promise<OpenReply | undefined> {
+  const pending = ProjectData.getDirectOpenProjectPath()
+  ProjectData.setDirectOpenProjectPath('')
+  return pending ? describeProject(pending) : openProjectFromDashboard()
+}
+
+async function openProjectFromDashboard(): Promise<OpenReply | undefined> {
+  const [file] = await showDialog({
+    kind: 'open',
+    title: 'Select directory',
+    start: ProjectData.getWorkspacePath(),
+    filter: { name: 'olz file', extensions: [OLZ_EXTENSION.slice(1)] },
+  })
+  return file ? describeProject(file) : undefined
+}
+
+async function describeProject(file: string): Promise<OpenReply> {
+  const { name, dir, ext } = path.parse(file)
+  const kind = await getKnownFileType(file)
+  // By its name and folder alone, a file with another extension would stand for the project beside it.
+  if (kind === 'abnormal' || ext.toLowerCase() !== OLZ_EXTENSION) return 'INVALID_PROJECT'
+  const isEncrypted = kind === 'encrypt'
+  return isProjectNameValid(name, isEncrypted) ? { projectName: name, projectDir: dir, isEncrypted } : 'INVALID_NAME'
+}
+
+/**
+ * Unpacks an archive into the temporary project and gives the document's text. Nothing comes back when the archive
+ * can't be unpacked, and the text of the error when its document can't be read.
+ */
+export async function loadProjectFromWorkspace(
+  reference: ProjectReference = { dirPath: ProjectData.getSaveLocation(), projectName: ProjectData.getProjectName() },
+  password = '',
+): Promise<string | undefined> {
+  try {
+    return await inProjectTurn(async () => {
+      await importProjectFileTo(reference, getTempProjectPath(), password)
+      return readDocument().catch(getError)
+    })
+  } catch (error) {
+    printError(error)
+    return undefined
+  } finally {
+    await markAsOpened(getArchivePath(reference))
+  }
+}
+
+async function readDocument(): Promise<string> {
+  // Left by an earlier build; the next one writes its own.
+  await rm(path.join(getTempProjectResPath(), 'xml', 'watchface.xml'), { force: true })
+  return readFile(path.join(getTempProjectPath(), filePickers.PROJECT_JSON), 'utf8')
+}
+
+/** The launcher sorts by the time of the last change. */
+async function markAsOpened(file: string): Promise<void> {
+  try {
+    await access(file, constants.W_OK)
+    const now = new Date()
+    await utimes(file, now, now)
+  } catch (error) {
+    log.info(`${file} keeps its times`, getError(error))
+  }
+}
+
+/** Whether this version opens a project. False for everything that is no readable project. */
+export async function isCompatibleProject(reference: ProjectReference, password: string): Promise<boolean> {
+  try {
+    if ((await getKnownFileType(getArchivePath(reference))) === 'abnormal') return false
+    const version = String(await getProjectVersion(reference, { password }))
+    const ownVersion = getProjectFileVersion(ProjectData.getProductVersion())
+    return /^\d+\.\d+$/.test(version) && isCompatibleVersion(ownVersion, version)
+  } catch (error) {
+    printError(error)
+    return false
+  }
+}

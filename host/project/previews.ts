@@ -1,0 +1,37 @@
+import { copyFile, mkdir, rm } from 'node:fs/promises'
+import path from 'node:path'
+import type { ProjectReference } from '../../share/types/project'
+import { printError } from '../../share/util/errors'
+import { getUserDataFolder } from '../desktop/systemFolders'
+import { getUniqueMilliseconds } from '../utils/uniqueTime'
+import { extractPreview } from './archiveReader'
+
+/** Preview images of the recent list; those of the other lists lie in folders of their own below it. */
+export const getPreviewFolder = () => path.join(getUserDataFolder(), '.preview')
+export const getWorkspacePreviewFolder = () => path.join(getPreviewFolder(), 'myWorkspace')
+
+export const createPreviewName = () => `${getUniqueMilliseconds()}.png`
+
+/** Takes the preview out of a plain archive and gives the image's path. */
+export async function extractPreviewTo(folder: string, reference: ProjectReference): Promise<string> {
+  const outFileName = createPreviewName()
+  await extractPreview(reference, folder, { outFileName })
+  return path.join(folder, outFileName)
+}
+
+/** Gives the copy's path. */
+export async function copyPreviewImage(source: string, target: string): Promise<string> {
+  await mkdir(path.dirname(target), { recursive: true })
+  await copyFile(source, target)
+  return target
+}
+
+/** Deletes an image that no list shows any more. The page's own pictures are no files of ours and stay. */
+export async function deletePreview(file: string): Promise<void> {
+  if (path.resolve(file).startsWith(getPreviewFolder() + path.sep)) await rm(file, { force: true })
+}
+
+/** For a list that must not wait for it. */
+export function deletePreviewLater(file: string): void {
+  deletePreview(file).catch(printError)
+}

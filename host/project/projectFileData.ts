@@ -1,0 +1,79 @@
+import type { Stats } from 'node:fs'
+import { stat } from 'node:fs/promises'
+import type { ProjectInfo, ProjectListItem, ProjectSortKey, ProjectSortOrder } from '../../share/types/project'
+import { getError } from '../../share/util/errors'
+import { log } from '../../share/util/log'
+import { getArchivePath } from './archiveFormat'
+
+/** Ascending puts the newest and the largest first, and names from A to Z. Drops items whose archive is gone. */
+export async function sortProjectList(
+  list: readonly ProjectListItem[],
+  key: ProjectSortKey,
+  order: ProjectSortOrder,
+): Promise<ProjectListItem[]> {
+  const examined = await Promise.all(list.map(async item => ({ item, file: await examine(item.projectInfo) })))
+  const sign = order === 'ascending' ? 1 : -1
+  const compare = COMPARISONS[key]
+  return examined
+    .filter((entry): entry is Entry => entry.file !== undefined)
+    .sort((a, b) => (compare ? sign * compare(a, b) : 0))
+    .map(({ item }) => item)
+}
+
+type Entry = { item: ProjectListItem; file: Stats }
+
+const getName = ({ item }: Entry) => item.projectInfo.projectName.toLowerCase()
+const byModification = (a: Entry, b: Entry) => b.file.mtimeMs - a.file.mtimeMs
+
+const COMPARISONS: Partial<Record<string, (a: Entry, b: Entry) => number>> = {
+  'last opened': byModification,
+  'date modified': byModification,
+  size: (a, b) => b.file.size - a.file.size,
+  'date created': (a, b) => b.file.birthtimeMs - a.file.birthtimeMs,
+  name: (a, b) => (getName(a) < getName(b) ? -1 : getName(a) > getName(b) ? 1 : 0),
+}
+
+/** What the launcher's list shows beside a project: its size, a date, or how long ago it changed. */
+export async function getFileData(project: ProjectInfo, key: ProjectSortKey): Promise<string | undefined> {
+  const file = await examine(project)
+  if (!file) return undefined
+  if (key === 'size') return describeSize(file.size)
+  if (key === 'date created') return describeDate(file.birthtime)
+  return key === 'date modified' ? describeDate(file.mtime) : describeAge(Date.now() - file.mtimeMs)
+}
+
+async function examine({ projectDir, projectName }: ProjectInfo): Promise<Stats | undefined> {
+  try {
+    return await stat(getArchivePath({ dirPath: projectDir, projectName }))
+  } catch (error) {
+    log.error(getError(error))
+    return undefined
+  }
+}
+
+export function describeSize(bytes: number): string {
+  const units = ['B', 'kB', 'MB', 'GB']
+  const step = Math.min(Math.floor(Math.log10(Math.max(bytes, 1)) / 3), units.length - 1)
+  return `${Number((bytes / 1000 ** step).toFixed(step ? 1 : 0))} ${units[step]}`
+}
+
+function describeDate(date: Date): string {
+  const parts = [date.getFullYear() % 100, date.getMonth() + 1, date.getDate()]
+  return parts.map(part => String(part).padStart(2, '0')).join('-')
+}
+
+const AGES = [
+  ['year', 31_557_600],
+  ['month', 2_629_800],
+  ['week', 604_800],
+  ['day', 86_400],
+  ['hour', 3600],
+  ['minute', 60],
+] as const
+
+export function describeAge(milliseconds: number): string {
+  const seconds = milliseconds / 1000
+  const unit = AGES.find(([, length]) => seconds >= length)
+  if (!unit) return 'just now'
+  return new Intl.RelativeTimeFormat('en').format(-Math.floor(seconds / unit[1]), unit[0])
+}

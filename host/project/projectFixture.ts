@@ -1,0 +1,53 @@
+import { mkdir, mkdtemp, rm, writeFile } from 'node:fs/promises'
+import os from 'node:os'
+import path from 'node:path'
+import type { AsyncRequests, HostPushes, Message, SyncRequests } from '../../share/types/hostRequests'
+import { ProjectData } from '../data/projectData'
+import type { AppServer } from '../desktop/server'
+import { ProjectEventListener } from '../listener/projectListener'
+import { UtilEventListener } from '../listener/utilListener'
+import { getTempProjectPath } from './projectPaths'
+
+type Requests = SyncRequests & AsyncRequests
+type Answer<Channel extends keyof Requests> = Requests[Channel] extends Message
+  ? Promise<Awaited<ReturnType<Requests[Channel]>>>
+  : never
+type Arguments<Channel extends keyof Requests> = Requests[Channel] extends Message
+  ? Parameters<Requests[Channel]>
+  : never
+
+/** Folders of their own for the application's data and the workspace: for tests, benchmarks and demonstrations. */
+export async function createProjectFolders() {
+  const root = await mkdtemp(path.join(os.tmpdir(), 'projects-'))
+  const workspace = path.join(root, 'workspace')
+  await mkdir(workspace)
+  // Each system looks for the data folder in one of these.
+  for (const name of ['XDG_CONFIG_HOME', 'APPDATA', 'HOME']) process.env[name] = path.join(root, 'data')
+  ProjectData.setWorkspacePath(workspace)
+  ProjectData.setSaveLocation(workspace)
+  ProjectData.setProjectName('')
+  ProjectData.setRandomProjectName('')
+  return { root, workspace, remove: () => rm(root, { recursive: true, force: true }) }
+}
+
+/** The page's side of the messages about projects, without a page. */
+export function connectPage() {
+  const handlers = new Map<string, Message>()
+  const pushes: { channel: keyof HostPushes; args: unknown[] }[] = []
+  const add = (channel: string, handler: Message) => void handlers.set(channel, handler)
+  const push = (channel: keyof HostPushes, ...args: unknown[]) => void pushes.push({ channel, args })
+  const server = { onSync: add, onAsync: add, push } as unknown as AppServer
+  for (const listener of [ProjectEventListener, UtilEventListener]) listener.addIpcEventListener?.(server)
+  const ask = async <Channel extends keyof Requests>(channel: Channel, ...args: Arguments<Channel>) =>
+    (await handlers.get(channel)?.(...args)) as Awaited<Answer<Channel>>
+  return { ask, pushes }
+}
+
+/** Files of the temporary project by their paths. */
+export async function writeProjectFiles(files: Record<string, string | Uint8Array>): Promise<void> {
+  for (const [name, content] of Object.entries(files)) {
+    const file = path.join(getTempProjectPath(), name)
+    await mkdir(path.dirname(file), { recursive: true })
+    await writeFile(file, content)
+  }
+}

@@ -1,0 +1,42 @@
+import path from 'node:path'
+import type { ProjectListItem, ProjectReference, UsedPluginInfo } from '../../share/types/project'
+import { getError } from '../../share/util/errors'
+import { log } from '../../share/util/log'
+import { runSomeAtOnce } from '../utils/someAtOnce'
+import { getUsedPlugin, type ReadOptions } from './archiveReader'
+
+/** The kind of every project that no plug-in has set up. */
+const WATCH_FACE = 'WatchFace'
+
+/** The record of the plug-ins that a project uses, when it has one that can be read. */
+export async function getPluginInfo(projectPath: string, options?: ReadOptions): Promise<UsedPluginInfo | undefined> {
+  const { dir, name } = path.parse(projectPath)
+  return findUsedPlugin({ dirPath: dir, projectName: name }, options)
+}
+
+/** The projects of one kind, or "all". */
+export async function filterProjectListByPlugin(
+  list: readonly ProjectListItem[],
+  kind: string,
+): Promise<ProjectListItem[]> {
+  if (kind === 'all') return [...list]
+  const kept = new Set<ProjectListItem>()
+  await runSomeAtOnce(list, async item => {
+    const { projectDir, projectName } = item.projectInfo
+    const plugin = await findUsedPlugin({ dirPath: projectDir, projectName })
+    if ((plugin ? plugin.hints?.TYPE : WATCH_FACE) === kind) kept.add(item)
+  })
+  return list.filter(item => kept.has(item))
+}
+
+export async function findUsedPlugin(
+  reference: ProjectReference,
+  options?: ReadOptions,
+): Promise<UsedPluginInfo | undefined> {
+  try {
+    return await getUsedPlugin(reference, options)
+  } catch (error) {
+    log.info(getError(error))
+    return undefined
+  }
+}

@@ -1,0 +1,62 @@
+import { readdir, stat } from 'node:fs/promises'
+import path from 'node:path'
+import type { ProjectInfo } from '../../share/types/project'
+import { getError, printError } from '../../share/util/errors'
+import { OLZ_EXTENSION } from '../../share/util/fileTypes'
+import { log } from '../../share/util/log'
+import { isProjectNameValid } from '../../share/util/projectNames'
+import { getProjectFileType, isEncrypted, isProjectFile, type ProjectFileType } from './archiveFormat'
+import { isSameIgnoringCase } from './letterCaseTwins'
+
+/** The kind of a file; one that can't be read is no project either. */
+export async function getKnownFileType(file: string): Promise<ProjectFileType> {
+  return getProjectFileType(file).catch(error => {
+    log.error(getError(error))
+    return 'abnormal'
+  })
+}
+
+/** Whether a folder holds a project of that name. Letter case counts unless `exact` is false. */
+export async function isExistedAsync(folder: string, name: string, exact?: boolean): Promise<boolean> {
+  const fileName = `${name.trim()}${OLZ_EXTENSION}`
+  const found = (await listFolder(folder)).find(entry =>
+    exact === false ? isSameIgnoringCase(entry, fileName) : entry === fileName,
+  )
+  return found !== undefined && (await getKnownFileType(path.join(folder, found))) !== 'abnormal'
+}
+
+/** Whether another project than the old one has the new name in any letter case. */
+export async function isDuplicatedAsync(folder: string, newName: string, oldName?: string): Promise<boolean> {
+  const ownFile = oldName === undefined ? undefined : `${oldName.trim()}${OLZ_EXTENSION}`
+  for (const entry of await listFolder(folder)) {
+    if (entry === ownFile || !isSameIgnoringCase(entry, `${newName.trim()}${OLZ_EXTENSION}`)) continue
+    if ((await getKnownFileType(path.join(folder, entry))) !== 'abnormal') return true
+  }
+  return false
+}
+
+/** The projects of a folder whose names are valid. */
+export async function verifyProjectFiles(folder: string): Promise<ProjectInfo[]> {
+  const projects: ProjectInfo[] = []
+  for (const entry of await listFolder(folder)) {
+    const file = path.join(folder, entry)
+    if (!(await isProjectFile(file))) continue
+    const project = {
+      projectName: path.basename(entry, OLZ_EXTENSION),
+      projectDir: folder,
+      isEncrypted: await isEncrypted(file),
+    }
+    if (isProjectNameValid(project.projectName, project.isEncrypted)) projects.push(project)
+  }
+  return projects
+}
+
+/** Nothing for what is not a folder, or can't be listed. */
+async function listFolder(folder: string): Promise<string[]> {
+  try {
+    return (await stat(folder)).isDirectory() ? await readdir(folder) : []
+  } catch (error) {
+    printError(error)
+    return []
+  }
+}

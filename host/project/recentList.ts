@@ -1,0 +1,101 @@
+import path from 'node:path'
+import type { ProjectListItem, RecentProjectItem } from '../../share/types/project'
+import { getError, printError } from '../../share/util/errors'
+import { OLZ_EXTENSION } from '../../share/util/fileTypes'
+import { log } from '../../share/util/log'
+import { isProjectNameValid, MaxProjectNumber } from '../../share/util/projectNames'
+import { exists } from '../utils/fileSystem'
+import { getProjectFileType, type ProjectFileType } from './archiveFormat'
+import { extractPreview } from './archiveReader'
+import { findTwins } from './letterCaseTwins'
+import { copyPreviewImage, createPreviewName, deletePreview, deletePreviewLater, getPreviewFolder } from './previews'
+import { getDrawableResourcePath } from './projectPaths'
+
+/** Puts a project at the head of the list. */
+export async function saveToRecentList(
+  list: readonly RecentProjectItem[],
+  item: RecentProjectItem,
+): Promise<RecentProjectItem[]> {
+  const old = list.find(({ projectPath }) => projectPath === item.projectPath)
+  // The capture may have failed, and a project without a preview would vanish from the list.
+  const previewPath = item.previewPath || old?.previewPath || (await copyFirstPreview())
+  if (old?.previewPath && old.previewPath !== previewPath) {
+    log.info(`try to remove preview ${old.previewPath} (project path:${old.projectPath})`)
+    deletePreview(old.previewPath).then(() => log.info('remove preview', old.previewPath), printError)
+  }
+  return limitRecentList([{ ...item, previewPath }, ...list.filter(other => other !== old)])
+}
+
+export function limitRecentList(list: readonly RecentProjectItem[]): RecentProjectItem[] {
+  for (const { previewPath, projectPath } of list.slice(MaxProjectNumber)) {
+    deletePreviewLater(previewPath)
+    log.info(`remove recent preview of ${projectPath}`)
+  }
+  return list.slice(0, MaxProjectNumber)
+}
+
+/** The image that every new project has. */
+async function copyFirstPreview(): Promise<string> {
+  try {
+    const source = path.join(getDrawableResourcePath(), 'preview.png')
+    return await copyPreviewImage(source, path.join(getPreviewFolder(), createPreviewName()))
+  } catch (error) {
+    printError(error)
+    return ''
+  }
+}
+
+/** Drops what is gone from the list and turns the rest into the launcher's cards. */
+export async function loadProjectList(
+  recentList: readonly RecentProjectItem[],
+): Promise<{ projectList: ProjectListItem[]; recentList: RecentProjectItem[] }> {
+  const valid: { projectList: ProjectListItem[]; recentList: RecentProjectItem[] } = { projectList: [], recentList: [] }
+  if (!Array.isArray(recentList)) {
+    log.error('[ProjectController] RecentList is not a valid arrayType')
+    return valid
+  }
+  for (const entry of recentList) {
+    if (!entry.previewPath) continue
+    try {
+      const kind = await getProjectFileType(entry.projectPath)
+      if (kind === 'normal') await restorePreview(entry)
+      await checkProject(entry, kind)
+      valid.recentList.push(entry)
+      valid.projectList.push(toListItem(entry, kind))
+    } catch (error) {
+      log.error(`Cannot find this project : ${entry.projectPath}`, getError(error))
+      deletePreviewLater(entry.previewPath)
+    }
+  }
+  return valid
+}
+
+/** Takes a lost preview out of the archive again. */
+async function restorePreview({ previewPath, projectPath }: RecentProjectItem): Promise<void> {
+  // The page gives a picture of its own to a project that has none.
+  if (previewPath.startsWith('data:') || (await exists(previewPath))) return
+  const { dir, name } = path.parse(projectPath)
+  const outFileName = path.basename(previewPath)
+  await extractPreview({ dirPath: dir, projectName: name }, path.dirname(previewPath), { outFileName })
+  log.info(`extrcted new previewPath ${previewPath}`)
+}
+
+async function checkProject({ projectPath }: RecentProjectItem, kind: ProjectFileType): Promise<void> {
+  const { dir, base, name, ext } = path.parse(projectPath)
+  if (kind === 'abnormal') throw new Error('not a project')
+  if (ext !== OLZ_EXTENSION || !isProjectNameValid(name, kind === 'encrypt')) throw new Error('not a valid name')
+  if ((await findTwins(dir, base)).length > 0) throw new Error('another file differs in letter case alone')
+}
+
+function toListItem(
+  { projectPath, previewPath, isStarred }: RecentProjectItem,
+  kind: ProjectFileType,
+): ProjectListItem {
+  const { name, dir } = path.parse(projectPath)
+  const isEncrypted = kind === 'encrypt'
+  return {
+    projectInfo: { projectName: name, projectDir: dir, isEncrypted },
+    thumbnail: isEncrypted ? '' : previewPath,
+    isStarred,
+  }
+}

@@ -1,0 +1,63 @@
+import { readdir } from 'node:fs/promises'
+import path from 'node:path'
+import type { ProjectListItem } from '../../share/types/project'
+import { getError } from '../../share/util/errors'
+import { OLZ_EXTENSION } from '../../share/util/fileTypes'
+import { log } from '../../share/util/log'
+import { exists } from '../utils/fileSystem'
+import { isEncryptedAsync } from './archiveFormat'
+import { extractPreview } from './archiveReader'
+import { getPreviewFolder } from './previews'
+import { findUsedPlugin } from './projectKinds'
+import { getToolsPath } from './projectPaths'
+
+const SAMPLES = 'olz_samples'
+
+let getPluginFolders = (): readonly string[] => []
+
+/** Active plug-ins bring samples of their own. Who manages them says where they lie, in their order. */
+export function setSamplePluginFolders(getFolders: () => readonly string[]): void {
+  getPluginFolders = getFolders
+}
+
+export async function loadSampleProjectList(): Promise<ProjectListItem[]> {
+  const folders = [path.join(getToolsPath(), SAMPLES)]
+  for (const plugin of getPluginFolders()) {
+    const folder = path.join(plugin, SAMPLES)
+    if (await exists(folder)) folders.push(folder)
+  }
+  return (await Promise.all(folders.map(loadSamples))).flat()
+}
+
+async function loadSamples(folder: string): Promise<ProjectListItem[]> {
+  try {
+    const files = (await readdir(folder, { withFileTypes: true })).filter(
+      entry => entry.isFile() && path.extname(entry.name) === OLZ_EXTENSION,
+    )
+    const samples = await Promise.all(files.map(({ name }) => loadSample(folder, path.parse(name).name)))
+    return samples.filter(sample => sample !== undefined)
+  } catch (error) {
+    log.error(getError(error))
+    return []
+  }
+}
+
+async function loadSample(folder: string, projectName: string): Promise<ProjectListItem | undefined> {
+  const reference = { dirPath: folder, projectName }
+  const previews = path.join(getPreviewFolder(), 'sample')
+  const outFileName = `${projectName}.png`
+  try {
+    const isEncrypted = await isEncryptedAsync(path.join(folder, `${projectName}${OLZ_EXTENSION}`))
+    if (!isEncrypted) await extractPreview(reference, previews, { outFileName })
+    const hintType = (await findUsedPlugin(reference))?.hints?.TYPE
+    return {
+      projectInfo: { projectName, projectDir: folder, isEncrypted },
+      thumbnail: isEncrypted ? '' : path.join(previews, outFileName),
+      isStarred: 'none',
+      ...(hintType && { hintType }),
+    }
+  } catch (error) {
+    log.error(getError(error))
+    return undefined
+  }
+}

@@ -1,0 +1,70 @@
+import { constants } from 'node:fs'
+import { access, mkdir, rename, rm, writeFile } from 'node:fs/promises'
+import path from 'node:path'
+import type { SaveReply } from '../../share/types/project'
+import { getErrorCode, printError } from '../../share/util/errors'
+import { log } from '../../share/util/log'
+import { ProjectData } from '../data/projectData'
+import { getUniqueMilliseconds } from '../utils/uniqueTime'
+import { getArchivePath } from './archiveFormat'
+import { filePickers } from './archiveReader'
+import { exportProjectFile } from './archiveWriter'
+import { getTempProjectPath } from './projectPaths'
+import { inProjectTurn } from './temporaryProject'
+
+/** Packs the temporary project. Without a folder and a name it becomes the open project's archive. */
+export async function saveProject(
+  password: string,
+  saveFolder = ProjectData.getSaveLocation(),
+  projectName = ProjectData.getProjectName(),
+): Promise<SaveReply> {
+  if (!projectName) return { message: 'projectName is not set' }
+  try {
+    const fileName = await exportProjectFile(getTempProjectPath(), saveFolder, projectName, password)
+    return { saveProjectPath: path.join(saveFolder, fileName), message: 'saveProject success' }
+  } catch (error) {
+    printError(error)
+    return { message: getErrorCode(error) }
+  }
+}
+
+/** Writes the document into the temporary project, never into the archive. False when that fails. */
+export async function saveToTempAsJson(document: string, usedPlugin?: string): Promise<boolean> {
+  const folder = getTempProjectPath()
+  try {
+    await inProjectTurn(async () => {
+      await mkdir(folder, { recursive: true })
+      await replaceText(path.join(folder, filePickers.PROJECT_JSON), document)
+      if (usedPlugin) await replaceText(path.join(folder, filePickers.USED_PLUGIN), usedPlugin)
+    })
+    return true
+  } catch (error) {
+    printError(error)
+    return false
+  }
+}
+
+/** A write that stops half-way leaves the old text. */
+async function replaceText(file: string, text: string): Promise<void> {
+  const sibling = `${file}.${getUniqueMilliseconds()}`
+  try {
+    await writeFile(sibling, text)
+    await rename(sibling, file)
+  } catch (error) {
+    await rm(sibling, { force: true })
+    throw error
+  }
+}
+
+/** Whether the open project can be saved where it is. An archive that doesn't exist yet counts as writable. */
+export async function checkWritableFile(): Promise<boolean> {
+  const file = getArchivePath({ dirPath: ProjectData.getSaveLocation(), projectName: ProjectData.getProjectName() })
+  try {
+    await access(file, constants.W_OK)
+    return true
+  } catch (error) {
+    if ((error as NodeJS.ErrnoException).code === 'ENOENT') return true
+    log.error(`cannot write on ${file}`)
+    return false
+  }
+}

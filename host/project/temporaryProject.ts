@@ -1,0 +1,49 @@
+import { cp, mkdir, rm } from 'node:fs/promises'
+import path from 'node:path'
+import { getError, printError } from '../../share/util/errors'
+import { log } from '../../share/util/log'
+import { ProjectData } from '../data/projectData'
+import { createTurns } from '../utils/turns'
+import { getTempProjectPath, getTempProjectResPath, getToolsPath, getUniquePath } from './projectPaths'
+
+/** Whoever fills, reads or clears the temporary project as a whole does it here, one after another. */
+export const inProjectTurn = createTurns()
+
+/**
+ * Names the open project. Unless it only goes on under another name, it gets a fresh folder with the template's files,
+ * which are all there when this is done: nothing may write over the files of a project that is unpacked next.
+ */
+export async function nameProject(projectName: string, isSaveAs: boolean): Promise<void> {
+  ProjectData.setProjectName(projectName)
+  if (isSaveAs) return
+  const folderName = getUniquePath()
+  await inProjectTurn(async () => {
+    await deleteTemporaryProject()
+    ProjectData.setRandomProjectName(folderName)
+    await copyTemplate()
+  })
+}
+
+/** For the end of the run. Waits for a save that is still at work. */
+export function deleteTemporaryRoot(): Promise<void> {
+  return inProjectTurn(() => rm(ProjectData.getProjectTempPath(), { recursive: true, force: true })).catch(printError)
+}
+
+/** Before the first project its path is that of the root, so the first start clears what an earlier run has left. */
+async function deleteTemporaryProject(): Promise<void> {
+  await rm(getTempProjectPath(), { recursive: true, force: true }).catch(printError)
+}
+
+async function copyTemplate(): Promise<void> {
+  const target = getTempProjectResPath()
+  try {
+    // Folders that are empty at first. Without them a package build would miss one.
+    for (const folder of ['drawable-nodpi', 'font', 'raw', 'xml']) {
+      await mkdir(path.join(target, folder), { recursive: true })
+    }
+    await cp(path.join(getToolsPath(), 'new-project', 'res'), target, { recursive: true, force: false })
+    log.info('The directory has been successfully saved')
+  } catch (error) {
+    log.error('An error occurred :', getError(error))
+  }
+}

@@ -1,0 +1,76 @@
+import { readdir, stat } from 'node:fs/promises'
+import path from 'node:path'
+import type { ProjectListItem, WorkspaceEvent } from '../../share/types/project'
+import { getError, printError } from '../../share/util/errors'
+import { OLZ_EXTENSION } from '../../share/util/fileTypes'
+import { log } from '../../share/util/log'
+import { isProjectNameValid } from '../../share/util/projectNames'
+import { ProjectData } from '../data/projectData'
+import { runSomeAtOnce } from '../utils/someAtOnce'
+import { getProjectFileType } from './archiveFormat'
+import { deletePreviewLater, extractPreviewTo, getWorkspacePreviewFolder } from './previews'
+
+/** The launcher's workspace page: what is gone is dropped, then the folder watcher's events are applied. */
+export async function loadProjectListInWorkspace(
+  list: readonly ProjectListItem[],
+  events: readonly WorkspaceEvent[],
+): Promise<ProjectListItem[]> {
+  const entries = await readdir(ProjectData.getWorkspacePath()).catch(() => undefined)
+  if (!entries) return [...list]
+  const result = clearInvalidProject(list, entries)
+  // An event may come twice, or too late: each one looks at the list and at the disk again.
+  await runSomeAtOnce(events, event => applyEvent(result, event).catch(printError))
+  return result
+}
+
+/** Keeps the projects of the workspace folder, unless another file's name differs in letter case alone. */
+function clearInvalidProject(list: readonly ProjectListItem[], entries: readonly string[]): ProjectListItem[] {
+  const counts = new Map<string, number>()
+  for (const entry of entries) counts.set(entry.toLowerCase(), (counts.get(entry.toLowerCase()) ?? 0) + 1)
+  const existing = new Set(entries)
+  return list.filter(({ projectInfo, thumbnail }) => {
+    const fileName = `${projectInfo.projectName}${OLZ_EXTENSION}`
+    const isValid =
+      projectInfo.projectDir === ProjectData.getWorkspacePath() &&
+      existing.has(fileName) &&
+      counts.get(fileName.toLowerCase()) === 1
+    if (!isValid) deletePreviewLater(thumbnail)
+    return isValid
+  })
+}
+
+async function applyEvent(list: ProjectListItem[], { filePath, action }: WorkspaceEvent): Promise<void> {
+  const { name, dir, ext } = path.parse(filePath)
+  const find = () => list.findIndex(({ projectInfo }) => projectInfo.projectName === name)
+  const kind = await getProjectFileType(filePath)
+  if (action === 'REMOVE') {
+    const index = find()
+    if (index >= 0) list.splice(index, 1)
+    return
+  }
+  const projectDir = ProjectData.getWorkspacePath()
+  const isEncrypted = kind === 'encrypt'
+  // The folder may have changed since the event.
+  if (action !== 'ADD' || kind === 'abnormal' || path.resolve(dir) !== path.resolve(projectDir)) return
+  if (ext !== OLZ_EXTENSION || !isProjectNameValid(name, isEncrypted) || !(await stat(filePath)).isFile()) {
+    log.error(`INVALID PROJECT : ${filePath}`)
+    return
+  }
+  if (find() >= 0) return
+  const item: ProjectListItem = {
+    projectInfo: { projectName: name, projectDir, isEncrypted },
+    thumbnail: '',
+    isStarred: 'none',
+  }
+  list.push(item)
+  if (!isEncrypted) item.thumbnail = await extractThumbnail(projectDir, name)
+}
+
+async function extractThumbnail(dirPath: string, projectName: string): Promise<string> {
+  try {
+    return await extractPreviewTo(getWorkspacePreviewFolder(), { dirPath, projectName })
+  } catch (error) {
+    log.error(getError(error))
+    return ''
+  }
+}

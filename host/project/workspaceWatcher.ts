@@ -1,0 +1,38 @@
+import { type FSWatcher, watch } from 'chokidar'
+import type { WorkspaceEvent } from '../../share/types/project'
+import { getError } from '../../share/util/errors'
+import { OLZ_EXTENSION } from '../../share/util/fileTypes'
+import { log } from '../../share/util/log'
+import { ProjectData } from '../data/projectData'
+
+let watcher: FSWatcher | undefined
+
+/** Reports the workspace folder's project files: first all that are there at once, the latest first, then each change. */
+export function setWatcher(report: (events: WorkspaceEvent[]) => void): void {
+  unsetWatcher()
+  let waiting: WorkspaceEvent[] | undefined = []
+  const add = (filePath: string, action: WorkspaceEvent['action']) => {
+    if (!filePath.includes(OLZ_EXTENSION)) return
+    if (waiting) waiting.unshift({ filePath, action })
+    else report([{ filePath, action }])
+  }
+  watcher = watch(ProjectData.getWorkspacePath(), {
+    depth: 0,
+    // A file that is still being copied is no project yet.
+    awaitWriteFinish: { stabilityThreshold: 300, pollInterval: 100 },
+  })
+    .on('add', file => add(file, 'ADD'))
+    .on('change', file => add(file, 'ADD'))
+    .on('unlink', file => add(file, 'REMOVE'))
+    .on('error', error => log.error(getError(error)))
+    .on('ready', () => {
+      const events = waiting ?? []
+      waiting = undefined
+      report(events)
+    })
+}
+
+export function unsetWatcher(): void {
+  watcher?.close().catch(error => log.error(getError(error)))
+  watcher = undefined
+}

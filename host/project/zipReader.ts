@@ -1,0 +1,87 @@
+import { type FileHandle, mkdir, writeFile } from 'node:fs/promises'
+import path from 'node:path'
+import { promisify } from 'node:util'
+import { crc32, inflateRaw } from 'node:zlib'
+import { type Entry, fromRandomAccessReaderPromise, RandomAccessReader, type ZipFile } from 'yauzl'
+
+export type Zip = { zipFile: ZipFile; entries: Map<string, Entry>; readBytes: ReadBytes }
+export type ReadBytes = (start: number, length: number) => Promise<Buffer>
+
+const inflate = promisify(inflateRaw) as (data: Buffer, options: { maxOutputLength: number }) => Promise<Buffer>
+
+/** Reads the list of entries. Fails when one of them is absolute or climbs out of the folder. */
+export async function openZip(readBytes: ReadBytes, size: number): Promise<Zip> {
+  const zipFile = await fromRandomAccessReaderPromise(new ByteReader(readBytes), size, { autoClose: false })
+  const entries = new Map<string, Entry>()
+  for await (const entry of zipFile.eachEntry()) entries.set(entry.fileName, entry)
+  return { zipFile, entries, readBytes }
+}
+
+/** The list of entries lies at the end: one read brings it all, however many small pieces it is asked for in. */
+export async function readFromFile(handle: FileHandle, size: number): Promise<ReadBytes> {
+  const read: ReadBytes = async (start, length) => {
+    const buffer = Buffer.allocUnsafe(length)
+    const { bytesRead } = await handle.read(buffer, 0, length, start)
+    return buffer.subarray(0, bytesRead)
+  }
+  const endLength = Math.min(size, 1 << 17)
+  const endStart = size - endLength
+  const end = await read(endStart, endLength)
+  return async (start, length) =>
+    start >= endStart ? end.subarray(start - endStart, start - endStart + length) : read(start, length)
+}
+
+/** The content of an entry, unpacked and compared with its checksum. */
+export async function readEntry({ zipFile, readBytes }: Zip, entry: Entry): Promise<Buffer> {
+  const { fileName, compressedSize, uncompressedSize, compressionMethod } = entry
+  if (!entry.canDecodeFileData()) throw new Error(`${fileName} is packed in an unknown way`)
+  const { fileDataStart } = await zipFile.readLocalFileHeaderPromise(entry, { minimal: true })
+  const packed = await readBytes(fileDataStart, compressedSize)
+  const isDeflated = compressionMethod === 8 && compressedSize > 0
+  const content = isDeflated ? await inflate(packed, { maxOutputLength: Math.max(uncompressedSize, 1) }) : packed
+  if (content.length !== uncompressedSize || (await getChecksum(content)) !== entry.crc32) {
+    throw new Error(`${fileName} is damaged`)
+  }
+  return content
+}
+
+/** Unpacks every entry under its path. Replaces files that are there. */
+export async function extractZip(zip: Zip, folder: string): Promise<void> {
+  const waiting = [...zip.entries.values()]
+  const folders = new Set(waiting.map(({ fileName }) => path.join(folder, path.dirname(`${fileName}.`))))
+  for (const needed of folders) await mkdir(needed, { recursive: true })
+  // All of them have to have stopped before somebody else works in the folder, even if one has failed.
+  const outcomes = await Promise.allSettled(Array.from({ length: 8 }, extractNext))
+  const failure = outcomes.find(outcome => outcome.status === 'rejected')
+  if (failure) throw failure.reason
+
+  async function extractNext(): Promise<void> {
+    for (let entry = waiting.pop(); entry; entry = waiting.pop()) {
+      if (!entry.fileName.endsWith('/')) await writeFile(path.join(folder, entry.fileName), await readEntry(zip, entry))
+    }
+  }
+}
+
+/** Step by step, so that a large entry doesn't hold up the host. */
+async function getChecksum(content: Buffer): Promise<number> {
+  const step = 4 << 20
+  let checksum = 0
+  for (let position = 0; position < content.length; position += step) {
+    if (position) await new Promise(setImmediate)
+    checksum = crc32(content.subarray(position, position + step), checksum)
+  }
+  return checksum
+}
+
+class ByteReader extends RandomAccessReader {
+  constructor(private readonly readBytes: ReadBytes) {
+    super()
+  }
+
+  override read(buffer: Buffer, offset: number, length: number, position: number, done: (error: Error | null) => void) {
+    this.readBytes(position, length).then(bytes => {
+      bytes.copy(buffer, offset)
+      done(bytes.length < length ? new Error('the archive is cut off') : null)
+    }, done)
+  }
+}
