@@ -1,6 +1,6 @@
 import type { Element } from '../../share/types/element'
 import { getActionEnabled } from './elementAccessors'
-import { getParents } from './sceneLookup'
+import { getParent, getPathTo } from './sceneLookup'
 
 // A tap acts on a container or on what lies in it. Plain groups only pass it on.
 
@@ -21,7 +21,8 @@ export function disableChildAction(group: Element): void {
 }
 
 function getContainersBelowRoot(root: Element, element: Element): Element[] {
-  return getParents(root, element.id).slice(1)
+  const [, ...containers] = getPathTo(root, getParent(root, element.id).id)
+  return containers
 }
 
 function getTappableChildren(group: Element): Element[] {

@@ -68,7 +68,7 @@ export function getCorners(element: Element): Point[] {
 
 /** What the elements, all of one parent, cover in its space. */
 export function getBound(elements: readonly Element[]): OutBound {
-  return getOutBound(elements.flatMap(getCorners))
+  return getOutBound(elements.filter(({ categories }) => categories.placement).flatMap(getCorners))
 }
 
 /** Sets the pivot in per cent. The position follows, so that the drawn box stays where it is. */

@@ -6,7 +6,7 @@ import { updateElementMatrixPropertyValue } from './containerBounds'
 import { getMatrixValue } from './elementAccessors'
 import { getComposedMatrix } from './elementMatrices'
 import { setPosition, setSize, turnBy } from './elementPlacement'
-import { ImageElement, MaskElement } from './elementTemplates'
+import { GroupElement, ImageElement, MaskElement } from './elementTemplates'
 import { getAbsolutePoints, updatePivot } from './geometry'
 import { moveElement } from './moveElements'
 import { createNewElement } from './newElement'
@@ -86,6 +86,25 @@ test('nothing moves on the screen and every matrix stays right, whatever happens
       }
     }
   }
+})
+
+test('a deletion takes emptied groups along, spares the parts of complications and fails as a whole', () => {
+  const make = (id: string, child?: Element[]) => ({
+    ...createNewElement(child ? GroupElement : ImageElement),
+    id,
+    child,
+  })
+  const field = { complicationField: 'shortText' } as const
+  const scene: Scene = createNextState(newScene(), draft => {
+    const slot = make('slot', [{ ...make('part'), ...field }])
+    draft.child.push(make('outer', [make('inner', [make('image')])]), slot, make('pair', [make('one'), make('two')]))
+  })
+  const getIds = (ids: string[]) => {
+    const left = createNextState(scene, draft => deleteElements(draft, ids))
+    return getChildrenElements(left).map(({ id }) => id)
+  }
+  expect(getIds(['image', 'part', 'two'])).toEqual(['slot', 'part', 'pair', 'one'])
+  expect(() => getIds(['pair', 'one'])).toThrow('NOT_FOUND_ELEMENT')
 })
 
 function pick<Item>(items: readonly Item[], random: () => number): Item {

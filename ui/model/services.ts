@@ -1,3 +1,6 @@
+import { IPC_MESSAGE_SAVE_MULTIMEDIA_DEFAULT_THUMBNAIL } from '../../share/constant/ipcMessages'
+import { ipcSendSync } from '../desktop/hostMessages'
+
 /** What text measurement tells of a text in a CSS font, as the page's drawing surface gives it. */
 export type TextMeasurement = Pick<TextMetrics, 'width' | 'fontBoundingBoxAscent' | 'fontBoundingBoxDescent'>
 
@@ -21,11 +24,20 @@ export type ModelServices = {
   ) => readonly [path: string, resourceId: string] | undefined
 }
 
+/** Never shown. Tests and commands have none. */
+const surface = typeof document === 'undefined' ? undefined : document.createElement('canvas').getContext('2d')
+
 export const modelServices: ModelServices = {
   getUId: () => crypto.randomUUID().replaceAll('-', '_'),
   nameCounters: {},
-  measureText: () => undefined,
-  saveDefaultThumbnail: () => undefined,
+  measureText: (text, cssFont) => {
+    if (!surface) {
+      return undefined
+    }
+    surface.font = cssFont
+    return surface.measureText(text)
+  },
+  saveDefaultThumbnail: (...request) => ipcSendSync(IPC_MESSAGE_SAVE_MULTIMEDIA_DEFAULT_THUMBNAIL, ...request),
 }
 
 /** Replaces some of the services. The function that comes back restores them. */
