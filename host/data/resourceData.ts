@@ -6,7 +6,6 @@ import { getError } from '../../share/util/errors'
 import { log } from '../../share/util/log'
 import { getTempProjectResPath } from '../project/projectPaths'
 import { inProjectTurn } from '../project/temporaryProject'
-import { ProjectData } from './projectData'
 
 /** The folders of the resource tree, in the order in which they are walked. */
 export const resourceType = ['drawable-nodpi', 'font', 'raw'] as const
@@ -49,13 +48,12 @@ export const ResourceData = {
  * mention keeps every file of that name; an image and a font may share it.
  */
 export async function updateValidResources(names: readonly string[]): Promise<void> {
+  const resources = getTempProjectResPath()
   await inProjectTurn(async () => {
-    // Without an open project the folder would be that of the temporary root.
-    if (!ProjectData.getRandomProjectName()) return
     const valid = withPreviews(names)
     const missing = new Set(valid)
-    for (const folder of resourceType) {
-      for (const file of await listResources(folder)) {
+    for (const folder of resourceType.map(type => path.join(resources, type))) {
+      for (const file of await listFiles(folder)) {
         const { name } = path.parse(file)
         missing.delete(name)
         if (!valid.has(name)) await deleteResource(folder, file)
@@ -69,7 +67,8 @@ export async function updateValidResources(names: readonly string[]): Promise<vo
 
 /** Before a save: logs and returns the names that no file's name contains. Each file answers for one name. */
 export async function checkValidResources(names: readonly string[]): Promise<string[]> {
-  const files = (await Promise.all(resourceType.map(listResources))).flat()
+  const folders = resourceType.map(type => path.join(getTempProjectResPath(), type))
+  const files = (await Promise.all(folders.map(listFiles))).flat()
   return [...withPreviews(names)].filter(name => {
     const index = files.findIndex(file => file.includes(name))
     if (index >= 0) files.splice(index, 1)
@@ -81,18 +80,18 @@ export async function checkValidResources(names: readonly string[]): Promise<str
 /** They belong to each project, although its document doesn't mention them. */
 const withPreviews = (names: readonly string[]) => new Set([...names, 'preview', 'preview_circular'])
 
-async function deleteResource(folder: ResourceFolder, file: string): Promise<void> {
+async function deleteResource(folder: string, file: string): Promise<void> {
   log.error(`Try to delete invalid resource:${file}`)
   try {
-    await rm(path.join(getTempProjectResPath(), folder, file))
+    await rm(path.join(folder, file))
   } catch (error) {
     log.error(`unlink failed(${file})`, getError(error))
   }
 }
 
-async function listResources(folder: ResourceFolder): Promise<string[]> {
+async function listFiles(folder: string): Promise<string[]> {
   try {
-    return await readdir(path.join(getTempProjectResPath(), folder))
+    return await readdir(folder)
   } catch (error) {
     if ((error as NodeJS.ErrnoException).code !== 'ENOENT') log.error(getError(error))
     return []

@@ -32,6 +32,7 @@ export async function placeArchive(steps: Disk, zipPath: string, target: string,
 
 /** A failure brings the old bytes back. Should even that fail, they stay in the user's data. */
 async function overwriteArchive(steps: Disk, zipPath: string, target: string, password: string): Promise<void> {
+  await (await steps.open(target, 'r+')).close()
   const backup = path.join(getUserDataFolder(), `backup_${getUniqueMilliseconds()}.olz`)
   await mkdir(getUserDataFolder(), { recursive: true })
   await copyFile(target, backup)

@@ -12,7 +12,7 @@ import { showDialog } from '../desktop/dialogs'
 import { getArchivePath } from './archiveFormat'
 import { filePickers, getProjectVersion, importProjectFileTo } from './archiveReader'
 import { getKnownFileType } from './projectLookup'
-import { getTempProjectPath, getTempProjectResPath } from './projectPaths'
+import { getTempProjectPath } from './projectPaths'
 import { inProjectTurn } from './temporaryProject'
 
 type OpenReply = ProjectInfo | 'INVALID_PROJECT' | 'INVALID_NAME'
@@ -51,10 +51,11 @@ export async function loadProjectFromWorkspace(
   reference: ProjectReference = { dirPath: ProjectData.getSaveLocation(), projectName: ProjectData.getProjectName() },
   password = '',
 ): Promise<string | undefined> {
+  const folder = getTempProjectPath()
   try {
     return await inProjectTurn(async () => {
-      await importProjectFileTo(reference, getTempProjectPath(), password)
-      return readDocument().catch(getError)
+      await importProjectFileTo(reference, folder, password)
+      return readDocument(folder).catch(getError)
     })
   } catch (error) {
     printError(error)
@@ -64,10 +65,10 @@ export async function loadProjectFromWorkspace(
   }
 }
 
-async function readDocument(): Promise<string> {
+async function readDocument(folder: string): Promise<string> {
   // Left by an earlier build; the next one writes its own.
-  await rm(path.join(getTempProjectResPath(), 'xml', 'watchface.xml'), { force: true })
-  return readFile(path.join(getTempProjectPath(), filePickers.PROJECT_JSON), 'utf8')
+  await rm(path.join(folder, 'res', 'xml', 'watchface.xml'), { force: true })
+  return readFile(path.join(folder, filePickers.PROJECT_JSON), 'utf8')
 }
 
 /** The launcher sorts by the time of the last change. */

@@ -1,0 +1,183 @@
+import { copyFile, mkdir, readdir, readFile, rename, rm, utimes, writeFile } from 'node:fs/promises'
+import path from 'node:path'
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
+import * as channel from '../../share/constant/ipcMessages'
+import type { ProjectListItem, RecentProjectItem, WorkspaceEvent } from '../../share/types/project'
+import { getPreviewFolder } from './previews'
+import { describeAge, describeSize } from './projectFileData'
+import { connectPage, createProjectFolders, writeProjectFiles } from './projectFixture'
+
+const { ask, pushes } = connectPage()
+let folders: Awaited<ReturnType<typeof createProjectFolders>>
+const getFile = (name: string) => path.join(folders.workspace, name)
+
+async function makeProject(name: string, password = '', files = {}): Promise<string> {
+  await ask(channel.IPC_MESSAGE_SET_PROJECT_NAME, { projectName: name, isSaveAs: false })
+  await writeProjectFiles({ 'latest_preview.png': `preview of ${name}`, ...files })
+  await ask(channel.IPC_MESSAGE_SAVE_PROJECT, password)
+  return getFile(`${name}.olz`)
+}
+async function makePreview(name: string): Promise<string> {
+  await mkdir(getPreviewFolder(), { recursive: true })
+  const file = path.join(getPreviewFolder(), name)
+  await writeFile(file, name)
+  return file
+}
+const getNames = (list: ProjectListItem[]) => list.map(({ projectInfo }) => projectInfo.projectName)
+const list = (items: ProjectListItem[], events: WorkspaceEvent[]) =>
+  ask(channel.IPC_MESSAGE_LOAD_PROJECT_LIST_IN_WORKSPACE, items, events)
+const toEvent = (filePath: string, action: WorkspaceEvent['action'] = 'ADD') => ({ filePath, action })
+
+beforeEach(async () => {
+  folders = await createProjectFolders()
+})
+afterEach(() => folders.remove())
+
+describe('the recent list', () => {
+  const item = (projectPath: string, previewPath: string): RecentProjectItem => ({
+    projectPath,
+    previewPath,
+    isStarred: 'yellow',
+  })
+
+  test('holds fifty projects, the latest first, and no preview of the others', async () => {
+    const previews = await Promise.all(Array.from({ length: 52 }, (_, index) => makePreview(`${index}.png`)))
+    const [first = '', second = '', last = ''] = [previews[50], previews[51], previews[49]]
+    const full = previews.slice(0, 50).map((preview, index) => item(`/${index}.olz`, preview))
+
+    const moved = await ask(channel.IPC_MESSAGE_SAVE_RECENT_LIST, full, item('/7.olz', first))
+    expect(moved.map(({ projectPath }) => projectPath).slice(0, 3)).toEqual(['/7.olz', '/0.olz', '/1.olz'])
+    const added = await ask(channel.IPC_MESSAGE_SAVE_RECENT_LIST, moved, item('/new.olz', second))
+    expect(added).toHaveLength(50)
+    expect(added.at(-1)?.projectPath).toBe('/48.olz')
+    await vi.waitFor(async () => {
+      const left = await readdir(getPreviewFolder())
+      expect(left).toHaveLength(50)
+      expect(left).not.toContain('7.png')
+      expect(left).not.toContain(path.basename(last))
+    })
+  })
+
+  test('keeps a project whose preview could not be captured', async () => {
+    const file = await makeProject('Face', '', { 'res/drawable-nodpi/preview.png': 'first picture' })
+    const [first] = await ask(channel.IPC_MESSAGE_SAVE_RECENT_LIST, [], item(file, ''))
+    expect(await readFile(first?.previewPath ?? '', 'utf8')).toBe('first picture')
+    expect(await ask(channel.IPC_MESSAGE_SAVE_RECENT_LIST, first ? [first] : [], item(file, ''))).toEqual([first])
+    expect(await readFile(first?.previewPath ?? '', 'utf8')).toBe('first picture')
+  })
+
+  test('drops what is gone and finds lost previews again', async () => {
+    const lost = path.join(getPreviewFolder(), 'lost.png')
+    const entries = [
+      item(await makeProject('Face'), lost),
+      item(getFile('Gone.olz'), await makePreview('gone.png')),
+      item(await makeProject('Secret', 'moon'), lost),
+      item(await makeProject('Twin'), await makePreview('twin.png')),
+      item(await makeProject('Plain'), 'data:image/png;base64,'),
+    ]
+    await copyFile(getFile('Twin.olz'), getFile('TWIN.olz'))
+    const { projectList, recentList } = await ask(channel.IPC_MESSAGE_LOAD_PROJECT_LIST, entries)
+    expect(recentList).toEqual([entries[0], entries[2], entries[4]])
+    expect(projectList.map(({ thumbnail }) => thumbnail)).toEqual([lost, '', 'data:image/png;base64,'])
+    expect(await readFile(lost, 'utf8')).toBe('preview of Face')
+    await vi.waitFor(async () => expect(await readdir(getPreviewFolder())).toEqual(['lost.png']))
+  })
+})
+
+describe('the workspace list', () => {
+  test('shows three projects that arrive at once, each with its own preview', async () => {
+    const names = ['One', 'Two', 'Three']
+    const events = []
+    for (const name of names) events.push(toEvent(await makeProject(name)))
+    const items = await list([], [...events, ...events])
+    expect(getNames(items).sort()).toEqual([...names].sort())
+    for (const { thumbnail, projectInfo } of items) {
+      expect(await readFile(thumbnail, 'utf8')).toBe(`preview of ${projectInfo.projectName}`)
+    }
+
+    await rm(getFile('One.olz'))
+    await rename(getFile('Two.olz'), getFile('two.olz'))
+    expect(getNames(await list(items, [toEvent(getFile('Two.olz'), 'REMOVE'), toEvent(getFile('two.olz'))]))).toEqual([
+      'Three',
+      'two',
+    ])
+  })
+
+  test('passes over what is no project of the workspace', async () => {
+    const file = await makeProject('Face')
+    await copyFile(file, getFile('Face.olz.bak'))
+    await copyFile(file, getFile('1.2.olz'))
+    await copyFile(file, path.join(folders.root, 'Elsewhere.olz'))
+    await writeFile(getFile('Text.olz'), 'a text that is long enough')
+    await writeFile(getFile('Short.olz'), '')
+    await mkdir(getFile('Folder.olz'))
+    const entries = ['Face.olz.bak', '1.2.olz', '../Elsewhere.olz', 'Text.olz', 'Short.olz', 'Folder.olz', 'Gone.olz']
+    expect(
+      await list(
+        [],
+        entries.map(entry => toEvent(getFile(entry))),
+      ),
+    ).toEqual([])
+  })
+
+  test('stays as it is while the workspace is away', async () => {
+    const items = await list([], [toEvent(await makeProject('Face'))])
+    await rename(folders.workspace, `${folders.workspace} moved`)
+    expect(await list(items, [])).toEqual(items)
+  })
+
+  test('hears of all files at first, then of each change', async () => {
+    await makeProject('One')
+    await makeProject('Two')
+    await writeFile(getFile('notes.txt'), '')
+    const getEvents = () => pushes.splice(0).map(({ args }) => args[0] as WorkspaceEvent[])
+    const received: WorkspaceEvent[][] = []
+    const waitFor = (count: number) =>
+      vi.waitFor(() => expect(received.push(...getEvents()), JSON.stringify(received)).toBe(count), 5000)
+    expect(await ask(channel.IPC_MESSAGE_SET_WATCHER)).toBe('Watcher-set')
+    await ask(channel.IPC_MESSAGE_SET_WATCHER) // takes the place of the first
+    await waitFor(1)
+    expect(received[0]?.map(({ filePath }) => path.basename(filePath)).sort()).toEqual(['One.olz', 'Two.olz'])
+
+    await makeProject('One')
+    await waitFor(2)
+    await rm(getFile('Two.olz'))
+    await waitFor(3)
+    expect(received.slice(1)).toEqual([[toEvent(getFile('One.olz'))], [toEvent(getFile('Two.olz'), 'REMOVE')]])
+    expect(await ask(channel.IPC_MESSAGE_UNSET_WATCHER)).toBe('Watcher-unset')
+  })
+})
+
+test('projects are sorted by name and by date, and filtered by kind', async () => {
+  const usedPlugin = JSON.stringify({ plugins: [], hints: { TYPE: 'Clock' } })
+  const events = [
+    toEvent(await makeProject('banana', '', { '.usedPlugin': usedPlugin })),
+    toEvent(await makeProject('Apple')),
+    toEvent(await makeProject('cherry', 'moon')),
+  ]
+  await utimes(getFile('banana.olz'), 0, 2_000_000_000)
+  await utimes(getFile('Apple.olz'), 0, 0)
+  const items = await list([], events)
+  const sort = async (...order: ['name' | 'last opened', 'ascending' | 'descending']) =>
+    getNames(await ask(channel.IPC_MESSAGE_SORT_PROJECT_LIST, items, ...order))
+  expect(await sort('name', 'ascending')).toEqual(['Apple', 'banana', 'cherry'])
+  expect(await sort('last opened', 'ascending')).toEqual(['banana', 'cherry', 'Apple'])
+  await rm(getFile('cherry.olz'))
+  expect(await sort('last opened', 'descending')).toEqual(['Apple', 'banana'])
+
+  const filter = async (kind: string) =>
+    getNames(await ask(channel.IPC_MESSAGE_FILTER_PROJECT_LIST_BY_PLUGIN, items, kind)).sort()
+  expect(await filter('Clock')).toEqual(['banana'])
+  expect(await filter('WatchFace')).toEqual(['Apple', 'cherry'])
+})
+
+test('sizes and ages read well', () => {
+  expect([0, 999, 1000, 43_210_000].map(describeSize)).toEqual(['0 B', '999 B', '1 kB', '43.2 MB'])
+  expect([-5, 5, 90, 7200, 86_400 * 800].map(seconds => describeAge(seconds * 1000))).toEqual([
+    'just now',
+    'just now',
+    '1 minute ago',
+    '2 hours ago',
+    '2 years ago',
+  ])
+})

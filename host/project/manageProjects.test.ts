@@ -1,0 +1,118 @@
+import { mkdir, readdir, readFile, symlink, writeFile } from 'node:fs/promises'
+import path from 'node:path'
+import { afterEach, beforeEach, expect, test } from 'vitest'
+import * as channel from '../../share/constant/ipcMessages'
+import type { RecentProjectItem } from '../../share/types/project'
+import { ProjectData } from '../data/projectData'
+import { getPreviewFolder } from './previews'
+import { connectPage, createProjectFolders } from './projectFixture'
+
+const { ask } = connectPage()
+let folders: Awaited<ReturnType<typeof createProjectFolders>>
+const getInfo = (projectName: string, projectDir = folders.workspace) => ({
+  projectName,
+  projectDir,
+  isEncrypted: false,
+})
+const getEntry = (name: string, folder = folders.workspace): RecentProjectItem => ({
+  projectPath: path.join(folder, `${name}.olz`),
+  previewPath: path.join(getPreviewFolder(), `${name}.png`),
+  isStarred: 'yellow',
+})
+const toItem = (name: string) => ({ projectInfo: getInfo(name), thumbnail: '', isStarred: 'none' as const })
+const getNames = (list: RecentProjectItem[]) => list.map(({ projectPath }) => path.basename(projectPath, '.olz'))
+
+/** Each file holds its own name. */
+async function write(names: string[], folder = folders.workspace): Promise<void> {
+  await mkdir(folder, { recursive: true })
+  for (const name of names) await writeFile(path.join(folder, `${name}.olz`), name)
+}
+async function readAll(folder = folders.workspace): Promise<Record<string, string>> {
+  const names = (await readdir(folder)).sort()
+  return Object.fromEntries(
+    await Promise.all(names.map(async name => [name, await readFile(path.join(folder, name), 'utf8')])),
+  )
+}
+
+beforeEach(async () => {
+  folders = await createProjectFolders()
+  await mkdir(getPreviewFolder(), { recursive: true })
+  for (const name of ['A', 'B']) await writeFile(path.join(getPreviewFolder(), `${name}.png`), name)
+})
+afterEach(() => folders.remove())
+
+test.each([
+  ['A', 'A', { 'A.olz': 'A', 'B.olz': 'B', 'b.olz': 'b' }, ['B', 'A'], ['A', 'B']],
+  ['A', 'a', { 'a.olz': 'A', 'B.olz': 'B', 'b.olz': 'b' }, ['B', 'a'], ['A', 'B']],
+  ['A', 'C', { 'C.olz': 'A', 'B.olz': 'B', 'b.olz': 'b' }, ['B', 'C'], ['A', 'B']],
+  ['A', 'B', { 'B.olz': 'A' }, ['B'], ['A']],
+  ['Gone', 'B', { 'A.olz': 'A', 'B.olz': 'B', 'b.olz': 'b' }, ['B', 'A'], ['A', 'B']],
+])('%s renamed to %s', async (oldName, newName, files, recent, workspace) => {
+  await write(['A', 'B', 'b'])
+  const { recentList, projectList } = await ask(
+    channel.IPC_MESSAGE_RENAME_PROJECT,
+    oldName,
+    newName,
+    folders.workspace,
+    [getEntry('B'), getEntry('A')],
+    [toItem('A'), toItem('B')],
+  )
+  expect(await readAll()).toEqual(files)
+  expect(getNames(recentList)).toEqual(recent)
+  expect(recentList.at(-1)?.previewPath).toBe(getEntry('A').previewPath)
+  expect(projectList.map(({ projectInfo }) => projectInfo.projectName)).toEqual(workspace)
+})
+
+test.each([
+  ['B', 'A', true],
+  ['b', 'A', true],
+  ['a', 'A', false],
+  ['B', undefined, true],
+  ['C', 'A', false],
+])('whether the name %s is taken for %s: %s', async (newName, oldName, isTaken) => {
+  for (const name of ['A', 'B'])
+    await writeFile(path.join(folders.workspace, `${name}.olz`), `${name} normal_watchface`)
+  expect(await ask(channel.IPC_MESSAGE_CHECK_PROJECT_DUPLICATION, folders.workspace, newName, oldName)).toBe(isTaken)
+})
+
+test('a duplicate gets the next free name and a preview of its own', async () => {
+  await write(['A', 'A_Copy', 'A_Copy2'])
+  const [copy, ...others] = await ask(channel.IPC_MESSAGE_DUPLICATE_PROJECT, getInfo('A'), [getEntry('A')], [])
+  expect(others).toEqual([getEntry('A')])
+  expect(copy).toMatchObject({ projectPath: getEntry('A_Copy3').projectPath, isStarred: 'yellow' })
+  expect(copy?.previewPath).not.toBe(getEntry('A').previewPath)
+  expect(await readFile(copy?.previewPath ?? '', 'utf8')).toBe('A')
+  expect(await ask(channel.IPC_MESSAGE_DUPLICATE_PROJECT, getInfo('A_Copy'), [getEntry('A')], [])).toEqual([
+    getEntry('A'),
+  ])
+  expect(await readAll()).toMatchObject({ 'A_Copy3.olz': 'A', 'A_Copy_Copy.olz': 'A_Copy' })
+})
+
+test('a project moves into the workspace, but never onto itself', async () => {
+  const elsewhere = path.join(folders.root, 'elsewhere')
+  await write(['A'])
+  await write(['B', 'A'], elsewhere)
+  const list = [getEntry('A'), getEntry('B', elsewhere), getEntry('A', elsewhere)]
+  const moved = await ask(channel.IPC_MESSAGE_MOVE_TO_WORKSPACE, getInfo('A', elsewhere), list)
+  expect(moved).toEqual([getEntry('A'), getEntry('B', elsewhere)])
+  expect([await readAll(), await readAll(elsewhere)]).toEqual([{ 'A.olz': 'A' }, { 'B.olz': 'B' }])
+
+  const link = path.join(folders.root, 'link')
+  await symlink(folders.workspace, link)
+  for (const folder of [folders.workspace, link]) {
+    await ask(channel.IPC_MESSAGE_MOVE_TO_WORKSPACE, getInfo('A', folder), [])
+  }
+  expect(await readAll()).toEqual({ 'A.olz': 'A' })
+
+  ProjectData.setWorkspacePath(getEntry('A').projectPath) // no folder can be made there
+  expect(await ask(channel.IPC_MESSAGE_MOVE_TO_WORKSPACE, getInfo('B', elsewhere), list)).toEqual(list)
+  expect(await readAll(elsewhere)).toEqual({ 'B.olz': 'B' })
+})
+
+test('a removed project takes its preview along, and one that cannot be removed stays listed', async () => {
+  await write(['A'])
+  const list = [getEntry('A'), getEntry('B')]
+  expect(await ask(channel.IPC_MESSAGE_REMOVE_PROJECT, getInfo('A'), list)).toEqual([getEntry('B')])
+  expect(await readdir(getPreviewFolder())).toEqual(['B.png'])
+  expect(await ask(channel.IPC_MESSAGE_REMOVE_PROJECT, getInfo('B'), list)).toEqual(list)
+})

@@ -1,0 +1,165 @@
+import { mkdir, readdir, readFile, stat, utimes, writeFile } from 'node:fs/promises'
+import path from 'node:path'
+import { afterEach, beforeEach, describe, expect, test } from 'vitest'
+import * as channel from '../../share/constant/ipcMessages'
+import { ProjectData } from '../data/projectData'
+import { setDialogProvider } from '../desktop/dialogs'
+import { connectPage, createProjectFolders, writeProjectFiles } from './projectFixture'
+import { getTempProjectPath } from './projectPaths'
+
+const { ask } = connectPage()
+let folders: Awaited<ReturnType<typeof createProjectFolders>>
+const start = (projectName: string, isSaveAs = false) =>
+  ask(channel.IPC_MESSAGE_SET_PROJECT_NAME, { projectName, isSaveAs })
+const writeDocument = (text: string) => ask(channel.IPC_MESSAGE_SAVE_PROJECT_TO_TEMP_AS_JSON, text)
+const save = (...args: [password: string, folder?: string, name?: string]) =>
+  ask(channel.IPC_MESSAGE_SAVE_PROJECT, ...args)
+const load = (projectName: string, password?: string) =>
+  ask(channel.IPC_MESSAGE_LOAD_PROJECT_FROM_WORKSPACE, { dirPath: folders.workspace, projectName }, password)
+
+beforeEach(async () => {
+  folders = await createProjectFolders()
+})
+afterEach(() => folders.remove())
+
+describe('the temporary project', () => {
+  test('starts from the template, and the first one clears what an earlier run has left', async () => {
+    await mkdir(path.join(ProjectData.getProjectTempPath(), '999'), { recursive: true })
+    await start('Face')
+    const name = ProjectData.getRandomProjectName()
+    expect(name).toMatch(/^\d{2,32}$/)
+    expect(await readdir(ProjectData.getProjectTempPath())).toEqual([name])
+    expect(await readdir(path.join(getTempProjectPath(), 'res'))).toEqual(
+      expect.arrayContaining(['drawable-nodpi', 'font', 'raw', 'values', 'xml']),
+    )
+
+    await writeProjectFiles({ 'res/raw/old.gif': 'old' })
+    await start('Copy', true)
+    expect(await readdir(path.join(getTempProjectPath(), 'res/raw'))).toEqual(['old.gif'])
+    await start('Face')
+    expect(ProjectData.getRandomProjectName()).toBe(name)
+    expect(await readdir(path.join(getTempProjectPath(), 'res/raw'))).toEqual([])
+  })
+
+  test('is packed whole, though the page goes on to the next project at once', async () => {
+    await start('One')
+    const all = [writeDocument('"one"'), save(''), start('Two'), writeDocument('"two"'), save('')]
+    expect(await Promise.all(all)).toMatchObject([true, { message: 'saveProject success' }, undefined, true, {}])
+    expect([await load('One'), await load('Two')]).toEqual(['"one"', '"two"'])
+    expect(await readdir(ProjectData.getProjectTempPath())).toEqual([ProjectData.getRandomProjectName()])
+  })
+
+  test('takes an archive in over the template, and loses what its document does not mention', async () => {
+    await start('Face')
+    await writeDocument('{}')
+    const font = 'res/font/logo.ttf'
+    const image = 'res/drawable-nodpi/logo.png'
+    const files = { [font]: 'font', [image]: 'image', 'res/raw/unused.gif': 'gif', 'res/xml/watchface.xml': 'old' }
+    await writeProjectFiles({ ...files, 'res/drawable-nodpi/preview.png': 'own preview' })
+    await save('')
+    await start('Face')
+    await load('Face')
+    await ask(channel.IPC_MESSAGE_UPDATE_VALID_RESOURCE_LIST, ['logo'])
+    const left = await readdir(getTempProjectPath(), { recursive: true })
+    expect(left).toEqual(expect.arrayContaining([font, image]))
+    expect(left).not.toContain('res/raw/unused.gif')
+    expect(left).not.toContain('res/xml/watchface.xml')
+    expect(await readFile(path.join(getTempProjectPath(), 'res/drawable-nodpi/preview.png'), 'utf8')).toBe(
+      'own preview',
+    )
+  })
+})
+
+test('a project without a name, and one before any has started, is not saved', async () => {
+  expect(await save('')).toEqual({ message: 'projectName is not set' })
+  expect(await save('', folders.workspace, 'Face')).toEqual({ message: 'NO_PROJECT' })
+  expect(await readdir(folders.workspace)).toEqual([])
+})
+
+test('what cannot be loaded says so, and an opened project counts as used', async () => {
+  await start('Face')
+  await writeDocument('{}')
+  await save('moon')
+  await save('', folders.workspace, 'Plain')
+  const file = path.join(folders.workspace, 'Plain.olz')
+  await utimes(file, new Date(0), new Date(0))
+  await start('Face')
+  expect(await load('Face', 'sun')).toBeUndefined()
+  expect(await readdir(getTempProjectPath())).toEqual(['res'])
+  expect(await load('Plain')).toBe('{}')
+  expect((await stat(file)).mtimeMs).toBeGreaterThan(Date.now() - 60_000)
+
+  await start('Empty')
+  await save('')
+  expect(await load('Empty')).toMatch(/^Error: /)
+})
+
+test.each([
+  ['{"projectFileVersion":"1.120899"}', true],
+  ['{"projectFileVersion":"0.0700"}', true],
+  ['{"projectFileVersion":"1.120900"}', false],
+  ['{"projectFileVersion":"2.0000"}', false],
+  ['{"projectFileVersion":"1"}', false],
+  ['{}', false],
+  ['no document', false],
+])('a project with the document %s opens: %s', async (document, opens) => {
+  await start('Face')
+  await writeDocument(document)
+  await save('moon')
+  const reference = { dirPath: folders.workspace, projectName: 'Face' }
+  expect(await ask(channel.IPC_MESSAGE_CHECK_COMPATIBILITY, reference, 'moon')).toBe(opens)
+  expect(await ask(channel.IPC_MESSAGE_CHECK_COMPATIBILITY, reference, 'sun')).toBe(false)
+})
+
+test('a file that was handed over is opened once, then the designer is asked', async () => {
+  await start('Face')
+  await save('')
+  const file = path.join(folders.workspace, 'Face.olz')
+  const face = { projectName: 'Face', projectDir: folders.workspace, isEncrypted: false }
+  setDialogProvider(async () => [])
+  for (const [handedOver, reply] of [
+    [file, face],
+    ['', undefined],
+    [path.join(folders.workspace, 'gone.olz'), 'INVALID_PROJECT'],
+    ['', undefined],
+  ] as const) {
+    ProjectData.setDirectOpenProjectPath(handedOver)
+    expect(await ask(channel.IPC_MESSAGE_OPEN_PROJECT)).toEqual(reply)
+  }
+  const badName = path.join(folders.workspace, 'Face 1.2.olz')
+  await writeFile(badName, await readFile(file))
+  setDialogProvider(async () => [badName])
+  expect(await ask(channel.IPC_MESSAGE_OPEN_PROJECT)).toBe('INVALID_NAME')
+})
+
+describe('Save As', () => {
+  test.each([
+    ['workspace/New.olz', 'VALID', 'New'],
+    ['workspace/New', 'VALID', 'New'],
+    ['workspace/1.2.olz', 'INVALID', '1.2'],
+    [`workspace/${'x'.repeat(121)}.olz`, 'INVALID', 'x'.repeat(121)],
+    ['missing/deep/New.olz', 'NON_WRITABLE', 'New'],
+    ['wörk/New.olz', 'NON_WRITABLE', 'New'],
+    ['workspace/other.olz', 'DUPLICATE', 'other'],
+    // The open project itself, in another spelling.
+    ['workspace/FACE.olz', 'VALID', 'FACE'],
+    // Another project that only has the same name.
+    ['elsewhere/face.olz', 'DUPLICATE', 'face'],
+  ])('to %s is %s', async (chosen, state, projectName) => {
+    const elsewhere = path.join(folders.root, 'elsewhere')
+    await mkdir(elsewhere)
+    await start('Face')
+    await save('')
+    await save('', elsewhere)
+    await save('', folders.workspace, 'Other')
+    const file = path.join(folders.root, chosen)
+    setDialogProvider(async () => [file])
+    const reply = { state, saveLocation: path.dirname(file), projectName }
+    expect(await ask(channel.IPC_MESSAGE_GET_NEW_SAVE_LOCATION)).toEqual(reply)
+  })
+
+  test('is over when the designer cancels', async () => {
+    setDialogProvider(async () => [])
+    expect(await ask(channel.IPC_MESSAGE_GET_NEW_SAVE_LOCATION)).toBe(false)
+  })
+})

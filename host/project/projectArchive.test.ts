@@ -1,0 +1,169 @@
+import { access, appendFile, type FileHandle, open, readdir, readFile, rename, rm, writeFile } from 'node:fs/promises'
+import path from 'node:path'
+import { afterEach, beforeEach, expect, test } from 'vitest'
+import { getErrorCode } from '../../share/util/errors'
+import { ProjectData } from '../data/projectData'
+import { getProjectFileType, isEncrypted, isProjectFile } from './archiveFormat'
+import type { Disk } from './archivePlacement'
+import { checkEncryptedPassword, getEntriesOfProject, importProjectFileTo } from './archiveReader'
+import { exportProjectFile } from './archiveWriter'
+import { createProjectFolders, writeProjectFiles } from './projectFixture'
+import { getTempProjectPath } from './projectPaths'
+
+let folders: Awaited<ReturnType<typeof createProjectFolders>>
+const getFace = () => ({ dirPath: folders.workspace, projectName: 'Face' })
+const getFile = (name = 'Face.olz') => path.join(folders.workspace, name)
+const save = (name = 'Face', password = '', steps?: Disk) =>
+  exportProjectFile(getTempProjectPath(), folders.workspace, name, password, steps)
+
+beforeEach(async () => {
+  folders = await createProjectFolders()
+  ProjectData.setRandomProjectName('123')
+  await writeProjectFiles({ 'tansyrel.json': '{"name":"é"}', 'res/raw/a b.gif': new Uint8Array([1, 2, 3]) })
+})
+afterEach(() => folders.remove())
+
+test.each(['', 'moon'])('a project comes back as it was saved with the password "%s"', async password => {
+  await save('Face', password)
+  const target = path.join(folders.root, 'unpacked')
+  await importProjectFileTo(getFace(), target, password)
+  expect((await readdir(target, { recursive: true })).sort()).toEqual([
+    'res',
+    'res/raw',
+    'res/raw/a b.gif',
+    'tansyrel.json',
+  ])
+  expect([...(await readFile(path.join(target, 'res/raw/a b.gif')))]).toEqual([1, 2, 3])
+  expect(await getEntriesOfProject(getFace(), ['PROJECT_JSON', 'USED_PLUGIN'], { password })).toEqual({
+    PROJECT_JSON: '{"name":"é"}',
+  })
+})
+
+test('a protected project opens with its password only', async () => {
+  await save('Face', 'moon')
+  expect(await checkEncryptedPassword(getFace(), 'moon')).toBe(true)
+  expect(await checkEncryptedPassword(getFace(), 'sun')).toBe(false)
+  for (const password of ['', 'sun']) {
+    await expect(importProjectFileTo(getFace(), folders.root, password)).rejects.toThrow(
+      'failed to get zip instance of Face. (',
+    )
+  }
+})
+
+test.each([
+  ['normal_watchface', 'normal', true, false],
+  ['normal_tansyrel', 'normal', true, false],
+  ['encrypt_watchface', 'encrypt', true, true],
+  ['encrypt_tansyrel', 'encrypt', true, true],
+  ['other_watchface', 'abnormal', true, false],
+  ['watch', 'abnormal', false, false],
+])('a file that ends in "%s" is %s', async (trailer, kind, isProject, isProtected) => {
+  await writeFile(getFile(), `some twenty characters${trailer}`)
+  expect(await getProjectFileType(getFile())).toBe(kind)
+  expect([await isProjectFile(getFile()), await isEncrypted(getFile())]).toEqual([isProject, isProtected])
+})
+
+test('an archive of an earlier version opens; a missing one and one without content have no kind', async () => {
+  await save()
+  await writeFile(
+    getFile(),
+    Buffer.concat([(await readFile(getFile())).subarray(0, -16), Buffer.from('normal_tansyrel')]),
+  )
+  expect(await getEntriesOfProject(getFace(), ['PROJECT_JSON'])).toHaveProperty('PROJECT_JSON')
+  expect(await getProjectFileType(getFile('gone.olz'))).toBe('abnormal')
+  await writeFile(getFile('bare.olz'), 'normal_watchface')
+  await expect(getProjectFileType(getFile('bare.olz'))).rejects.toThrow('failed to create read stream for ')
+})
+
+test.each(['../escape', '..\\escape', '/absolute', 'C:/absolut', 'x/../../up'])(
+  'an archive with the entry %s is not unpacked',
+  async name => {
+    const placeholder = 'p'.repeat(name.length)
+    await writeProjectFiles({ [placeholder]: 'outside' })
+    await save()
+    const bytes = (await readFile(getFile(), 'latin1')).replaceAll(placeholder, name)
+    await writeFile(getFile(), bytes, 'latin1')
+    const target = path.join(folders.root, 'unpacked')
+    await expect(importProjectFileTo(getFace(), target)).rejects.toThrow('failed to get zip instance')
+    await expect(access(target)).rejects.toThrow()
+  },
+)
+
+test('changed and missing bytes are noticed', async () => {
+  await save()
+  const bytes = await readFile(getFile())
+  const content = bytes.indexOf(Buffer.from([1, 2, 3]))
+  const changed = Buffer.from(bytes)
+  changed[content] = 9
+  for (const damaged of [changed, bytes.subarray(100), bytes.subarray(0, 100)]) {
+    await writeFile(getFile(), damaged)
+    await expect(importProjectFileTo(getFace(), path.join(folders.root, 'unpacked'))).rejects.toThrow()
+  }
+})
+
+const fail = (code: string) => async () => {
+  throw Object.assign(new Error(`${code}: the disk says no`), { code })
+}
+/** A file that takes half of what it is given. */
+const fillUp = (flags: string) => async (file: string, how: string) => {
+  const handle: FileHandle = await open(file, how)
+  const write = handle.appendFile.bind(handle)
+  let isFull = false
+  if (how === flags) {
+    handle.appendFile = async data => {
+      await write((data as Buffer).subarray(0, data.length / 2))
+      if (isFull) return
+      isFull = true
+      await fail('ENOSPC')()
+    }
+  }
+  return handle
+}
+const disk: Disk = { access, open, rename }
+/** A folder in which no file can be made or replaced, although the archive may be written. */
+const closeFolder = (write: Disk['open']) => {
+  const opens: Disk['open'][] = [open, write, open] // to try it, to write the archive, to bring the old one back
+  return (async (file: string, flags: string) =>
+    flags === 'wx' ? fail('EACCES')() : opens.shift()?.(file, flags)) as Disk['open']
+}
+
+test.each<[string, Partial<Disk>, string]>([
+  ['the file is read only', { access: fail('EACCES') }, 'EACCES'],
+  ['no file can be made', { open: fail('EMFILE') }, 'EMFILE'],
+  ['the disk is full', { open: fillUp('wx') as Disk['open'] }, 'ENOSPC'],
+  ['the new file cannot take its place', { rename: fail('EIO') }, 'EIO'],
+  [
+    'only the file itself may be written, and the disk is full',
+    { open: closeFolder(fillUp('r+') as Disk['open']) },
+    'ENOSPC',
+  ],
+  ['nothing may be written after all', { open: fail('EACCES') }, 'SAVE_FAILED'],
+])('the last archive is still there when %s', async (_, steps, code) => {
+  await save()
+  const before = await readFile(getFile())
+  await writeProjectFiles({ 'tansyrel.json': '{}', 'res/raw/more.gif': new Uint8Array(5000) })
+  const failure = await save('Face', '', { ...disk, ...steps }).catch(error => error)
+  expect(getErrorCode(failure)).toBe(code)
+  expect(await readFile(getFile())).toEqual(before)
+  expect(await readdir(folders.workspace)).toEqual(['Face.olz'])
+  expect(await readdir(path.join(folders.root, 'data', 'Olzara')).catch(() => [])).toEqual([])
+})
+
+test('where the folder lets no file be replaced, the archive is written in place', async () => {
+  await writeFile(getFile(), 'x'.repeat(10_000))
+  await save('Face', '', { ...disk, open: closeFolder(open) })
+  expect(await getEntriesOfProject(getFace(), ['PROJECT_JSON'])).toHaveProperty('PROJECT_JSON')
+  expect(await readdir(path.join(folders.root, 'data', 'Olzara'))).toEqual([])
+})
+
+test('a save replaces its other spelling, but no other project', async () => {
+  await appendFile(getFile('FACE.olz'), 'an earlier spelling')
+  await save()
+  expect(await readdir(folders.workspace)).toEqual(['Face.olz'])
+  await appendFile(getFile('FACE.olz'), 'a project of its own')
+  await save()
+  expect((await readdir(folders.workspace)).sort()).toEqual(['FACE.olz', 'Face.olz'])
+  await rm(getFile())
+  await expect(save('Face', '', { ...disk, rename: fail('EIO') })).rejects.toThrow('EIO')
+  expect(await readFile(getFile('FACE.olz'), 'utf8')).toBe('a project of its own')
+})
