@@ -16,7 +16,7 @@ import { applyPlugins, initializePluginManager } from './pluggableCore/pluginMan
 import { getApplicationPath, getSamplePath } from './project/projectPaths'
 import { startCrashDumps } from './utils/crashDumps'
 import { getDirectOpenFilePath, openAtStart, openDirectly, openFromSecondLaunch } from './utils/directOpen'
-import { initLogging, writeLogLine } from './utils/logging'
+import { startHostLog, writeLogLine } from './utils/logging'
 import { isTestModeProcess, startTestMode } from './utils/testMode'
 
 /** A test that starts the application says so: "headless" or "window". */
@@ -30,8 +30,7 @@ export async function startApplication(addDevelopmentPage?: (server: AppServer) 
   if (!lock) process.exit(0)
   console.log('ready')
   startCrashDumps()
-  initLogging(true, 'main', ProjectData.getProductVersion())
-  console.error('[MAIN] dump is', true)
+  startHostLog(ProjectData.getProductVersion())
   console.error('[testmode]', isTestModeProcess())
   if (test) setDialogProvider(askTest)
   try {

@@ -5,11 +5,11 @@ import './controls/controls.css'
 import { createRoot } from 'react-dom/client'
 import { isSystemDark } from './desktop/channel'
 import { watchClipboard } from './desktop/clipboard'
-import { initLogging } from './desktop/logging'
+import { startPageLog } from './desktop/logging'
 import { takeOverWindow } from './desktop/windows'
 import { App } from './frame/App'
 
-initLogging()
+startPageLog()
 takeOverWindow()
 watchClipboard()
 document.body.className = isSystemDark() ? 'dark' : 'light'

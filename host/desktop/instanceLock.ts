@@ -23,6 +23,7 @@ export async function lockInstance(
       onSecond(JSON.parse(Buffer.concat(parts).toString()))
     })
   })
+  process.once('exit', () => server.close()) // removes the socket
   if (await listen(server, address)) return server
   if (await handOver(address, launch)) return undefined
   rmSync(address, { force: true }) // left behind by a crash: nobody listens
