@@ -30,7 +30,11 @@ export function updateTransformInfo(element: Element, { rect }: { rect: Bound })
 
 /** Scales the places and sizes of everything below a container, but no texts and outlines. */
 export function scaleChild(container: Element, scaleX: number, scaleY: number): void {
-  for (const child of container.child ?? []) {
+  scaleElements(container.child ?? [], scaleX, scaleY)
+}
+
+export function scaleElements(elements: readonly Element[], scaleX: number, scaleY: number): void {
+  for (const child of elements) {
     const known = getSnapshot(child)
     if (isCircularElement(known)) {
       scaleCircularElement(child, scaleX, scaleY)

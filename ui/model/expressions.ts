@@ -78,7 +78,8 @@ export function getDigitalClockTextExpression(clock: Element, forAlwaysOn: boole
   return getExpressionResults(getTimeExpression(hourFormat, getDigitalClockLeadingZeroValue(clock), true).hms)
 }
 
-function getProperty(element: Element, category: string, name: string): Property | undefined {
+/** Nothing when the element lacks the category or the property. */
+export function getProperty(element: Element, category: string, name: string): Property | undefined {
   const properties = getCategoryOf(element, category)?.properties as Record<string, Property> | undefined
   return properties && Object.hasOwn(properties, name) ? properties[name] : undefined
 }
