@@ -1,0 +1,81 @@
+import { MAX_STYLE_COUNT } from '../../share/constant/limits'
+import type { StyleCategory, StyleListProperty } from '../../share/types/category'
+import type { Element } from '../../share/types/element'
+import type { NamedPath, StyleEntry } from '../../share/types/propertyValues'
+import { getPlacement } from './elementMatrices'
+import { getReferenceInfoCategory } from './resourceCategories'
+import { createDefaultThumbnail } from './thumbnails'
+
+// An element can have a list of alternative images, fonts or animations, among which the wearer chooses. The first
+// entry stands for the element's own resource and comes and goes with the others.
+
+export const getStyleName = (index: number): string => `Style ${index + 1}`
+
+/** The list of the kind of styles that the element has at present. */
+export const getCurrentStyleValue = (category?: StyleCategory): StyleListProperty | undefined =>
+  category?.properties[category.styleType ?? 'images']
+
+export type StyleOptions = { isMultimedia?: boolean; insertPosition?: number }
+
+/** Adds a style, unless the list is full. */
+export function setStyleRes(element: Element, resource: NamedPath, options: StyleOptions = {}): void {
+  const { style } = element.categories
+  const styles = getCurrentStyleValue(style)?.value
+  if (!styles || styles.length >= MAX_STYLE_COUNT) {
+    return
+  }
+  if (!styles.length) {
+    const name = getStyleName(0)
+    styles.push({ name, path: '', defaultThumbnail: { name, path: '' }, needDelete: false })
+  }
+  const entry: StyleEntry = { name: resource.name, path: resource.path, needDelete: false }
+  if ((style?.styleType ?? 'images') === 'images') {
+    const path = options.isMultimedia ? makeThumbnail(element, resource.path) : ''
+    entry.defaultThumbnail = { name: resource.name, path }
+  }
+  styles.splice(options.insertPosition ?? styles.length, 0, entry)
+}
+
+/** Removes the style at the index. The chosen style stays chosen, unless it is that one. */
+export function deleteImageRefInfo(element: Element, { value: index }: { value: number }): void {
+  const list = getCurrentStyleValue(element.categories.style)
+  if (!list || !getReferenceInfo(element)) {
+    return
+  }
+  const chosen = list.savedStyleIndex
+  if (index in list.value) {
+    list.value.splice(index, 1)
+  }
+  if (list.value.length === 1) {
+    list.value = []
+    chooseStyle(element, undefined)
+  } else if (chosen !== undefined && chosen >= index) {
+    chooseStyle(element, chosen === index ? undefined : chosen - 1)
+  }
+}
+
+/** Makes the elements of a style set show the same style. */
+export function updateStyleGroupSelectedItemIndex(elements: readonly Element[], index?: number): void {
+  for (const element of elements) {
+    chooseStyle(element, index)
+  }
+}
+
+function chooseStyle(element: Element, index: number | undefined): void {
+  const list = getCurrentStyleValue(element.categories.style)
+  const reference = getReferenceInfo(element)
+  if (!list || !reference) {
+    return
+  }
+  list.savedStyleIndex = index
+  if (reference.type === 'style') {
+    reference.value = index ?? -1
+  }
+}
+
+const getReferenceInfo = (element: Element) => getReferenceInfoCategory(element)?.properties.referenceInfo
+
+function makeThumbnail(element: Element, path: string): string {
+  const { width, height } = getPlacement(element)
+  return createDefaultThumbnail(path, width, height)?.[0] ?? ''
+}
