@@ -1,0 +1,50 @@
+import type { CategoryKey } from '../../share/types/category'
+import type { Element } from '../../share/types/element'
+import { deepClone } from '../../share/util/objects'
+import { isCurvedText } from './circularElements'
+import { type ColorCopyMode, changeAdjustmentColorCategory, changeColorCategory } from './colorEdits'
+import { isElementText } from './elementTypes'
+import { parseElements } from './pasteElements'
+import { getCategoryOf } from './resourceCategories'
+
+/** What a pasted style takes over: categories by their keys, and the opacity. */
+export type StyleCopyInfo = { [Key in CategoryKey | 'opacity']?: boolean }
+
+/** Gives the targets the chosen categories of the first copied element, where both have them. */
+export function pasteStyle(targets: readonly Element[], content: string, styleCopyInfo: StyleCopyInfo): void {
+  const source = parseElements(content)?.[0]
+  if (!source) {
+    return
+  }
+  const { color, opacity, textAppearance } = styleCopyInfo
+  const keys = Object.keys(styleCopyInfo).filter(key => styleCopyInfo[key as CategoryKey])
+  if (textAppearance && isElementText(source)) {
+    keys.push('curvedText')
+  }
+  let mode: ColorCopyMode = 'allColor'
+  if (color && !opacity) {
+    mode = 'rgbOnly'
+  } else if (opacity && !color) {
+    mode = 'opacityOnly'
+    keys.push('color')
+  }
+  for (const target of targets) {
+    for (const key of keys.filter(key => getCategoryOf(source, key) && getCategoryOf(target, key))) {
+      copyCategory(target, source, key as CategoryKey, mode)
+    }
+  }
+}
+
+function copyCategory(target: Element, source: Element, key: CategoryKey, mode: ColorCopyMode): void {
+  if (key === 'color') {
+    changeColorCategory(mode, target, source)
+    if (mode !== 'opacityOnly') {
+      changeAdjustmentColorCategory(target, source)
+    }
+    return
+  }
+  Object.assign(target.categories, { [key]: deepClone(source.categories[key]) })
+  if (key === 'curvedText' && isCurvedText(source)) {
+    target.categories.dimension = deepClone(source.categories.dimension)
+  }
+}
