@@ -5,7 +5,9 @@ export default defineConfig({
   define: { __DEV_DEPLOYMENT__: false },
   publicDir: false,
   build: {
-    ssr: 'host/main.ts',
+    ssr: true,
+    // The second one runs in a thread of its own.
+    rolldownOptions: { input: ['host/main.ts', 'host/media/pixelThread.ts'] },
     outDir: 'dist/host',
     emptyOutDir: true,
     target: 'node20',

@@ -4,19 +4,19 @@ import type { AnimationFrame } from '../../share/types/media'
 import type { ReferencedResources } from '../../share/types/xmlConversion'
 import { getError } from '../../share/util/errors'
 import { log } from '../../share/util/log'
+import type { HsvaImageData } from '../media/pixels'
 import { getTempProjectResPath } from '../project/projectPaths'
 import { inProjectTurn } from '../project/temporaryProject'
+import { createByteCache } from '../utils/byteCache'
 
 /** The folders of the resource tree, in the order in which they are walked. */
 export const resourceType = ['drawable-nodpi', 'font', 'raw'] as const
-type ResourceFolder = (typeof resourceType)[number]
-
-/** Hue, saturation, value and alpha of each pixel, four numbers a pixel, rows from the top. */
-export type HsvaImageData = { data: Int16Array; w: number; h: number }
+export type ResourceFolder = (typeof resourceType)[number]
 
 const references: Record<ResourceFolder, string[]> = { 'drawable-nodpi': [], font: [], raw: [] }
-const multimediaData = new Map<string, { frames: AnimationFrame[] }>()
-const hsvaImageData = new Map<string, HsvaImageData>()
+const MEGABYTE = 1 << 20
+const multimediaData = createByteCache<AnimationFrame>(128 * MEGABYTE, frame => frame.raw.byteLength)
+const hsvaImageData = createByteCache<HsvaImageData>(256 * MEGABYTE, image => image.data.byteLength)
 
 function setReferences(folder: ResourceFolder, names: readonly string[]): string[] {
   const list = references[folder]
@@ -35,10 +35,10 @@ export const ResourceData = {
   setReferenceFontResources: ({ font }: ReferencedResources) => setReferences('font', font),
   setReferenceRawResources: ({ raw }: ReferencedResources) => setReferences('raw', raw),
 
-  /** Frames by the path of their animation. */
+  /** Frames by their animation and their index. */
   getMultimediaDataMap: () => multimediaData,
   initMultimediaDataMap: () => multimediaData.clear(),
-  /** Prepared pixels by the path of their image. */
+  /** Prepared pixels by their image. */
   getHsvaImageDataMap: () => hsvaImageData,
   initHsvaImageDataMap: () => hsvaImageData.clear(),
 }

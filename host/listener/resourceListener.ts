@@ -1,5 +1,28 @@
+import path from 'node:path'
 import * as channel from '../../share/constant/ipcMessages'
+import { getError } from '../../share/util/errors'
+import { log } from '../../share/util/log'
+import { getURLPath } from '../../share/util/text'
 import { loadStringResources, zipResourceFile } from '../build/stringArchive'
+import { adjustColors } from '../media/adjustColors'
+import { cleanUpUnusedFiles } from '../media/cleanUp'
+import { resizeImageFile } from '../media/copyImage'
+import { getFrame } from '../media/frames'
+import {
+  attempt,
+  getResourceFile,
+  importAll,
+  importFile,
+  importImage,
+  importSystemFonts,
+  toForwardSlashes,
+  writeResource,
+} from '../media/projectResources'
+import { resizeStyleIcons, saveStylePreviews } from '../media/styleImages'
+import { trimImage } from '../media/trimImage'
+import { getSamplePath } from '../project/projectPaths'
+import { exists } from '../utils/fileSystem'
+import { getUniqueMilliseconds } from '../utils/uniqueTime'
 import { type Answers, answerRequests, type HostListener } from './listenerUtil'
 
 export const ResourceEventListener: HostListener = {
@@ -7,30 +30,69 @@ export const ResourceEventListener: HostListener = {
   addIpcEventListener: server => answerRequests<'resource'>(server, answers),
 }
 
+const FOLDERS = { raw: 'raw', font: 'font', image: 'drawable-nodpi' } as const
+
 const answers: Answers<'resource'> = {
   sync: {
-    [channel.IPC_MESSAGE_CLEAN_UP_UNUSED_FILES]: () => 0,
-    [channel.IPC_MESSAGE_GET_SAMPLE_RESOURCE_PATH]: () => '',
+    [channel.IPC_MESSAGE_CLEAN_UP_UNUSED_FILES]: cleanUpUnusedFiles,
+    [channel.IPC_MESSAGE_GET_SAMPLE_RESOURCE_PATH]: getSamplePath,
   },
   waits: {
-    [channel.IPC_MESSAGE_RENAME_FILE]: () => null,
-    [channel.IPC_MESSAGE_SAVE_FILE]: (_kind, name) => ['', name],
-    [channel.IPC_MESSAGE_SAVE_MULTIMEDIA_DEFAULT_THUMBNAIL]: name => ['', name],
+    [channel.IPC_MESSAGE_RENAME_FILE]: (oldName, newName) =>
+      attempt(channel.IPC_MESSAGE_RENAME_FILE, () => renameImage(oldName, newName)),
+    [channel.IPC_MESSAGE_SAVE_FILE]: (kind, name, content) =>
+      tryToWrite(name, () => writeResource(FOLDERS[kind] ?? FOLDERS.image, name, content)),
+    [channel.IPC_MESSAGE_SAVE_MULTIMEDIA_DEFAULT_THUMBNAIL]: (name, url, width, height) =>
+      tryToWrite(name, async () => {
+        const frame = await getFrame(getURLPath(url), 0)
+        if (!frame) return ''
+        const target = await getResourceFile('drawable-nodpi', name)
+        await resizeImageFile(frame.raw, target, width, height)
+        return target
+      }),
   },
   async: {
-    [channel.IPC_MESSAGE_RESIZE_STYLE_ICONS]: () => {},
-    [channel.IPC_MESSAGE_COPY_FILE]: () => undefined,
-    [channel.IPC_MESSAGE_COPY_FILES]: () => ({}),
-    [channel.IPC_MESSAGE_COPY_MULTIMEDIA_FILES]: () => ({}),
-    [channel.IPC_MESSAGE_COPY_FONT]: () => null,
-    [channel.IPC_MESSAGE_COPY_SYSTEM_FONTS]: () => {},
-    [channel.IPC_MESSAGE_SAVE_COMPONENT_PREVIEW]: name => ['', name],
-    [channel.IPC_MESSAGE_SAVE_COMPONENT_PREVIEW_WITH_NAME]: () => ({}),
-    [channel.IPC_MESSAGE_LOAD_MULTIMEDIA_FILE]: () => ({}),
-    [channel.IPC_MESSAGE_GET_MULTIMEDIA_DATA]: () => undefined,
-    [channel.IPC_MESSAGE_GET_COLOR_ADJUSTMENT_DATA]: () => undefined,
+    [channel.IPC_MESSAGE_RESIZE_STYLE_ICONS]: icons => resizeStyleIcons(channel.IPC_MESSAGE_RESIZE_STYLE_ICONS, icons),
+    [channel.IPC_MESSAGE_COPY_FILE]: (source, name) => importImage({ path: source, name }),
+    [channel.IPC_MESSAGE_COPY_FILES]: files => importAll(channel.IPC_MESSAGE_COPY_FILES, files, importImage),
+    [channel.IPC_MESSAGE_COPY_MULTIMEDIA_FILES]: files =>
+      importAll(channel.IPC_MESSAGE_COPY_MULTIMEDIA_FILES, files, file => importFile('raw', file)),
+    [channel.IPC_MESSAGE_COPY_FONT]: async (source, name) =>
+      (await attempt(channel.IPC_MESSAGE_COPY_FONT, () => importFile('font', { path: source, name }))) ?? null,
+    [channel.IPC_MESSAGE_COPY_SYSTEM_FONTS]: names =>
+      importSystemFonts(channel.IPC_MESSAGE_COPY_SYSTEM_FONTS, Object.values(names)),
+    [channel.IPC_MESSAGE_SAVE_COMPONENT_PREVIEW]: async (name, image) => {
+      const file = await writeResource('drawable-nodpi', `${name}_${getUniqueMilliseconds()}.png`, image)
+      return [file, path.basename(file)]
+    },
+    [channel.IPC_MESSAGE_SAVE_COMPONENT_PREVIEW_WITH_NAME]: images =>
+      saveStylePreviews(channel.IPC_MESSAGE_SAVE_COMPONENT_PREVIEW_WITH_NAME, images),
+    [channel.IPC_MESSAGE_LOAD_MULTIMEDIA_FILE]: async url => {
+      const frame = await getFrame(getURLPath(url), 0)
+      return { width: frame?.width, height: frame?.height }
+    },
+    [channel.IPC_MESSAGE_GET_MULTIMEDIA_DATA]: (url, frameIndex) => getFrame(getURLPath(url), frameIndex),
+    [channel.IPC_MESSAGE_GET_COLOR_ADJUSTMENT_DATA]: (image, adjustment) =>
+      adjustColors(typeof image === 'string' ? getURLPath(image) : image, adjustment),
     [channel.IPC_MESSAGE_LOAD_STRINGRESOURCES_DATA]: loadStringResources,
     [channel.IPC_MESSAGE_SAVE_STRINGRESOURCES_DATA]: zipResourceFile,
-    [channel.IPC_MESSAGE_TRIM_IMAGE]: srcPath => ({ srcPath }),
+    [channel.IPC_MESSAGE_TRIM_IMAGE]: (file, size) => trimImage(file, { dir: path.dirname(file) }, size),
   },
+}
+
+/** The old file stays; the clean-up takes it away. */
+async function renameImage(oldName: string, newName: string): Promise<string | null | undefined> {
+  const source = await getResourceFile('drawable-nodpi', oldName)
+  if (await exists(source)) return importImage({ path: source, name: newName })
+  log.error('file is not found:', oldName)
+  return null
+}
+
+async function tryToWrite(name: string, write: () => Promise<string>): Promise<[path: string, name: string]> {
+  try {
+    return [toForwardSlashes(await write()), name]
+  } catch (error) {
+    log.error(`File write error : ${getError(error)}`)
+    return ['', name]
+  }
 }

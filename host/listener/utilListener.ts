@@ -11,6 +11,7 @@ import { getSystemFolder } from '../data/systemFolder'
 import { windowData } from '../data/windowData'
 import { openExternal } from '../desktop/openExternal'
 import type { AppServer } from '../desktop/server'
+import { getMediaType, getMultimediaType, isFontType } from '../media/mediaType'
 import { getArchivePath } from '../project/archiveFormat'
 import { extractPreviewTo, getPreviewFolder, getWorkspacePreviewFolder } from '../project/previews'
 import { getApplicationPath, getTempProjectPath } from '../project/projectPaths'
@@ -53,9 +54,9 @@ const createAnswers = (server: AppServer): Answers<'util'> => ({
     [channel.IPC_MESSAGE_SET_PROJECT_NAME]: ({ projectName, isSaveAs }) => nameProject(projectName, isSaveAs),
     [channel.IPC_MESSAGE_SET_WORKSPACE_PATH]: ({ workspacePath }) => changeWorkspace(workspacePath),
     [channel.IPC_MESSAGE_GET_PREVIEW_FROM_ZIP]: getPreviewFromZip,
-    [channel.IPC_MESSAGE_GET_MEDIA_TYPE]: () => undefined,
-    [channel.IPC_MESSAGE_IS_FONT_TYPE]: () => false,
-    [channel.IPC_MESSAGE_GET_MULTIMEDIA_TYPE]: () => false,
+    [channel.IPC_MESSAGE_GET_MEDIA_TYPE]: getMediaType,
+    [channel.IPC_MESSAGE_IS_FONT_TYPE]: isFontType,
+    [channel.IPC_MESSAGE_GET_MULTIMEDIA_TYPE]: getMultimediaType,
     [channel.IPC_MESSAGE_REMOVE_FILE]: removeFile,
     [channel.IPC_MESSAGE_MAKE_DIRECTORY]: makeDirectory,
   },

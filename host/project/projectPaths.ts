@@ -17,6 +17,8 @@ export function getApplicationPath(): string {
 
 export const getToolsPath = () => path.join(getApplicationPath(), 'tools')
 export const getSamplePath = () => path.join(getApplicationPath(), 'resources', 'sample')
+/** The built-in fonts, which the page shows as well. */
+export const getSystemFontPath = () => path.join(getApplicationPath(), 'ui', 'public', 'fonts')
 
 /** The open project's working copy: everything is written here, and only a save packs it into the archive. */
 export const getTempProjectPath = () => path.join(ProjectData.getProjectTempPath(), ProjectData.getRandomProjectName())

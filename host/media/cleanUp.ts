@@ -1,0 +1,34 @@
+import { readdirSync } from 'node:fs'
+import { rm } from 'node:fs/promises'
+import path from 'node:path'
+import { getError } from '../../share/util/errors'
+import { log } from '../../share/util/log'
+import { getTempProjectResPath } from '../project/projectPaths'
+
+/** Every file that the application itself brings into a project has it in its name. */
+const OWN_PREFIX = 'olz_'
+const PREVIEWS = ['preview.png', 'preview_circular.png']
+
+/** Deletes what a legacy project has brought and nothing uses. Gives how many entries; they go in the background. */
+export function cleanUpUnusedFiles(): number {
+  const folder = path.join(getTempProjectResPath(), 'drawable-nodpi')
+  const unused = listFolder(folder).filter(name => {
+    if (PREVIEWS.includes(name)) log.info('stays:', name)
+    return !name.includes(OWN_PREFIX) && !PREVIEWS.includes(name)
+  })
+  for (const name of unused) {
+    rm(path.join(folder, name), { recursive: true }).then(
+      () => log.info('deleted:', name),
+      error => log.error(getError(error)),
+    )
+  }
+  return unused.length
+}
+
+function listFolder(folder: string): string[] {
+  try {
+    return readdirSync(folder)
+  } catch {
+    return [] // no resources yet
+  }
+}

@@ -1,0 +1,43 @@
+import sharp from 'sharp'
+import type { MediaType } from '../../share/types/media'
+import { printError } from '../../share/util/errors'
+import { ALL_MEDIA_EXTENSIONS, getExtension, getFileTypes, isFontTypeExtension } from '../../share/util/fileTypes'
+import { isAnimatedImage } from './animation'
+import { isBmp, readBytes } from './openImage'
+
+/** Nothing for a file that can't be imported as an image. */
+export async function getMediaType(file: string): Promise<MediaType | undefined> {
+  if (!ALL_MEDIA_EXTENSIONS.includes(getExtension(file))) return undefined
+  try {
+    if (await isBmp(file)) return 'image'
+    if (await isAnimatedImage(file)) return 'multimedia'
+    const { format } = await sharp(file).metadata()
+    return getFileTypes('image', true).includes(format) ? 'image' : undefined
+  } catch (error) {
+    printError(error)
+    return undefined
+  }
+}
+
+/** False when the file can't be read. */
+export async function getMultimediaType(file: string): Promise<'frameAnimation' | 'none' | false> {
+  try {
+    await readBytes(file, 0, 1)
+  } catch {
+    return false
+  }
+  return (await isAnimatedImage(file).catch(() => false)) ? 'frameAnimation' : 'none'
+}
+
+/** OpenType, and the two kinds of TrueType. */
+const FONT_SIGNATURES = ['OTTO', '\x00\x01\x00\x00', 'true']
+
+export async function isFontType(file: string): Promise<boolean> {
+  if (!isFontTypeExtension(file)) return false
+  try {
+    return FONT_SIGNATURES.includes((await readBytes(file, 0, 4)).toString('latin1'))
+  } catch (error) {
+    printError(error)
+    return false
+  }
+}

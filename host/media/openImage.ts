@@ -1,0 +1,48 @@
+import { open, readFile } from 'node:fs/promises'
+import sharp, { type Sharp, type SharpInput } from 'sharp'
+import { runPixelJob } from './pixelWorker'
+
+// Files may be replaced under their names, and Windows can't delete an open one.
+sharp.cache({ memory: 200, files: 0, items: 0 })
+
+export type OpenedImage = {
+  /** Turns the image upright; nothing is decoded yet, except for a BMP. */
+  image: Sharp
+  /** "raw" for a BMP, which sharp doesn't know. */
+  format: string
+  /** Of the upright image. */
+  width: number
+  height: number
+  hasAlpha: boolean
+}
+
+const BMP_SIGNATURE = 'BM'
+
+/** Takes a path or an encoded image. Fails when it isn't an image; cut-off data fails when the image is decoded. */
+export async function openImage(source: string | Uint8Array): Promise<OpenedImage> {
+  if (await isBmp(source)) {
+    const bytes = typeof source === 'string' ? await readFile(source) : source
+    const { data, width, height } = await runPixelJob('decodeBmp', bytes)
+    return { image: sharp(data, { raw: { width, height, channels: 4 } }), format: 'raw', width, height, hasAlpha: true }
+  }
+  const image = sharp(source as SharpInput, { failOn: 'truncated', autoOrient: true })
+  const { format, hasAlpha, autoOrient } = await image.metadata()
+  return { image, format, hasAlpha, width: autoOrient.width, height: autoOrient.height }
+}
+
+export async function isBmp(source: string | Uint8Array): Promise<boolean> {
+  const start = typeof source === 'string' ? await readBytes(source, 0, 2) : source.subarray(0, 2)
+  return Buffer.from(start).toString('latin1') === BMP_SIGNATURE
+}
+
+/** A negative position counts from the end. */
+export async function readBytes(file: string, position: number, length: number): Promise<Buffer> {
+  const handle = await open(file)
+  try {
+    const start = position < 0 ? Math.max((await handle.stat()).size + position, 0) : position
+    const { buffer, bytesRead } = await handle.read(Buffer.alloc(length), 0, length, start)
+    return buffer.subarray(0, bytesRead)
+  } finally {
+    await handle.close()
+  }
+}

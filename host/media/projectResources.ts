@@ -1,0 +1,77 @@
+import { copyFile, mkdir, writeFile } from 'node:fs/promises'
+import path from 'node:path'
+import type { CopySource } from '../../share/types/media'
+import { getError } from '../../share/util/errors'
+import { log } from '../../share/util/log'
+import { FILE_SCHEME } from '../../share/util/text'
+import type { ResourceFolder } from '../data/resourceData'
+import { getSystemFontPath, getTempProjectResPath } from '../project/projectPaths'
+import { exists } from '../utils/fileSystem'
+import { replaceFile } from '../utils/replaceFile'
+import { runSomeAtOnce } from '../utils/someAtOnce'
+import { copyImageFile } from './copyImage'
+
+/** The place of a resource in the open project. Its folder is there afterwards. */
+export async function getResourceFile(folder: ResourceFolder, name: string): Promise<string> {
+  // Names come with the document, and that may come from anywhere.
+  if (!/^[^/\\\0]+$/.test(name) || name === '.' || name === '..') throw new Error(`"${name}" is not a file name`)
+  const place = path.join(getTempProjectResPath(), folder)
+  await mkdir(place, { recursive: true })
+  return path.join(place, name)
+}
+
+export const toForwardSlashes = (file: string) => file.replaceAll(path.sep, '/')
+const toAddress = (file: string) => FILE_SCHEME + toForwardSlashes(file)
+
+/** Gives the copy's address, or nothing when the image can't be used. */
+export async function importImage({ path: source, name }: CopySource): Promise<string | undefined> {
+  const copy = await copyImageFile(source, await getResourceFile('drawable-nodpi', name))
+  return copy && toAddress(copy)
+}
+
+/** Byte for byte. */
+export async function importFile(folder: 'font' | 'raw', { path: source, name }: CopySource): Promise<string> {
+  const target = await getResourceFile(folder, name)
+  await replaceFile(target, part => copyFile(source, part))
+  return toAddress(target)
+}
+
+/** Gives the addresses of those that succeeded, in the order of the files. `channel` stands in the log. */
+export async function importAll(
+  channel: string,
+  files: Record<string, CopySource>,
+  importOne: (file: CopySource) => Promise<string | undefined>,
+): Promise<Record<string, string>> {
+  const addresses = new Map<string, string | undefined>(Object.keys(files).map(key => [key, undefined]))
+  await runSomeAtOnce(Object.entries(files), async ([key, file]) => {
+    await attempt(channel, async () => addresses.set(key, await importOne(file)))
+  })
+  return Object.fromEntries([...addresses].filter((entry): entry is [string, string] => entry[1] !== undefined))
+}
+
+/** Fonts that the project has already stay as they are. */
+export async function importSystemFonts(channel: string, names: readonly string[]): Promise<void> {
+  await runSomeAtOnce(new Set(names), async name => {
+    await attempt(channel, async () => {
+      const target = await getResourceFile('font', name)
+      if (!(await exists(target))) await importFile('font', { path: path.join(getSystemFontPath(), name), name })
+    })
+  })
+}
+
+/** The content is base64 text. Gives the file's path. */
+export async function writeResource(folder: ResourceFolder, name: string, content: string): Promise<string> {
+  const target = await getResourceFile(folder, name)
+  await replaceFile(target, part => writeFile(part, content, 'base64'))
+  return target
+}
+
+/** Logs a failure, which then counts as an entry that is missing in the reply. */
+export async function attempt<Result>(channel: string, work: () => Promise<Result>): Promise<Result | undefined> {
+  try {
+    return await work()
+  } catch (error) {
+    log.error(`${channel} failed: ${error instanceof Error ? error.message : getError(error)}`)
+    return undefined
+  }
+}

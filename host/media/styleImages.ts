@@ -1,0 +1,43 @@
+import type { StyleIcon } from '../../share/types/media'
+import { log } from '../../share/util/log'
+import { exists } from '../utils/fileSystem'
+import { runSomeAtOnce } from '../utils/someAtOnce'
+import { copyImageFile } from './copyImage'
+import { getMediaType } from './mediaType'
+import { attempt, getResourceFile, writeResource } from './projectResources'
+
+/** Makes a smaller copy of each icon, under the name that is its key. An animated icon gets none. */
+export async function resizeStyleIcons(channel: string, icons: Record<string, StyleIcon>): Promise<void> {
+  const entries = Object.entries(icons)
+  if (entries.length === 0) return
+  await runSomeAtOnce(entries, async ([name, { src, maxSize }]) => {
+    await attempt(channel, async () => {
+      const animation = await getResourceFile('raw', src)
+      if ((await exists(animation)) && (await getMediaType(animation)) === 'multimedia') return
+      const source = await getResourceFile('drawable-nodpi', src)
+      if (!(await exists(source))) {
+        log.error(channel, source, ' -> no file')
+        return
+      }
+      const copy = await copyImageFile(source, await getResourceFile('drawable-nodpi', name), maxSize)
+      if (copy) log.info(channel, 'done to copy: ', copy)
+    })
+  })
+  log.info(`${channel} done`)
+}
+
+/** Writes the pictures of each style group's options. Gives their paths, empty where a picture could not be written. */
+export async function saveStylePreviews(
+  channel: string,
+  images: Record<string, readonly string[]>,
+): Promise<Record<string, string[]>> {
+  const paths = Object.fromEntries(Object.entries(images).map(([group, { length }]) => [group, Array(length).fill('')]))
+  const pictures = Object.entries(images).flatMap(([group, list]) =>
+    list.map((image, index) => ({ group, image, index })),
+  )
+  await runSomeAtOnce(pictures, async ({ group, image, index }) => {
+    const file = await attempt(channel, () => writeResource('drawable-nodpi', `olz_${group}_${index}.png`, image))
+    if (file && paths[group]) paths[group][index] = file
+  })
+  return paths
+}

@@ -1,0 +1,62 @@
+import path from 'node:path'
+import type { OutputInfo } from 'sharp'
+import type { TrimResult } from '../../share/types/media'
+import { getError } from '../../share/util/errors'
+import { log } from '../../share/util/log'
+import { toFixedNumber } from '../../share/util/math'
+import { replaceFile } from '../utils/replaceFile'
+import { getUniqueMilliseconds } from '../utils/uniqueTime'
+import { openImage } from './openImage'
+
+type Size = { width: number; height: number }
+type Background = { r: number; g: number; b: number; alpha: number }
+
+const TRANSPARENT: Background = { r: 0, g: 0, b: 0, alpha: 0 }
+const SMALLEST_SIDE = 6
+
+/**
+ * Writes a PNG without the image's empty border. `shown` is the size at which the image is shown; the result relates it
+ * to the image's own. An image that can't be read or is too small to bother comes back by its path alone.
+ */
+export async function trimImage(
+  srcPath: string,
+  { dir, name }: { dir: string; name?: string },
+  shown?: Size,
+  { background }: { background?: Background } = {},
+): Promise<TrimResult> {
+  const destPath = path.join(dir, name ?? `${path.parse(srcPath).name}${getUniqueMilliseconds()}_trimmed.png`)
+  try {
+    const { image, hasAlpha, ...source } = await openImage(srcPath)
+    if (source.width < SMALLEST_SIDE && source.height < SMALLEST_SIDE) return { srcPath }
+    // Without an alpha channel nothing is transparent, but black would pass for it.
+    if (hasAlpha || background) {
+      // Without `lineArt` it would take lines of one pixel for noise, such as the tip of a second hand.
+      image.trim({ background: background ?? TRANSPARENT, threshold: 1, lineArt: true })
+    }
+    let kept: OutputInfo | undefined
+    await replaceFile(destPath, async part => {
+      kept = await image.png().toFile(part)
+    })
+    if (!kept) throw new Error(`failed to save image to ${destPath}`)
+    const { width, height, trimOffsetLeft = 0, trimOffsetTop = 0 } = kept
+    const scaleX = getScale(shown?.width, source.width)
+    const scaleY = getScale(shown?.height, source.height)
+    return {
+      srcPath,
+      destPath,
+      width,
+      height,
+      trimOffsetLeft,
+      trimOffsetTop,
+      ...(scaleX !== 1 && { scaleX }),
+      ...(scaleY !== 1 && { scaleY }),
+    }
+  } catch (error) {
+    log.error(getError(error))
+    return { srcPath }
+  }
+}
+
+function getScale(shown: number | undefined, own: number): number {
+  return shown ? toFixedNumber(shown / own) : 1
+}
