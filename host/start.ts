@@ -10,9 +10,7 @@ import type { MainWindow } from './desktop/mainWindow'
 import { allowFolder } from './desktop/readableFiles'
 import type { AppServer } from './desktop/server'
 import { getUserDataFolder } from './desktop/systemFolders'
-import { registerListeners } from './listener/listeners'
 import { answerRequests, pushToPage } from './listener/listenerUtil'
-import { applyPlugins, initializePluginManager } from './pluggableCore/pluginManager'
 import { getApplicationPath, getSamplePath } from './project/projectPaths'
 import { startCrashDumps } from './utils/crashDumps'
 import { getDirectOpenFilePath, openAtStart, openDirectly, openFromSecondLaunch } from './utils/directOpen'
@@ -70,13 +68,18 @@ async function createWindow(
     addWindowEvents(window)
     addWindowMessages(server, window)
     allowFolders()
+    // These bring most of the host with them, and the browser is starting meanwhile.
+    const { registerListeners } = await import('./listener/listeners')
+    const { applyPlugins, initializePluginManager } = await import('./pluggableCore/pluginManager')
     registerListeners(server, window)
     startTestMode(server)
     initializePluginManager(server)
     let isFirst = true
     window.on('loaded', () => {
-      if (isDevelopment || isFirst) onPageLoaded(window, launch, isTestMode, isDevelopment)
+      if (!isDevelopment && !isFirst) return
       isFirst = false
+      applyPlugins()
+      if (!isTestMode) openGivenFile(window, launch, isDevelopment)
     })
     window.on('closed', () => {
       console.log('[MainWin] window-all-closed')
@@ -116,9 +119,7 @@ function allowFolders(): void {
   allowFolder(() => path.join(getUserDataFolder(), '.preview'))
 }
 
-function onPageLoaded(window: MainWindow, launch: Launch, isTestMode: boolean, isDevelopment: boolean): void {
-  applyPlugins()
-  if (isTestMode) return
+function openGivenFile(window: MainWindow, launch: Launch, isDevelopment: boolean): void {
   const file = getDirectOpenFilePath(launch)
   if (!isDevelopment) openAtStart(window, launch)
   else if (file) openDirectly(window, file)

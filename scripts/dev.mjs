@@ -1,12 +1,18 @@
-// The development run: the page comes from its sources and loads anew on a change.
-import { createServer, runnerImport } from 'vite'
+// The development run: host and page come from their sources, and the page loads anew on a change.
+import { createServer } from 'vite'
 
 globalThis.__DEV_DEPLOYMENT__ = true
-const { module } = await runnerImport('./host/start.ts', { configFile: false, logLevel: 'error' })
-await module.startApplication(async server => {
-  const vite = await createServer({
+const sources = await createServer({
+  configFile: false,
+  appType: 'custom',
+  optimizeDeps: { noDiscovery: true },
+  server: { middlewareMode: true, hmr: false, ws: false, watch: null },
+})
+const { startApplication } = await sources.ssrLoadModule('/host/start.ts')
+await startApplication(async server => {
+  const page = await createServer({
     configFile: 'vite.config.ts',
     server: { middlewareMode: true, hmr: { server: server.http } },
   })
-  server.fallback = (request, response) => vite.middlewares(request, response)
+  server.fallback = (request, response) => page.middlewares(request, response)
 })
