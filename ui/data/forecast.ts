@@ -44,12 +44,15 @@ export function getCond(step: number): number {
   return (step + DefaultDataSources.WTHR_COND) % (MAX_WTHR_COND + 1)
 }
 
-const getCondName = (step: number): string => WEATHER_CONDITION_NAME[getCond(step)] ?? WEATHER_CONDITION_NAME[0]
+const getCondName = (step: number): string => WEATHER_CONDITION_NAME[getCond(step)] ?? ''
+
+/** Makes lists with a value for each step from the offset on. */
+const listSteps = (length: number, offset: number) => (getValue: (step: number) => ForecastValue) =>
+  Array.from({ length }, (_, step) => getValue(offset + step))
 
 export function createForecastHoursData(offset = 0): Forecast<ForecastHoursSource> {
   const { WTHR_IS_AVAIL, WTHR_IS_DAY, WTHR_TEM } = DefaultDataSources
-  const list = (getValue: (step: number) => ForecastValue) =>
-    Array.from({ length: MAX_HOURS_OFFSET_VALUE }, (_, step) => getValue(offset + step))
+  const list = listSteps(MAX_HOURS_OFFSET_VALUE, offset)
   return {
     IS_AVAIL: list(() => WTHR_IS_AVAIL),
     COND: list(getCond),
@@ -61,8 +64,7 @@ export function createForecastHoursData(offset = 0): Forecast<ForecastHoursSourc
 
 export function createForecastDaysData(offset = 0): Forecast<ForecastDaysSource> {
   const { WTHR_IS_AVAIL, WTHR_CHANCE_PPTN, WTHR_DAY_TEM_LOW, WTHR_DAY_TEM_HIGH } = DefaultDataSources
-  const list = (getValue: (step: number) => ForecastValue) =>
-    Array.from({ length: MAX_DAYS_OFFSET_VALUE }, (_, step) => getValue(offset + step))
+  const list = listSteps(MAX_DAYS_OFFSET_VALUE, offset)
   return {
     IS_AVAIL: list(() => WTHR_IS_AVAIL),
     COND_DAY: list(getCond),

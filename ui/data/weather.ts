@@ -1,6 +1,5 @@
 import type { DataSources } from '../../share/types/dataSources'
 import { clamp } from '../../share/util/math'
-import { WEATHER_CONDITION_TEXT_IDS } from './weatherConditions'
 
 /** Bounds of the day's lowest and highest temperature, in either unit. */
 export const TEMPERATURE_UNIT_MIN = -150
@@ -8,35 +7,37 @@ export const TEMPERATURE_UNIT_MAX = 150
 
 const CELSIUS = 1
 
-/** At the place of each condition's number. */
-export const WEATHER_CONDITION_NAME = [
-  'UNKNOWN_VALUE',
-  'CLEAR',
-  'CLOUDY',
-  'FOG',
-  'HEAVY_RAIN',
-  'HEAVY_SNOW',
-  'RAIN',
-  'SNOW',
-  'SUNNY',
-  'THUNDERSTORM',
-  'SLEET',
-  'LIGHT_SNOW',
-  'LIGHT_RAIN',
-  'MIST',
-  'PARTLY_CLOUDY',
-  'WINDY',
-] as const
+/** The Text ID of each condition's localized name, in the order of the conditions' numbers. */
+const WEATHER_CONDITION_NAME_TEXT_ID = {
+  UNKNOWN_VALUE: 'weather_condition_unknown',
+  CLEAR: 'weather_condition_clear',
+  CLOUDY: 'weather_condition_cloudy',
+  FOG: 'weather_condition_fog',
+  HEAVY_RAIN: 'weather_condition_heavy_rain',
+  HEAVY_SNOW: 'weather_condition_heavy_snow',
+  RAIN: 'weather_condition_rain',
+  SNOW: 'weather_condition_snow',
+  SUNNY: 'weather_condition_sunny',
+  THUNDERSTORM: 'weather_condition_thunderstorm',
+  SLEET: 'weather_condition_sleet',
+  LIGHT_SNOW: 'weather_condition_light_snow',
+  LIGHT_RAIN: 'weather_condition_light_rain',
+  MIST: 'weather_condition_mist',
+  PARTLY_CLOUDY: 'weather_condition_partly_cloudy',
+  WINDY: 'weather_condition_windy',
+} as const
 
-export type WeatherConditionName = (typeof WEATHER_CONDITION_NAME)[number]
+export type WeatherConditionName = keyof typeof WEATHER_CONDITION_NAME_TEXT_ID
+
+/** At the place of each condition's number. */
+export const WEATHER_CONDITION_NAME = Object.keys(WEATHER_CONDITION_NAME_TEXT_ID) as readonly WeatherConditionName[]
 
 export function isWeatherConditionNameType(value: unknown): value is WeatherConditionName {
-  return WEATHER_CONDITION_NAME.some(name => name === value)
+  return typeof value === 'string' && Object.hasOwn(WEATHER_CONDITION_NAME_TEXT_ID, value)
 }
 
-/** The Text ID of the condition's localized name. */
 export function getWeatherConditionNameTextId(name: unknown): string | undefined {
-  return isWeatherConditionNameType(name) ? WEATHER_CONDITION_TEXT_IDS[WEATHER_CONDITION_NAME.indexOf(name)] : undefined
+  return isWeatherConditionNameType(name) ? WEATHER_CONDITION_NAME_TEXT_ID[name] : undefined
 }
 
 /** A number that is no condition has no name. */
