@@ -9,7 +9,6 @@ export type HostListener = {
   addIpcEventListener?(server: AppServer): void
 }
 
-type AtOnce<Requests> = { [Channel in keyof Requests]: Requests[Channel] }
 type Eventually<Requests> = {
   [Channel in keyof Requests]: Requests[Channel] extends Message
     ? (...args: Parameters<Requests[Channel]>) => ReturnType<Requests[Channel]> | Promise<ReturnType<Requests[Channel]>>
@@ -19,7 +18,7 @@ type Eventually<Requests> = {
 /** A function for every request of an area; one that is missing or answers something else does not compile. */
 export type Answers<Area extends keyof HostRequests> = {
   [Kind in keyof HostRequests[Area] & ('sync' | 'waits' | 'async')]: Kind extends 'sync'
-    ? AtOnce<HostRequests[Area][Kind]>
+    ? HostRequests[Area][Kind]
     : Eventually<HostRequests[Area][Kind]>
 }
 

@@ -1,7 +1,7 @@
 import type * as channel from '../../constant/ipcMessages'
 import type { LegacyImportResult } from '../project'
 
-/** The host remembers the last folder for each kind of file; the key names the one to start from. */
+/** Names the folder that a dialog starts in, until the designer has chosen a file from another one. */
 export type DialogFolderKey =
   | 'workspacePath'
   | 'sample'
