@@ -1,6 +1,7 @@
 import path from 'node:path'
 import { Environment } from '../share/constant/environment'
 import * as channel from '../share/constant/ipcMessages'
+import { WebAddresses } from '../share/constant/webAddresses'
 import { ProjectData } from './data/projectData'
 import { windowData } from './data/windowData'
 import { openMainWindow, StartError } from './desktop/desktop'
@@ -108,6 +109,10 @@ function addWindowMessages(server: AppServer, window: MainWindow): void {
       },
       [channel.IPC_MESSAGE_MAXIMIZE_EVENT]: () => void window.toggleMaximized(),
     },
+  })
+  server.onAsync('desktop:update-information', async () => {
+    const address = WebAddresses.updateInformation
+    return address ? (await fetch(address, { signal: AbortSignal.timeout(10_000) })).text() : undefined
   })
   server.onAsync('desktop:log', (line: string) => writeLogLine('renderer', line))
 }
