@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest'
 import type { ComplicationSlot, ContainerElement, Element, Scene } from '../../share/types/element'
+import { calculateCurvedText } from './circularElements'
 import { getStoredParts } from './complicationSwitching'
+import { updateElementMatrixPropertyValue } from './containerBounds'
 import { getColorValue } from './elementAccessors'
 import { getPlacement } from './elementMatrices'
 import { ImageElement, RectElement, TextElement } from './elementTemplates'
@@ -52,9 +54,12 @@ test('copies go into the one parent of the selected elements, or else into the s
   expect(getNames(paste([], ['one']).root).at(-1)).toBe('one copy')
 })
 
-test('a group grows with what is pasted into it', () => {
+test('a group grows with what is pasted into it, and all matrices are right', () => {
   const { root } = paste(['one'], ['slot bound'])
   expect(getPlacement(getElement(root, 'group'))).toMatchObject({ width: 92, height: 92 })
+  const renewed = structuredClone(root)
+  updateElementMatrixPropertyValue(renewed)
+  expect(root).toEqual(renewed)
 })
 
 test('pasted ids are new in the whole document, and so is all that refers to them', () => {
@@ -96,12 +101,13 @@ test.each<[StyleCopyInfo, number[]]>([
 })
 
 test('the style of a curved text brings its curve and its box', () => {
-  const source = make('source', TextElement, [0, 0, 70, 30])
+  const source = make('source', TextElement)
   Object.assign(source.categories.curvedText?.properties.enabled ?? {}, { value: true })
+  calculateCurvedText(source)
   const edited = editScene(makeTestScene([make('target', TextElement)]), draft =>
     pasteStyle([getElement(draft, 'target')], JSON.stringify([source]), { textAppearance: true }),
   )
   const target = getElement(edited, 'target')
   expect(target.categories.curvedText).toEqual(source.categories.curvedText)
-  expect(getPlacement(target)).toMatchObject({ width: 70, height: 30 })
+  expect(getPlacement(target)).toMatchObject({ width: 50, height: 100, pivot: { x: 0, y: 50 } })
 })

@@ -8,13 +8,14 @@ import { isElementBase, isElementComplicationSlot, isElementMask } from './eleme
 import { getUId } from './identifiers'
 import { getCategoryOf } from './resourceCategories'
 import { ensureSameParent, getElement, traverse } from './sceneLookup'
+import { addChildElement } from './sceneTree'
 
 /** What the names of pasted elements end with. */
 export const COPY_POSTFIX = 'copy'
 
 /**
  * Puts copied elements next to the selected ones, or into the scene where these have no common parent. The ids of
- * the new elements come back, front-most first in the clipboard last; nothing when the content holds no elements.
+ * the new elements come back; nothing when the content holds no elements. All matrices are right afterwards.
  */
 export function pasteElements(
   root: ContainerElement,
@@ -33,8 +34,7 @@ export function pasteElements(
   for (const element of pasted) {
     setClipper(element)
     // Slots always live in the scene itself.
-    const target = isElementComplicationSlot(element) ? root : (container as ContainerElement)
-    target.child.push(element)
+    addChildElement(isElementComplicationSlot(element) ? root : (container as ContainerElement), element)
   }
   updateBound(container, root)
   return pasted.map(element => element.id)

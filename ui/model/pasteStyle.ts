@@ -1,7 +1,7 @@
 import type { CategoryKey } from '../../share/types/category'
 import type { Element } from '../../share/types/element'
 import { deepClone } from '../../share/util/objects'
-import { isCurvedText } from './circularElements'
+import { isCurvedText, updateBounds } from './circularElements'
 import { type ColorCopyMode, changeAdjustmentColorCategory, changeColorCategory } from './colorEdits'
 import { isElementText } from './elementTypes'
 import { parseElements } from './pasteElements'
@@ -29,8 +29,12 @@ export function pasteStyle(targets: readonly Element[], content: string, styleCo
     keys.push('color')
   }
   for (const target of targets) {
-    for (const key of keys.filter(key => getCategoryOf(source, key) && getCategoryOf(target, key))) {
+    const shared = keys.filter(key => getCategoryOf(source, key) && getCategoryOf(target, key))
+    for (const key of shared) {
       copyCategory(target, source, key as CategoryKey, mode)
+    }
+    if (shared.some(key => key !== 'color')) {
+      updateBounds(target)
     }
   }
 }

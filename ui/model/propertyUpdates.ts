@@ -133,7 +133,7 @@ function scaleContent(container: Element, side: 'width' | 'height', size: number
 function updateComplicationSlot(root: Element, slot: ComplicationSlot, propName: string, value: unknown): void {
   if (propName === 'fixedProvider') {
     const canShow = (type: keyof typeof ComplicationDefaultProvider) =>
-      ComplicationDefaultProvider[type].includes(value as ComplicationProvider)
+      ComplicationDefaultProvider[type]?.includes(value as ComplicationProvider)
     if (!canShow(slot.fixedComplicationType)) {
       const type = ComplicationSlotSupportedType[slot.complicationSlotType].find(canShow)
       changeFixedComplicationType(root, slot, type)

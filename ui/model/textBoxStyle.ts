@@ -45,6 +45,9 @@ export function makeTextStyle(options: TextStyleOptions): CSSProperties {
 }
 
 function makeEffectStyle(effect: TextEffect): CSSProperties {
+  if (effect.type === 'none') {
+    return {}
+  }
   const color = colorToHex(effect.color)
   switch (effect.type) {
     case 'shadow':
@@ -53,8 +56,6 @@ function makeEffectStyle(effect: TextEffect): CSSProperties {
       return { WebkitTextStroke: `${effect.width}px ${color}` }
     case 'glow':
       return { textShadow: `0px 0px ${effect.radius}px ${color}` }
-    default:
-      return {}
   }
 }
 

@@ -1,0 +1,57 @@
+import { createNextState } from '@reduxjs/toolkit'
+import type { Scene } from '../share/types/element'
+import { deepClone } from '../share/util/objects'
+import { setPosition } from '../ui/model/elementPlacement'
+import { ImageElement } from '../ui/model/elementTemplates'
+import { createNewElement } from '../ui/model/newElement'
+import { pasteElements } from '../ui/model/pasteElements'
+import { updateElementPropertyValue } from '../ui/model/propertyUpdates'
+import { addChildElement, newGroup, newScene } from '../ui/model/sceneTree'
+import { measure } from './measure'
+
+export default function benchEdits(report: (line: string) => void): void {
+  const scene = createNextState(makeScene(100), () => {})
+  const group = getGroupId(scene)
+  let state = scene
+  report('a group of 100 elements gets a pixel wider (at most 2 ms)')
+  const bare = measure(200, step => {
+    const factor = 1 + step / 1000
+    state = createNextState(scene, draft => {
+      for (const child of draft.child[0]?.child ?? []) {
+        if (child.categories.dimension) child.categories.dimension.properties.width.value *= factor
+      }
+    })
+  })
+  report(`  only the widths of the 100: ${bare}`)
+  state = scene
+  const scale = measure(200, step => {
+    state = createNextState(state, draft =>
+      updateElementPropertyValue(draft, group, 'dimension', 'width', 500 + (step % 100)),
+    )
+  })
+  report(`  through the model:          ${scale}`)
+
+  const content = JSON.stringify(makeScene(500).child[0]?.child)
+  report('500 elements are pasted (at most 50 ms)')
+  report(`  only the text is read:      ${measure(20, () => JSON.parse(content))}`)
+  const paste = measure(20, () =>
+    createNextState(scene, draft => {
+      pasteElements(draft, {}, [], content)
+    }),
+  )
+  report(`  through the model:          ${paste}`)
+}
+
+function makeScene(count: number): Scene {
+  const scene = newScene()
+  const images = Array.from({ length: count }, (_, index) => {
+    const image = createNewElement(ImageElement)
+    setPosition(image, { x: (index % 20) * 20, y: Math.floor(index / 20) * 20 })
+    addChildElement(scene, image)
+    return image
+  })
+  newGroup(images, scene)
+  return deepClone(scene)
+}
+
+const getGroupId = (scene: Scene): string => scene.child[0]?.id ?? ''
