@@ -1,6 +1,5 @@
 import type { ContainerElement, Element } from '../../share/types/element'
 import type { AffineMatrix, Point } from '../../share/types/geometry'
-import { getMatrixProperty } from './elementAccessors'
 import { getComposedMatrix, getMatrixInner, getParentMatrix, getPlacement, getRad } from './elementMatrices'
 import { centerPivot, moveBy, setSize } from './elementPlacement'
 import { isElementGroup, isElementMask } from './elementTypes'
@@ -44,21 +43,19 @@ export function needToUpdateBBox(container: Element, { minX, minY, w, h }: OutBo
  * below a container whose own is right.
  */
 export function updateElementMatrixPropertyValue(container: Element): void {
-  const known = getSnapshot(container)
-  updateMatricesBelow(known, getParentMatrix(known), () => container)
+  updateMatricesBelow(container, getParentMatrix(container))
 }
 
 /** False for a container that has to go because nothing is left in it. */
 function fitToChildren(container: ContainerElement): boolean {
-  const known = getSnapshot(container)
-  const bound = getBound(isElementMask(known) ? known.child.slice(0, 1) : known.child)
-  if (!needToUpdateBBox(known, bound)) {
+  const bound = getBound(isElementMask(container) ? container.child.slice(0, 1) : container.child)
+  if (!needToUpdateBBox(container, bound)) {
     return true
   }
-  if (!known.child.length) {
+  if (!container.child.length) {
     return false
   }
-  const { x, y } = getOffsetOfBound(known, bound)
+  const { x, y } = getOffsetOfBound(container, bound)
   setSize(container, bound.w, bound.h)
   centerPivot(container)
   moveBy(container, x, y)
@@ -78,17 +75,16 @@ function getOffsetOfBound(container: Element, { minX, minY, w, h }: OutBound): P
   return applyMatrix(rotationAbout(middle, -getRad(getPlacement(container).rotation)), corner)
 }
 
-/** Reads the snapshot and reaches into the working copy only where a matrix differs. */
-function updateMatricesBelow(known: Element, parentMatrix: AffineMatrix, reach: () => Element): void {
-  if (!isElementGroup(known)) {
+function updateMatricesBelow(container: Element, parentMatrix: AffineMatrix): void {
+  if (!isElementGroup(container)) {
     return
   }
-  const matrix = getComposedMatrix(known, parentMatrix)
-  for (const [position, child] of known.child.entries()) {
-    const reachChild = () => (reach() as ContainerElement).child[position] as Element
-    if (child.categories.matrix && !isSameMatrix(getParentMatrix(child), matrix)) {
-      getMatrixProperty(reachChild()).value = { ...matrix }
+  const matrix = getComposedMatrix(container, parentMatrix)
+  for (const child of container.child) {
+    const category = child.categories.matrix
+    if (category && !isSameMatrix(getSnapshot(category).properties.matrix.value, matrix)) {
+      category.properties.matrix.value = { ...matrix }
     }
-    updateMatricesBelow(child, matrix, reachChild)
+    updateMatricesBelow(child, matrix)
   }
 }

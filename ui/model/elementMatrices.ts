@@ -1,6 +1,7 @@
 import type { Element } from '../../share/types/element'
 import type { AffineMatrix, Point } from '../../share/types/geometry'
 import { compose, rotationAbout, scaling, translation } from './matrix'
+import { getSnapshot } from './sceneIndex'
 
 /** All that places an element. Missing categories of damaged documents count as an empty box at the origin. */
 export type Placement = {
@@ -25,7 +26,7 @@ const STORED_TO_RAD = 0.017453
 export const getRad = (degrees: number): number => (degrees % 360) * STORED_TO_RAD
 
 export function getPlacement(element: Element): Placement {
-  const { placement, dimension, rotate } = element.categories
+  const { placement, dimension, rotate } = getSnapshot(element.categories)
   return {
     position: placement?.properties.position.value ?? ORIGIN,
     width: dimension?.properties.width.value ?? 0,
@@ -44,21 +45,14 @@ export const getParentMatrix = (element: Element): AffineMatrix =>
 export const getPivotRelativePosition = (element: Element): Point => getPivotOffset(getPlacement(element))
 
 /** Scales and turns the box about its pivot, in its own coordinates. */
-export function getMatrixInner(element: Element): AffineMatrix {
-  const placement = getPlacement(element)
-  const pivot = getPivotOffset(placement)
-  return compose(
-    rotationAbout(pivot, getRad(placement.rotation)),
-    translation(pivot),
-    scaling(placement.scale),
-    translation({ x: -pivot.x, y: -pivot.y }),
-  )
-}
+export const getMatrixInner = (element: Element): AffineMatrix => getInnerMatrix(getPlacement(element))
 
 /** The same in the space of the element's parent. */
-export function getMatrix(element: Element): AffineMatrix {
-  const { x, y } = getPlacement(element).position
-  return compose(translation({ x, y }), getMatrixInner(element), translation({ x: -x, y: -y }))
+export const getMatrix = (element: Element): AffineMatrix => getFootprintMatrix(getPlacement(element))
+
+export function getFootprintMatrix(placement: Placement): AffineMatrix {
+  const { x, y } = placement.position
+  return compose(translation({ x, y }), getInnerMatrix(placement), translation({ x: -x, y: -y }))
 }
 
 /** From the coordinates of an element's own box to those of the scene. */
@@ -77,6 +71,16 @@ export function getComposeMatrix(
 export function getComposedMatrix(element: Element, matrix = getParentMatrix(element)): AffineMatrix {
   const placement = getPlacement(element)
   return getComposeMatrix(matrix, placement.scale, placement.rotation, placement.position, getPivotOffset(placement))
+}
+
+function getInnerMatrix(placement: Placement): AffineMatrix {
+  const pivot = getPivotOffset(placement)
+  return compose(
+    rotationAbout(pivot, getRad(placement.rotation)),
+    translation(pivot),
+    scaling(placement.scale),
+    translation({ x: -pivot.x, y: -pivot.y }),
+  )
 }
 
 function getPivotOffset({ pivot, width, height }: Placement): Point {

@@ -2,7 +2,7 @@ import type { Element } from '../../share/types/element'
 import type { Point } from '../../share/types/geometry'
 import {
   getComposedMatrix,
-  getMatrix,
+  getFootprintMatrix,
   getMatrixInner,
   getParentMatrix,
   getPivotRelativePosition,
@@ -10,7 +10,6 @@ import {
   getRad,
 } from './elementMatrices'
 import { applyMatrix, invert, rotationAbout } from './matrix'
-import { getSnapshot } from './sceneIndex'
 
 // Lengths are canvas pixels, the y axis points down, angles are clockwise degrees.
 
@@ -42,15 +41,14 @@ export function getOutBound(points: readonly Point[]): OutBound {
 
 /** The drawn corners on the scene. */
 export function getAbsolutePoints(element: Element): Point[] {
-  const known = getSnapshot(element)
-  const { width, height } = getPlacement(known)
-  const matrix = getComposedMatrix(known)
+  const { width, height } = getPlacement(element)
+  const matrix = getComposedMatrix(element)
   return getCornerPoints(width, height).map(corner => applyMatrix(matrix, corner))
 }
 
 /** A point of the element's own box on the scene. */
 export function getAbsolutePoint(element: Element, point: Point): Point {
-  return applyMatrix(getComposedMatrix(getSnapshot(element)), point)
+  return applyMatrix(getComposedMatrix(element), point)
 }
 
 /** A point of the scene in the space of the element's parent, where its position counts. */
@@ -60,10 +58,11 @@ export function getRelativePoints(element: Element, point: Point): Point {
 
 /** The drawn corners in the space of the element's parent. */
 export function getCorners(element: Element): Point[] {
-  const known = getSnapshot(element)
-  const { width, height, position } = getPlacement(known)
-  const matrix = getMatrix(known)
-  return getCornerPoints(width, height, position).map(corner => applyMatrix(matrix, corner))
+  const placement = getPlacement(element)
+  const matrix = getFootprintMatrix(placement)
+  return getCornerPoints(placement.width, placement.height, placement.position).map(corner =>
+    applyMatrix(matrix, corner),
+  )
 }
 
 /** What the elements, all of one parent, cover in its space. */

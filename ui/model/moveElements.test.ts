@@ -11,7 +11,7 @@ import {
 import { moveElements } from './moveElements'
 import { createNewElement } from './newElement'
 import { getElement, getParent, getParents } from './sceneLookup'
-import { addChildElement, newScene, renewClipper } from './sceneTree'
+import { addChildElement, newScene } from './sceneTree'
 
 /** An element whose id and name are the given text. */
 function make(id: string, template: Element = ImageElement, further: Partial<Element> = {}): Element {
@@ -23,7 +23,6 @@ function makeContainer(id: string, template: Element, children: Element[], furth
   for (const child of children) {
     addChildElement(container, child)
   }
-  renewClipper(container)
   return container
 }
 

@@ -12,8 +12,8 @@ import {
   isElementDigitalClockVariableSet,
 } from './elementTypes'
 import { getCoordinateOf } from './geometry'
-import { getCommonParent, isChildOf } from './sceneLookup'
-import { _moveToRoot, addChildElement, detachElement, renewClipper } from './sceneTree'
+import { getCommonParent, isChildOf, reorderChild } from './sceneLookup'
+import { _moveToRoot, addChildElement, detachElement } from './sceneTree'
 
 /** The containers from an element's parent up to the scene root. */
 export type ParentPath = readonly ContainerElement[]
@@ -44,10 +44,11 @@ export function moveElement(target: Element, path: ParentPath, element: Element,
   if (from < 0 || to < 0) {
     return
   }
-  parent.child.splice(to, 0, ...parent.child.splice(from, 1))
-  renewClipper(parent)
-  // A mask whose clipper has changed has another box.
-  updateBound(parent, path.at(-1) as ContainerElement)
+  const { clipper } = parent
+  reorderChild(parent, from, to)
+  if (parent.clipper !== clipper) {
+    updateBound(parent, path.at(-1) as ContainerElement)
+  }
 }
 
 /** Moves the element into the container, whose own path this is, and keeps it in place on the screen. */

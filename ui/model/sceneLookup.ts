@@ -110,8 +110,30 @@ export function updateSelectedItems(elements: readonly Element[], anchorId: stri
 }
 
 export function removeChild(container: Element, id: string): void {
-  const position = container.child?.findIndex(child => child.id === id) ?? -1
-  if (position >= 0) {
-    container.child?.splice(position, 1)
+  const children = container.child ?? []
+  const others = children.filter(child => child.id !== id)
+  if (others.length < children.length) {
+    setChildren(container, others)
+  }
+}
+
+/** `to` counts without the child that moves. */
+export function reorderChild(container: ContainerElement, from: number, to: number): void {
+  const children = [...container.child]
+  children.splice(to, 0, ...children.splice(from, 1))
+  setChildren(container, children)
+}
+
+/** Lists are replaced as a whole: in a working copy, each entry that is shifted costs as much. */
+export function setChildren(container: Element, children: Element[]): void {
+  container.child = children
+  renewClipper(container)
+}
+
+/** A mask is clipped by its first child, whichever that has become. */
+export function renewClipper(container: Element): void {
+  const first = container.child?.[0]
+  if (container.type === 'mask' && first) {
+    container.clipper = first.id
   }
 }

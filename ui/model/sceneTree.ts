@@ -10,7 +10,17 @@ import { isElementGroup } from './elementTypes'
 import { getBound, getCoordinateFromParent, type OutBound } from './geometry'
 import { getUId } from './identifiers'
 import { createNewElement, getNextElementIndex } from './newElement'
-import { getParent, getParents, isChildOf, removeChild } from './sceneLookup'
+import { findPath } from './sceneIndex'
+import {
+  getParent,
+  getParents,
+  getPathTo,
+  isChildOf,
+  removeChild,
+  renewClipper,
+  setChildren,
+  throwNotFoundElement,
+} from './sceneLookup'
 
 export function newScene(width = 450, height = 450): Scene {
   const scene: Scene = { ...deepClone(GroupElement), id: getUId(), name: 'Root' }
@@ -27,6 +37,7 @@ export function addChildElement(parent: ContainerElement, child: Element, center
   }
   renewParentMatrix(parent, child)
   parent.child.push(child)
+  renewClipper(parent)
 }
 
 export type GroupOptions = {
@@ -44,16 +55,13 @@ export function newGroup(
   { type = 'group', defaultElement = GroupElement, newBoundsElements = elements }: GroupOptions = {},
 ): ContainerElement {
   const container = createNewElement(defaultElement, undefined, getNextElementIndex(type))
-  container.child.unshift(...elements)
-  renewClipper(container)
+  setChildren(container, [...elements, ...container.child])
   resizeGroup(container, parent, getBound(newBoundsElements))
 
   const grouped = new Set(elements.map(element => element.id))
   const front = parent.child.findLastIndex(child => grouped.has(child.id))
-  parent.child.splice(front, 0, container)
-  for (const id of grouped) {
-    removeChild(parent, id)
-  }
+  const others = parent.child.toSpliced(front, 1, container).filter(child => !grouped.has(child.id))
+  setChildren(parent, others)
   return container
 }
 
@@ -79,7 +87,7 @@ export function ungroupElement(parent: Element, container: Element): void {
     renewParentMatrix(parent, child)
   }
   const position = parent.child.findIndex(child => child.id === container.id)
-  parent.child.splice(position, 1, ...children)
+  setChildren(parent, parent.child.toSpliced(position, 1, ...children))
 }
 
 /** Gives the element the place and turn that it needs in the root's space. It stays where it is in the tree. */
@@ -99,16 +107,28 @@ export function detachElement(root: Element, id: string): Element {
   const parent = getParent(root, id)
   const element = parent.child.find(child => child.id === id) as Element
   moveElementToRoot(root, element)
-  removeFromParent(root, parent, id)
+  removeChild(parent, id)
+  updateBound(parent, root)
   return element
 }
 
 /** An element with a `complicationField` belongs to its slot and stays. */
 export function deleteElements(root: Element, ids: readonly string[]): void {
+  const parents = new Map<string, ContainerElement>()
   for (const id of ids) {
-    const parent = getParent(root, id)
-    if (!parent.child.find(child => child.id === id)?.complicationField) {
-      removeFromParent(root, parent, id)
+    const [parent, element] = getPathTo(root, id).slice(-2) as [ContainerElement, Element?]
+    if (!element) {
+      throwNotFoundElement(id)
+    }
+    if (!element.complicationField) {
+      removeChild(parent, id)
+      parents.set(parent.id, parent)
+    }
+  }
+  for (const parent of parents.values()) {
+    // It may have been deleted itself.
+    if (findPath(root, parent.id)) {
+      updateBound(parent, root)
     }
   }
 }
@@ -130,25 +150,11 @@ export function updateBoundWithChild(root: Element, elements: readonly Element[]
   }
 }
 
-/** A mask is clipped by its first child, whichever that has become. */
-export function renewClipper(container: ContainerElement): void {
-  const [first] = container.child
-  if (container.type === 'mask' && first) {
-    container.clipper = first.id
-  }
-}
-
 export function renewParentMatrix(parent: Element, child: Element): void {
   if (child.categories.matrix) {
     getMatrixProperty(child).value = getComposedMatrix(parent)
   }
   updateElementMatrixPropertyValue(child)
-}
-
-function removeFromParent(root: Element, parent: ContainerElement, id: string): void {
-  removeChild(parent, id)
-  renewClipper(parent)
-  updateBound(parent, root)
 }
 
 function leaveContainer(container: Element, element: Element): void {

@@ -1,8 +1,5 @@
 import type { Element } from '../../share/types/element'
-import { isCircularProgressBar, isCurvedText } from './circularElements'
-import { getFontHeight } from './derivedAccessors'
-import { getDimensionThickness } from './elementAccessors'
-import { isElementArc } from './elementTypes'
+import { getRing } from './circularElements'
 import { getSnapshot } from './sceneIndex'
 import { traverse } from './sceneLookup'
 
@@ -17,27 +14,7 @@ export function isReducibleElement(element: Element, horizontal: boolean): boole
   if (!ring) {
     return true
   }
-  const { width, height, isLinked, band } = ring
-  const size = isLinked ? Math.min(width, height) : horizontal ? width : height
-  return size > 2 * band
-}
-
-type Ring = { width: number; height: number; isLinked: boolean; band: number }
-
-function getRing(element: Element): Ring | undefined {
-  const { curvedText, range, arc } = element.categories
-  if (curvedText && isCurvedText(element)) {
-    const { width, height, link } = curvedText.properties
-    return { width: width.value, height: height.value, isLinked: link.value, band: getFontHeight(element) }
-  }
-  const band = getDimensionThickness(element)
-  if (range && isCircularProgressBar(element)) {
-    const { circularWidth, circularHeight, circularLink } = range.properties
-    return { width: circularWidth.value, height: circularHeight.value, isLinked: circularLink.value, band }
-  }
-  if (arc && isElementArc(element)) {
-    const { width, height, link } = arc.properties
-    return { width: width.value, height: height.value, isLinked: link.value, band }
-  }
-  return undefined
+  const [width, height] = [ring.width.value, ring.height.value]
+  const size = ring.link.value ? Math.min(width, height) : horizontal ? width : height
+  return size > 2 * ring.thickness
 }

@@ -1,5 +1,6 @@
 import type { ContainerElement } from '../../share/types/element'
 import { isElementMask } from './elementTypes'
+import { reorderChild } from './sceneLookup'
 
 /** What clips a mask or a complication slot is its first child, and that keeps its place. */
 export function isAvailableToSwap(container: ContainerElement, backward: boolean, from: number, to: number): boolean {
@@ -43,6 +44,6 @@ function moveChild(
     return
   }
   if (isAvailableToSwap(container, to < from, from, to)) {
-    container.child.splice(to, 0, ...container.child.splice(from, 1))
+    reorderChild(container, from, to)
   }
 }
