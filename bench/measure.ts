@@ -5,7 +5,12 @@ export function measure(rounds: number, run: (round: number) => void): string {
     const start = performance.now()
     run(round)
     return performance.now() - start
-  }).sort((a, b) => a - b)
-  const at = (share: number) => (times[Math.floor(rounds * share)] ?? 0).toFixed(3)
+  })
+  return describeTimes(times)
+}
+
+export function describeTimes(milliseconds: readonly number[]): string {
+  const times = milliseconds.toSorted((a, b) => a - b)
+  const at = (share: number) => (times[Math.floor(times.length * share)] ?? 0).toFixed(3)
   return `median ${at(0.5)} ms, 95th percentile ${at(0.95)} ms`
 }
