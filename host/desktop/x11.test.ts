@@ -1,0 +1,67 @@
+import { execFileSync, spawn, spawnSync } from 'node:child_process'
+import { once } from 'node:events'
+import { afterAll, beforeAll, describe, expect, test, vi } from 'vitest'
+import { type DesktopFixture, openDesktopFixture } from '../../scripts/desktopFixture'
+import { clearClipboard, getClipboardFormats, readClipboard } from './clipboard'
+
+const isInstalled = (program: string) => spawnSync('which', [program]).status === 0
+
+describe.skipIf(!['Xvfb', 'xwininfo'].every(isInstalled))('on an X11 display', () => {
+  let app: DesktopFixture
+  let stopServer = () => {}
+
+  beforeAll(async () => {
+    // The server picks a free display and tells its number.
+    const server = spawn('Xvfb', ['-displayfd', '3', '-screen', '0', '1600x1200x24'], {
+      stdio: ['ignore', 'ignore', 'ignore', 'pipe'],
+    })
+    stopServer = () => server.kill()
+    const [number] = await once(server.stdio[3] as NodeJS.ReadableStream, 'data')
+    vi.stubEnv('DISPLAY', `:${String(number).trim()}`)
+    app = await openDesktopFixture(true)
+  })
+  afterAll(async () => {
+    await app?.stop()
+    stopServer()
+  })
+
+  test('a child window stays hidden until it is shown, and a close only hides it', async () => {
+    const { window: main, page } = app
+    await page.evaluate(() => window.desktop.openChild('RunPreview', 500, 600))
+    const child = await main.findChild('RunPreview')
+    if (!child?.native) throw new Error('no window')
+    const isMapped = () => execFileSync('xwininfo', ['-id', String(child.native)], { encoding: 'utf8' })
+    expect(isMapped()).toContain('IsUnMapped')
+    child.hidesOnClose = true
+    child.show()
+    await vi.waitFor(() => expect(isMapped()).toContain('IsViewable'))
+    const hidden = once(child, 'hidden')
+    await page.evaluate(() => window.desktop.openChild('RunPreview', 500, 600)?.close())
+    await hidden
+    await vi.waitFor(() => expect(isMapped()).toContain('IsUnMapped'))
+    expect(main.getChild('RunPreview')).toBe(child)
+  })
+
+  test('pictures of any size come from the clipboard', async () => {
+    const { page } = app
+    await page.context().grantPermissions(['clipboard-read', 'clipboard-write'])
+    const size = await page.evaluate(async () => {
+      // Noise does not shrink, so the picture has to travel in parts.
+      const canvas = new OffscreenCanvas(700, 700)
+      const context = canvas.getContext('2d') as OffscreenCanvasRenderingContext2D
+      const image = context.createImageData(700, 700)
+      for (let at = 0; at < image.data.length; at += 0xffff)
+        crypto.getRandomValues(image.data.subarray(at, at + 0xffff))
+      context.putImageData(image, 0, 0)
+      const blob = await canvas.convertToBlob({ type: 'image/png' })
+      await navigator.clipboard.write([new ClipboardItem({ 'image/png': blob })])
+      return blob.size
+    })
+    await vi.waitFor(async () => expect(await getClipboardFormats()).toContain('image/png'))
+    const picture = await readClipboard('image/png')
+    expect(picture?.subarray(1, 4).toString()).toBe('PNG')
+    expect(picture?.length).toBeGreaterThan(size / 2)
+    await clearClipboard()
+    await vi.waitFor(async () => expect(await getClipboardFormats()).toEqual([]))
+  })
+})
