@@ -1,3 +1,4 @@
+import { existsSync } from 'node:fs'
 import { cp, mkdir, readdir, readFile } from 'node:fs/promises'
 import path from 'node:path'
 import type { BuildRequest } from '../../share/types/build'
@@ -8,7 +9,7 @@ import { getUniqueMilliseconds } from '../utils/uniqueTime'
 import { getDebugKeyStoreAccess } from './buildData'
 
 /**
- * Makes a folder with "watchface.xml" and the resources in "res" the open project, so that it can be built without the
+ * Makes a folder with "watchface.xml" and any resources in "res" the open project, so that it can be built without the
  * editor, and gives a request for it. The caller clears the temporary project away.
  */
 export async function openFaceFolder(folder: string, workspacePath: string): Promise<BuildRequest> {
@@ -20,9 +21,11 @@ export async function openFaceFolder(folder: string, workspacePath: string): Pro
   const resPath = getTempProjectResPath()
   await mkdir(path.join(resPath, 'xml'), { recursive: true })
   await cp(path.join(getToolsPath(), 'new-project', 'res'), resPath, { recursive: true })
-  await cp(path.join(folder, 'res'), resPath, { recursive: true })
+  const ownResPath = path.join(folder, 'res')
+  // A face of shapes alone has no files.
+  if (existsSync(ownResPath)) await cp(ownResPath, resPath, { recursive: true })
   const [image = [], font = [], raw = []] = await Promise.all(
-    ['drawable-nodpi', 'font', 'raw'].map(kind => readdir(path.join(folder, 'res', kind)).catch(() => [])),
+    ['drawable-nodpi', 'font', 'raw'].map(kind => readdir(path.join(ownResPath, kind)).catch(() => [])),
   )
   const resources = { image, font, raw, thumbnail: [] }
   ResourceData.setReferenceImageResources(resources)

@@ -51,7 +51,7 @@ export function getStoredExpression(
 export function hasExpression(element: Element): boolean {
   return Object.values(element.categories).some(category =>
     Object.values(category?.properties ?? {}).some(property =>
-      isActive((property as Property | undefined)?.expression),
+      isActiveExpression((property as Property | undefined)?.expression),
     ),
   )
 }
@@ -60,7 +60,7 @@ export const hasRangeExpression = (element: Element): boolean =>
   ['value', 'min', 'max'].some(property => !!getStoredExpression(element, 'range', property))
 
 export const hasTextExpression = (element: Element): boolean =>
-  isActive(element.categories.text?.properties.text.expression)
+  isActiveExpression(element.categories.text?.properties.text.expression)
 
 /** `getColor` tells whether the element has that colour at all. */
 export function hasColorExpression(
@@ -89,7 +89,7 @@ function setOrRemove(record: object, key: string, value: unknown): void {
   else Object.assign(record, { [key]: value })
 }
 
-function isActive(expression: PropertyExpression | undefined): boolean {
+export function isActiveExpression(expression: PropertyExpression | undefined): boolean {
   if (Array.isArray(expression)) return expression.some(({ format }) => format === 'expression')
   if (expression && typeof expression === 'object') return Object.values(expression).some(Boolean)
   return !!expression

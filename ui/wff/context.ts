@@ -3,6 +3,7 @@ import type { Size } from '../../share/types/geometry'
 import type { CopySource, StyleIcon, TrimResult } from '../../share/types/media'
 import type { BitmapFonts, ProjectSettings } from '../../share/types/projectDocument'
 import type { StyleGroupEntry } from '../../share/types/styleGroup'
+import { TAG_WATCH_FACE } from './vocabulary'
 
 /** Work on picture files. Paths come as the document stores them; undefined stands for a failure. */
 export type MediaService = {
@@ -33,6 +34,8 @@ export type ResourceKind = 'image' | 'font' | 'raw' | 'thumbnail'
 export type ConversionContext = {
   /** In which all XML nodes are made. None is ever attached to it. */
   readonly document: XMLDocument
+  /** Of the document under construction. It gets its scene when everything is converted. */
+  readonly root: Element
   readonly media: MediaService
   readonly surface: DrawingSurface
   /** Only the text and its version are wanted: nothing is trimmed, written or asked of the host. */
@@ -55,6 +58,8 @@ export type ConversionContext = {
   /** By the icon's file name. */
   readonly styleIcons: Map<string, StyleIcon>
   useWebp: boolean
+  /** What the document lacks although the face has it, in words for the log. */
+  readonly leftOut: string[]
 }
 
 export type ConversionServices = Pick<ConversionContext, 'document' | 'media' | 'surface' | 'dry'>
@@ -67,11 +72,13 @@ export function createConversionContext(services: ConversionServices, input: Con
   return {
     ...services,
     ...input,
+    root: services.document.createElement(TAG_WATCH_FACE),
     counters: new Map(),
     systemFonts: new Map(),
     resources: { image: new Set(), font: new Set(), raw: new Set(), thumbnail: new Set() },
     styleIcons: new Map(),
     useWebp: false,
+    leftOut: [],
   }
 }
 

@@ -97,7 +97,9 @@ export function createRangeExpression(
     return { expression, term: isWhole ? `(${expression})` : `(${stored} + ${expression})` }
   }) as [RangeTerm, RangeTerm, RangeTerm]
   if (!value.expression && !min.expression && !max.expression) return
-  const share = `((clamp(${value.term}, ${min.term}, ${max.term}) - ${min.term}) / (${max.term} - ${min.term}))`
+  // Between equal bounds the bar is empty. The watch must not divide by zero.
+  const length = min.term === max.term ? '1' : `${max.term} - ${min.term}`
+  const share = `((clamp(${value.term}, ${min.term}, ${max.term}) - ${min.term}) / (${length}))`
   const start = base === undefined ? '' : `${base} ${direction === 'left' ? '-' : '+'} `
   const movement = getMovement(element, 'range')
   prepend(part, createTransform(context, target, `${start}(${share} * (${span}))`, movement))

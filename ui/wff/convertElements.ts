@@ -1,0 +1,56 @@
+import type { Element } from '../../share/types/element'
+import { getGyroEnabled } from '../model/elementAccessors'
+import { createAction, hasActionElement } from './actions'
+import {
+  createConditionalLine,
+  getSupportedCondition,
+  isInvisibleConditionalLine,
+  shouldCreateConditionalLine,
+} from './conditions'
+import type { ConversionContext } from './context'
+import { type ConvertElements, getConverter } from './converters'
+import { addGyro } from './gyro'
+import { setVisibility } from './visibility'
+import { TAG_GROUP, TAG_PART_ANIMATED_IMAGE, TAG_PART_IMAGE } from './vocabulary'
+import { getDescendants, type XmlElement } from './xml'
+
+export const convertElements: ConvertElements = async (context, parent, element, isClipper = false) => {
+  const isHidden = !element.visible && !element.visibleOnAOD
+  if (isHidden || (!isClipper && isInvisibleConditionalLine(element))) return undefined
+
+  const convertElement = getConverter(element)
+  if (!convertElement) {
+    context.leftOut.push(`"${element.name}" (${element.type})`)
+    return undefined
+  }
+  const part = await convertElement(context, element, { isClipper, convert: convertElements })
+  if (!part) return undefined
+
+  setVisibility(context, part, element)
+  if (hasActionElement(element)) {
+    for (const target of getActionTargets(part, element)) createAction(context, target, element)
+  }
+  const moving = getGyroEnabled(element) ? addGyro(context, part, element) : part
+  const result = addCondition(context, moving, element)
+  return result && parent.appendChild(result)
+}
+
+const PICTURE_TAGS: Readonly<Record<string, string>> = {
+  image: TAG_PART_IMAGE,
+  animation: TAG_PART_ANIMATED_IMAGE,
+  multimedia: TAG_PART_ANIMATED_IMAGE,
+}
+
+/** A picture may stand in a group, with one part for each of its styles. A tap counts on the picture. */
+function getActionTargets(part: XmlElement, element: Element): XmlElement[] {
+  const tag = part.tagName === TAG_GROUP ? PICTURE_TAGS[element.type] : undefined
+  const pictures = tag ? getDescendants(part, tag) : []
+  return pictures.length > 0 ? pictures : [part]
+}
+
+/** Nothing comes back where the watch could never meet the condition. */
+function addCondition(context: ConversionContext, part: XmlElement, element: Element): XmlElement | undefined {
+  if (!shouldCreateConditionalLine(element)) return part
+  const line = getSupportedCondition(context, element.conditionalLine)
+  return line && createConditionalLine(context, part, line)
+}

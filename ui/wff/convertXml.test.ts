@@ -1,0 +1,133 @@
+import { DOMImplementation } from '@xmldom/xmldom'
+import { afterAll, beforeAll, expect, test, vi } from 'vitest'
+import type { Element } from '../../share/types/element'
+import type { ProjectSettings } from '../../share/types/projectDocument'
+import { blackColor, ColorWhite } from '../../share/util/colors'
+import { log } from '../../share/util/log'
+import { deepClone } from '../../share/util/objects'
+import { INIT_CONDITIONALLINE } from '../model/conditionalLine'
+import { EllipseElement, ImageElement, RectElement } from '../model/elementTemplates'
+import { handleUpdateExpression } from '../model/expressions'
+import { provideModelServices } from '../model/services'
+import { make, makeTestScene } from '../model/testScene'
+import { createDryServices } from './context'
+import { convertXml, type Face } from './convertXml'
+
+let restore = () => {}
+beforeAll(() => {
+  restore = provideModelServices({ getUId: () => 'uid' })
+})
+afterAll(() => restore())
+
+const settings = {
+  profileType: 'watch',
+  clockType: 'analog',
+  width: 450,
+  height: 450,
+  previewTime: '10:08:32',
+  stepGoal: 8000,
+  bitmapFonts: {},
+  isCropped: true,
+  stepGoalSyncToDevice: true,
+} as unknown as ProjectSettings
+
+function write(children: Element[], changes: Partial<Face> = {}, settingChanges: Partial<ProjectSettings> = {}) {
+  const document = new DOMImplementation().createDocument(null, '') as unknown as XMLDocument
+  return convertXml(createDryServices(document), {
+    scene: makeTestScene(deepClone(children)),
+    settings: { ...settings, ...settingChanges },
+    themeColors: [],
+    stylePreviews: {},
+    styleGroups: [],
+    backgroundColor: blackColor,
+    aodBackgroundColor: blackColor,
+    ...changes,
+  })
+}
+
+const box: [number, number, number, number] = [10, 20, 30, 40]
+const fill = '<Rectangle x="0" y="0" width="30" height="40"><Fill color="#ff888888"/></Rectangle>'
+const place = 'x="10" y="20" width="30" height="40"'
+
+test('an empty scene', async () => {
+  expect(await write([])).toEqual({
+    editable: false,
+    metadata: { permissions: [], features: [] },
+    useWebp: false,
+    styleIcons: {},
+    resources: { image: [], font: [], raw: [], thumbnail: [] },
+    xml: '<WatchFace width="450" height="450" clipShape="CIRCLE"><Metadata key="CLOCK_TYPE" value="ANALOG"/><Scene backgroundColor="#ff000000"/></WatchFace>',
+    xmlVersion: '1',
+  })
+})
+
+test('the settings stand before the scene, and only where they differ from the watch’s own', async () => {
+  const steps = make('steps', RectElement, box)
+  handleUpdateExpression(steps, { id: 'steps', category: 'rotate', propName: 'rotation', value: '[SC]' })
+  const screen = { cornerRadius: { x: 40, y: 30 }, aodBackgroundColor: { ...blackColor, a: 0 } }
+  const changes = { previewTime: '09:41:00', stepGoalSyncToDevice: false, isCropped: false }
+  expect((await write([steps], screen, changes)).xml).toBe(
+    `<WatchFace width="450" height="450" clipShape="RECTANGLE" cornerRadiusX="40" cornerRadiusY="30"><Metadata key="CLOCK_TYPE" value="ANALOG"/><Metadata key="PREVIEW_TIME" value="09:41:00"/><Metadata key="STEP_GOAL" value="8000"/><Scene backgroundColor="#ff000000"><Variant mode="AMBIENT" target="backgroundColor" value="#00000000"/><PartDraw ${place} name="steps_step" alpha="255"><Transform target="angle" value="0 + ([STEP_COUNT])"/>${fill}</PartDraw></Scene></WatchFace>`,
+  )
+  expect((await write([steps])).xml).not.toContain('STEP_GOAL')
+})
+
+test('a part has its action, tilt and condition', async () => {
+  const steps = { id: '', barId: '', start: 10, end: 20 }
+  const conditionalLine = { ...INIT_CONDITIONALLINE, activatedCondition: 'Steps' as const, stepsItems: [steps] }
+  const element = make('part', RectElement, box, { conditionalLine })
+  const action = element.categories.action?.properties
+  const value = { type: 'system' as const, appId: 'ALARM', customAppId: '', stringResId: '' }
+  if (action) {
+    action.actionType.value = 'openApp'
+    action.action.value = { type: 'openApp', display: '', value }
+    action.enabled.value = true
+  }
+  if (element.categories.gyro) element.categories.gyro.properties.enabled.value = true
+  expect((await write([element])).xml).toContain(
+    `<Scene backgroundColor="#ff000000"><Condition><Expressions><Expression name="conditionalLine_uid"><![CDATA[([STEP_PERCENT] >= 10 && [STEP_PERCENT] <= 20)]]></Expression></Expressions><Compare expression="conditionalLine_uid"><PartDraw ${place} name="part_part" alpha="255"><Gyro/><Launch target="ALARM"/>${fill}</PartDraw></Compare></Condition></Scene>`,
+  )
+  expect((await write([element], {}, { profileType: 'mobile' })).xml).toContain('<Scene backgroundColor="#ff000000"/>')
+})
+
+test('what can’t be written is named in the log, and the rest is written', async () => {
+  const warn = vi.spyOn(log, 'warn').mockImplementation(() => {})
+  const damaged = [
+    { ...make('no categories'), categories: undefined },
+    { ...make('no properties'), categories: { color: { type: 'color' } } },
+    { ...make('no line'), conditionalLine: undefined },
+  ] as unknown as Element[]
+  const unknown = make('unknown', RectElement, box, { type: 'constructor' as never })
+  const broken = make('bro\u0007ken & co', RectElement, box)
+  const scene = { ...makeTestScene([]), child: [...damaged, unknown, make('picture', ImageElement, box), broken] }
+  const { xml } = await write([], { scene, themeColors: [['#ffffffff'], ['#000000ff']] })
+  expect(xml).toContain(`<PartDraw ${place} name="broken&amp;co_bro" alpha="255">`)
+  expect(warn.mock.calls).toEqual([
+    [
+      'left out of the watch face: "no categories", which is damaged, "no properties", which is damaged, "no line", which is damaged, "unknown" (constructor), "picture" (image), what the wearer can choose',
+    ],
+  ])
+  warn.mockRestore()
+})
+
+test('two conversions at once give what each gives alone, and leave the document as it is', async () => {
+  const element = make('a', EllipseElement, box, { applyThemeColor: true, applyThemeColorType: 1 })
+  handleUpdateExpression(element, {
+    id: 'a',
+    category: 'placement',
+    propName: 'position',
+    detailPropName: 'x',
+    value: '[SC]',
+  })
+  const scene = makeTestScene([element, make('b', RectElement, box), make('c', RectElement, box)])
+  const before = deepClone(scene)
+  const watch = () => write([], { scene, themeColors: [['#000000ff', '#ff0000ff']], backgroundColor: ColorWhite })
+  const phone = () => write([], { scene }, { profileType: 'mobile' })
+  const alone = [await watch(), await phone()]
+  expect(await Promise.all([watch(), phone()])).toEqual(alone)
+  expect(alone.map(({ xml }) => /<PartDraw.*?<Transform.*?>/.exec(xml)?.[0])).toEqual([
+    `<PartDraw ${place} name="a_a" tintColor="#ffff0000" alpha="255"><Transform target="x" value="10 + ([STEP_COUNT])"/>`,
+    `<PartDraw ${place} name="a_a" alpha="255"><Transform target="x" value="10 + (0)"/>`,
+  ])
+  expect(scene).toEqual(before)
+})

@@ -1,0 +1,107 @@
+import type { RgbaColor } from '../../share/types/color'
+import type { Scene } from '../../share/types/element'
+import type { Point } from '../../share/types/geometry'
+import type { ProjectSettings } from '../../share/types/projectDocument'
+import type { XmlConversionResult } from '../../share/types/xmlConversion'
+import { argbToHex, isEqualRgba } from '../../share/util/colors'
+import { log } from '../../share/util/log'
+import { removeRestrictedChar } from '../../share/util/text'
+import { DEFAULT_PREVIEW_TIME } from '../model/documentTemplates'
+import {
+  type ConversionContext,
+  type ConversionInput,
+  type ConversionServices,
+  createConversionContext,
+} from './context'
+import { convertElements } from './convertElements'
+import { createMetadata, hasStepCount, isEditableWatchface } from './documentFacts'
+import { getMinimumXmlVersion } from './formatVersion'
+import { optimizeScene } from './sceneOptimizer'
+import { createAmbientVariant } from './visibility'
+import {
+  ATTR_BACKGROUND_COLOR,
+  ATTR_CLIP_SHAPE,
+  ATTR_DRAW_RADIUS_X,
+  ATTR_DRAW_RADIUS_Y,
+  ATTR_HEIGHT,
+  ATTR_WIDTH,
+  TAG_SCENE,
+  VALUE_META_CLOCK_TYPE,
+  VALUE_META_PREVIEW_TIME,
+  VALUE_META_STEP_GOAL,
+} from './vocabulary'
+import { keepSystemFonts } from './writerState'
+import { createElement, prepend, serialize, setAttributes, type XmlElement } from './xml'
+
+/** All that the document is made from. */
+export type Face = Pick<ConversionInput, 'themeColors' | 'stylePreviews' | 'styleGroups'> & {
+  scene: Scene
+  settings: ProjectSettings
+  backgroundColor: RgbaColor
+  /** In the always-on mode. */
+  aodBackgroundColor: RgbaColor
+  /** Of the screen, where it has them. */
+  cornerRadius?: Point
+}
+
+/** Writes the face as a document of the Watch Face Format. The face itself stays as it is. */
+export async function convertXml(services: ConversionServices, face: Face): Promise<XmlConversionResult> {
+  const { settings, themeColors, stylePreviews, styleGroups } = face
+  const { profileType, bitmapFonts } = settings
+  const input = { profileType, bitmapFonts, themeColors, stylePreviews, styleGroups }
+  const context = createConversionContext(services, input)
+  const { root } = context
+  setScreen(root, face)
+  const scene = await createScene(context, face)
+  addMetadata(context, scene, settings)
+  if (Object.keys(stylePreviews).length > 0 || themeColors.length > 1) {
+    context.leftOut.push('what the wearer can choose')
+  }
+  root.appendChild(scene)
+
+  if (context.leftOut.length > 0) log.warn(`left out of the watch face: ${context.leftOut.join(', ')}`)
+  if (!context.dry) keepSystemFonts(context.systemFonts)
+  const { image, font, raw, thumbnail } = context.resources
+  return {
+    editable: isEditableWatchface(root),
+    metadata: { permissions: [], features: [] },
+    useWebp: context.useWebp,
+    styleIcons: Object.fromEntries(context.styleIcons),
+    resources: { image: [...image], font: [...font], raw: [...raw], thumbnail: [...thumbnail] },
+    xml: removeRestrictedChar(serialize(root)),
+    xmlVersion: getMinimumXmlVersion(root),
+  }
+}
+
+function setScreen(root: XmlElement, { settings, cornerRadius }: Face): void {
+  setAttributes(root, {
+    [ATTR_WIDTH]: settings.width,
+    [ATTR_HEIGHT]: settings.height,
+    [ATTR_CLIP_SHAPE]: settings.isCropped ? 'CIRCLE' : 'RECTANGLE',
+  })
+  if (cornerRadius?.x && cornerRadius.y) {
+    setAttributes(root, { [ATTR_DRAW_RADIUS_X]: cornerRadius.x, [ATTR_DRAW_RADIUS_Y]: cornerRadius.y })
+  }
+}
+
+async function createScene(context: ConversionContext, face: Face): Promise<XmlElement> {
+  const { backgroundColor, aodBackgroundColor } = face
+  const scene = createElement(context, TAG_SCENE, { [ATTR_BACKGROUND_COLOR]: argbToHex(backgroundColor) })
+  if (!isEqualRgba(backgroundColor, aodBackgroundColor)) {
+    scene.appendChild(createAmbientVariant(context, ATTR_BACKGROUND_COLOR, argbToHex(aodBackgroundColor)))
+  }
+  for (const element of optimizeScene(context, face.scene, face.settings).child) {
+    await convertElements(context, scene, element)
+  }
+  return scene
+}
+
+/** Goes before everything that the converters have put into the root. */
+function addMetadata(context: ConversionContext, scene: XmlElement, settings: ProjectSettings): void {
+  const add = (key: string, value: string) => prepend(context.root, createMetadata(context, key, value))
+  if (!settings.stepGoalSyncToDevice && hasStepCount(serialize(scene))) {
+    add(VALUE_META_STEP_GOAL, String(settings.stepGoal))
+  }
+  if (settings.previewTime !== DEFAULT_PREVIEW_TIME) add(VALUE_META_PREVIEW_TIME, settings.previewTime)
+  add(VALUE_META_CLOCK_TYPE, settings.clockType.toUpperCase())
+}

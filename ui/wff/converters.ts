@@ -1,0 +1,59 @@
+import type { Element, ElementType } from '../../share/types/element'
+import { getProgressBarType, getRangeUseWeight } from '../model/elementAccessors'
+import { convertCircularProgressBar } from './circularProgressBars'
+import { hasConditionalLine } from './conditions'
+import type { ConversionContext } from './context'
+import { convertGroup } from './groups'
+import { convertLinearProgressBar } from './linearProgressBars'
+import { convertDraw } from './shapes'
+import { convertWeightedProgressBar } from './weightedProgressBars'
+import type { XmlElement } from './xml'
+
+/** Converts an element of any type and appends what came out, which it also gives back. */
+export type ConvertElements = (
+  context: ConversionContext,
+  parent: XmlElement,
+  element: Element,
+  isClipper?: boolean,
+) => Promise<XmlElement | undefined>
+
+type ConverterOptions = {
+  /** The element is the shape of a mask: one plain part, without styles. */
+  isClipper: boolean
+  /** For what the element contains. */
+  convert: ConvertElements
+}
+/** Visibility, action, tilt and condition of the element are added to what comes back. */
+export type Converter = (
+  context: ConversionContext,
+  element: Element,
+  options: ConverterOptions,
+) => XmlElement | undefined | Promise<XmlElement | undefined>
+
+const convertProgressBar: Converter = (context, element) => {
+  if (getProgressBarType(element) === 'linear') return convertLinearProgressBar(context, element)
+  return getRangeUseWeight(element)
+    ? convertWeightedProgressBar(context, element)
+    : convertCircularProgressBar(context, element)
+}
+
+const CONVERTERS: Partial<Record<ElementType, Converter>> = {
+  group: convertGroup,
+  mask: convertGroup,
+  digitalClockGroup: convertGroup,
+  drawEllipse: convertDraw,
+  drawRectangle: convertDraw,
+  drawRoundRect: convertDraw,
+  drawArc: convertDraw,
+  progressBar: convertProgressBar,
+}
+
+/** Elements of a type without a converter can't be written. */
+export function getConverter(element: Element): Converter | undefined {
+  if (element.type === 'analogClock' && isConditionActivatedInAnalogClock(element)) return convertGroup
+  return Object.hasOwn(CONVERTERS, element.type) ? CONVERTERS[element.type] : undefined
+}
+
+/** The hands of a clock of the format are there always, so one of which some come and go is a group. */
+const isConditionActivatedInAnalogClock = ({ child = [] }: Element): boolean =>
+  child.some(hand => (hand.visible || hand.visibleOnAOD) && hasConditionalLine(hand))

@@ -1,0 +1,63 @@
+import type { Element } from '../../share/types/element'
+import { getPlacement } from '../model/elementMatrices'
+import { isElementMask } from '../model/elementTypes'
+import type { ConversionContext } from './context'
+import type { Converter } from './converters'
+import { makeTagName, setGroupAttributes, setRectAttributesWithValue } from './partAttributes'
+import {
+  ATTR_NAME,
+  ATTR_RENDER_MODE,
+  TAG_ANALOG_CLOCK,
+  TAG_DIGITAL_CLOCK,
+  TAG_GROUP,
+  TAG_PART_ANIMATED_IMAGE,
+  TAG_PART_DRAW,
+  TAG_PART_IMAGE,
+  TAG_PART_TEXT,
+  VALUE_RENDER_MODE_MASK,
+} from './vocabulary'
+import { createElement, getDescendants, type XmlElement } from './xml'
+
+const MASKABLE_TAGS = [
+  TAG_PART_DRAW,
+  TAG_PART_IMAGE,
+  TAG_PART_TEXT,
+  TAG_GROUP,
+  TAG_PART_ANIMATED_IMAGE,
+  TAG_ANALOG_CLOCK,
+  TAG_DIGITAL_CLOCK,
+]
+
+/** For every container whose children are parts of their own. */
+export const convertGroup: Converter = async (context, element, { convert }) => {
+  const group = createElement(context, TAG_GROUP)
+  setGroupAttributes(context, group, element)
+  const clipper = isElementMask(element) ? element.clipper : undefined
+  let isClipped = clipper === undefined
+  for (const child of element.child ?? []) {
+    const isClipper = child.id === clipper
+    const part = await convert(context, group, child, isClipper)
+    if (!part || !isClipper) continue
+    findMaskable(part)?.setAttribute(ATTR_RENDER_MODE, VALUE_RENDER_MODE_MASK)
+    isClipped = true
+  }
+  // Where the shape shows nothing, so does the mask. Without it the rest would stand there whole.
+  return isClipped ? group : undefined
+}
+
+function findMaskable(part: XmlElement): XmlElement | undefined {
+  if (MASKABLE_TAGS.includes(part.tagName)) return part
+  return MASKABLE_TAGS.flatMap(tag => getDescendants(part, tag).slice(0, 1))[0]
+}
+
+/** Reaches from the origin to the element's far corner, so that parts in it keep the element's place. */
+export function createGroup(context: ConversionContext, element: Element, postfix?: string): XmlElement {
+  const group = createElement(context, TAG_GROUP)
+  const { position, width, height } = getPlacement(element)
+  setRectAttributesWithValue(group, 0, 0, width + position.x, height + position.y)
+  group.setAttribute(ATTR_NAME, makeTagName(element, { postfix }))
+  return group
+}
+
+export const createMask = (context: ConversionContext, element: Element): XmlElement =>
+  createGroup(context, element, '_MASK')

@@ -1,0 +1,101 @@
+import type { ContainerElement, Element, ElementType } from '../../share/types/element'
+import { DEFAULT_TIMEZONE } from '../data/timeZoneTable'
+import {
+  getGyroEnabled,
+  getHeightValue,
+  getRotateValue,
+  getRotationDirection,
+  getRotationEnabled,
+  getRotationEndValue,
+  getRotationMovement,
+  getRotationRoundCount,
+  getRotationStartValue,
+  getRotationSubAngle,
+  getRotationSyncWith,
+  getRotationTimezone,
+  getWidthValue,
+} from '../model/elementAccessors'
+import { isAnalogClockType, isElementAnalogHandCustom } from '../model/elementKinds'
+import { setPosition, setSize } from '../model/elementPlacement'
+import { AnalogClockElement } from '../model/elementTemplates'
+import { isElementGroup } from '../model/elementTypes'
+import { getStoredExpression, isActiveExpression } from '../model/expressions'
+import { createNewElement } from '../model/newElement'
+import { RotationSources } from '../model/rotationSources'
+import type { ConversionContext } from './context'
+import { getStyleGroupIdByElementId } from './resources'
+
+const HAND_TYPES: Readonly<Record<string, ElementType>> = {
+  HOUR_0_23: 'analogHandHour',
+  MIN: 'analogHandMin',
+  SEC: 'analogHandSec',
+}
+const MAX_HANDS_OF_A_KIND = 2
+
+/**
+ * The children, with neighbouring hands that turn like those of a clock put into one: the watch moves
+ * a clock by itself, and needs an expression for every other hand.
+ */
+export function migrateToAnalogClockFromChild(context: ConversionContext, container: ContainerElement): Element[] {
+  const children: Element[] = []
+  let run: Element[] | undefined
+  for (const child of container.child) {
+    const type = getConvertedAnalogClockHandType(child)
+    if (!type) {
+      run = undefined
+      children.push(child)
+      continue
+    }
+    const hand = { ...child, type }
+    if (!run || !canAddNewHand(context, run, hand)) {
+      run = []
+      children.push(createClock(container, run))
+    }
+    run.push(hand)
+  }
+  for (const child of children) {
+    if (isElementGroup(child) && !isAnalogClockType(child.type)) {
+      child.child = migrateToAnalogClockFromChild(context, child)
+    }
+  }
+  return children
+}
+
+/** Which hand of a clock does the same; undefined when none does. */
+function getConvertedAnalogClockHandType(element: Element): ElementType | undefined {
+  if (!isElementAnalogHandCustom(element) || !getRotationEnabled(element) || getGyroEnabled(element)) return undefined
+  const name = getRotationSyncWith(element)
+  const source = Object.hasOwn(HAND_TYPES, name) ? RotationSources[name] : undefined
+  const turnsLikeClock =
+    source !== undefined &&
+    getRotateValue(element) === 0 &&
+    getRotationDirection(element) === 'CW' &&
+    getRotationSubAngle(element) === 0 &&
+    getRotationStartValue(element) === source.startValue &&
+    getRotationEndValue(element) === source.endValue &&
+    getRotationRoundCount(element) === source.roundCount &&
+    (getRotationMovement(element) === 'normal' || name === 'SEC') &&
+    getRotationTimezone(element) === DEFAULT_TIMEZONE
+  return turnsLikeClock && !hasExpressionForProhibitCategory(element) ? HAND_TYPES[name] : undefined
+}
+
+/** The hands of a clock can't follow expressions. */
+const hasExpressionForProhibitCategory = (element: Element): boolean =>
+  (['placement', 'dimension', 'rotate', 'color'] as const).some(category =>
+    ['width', 'height', 'position', 'color'].some(property =>
+      isActiveExpression(getStoredExpression(element, category, property)),
+    ),
+  )
+
+/** All hands of a clock change their style together, and there is room for two of a kind. */
+function canAddNewHand(context: ConversionContext, run: readonly Element[], hand: Element): boolean {
+  const groupIds = [...run, hand].map(({ id }) => getStyleGroupIdByElementId(context, id)).filter(Boolean)
+  return new Set(groupIds).size <= 1 && run.filter(({ type }) => type === hand.type).length < MAX_HANDS_OF_A_KIND
+}
+
+function createClock(container: ContainerElement, child: Element[]): ContainerElement {
+  const clock = { ...createNewElement(AnalogClockElement), child }
+  setPosition(clock, { x: 0, y: 0 })
+  setSize(clock, getWidthValue(container), getHeightValue(container))
+  return clock
+}
