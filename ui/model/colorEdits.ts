@@ -9,10 +9,8 @@ import { getGradientSupportedType, isGradientType } from './gradients'
 export type ColorCopyMode = 'rgbOnly' | 'opacityOnly' | 'allColor'
 
 export const getColorCategory = (element: Element) => element.categories.color
-export const getColorValue = (element: Element): RgbaColor | undefined =>
-  getColorCategory(element)?.properties.color.value
 export const getBarType = (element: Element) => element.categories.progressBarType?.properties.barType.value
-export const getAdjustmentColorValue = (element: Element): Property<AdjustmentColor> | undefined =>
+export const getAdjustmentColorProperty = (element: Element): Property<AdjustmentColor> | undefined =>
   element.categories.image?.properties.adjustmentColor
 
 /** Keeps a sweep gradient around the middle of its ring, whose box can be cut to the visible arc. */
@@ -67,8 +65,8 @@ export function changeColorCategory(mode: ColorCopyMode, target: Element, source
 }
 
 export function changeAdjustmentColorCategory(target: Element, source: Element): void {
-  const own = getAdjustmentColorValue(target)
-  const given = getAdjustmentColorValue(source)
+  const own = getAdjustmentColorProperty(target)
+  const given = getAdjustmentColorProperty(source)
   if (own && given) {
     Object.assign(own, deepClone(given))
   }
