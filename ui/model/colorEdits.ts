@@ -1,4 +1,4 @@
-import type { AdjustmentColor, RgbaColor } from '../../share/types/color'
+import type { AdjustmentColor } from '../../share/types/color'
 import type { Element } from '../../share/types/element'
 import type { Property } from '../../share/types/property'
 import { toFixedNumber } from '../../share/util/math'
