@@ -13,6 +13,7 @@ import type { AppServer } from './desktop/server'
 import { getUserDataFolder } from './desktop/systemFolders'
 import { answerRequests, pushToPage } from './listener/listenerUtil'
 import { getApplicationPath, getSamplePath } from './project/projectPaths'
+import { inProjectTurn } from './project/temporaryProject'
 import { startCrashDumps } from './utils/crashDumps'
 import { getDirectOpenFilePath, openAtStart, openDirectly, openFromSecondLaunch } from './utils/directOpen'
 import { startHostLog, writeLogLine } from './utils/logging'
@@ -27,9 +28,9 @@ export async function startApplication(addDevelopmentPage?: (server: AppServer) 
   const launch: Launch = { argv: process.argv, folder: process.env.INIT_CWD ?? process.cwd() }
   const lock = await lockInstance(getUserDataFolder(), launch, onSecondLaunch)
   if (!lock) process.exit(0)
-  console.log('ready')
   startCrashDumps()
   startHostLog(ProjectData.getProductVersion())
+  console.log('ready')
   console.error('[testmode]', isTestModeProcess())
   if (test) setDialogProvider(askTest)
   try {
@@ -84,7 +85,8 @@ async function createWindow(
     })
     window.on('closed', () => {
       console.log('[MainWin] window-all-closed')
-      process.exit(0)
+      // A save that is still at work ends first, and then the temporary files go.
+      inProjectTurn(() => process.exit(0))
     })
     await addDevelopmentPage?.(server)
   })

@@ -1,7 +1,6 @@
-import { rmSync } from 'node:fs'
 import * as channel from '../../share/constant/ipcMessages'
-import { ProjectData } from '../data/projectData'
 import { windowData } from '../data/windowData'
+import { deleteTemporaryRoot } from '../project/temporaryProject'
 import { type Answers, answerRequests, type HostListener, pushToPage } from './listenerUtil'
 
 /** How long the page may take to say that it has heard of the close. */
@@ -65,7 +64,7 @@ export const AppCloseListener: HostListener = {
     })
     window.on('closed', () => {
       console.log('[MainWin] closed')
-      rmSync(ProjectData.getProjectTempPath(), { recursive: true, force: true, maxRetries: 3 })
+      deleteTemporaryRoot()
     })
   },
   addIpcEventListener: server => answerRequests<'close'>(server, answers),

@@ -31,7 +31,9 @@ export async function nameProject(projectName: string, isSaveAs: boolean): Promi
 
 /** For the end of the run. Waits for a save that is still at work. */
 export function deleteTemporaryRoot(): Promise<void> {
-  return inProjectTurn(() => rm(ProjectData.getProjectTempPath(), { recursive: true, force: true })).catch(printError)
+  return inProjectTurn(() =>
+    rm(ProjectData.getProjectTempPath(), { recursive: true, force: true, maxRetries: 3 }),
+  ).catch(printError)
 }
 
 async function copyTemplate(target: string): Promise<void> {
