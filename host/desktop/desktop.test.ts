@@ -72,6 +72,8 @@ test('the page draws into a hidden window, which is captured with its transparen
   await page.evaluate(() => window.desktop.openChild('OffScreen_Test', 300, 200)?.close())
   await closed
   expect(main.getChild('OffScreen_Test')).toBeUndefined()
+  await page.evaluate(() => window.desktop.openChild('OffScreen_Test', 300, 200))
+  expect(await main.findChild('OffScreen_Test')).not.toBe(child)
 })
 
 test('files are read only where the host allows it, whatever characters their paths hold', async () => {
