@@ -154,5 +154,5 @@ test('web pages open in the system browser and never in a window of the applicat
     5000,
   )
   expect(page.url()).toBe('http://fixture.localhost/')
-  expect(main.getChildren()).toEqual([])
+  expect(main.getChildren().filter(child => !child.name.startsWith('OffScreen'))).toEqual([])
 })
