@@ -119,5 +119,9 @@ async function makeDirectory(folder: string): Promise<boolean> {
 
 /** In the system's file manager, which opens folders only. */
 async function showInFolder(file: string): Promise<void> {
-  openExternal((await stat(file)).isDirectory() ? file : path.dirname(file))
+  try {
+    openExternal((await stat(file)).isDirectory() ? file : path.dirname(file))
+  } catch (error) {
+    printError(error)
+  }
 }
