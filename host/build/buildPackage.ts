@@ -1,4 +1,4 @@
-import { copyFile, mkdir, rename } from 'node:fs/promises'
+import { copyFile, mkdir, rename, rm } from 'node:fs/promises'
 import path from 'node:path'
 import { getError } from '../../share/util/errors'
 import { log } from '../../share/util/log'
@@ -137,6 +137,11 @@ async function deliver({ buildPath, packageName, buildType, artifactPath, artifa
   const targets: [string, string][] = []
   if (buildType !== 'APK') targets.push([`${packageName}.aab`, artifactPath])
   if (buildType !== 'AAB') targets.push([`${packageName}.apk`, artifactApkPath])
-  for (const [name, target] of targets) await copyFile(path.join(buildPath, name), `${target}.part`)
-  for (const [, target] of targets) await rename(`${target}.part`, target)
+  try {
+    for (const [name, target] of targets) await copyFile(path.join(buildPath, name), `${target}.part`)
+    for (const [, target] of targets) await rename(`${target}.part`, target)
+  } catch (error) {
+    for (const [, target] of targets) await rm(`${target}.part`, { force: true })
+    throw error
+  }
 }

@@ -91,6 +91,7 @@ async function runTool(
   options: ProcessOptions,
   encoding?: OutputEncoding,
 ): Promise<void> {
+  options.signal?.throwIfAborted()
   const chunks: Chunk[] = []
   const handlers = {
     stdOutDataHandler: (text: string) => chunks.push({ stream: 'output', text }),

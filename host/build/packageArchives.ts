@@ -1,4 +1,5 @@
 import { createWriteStream } from 'node:fs'
+import type { PassThrough } from 'node:stream'
 import { pipeline } from 'node:stream/promises'
 import { openPromise } from 'yauzl'
 import { ZipFile } from 'yazl'
@@ -18,10 +19,9 @@ export async function makeBaseModule(linkedPath: string, modulePath: string): Pr
       module.addReadStreamLazy(name, { compress: false, size }, done => linked.openReadStream(entry, done))
     }
     module.end()
-    await new Promise((resolve, reject) => {
-      module.on('error', reject)
-      pipeline(module.outputStream, createWriteStream(modulePath)).then(resolve, reject)
-    })
+    const output = module.outputStream as PassThrough
+    module.on('error', error => output.destroy(error))
+    await pipeline(output, createWriteStream(modulePath))
   } finally {
     linked.close()
   }

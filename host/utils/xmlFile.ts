@@ -1,5 +1,5 @@
 import { chmod, readFile, writeFile } from 'node:fs/promises'
-import { DOMParser, type Document, type Element, type Node, XMLSerializer } from '@xmldom/xmldom'
+import { DOMParser, type Document, type Element, type Node } from '@xmldom/xmldom'
 import { log } from '../../share/util/log'
 import { type AbortablePromise, AbortablePromiseWithController } from './abortablePromise'
 
@@ -19,19 +19,31 @@ export function getChildElements(parent: Node, name?: string): Element[] {
 
 /** The document with two blanks for each level. Elements that hold text stay on one line, so that no text changes. */
 export function formatXml(document: Document, declaration = '<?xml version="1.0" encoding="utf-8"?>'): string {
-  const serializer = new XMLSerializer()
-  const format = (element: Element, indent: string): string => {
-    const children = getChildElements(element)
-    const hasText = Array.from(element.childNodes).some(
-      node => (node.nodeType === node.TEXT_NODE || node.nodeType === node.CDATA_SECTION_NODE) && node.nodeValue?.trim(),
-    )
-    if (children.length === 0 || hasText) return indent + serializer.serializeToString(element)
-    const [open = ''] = serializer.serializeToString(element.cloneNode(false)).split(/\/>$/)
-    const inner = children.map(child => format(child, `${indent}  `)).join('\n')
-    return `${indent}${open}>\n${inner}\n${indent}</${element.tagName}>`
-  }
-  return `${declaration}\n${document.documentElement ? format(document.documentElement, '') : ''}\n`
+  return `${declaration}\n${document.documentElement ? formatElement(document.documentElement, '') : ''}\n`
 }
+
+function formatElement(element: Element, indent: string): string {
+  const attributes = Array.from(element.attributes, ({ name, value }) => ` ${name}="${escapeText(value)}"`).join('')
+  const nodes = Array.from(element.childNodes)
+  const hasText = nodes.some(node => isText(node) && (node.nodeValue?.trim() || nodes.length === 1))
+  const children = hasText
+    ? nodes.map(node => (isText(node) ? escapeText(node.nodeValue ?? '', /[&<>]/g) : formatChild(node, '')))
+    : getChildElements(element).map(child => `\n${formatElement(child, `${indent}  `)}`)
+  const open = `${indent}<${element.tagName}${attributes}`
+  if (children.length === 0) return `${open}/>`
+  return `${open}>${children.join('')}${hasText ? '' : `\n${indent}`}</${element.tagName}>`
+}
+
+const isText = (node: Node) => node.nodeType === node.TEXT_NODE || node.nodeType === node.CDATA_SECTION_NODE
+
+const formatChild = (node: Node, indent: string) =>
+  node.nodeType === node.ELEMENT_NODE ? formatElement(node as Element, indent) : ''
+
+const ENTITIES: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;' }
+
+/** Line breaks and tabs in an attribute would be read as blanks. */
+const escapeText = (text: string, characters = /[&<>"\n\r\t]/g) =>
+  text.replace(characters, character => ENTITIES[character] ?? `&#${character.charCodeAt(0)};`)
 
 /** Reads an XML file, changes it and writes it elsewhere. */
 export function makeXml(

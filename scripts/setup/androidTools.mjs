@@ -35,7 +35,7 @@ const LINKS = {
 }
 
 /** Every wrapper ends in exec, so that ending it ends the tool. */
-const WRAPPERS = {
+const getWrappers = () => ({
   [path.join(linuxTools, 'aapt2')]: `#!/bin/sh
 # Debian's aapt2 does not know --rename-resources-package (the manifest carries the final package name already) and
 # takes the manifest's "property" elements only with --warn-manifest-validation.
@@ -52,6 +52,15 @@ exec /usr/lib/android-sdk/build-tools/debian/aapt2 "$@"
   [path.join(linuxTools, 'apksigner')]: `#!/bin/sh
 exec "$(dirname "$0")/jdk/bin/java" -Xmx1024M -Xss1m -jar /usr/share/java/apksigner.jar "$@"
 `,
+  ...Object.fromEntries(['java', 'keytool', 'jarsigner'].map(wrapJavaTool)),
+})
+
+/** The tools run for a second or two, most of which the full compiler would take for itself. */
+function wrapJavaTool(tool) {
+  const prefix = tool === 'java' ? '-' : '-J-'
+  const options = `${prefix}XX:TieredStopAtLevel=1 ${prefix}XX:+UseSerialGC`
+  const program = path.join(findJavaFolder() ?? '/missing', 'bin', tool)
+  return [path.join(linuxTools, 'jdk', 'bin', tool), `#!/bin/sh\nexec ${program} ${options} "$@"\n`]
 }
 
 /** On the other systems the tools folder is filled by hand. */
@@ -62,13 +71,14 @@ export function isStale() {
 export function run() {
   if (process.platform !== 'linux') return
   installDebianPackages()
-  fs.mkdirSync(linuxTools, { recursive: true })
+  fs.rmSync(linuxTools, { recursive: true, force: true })
+  fs.mkdirSync(path.join(linuxTools, 'jdk', 'bin'), { recursive: true })
   fs.mkdirSync(commonTools, { recursive: true })
-  for (const [link, target] of Object.entries({ ...LINKS, [path.join(linuxTools, 'jdk')]: findJavaFolder() })) {
+  for (const [link, target] of Object.entries(LINKS)) {
     fs.rmSync(link, { force: true })
     fs.symlinkSync(target, link)
   }
-  for (const [file, text] of Object.entries(WRAPPERS)) {
+  for (const [file, text] of Object.entries(getWrappers())) {
     fs.writeFileSync(file, text)
     fs.chmodSync(file, 0o755)
   }
@@ -76,11 +86,11 @@ export function run() {
 }
 
 function isLinuxFolderStale() {
-  const links = [...Object.keys(LINKS), path.join(linuxTools, 'jdk', 'bin', 'jarsigner')]
+  const isWritten = ([file, text]) => fs.existsSync(file) && fs.readFileSync(file, 'utf8') === text
   return (
-    links.some(link => !fs.existsSync(link)) ||
-    Object.entries(WRAPPERS).some(([file, text]) => !fs.existsSync(file) || fs.readFileSync(file, 'utf8') !== text) ||
-    getMissingPackages().length > 0
+    getMissingPackages().length > 0 ||
+    !Object.keys(LINKS).every(fs.existsSync) ||
+    !Object.entries(getWrappers()).every(isWritten)
   )
 }
 

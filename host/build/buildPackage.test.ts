@@ -1,0 +1,130 @@
+import { execFileSync } from 'node:child_process'
+import { cpSync, existsSync, mkdirSync, mkdtempSync, readdirSync, rmSync, writeFileSync } from 'node:fs'
+import os from 'node:os'
+import path from 'node:path'
+import { afterAll, beforeAll, expect, test, vi } from 'vitest'
+import type { BuildRequest } from '../../share/types/build'
+import { ProjectData } from '../data/projectData'
+import { ResourceData } from '../data/resourceData'
+import { getTempProjectResPath, getToolsPath } from '../project/projectPaths'
+import { setCurrentBuildAABData } from './buildData'
+import { getDWFAabBuildState, makeDWFMemoryFootPrintStructure, startBuildDWFAab } from './buildPackage'
+import { Commands } from './commands'
+import { openFaceFolder } from './faceFolder'
+import { makeKeyStore } from './keyStore'
+
+const root = mkdtempSync(path.join(os.tmpdir(), 'build-test-'))
+const workspace = path.join(root, 'workspace')
+const keyStore = {
+  buildKeyStorePath: path.join(root, 'my keys', 'store.jks'),
+  buildKeyStorePassword: 'store pass,1',
+  buildKeyAlias: 'key0',
+  buildKeyPassword: 'key "pass"2',
+}
+const EVERY_STEP = [10, 30, 40, 50, 60, 80, 90, 100]
+let request: BuildRequest
+
+beforeAll(async () => {
+  vi.stubEnv('XDG_CONFIG_HOME', path.join(root, 'data'))
+  // Test runs take all images, whoever refers to them.
+  vi.stubEnv('NODE_ENV', 'production')
+  for (const method of ['log', 'info', 'error'] as const) vi.spyOn(console, method).mockImplementation(() => {})
+
+  const face = path.join(root, 'face')
+  const images = path.join(face, 'res', 'drawable-nodpi')
+  mkdirSync(images, { recursive: true })
+  mkdirSync(workspace)
+  cpSync(path.join(getToolsPath(), 'new-project/res/drawable-nodpi/preview.png'), path.join(images, 'dial.png'))
+  writeFileSync(path.join(face, 'watchface.xml'), '<WatchFace width="450" height="450"><Scene/></WatchFace>')
+  request = { ...(await openFaceFolder(face, workspace)), ...keyStore, editable: false }
+  ResourceData.getReferenceImageResources().push('drawable-nodpi/gone.png')
+  const name = { firstLastName: 'Acme, Inc.', organizationUnit: '', organization: '', cityLocality: '' }
+  await makeKeyStore({ ...keyStore, ...name, stateProvince: '', countryCode: 'KR', validity: '25' })
+})
+
+afterAll(() => {
+  vi.unstubAllEnvs()
+  vi.restoreAllMocks()
+  rmSync(root, { recursive: true, force: true })
+})
+
+async function build(changes: Partial<BuildRequest>, controller = new AbortController()) {
+  const percents: number[] = []
+  const report = (_kind: string, percent: number) => percents.push(percent)
+  const data = setCurrentBuildAABData({ ...request, locationPath: path.join(root, 'out'), ...changes })
+  const message = await startBuildDWFAab(data, report, controller).then(
+    () => 'built',
+    (error: Error) => error.message,
+  )
+  expect(getDWFAabBuildState()).toBe(false)
+  expect(existsSync(data.buildPath)).toBe(false)
+  return { message, percents }
+}
+
+test('each build type delivers its packages, and an aborted build leaves nothing behind', async () => {
+  const deliver = async (buildType: BuildRequest['buildType']) => {
+    const locationPath = path.join(root, buildType)
+    expect(await build({ buildType, locationPath })).toEqual({ message: 'built', percents: EVERY_STEP })
+    return readdirSync(locationPath).map(name => path.extname(name))
+  }
+  const abortDuring = (tool: string) => {
+    const controller = new AbortController()
+    // The log names each tool that starts. None of them is done as soon as this.
+    vi.mocked(console.log).mockImplementation(text => text === tool && setTimeout(() => controller.abort(), 50))
+    return build({}, controller)
+  }
+
+  expect(await deliver('AABAPK')).toEqual(['.aab', '.apk'])
+  expect(await abortDuring(Commands.keytoolPath)).toEqual({ message: 'Build Canceled', percents: [] })
+  expect(await deliver('AAB')).toEqual(['.aab'])
+  expect(await abortDuring(Commands.javaPath)).toEqual({ message: 'Build Failed', percents: [10, 30, 40, 50] })
+  expect(readdirSync(path.join(root, 'out'))).toEqual([])
+  expect(await deliver('APK')).toEqual(['.apk'])
+
+  const getPackage = (ending: string) => path.join(root, 'AABAPK', request.packageName + ending)
+  const run = (tool: string, ...args: string[]) => execFileSync(tool, args, { encoding: 'utf8' })
+  expect(run(Commands.jarsignerPath, '-verify', getPackage('.aab'))).toContain('jar verified')
+  run(Commands.apksignerPath, 'verify', getPackage('.apk'))
+  expect(run(Commands.aapt2Path, 'dump', 'badging', getPackage('.apk'))).toMatch(
+    /package: name='com.olzara.face' versionCode='10000001'(.|\n)*sdkVersion:'33'(.|\n)*application-label:'face'/,
+  )
+  const resources = run(Commands.aapt2Path, 'dump', 'resources', getPackage('.apk'))
+  expect(resources).toMatch(/Package name=com.olzara.face (.|\n)*drawable\/dial(.|\n)*drawable\/preview_circular/)
+  const info = run(Commands.aapt2Path, 'dump', 'xmltree', '--file', 'res/xml/watch_face_info.xml', getPackage('.apk'))
+  expect(info.match(/value="?(true|false)/g)).toEqual(['value=false', 'value=false'])
+}, 60_000)
+
+test('a failing step tells its reason', async () => {
+  const expectFailure = async (changes: Partial<BuildRequest>, message: unknown, percents: number[] = []) =>
+    expect(await build(changes)).toEqual({ message, percents })
+
+  await expectFailure({ buildKeyStorePassword: 'wrong' }, expect.stringContaining('password was incorrect'))
+  await expectFailure({ buildKeyAlias: 'nobody' }, expect.stringContaining('Alias <nobody> does not exist'))
+  await expectFailure({ buildKeyStorePath: path.join(root, 'missing.jks') }, expect.stringContaining('does not exist'))
+  const wrongKey = { buildKeyPassword: 'wrong' }
+  const untilBundle = [10, 30, 40, 50, 60]
+  await expectFailure({ ...wrongKey, buildType: 'APK' }, 'Key password was incorrect', untilBundle)
+  await expectFailure({ ...wrongKey, buildType: 'AAB' }, 'Key password was incorrect', untilBundle)
+  const noName = { userStringResources: { default: {} } }
+  await expectFailure(noName, expect.stringMatching(/app_name|error: failed/), [10, 30, 40, 50])
+
+  const badText = path.join(getTempProjectResPath(), 'values', 'bad.xml')
+  writeFileSync(badText, '<resources><string>')
+  await expectFailure({}, expect.stringContaining('bad.xml'), [10, 30])
+  rmSync(badText)
+
+  ProjectData.setWorkspacePath(path.join(root, 'Übung'))
+  await expectFailure({}, 'The workspace is not writable or it contains non-ASCII characters.')
+  ProjectData.setWorkspacePath(workspace)
+}, 60_000)
+
+test('the memory check lays out the folder, but not during a build', async () => {
+  const data = setCurrentBuildAABData(request)
+  const running = startBuildDWFAab(data, () => {}, new AbortController())
+  await expect(makeDWFMemoryFootPrintStructure(data, new AbortController())).rejects.toThrow('already building')
+  expect(getDWFAabBuildState()).toBe(true)
+  await running
+  await makeDWFMemoryFootPrintStructure(data, new AbortController())
+  expect(readdirSync(data.buildResPath)).toEqual(['drawable-nodpi', 'raw', 'values', 'xml'])
+  expect(getDWFAabBuildState()).toBe(false)
+}, 30_000)

@@ -1,0 +1,70 @@
+import { createWriteStream, existsSync, mkdtempSync, rmSync } from 'node:fs'
+import os from 'node:os'
+import path from 'node:path'
+import { pipeline } from 'node:stream/promises'
+import { afterAll, beforeAll, expect, test, vi } from 'vitest'
+import { ZipFile } from 'yazl'
+import { loadStringResources, zipResourceFile } from './stringArchive'
+import { convertJsonToStringResources } from './stringResources'
+
+const folder = mkdtempSync(path.join(os.tmpdir(), 'strings-test-'))
+const getPath = (name: string) => path.join(folder, name)
+
+beforeAll(() => void vi.spyOn(console, 'error').mockImplementation(() => {}))
+afterAll(() => {
+  vi.restoreAllMocks()
+  rmSync(folder, { recursive: true })
+})
+
+test('texts come back from an archive as they went in', async () => {
+  const table = {
+    default: { ID_A: `It's "5 < 6" & so?`, ID_B: '', 'ID.C_1': ' a@b  c\nd \\n ' },
+    ko_KR: { ID_A: '시계' },
+    fr: { ID_A: 'Ça', ID_B: ' ' },
+    in: { ID_A: 'Jam' },
+  }
+  await zipResourceFile(getPath('texts'), { ...table, '../../up': { ID_A: 'x' }, xx: { ID_A: 'x' } })
+  await zipResourceFile(getPath('texts.zip'), table)
+  expect(existsSync(getPath('texts')) || existsSync(getPath('texts.zip.zip'))).toBe(false)
+  expect(await loadStringResources(getPath('texts.zip'))).toEqual({ result: table })
+
+  const files = convertJsonToStringResources(table)
+  expect([...files.keys()]).toEqual([
+    'values/strings.xml',
+    'values-ko-rKR/strings.xml',
+    'values-fr/strings.xml',
+    'values-in/strings.xml',
+  ])
+  expect(files.get('values-ko-rKR/strings.xml')).toBe(
+    '<?xml version="1.0" encoding="utf-8" standalone="no"?>\n' +
+      '<resources>\n  <string name="ID_A" formatted="false">시계</string>\n</resources>\n',
+  )
+  expect(files.get('values/strings.xml')).toContain(`It\\'s \\"5 &lt; 6\\" &amp; so\\?</string>`)
+})
+
+test('an import takes what it knows and leaves the rest', async () => {
+  const load = async (entries: Record<string, string>) => {
+    const zip = new ZipFile()
+    for (const [name, text] of Object.entries(entries)) zip.addBuffer(Buffer.from(text), name)
+    zip.end()
+    await pipeline(zip.outputStream, createWriteStream(getPath('import.zip')))
+    return loadStringResources(getPath('import.zip'))
+  }
+  const texts = (...ids: string[]) => `<resources>${ids.map(id => `<string name="${id}">${id}</string>`)}</resources>`
+  const nothing = { err: { message: 'There are no data to import in the file.' } }
+
+  expect(
+    await load({
+      'res/values/a.XML': texts('ID_A'),
+      'res/values/b.xml': texts('ID_B', '1D', 'ID-C'),
+      'res/values/c.xml': texts(),
+      'res/values-en-US/strings.xml': texts('ID_U'),
+      'res/values-de/strings.xml': '<resources><string',
+      'res/values-xx/strings.xml': texts('ID_X'),
+      'strings.xml': texts('ID_O'),
+      'res/values-fr/notes.txt': texts('ID_T'),
+    }),
+  ).toEqual({ result: { default: { ID_B: 'ID_B' }, en_US: { ID_U: 'ID_U' } } })
+  expect(await load({ 'values-xx/strings.xml': texts('ID_X') })).toEqual(nothing)
+  expect(await loadStringResources(getPath('missing.zip'))).toEqual(nothing)
+})
