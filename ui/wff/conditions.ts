@@ -49,7 +49,7 @@ export function getSupportedCondition(
   return copy
 }
 
-/** A condition that shows a copy of the part while one of the lines does. */
+/** Puts the part into a condition that shows it while one of the lines does. */
 export function createConditionalLine(
   context: ConversionContext,
   part: XmlElement,
@@ -63,7 +63,7 @@ export function createConditionalLine(
   const condition = createElement(context, TAG_CONDITION)
   condition.appendChild(createElement(context, TAG_EXPRESSIONS)).appendChild(expression)
   const compare = createElement(context, TAG_COMPARE, { [ATTR_EXPRESSION]: name })
-  condition.appendChild(compare).appendChild(part.cloneNode(true))
+  condition.appendChild(compare).appendChild(part)
   return condition
 }
 

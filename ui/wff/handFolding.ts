@@ -2,7 +2,6 @@ import type { ContainerElement, Element, ElementType } from '../../share/types/e
 import { DEFAULT_TIMEZONE } from '../data/timeZoneTable'
 import {
   getGyroEnabled,
-  getHeightValue,
   getRotateValue,
   getRotationDirection,
   getRotationEnabled,
@@ -13,9 +12,9 @@ import {
   getRotationSubAngle,
   getRotationSyncWith,
   getRotationTimezone,
-  getWidthValue,
 } from '../model/elementAccessors'
 import { isAnalogClockType, isElementAnalogHandCustom } from '../model/elementKinds'
+import { getPlacement } from '../model/elementMatrices'
 import { setPosition, setSize } from '../model/elementPlacement'
 import { AnalogClockElement } from '../model/elementTemplates'
 import { isElementGroup } from '../model/elementTypes'
@@ -96,6 +95,7 @@ function canAddNewHand(context: ConversionContext, run: readonly Element[], hand
 function createClock(container: ContainerElement, child: Element[]): ContainerElement {
   const clock = { ...createNewElement(AnalogClockElement), child }
   setPosition(clock, { x: 0, y: 0 })
-  setSize(clock, getWidthValue(container), getHeightValue(container))
+  const { width, height } = getPlacement(container)
+  setSize(clock, width, height)
   return clock
 }

@@ -2,29 +2,29 @@ import type { ContainerElement, Element, Scene } from '../../share/types/element
 import { deepClone } from '../../share/util/objects'
 import { INIT_CONDITIONALLINE } from '../model/conditionalLine'
 import { hasAction, isBlinkEffectOn } from '../model/derivedAccessors'
-import { getGyroEnabled, getHeightValue, getWidthValue } from '../model/elementAccessors'
+import { getGyroEnabled } from '../model/elementAccessors'
 import { isElementAnalogHand } from '../model/elementKinds'
 import { getPlacement } from '../model/elementMatrices'
 import { moveBy, setPosition, setSize } from '../model/elementPlacement'
 import { GroupElement } from '../model/elementTemplates'
 import {
+  isClipperOfElementMask,
   isElementAnimation,
   isElementColon,
   isElementComplicationSlotGroup,
   isElementDate,
   isElementDigitalClock,
   isElementGroup,
-  isElementMask,
   isElementMultimedia,
 } from '../model/elementTypes'
 import { handleUpdateExpression, hasExpression } from '../model/expressions'
 import { createNewElement } from '../model/newElement'
 import { newScene } from '../model/sceneTree'
-import { removeIncompleteElements } from './completeness'
 import { shouldCreateConditionalLine } from './conditions'
 import type { ConversionContext } from './context'
 import { migrateToAnalogClockFromChild } from './handFolding'
 import { pruneChildren } from './pruning'
+import { copyContainer } from './sceneCopy'
 import { isTransparentElement } from './transparency'
 
 /** A copy that looks the same and costs the watch less: what is never seen is gone, and what never changes is together. */
@@ -33,8 +33,7 @@ export function optimizeScene(
   scene: Scene,
   { width, height }: { width: number; height: number },
 ): Scene {
-  const copy = deepClone(scene)
-  removeIncompleteElements(context, copy)
+  const copy = copyContainer(context, scene)
   copy.child = pruneChildren(copy)
   copy.child = migrateToAnalogClockFromChild(context, copy)
 
@@ -51,11 +50,10 @@ function optimizeElement(element: Element, out: ContainerElement, staticRun: Ele
   if (isElementGroup(element)) {
     appendStaticElements(out, staticRun)
     if (isElementComplicationSlotGroup(element)) dissolveSlotGroup(element, out)
-    else optimizeContainer(element, out)
+    else optimizeGroup(refineClipperConditionalLine(element), out)
   } else if (isClipper || isDynamicElement(element)) {
     appendStaticElements(out, staticRun)
-    if (canOptimizeBlinkEffect(element)) stopBlinking(element)
-    out.child.push(element)
+    out.child.push(canOptimizeBlinkEffect(element) ? stopBlinking(element) : element)
   } else {
     staticRun.push(element)
   }
@@ -71,19 +69,12 @@ function dissolveSlotGroup(group: ContainerElement, out: ContainerElement): void
   }
 }
 
-function optimizeContainer(container: ContainerElement, out: ContainerElement): void {
-  const clipper = isElementMask(container) ? container.child.find(({ id }) => id === container.clipper) : undefined
-  const wrapper = clipper && refineClipperConditionalLine(container, clipper)
-  if (wrapper) optimizeGroup(wrapper, out)
-  else optimizeGroup(container, out, clipper)
-}
-
-function optimizeGroup(group: ContainerElement, out: ContainerElement, clipper?: Element): void {
-  const copy = { ...group, child: [] }
+function optimizeGroup(group: ContainerElement, out: ContainerElement): void {
+  const copy = { ...group, child: [] as Element[] }
   const staticRun: Element[] = []
-  for (const child of group.child) optimizeElement(child, copy, staticRun, child === clipper)
+  for (const child of group.child) optimizeElement(child, copy, staticRun, isClipperOfElementMask(group, child))
   // A group in which nothing ever changes needs no further one inside.
-  if (staticRun.length === group.child.length) copy.child.push(...(staticRun as never[]))
+  if (staticRun.length === group.child.length) copy.child = staticRun
   else appendStaticElements(copy, staticRun)
   out.child.push(copy)
 }
@@ -96,21 +87,26 @@ function appendStaticElements(container: ContainerElement, staticRun: Element[])
 function createPackingGroup(container: ContainerElement, child: Element[]): ContainerElement {
   const group = { ...createNewElement(GroupElement, undefined, 'optimizedGroup'), child }
   setPosition(group, { x: 0, y: 0 })
-  setSize(group, getWidthValue(container), getHeightValue(container))
+  const { width, height } = getPlacement(container)
+  setSize(group, width, height)
   return group
 }
 
 /**
- * The shape of a mask can't come and go, only the mask. So it takes the condition of its clipping child;
- * when it has one itself, a group around it does, which comes back.
+ * The shape of a mask can't come and go, only the mask. So it takes the condition of its clipping child.
+ * When it has one itself, a group around it does.
  */
-function refineClipperConditionalLine(mask: ContainerElement, clipper: Element): ContainerElement | undefined {
-  if (!shouldCreateConditionalLine(clipper)) return undefined
-  const wrapper = shouldCreateConditionalLine(mask) ? createPackingGroup(mask, [mask]) : undefined
-  const holder = wrapper ?? mask
-  holder.conditionalLine = clipper.conditionalLine
-  clipper.conditionalLine = INIT_CONDITIONALLINE
-  return wrapper
+function refineClipperConditionalLine(container: ContainerElement): ContainerElement {
+  const clipper = container.child.find(child => isClipperOfElementMask(container, child))
+  if (!clipper || !shouldCreateConditionalLine(clipper)) return container
+  const { conditionalLine } = clipper
+  const child = container.child.with(container.child.indexOf(clipper), {
+    ...clipper,
+    conditionalLine: INIT_CONDITIONALLINE,
+  })
+  return shouldCreateConditionalLine(container)
+    ? { ...createPackingGroup(container, [{ ...container, child }]), conditionalLine }
+    : { ...container, child, conditionalLine }
 }
 
 const isDynamicElement = (element: Element): boolean =>
@@ -132,9 +128,11 @@ const canOptimizeBlinkEffect = (element: Element): boolean =>
   element.visibleOnAOD &&
   !!isBlinkEffectOn(element)
 
-function stopBlinking(element: Element): void {
-  const { digitalClockType, colon } = element.categories
+function stopBlinking(element: Element): Element {
+  const copy = deepClone(element)
+  const { digitalClockType, colon } = copy.categories
   const blinkEffect = (digitalClockType ?? colon)?.properties.blinkEffect
   if (blinkEffect) blinkEffect.value = false
-  handleUpdateExpression(element, { id: element.id, category: 'color', propName: 'color' })
+  handleUpdateExpression(copy, { id: copy.id, category: 'color', propName: 'color' })
+  return copy
 }
