@@ -22,7 +22,21 @@ const GROUPS_WITHOUT_CLIPPER: readonly string[] = [
   'digitalClockGroup',
 ]
 
-export const isFontStyleableElementType = (type: ElementType): boolean => type === 'colon' || type === 'digitalClock'
+/** What changes its picture with the style, and what changes its font. */
+const IMAGE_STYLEABLE_ELEMENTS: readonly ElementType[] = [
+  'analogClock',
+  'analogHandCustom',
+  'analogHandHour',
+  'analogHandMin',
+  'analogHandSec',
+  'index',
+  'image',
+  'multimedia',
+]
+const FONT_STYLEABLE_ELEMENTS: readonly ElementType[] = ['colon', 'digitalClock']
+export const STYLEABLE_ELEMENTS: readonly ElementType[] = [...IMAGE_STYLEABLE_ELEMENTS, ...FONT_STYLEABLE_ELEMENTS]
+
+export const isFontStyleableElementType = (type: ElementType): boolean => FONT_STYLEABLE_ELEMENTS.includes(type)
 export const isAnalogClockType = (type: ElementType): boolean => type === 'analogClock'
 /** Hands count, masks don't. */
 export const isContainerElementType = (type: ElementType): boolean =>

@@ -24,11 +24,11 @@ const describe = ({ child = [] }: Element): string =>
   child.map(element => element.name + (element.child ? `(${describe(element)})` : '')).join(' ')
 
 const image = (id: string, further?: Partial<Element>) => make(id, ImageElement, [0, 0, 10, 10], further)
-const moving = (id: string) => {
-  const element = image(id)
-  handleUpdateExpression(element, { id, category: 'rotate', propName: 'rotation', value: '[SEC]' })
+const bind = (element: Element) => {
+  handleUpdateExpression(element, { id: element.id, category: 'rotate', propName: 'rotation', value: '[SEC]' })
   return element
 }
+const moving = (id: string) => bind(image(id))
 const group = (id: string, ...children: Element[]) => makeGroup(id, [0, 0, 50, 50], children)
 const clear = (id: string, template = ImageElement) => {
   const element = make(id, template, [0, 0, 10, 10])
@@ -80,6 +80,7 @@ test.each([
   ['are three of a kind', [hand('a'), hand('b'), hand('c')], 'AnalogClock(a b) AnalogClock(c)'],
   ['turn once a day', [hand('h', 'HOUR_0_23', { roundCount: 1 })], 'h'],
   ['turn backwards, or with another source', [hand('a', 'SEC', { direction: 'CCW' }), hand('b', 'MON')], 'a b'],
+  ['follow an expression too', [bind(hand('a'))], 'a'],
   ['change their style apart', [hand('a'), hand('b'), hand('c')], 'AnalogClock(a) AnalogClock(b c)'],
 ])('hands that %s', (name, children, result) => {
   const makeSet = (id: string, elements: string[]) => ({ id, elements }) as never
