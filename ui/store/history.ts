@@ -1,0 +1,98 @@
+import { createAction, type Reducer, type UnknownAction } from '@reduxjs/toolkit'
+import { listChanges } from './listChanges'
+
+/** What the types of the history's own three actions start with. */
+export const HISTORY_PREFIX = 'history/'
+export const undo = createAction(`${HISTORY_PREFIX}undo`)
+export const redo = createAction(`${HISTORY_PREFIX}redo`)
+export const clearHistory = createAction(`${HISTORY_PREFIX}clear`)
+
+// All that changes between a start and its end is one step. Brackets may lie in each other.
+export const undoableStart = createAction('watchface/undoableStart')
+export const undoableEnd = createAction('watchface/undoableEnd')
+/** The colour dialog has its own pair, because it stays open over an undo. */
+export const undoableColorPickerStart = createAction('watchface/undoableColorPickerStart')
+export const undoableColorPickerEnd = createAction('watchface/undoableColorPickerEnd')
+
+export type History<State> = {
+  /** Oldest first. */
+  past: readonly State[]
+  present: State
+  /** The next one to redo first. */
+  future: readonly State[]
+  /** What the latest step changed, as long as more of the same with the colour picker would join it. */
+  group?: string
+  /** The open brackets: how many of each kind, and the present when the outermost was opened. */
+  open?: { general: number; colorPicker: number; base: State }
+}
+type Kind = 'general' | 'colorPicker'
+
+/**
+ * Gives a reducer a history. A step holds the whole state, so what was changed outside a bracket goes and comes with
+ * it. `opensDocument` tells the actions that begin another document, which no open bracket outlasts.
+ */
+export function undoable<State>(
+  reduce: Reducer<State>,
+  opensDocument: (action: UnknownAction) => boolean,
+): Reducer<History<State>> {
+  const initial: History<State> = { past: [], present: reduce(undefined, { type: '' }), future: [] }
+  return (history = initial, action) => {
+    if (undo.match(action)) return keepColorPickerOpen(stepBack(closeAll(history)), history)
+    if (redo.match(action)) return keepColorPickerOpen(stepForward(closeAll(history)), history)
+    if (clearHistory.match(action)) return { past: [], present: history.present, future: [] }
+    if (undoableStart.match(action)) return open(history, 'general')
+    if (undoableEnd.match(action)) return close(history, 'general')
+    if (undoableColorPickerStart.match(action)) return open(history, 'colorPicker')
+    if (undoableColorPickerEnd.match(action)) return close(history, 'colorPicker')
+
+    const present = reduce(history.present, action)
+    if (opensDocument(action)) return { past: history.past, present, future: history.future }
+    if (present === history.present) return history
+    return history.open ? { ...history, present } : { ...history, present, group: undefined }
+  }
+}
+
+/** The changes of a bracket that is still open can be undone as well. */
+export const canUndo = (history: History<unknown>): boolean => history.past.length > 0 || hasOpenChange(history)
+export const canRedo = (history: History<unknown>): boolean => history.future.length > 0 && !hasOpenChange(history)
+
+const hasOpenChange = ({ open, present }: History<unknown>): boolean => !!open && open.base !== present
+
+function open<State>(history: History<State>, kind: Kind): History<State> {
+  const { open = { general: 0, colorPicker: 0, base: history.present } } = history
+  return { ...history, open: { ...open, [kind]: open[kind] + 1 } }
+}
+
+/** An end without a start does nothing. */
+function close<State>(history: History<State>, kind: Kind): History<State> {
+  if (!history.open?.[kind]) return history
+  const open = { ...history.open, [kind]: history.open[kind] - 1 }
+  return open.general || open.colorPicker ? { ...history, open } : closeAll(history, kind === 'colorPicker')
+}
+
+/** Makes one step of what was changed. Without a change there is none, and what could be redone still can. */
+function closeAll<State>(history: History<State>, mayJoin = false): History<State> {
+  const { open, ...closed } = history
+  if (!open) return history
+  if (open.base === history.present) return closed
+  const group = mayJoin ? listChanges(open.base, history.present).join() : undefined
+  const past = group && group === history.group ? history.past : [...history.past, open.base]
+  return { past, present: history.present, future: [], group }
+}
+
+function stepBack<State>(history: History<State>): History<State> {
+  if (!history.past.length) return history
+  const [present] = history.past.slice(-1) as [State]
+  return { past: history.past.slice(0, -1), present, future: [history.present, ...history.future] }
+}
+
+function stepForward<State>(history: History<State>): History<State> {
+  if (!history.future.length) return history
+  const [present, ...future] = history.future as [State, ...State[]]
+  return { past: [...history.past, history.present], present, future }
+}
+
+function keepColorPickerOpen<State>(history: History<State>, before: History<State>): History<State> {
+  const { colorPicker = 0 } = before.open ?? {}
+  return colorPicker ? { ...history, open: { general: 0, colorPicker, base: history.present } } : history
+}

@@ -1,0 +1,29 @@
+import { configureStore, Tuple } from '@reduxjs/toolkit'
+import type { Element, Scene } from '../../share/types/element'
+import { getElement } from '../model/sceneLookup'
+import { makeTestScene } from '../model/testScene'
+import { rootReducer } from './rootReducer'
+import { initWatchfaceSlice, loadScene } from './watchface/document'
+import { changeCurrentElementsDone } from './watchface/selection'
+import type { WatchfaceState } from './watchface/state'
+
+/** A real store without flows. For tests. */
+export const makeStore = () => configureStore({ reducer: rootReducer, middleware: () => new Tuple() })
+export type TestStore = ReturnType<typeof makeStore>
+
+/** With a face as it is right after opening. */
+export function openTestFace(children: readonly Element[], selected: string[] = []): TestStore {
+  const store = makeStore()
+  store.dispatch(initWatchfaceSlice())
+  store.dispatch(loadScene([makeTestScene(children)]))
+  store.dispatch(changeCurrentElementsDone({ elements: selected }))
+  return store
+}
+
+export const getFace = (store: TestStore): WatchfaceState => store.getState().watchface.present
+export const getFaceScene = (store: TestStore): Scene => getFace(store).scenes[0] as Scene
+export const getFaceElement = (store: TestStore, id: string): Element => getElement(getFaceScene(store), id)
+
+/** Back to front, such as "a group(b c)". */
+export const describeTree = ({ child = [] }: Element): string =>
+  child.map(element => element.name + (element.child ? `(${describeTree(element)})` : '')).join(' ')

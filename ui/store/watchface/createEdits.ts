@@ -1,0 +1,36 @@
+import { createSlice, type SliceCaseReducers, type ValidateSliceCaseReducers } from '@reduxjs/toolkit'
+import type { Element, Scene } from '../../../share/types/element'
+import { findPath } from '../../model/sceneIndex'
+import { throwMissingElement } from './sceneSelectors'
+import { WATCHFACE_INITIAL_STATE, type WatchfaceState } from './state'
+
+/**
+ * One family of edits of the document. Its file exports the actions and the reducer, and `reducer.ts` puts the
+ * families together.
+ */
+export function createEdits<Reducers extends SliceCaseReducers<WatchfaceState>>(
+  reducers: ValidateSliceCaseReducers<WatchfaceState, Reducers>,
+) {
+  return createSlice({ name: 'watchface', initialState: WATCHFACE_INITIAL_STATE, reducers })
+}
+
+// Reducers change the records that these functions find. An id that is not in the scene is an error, and then the
+// whole action changes nothing. What only reads, such as the rules for layers, may ask `sceneSelectors.ts`: these
+// answer from the document as it was before the action.
+
+export function findScene(state: WatchfaceState): Scene {
+  return state.scenes[state.currentScene] as Scene
+}
+
+export function findElement(state: WatchfaceState, id: string): Element {
+  return findPath(findScene(state), id)?.at(-1) ?? throwMissingElement(id)
+}
+
+export function findElements(state: WatchfaceState, ids: readonly string[]): Element[] {
+  return ids.map(id => findElement(state, id))
+}
+
+/** In selection order. */
+export function findSelectedElements(state: WatchfaceState): Element[] {
+  return findElements(state, state.selectedElements)
+}

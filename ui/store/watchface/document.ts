@@ -1,0 +1,43 @@
+import type { PayloadAction } from '@reduxjs/toolkit'
+import type { Scene } from '../../../share/types/element'
+import type { Background } from '../../../share/types/projectDocument'
+import type { StyleGroupState, ThemeColors } from '../../../share/types/styleGroup'
+import { clearElementIndex, loadElementIndex } from '../../model/newElement'
+import { getUpdatedStyleGroups } from '../../model/styleGroups'
+import { createEdits } from './createEdits'
+import { getIdToElementMap } from './sceneSelectors'
+import { WATCHFACE_INITIAL_STATE, type WatchfaceState } from './state'
+
+const documentEdits = createEdits({
+  initWatchfaceSlice(state, { payload }: PayloadAction<WatchfaceState | undefined>) {
+    clearElementIndex()
+    Object.assign(state, payload ?? WATCHFACE_INITIAL_STATE)
+  },
+  loadScene(state, { payload }: PayloadAction<Scene[]>) {
+    state.scenes = payload
+    const scene = payload[state.currentScene]
+    if (scene) {
+      loadElementIndex(scene)
+    }
+  },
+  /** The last one stays. */
+  removeScene(state, { payload }: PayloadAction<{ currentScene: number }>) {
+    if (state.scenes.length > 1) {
+      state.scenes.splice(payload.currentScene, 1)
+    }
+  },
+  setThemeColors(state, { payload }: PayloadAction<ThemeColors>) {
+    state.themeColor = payload
+  },
+  setBackgrounds(state, { payload }: PayloadAction<Background[]>) {
+    state.background = payload
+  },
+  setStyleGroup(state, { payload }: PayloadAction<StyleGroupState>) {
+    const styleGroups = getUpdatedStyleGroups(payload.styleGroups, getIdToElementMap(state))
+    state.styleGroup = { ...payload, styleGroups }
+  },
+})
+
+export const documentReducer = documentEdits.reducer
+export const { initWatchfaceSlice, loadScene, removeScene, setThemeColors, setBackgrounds, setStyleGroup } =
+  documentEdits.actions

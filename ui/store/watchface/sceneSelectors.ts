@@ -1,0 +1,122 @@
+import { isDraft, original, weakMapMemoize } from '@reduxjs/toolkit'
+import type { ContainerElement, Element, Scene } from '../../../share/types/element'
+import { getChildrenElements, sortOrderFromTree } from '../../model/sceneLookup'
+import { createDocumentSelector } from '../createDocumentSelector'
+import type { WatchfaceState } from './state'
+
+// Finds elements, parents and the layer order of the current scene. All selectors take the document's state. A reducer
+// may hand over its working copy: the answer then is the document as it was before the action, to be read only.
+
+/** The scene and everything in it, by the order of the layer list and by ids. */
+export type TreeInfo = {
+  /** The scene first, then what lies on top. */
+  layerTreeViewOrder: readonly Element[]
+  idToElementMap: Readonly<Record<string, Element>>
+  /** Without the scene, which has no parent. */
+  idToParentMap: Readonly<Record<string, ContainerElement>>
+}
+
+export const getCurrentScene = (state: WatchfaceState): Scene => {
+  const { scenes, currentScene } = getUnchanged(state)
+  return scenes[currentScene] as Scene
+}
+
+export function traverseCurrentSceneTree(scene: Scene): TreeInfo {
+  const layerTreeViewOrder: Element[] = [scene]
+  const idToElementMap: Record<string, Element> = { [scene.id]: scene }
+  const idToParentMap: Record<string, ContainerElement> = makeIdToParentMap(scene)
+  const stack = [...scene.child]
+  for (let element = stack.pop(); element; element = stack.pop()) {
+    if (element.child) {
+      stack.push(...element.child)
+      Object.assign(idToParentMap, makeIdToParentMap(element as ContainerElement))
+    }
+    layerTreeViewOrder.push(element)
+    idToElementMap[element.id] = element
+  }
+  return { layerTreeViewOrder, idToElementMap, idToParentMap }
+}
+
+export const makeIdToParentMap = (container: ContainerElement): Record<string, ContainerElement> =>
+  Object.fromEntries(container.child.map(child => [child.id, container]))
+
+export const getCurrentSceneTreeInfo = createDocumentSelector([getCurrentScene], traverseCurrentSceneTree)
+export const getAllParentElementItemsOfCurrentScene = (state: WatchfaceState) =>
+  getCurrentSceneTreeInfo(state).idToParentMap
+export const getIdToElementMap = (state: WatchfaceState) => getCurrentSceneTreeInfo(state).idToElementMap
+export const getAllElementItemsOfCurrentScene = (state: WatchfaceState) =>
+  getCurrentSceneTreeInfo(state).layerTreeViewOrder
+
+/** Without the scene. */
+export const getAllElementsWithLayerViewOrder = createDocumentSelector([getAllElementItemsOfCurrentScene], all =>
+  all.slice(1),
+)
+export const getAllElementIdWithLayerViewOrder = createDocumentSelector([getAllElementsWithLayerViewOrder], all =>
+  all.map(element => element.id),
+)
+
+export const getElementFunction = createDocumentSelector(
+  [getIdToElementMap],
+  elements => (id: string) => elements[id] ?? throwMissingElement(id),
+)
+export const getElementById = (state: WatchfaceState, id: string): Element => getElementFunction(state)(id)
+export const getElementsWithIds = (state: WatchfaceState, ids: readonly string[]): Element[] =>
+  ids.map(getElementFunction(state))
+
+const getSelectedIds = (state: WatchfaceState): readonly string[] => getUnchanged(state).selectedElements
+
+/** In selection order. */
+export const getCurrentElements = createDocumentSelector([getElementFunction, getSelectedIds], (get, ids) =>
+  ids.map(get),
+)
+
+/** The selected elements in layer order. */
+export const sortWithLayerViewOrder = createDocumentSelector(
+  [getAllElementItemsOfCurrentScene, getElementFunction, getSelectedIds],
+  (all, get, ids) => sortOrderFromTree(all, ids, true).map(get),
+)
+
+/** The containers above the element, the nearest first, the scene last. */
+export const getParentPathById = createDocumentSelector(
+  [getAllParentElementItemsOfCurrentScene, (_state: WatchfaceState, id: string) => id],
+  (parents, id) => {
+    const path: ContainerElement[] = []
+    for (let parent = parents[id]; parent; parent = parents[parent.id]) path.push(parent)
+    return path
+  },
+  // One answer for each id, for as long as the scene is the latest.
+  { memoize: weakMapMemoize },
+)
+
+/** Ids, without that of the scene. */
+export const getAllAncestorsOfSelectedElements = (state: WatchfaceState): string[] => {
+  const ancestors = getSelectedIds(state).flatMap(id => getParentPathById(state, id).slice(0, -1))
+  return [...new Set(ancestors.map(ancestor => ancestor.id))]
+}
+
+/** What lies in the selected containers, and the selected elements that are none. */
+export const getAllDescendantsOfSelectedElements = createDocumentSelector([getCurrentElements], elements =>
+  elements.flatMap(element => (element.child ? getChildrenElements(element) : [element])),
+)
+
+export const getParentByChildId = (state: WatchfaceState, id: string): ContainerElement | undefined =>
+  getAllParentElementItemsOfCurrentScene(state)[id]
+
+const NO_CHILDREN: readonly Element[] = []
+export const getChildById = (state: WatchfaceState, id: string): readonly Element[] =>
+  getElementById(state, id).child ?? NO_CHILDREN
+
+/** The ids that do not lie in another of them. */
+export function dropDescentOfContainedParent(state: WatchfaceState, ids: readonly string[]): string[] {
+  const given = new Set(ids)
+  return ids.filter(id => !getParentPathById(state, id).some(parent => given.has(parent.id)))
+}
+
+export function throwMissingElement(id: string): never {
+  throw new Error(`failed to get element for ${id}`)
+}
+
+/** Memoised answers have to rest on records that stay as they are. */
+function getUnchanged(state: WatchfaceState): WatchfaceState {
+  return isDraft(state) ? (original(state) as WatchfaceState) : state
+}

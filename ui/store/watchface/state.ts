@@ -1,0 +1,37 @@
+import type { Scene } from '../../../share/types/element'
+import type { Size } from '../../../share/types/geometry'
+import type { Background } from '../../../share/types/projectDocument'
+import type { StyleGroupState, ThemeColors } from '../../../share/types/styleGroup'
+import { BackgroundElement, DefaultStyleGroup, DefaultThemeColor } from '../../model/documentTemplates'
+import { newScene } from '../../model/sceneTree'
+
+/** The open document, and what of the editor's state travels with it through undo and redo. */
+export type WatchfaceState = {
+  scenes: Scene[]
+  /** The index of the scene that is shown. Backgrounds are indexed alike. */
+  currentScene: number
+  /** Ids in the order that the last selection gave them. */
+  selectedElements: string[]
+  themeColor: ThemeColors
+  /** Where a range selection in the layer list starts from; "" for nowhere. */
+  selectionStart: string
+  /** The always-on view is shown. */
+  aodMode: boolean
+  background: Background[]
+  styleGroup: StyleGroupState
+}
+
+export function getWatchfaceInitialState(size?: Size): WatchfaceState {
+  return {
+    scenes: [newScene(size?.w, size?.h)],
+    currentScene: 0,
+    selectedElements: [],
+    themeColor: DefaultThemeColor,
+    selectionStart: '',
+    aodMode: false,
+    background: [BackgroundElement],
+    styleGroup: DefaultStyleGroup,
+  }
+}
+
+export const WATCHFACE_INITIAL_STATE = getWatchfaceInitialState()
