@@ -1,13 +1,10 @@
 import { MAX_STYLE_COUNT } from '../../share/constant/limits'
 import type { Element } from '../../share/types/element'
 import type { StyleGroupEntry, StyleGroupInfo, StyleOption, ThemeColorInfo } from '../../share/types/styleGroup'
+import { STYLE_OPTION_STRING_RESOURCE_ID, STYLE_SET_STRING_RESOURCE_ID } from '../data/texts/systemTexts'
 import { getUId } from './identifiers'
 
 export const THEME_COLOR_ID = 'theme_color'
-/** Text IDs of the built-in names. */
-export const THEME_COLOR_STRING_RESOURCE_ID = 'ID_SYSTEM_COLOR'
-export const STYLE_SET_STRING_RESOURCE_ID = 'ID_SYSTEM_STYLE_SET'
-export const STYLE_OPTION_STRING_RESOURCE_ID = 'ID_SYSTEM_STYLE_OPTION'
 
 export const isStyleGroupInfo = (entry?: StyleGroupEntry): entry is StyleGroupInfo => !!entry && 'elements' in entry
 export const isThemeColorInfo = (entry?: StyleGroupEntry): entry is ThemeColorInfo => !!entry && !('elements' in entry)

@@ -1,0 +1,21 @@
+// The locale decides about order, separators and the 12-hour clock, so a label is only a hint.
+const ROWS = [
+  ['MM/dd/yyyy', 'MMddy'],
+  ['MM/dd/yy', 'MMddyy'],
+  ['EEEE,MMM d,yyyy', 'EEEEMMMdy'],
+  ['EEEE,MMM d,yy', 'EEEEMMMdyy'],
+  ['MMMM d', 'MMMMd'],
+  ['MMM d', 'MMMd'],
+  ['E, MMMM d', 'MMMMdE'],
+  ['E, MMM d', 'MMMdE'],
+  ['d E', 'dE'],
+  ['EEEEE', 'EEEEE'],
+  ['d', 'd'],
+  ['HH', 'H'],
+  ['HH : MM', 'Hmm'],
+  ['HH (AM/PM)', 'h'],
+] as const
+
+/** What a date element may show. `value` is the skeleton that `icuText` takes. */
+export const ICU_DATE_FORMAT = ROWS.map(([display, value]) => ({ display, value }))
+export const IcuDateFormatOptions = ROWS.map(([label, value]) => ({ label, value }))
