@@ -1,5 +1,5 @@
 import { createSlice, type SliceCaseReducers, type ValidateSliceCaseReducers } from '@reduxjs/toolkit'
-import type { Element, Scene } from '../../../share/types/element'
+import type { ContainerElement, Element, Scene } from '../../../share/types/element'
 import { findPath } from '../../model/sceneIndex'
 import { throwMissingElement } from './sceneSelectors'
 import { WATCHFACE_INITIAL_STATE, type WatchfaceState } from './state'
@@ -23,7 +23,12 @@ export function findScene(state: WatchfaceState): Scene {
 }
 
 export function findElement(state: WatchfaceState, id: string): Element {
-  return findPath(findScene(state), id)?.at(-1) ?? throwMissingElement(id)
+  return findPathTo(state, id).at(-1) as Element
+}
+
+/** Nothing for the scene itself. */
+export function findParent(state: WatchfaceState, id: string): ContainerElement | undefined {
+  return findPathTo(state, id).at(-2) as ContainerElement | undefined
 }
 
 export function findElements(state: WatchfaceState, ids: readonly string[]): Element[] {
@@ -34,3 +39,6 @@ export function findElements(state: WatchfaceState, ids: readonly string[]): Ele
 export function findSelectedElements(state: WatchfaceState): Element[] {
   return findElements(state, state.selectedElements)
 }
+
+const findPathTo = (state: WatchfaceState, id: string): Element[] =>
+  findPath(findScene(state), id) ?? throwMissingElement(id)

@@ -1,6 +1,6 @@
 import { isDraft, original, weakMapMemoize } from '@reduxjs/toolkit'
 import type { ContainerElement, Element, Scene } from '../../../share/types/element'
-import { getChildrenElements, sortOrderFromTree } from '../../model/sceneLookup'
+import { getChildrenElements } from '../../model/sceneLookup'
 import { createDocumentSelector } from '../createDocumentSelector'
 import type { WatchfaceState } from './state'
 
@@ -72,8 +72,11 @@ export const getCurrentElements = createDocumentSelector([getElementFunction, ge
 
 /** The selected elements in layer order. */
 export const sortWithLayerViewOrder = createDocumentSelector(
-  [getAllElementItemsOfCurrentScene, getElementFunction, getSelectedIds],
-  (all, get, ids) => sortOrderFromTree(all, ids, true).map(get),
+  [getAllElementItemsOfCurrentScene, getCurrentElements],
+  (all, selected) => {
+    const wanted = new Set(selected)
+    return all.filter(element => wanted.has(element))
+  },
 )
 
 /** The containers above the element, the nearest first, the scene last. */

@@ -1,0 +1,20 @@
+import type { PayloadAction } from '@reduxjs/toolkit'
+import type { ConditionalLine, ConditionalLineBar, ConditionIndex } from '../../../share/types/conditionalLine'
+import { handleUpdateConditionalLineItem } from '../../model/conditionalLineBars'
+import { createEdits, findElement } from './createEdits'
+
+/** When an element is visible. */
+const conditionalLineEdits = createEdits({
+  updateConditionalLineToElement(state, { payload }: PayloadAction<ConditionalLine>) {
+    findElement(state, payload.id).conditionalLine = payload
+  },
+  updateConditionalLineItemToElement(
+    state,
+    { payload }: PayloadAction<{ conditionIndex: ConditionIndex; item: ConditionalLineBar }>,
+  ) {
+    handleUpdateConditionalLineItem(findElement(state, payload.item.id), payload)
+  },
+})
+
+export const conditionalLineReducer = conditionalLineEdits.reducer
+export const { updateConditionalLineToElement, updateConditionalLineItemToElement } = conditionalLineEdits.actions

@@ -1,0 +1,97 @@
+import type { PayloadAction } from '@reduxjs/toolkit'
+import type { ContainerElement } from '../../../share/types/element'
+import { updateElementMatrixPropertyValue } from '../../model/containerBounds'
+import { moveElements, moveElementToGroup } from '../../model/moveElements'
+import { getPathTo } from '../../model/sceneLookup'
+import { deleteElements } from '../../model/sceneTree'
+import {
+  changeChildOrderBack,
+  changeChildOrderBackward,
+  changeChildOrderForward,
+  changeChildOrderFront,
+} from '../../model/stackingOrder'
+import { createEdits, findElement, findElements, findParent, findScene } from './createEdits'
+import { dropDescentOfContainedParent, sortWithLayerViewOrder } from './sceneSelectors'
+import type { WatchfaceState } from './state'
+
+/** Which layer lies where. */
+const layerTreeEdits = createEdits({
+  changeOrderBackAllSelected(state) {
+    restack(state, state.selectedElements, changeChildOrderBack)
+  },
+  changeOrderFrontAllSelected(state) {
+    restack(state, state.selectedElements, changeChildOrderFront)
+  },
+  changeOrderBackwardAllSelected(state) {
+    restack(state, getSelectedFromTop(state).reverse(), changeChildOrderBackward)
+  },
+  changeOrderForwardAllSelected(state) {
+    restack(state, getSelectedFromTop(state), changeChildOrderForward)
+  },
+
+  moveToRoot(state, { payload }: PayloadAction<{ order?: string } | undefined>) {
+    const lowest = findScene(state).child[0]
+    if (lowest) {
+      moveSelected(state, lowest.id, payload?.order !== 'last')
+    }
+  },
+  moveAfter(state, { payload }: PayloadAction<{ target: string }>) {
+    moveSelected(state, payload.target, true)
+  },
+  moveBefore(state, { payload }: PayloadAction<{ target: string }>) {
+    moveSelected(state, payload.target, false)
+  },
+  moveToGroup(state, { payload }: PayloadAction<{ targetGroupId: string; sourceElementsId: string }>) {
+    const [element, target] = findElements(state, [payload.sourceElementsId, payload.targetGroupId])
+    if (element && target?.child?.length) {
+      const scene = findScene(state)
+      const path = getPathTo(scene, target.id).reverse() as ContainerElement[]
+      moveElementToGroup(target as ContainerElement, path, element)
+      updateElementMatrixPropertyValue(scene)
+    }
+  },
+
+  /** A request: the flow also clears what the timeline has selected. */
+  deleteSelected() {},
+  deleteSelectedDone(state) {
+    deleteElements(findScene(state), dropDescentOfContainedParent(state, state.selectedElements))
+    state.selectedElements = []
+  },
+})
+
+type Restack = (container: ContainerElement, id: string, selectedIds: readonly string[]) => void
+
+function restack(state: WatchfaceState, ids: readonly string[], change: Restack): void {
+  for (const id of ids) {
+    const container = findParent(state, id)
+    if (container) {
+      change(container, id, ids)
+    }
+  }
+}
+
+const getSelectedFromTop = (state: WatchfaceState): string[] => sortWithLayerViewOrder(state).map(({ id }) => id)
+
+/** The moved layers keep their order, so the one that ends next to the target comes last. */
+function moveSelected(state: WatchfaceState, targetId: string, above: boolean): void {
+  const scene = findScene(state)
+  const fromTop = dropDescentOfContainedParent(state, getSelectedFromTop(state))
+  const elements = findElements(state, above ? fromTop : fromTop.reverse())
+  const path = getPathTo(scene, findElement(state, targetId).id)
+  moveElements(path.at(-1) as ContainerElement, path.slice(0, -1).reverse() as ContainerElement[], elements, above)
+  updateElementMatrixPropertyValue(scene)
+}
+
+export const layerTreeReducer = layerTreeEdits.reducer
+export const {
+  changeOrderBackAllSelected,
+  changeOrderFrontAllSelected,
+  changeOrderBackwardAllSelected,
+  changeOrderForwardAllSelected,
+  moveToRoot,
+  moveAfter,
+  moveBefore,
+  moveToGroup,
+  deleteSelected,
+  deleteSelectedDone,
+} = layerTreeEdits.actions

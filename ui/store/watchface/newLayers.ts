@@ -1,0 +1,87 @@
+import type { PayloadAction } from '@reduxjs/toolkit'
+import type { ComplicationSlotType, DrawType, Element, TimeFormat } from '../../../share/types/element'
+import { deepClone } from '../../../share/util/objects'
+import type { EdgePosition } from '../../model/complicationLayoutParts'
+import { updateElementMatrixPropertyValue } from '../../model/containerBounds'
+import { createDrawElement, createNewProgressBarElement } from '../../model/elementMakers'
+import { initGroupProperty } from '../../model/groupSetup'
+import { pasteElements } from '../../model/pasteElements'
+import { pasteStyle, type StyleCopyInfo } from '../../model/pasteStyle'
+import { addChildElement, updateBoundWithChild } from '../../model/sceneTree'
+import { createEdits, findScene, findSelectedElements } from './createEdits'
+import { getAllParentElementItemsOfCurrentScene } from './sceneSelectors'
+import type { WatchfaceState } from './state'
+
+const newLayerEdits = createEdits({
+  addShape(state, { payload }: PayloadAction<{ shape: DrawType }>) {
+    addAndSelect(state, createDrawElement(payload.shape, state.aodMode, true), true)
+  },
+  addProgressBar(state, { payload }: PayloadAction<{ type: string }>) {
+    addAndSelect(state, createNewProgressBarElement(payload.type, state.aodMode), true)
+  },
+  addNewElement(state, { payload }: PayloadAction<{ element: Element; autoPlacement?: boolean }>) {
+    const element = deepClone(payload.element)
+    addAndSelect(state, element, payload.autoPlacement)
+    initGroupProperty(findScene(state), element)
+  },
+  /** Keeps its place and the selection. */
+  attachChild(state, { payload }: PayloadAction<Element>) {
+    addChildElement(findScene(state), deepClone(payload))
+  },
+
+  // Requests: the flow makes the element with the default fonts and hands it to `addNewElement`.
+  addText() {},
+  addColon() {},
+  addDigitalClock(_state, _action: PayloadAction<{ digitalClockTypes: TimeFormat[] }>) {},
+  addDate(_state, _action: PayloadAction<{ type: string }>) {},
+  addComplicationSlot(
+    _state,
+    _action: PayloadAction<{
+      type: ComplicationSlotType
+      /** A slot group, which the new slot then moves into. */
+      parent?: string
+      position?: EdgePosition
+      autoPlacement?: boolean
+    }>,
+  ) {},
+  addComplicationSlotGroup(
+    _state,
+    _action: PayloadAction<{ type: NonNullable<Element['complicationSlotGroupType']> }>,
+  ) {},
+
+  pasteElementsOfClipboard(state, { payload }: PayloadAction<{ content: string }>) {
+    const parentOf = getAllParentElementItemsOfCurrentScene(state)
+    const ids = pasteElements(findScene(state), parentOf, findSelectedElements(state), payload.content)
+    if (ids?.length) {
+      state.selectedElements = ids
+    }
+  },
+  pasteStyleOfClipboard(state, { payload }: PayloadAction<{ content: string; styleCopyInfo: StyleCopyInfo }>) {
+    const scene = findScene(state)
+    const targets = findSelectedElements(state)
+    pasteStyle(targets, payload.content, payload.styleCopyInfo)
+    updateBoundWithChild(scene, targets)
+    updateElementMatrixPropertyValue(scene)
+  },
+})
+
+function addAndSelect(state: WatchfaceState, element: Element, center?: boolean): void {
+  addChildElement(findScene(state), element, center)
+  state.selectedElements = [element.id]
+}
+
+export const newLayerReducer = newLayerEdits.reducer
+export const {
+  addShape,
+  addProgressBar,
+  addNewElement,
+  attachChild,
+  addText,
+  addColon,
+  addDigitalClock,
+  addDate,
+  addComplicationSlot,
+  addComplicationSlotGroup,
+  pasteElementsOfClipboard,
+  pasteStyleOfClipboard,
+} = newLayerEdits.actions
