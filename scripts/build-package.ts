@@ -34,7 +34,7 @@ if (!folder) {
   console.error(usage)
   process.exit(2)
 }
-if (!values.verbose) console.log = console.error = () => {}
+if (!values.verbose) console.log = console.debug = console.error = () => {}
 
 const workspacePath = mkdtempSync(path.join(os.tmpdir(), 'package-'))
 try {

@@ -28,7 +28,8 @@ beforeAll(async () => {
   vi.stubEnv('XDG_CONFIG_HOME', path.join(root, 'data'))
   // Test runs take all images, whoever refers to them.
   vi.stubEnv('NODE_ENV', 'production')
-  for (const method of ['log', 'info', 'error'] as const) vi.spyOn(console, method).mockImplementation(() => {})
+  for (const method of ['log', 'debug', 'info', 'error'] as const)
+    vi.spyOn(console, method).mockImplementation(() => {})
 
   const face = path.join(root, 'face')
   const images = path.join(face, 'res', 'drawable-nodpi')
@@ -70,7 +71,7 @@ test('each build type delivers its packages, and an aborted build leaves nothing
   const abortDuring = (tool: string) => {
     const controller = new AbortController()
     // The log names each tool that starts. None of them is done as soon as this.
-    vi.mocked(console.log).mockImplementation(text => text === tool && setTimeout(() => controller.abort(), 50))
+    vi.mocked(console.debug).mockImplementation(text => text === tool && setTimeout(() => controller.abort(), 50))
     return build({}, controller)
   }
 

@@ -23,7 +23,7 @@ const request = {
 }
 
 beforeAll(() => {
-  for (const method of ['log', 'error'] as const) {
+  for (const method of ['log', 'debug', 'error'] as const) {
     vi.spyOn(console, method).mockImplementation((...values) => void logged.push(...values))
   }
 })

@@ -4,7 +4,7 @@ import { makeLabel, spawnProcess } from './spawnProcess'
 import { createOutputDecoder, findEncoding } from './toolOutput'
 
 beforeAll(() => {
-  for (const method of ['log', 'error'] as const) vi.spyOn(console, method).mockImplementation(() => {})
+  for (const method of ['log', 'debug', 'error'] as const) vi.spyOn(console, method).mockImplementation(() => {})
 })
 afterAll(() => vi.restoreAllMocks())
 

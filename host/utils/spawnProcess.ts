@@ -26,7 +26,7 @@ export function spawnProcess(
   { signal, ...options }: ProcessOptions = {},
   encoding: OutputEncoding = 'utf8',
 ): Promise<RunResult> {
-  log.log(path)
+  log.debug(path)
   const label = makeLabel(path, args)
   return new Promise((resolve, reject) => {
     const child = spawn(path, args, options)

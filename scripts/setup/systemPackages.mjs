@@ -4,7 +4,9 @@ import path from 'node:path'
 
 export const name = 'system packages'
 
-/** Debian's package for each program that the application calls; any one of the programs will do. */
+const javaPrograms = ['amd64', 'arm64'].map(processor => `/usr/lib/jvm/java-17-openjdk-${processor}/bin/jarsigner`)
+
+/** Debian's package for each program or file that the application needs; any one of a package's will do. */
 const NEEDED = [
   {
     programs: ['chromium', 'google-chrome', 'google-chrome-stable', 'chromium-browser', 'microsoft-edge'],
@@ -12,6 +14,13 @@ const NEEDED = [
   },
   { programs: ['zenity', 'kdialog'], package: 'zenity' },
   { programs: ['xdg-open'], package: 'xdg-utils' },
+  // These build the packages of watch faces.
+  { programs: ['aapt2'], package: 'aapt' },
+  { programs: ['zipalign'], package: 'zipalign' },
+  { programs: ['apksigner'], package: 'apksigner' },
+  { programs: ['adb'], package: 'adb' },
+  { programs: ['/usr/share/android-framework-res/framework-res.apk'], package: 'android-framework-res' },
+  { programs: javaPrograms, package: 'openjdk-17-jdk-headless' },
 ]
 
 export function isStale() {
@@ -42,7 +51,7 @@ function getMissing() {
 function isInstalled(program) {
   return (process.env.PATH ?? '').split(path.delimiter).some(folder => {
     try {
-      accessSync(path.join(folder, program), constants.X_OK)
+      accessSync(path.resolve(folder, program), constants.R_OK)
       return true
     } catch {
       return false

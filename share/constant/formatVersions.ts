@@ -7,3 +7,6 @@ export const DWF_TO_MIN_SDK_VERSION_MAP: Readonly<Record<number, number>> = { 1:
 export function getMinSDKVersion(version: number): number | undefined {
   return DWF_TO_MIN_SDK_VERSION_MAP[Math.min(version, DWF_LATEST_VERSION)]
 }
+
+/** Platform levels that the host tells apart. */
+export const ANDROID_VERSION_CODES = { TIRAMISU: 33 }
