@@ -54,7 +54,13 @@ export type TimeSource = {
 
 export type OpenAppValue = { type: 'system' | 'custom'; appId: string; customAppId: string; stringResId: string }
 /** A picture or animation that a tap changes to. `defaultThumbnail` is the path of the picture of the first frame. */
-export type MediaOption = NamedPath & { needDelete?: boolean; thumbnail?: NamedPath; defaultThumbnail?: string }
+export type MediaOption = {
+  path: string
+  name?: string
+  needDelete?: boolean
+  thumbnail?: NamedPath
+  defaultThumbnail?: string
+}
 export type ElementAction =
   | { type: 'none'; display: string; value: string }
   | { type: 'openApp'; display: string; value: OpenAppValue }
@@ -65,5 +71,5 @@ export type ActionType = ElementAction['type']
 export type StyleEntry = NamedPath & { needDelete: boolean; defaultThumbnail?: NamedPath; thumbnail?: NamedPath }
 export type StyleType = 'images' | 'ttfs' | 'bitmapFonts'
 
-/** Which style or action entry supplies a resource; -1 for none. */
-export type ReferenceInfo = { type?: 'style' | 'action'; value: number }
+/** Which style or action entry supplies a resource; -1 for none. Once it was chosen, `id` is the element's. */
+export type ReferenceInfo = { id?: string; type?: 'style' | 'action'; value: number }

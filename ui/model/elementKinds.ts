@@ -12,7 +12,8 @@ import {
   isElementText,
 } from './elementTypes'
 
-const ANALOG_CLOCK_HANDS_ELEMENTS: readonly string[] = ['analogHandSec', 'analogHandMin', 'analogHandHour']
+/** The hands of a clock, from the top of the layer list. */
+export const ANALOG_CLOCK_HANDS_ELEMENTS: readonly string[] = ['analogHandSec', 'analogHandMin', 'analogHandHour']
 const ANALOG_HAND_ELEMENTS: readonly string[] = ['analogHandCustom', ...ANALOG_CLOCK_HANDS_ELEMENTS]
 const GROUPS_WITHOUT_CLIPPER: readonly string[] = [
   'complicationSlotGroup',

@@ -1,10 +1,9 @@
 import { MAX_STYLE_COUNT } from '../../share/constant/limits'
 import type { StyleCategory, StyleListProperty } from '../../share/types/category'
 import type { Element } from '../../share/types/element'
-import type { NamedPath, StyleEntry } from '../../share/types/propertyValues'
-import { getPlacement } from './elementMatrices'
+import type { NamedPath, ReferenceInfo, StyleEntry } from '../../share/types/propertyValues'
+import { hasReferenceInfoProperty } from './derivedAccessors'
 import { getReferenceInfoCategory } from './resourceCategories'
-import { createDefaultThumbnail } from './thumbnails'
 
 // An element can have a list of alternative images, fonts or animations, among which the wearer chooses. The first
 // entry stands for the element's own resource and comes and goes with the others.
@@ -15,7 +14,8 @@ export const getStyleName = (index: number): string => `Style ${index + 1}`
 export const getCurrentStyleValue = (category?: StyleCategory): StyleListProperty | undefined =>
   category?.properties[category.styleType ?? 'images']
 
-export type StyleOptions = { isMultimedia?: boolean; insertPosition?: number }
+/** `defaultThumbnail` is the path of the picture of an animation's first frame, which the host makes beforehand. */
+export type StyleOptions = { defaultThumbnail?: string; insertPosition?: number }
 
 /** Adds a style, unless the list is full. */
 export function setStyleRes(element: Element, resource: NamedPath, options: StyleOptions = {}): void {
@@ -30,8 +30,7 @@ export function setStyleRes(element: Element, resource: NamedPath, options: Styl
   }
   const entry: StyleEntry = { name: resource.name, path: resource.path, needDelete: false }
   if ((style?.styleType ?? 'images') === 'images') {
-    const path = options.isMultimedia ? makeThumbnail(element, resource.path) : ''
-    entry.defaultThumbnail = { name: resource.name, path }
+    entry.defaultThumbnail = { name: resource.name, path: options.defaultThumbnail ?? '' }
   }
   styles.splice(options.insertPosition ?? styles.length, 0, entry)
 }
@@ -51,6 +50,19 @@ export function deleteImageRefInfo(element: Element, { value: index }: { value: 
     chooseStyle(element, undefined)
   } else if (chosen !== undefined && chosen >= index) {
     chooseStyle(element, chosen === index ? undefined : chosen - 1)
+  }
+}
+
+/** Says which entry of the element's styles or of its tap action supplies the resource. */
+export function setResourceRefInfo(element: Element, info: ReferenceInfo): void {
+  const properties = getReferenceInfoCategory(element)?.properties
+  if (!properties || !hasReferenceInfoProperty(properties)) {
+    return
+  }
+  properties.referenceInfo = info
+  const list = getCurrentStyleValue(element.categories.style)
+  if (info.type === 'style' && list) {
+    list.savedStyleIndex = info.value
   }
 }
 
@@ -74,8 +86,3 @@ function chooseStyle(element: Element, index: number | undefined): void {
 }
 
 const getReferenceInfo = (element: Element) => getReferenceInfoCategory(element)?.properties.referenceInfo
-
-function makeThumbnail(element: Element, path: string): string {
-  const { width, height } = getPlacement(element)
-  return createDefaultThumbnail(path, width, height)?.[0] ?? ''
-}

@@ -28,8 +28,9 @@ export function calculateFontHeightWithSize(text: Element, size: number): number
 
 export function updateFontHeight(text: Element): void {
   const font = text.categories.textAppearance?.properties.font
-  if (font) {
-    font.value = { ...font.value, height: calculateFontHeightWithSize(text, getTextSize(text)) }
+  const height = font && calculateFontHeightWithSize(text, getTextSize(text))
+  if (font && font.value.height !== height) {
+    font.value = { ...font.value, height }
   }
 }
 

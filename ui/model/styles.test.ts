@@ -2,7 +2,6 @@ import { expect, test } from 'vitest'
 import type { Element } from '../../share/types/element'
 import type { StyleGroupEntry, StyleGroupItem, ThemeColors } from '../../share/types/styleGroup'
 import { deleteImageRefInfo, setStyleRes, updateStyleGroupSelectedItemIndex } from './elementStyles'
-import { provideModelServices } from './services'
 import {
   getSelectedElements,
   moveElementToElementLayer,
@@ -34,10 +33,8 @@ test('the first style brings an entry for the original, and the tenth entry is t
   expect(getStyles(makeStyled(1)).names).toEqual(['Style 1', '1'])
   expect(getStyles(makeStyled(12)).names).toHaveLength(10)
 
-  const restore = provideModelServices({ saveDefaultThumbnail: id => ['/stored.png', id] })
   const animated = makeStyled(2)
-  setStyleRes(animated, file('a.gif'), { isMultimedia: true, insertPosition: 1 })
-  restore()
+  setStyleRes(animated, file('a.gif'), { defaultThumbnail: '/stored.png', insertPosition: 1 })
   const defaultThumbnail = { name: 'a.gif', path: '/stored.png' }
   expect(animated.categories.style?.properties.images?.value[1]).toMatchObject({ name: 'a.gif', defaultThumbnail })
 })

@@ -4,7 +4,7 @@ import type { TimeSource } from '../../share/types/propertyValues'
 import { icuTextFunction } from '../data/expression/icuText'
 import { getTimeExpression } from '../data/expression/timeExpressions'
 import { getDigitalClockHourFormatValue, getDigitalClockLeadingZeroValue } from './elementAccessors'
-import { isElementDigitalClock } from './elementTypes'
+import { isElementDigitalClock, isElementIcuDate } from './elementTypes'
 import { updateTextExpression } from './expressions'
 import { updatePropertyInfo } from './propertyUpdates'
 import { getElement } from './sceneLookup'
@@ -25,6 +25,15 @@ export function updateDigitalClockPropertyInfo(root: Element, clock: Element, in
   if (isElementDigitalClock(clock) && clock.timeFormat !== 'custom') {
     const texts = getTimeExpression(getDigitalClockHourFormatValue(clock), getDigitalClockLeadingZeroValue(clock))
     setText(root, clock.id, texts[clock.timeFormat])
+  }
+}
+
+/** Sets the pattern of a date and writes the text that follows from it. */
+export function updateIcuFormatPropertyInfo(root: Element, date: Element, info: PropertyUpdateInfo): void {
+  updatePropertyInfo(root, info)
+  if (isElementIcuDate(date)) {
+    const timeSource = date.categories.date.properties.timeSource?.value
+    setText(root, date.id, icuTextFunction(String(info.propValue), timeSource))
   }
 }
 

@@ -1,0 +1,73 @@
+import type { PayloadAction } from '@reduxjs/toolkit'
+import { isElementAnalogClock, isElementAnalogHandCustom } from '../../model/elementKinds'
+import { isElementDigitalClock, isElementDigitalClockGroup, isElementIcuDate } from '../../model/elementTypes'
+import { getProperty, handleUpdateExpression } from '../../model/expressions'
+import { updatePropertyInfo } from '../../model/propertyUpdates'
+import { getChildrenElements } from '../../model/sceneLookup'
+import {
+  updateDigitalClockPropertyInfo,
+  updateIcuFormatPropertyInfo,
+  updateTimeSourcePropertyInfo,
+} from '../../model/textUpdates'
+import { createEdits, findScene, findSelectedElements } from './createEdits'
+import type { SelectionUpdate } from './propertyChanges'
+
+type Update = PayloadAction<SelectionUpdate>
+
+/** Added to the opacity in per cent: a colon shows in the first half of each second. */
+const BLINK_EXPRESSION = '[MSEC] < 500? 0 : -100'
+
+/** What clocks and dates show. The texts that follow from their settings are written at once. */
+const clockEdits = createEdits({
+  setCurrentElementsIcuFormatProperty(state, { payload }: Update) {
+    for (const element of findSelectedElements(state)) {
+      updateIcuFormatPropertyInfo(findScene(state), element, { ...payload, id: element.id })
+    }
+  },
+  setCurrentElementsTimeSourceProperty(state, { payload }: Update) {
+    for (const element of findSelectedElements(state).filter(isElementIcuDate)) {
+      updateTimeSourcePropertyInfo(findScene(state), element, { ...payload, id: element.id })
+    }
+  },
+  setCurrentElementsDigitalClockProperty(state, { payload }: Update) {
+    const scene = findScene(state)
+    for (const element of findSelectedElements(state)) {
+      const isGroup = isElementDigitalClockGroup(element)
+      if (isGroup) {
+        updatePropertyInfo(scene, { ...payload, id: element.id })
+      }
+      for (const clock of (isGroup ? getChildrenElements(element) : [element]).filter(isElementDigitalClock)) {
+        updateDigitalClockPropertyInfo(scene, clock, { ...payload, id: clock.id })
+      }
+    }
+  },
+  setCurrentElementsBlinkEffectProperty(state, { payload }: Update) {
+    const value = payload.propValue ? BLINK_EXPRESSION : undefined
+    for (const element of findSelectedElements(state)) {
+      const { id } = element
+      if (getProperty(element, payload.category, payload.propName)) {
+        updatePropertyInfo(findScene(state), { ...payload, id })
+        handleUpdateExpression(element, { id, category: 'color', propName: 'color', value })
+      }
+    }
+  },
+  setCurrentAnalogClockTimezone(state, { payload }: PayloadAction<{ timeZone: string }>) {
+    for (const element of findSelectedElements(state)) {
+      const clock = isElementAnalogClock(element) ? [element, ...element.child] : []
+      for (const { categories } of isElementAnalogHandCustom(element) ? [element] : clock) {
+        if (categories.rotation) {
+          categories.rotation.properties.timezone.value = payload.timeZone
+        }
+      }
+    }
+  },
+})
+
+export const clockReducer = clockEdits.reducer
+export const {
+  setCurrentElementsIcuFormatProperty,
+  setCurrentElementsTimeSourceProperty,
+  setCurrentElementsDigitalClockProperty,
+  setCurrentElementsBlinkEffectProperty,
+  setCurrentAnalogClockTimezone,
+} = clockEdits.actions

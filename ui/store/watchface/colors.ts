@@ -1,0 +1,125 @@
+import type { PayloadAction } from '@reduxjs/toolkit'
+import type { AdjustmentColor, ColorType, RgbaColor } from '../../../share/types/color'
+import type { PropertyUpdateInfo } from '../../../share/types/property'
+import { log } from '../../../share/util/log'
+import { getAdjustmentColorProperty } from '../../model/colorEdits'
+import {
+  type ColorPart,
+  type GradientControl,
+  type GradientStop,
+  type GradientStops,
+  setColorType,
+  setGradientControl,
+  setGradientStop,
+  setGradientStops,
+  setSolidColor,
+} from '../../model/gradientEdits'
+import { isGradientDataType } from '../../model/gradients'
+import { updateElementProperty } from '../../model/propertyUpdates'
+import { createEdits, findElement, findSelectedElements } from './createEdits'
+import { type SelectionUpdate, updateFields } from './propertyChanges'
+import type { WatchfaceState } from './state'
+
+/** `type` tells the outline from the fill, which is meant when it is absent. */
+type OfPart<Change> = PayloadAction<Change & { type?: ColorPart }>
+type BackgroundUpdate<Change> = PayloadAction<Change & { isAodMode: boolean }>
+
+/** The colours of elements, solid or as gradients, and that of the canvas. */
+const colorEdits = createEdits({
+  setRgbProperty(state, { payload }: PayloadAction<PropertyUpdateInfo & { propValue: RgbaColor }>) {
+    findElement(state, payload.id)
+    try {
+      updateFields(state, payload, () => pickRgba(payload.propValue))
+    } catch (error) {
+      log.error(`failed to set color ${error}`)
+    }
+  },
+  /** Nothing else follows from the change. */
+  setCurrentElementsRgbProperty(state, { payload }: PayloadAction<SelectionUpdate>) {
+    for (const element of findSelectedElements(state)) {
+      updateElementProperty(element, payload.category, payload.propName, payload.propValue)
+    }
+  },
+  setAlphaProperty(state, { payload }: PayloadAction<PropertyUpdateInfo>) {
+    updateFields(state, payload, () => ({ a: payload.propValue }))
+  },
+  setCurrentElementsAlphaProperty(state, { payload }: PayloadAction<SelectionUpdate>) {
+    for (const id of state.selectedElements) {
+      updateFields(state, { ...payload, id }, () => ({ a: payload.propValue }))
+    }
+  },
+  /** A colour makes the part solid; stops go to its gradient. */
+  setCurrentElementsColorInfo(state, { payload }: OfPart<RgbaColor | GradientStops>) {
+    const { type = 'color' } = payload
+    for (const element of findSelectedElements(state)) {
+      if (isGradientDataType(payload)) {
+        setGradientStops(element, type, payload)
+      } else {
+        setSolidColor(element, type, pickRgba(payload as RgbaColor))
+      }
+    }
+  },
+  setCurrentElementsColorPoint(state, { payload }: OfPart<GradientStop>) {
+    for (const element of findSelectedElements(state)) {
+      setGradientStop(element, payload.type ?? 'color', payload)
+    }
+  },
+  setCurrentElementsColorType(state, { payload }: OfPart<{ colorType: ColorType }>) {
+    for (const element of findSelectedElements(state)) {
+      setColorType(element, payload.type ?? 'color', payload.colorType)
+    }
+  },
+  setCurrentElementsGradientControl(state, { payload }: OfPart<GradientControl>) {
+    for (const element of findSelectedElements(state)) {
+      setGradientControl(element, payload.type ?? 'color', payload)
+    }
+  },
+  setCurrentElementsAdjustmentColorProperty(
+    state,
+    { payload }: PayloadAction<{ hslaType: keyof AdjustmentColor; value: number }>,
+  ) {
+    for (const property of findSelectedElements(state).map(getAdjustmentColorProperty)) {
+      if (property) {
+        property.value = { ...property.value, [payload.hslaType]: payload.value }
+      }
+    }
+  },
+  setBackgroundRgbColor(state, { payload }: BackgroundUpdate<{ color: RgbaColor }>) {
+    updateBackgroundColor(state, payload.isAodMode, pickRgba(payload.color))
+  },
+  setBackgroundAlpha(state, { payload }: BackgroundUpdate<{ alpha: number }>) {
+    updateBackgroundColor(state, payload.isAodMode, { a: payload.alpha })
+  },
+  /** Both views share the flag. */
+  setBackgroundIsExpanded(state, { payload }: PayloadAction<{ isExpanded: boolean }>) {
+    const background = state.background[state.currentScene]
+    if (background) {
+      background.categories.color.isExpanded = payload.isExpanded
+    }
+  },
+})
+
+const pickRgba = ({ r, g, b, a }: RgbaColor): RgbaColor => ({ r, g, b, a })
+
+function updateBackgroundColor(state: WatchfaceState, isAodMode: boolean, change: Partial<RgbaColor>): void {
+  const property = state.background[state.currentScene]?.categories[isAodMode ? 'aodColor' : 'color'].properties.color
+  if (property) {
+    property.value = { ...property.value, ...change }
+  }
+}
+
+export const colorReducer = colorEdits.reducer
+export const {
+  setRgbProperty,
+  setCurrentElementsRgbProperty,
+  setAlphaProperty,
+  setCurrentElementsAlphaProperty,
+  setCurrentElementsColorInfo,
+  setCurrentElementsColorPoint,
+  setCurrentElementsColorType,
+  setCurrentElementsGradientControl,
+  setCurrentElementsAdjustmentColorProperty,
+  setBackgroundRgbColor,
+  setBackgroundAlpha,
+  setBackgroundIsExpanded,
+} = colorEdits.actions

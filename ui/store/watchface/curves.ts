@@ -1,0 +1,59 @@
+import type { PayloadAction } from '@reduxjs/toolkit'
+import type { PropertyUpdateInfo } from '../../../share/types/property'
+import {
+  applyCircularProgressBarPreset,
+  applyCurvedTextPreset,
+  updateArcDimensionProperty,
+  updateArcElementProperty,
+  updateCircularProgressBarDimensionProperty,
+  updateCircularProgressBarProperty,
+  updateCircularProgressBarThickness,
+  updateCurvedDimensionProperty,
+  updateCurvedTextProperty,
+} from '../../model/circularEdits'
+import type { CurvePreset } from '../../model/curvePresets'
+import { updateCurvedTextEnabled } from '../../model/fontUpdates'
+import { updatePropertyInfo } from '../../model/propertyUpdates'
+import { createEdits, findScene } from './createEdits'
+import { forSelected } from './propertyChanges'
+
+/** Everything that is drawn along an ellipse: circular progress bars, arcs and curved texts. */
+const curveEdits = createEdits({
+  setCircularProgressBarThickness: forSelected(updateCircularProgressBarThickness),
+  setCircularProgressBarProperty: forSelected(updateCircularProgressBarProperty),
+  setCircularProgressBarDimensionProperty: forSelected(updateCircularProgressBarDimensionProperty),
+  setCircularProgressBarPreset(state, { payload }: PayloadAction<CurvePreset>) {
+    for (const id of state.selectedElements) {
+      applyCircularProgressBarPreset(findScene(state), id, payload)
+    }
+  },
+  setArcDimensionProperty: forSelected(updateArcDimensionProperty),
+  setArcElementProperty: forSelected(updateArcElementProperty),
+  setIsCurvedTextEnabled: forSelected(updateCurvedTextEnabled),
+  setCurvedTextSize(state, { payload }: PayloadAction<PropertyUpdateInfo>) {
+    updatePropertyInfo(findScene(state), { ...payload, propName: 'width' })
+    updatePropertyInfo(findScene(state), { ...payload, propName: 'height' })
+  },
+  setCurvedTextProperty: forSelected(updateCurvedTextProperty),
+  setCurvedTextDimensionProperty: forSelected(updateCurvedDimensionProperty),
+  setCurvedTextPreset(state, { payload }: PayloadAction<CurvePreset>) {
+    for (const id of state.selectedElements) {
+      applyCurvedTextPreset(findScene(state), id, payload)
+    }
+  },
+})
+
+export const curveReducer = curveEdits.reducer
+export const {
+  setCircularProgressBarThickness,
+  setCircularProgressBarProperty,
+  setCircularProgressBarDimensionProperty,
+  setCircularProgressBarPreset,
+  setArcDimensionProperty,
+  setArcElementProperty,
+  setIsCurvedTextEnabled,
+  setCurvedTextSize,
+  setCurvedTextProperty,
+  setCurvedTextDimensionProperty,
+  setCurvedTextPreset,
+} = curveEdits.actions

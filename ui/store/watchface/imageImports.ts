@@ -1,0 +1,144 @@
+import type { PayloadAction } from '@reduxjs/toolkit'
+import type { NamedPath, SequenceFrame } from '../../../share/types/propertyValues'
+import { log } from '../../../share/util/log'
+import { createNewAnimationElement } from '../../model/elementMakers'
+import { setStyleRes } from '../../model/elementStyles'
+import { addImageBaseElements, changeResource, hideIfAsked, setActionResource } from '../../model/importedElements'
+import type {
+  ImportedImage,
+  ImportedMultimedia,
+  ImportImageResult,
+  ImportMultipleImageResult,
+  ImportParam,
+  ImportRequest,
+  ImportRequests,
+} from '../../model/importRequests'
+import type { LayerNaming } from '../../model/newElement'
+import { updatePropertyInfo } from '../../model/propertyUpdates'
+import { addChildElement } from '../../model/sceneTree'
+import { isStyleGroupInfo } from '../../model/styleGroups'
+import { setStyleThumbnail } from '../../model/thumbnails'
+import { createEdits, findElement, findScene, findSelectedElements } from './createEdits'
+import type { WatchfaceState } from './state'
+
+type ThumbnailParam = Extract<ImportParam, { type: 'thumbnail' }>
+
+// A request changes nothing: the flow copies the files into the project and tells how that went. `param` then says
+// what becomes of them.
+
+const imageImportEdits = createEdits({
+  importImage(_state, _action: PayloadAction<ImportRequest>) {},
+  importImageDone(state, { payload }: PayloadAction<ImportImageResult>) {
+    const { fileName: name, resourcePath: path, param, image, layerNaming } = payload
+    const file = { name, path, param, image }
+    switch (param.type) {
+      case 'add':
+        return addImages(state, [file], layerNaming)
+      case 'change':
+        return findSelectedElements(state).forEach(element => {
+          changeResource(findScene(state), element, param.value, file)
+        })
+      case 'changeRemote':
+        return changeResource(findScene(state), findElement(state, param.value.id), param.value, { name, path })
+      case 'changeAction':
+        return addMediaOption(state, file)
+      case 'stylePreview':
+        return setStylePreview(state, param.value, { name, path })
+      case 'thumbnail':
+        return setThumbnails(state, param.value, { name, path })
+    }
+  },
+  importImageFail(_state, { payload }: PayloadAction<Partial<ImportImageResult> & { error: unknown }>) {
+    log.error(`importImageFail: ${payload.error}`)
+  },
+  importMultipleImage(_state, _action: PayloadAction<ImportRequests>) {},
+  importMultipleImageDone(state, { payload }: PayloadAction<ImportMultipleImageResult>) {
+    const { imageFiles, layerNaming, insertPosition } = payload
+    const first = imageFiles[0]?.param
+    if (first?.type === 'add') {
+      if (first.value.imageType === 'animation') {
+        addSequence(state, payload)
+      } else if (first.value.imageType === 'animationAppend') {
+        appendFrames(state, payload)
+      } else {
+        addImages(state, imageFiles, layerNaming)
+      }
+      return
+    }
+    for (const file of imageFiles) {
+      if (file.param.type === 'changeRemote') {
+        changeResource(findScene(state), findElement(state, file.param.value.id), file.param.value, file)
+      } else {
+        addMediaOption(state, file, insertPosition)
+      }
+    }
+  },
+})
+
+/** One more to choose from: for a tap on the selected elements, or among the styles of an element. */
+export function addMediaOption(
+  state: WatchfaceState,
+  { path, param, defaultThumbnail }: Pick<ImportedMultimedia, 'path' | 'param' | 'defaultThumbnail'>,
+  insertPosition?: number,
+): void {
+  if (param.type === 'changeAction') {
+    for (const element of findSelectedElements(state)) {
+      setActionResource(element, param.value, path)
+    }
+  } else if (param.type === 'style') {
+    const { id, styleName: name } = param.value
+    setStyleRes(findElement(state, id), { name, path }, { defaultThumbnail, insertPosition })
+  }
+}
+
+function addImages(state: WatchfaceState, files: readonly ImportedImage[], layerNaming: LayerNaming): void {
+  const added = addImageBaseElements(findScene(state), files, { isAod: state.aodMode, layerNaming })
+  if (added.length) {
+    state.selectedElements = added.map(({ id }) => id)
+  }
+}
+
+function setStylePreview(state: WatchfaceState, place: { id: string; index: number }, picture: NamedPath): void {
+  const group = state.styleGroup.styleGroups.find(({ id }) => id === place.id)
+  const option = isStyleGroupInfo(group) ? group.styleOptions[place.index] : undefined
+  if (option) {
+    option.stylePreviews = picture
+  }
+}
+
+function setThumbnails(state: WatchfaceState, place: ThumbnailParam['value'], picture: NamedPath): void {
+  const { category, property: propName, index } = place
+  for (const element of findSelectedElements(state)) {
+    if (index === 0) {
+      updatePropertyInfo(findScene(state), { id: element.id, category, propName, propValue: { ...picture } })
+    } else {
+      setStyleThumbnail(element, index, picture.path)
+    }
+  }
+}
+
+/** One element that shows the files in turn. */
+function addSequence(state: WatchfaceState, result: ImportMultipleImageResult): void {
+  const { imageFiles, previewImage, layerNaming } = result
+  const sequence = createNewAnimationElement(imageFiles, state.aodMode, previewImage, layerNaming)
+  const [first] = imageFiles as [ImportedImage]
+  addChildElement(findScene(state), hideIfAsked(sequence, first.param), true)
+  state.selectedElements = [sequence.id]
+}
+
+/** A position of 0 counts as none. */
+function appendFrames(state: WatchfaceState, { imageFiles, insertPosition }: ImportMultipleImageResult): void {
+  for (const { categories } of findSelectedElements(state)) {
+    const images = categories.animation?.properties.images
+    if (images) {
+      const frames = imageFiles.map(({ name, path }): SequenceFrame => {
+        return { name, path, needDelete: false, frameCount: 1 }
+      })
+      images.value = images.value.toSpliced(insertPosition || images.value.length, 0, ...frames)
+    }
+  }
+}
+
+export const imageImportReducer = imageImportEdits.reducer
+export const { importImage, importImageDone, importImageFail, importMultipleImage, importMultipleImageDone } =
+  imageImportEdits.actions

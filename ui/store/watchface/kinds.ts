@@ -1,0 +1,31 @@
+import type { PayloadAction } from '@reduxjs/toolkit'
+import type { PropertyUpdateInfo } from '../../../share/types/property'
+import { disableChildAction, disableParentAction } from '../../model/actionRules'
+import { switchProgressBar } from '../../model/progressBarSwitch'
+import { switchActionType } from '../../model/tapActionSwitch'
+import { createEdits, findScene, findSelectedElements } from './createEdits'
+import { forSelected } from './propertyChanges'
+
+/** Changes of an element's kind that bring back what was set for the new kind before. */
+const kindEdits = createEdits({
+  switchProgressBarType(state, { payload }: PayloadAction<PropertyUpdateInfo>) {
+    switchProgressBar(findScene(state), payload)
+  },
+  setActionTypeProperty: forSelected(switchActionType),
+  disableParentActions(state) {
+    for (const element of findSelectedElements(state)) {
+      disableParentAction(findScene(state), element)
+    }
+  },
+  disableChildrenActions(state) {
+    for (const element of findSelectedElements(state)) {
+      if (element.type === 'group') {
+        disableChildAction(element)
+      }
+    }
+  },
+})
+
+export const kindReducer = kindEdits.reducer
+export const { switchProgressBarType, setActionTypeProperty, disableParentActions, disableChildrenActions } =
+  kindEdits.actions

@@ -1,0 +1,51 @@
+import type { PayloadAction } from '@reduxjs/toolkit'
+import { log } from '../../../share/util/log'
+import { createNewMultimediaElement } from '../../model/elementMakers'
+import { changeResource, hideIfAsked } from '../../model/importedElements'
+import type { ImportedMultimedia, ImportMultipleMultimediaResult, ImportRequests } from '../../model/importRequests'
+import type { LayerNaming } from '../../model/newElement'
+import { addChildElement } from '../../model/sceneTree'
+import { createEdits, findScene, findSelectedElements } from './createEdits'
+import { addMediaOption } from './imageImports'
+import type { WatchfaceState } from './state'
+
+/** Animated GIFs and WebPs, imported like images. */
+const multimediaImportEdits = createEdits({
+  importMultipleMultimedia(_state, _action: PayloadAction<ImportRequests>) {},
+  importMultipleMultimediaDone(state, { payload }: PayloadAction<ImportMultipleMultimediaResult>) {
+    const { multimediaFiles, layerNaming, insertPosition } = payload
+    const [first] = multimediaFiles
+    if (first?.param.type === 'change') {
+      for (const element of findSelectedElements(state)) {
+        changeResource(findScene(state), element, first.param.value, { name: first.name, path: first.path })
+        const thumbnail = element.categories.trigger?.properties.defaultThumbnail
+        if (thumbnail && element.categories.multimedia) {
+          thumbnail.value = { name: '', path: '' }
+        }
+      }
+      return
+    }
+    for (const file of multimediaFiles) {
+      if (first?.param.type === 'add') {
+        addMultimedia(state, file, layerNaming)
+      } else {
+        addMediaOption(state, file, insertPosition)
+      }
+    }
+  },
+})
+
+/** The last one stays selected. */
+function addMultimedia(state: WatchfaceState, file: ImportedMultimedia, layerNaming: LayerNaming): void {
+  const { name, path, image, width, height, param } = file
+  if (!image) {
+    log.log('invalid case')
+    return
+  }
+  const element = createNewMultimediaElement(path, name, width, height, state.aodMode, layerNaming)
+  addChildElement(findScene(state), hideIfAsked(element, param), true)
+  state.selectedElements = [element.id]
+}
+
+export const multimediaImportReducer = multimediaImportEdits.reducer
+export const { importMultipleMultimedia, importMultipleMultimediaDone } = multimediaImportEdits.actions

@@ -1,0 +1,96 @@
+import type { PayloadAction } from '@reduxjs/toolkit'
+import type { ComplicationSlot, ComplicationType } from '../../../share/types/element'
+import { changeComplicationSlotSupportedTypesListOrder } from '../../model/complicationSlots'
+import {
+  changeFixedComplicationType,
+  switchComplicationSlotLayout,
+  switchComplicationSlotSelectedType,
+  validateDefaultProvider,
+} from '../../model/complicationSwitching'
+import { getComplicationSlotPreviewSelectedType } from '../../model/elementAccessors'
+import { isElementComplicationSlot } from '../../model/elementTypes'
+import { createEdits, findScene, findSelectedElements } from './createEdits'
+import type { WatchfaceState } from './state'
+
+type TypeUpdate = PayloadAction<{ category: string; propName: string; propValue: ComplicationType }>
+type LayoutUpdate = PayloadAction<{ category: string; propName: string; propValue: string }>
+
+/** What the selected complication slots offer and show. */
+const slotEdits = createEdits({
+  changeComplicationSlotFixedType(state, { payload }: PayloadAction<{ type?: ComplicationType }>) {
+    for (const slot of findSelectedSlots(state)) {
+      changeFixedComplicationType(findScene(state), slot, payload.type)
+    }
+  },
+  changeComplicationSlotActivatedType(
+    state,
+    { payload }: PayloadAction<{ type: ComplicationType; activated: boolean }>,
+  ) {
+    for (const slot of findSelectedSlots(state)) {
+      const info = slot.complicationTypes[payload.type]
+      if (info) {
+        info.activated = payload.activated
+      }
+      if (info && !payload.activated) {
+        validateDefaultProvider(slot)
+      }
+    }
+  },
+  /** A type that is shown is offered too. */
+  changeComplicationSlotSelectedType(state, { payload }: TypeUpdate) {
+    const { category, propName, propValue } = payload
+    for (const slot of findSelectedSlots(state)) {
+      switchComplicationSlotSelectedType(findScene(state), slot.id, category, propName, propValue)
+      const info = slot.complicationTypes[propValue]
+      if (info) {
+        info.activated = true
+      }
+    }
+  },
+  changeComplicationSlotLayout(state, { payload: { category, propName, propValue } }: LayoutUpdate) {
+    for (const slot of findSelectedSlots(state)) {
+      switchComplicationSlotLayout(findScene(state), slot.id, category, propName, propValue)
+    }
+  },
+  changeComplicationSlotSupportedTypesOrder(
+    state,
+    { payload: { originalIndex, targetIndex } }: PayloadAction<{ originalIndex: number; targetIndex: number }>,
+  ) {
+    for (const slot of findSelectedSlots(state)) {
+      const order = slot.complicationTypeOrder
+      if (originalIndex !== targetIndex && originalIndex in order && targetIndex in order) {
+        slot.complicationTypeOrder = [
+          ...changeComplicationSlotSupportedTypesListOrder(order, originalIndex, targetIndex),
+        ]
+      }
+    }
+  },
+  /** Without another layout to turn to, the slot goes on showing the one that is no longer offered. */
+  deleteComplicationSlotLayout(state, { payload: { category, propName, propValue } }: LayoutUpdate) {
+    for (const slot of findSelectedSlots(state)) {
+      const info = slot.complicationTypes[getComplicationSlotPreviewSelectedType(slot) as ComplicationType]
+      const layout = info?.layouts[propValue]
+      if (!info || !layout) {
+        continue
+      }
+      layout.activated = false
+      const next = Object.keys(info.layouts).find(name => info.layouts[name]?.activated)
+      if (info.currentLayout === propValue && next) {
+        switchComplicationSlotLayout(findScene(state), slot.id, category, propName, next)
+      }
+    }
+  },
+})
+
+const findSelectedSlots = (state: WatchfaceState): ComplicationSlot[] =>
+  findSelectedElements(state).filter(isElementComplicationSlot)
+
+export const slotReducer = slotEdits.reducer
+export const {
+  changeComplicationSlotFixedType,
+  changeComplicationSlotActivatedType,
+  changeComplicationSlotSelectedType,
+  changeComplicationSlotLayout,
+  changeComplicationSlotSupportedTypesOrder,
+  deleteComplicationSlotLayout,
+} = slotEdits.actions
