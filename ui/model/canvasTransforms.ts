@@ -1,10 +1,11 @@
-import type { Element } from '../../share/types/element'
+import type { ComplicationSlot, Element } from '../../share/types/element'
 import type { Bound } from '../../share/types/geometry'
 import { isCircularElement, scaleCircularElement, updateCircularElementTransform } from './circularElements'
+import { getStoredParts } from './complicationParts'
 import { THRESHOLD, updateElementMatrixPropertyValue } from './containerBounds'
 import { getPlacement } from './elementMatrices'
 import { centerPivot, setPosition, setSize } from './elementPlacement'
-import { isElementGroup, isElementRoundRect } from './elementTypes'
+import { isElementComplicationSlot, isElementGroup, isElementRoundRect } from './elementTypes'
 import { updateRoundRectRadiusProperty } from './propertyUpdates'
 import { getSnapshot } from './sceneIndex'
 
@@ -28,12 +29,18 @@ export function updateTransformInfo(element: Element, { rect }: { rect: Bound })
   updateElementMatrixPropertyValue(element)
 }
 
-/** Scales the places and sizes of everything below a container, but no texts and outlines. */
+/**
+ * Scales the places and sizes of everything below a container, but no texts and outlines. The layouts that a
+ * complication slot keeps are scaled with the parts that it shows.
+ */
 export function scaleChild(container: Element, scaleX: number, scaleY: number): void {
   scaleElements(container.child ?? [], scaleX, scaleY)
+  if (isElementComplicationSlot(container)) {
+    scaleComplicationLayouts(container, scaleX, scaleY)
+  }
 }
 
-export function scaleElements(elements: readonly Element[], scaleX: number, scaleY: number): void {
+function scaleElements(elements: readonly Element[], scaleX: number, scaleY: number): void {
   for (const child of elements) {
     const known = getSnapshot(child)
     if (isCircularElement(known)) {
@@ -49,6 +56,12 @@ export function scaleElements(elements: readonly Element[], scaleX: number, scal
     if (isElementRoundRect(known)) {
       updateRoundRectRadiusProperty(child)
     }
+  }
+}
+
+function scaleComplicationLayouts(slot: ComplicationSlot, scaleX: number, scaleY: number): void {
+  if (Math.abs(1 - scaleX) > THRESHOLD || Math.abs(1 - scaleY) > THRESHOLD) {
+    scaleElements(getStoredParts(slot), scaleX, scaleY)
   }
 }
 

@@ -1,35 +1,139 @@
-import type { ComplicationSlot, ComplicationType, Element } from '../../share/types/element'
-import { scaleElements } from './canvasTransforms'
-import { THRESHOLD } from './containerBounds'
-import { moveBy } from './elementPlacement'
+import type {
+  ComplicationLayout,
+  ComplicationSlot,
+  ComplicationType,
+  ComplicationTypeInfo,
+  Element,
+} from '../../share/types/element'
+import { deepClone } from '../../share/util/objects'
+import { clearComplicationSlotLinkedElements, linkComplicationSlotComponent } from './complicationLinks'
+import { ComplicationDefaultProvider, type ComplicationProvider } from './complicationProviders'
+import { LAYOUT_REFERENCE, SUPPORTED_TYPE_REFERENCE } from './complicationTypes'
+import { updateBound } from './containerBounds'
+import { getComplicationSlotPreviewDefaultProvider, getComplicationSlotPreviewSelectedType } from './elementAccessors'
+import { isComplicationSlotBound } from './elementRules'
+import { isElementComplicationSlot } from './elementTypes'
+import { updateElementProperty } from './propertyUpdates'
+import { getSnapshot } from './sceneIndex'
+import { getElement } from './sceneLookup'
+
+// The parts that a slot shows are its children. The layout that they came from keeps a copy, which edits of the
+// children do not reach; the children replace it when the slot turns to another layout.
 
 /** Shows the current layout of another type. The property that is named records the choice. */
 export function switchComplicationSlotSelectedType(
-  _scene: Element,
-  _slotId: string,
-  _category: string,
-  _propName: string,
-  _type: ComplicationType,
-): void {}
+  scene: Element,
+  slotId: string,
+  category: string,
+  propName: string,
+  type: ComplicationType,
+): void {
+  const slot = getElement(scene, slotId)
+  if (!isElementComplicationSlot(slot)) {
+    return
+  }
+  const shownType = recordShownType(slot)
+  const wantedType = SUPPORTED_TYPE_REFERENCE[slot.complicationSlotType][type] ?? type
+  const wanted = slot.complicationTypes[wantedType]
+  const layout = wanted && getCurrentLayout(wanted)
+  if (wantedType === shownType || !layout) {
+    return
+  }
+  showLayout(slot, slot.complicationTypes[shownType], wanted, layout)
+  updateElementProperty(slot, category, propName, wantedType)
+  updateBound(slot, scene)
+}
 
-export function changeFixedComplicationType(_scene: Element, _slot: ComplicationSlot, _type?: ComplicationType): void {}
+/** Shows another layout of the selected type, or the one that stands in for it. */
+export function switchComplicationSlotLayout(
+  scene: Element,
+  slotId: string,
+  category: string,
+  propName: string,
+  layout: string,
+): void {
+  const slot = getElement(scene, slotId)
+  const shown = isElementComplicationSlot(slot) && slot.complicationTypes[recordShownType(slot)]
+  if (!shown) {
+    return
+  }
+  const substitute = LAYOUT_REFERENCE[slot.complicationSlotType][layout]
+  const wanted = [layout, substitute].find(name => name && Object.hasOwn(shown.layouts, name))
+  const next = wanted && shown.layouts[wanted]
+  if (!next || wanted === getCurrentLayout(shown)) {
+    return
+  }
+  next.activated = true
+  showLayout(slot, shown, shown, wanted)
+  updateElementProperty(slot, category, propName, wanted)
+  updateBound(slot, scene)
+}
 
-/** Scales the parts of every stored layout, as the slot's children are scaled. */
-export function scaleComplicationLayouts(slot: ComplicationSlot, scaleX: number, scaleY: number): void {
-  if (Math.abs(1 - scaleX) > THRESHOLD || Math.abs(1 - scaleY) > THRESHOLD) {
-    scaleElements(getStoredParts(slot), scaleX, scaleY)
+/** Sets the type of a slot with a fixed provider and shows it, even while the provider is not fixed. */
+export function changeFixedComplicationType(scene: Element, slot: ComplicationSlot, type?: ComplicationType): void {
+  if (type) {
+    slot.fixedComplicationType = type
+    switchComplicationSlotSelectedType(scene, slot.id, 'complicationSlotPreview', 'selectedComplicationType', type)
   }
 }
 
-export function moveComplicationLayouts(slot: ComplicationSlot, dx: number, dy: number): void {
-  for (const part of getStoredParts(slot)) {
-    moveBy(part, dx, dy)
-  }
-}
-
-/** The parts of every layout of every type, shown or not. */
-export function getStoredParts(slot: ComplicationSlot): Element[] {
-  return Object.values(slot.complicationTypes).flatMap(({ layouts }) =>
-    Object.values(layouts).flatMap(layout => layout.elements),
+/** Resets a default provider that none of the offered types can show. */
+export function validateDefaultProvider(slot: ComplicationSlot): void {
+  const provider = getComplicationSlotPreviewDefaultProvider(slot) as ComplicationProvider
+  const canShow = Object.entries(slot.complicationTypes).some(
+    ([type, { activated }]) => activated && ComplicationDefaultProvider[type as ComplicationType]?.includes(provider),
   )
+  if (!canShow) {
+    updateElementProperty(slot, 'complicationSlotPreview', 'defaultProvider', 'EMPTY')
+  }
+}
+
+/** The stored parts of the layout that the slot shows. */
+export function getShownParts(slot: ComplicationSlot): Element[] {
+  const shown = slot.complicationTypes[getShownType(slot)]
+  const layout = shown && getCurrentLayout(shown)
+  return (layout && shown.layouts[layout]?.elements) || []
+}
+
+/**
+ * The selected type. Slots that were brought up from older documents may name one that borrows its layouts. What
+ * they show then counts as the lender's, because the borrower's own layouts can't be chosen any more.
+ */
+function getShownType(slot: ComplicationSlot): ComplicationType {
+  const type = getComplicationSlotPreviewSelectedType(slot) as ComplicationType
+  const lender = SUPPORTED_TYPE_REFERENCE[slot.complicationSlotType][type]
+  return lender && slot.complicationTypes[lender] ? lender : type
+}
+
+function recordShownType(slot: ComplicationSlot): ComplicationType {
+  const type = getShownType(slot)
+  updateElementProperty(slot, 'complicationSlotPreview', 'selectedComplicationType', type)
+  return type
+}
+
+/** Older documents may name no layout, or one that the type lacks. */
+function getCurrentLayout({ layouts, currentLayout }: ComplicationTypeInfo): string | undefined {
+  const names = Object.keys(layouts)
+  return names.includes(currentLayout) ? currentLayout : (names.find(name => layouts[name]?.activated) ?? names[0])
+}
+
+/** Puts the shown parts back into their layout and copies of the wanted ones in their place. */
+function showLayout(
+  slot: ComplicationSlot,
+  shown: ComplicationTypeInfo | undefined,
+  wanted: ComplicationTypeInfo,
+  name: string,
+): void {
+  const bound = slot.child.filter(isComplicationSlotBound)
+  const leaving = slot.child.filter(child => !isComplicationSlotBound(child))
+  const left = shown?.layouts[getCurrentLayout(shown) ?? '']
+  if (left) {
+    left.elements = leaving
+  }
+  wanted.currentLayout = name
+  const layout = wanted.layouts[name] as ComplicationLayout
+  slot.child = [...bound, ...deepClone(getSnapshot(layout.elements))]
+  slot.clipper = bound[0]?.id ?? slot.clipper
+  clearComplicationSlotLinkedElements(leaving, slot)
+  linkComplicationSlotComponent(slot)
 }

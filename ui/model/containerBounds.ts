@@ -1,8 +1,9 @@
 import type { ContainerElement, Element } from '../../share/types/element'
 import type { AffineMatrix, Point } from '../../share/types/geometry'
+import { moveComplicationLayouts } from './complicationParts'
 import { getComposedMatrix, getMatrixInner, getParentMatrix, getPlacement, getRad } from './elementMatrices'
 import { centerPivot, moveBy, setSize } from './elementPlacement'
-import { isElementGroup, isElementMask } from './elementTypes'
+import { isElementComplicationSlot, isElementGroup, isElementMask } from './elementTypes'
 import { getBound, type OutBound } from './geometry'
 import { applyMatrix, isSameMatrix, rotationAbout } from './matrix'
 import { getSnapshot } from './sceneIndex'
@@ -62,6 +63,9 @@ function fitToChildren(container: ContainerElement): boolean {
   if (bound.minX || bound.minY) {
     for (const child of container.child) {
       moveBy(child, -bound.minX, -bound.minY)
+    }
+    if (isElementComplicationSlot(container)) {
+      moveComplicationLayouts(container, -bound.minX, -bound.minY)
     }
   }
   return true

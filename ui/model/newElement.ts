@@ -21,10 +21,7 @@ export function createNewElement<Template extends Element>(
   if (suffix !== undefined) {
     element.name = typeof suffix === 'number' ? `${element.name} ${suffix}` : suffix
   }
-  const id = getUId()
-  element.id = id
-  element.conditionalLine.id = id
-  element.conditionalLine.timeItems.push({ id, barId: getUId_SIMPLE(), start: 0, end: TOTAL_SECONDS })
+  giveIdentity(element)
   if (hidden !== undefined) {
     element.visible = !hidden
   }
@@ -32,6 +29,14 @@ export function createNewElement<Template extends Element>(
     element.visibleOnAOD = !hiddenOnAod
   }
   return element
+}
+
+/** Gives an id to a template's copy and makes it visible all day. */
+export function giveIdentity(element: Element): void {
+  const id = getUId()
+  element.id = id
+  element.conditionalLine.id = id
+  element.conditionalLine.timeItems.push({ id, barId: getUId_SIMPLE(), start: 0, end: TOTAL_SECONDS })
 }
 
 export function getNextElementIndex(counterKey: string): number {

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { ComplicationSlot, ContainerElement, Element, Scene } from '../../share/types/element'
 import { calculateCurvedText } from './circularElements'
-import { getStoredParts } from './complicationSwitching'
+import { getStoredParts } from './complicationParts'
 import { updateElementMatrixPropertyValue } from './containerBounds'
 import { getColorValue } from './elementAccessors'
 import { getPlacement } from './elementMatrices'

@@ -1,7 +1,7 @@
 import type { ComplicationLinkCategory } from '../../share/types/category'
 import type { ConditionalLine, ConditionalLineBar } from '../../share/types/conditionalLine'
 import type { ContainerElement, Element } from '../../share/types/element'
-import { getStoredParts } from './complicationSwitching'
+import { getStoredParts } from './complicationParts'
 import { createBarId } from './conditionalLineBars'
 import { updateBound } from './containerBounds'
 import { isElementBase, isElementComplicationSlot, isElementMask } from './elementTypes'

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { ComplicationSlot, Element, Scene } from '../../share/types/element'
 import type { Point } from '../../share/types/geometry'
-import { getStoredParts } from './complicationSwitching'
+import { getStoredParts } from './complicationParts'
 import { getPlacement } from './elementMatrices'
 import { ImageElement, RoundRectElement } from './elementTemplates'
 import { getAbsolutePoints } from './geometry'

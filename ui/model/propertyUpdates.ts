@@ -5,12 +5,7 @@ import { clamp } from '../../share/util/math'
 import { getScaleFactor, scaleChild } from './canvasTransforms'
 import { isCircularElement, updateCircularElementProperty } from './circularElements'
 import { ComplicationDefaultProvider, type ComplicationProvider } from './complicationProviders'
-import {
-  changeFixedComplicationType,
-  moveComplicationLayouts,
-  scaleComplicationLayouts,
-  switchComplicationSlotSelectedType,
-} from './complicationSwitching'
+import { changeFixedComplicationType, switchComplicationSlotSelectedType } from './complicationSwitching'
 import { ComplicationSlotSupportedType } from './complicationTypes'
 import { updateBound, updateElementMatrixPropertyValue } from './containerBounds'
 import { getPlacement } from './elementMatrices'
@@ -50,11 +45,6 @@ export function updateElementPropertyValue(
     }
     updateElementProperty(element, category, propName, value)
   } else {
-    if (element.complicationField === 'clipper' && propName === 'position' && isElementComplicationSlot(parent)) {
-      // The slot will be fitted to its bound, which moves the shown parts the other way.
-      const { x, y } = value as Point
-      moveComplicationLayouts(parent, -x, -y)
-    }
     if (isCircularElement(element)) {
       updateCircularElementProperty(element, category, propName, value)
     } else {
@@ -124,9 +114,6 @@ function scaleContent(container: Element, side: 'width' | 'height', size: number
   const factor = getScaleFactor(size, getPlacement(container)[side])
   const [scaleX, scaleY] = side === 'width' ? [factor, 1] : [1, factor]
   scaleChild(container, scaleX, scaleY)
-  if (isElementComplicationSlot(container)) {
-    scaleComplicationLayouts(container, scaleX, scaleY)
-  }
   centerPivot(container)
 }
 
