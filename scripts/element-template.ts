@@ -1,10 +1,18 @@
 // Prints the templates of an element type as JSON, by name: node scripts/run.mjs scripts/element-template.ts TYPE
-import type { Element } from '../share/types/element'
+// The templates of complication slots also go by the slot's shape or edge position.
+import type { ComplicationSlotType, Element } from '../share/types/element'
+import { EdgeComplicationSlotElements, getSlotElement } from '../ui/model/complicationSlotTemplates'
+import { ComplicationSlotSupportedType } from '../ui/model/complicationTypes'
 import * as clocks from '../ui/model/digitalClockTemplates'
 import * as elements from '../ui/model/elementTemplates'
 import * as progressBars from '../ui/model/progressBarTemplates'
 
-const templates: [string, Element][] = Object.entries({ ...elements, ...clocks, ...progressBars })
+const shapes = Object.keys(ComplicationSlotSupportedType) as ComplicationSlotType[]
+const templates: [string, Element][] = [
+  ...Object.entries({ ...elements, ...clocks, ...progressBars }),
+  ...shapes.map<[string, Element]>(shape => [shape, getSlotElement(shape)]),
+  ...Object.entries(EdgeComplicationSlotElements),
+]
 const asked = process.argv[2]
 const found = templates.filter(([name, template]) => template.type === asked || name === asked)
 

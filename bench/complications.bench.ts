@@ -1,0 +1,68 @@
+import { createNextState } from '@reduxjs/toolkit'
+import type { ComplicationSlot, ComplicationType, Scene } from '../share/types/element'
+import { deepClone } from '../share/util/objects'
+import { createComplicationSlotElement } from '../ui/model/complicationSlots'
+import { switchComplicationSlotSelectedType } from '../ui/model/complicationSwitching'
+import { setPosition } from '../ui/model/elementPlacement'
+import { ImageElement } from '../ui/model/elementTemplates'
+import { createNewElement } from '../ui/model/newElement'
+import { DefaultBitmapFont, DefaultFont } from '../ui/model/properties'
+import { updateElementPropertyValue } from '../ui/model/propertyUpdates'
+import { addChildElement, newScene } from '../ui/model/sceneTree'
+import { measure } from './measure'
+
+const TYPES: readonly ComplicationType[] = ['rangedValue', 'icon', 'smallImage', 'shortText']
+
+export default function benchComplications(report: (line: string) => void): void {
+  const scene = createNextState(makeScene(200), () => {})
+  const slot = scene.child.at(-1) as ComplicationSlot
+  const place = scene.child.length - 1
+  const getType = (step: number) => TYPES[step % TYPES.length] as ComplicationType
+
+  report('a circle slot shows another type, in a scene of 200 images (at most 1 ms)')
+  let state = scene
+  const bare = measure(1000, step => {
+    state = createNextState(state, draft => {
+      const live = draft.child[place] as ComplicationSlot
+      const info = slot.complicationTypes[getType(step)]
+      live.child = [...slot.child.slice(0, 1), ...deepClone(info?.layouts[info.currentLayout]?.elements ?? [])]
+    })
+  })
+  report(`  only the children are replaced: ${bare}`)
+  state = scene
+  const switched = measure(1000, step => {
+    state = createNextState(state, draft =>
+      switchComplicationSlotSelectedType(
+        draft,
+        slot.id,
+        'complicationSlotPreview',
+        'selectedComplicationType',
+        getType(step),
+      ),
+    )
+  })
+  report(`  through the model:              ${switched}`)
+
+  report('the slot gets wider, with all its layouts')
+  const scaled = measure(200, step => {
+    state = createNextState(state, draft =>
+      updateElementPropertyValue(draft, slot.id, 'dimension', 'width', 92 + (step % 100)),
+    )
+  })
+  report(`  through the model:              ${scaled}`)
+
+  const fonts = { ttf: DefaultFont, bitmap: DefaultBitmapFont }
+  report('a slot is created')
+  report(`  through the model:              ${measure(100, () => createComplicationSlotElement('circle', fonts))}`)
+}
+
+function makeScene(count: number): Scene {
+  const scene = newScene()
+  for (let index = 0; index < count; index++) {
+    const image = createNewElement(ImageElement)
+    setPosition(image, { x: (index % 20) * 20, y: Math.floor(index / 20) * 20 })
+    addChildElement(scene, image)
+  }
+  addChildElement(scene, createComplicationSlotElement('circle', { ttf: DefaultFont, bitmap: DefaultBitmapFont }))
+  return scene
+}
