@@ -8,7 +8,7 @@ import {
   dispatchUndoableEnd,
   dispatchUndoableStart,
 } from './dispatchUndoable'
-import { canRedo, canUndo, clearHistory, redo, undo } from './history'
+import { canDoRedo, canDoUndo, clearHistory, redo, undo } from './history'
 import { getFaceElement, openTestFace, type TestStore } from './testStore'
 import { initWatchfaceSlice } from './watchface/document'
 import { renameElement } from './watchface/layerStates'
@@ -24,7 +24,7 @@ const countSteps = (store: TestStore) => {
 
 test('the first edit after opening can be undone and redone', () => {
   const store = open()
-  expect(canUndo(store.getState().watchface)).toBe(false)
+  expect(canDoUndo(store.getState())).toBe(false)
   dispatchUndoable(store.dispatch, rename('x'))
   store.dispatch(undo())
   expect([getNames(store), ...countSteps(store)]).toEqual(['a b', 0, 1])
@@ -75,12 +75,12 @@ test('an undo ends what is open, and only the colour dialog goes on', () => {
   dispatchUndoableStart(store.dispatch)
   dispatchColorPickerUndoableStart(store.dispatch)
   store.dispatch(rename('x'))
-  expect(canUndo(store.getState().watchface)).toBe(true)
+  expect(canDoUndo(store.getState())).toBe(true)
   store.dispatch(undo())
   expect(getNames(store)).toBe('a b')
   dispatchUndoableEnd(store.dispatch)
   store.dispatch(rename('y'))
-  expect([canRedo(store.getState().watchface), ...countSteps(store)]).toEqual([false, 0, 1])
+  expect([canDoRedo(store.getState()), ...countSteps(store)]).toEqual([false, 0, 1])
   dispatchColorPickerUndoableEnd(store.dispatch)
   expect([getNames(store), ...countSteps(store)]).toEqual(['y b', 1, 0])
 })

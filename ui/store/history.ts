@@ -52,9 +52,12 @@ export function undoable<State>(
   }
 }
 
+type WithHistory = { watchface: History<unknown> }
+
 /** The changes of a bracket that is still open can be undone as well. */
-export const canUndo = (history: History<unknown>): boolean => history.past.length > 0 || hasOpenChange(history)
-export const canRedo = (history: History<unknown>): boolean => history.future.length > 0 && !hasOpenChange(history)
+export const canDoUndo = ({ watchface }: WithHistory): boolean => watchface.past.length > 0 || hasOpenChange(watchface)
+export const canDoRedo = ({ watchface }: WithHistory): boolean =>
+  watchface.future.length > 0 && !hasOpenChange(watchface)
 
 const hasOpenChange = ({ open, present }: History<unknown>): boolean => !!open && open.base !== present
 

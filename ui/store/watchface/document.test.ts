@@ -1,0 +1,66 @@
+import { expect, test } from 'vitest'
+import { getNextElementIndex } from '../../model/newElement'
+import { createStyleGroup } from '../../model/styleGroups'
+import { make, makeGroup, makeTestScene } from '../../model/testScene'
+import { getFace, makeStore, openTestFace } from '../testStore'
+import { initWatchfaceSlice, loadScene, removeScene, setStyleGroup } from './document'
+import { renameElement } from './layerStates'
+import {
+  getAllAncestorsOfSelectedElements,
+  getAllDescendantsOfSelectedElements,
+  getAllElementItemsOfCurrentScene,
+  getElementById,
+  getParentByChildId,
+  getParentPathById,
+  sortWithLayerViewOrder,
+} from './sceneSelectors'
+import { getWatchfaceInitialState } from './state'
+
+const openFace = (selected?: string[]) =>
+  openTestFace([make('a'), make('b'), makeGroup('group', [0, 0, 50, 50], [make('c'), make('d')])], selected)
+
+test('the index lists the layers from the top and finds the containers', () => {
+  const face = getFace(openFace(['a', 'c', 'group']))
+  const [scene, ...layers] = getAllElementItemsOfCurrentScene(face)
+  expect(layers.map(({ id }) => id).join(' ')).toBe('group d c b a')
+  expect(getParentPathById(face, 'd').map(({ id }) => id)).toEqual(['group', scene?.id])
+  expect([getParentByChildId(face, scene?.id ?? ''), getParentByChildId(face, 'nobody')]).toEqual([
+    undefined,
+    undefined,
+  ])
+  expect(() => getElementById(face, 'nobody')).toThrow('failed to get element for nobody')
+  expect(sortWithLayerViewOrder(face).map(({ id }) => id)).toEqual(['group', 'c', 'a'])
+  expect(getAllAncestorsOfSelectedElements(face)).toEqual(['group'])
+  expect(getAllDescendantsOfSelectedElements(face).map(({ id }) => id)).toEqual(['a', 'c', 'c', 'd'])
+})
+
+test('elements that an edit does not touch stay the same records', () => {
+  const store = openFace()
+  const before = getFace(store)
+  store.dispatch(renameElement({ id: 'c', name: 'new' }))
+  const isSame = (id: string) => getElementById(getFace(store), id) === getElementById(before, id)
+  expect(['a', 'b', 'd', 'group', 'c'].filter(isSame)).toEqual(['a', 'b', 'd'])
+})
+
+test('a document that is opened brings its size, its numbering and the style sets that still hold something', () => {
+  const store = makeStore()
+  store.dispatch(initWatchfaceSlice(getWatchfaceInitialState({ w: 200, h: 300 })))
+  store.dispatch(
+    loadScene([
+      makeTestScene([
+        make('a'),
+        make('b'),
+        make('hidden', undefined, undefined, { visible: false, visibleOnAOD: false }),
+      ]),
+    ]),
+  )
+  expect(getNextElementIndex('image')).toBe(4)
+  const styleGroups = [createStyleGroup(['a', 'gone'], 1), createStyleGroup(['hidden'], 2)]
+  store.dispatch(setStyleGroup({ ...getFace(store).styleGroup, styleGroups }))
+  expect(getFace(store).styleGroup.styleGroups).toMatchObject([{ name: 'SET 1', elements: ['a'] }])
+  store.dispatch(removeScene({ currentScene: 0 }))
+  expect(getFace(store).scenes).toHaveLength(1)
+  store.dispatch(initWatchfaceSlice())
+  expect(getFace(store).scenes[0]?.categories.dimension?.properties.width.value).toBe(450)
+  expect(getNextElementIndex('image')).toBe(1)
+})

@@ -1,0 +1,65 @@
+import type { Element } from '../../../share/types/element'
+import { isAnalogHandElement } from '../../model/elementKinds'
+import {
+  isAvailableAsClippeeElement,
+  isAvailableAsClipperElement,
+  isElementComplicationSlot,
+  isElementComplicationSlotGroup,
+  isElementDigitalClockGroup,
+  isElementDigitalClockVariableSet,
+  isElementGroup,
+  isElementMask,
+} from '../../model/elementTypes'
+import { createDocumentSelector } from '../createDocumentSelector'
+import { getAllParentElementItemsOfCurrentScene, getCurrentElements, sortWithLayerViewOrder } from './sceneSelectors'
+import type { WatchfaceState } from './state'
+
+// What may be done with the selected elements. While the layer list is searched, none of it may.
+
+export const canGroupSelection = createDocumentSelector(
+  [getCurrentElements, getAllParentElementItemsOfCurrentScene],
+  (elements, parents) => {
+    const [first] = elements
+    return !!first && elements.every(({ id }) => parents[id] === parents[first.id]) && !elements.some(belongsToItsPlace)
+  },
+)
+
+/** Plain groups only. */
+export const canUngroupSelection = createDocumentSelector(
+  [getCurrentElements],
+  elements => elements.length > 0 && elements.every(isPlainGroup),
+)
+
+export const canMaskSelection = createDocumentSelector(
+  [canGroupSelection, sortWithLayerViewOrder, getAllParentElementItemsOfCurrentScene],
+  (canGroup, elements, parents) => {
+    const [clipper, ...clipped] = elements.toReversed()
+    return (
+      canGroup &&
+      !!clipper &&
+      clipped.length > 0 &&
+      parents[clipper.id]?.type !== 'mask' &&
+      isAvailableAsClipperElement(clipper) &&
+      clipped.every(isAvailableAsClippeeElement)
+    )
+  },
+)
+
+export const canUnmaskSelection = (state: WatchfaceState): boolean => {
+  const elements = getCurrentElements(state)
+  return elements.length > 0 && elements.every(element => isElementMask(element) && !isElementComplicationSlot(element))
+}
+
+const belongsToItsPlace = (element: Element): boolean =>
+  !!element.complicationField ||
+  isElementComplicationSlot(element) ||
+  isElementComplicationSlotGroup(element) ||
+  isAnalogHandElement(element) ||
+  isElementDigitalClockVariableSet(element)
+
+const isPlainGroup = (element: Element): boolean =>
+  isElementGroup(element) &&
+  !isElementMask(element) &&
+  element.type !== 'analogClock' &&
+  !isElementDigitalClockGroup(element) &&
+  !isElementComplicationSlotGroup(element)
