@@ -1,0 +1,85 @@
+import v8 from 'node:v8'
+import vm from 'node:vm'
+import { configureStore, Tuple } from '@reduxjs/toolkit'
+import type { Element, Scene } from '../share/types/element'
+import { setPosition, setSize } from '../ui/model/elementPlacement'
+import { ImageElement } from '../ui/model/elementTemplates'
+import { createNewElement } from '../ui/model/newElement'
+import { addChildElement, newGroup, newScene } from '../ui/model/sceneTree'
+import { dispatchUndoable } from '../ui/store/dispatchUndoable'
+import { redo, undo } from '../ui/store/history'
+import { rootReducer } from '../ui/store/rootReducer'
+import { loadScene } from '../ui/store/watchface/document'
+import { setMultipleTransformProperty } from '../ui/store/watchface/geometry'
+import { getElementById } from '../ui/store/watchface/sceneSelectors'
+import { changeCurrentElementsDone } from '../ui/store/watchface/selection'
+import { measure } from './measure'
+
+const GROUPS = 30
+const STEPS = 1000
+
+export default function benchStore(report: (line: string) => void): void {
+  const store = configureStore({ reducer: rootReducer, middleware: () => new Tuple() })
+  store.dispatch(loadScene([makeScene()]))
+  const getHistory = () => store.getState().watchface
+  const scene = getHistory().present.scenes[0] as Scene
+  const id = scene.child[20]?.child?.[5]?.id ?? ''
+  store.dispatch(changeCurrentElementsDone({ elements: [id] }))
+  const move = (at: number) =>
+    setMultipleTransformProperty([{ id, rect: { x: at % 100, y: at % 70, width: 20, height: 20 } }])
+
+  report(`one of ${GROUPS * 9} images in ${GROUPS} groups is dragged a step (at most 1 ms more, 95th percentile 2 ms)`)
+  let plain = scene
+  report(`  two numbers in a plain copy: ${measure(STEPS, at => (plain = movePlain(plain, [20, 5], at)))}`)
+  report(`  through the store:           ${measure(STEPS, at => store.dispatch(move(at)))}`)
+  const read = (at: number) => {
+    store.dispatch(move(at))
+    getElementById(getHistory().present, id)
+  }
+  report(`  and found again by its id:   ${measure(STEPS, read)}`)
+
+  const before = measureMemory()
+  for (let at = 0; at < STEPS; at++) {
+    dispatchUndoable(store.dispatch, move(at))
+    getElementById(getHistory().present, id)
+  }
+  const kilobytes = (measureMemory() - before) / 1024
+  const wholeCopy = JSON.stringify(scene).length / 1024
+  report(`memory of ${getHistory().past.length} steps: ${(kilobytes / STEPS).toFixed(1)} KB each`)
+  report(`  the whole document as text: ${wholeCopy.toFixed(0)} KB`)
+
+  report(`one undo (at most 1 ms): ${measure(STEPS / 2, () => store.dispatch(undo()))}`)
+  report(`one redo:                ${measure(STEPS / 2, () => store.dispatch(redo()))}`)
+}
+
+/** Bytes in use, without what is only waiting to be collected. */
+function measureMemory(): number {
+  v8.setFlagsFromString('--expose-gc')
+  vm.runInNewContext('gc')()
+  return process.memoryUsage().heapUsed
+}
+
+function makeScene(): Scene {
+  const scene = newScene()
+  for (let group = 0; group < GROUPS; group++) {
+    const images = Array.from({ length: 9 }, (_, index) => {
+      const image: Element = createNewElement(ImageElement)
+      setPosition(image, { x: group + index * 10, y: index * 10 })
+      setSize(image, 20, 20)
+      addChildElement(scene, image)
+      return image
+    })
+    newGroup(images, scene)
+  }
+  return scene
+}
+
+function movePlain<Node extends Element>(element: Node, [position, ...below]: number[], at: number): Node {
+  if (position !== undefined) {
+    const child = element.child?.with(position, movePlain(element.child[position] as Element, below, at))
+    return { ...element, child }
+  }
+  const { categories } = element
+  const placement = { ...categories.placement, properties: { position: { value: { x: at, y: at } } } }
+  return { ...element, categories: { ...categories, placement } }
+}
