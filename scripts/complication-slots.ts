@@ -1,9 +1,8 @@
 // Prints a new complication slot of every shape and edge position: complication-slots.ts [SHAPE or POSITION]
 // For each of its types: the layouts, * for the current one, ( ) for those switched off, and where their parts lie.
 import type { ComplicationSlot, ComplicationSlotType, Element } from '../share/types/element'
-import type { EdgePosition } from '../ui/model/complicationLayoutParts'
+import { type EdgePosition, edgePositions } from '../ui/model/complicationLayoutParts'
 import { createComplicationSlotElement } from '../ui/model/complicationSlots'
-import { EdgeComplicationSlotElements } from '../ui/model/complicationSlotTemplates'
 import { ComplicationSlotSupportedType } from '../ui/model/complicationTypes'
 import { getPlacement } from '../ui/model/elementMatrices'
 import { initGroupProperty } from '../ui/model/groupSetup'
@@ -11,10 +10,9 @@ import { DefaultBitmapFont, DefaultFont } from '../ui/model/properties'
 import { addChildElement, newScene } from '../ui/model/sceneTree'
 
 const fonts = { ttf: DefaultFont, bitmap: DefaultBitmapFont }
-const positions = Object.keys(EdgeComplicationSlotElements) as EdgePosition[]
 const shapes = Object.keys(ComplicationSlotSupportedType) as ComplicationSlotType[]
 const kinds = shapes.flatMap<{ shape: ComplicationSlotType; position?: EdgePosition }>(shape =>
-  shape === 'edge' ? positions.map(position => ({ shape, position })) : [{ shape }],
+  shape === 'edge' ? edgePositions.map(position => ({ shape, position })) : [{ shape }],
 )
 
 const asked = process.argv[2]
@@ -27,7 +25,7 @@ for (const { shape, position } of wanted) {
   printSlot(slot)
 }
 if (wanted.length === 0) {
-  console.error(`usage: complication-slots.ts [${[...shapes, ...positions].join(' | ')}]`)
+  console.error(`usage: complication-slots.ts [${[...shapes, ...edgePositions].join(' | ')}]`)
   process.exitCode = 2
 }
 

@@ -1,7 +1,8 @@
 // Prints the templates of an element type as JSON, by name: node scripts/run.mjs scripts/element-template.ts TYPE
 // The templates of complication slots also go by the slot's shape or edge position.
 import type { ComplicationSlotType, Element } from '../share/types/element'
-import { EdgeComplicationSlotElements, getSlotElement } from '../ui/model/complicationSlotTemplates'
+import { edgePositions } from '../ui/model/complicationLayoutParts'
+import { getSlotElement } from '../ui/model/complicationSlotTemplates'
 import { ComplicationSlotSupportedType } from '../ui/model/complicationTypes'
 import * as clocks from '../ui/model/digitalClockTemplates'
 import * as elements from '../ui/model/elementTemplates'
@@ -11,7 +12,7 @@ const shapes = Object.keys(ComplicationSlotSupportedType) as ComplicationSlotTyp
 const templates: [string, Element][] = [
   ...Object.entries({ ...elements, ...clocks, ...progressBars }),
   ...shapes.map<[string, Element]>(shape => [shape, getSlotElement(shape)]),
-  ...Object.entries(EdgeComplicationSlotElements),
+  ...edgePositions.map<[string, Element]>(position => [position, getSlotElement('edge', position)]),
 ]
 const asked = process.argv[2]
 const found = templates.filter(([name, template]) => template.type === asked || name === asked)

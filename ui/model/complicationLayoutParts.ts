@@ -2,7 +2,8 @@ import type { ComplicationField } from '../../share/types/category'
 import type { ComplicationSlotType } from '../../share/types/element'
 
 /** Where an edge slot lies on the rim of the face. */
-export type EdgePosition = 'left' | 'right' | 'leftTop' | 'leftBottom' | 'rightTop' | 'rightBottom'
+export const edgePositions = ['left', 'right', 'leftTop', 'leftBottom', 'rightTop', 'rightBottom'] as const
+export type EdgePosition = (typeof edgePositions)[number]
 
 // `text` and `title` stand for the text fields of the slot's shape.
 type Parts = Readonly<Partial<Record<ComplicationField | 'text' | 'title', string>>>

@@ -1,6 +1,7 @@
 import type { Categories } from '../../share/types/category'
 import type { ComplicationSlot, ComplicationSlotType, ComplicationType } from '../../share/types/element'
 import { deepFreeze } from '../../share/util/deepFreeze'
+import { memoize } from '../../share/util/memoize'
 import { CustomOpenAppActionCategory } from './behaviorCategories'
 import {
   ComplicationSlotPreviewCategory,
@@ -18,83 +19,39 @@ import { makeComplicationTypes } from './complicationSlotTypes'
 import { BaseElement } from './elementTemplate'
 import { DimensionCategoryWithValue, PlacementCategory, PlacementCategoryWithValue } from './shapeCategories'
 
-// Slots are deep copies of these. The order of all keys is that of the saved document.
-
 const texts = { shortText, shortTitle }
 const images = { icon, smallImage }
 // The last two borrow the layouts of the ranged value, so that no part ever shows them.
 const ranges = { rangedValue, goalProgress: unlinked, weightedElements: unlinked }
-const edgeLinks = { ...texts, ...ranges, ...images }
 
-export const TemplateComplicationSlotCircle = makeSlot(
-  'circle',
-  'Circle Complication',
-  { width: 92, height: 92 },
-  { ...texts, ...images, ...ranges },
-)
-export const TemplateComplicationSlotLine = makeSlot(
-  'line',
-  'Line Complication',
-  { width: 186, height: 40 },
-  { ...texts, icon },
-)
-export const TemplateComplicationSlotSmallBox = makeSlot(
-  'smallBox',
-  'Small Box Complication',
-  { width: 92, height: 92 },
-  { ...texts, ...images, rangedValue },
-)
-export const TemplateComplicationSlotLargeBox = makeSlot(
-  'largeBox',
-  'Large Box Complication',
-  { width: 200, height: 80 },
-  { longText, longTitle, ...images, rangedValue },
-)
-/** Belongs to no place on the rim. */
-export const TemplateComplicationSlotEdge = makeSlot(
-  'edge',
-  'Edge Complication',
-  { x: 225, y: 0, width: 225, height: 225 },
-  edgeLinks,
-)
-export const EdgeComplicationSlotElements: Readonly<Record<EdgePosition, ComplicationSlot>> = Object.freeze({
-  left: makeEdgeSlot('left', 'Left Edge Complication', 0, 88),
-  right: makeEdgeSlot('right', 'Right Edge Complication', 378, 88),
-  leftTop: makeEdgeSlot('leftTop', 'Left Top Edge Complication', 2, 2),
-  leftBottom: makeEdgeSlot('leftBottom', 'Left Bottom Edge Complication', 2, 250),
-  rightTop: makeEdgeSlot('rightTop', 'Right Top Edge Complication', 250, 2),
-  rightBottom: makeEdgeSlot('rightBottom', 'Right Bottom Edge Complication', 250, 250),
-})
-
-export function getSlotElement(shape: ComplicationSlotType, position?: EdgePosition): ComplicationSlot {
-  switch (shape) {
-    case 'circle':
-      return TemplateComplicationSlotCircle
-    case 'line':
-      return TemplateComplicationSlotLine
-    case 'smallBox':
-      return TemplateComplicationSlotSmallBox
-    case 'largeBox':
-      return TemplateComplicationSlotLargeBox
-    case 'edge':
-      return position ? EdgeComplicationSlotElements[position] : TemplateComplicationSlotEdge
-  }
+type SlotRow = readonly [name: string, width: number, height: number, x?: number, y?: number]
+const slotRows: Readonly<Record<ComplicationSlotType | EdgePosition, SlotRow>> = {
+  circle: ['Circle Complication', 92, 92],
+  line: ['Line Complication', 186, 40],
+  smallBox: ['Small Box Complication', 92, 92],
+  largeBox: ['Large Box Complication', 200, 80],
+  edge: ['Edge Complication', 225, 225, 225, 0],
+  left: ['Left Edge Complication', 72, 274, 0, 88],
+  right: ['Right Edge Complication', 72, 274, 378, 88],
+  leftTop: ['Left Top Edge Complication', 198, 198, 2, 2],
+  leftBottom: ['Left Bottom Edge Complication', 198, 198, 2, 250],
+  rightTop: ['Right Top Edge Complication', 198, 198, 250, 2],
+  rightBottom: ['Right Bottom Edge Complication', 198, 198, 250, 250],
+}
+const links: Readonly<Record<ComplicationSlotType, Partial<Categories>>> = {
+  circle: { ...texts, ...images, ...ranges },
+  line: { ...texts, icon },
+  smallBox: { ...texts, ...images, rangedValue },
+  largeBox: { longText, longTitle, ...images, rangedValue },
+  edge: { ...texts, ...ranges, ...images },
 }
 
-function makeEdgeSlot(position: EdgePosition, name: string, x: number, y: number): ComplicationSlot {
-  const size = position === 'left' || position === 'right' ? { width: 72, height: 274 } : { width: 198, height: 198 }
-  return makeSlot('edge', name, { x, y, ...size }, edgeLinks, position)
-}
-
-type Box = { x?: number; y?: number; width: number; height: number }
-
-function makeSlot(
-  shape: ComplicationSlotType,
-  name: string,
-  { x, y, width, height }: Box,
-  links: Partial<Categories>,
-  position?: EdgePosition,
-): ComplicationSlot {
+/**
+ * The template of a slot, with its keys in the order of the saved document. It is made when it is first needed,
+ * because all layouts together take a while.
+ */
+export const getSlotElement = memoize((shape: ComplicationSlotType, position?: EdgePosition): ComplicationSlot => {
+  const [slotName, width, height, x, y] = slotRows[position ?? shape]
   const { id, name: _, conditionalLine, categories, layerItemColor, ...flags } = BaseElement
   const complicationTypes = makeComplicationTypes(shape, position)
   const complicationTypeOrder = Object.keys(complicationTypes) as [ComplicationType, ...ComplicationType[]]
@@ -104,7 +61,7 @@ function makeSlot(
     child: [],
     clipper: '',
     collapse: true,
-    name,
+    name: slotName,
     type: 'complicationSlot',
     ...flags,
     conditionalLine,
@@ -119,8 +76,8 @@ function makeSlot(
       dimension: DimensionCategoryWithValue(width, height),
       action: CustomOpenAppActionCategory,
       complicationSlotPreview: ComplicationSlotPreviewCategory(shape, shape === 'edge' ? 'rangedValue' : first),
-      ...links,
+      ...links[shape],
     },
     layerItemColor,
   })
-}
+})

@@ -7,7 +7,7 @@ import {
   createComplicationSlotElement,
   createComplicationSlotGroupElement,
 } from './complicationSlots'
-import { EdgeComplicationSlotElements, getSlotElement } from './complicationSlotTemplates'
+import { getSlotElement } from './complicationSlotTemplates'
 import { getPlacement } from './elementMatrices'
 import { getAbsolutePoints } from './geometry'
 import { initGroupProperty } from './groupSetup'
@@ -54,7 +54,7 @@ test.each([
 })
 
 test('the saved keys of a slot', () => {
-  const { left } = EdgeComplicationSlotElements
+  const left = getSlotElement('edge', 'left')
   expect(Object.keys(left).join(' ')).toBe(
     'id child clipper collapse name type visible visibleOnAOD lock pivotVisibility applyThemeColor' +
       ' applyThemeColorType conditionalLine complicationSlotType complicationSlotPosition complicationTypeOrder' +
@@ -84,7 +84,7 @@ test('an edge slot that is added fits its texts and bars to the rim, where the t
     'left right leftTop leftBottom rightBottom rightTop',
   )
   const off = slots.flatMap(slot => {
-    const template = EdgeComplicationSlotElements[slot.complicationSlotPosition as EdgePosition]
+    const template = getSlotElement('edge', slot.complicationSlotPosition as EdgePosition)
     expect(getAbsolutePoints(slot)).toEqual(getAbsolutePoints(template))
     const planned = getStoredParts(template)
     return getStoredParts(slot).flatMap((part, index) => {
