@@ -1,0 +1,68 @@
+import { expect, test } from 'vitest'
+import { GroupElement, TextElement } from '../../model/elementTemplates'
+import { make, makeGroup } from '../../model/testScene'
+import { getFaceElement, openTestFace } from '../testStore'
+import { setCoordinatesProperty } from './geometry'
+import {
+  setAllAnimationPlayState,
+  setCurrentElementsCategoryEnabled,
+  setCurrentElementsExpressionProperty,
+  setCurrentElementsProperty,
+  setIsExpanded,
+  setMultimediaFrameCount,
+  setMultipleProperty,
+  setProperty,
+  updateGyroAxis,
+  updateGyroAxisEnabled,
+} from './properties'
+
+test('each selected element gets the change, in one action that works as a whole or not at all', () => {
+  const store = openTestFace([make('a'), makeGroup('group', [0, 0, 50, 50], [make('b')])], ['b', 'a'])
+  const rotation = { category: 'rotate', propName: 'rotation' }
+  const getTurns = () => ['a', 'b'].map(id => getFaceElement(store, id).categories.rotate?.properties.rotation)
+  store.dispatch(setCurrentElementsProperty({ ...rotation, propValue: 30 }))
+  store.dispatch(setCurrentElementsExpressionProperty({ ...rotation, value: '[SEC]' }))
+  expect(getTurns()).toMatchObject([
+    { value: 30, expression: '[SEC]' },
+    { value: 30, expression: '[SEC]' },
+  ])
+  store.dispatch(setCurrentElementsExpressionProperty(rotation))
+  expect(getTurns()[0]).not.toHaveProperty('expression')
+
+  const before = store.getState()
+  const changes = ['a', 'gone'].map(id => ({ ...rotation, id, propValue: 60 }))
+  expect(() => store.dispatch(setMultipleProperty(changes))).toThrow('NOT_FOUND_ELEMENT')
+  expect(store.getState()).toBe(before)
+})
+
+test('what an element lacks is left out', () => {
+  const store = openTestFace([make('a'), make('text', TextElement)], ['a', 'text'])
+  const before = store.getState()
+  const unknown = [
+    { id: 'a', category: 'text', propName: 'text', propValue: 'x' },
+    { id: 'a', category: 'constructor', propName: 'name', propValue: 'x' },
+    { id: 'a', category: 'image', propName: 'nothing', propValue: 'x' },
+  ]
+  for (const info of unknown) store.dispatch(setProperty(info))
+  store.dispatch(
+    setCoordinatesProperty({ ...unknown[0], id: 'a', propName: 'position', type: 'x', propValue: 5 } as never),
+  )
+  store.dispatch(setIsExpanded({ id: 'a', category: 'text', propValue: false }))
+  store.dispatch(setAllAnimationPlayState({ isPlay: true }))
+  store.dispatch(setMultimediaFrameCount({ id: 'a', frameCount: 3 }))
+  expect(store.getState()).toBe(before)
+
+  store.dispatch(setCurrentElementsCategoryEnabled({ category: 'text', isEnabled: id => id !== 'text' }))
+  expect(getFaceElement(store, 'text').categories.text?.enabled).toBe(false)
+  expect(getFaceElement(store, 'a')).toBe(before.watchface.present.scenes[0]?.child[0])
+})
+
+test('a tilt belongs to one side of one axis', () => {
+  const store = openTestFace([make('a'), make('group', GroupElement)])
+  store.dispatch(updateGyroAxisEnabled({ id: 'a', type: 'y', value: true }))
+  store.dispatch(updateGyroAxis({ id: 'a', type: 'y', rangeType: 'negative', property: 'opacity', value: 40 }))
+  store.dispatch(updateGyroAxis({ id: 'group', type: 'y', rangeType: 'negative', property: 'opacity', value: 40 }))
+  const { xAxis, yAxis } = getFaceElement(store, 'a').categories.gyro?.properties ?? {}
+  expect(yAxis?.value).toMatchObject({ enabled: true, negative: { opacity: 40 }, positive: { opacity: 100 } })
+  expect(xAxis?.value).toMatchObject({ enabled: false, negative: { opacity: 100 } })
+})

@@ -1,0 +1,73 @@
+import { expect, test } from 'vitest'
+import type { ComplicationSlot, ComplicationType } from '../../../share/types/element'
+import { createComplicationSlotElement } from '../../model/complicationSlots'
+import { DefaultBitmapFont, DefaultFont } from '../../model/properties'
+import { make } from '../../model/testScene'
+import { getFaceElement, openTestFace } from '../testStore'
+import { setCurrentElementsProperty } from './properties'
+import {
+  changeComplicationSlotActivatedType,
+  changeComplicationSlotFixedType,
+  changeComplicationSlotLayout,
+  changeComplicationSlotSelectedType,
+  changeComplicationSlotSupportedTypesOrder,
+  deleteComplicationSlotLayout,
+} from './slots'
+
+const preview = { category: 'complicationSlotPreview', propName: 'selectedComplicationType' }
+const layout = { category: 'complicationSlotPreview', propName: 'layout' }
+
+function open() {
+  const slot = createComplicationSlotElement('smallBox', { ttf: DefaultFont, bitmap: DefaultBitmapFont })
+  const store = openTestFace([slot, make('image')], [slot.id, 'image'])
+  const getSlot = () => getFaceElement(store, slot.id) as ComplicationSlot
+  const getPreview = () => getSlot().categories.complicationSlotPreview?.properties
+  const getLayout = (type: ComplicationType) => getSlot().complicationTypes[type]?.currentLayout
+  return { ...store, getSlot, getPreview, getLayout }
+}
+
+test('a type that is shown is offered, and a provider that no offered type can show is reset', () => {
+  const { dispatch, getSlot, getPreview } = open()
+  const provider = { category: 'complicationSlotPreview', propName: 'defaultProvider', propValue: 'FAVORITE_CONTACT' }
+  dispatch(setCurrentElementsProperty(provider))
+  dispatch(changeComplicationSlotActivatedType({ type: 'icon', activated: false }))
+  expect(getPreview()?.defaultProvider.value).toBe('FAVORITE_CONTACT')
+  dispatch(changeComplicationSlotActivatedType({ type: 'smallImage', activated: false }))
+  expect(getPreview()?.defaultProvider.value).toBe('EMPTY')
+  dispatch(changeComplicationSlotActivatedType({ type: 'longText', activated: true }))
+  expect([getSlot().complicationTypes.icon?.activated, getSlot().complicationTypes.longText]).toEqual([
+    false,
+    undefined,
+  ])
+  dispatch(changeComplicationSlotSelectedType({ ...preview, propValue: 'icon' }))
+  expect(getSlot().complicationTypes.icon?.activated).toBe(true)
+  expect(getSlot().child.map(part => part.complicationField)).toEqual(['clipper', 'icon'])
+  dispatch(changeComplicationSlotFixedType({ type: 'rangedValue' }))
+  expect([getSlot().fixedComplicationType, getPreview()?.selectedComplicationType.value]).toEqual([
+    'rangedValue',
+    'rangedValue',
+  ])
+})
+
+test('a deleted layout gives way to the first that is left, if any', () => {
+  const { dispatch, getSlot, getLayout } = open()
+  dispatch(changeComplicationSlotLayout({ ...layout, propValue: 'shortTextTitle' }))
+  dispatch(deleteComplicationSlotLayout({ ...layout, propValue: 'shortText' }))
+  expect(getLayout('shortText')).toBe('shortTextTitle')
+  dispatch(deleteComplicationSlotLayout({ ...layout, propValue: 'shortTextTitle' }))
+  expect(getLayout('shortText')).toBe('shortTextIcon')
+  dispatch(deleteComplicationSlotLayout({ ...layout, propValue: 'shortTextIconTitle' }))
+  dispatch(deleteComplicationSlotLayout({ ...layout, propValue: 'shortTextIcon' }))
+  expect(getLayout('shortText')).toBe('shortTextIcon')
+  expect(getSlot().complicationTypes.shortText?.layouts.shortTextIcon?.activated).toBe(false)
+})
+
+test('the types change places within their list', () => {
+  const { dispatch, getSlot, getState } = open()
+  dispatch(changeComplicationSlotSupportedTypesOrder({ originalIndex: 0, targetIndex: 2 }))
+  expect(getSlot().complicationTypeOrder).toEqual(['smallImage', 'icon', 'shortText', 'rangedValue'])
+  const before = getState()
+  dispatch(changeComplicationSlotSupportedTypesOrder({ originalIndex: 0, targetIndex: 4 }))
+  dispatch(changeComplicationSlotSupportedTypesOrder({ originalIndex: -1, targetIndex: 1 }))
+  expect(getState()).toBe(before)
+})
