@@ -23,7 +23,7 @@ export function calibrateAngle(angle: number): number {
 /** Angles of arcs start at 3 o'clock and turn clockwise. */
 export function getPointOnArc(cx: number, cy: number, rx: number, ry: number, angle: number): Point {
   const turn = rad(angle)
-  return { x: rx * Math.cos(-turn) + cx, y: cy - ry * Math.sin(-turn) }
+  return { x: cx + rx * Math.cos(turn), y: cy + ry * Math.sin(turn) }
 }
 
 export function getEndAngle(start: number, sweep: number, clockwise: boolean): number {

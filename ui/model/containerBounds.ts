@@ -6,7 +6,7 @@ import { centerPivot, moveBy, setSize } from './elementPlacement'
 import { isElementComplicationSlot, isElementGroup, isElementMask } from './elementTypes'
 import { getBound, type OutBound } from './geometry'
 import { applyMatrix, isSameMatrix, rotationAbout } from './matrix'
-import { getSnapshot } from './sceneIndex'
+import { findPath, getSnapshot } from './sceneIndex'
 import { getPathTo, removeChild } from './sceneLookup'
 
 /** Differences of boxes and scale factors that count as none. */
@@ -31,6 +31,15 @@ export function updateBound(container: Element, root: Element): void {
   }
   if (highest) {
     updateElementMatrixPropertyValue(highest)
+  }
+}
+
+/** Does the same for several containers that an edit has changed. Some may be gone by then. */
+export function updateContainerBounds(containers: readonly Element[], root: Element): void {
+  for (const container of new Map(containers.map(changed => [changed.id, changed])).values()) {
+    if (findPath(root, container.id)) {
+      updateBound(container, root)
+    }
   }
 }
 

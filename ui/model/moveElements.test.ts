@@ -119,3 +119,13 @@ test('a container that is dragged together with its only child leaves the child 
   moveElements(getElement(scene, 'image'), [scene], [child, nested], true)
   expect(getChildIds(scene, 'image').slice(0, 3)).toEqual(['image', 'innermost', 'group'])
 })
+
+test.each([
+  [true, ['inner', 'innermost', 'dial', 'image']],
+  [false, ['image', 'dial', 'innermost', 'inner']],
+])('of several elements the last one ends nearest to the target', (after, order) => {
+  const scene = makeScene()
+  const elements = ['image', 'dial', 'innermost'].map(id => getElement(scene, id))
+  moveElements(getElement(scene, 'inner'), getParents(scene, 'inner').reverse(), elements, after)
+  expect(getChildIds(scene, 'inner')).toEqual(order)
+})

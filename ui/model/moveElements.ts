@@ -1,6 +1,6 @@
 import type { ContainerElement, Element, ElementType } from '../../share/types/element'
 import { log } from '../../share/util/log'
-import { updateBound } from './containerBounds'
+import { updateContainerBounds } from './containerBounds'
 import { getPlacement } from './elementMatrices'
 import { setPosition, turnBy } from './elementPlacement'
 import {
@@ -12,65 +12,78 @@ import {
   isElementDigitalClockVariableSet,
 } from './elementTypes'
 import { getCoordinateOf } from './geometry'
-import { getCommonParent, isChildOf, reorderChild } from './sceneLookup'
-import { _moveToRoot, addChildElement, detachElement } from './sceneTree'
+import { getCommonParent, isChildOf, setChildren } from './sceneLookup'
+import { addChildElement, detachElement } from './sceneTree'
 
 /** The containers from an element's parent up to the scene root. */
 export type ParentPath = readonly ContainerElement[]
 
-/** Drag and drop: puts those of the elements next to the target that may go there. */
+/** Drag and drop: puts those of the elements next to the target that may go there. The last one ends nearest to it. */
 export function moveElements(target: Element, path: ParentPath, elements: readonly Element[], after = false): void {
-  for (const element of elements.filter(element => canMoveNextTo(target, path, element, after))) {
-    moveElement(target, path, element, after)
-  }
+  placeNextTo(
+    target,
+    path,
+    elements.filter(element => canMoveNextTo(target, path, element, after)),
+    after,
+  )
 }
 
 /** Puts the element directly in front of the target or directly behind it. */
 export function moveElement(target: Element, path: ParentPath, element: Element, after = false): void {
-  const [parent] = path
-  if (!parent || element.id === target.id) {
-    return
-  }
-  try {
-    moveElementToGroup(parent, path, element)
-  } catch (error) {
-    const message = error instanceof Error ? error.message : String(error)
-    log.log(`[${message}] failed to get Parent. target:${target.name}, source:${element.name}`)
-    return
-  }
-  const from = parent.child.findIndex(child => child.id === element.id)
-  const targetPosition = parent.child.findIndex(child => child.id === target.id)
-  const to = targetPosition + (after ? 1 : 0) - (targetPosition > from ? 1 : 0)
-  if (from < 0 || to < 0) {
-    return
-  }
-  const { clipper } = parent
-  reorderChild(parent, from, to)
-  if (parent.clipper !== clipper) {
-    updateBound(parent, path.at(-1) as ContainerElement)
-  }
+  placeNextTo(target, path, element.id === target.id ? [] : [element], after)
 }
 
 /** Moves the element into the container, whose own path this is, and keeps it in place on the screen. */
 export function moveElementToGroup(container: ContainerElement, path: ParentPath, element: Element): void {
-  const root = path.at(-1)
-  if (!root || isChildOf(container, element) || path.some(({ id }) => id === element.id)) {
+  const left = enterContainer(container, path, element)
+  if (left) {
+    updateContainerBounds([left, container], path.at(-1) as ContainerElement)
+  }
+}
+
+function placeNextTo(target: Element, path: ParentPath, elements: readonly Element[], after: boolean): void {
+  const [parent] = path
+  if (!parent || !elements.length) {
     return
   }
-  if (container.id === root.id) {
-    _moveToRoot(root, element.id)
-    return
+  const { clipper } = parent
+  // Fitting a container reads all its children, so that waits until every element has moved.
+  const changed = elements.flatMap(element => {
+    try {
+      return enterContainer(parent, path, element) ?? []
+    } catch (error) {
+      const message = error instanceof Error ? error.message : String(error)
+      log.log(`[${message}] failed to get Parent. target:${target.name}, source:${element.name}`)
+      return []
+    }
+  })
+  const order = new Map(elements.map(({ id }, index) => [id, after ? -index : index]))
+  const getOrder = ({ id }: Element) => order.get(id) ?? 0
+  const moved = parent.child.filter(({ id }) => order.has(id)).sort((one, other) => getOrder(one) - getOrder(other))
+  const others = parent.child.filter(({ id }) => !order.has(id))
+  const position = others.findIndex(({ id }) => id === target.id)
+  if (position >= 0) {
+    setChildren(parent, others.toSpliced(position + (after ? 1 : 0), 0, ...moved))
+  }
+  if (changed.length || parent.clipper !== clipper) {
+    updateContainerBounds([...changed, parent], path.at(-1) as ContainerElement)
+  }
+}
+
+/** Puts the element in front of the container's children. What comes back is the container that it has left. */
+function enterContainer(container: ContainerElement, path: ParentPath, element: Element): ContainerElement | undefined {
+  if (isChildOf(container, element) || path.some(({ id }) => id === element.id)) {
+    return undefined
   }
   const fromRoot = path.toReversed()
   const commonParent = getCommonParent(fromRoot, element.id)
-  const detached = detachElement(commonParent, element.id)
-  const below = fromRoot.slice(fromRoot.indexOf(commonParent) + 1)
-  for (const entered of below) {
+  const { element: detached, parent } = detachElement(commonParent, element.id)
+  for (const entered of fromRoot.slice(fromRoot.indexOf(commonParent) + 1)) {
     setPosition(detached, getCoordinateOf(entered, detached))
     turnBy(detached, -getPlacement(entered).rotation)
   }
   addChildElement(container, detached)
-  updateBound(container, root)
+  return parent
 }
 
 const CLOCK_HANDS: readonly ElementType[] = ['analogHandHour', 'analogHandMin', 'analogHandSec']

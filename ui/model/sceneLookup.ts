@@ -111,9 +111,9 @@ export function updateSelectedItems(elements: readonly Element[], anchorId: stri
 
 export function removeChild(container: Element, id: string): void {
   const children = container.child ?? []
-  const others = children.filter(child => child.id !== id)
-  if (others.length < children.length) {
-    setChildren(container, others)
+  const position = children.findIndex(child => child.id === id)
+  if (position >= 0) {
+    setChildren(container, children.toSpliced(position, 1))
   }
 }
 

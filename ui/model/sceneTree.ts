@@ -1,7 +1,7 @@
 import type { ContainerElement, Element, Scene } from '../../share/types/element'
 import { log } from '../../share/util/log'
 import { deepClone } from '../../share/util/objects'
-import { updateBound, updateElementMatrixPropertyValue } from './containerBounds'
+import { updateBound, updateContainerBounds, updateElementMatrixPropertyValue } from './containerBounds'
 import { getMatrixProperty } from './elementAccessors'
 import { getComposedMatrix, getPlacement } from './elementMatrices'
 import { moveBy, setPosition, setSize, turnBy } from './elementPlacement'
@@ -10,7 +10,6 @@ import { isElementGroup } from './elementTypes'
 import { getBound, getCoordinateFromParent, type OutBound } from './geometry'
 import { getUId } from './identifiers'
 import { createNewElement, getNextElementIndex } from './newElement'
-import { findPath } from './sceneIndex'
 import {
   getParent,
   getParents,
@@ -99,55 +98,44 @@ export function moveElementToRoot(root: Element, element: Element): void {
 
 /** Takes the element out of its parent, to the front of the root's children. */
 export function _moveToRoot(root: ContainerElement, id: string): void {
-  addChildElement(root, detachElement(root, id))
+  const { element, parent } = detachElement(root, id)
+  addChildElement(root, element)
+  updateBound(parent, root)
 }
 
-/** Takes the element out of the tree, with the place and turn that it has in the root's space. */
-export function detachElement(root: Element, id: string): Element {
+/**
+ * Takes the element out of the tree, with the place and turn that it has in the root's space. The parent that
+ * it leaves still has to be fitted.
+ */
+export function detachElement(root: Element, id: string): { element: Element; parent: ContainerElement } {
   const parent = getParent(root, id)
   const element = parent.child.find(child => child.id === id) as Element
   moveElementToRoot(root, element)
   removeChild(parent, id)
-  updateBound(parent, root)
-  return element
+  return { element, parent }
 }
 
 /** An element with a `complicationField` belongs to its slot and stays. */
 export function deleteElements(root: Element, ids: readonly string[]): void {
-  const parents = new Map<string, ContainerElement>()
-  for (const id of ids) {
+  const parents = ids.flatMap(id => {
     const [parent, element] = getPathTo(root, id).slice(-2) as [ContainerElement, Element?]
     if (!element) {
       throwNotFoundElement(id)
     }
-    if (!element.complicationField) {
-      removeChild(parent, id)
-      parents.set(parent.id, parent)
+    if (element.complicationField) {
+      return []
     }
-  }
-  for (const parent of parents.values()) {
-    // It may have been deleted itself.
-    if (findPath(root, parent.id)) {
-      updateBound(parent, root)
-    }
-  }
+    removeChild(parent, id)
+    return [parent]
+  })
+  updateContainerBounds(parents, root)
 }
 
 /** Fits the containers around all elements that a gesture has changed. */
 export function updateBoundWithChild(root: Element, elements: readonly Element[]): void {
-  const parents = new Map<string, Element>()
-  const collect = (element: Element) => {
-    if (isElementGroup(element)) {
-      element.child.forEach(collect)
-    } else {
-      const parent = getParent(root, element.id)
-      parents.set(parent.id, parent)
-    }
-  }
-  elements.forEach(collect)
-  for (const parent of parents.values()) {
-    updateBound(parent, root)
-  }
+  const findParents = (element: Element): Element[] =>
+    isElementGroup(element) ? element.child.flatMap(findParents) : [getParent(root, element.id)]
+  updateContainerBounds(elements.flatMap(findParents), root)
 }
 
 export function renewParentMatrix(parent: Element, child: Element): void {
