@@ -12,9 +12,10 @@ import { canDoRedo, canDoUndo, clearHistory, redo, undo } from './history'
 import { getFaceElement, openTestFace, type TestStore } from './testStore'
 import { initWatchfaceSlice } from './watchface/document'
 import { renameElement } from './watchface/layerStates'
+import { setProperty } from './watchface/properties'
 import { changeCurrentElementsDone } from './watchface/selection'
 
-const open = () => openTestFace([make('a'), make('b')])
+const open = () => openTestFace([make('a', undefined, [0, 0, 9, 9]), make('b')])
 const rename = (name: string, id = 'a') => renameElement({ id, name })
 const getNames = (store: TestStore) => ['a', 'b'].map(id => getFaceElement(store, id).name).join(' ')
 const countSteps = (store: TestStore) => {
@@ -52,6 +53,8 @@ test('an empty bracket, a selection and a failed action add no step and keep wha
   dispatchUndoable(store.dispatch, rename('x'))
   store.dispatch(undo())
   dispatchUndoable(store.dispatch, rename('a'))
+  const place = { id: 'a', category: 'placement', propName: 'position' }
+  dispatchUndoable(store.dispatch, setProperty({ ...place, propValue: { x: 0, y: 0 } }))
   expect(() => dispatchUndoable(store.dispatch, rename('x', 'nobody'))).toThrow('NOT_FOUND_ELEMENT')
   store.dispatch(changeCurrentElementsDone({ elements: ['b'] }))
   expect(countSteps(store)).toEqual([0, 1])

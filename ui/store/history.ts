@@ -1,5 +1,5 @@
 import { createAction, type Reducer, type UnknownAction } from '@reduxjs/toolkit'
-import { listChanges } from './listChanges'
+import { findChanges } from './findChanges'
 
 /** What the types of the history's own three actions start with. */
 export const HISTORY_PREFIX = 'history/'
@@ -77,8 +77,10 @@ function close<State>(history: History<State>, kind: Kind): History<State> {
 function closeAll<State>(history: History<State>, mayJoin = false): History<State> {
   const { open, ...closed } = history
   if (!open) return history
-  if (open.base === history.present) return closed
-  const group = mayJoin ? listChanges(open.base, history.present).join() : undefined
+  const changes = findChanges(open.base, history.present)
+  const { value: first } = changes.next()
+  if (first === undefined) return closed
+  const group = mayJoin ? [first, ...changes].join() : undefined
   const past = group && group === history.group ? history.past : [...history.past, open.base]
   return { past, present: history.present, future: [], group }
 }

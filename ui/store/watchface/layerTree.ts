@@ -54,7 +54,7 @@ const layerTreeEdits = createEdits({
   /** A request: the flow also clears what the timeline has selected. */
   deleteSelected() {},
   deleteSelectedDone(state) {
-    deleteElements(findScene(state), dropDescentOfContainedParent(state, state.selectedElements))
+    deleteElements(findScene(state), getOutermostSelected(state))
     state.selectedElements = []
   },
 })
@@ -72,10 +72,14 @@ function restack(state: WatchfaceState, ids: readonly string[], change: Restack)
 
 const getSelectedFromTop = (state: WatchfaceState): string[] => sortWithLayerViewOrder(state).map(({ id }) => id)
 
+/** What lies in a selected container goes where that goes. */
+const getOutermostSelected = (state: WatchfaceState): string[] =>
+  dropDescentOfContainedParent(state, getSelectedFromTop(state))
+
 /** The moved layers keep their order, so the one that ends next to the target comes last. */
 function moveSelected(state: WatchfaceState, targetId: string, above: boolean): void {
   const scene = findScene(state)
-  const fromTop = dropDescentOfContainedParent(state, getSelectedFromTop(state))
+  const fromTop = getOutermostSelected(state)
   const elements = findElements(state, above ? fromTop : fromTop.reverse())
   const path = getPathTo(scene, findElement(state, targetId).id)
   moveElements(path.at(-1) as ContainerElement, path.slice(0, -1).reverse() as ContainerElement[], elements, above)
