@@ -1,4 +1,6 @@
+import { log } from '../../share/util/log'
 import { memoize } from '../../share/util/memoize'
+import { notes } from './notes'
 import { getPlatformFormat, isValidTimeZone } from './platformFormats'
 import { ABBREVIATIONS } from './timeZoneAbbreviations'
 import { DST_TIMEZONE_ABBREVIATION_TABLE, STANDARD_TIMEZONE_ABBREVIATION_TABLE } from './timeZoneNames'
@@ -12,9 +14,9 @@ export const TimeZoneData: ReadonlyMap<string, TimeZoneInfo> = new Map(TIMEZONE_
 /** The machine's zone, asked once: a change while the application runs is not noticed. */
 export const getDefaultTimezone = memoize((): string => {
   const zone = getPlatformFormat().timeZone
-  console.info(`currentTimezone: ${zone}`)
+  notes.info(`currentTimezone: ${zone}`)
   if (isValidTimeZone(zone)) return zone
-  console.error(`Change currentTimezone to Asia/Seoul from ${zone}`)
+  log.error(`Change currentTimezone to Asia/Seoul from ${zone}`)
   return 'Asia/Seoul'
 })
 

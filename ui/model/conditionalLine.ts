@@ -7,8 +7,7 @@ export const HOURLINE = 'Hour'
 export const EVENTLINE = 'Event'
 export const WEATHERLINE = 'Weather'
 
-/** The end of each line: seconds of the day, per cent, per cent, the last weather condition. */
-export const TOTAL_SECONDS = 86400
+/** The end of each line but the one of the time: per cent, per cent, the last weather condition. */
 export const BATTERY_MAX = 100
 export const STEPS_MAX = 100
 export const WEATHER_MAX = 15

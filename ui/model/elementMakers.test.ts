@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test } from 'vitest'
 import type { Element } from '../../share/types/element'
-import { TOTAL_SECONDS } from './conditionalLine'
+import { TOTAL_SECONDS } from '../data/timeOfDay'
 import {
   createDrawElement,
   createNewAnalogHandsElement,

@@ -29,7 +29,7 @@ export function isElementBase(record: unknown): record is Element {
 export const isElementGroup = (element: Element): element is ContainerElement => element.child !== undefined
 /** Masks, and complication slots too. */
 export const isElementMask = (element: Element): element is MaskElement =>
-  isElementGroup(element) && 'clipper' in element
+  isElementGroup(element) && element.clipper !== undefined
 export const isElementDigitalClockGroup = (
   element: Element,
 ): element is ContainerElement & ElementWithCategory<'digitalClockType'> =>

@@ -3,6 +3,8 @@ import type { RgbaColor } from '../../share/types/color'
 import type { Element } from '../../share/types/element'
 import type { ExpressionSegment, PropertyExpression } from '../../share/types/expression'
 import type { Property } from '../../share/types/property'
+import type { HourFormat } from '../../share/types/propertyValues'
+import { memoize } from '../../share/util/memoize'
 import { getExpressionResults } from '../data/expression/segments'
 import { getTimeExpression } from '../data/expression/timeExpressions'
 import { getDigitalClockHourFormatValue, getDigitalClockLeadingZeroValue } from './elementAccessors'
@@ -74,9 +76,13 @@ export function hasColorExpression(
 /** A clock with hours, minutes and seconds leaves the seconds out while the watch is in its always-on mode. */
 export function getDigitalClockTextExpression(clock: Element, forAlwaysOn: boolean): ExpressionSegment[] | undefined {
   if (!forAlwaysOn || clock.timeFormat !== 'hms') return clock.categories.text?.properties.text.expression
-  const hourFormat = getDigitalClockHourFormatValue(clock)
-  return getExpressionResults(getTimeExpression(hourFormat, getDigitalClockLeadingZeroValue(clock), true).hms)
+  return getTextWithoutSeconds(getDigitalClockHourFormatValue(clock), getDigitalClockLeadingZeroValue(clock))
 }
+
+/** Always the same list, so that a view of it has nothing to redraw. */
+const getTextWithoutSeconds = memoize((hourFormat: HourFormat, leadingZero: boolean) =>
+  getExpressionResults(getTimeExpression(hourFormat, leadingZero, true).hms),
+)
 
 /** Nothing when the element lacks the category or the property. */
 export function getProperty(element: Element, category: string, name: string): Property | undefined {

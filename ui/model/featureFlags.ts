@@ -1,4 +1,5 @@
 import { log } from '../../share/util/log'
+import { isPage, notes } from '../data/notes'
 
 /** The table of switches with their defaults. Raise the version to bring changed defaults to the users. */
 export const featureListWithDefaultValue = Object.freeze({
@@ -28,11 +29,7 @@ export const featureList = Object.keys(featureListWithDefaultValue) as FeatureNa
 /** Values that this build fixes, whatever is stored or asked for. */
 const fixedByBuild: Partial<Record<FeatureName, string>> = { SECOND_PARTY: 'false', LETTER_SPACING: 'false' }
 
-const isPage = typeof window !== 'undefined'
 const requestedFeatures = isPage ? (new URLSearchParams(window.location.search).get(QUERY_PARAM_KEY) ?? '') : ''
-
-/** Commands that run without a page print their results where these notes would go. */
-const note: typeof log.log = isPage ? log.log : () => {}
 
 /** What the switches are decided from once the stored record is known to be current. */
 let storedFlags: Partial<FeatureFlags> | undefined
@@ -40,7 +37,7 @@ let storedFlags: Partial<FeatureFlags> | undefined
 /** Stores the defaults where there is no record or one of an older table. */
 export function initializeFeatureFlags(): void {
   if (storedFlags) return
-  note('initializeFeatureFlags is called')
+  notes.log('initializeFeatureFlags is called')
   const stored = parseFlags(readStoredText())
   if (stored && Number(stored.RUNE_VERSION) >= featureListWithDefaultValue.RUNE_VERSION) {
     storedFlags = stored
@@ -48,13 +45,13 @@ export function initializeFeatureFlags(): void {
   }
   storedFlags = { ...featureListWithDefaultValue }
   if (isPage) window.localStorage.setItem(LOCAL_STORAGE_KEY, JSON.stringify(storedFlags))
-  if (stored) note('rune is updated to version:', featureListWithDefaultValue.RUNE_VERSION)
-  else note('local storage is initialized')
+  if (stored) notes.log('rune is updated to version:', featureListWithDefaultValue.RUNE_VERSION)
+  else notes.log('local storage is initialized')
 }
 
 export function getFlagsFromLocalStorage(): Partial<FeatureFlags> {
   const text = readStoredText()
-  if (!text) note('lStorage is NULL')
+  if (!text) notes.log('lStorage is NULL')
   return parseFlags(text) ?? {}
 }
 
@@ -67,7 +64,7 @@ export function getFlagState(name: string): number | boolean {
   }
   const fixed = fixedByBuild[name]
   if (fixed) {
-    note(`${name} is fixed by the build: ${fixed}`)
+    notes.log(`${name} is fixed by the build: ${fixed}`)
     return fixed === 'true'
   }
   return requestedFeatures.includes(name) || storedFlags?.[name] || false

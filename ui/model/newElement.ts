@@ -1,6 +1,6 @@
 import type { Element } from '../../share/types/element'
 import { deepClone } from '../../share/util/objects'
-import { TOTAL_SECONDS } from './conditionalLine'
+import { TOTAL_SECONDS } from '../data/timeOfDay'
 import { getUId, getUId_SIMPLE, splitExtension } from './identifiers'
 import { modelServices } from './services'
 

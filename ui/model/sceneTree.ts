@@ -1,6 +1,6 @@
 import type { ContainerElement, Element, Scene } from '../../share/types/element'
-import { log } from '../../share/util/log'
 import { deepClone } from '../../share/util/objects'
+import { notes } from '../data/notes'
 import { updateBound, updateContainerBounds, updateElementMatrixPropertyValue } from './containerBounds'
 import { getMatrixProperty } from './elementAccessors'
 import { getComposedMatrix, getPlacement } from './elementMatrices'
@@ -76,7 +76,7 @@ export function resizeGroup(container: ContainerElement, parent: Element, { minX
 
 /** Puts the children of a container into its place. */
 export function ungroupElement(parent: Element, container: Element): void {
-  log.log(`ungroup: ${container.id} ${container.name}`)
+  notes.log(`ungroup: ${container.id} ${container.name}`)
   if (!isElementGroup(parent) || !isElementGroup(container) || !isChildOf(parent, container)) {
     return
   }

@@ -135,14 +135,9 @@ function calculateCall(node: Node<'CallExpression'>, context: EvaluationContext)
   const name = String(node.callee.name)
   const called = getExpressionFunction(name)
   const nodes = node.arguments as SyntaxNode[]
+  const kinds = nodes.map(({ type }) => type)
   if (!called) return reject(context, 'function name', name)
-  if (
-    !isValidArgument(
-      name,
-      nodes.map(({ type }) => type),
-    )
-  )
-    return reject(context, 'arguments', name)
+  if (!isValidArgument(name, kinds)) return reject(context, 'arguments', name)
   const values = nodes.map(argument => calculateArgument(argument, context)).filter(isDefined)
   if (values.length < nodes.length) return reject(context, 'parameters', nodes)
   return called.call(values, context)
