@@ -1,10 +1,11 @@
 import { createNextState } from '@reduxjs/toolkit'
-import type { Element, Scene } from '../share/types/element'
+import type { ContainerElement, Element, Scene } from '../share/types/element'
 import { updateTransformInfo } from '../ui/model/canvasTransforms'
 import { updateBound } from '../ui/model/containerBounds'
 import { setPosition } from '../ui/model/elementPlacement'
 import { shouldHide, shouldLock } from '../ui/model/elementRules'
 import { ImageElement } from '../ui/model/elementTemplates'
+import { moveElements } from '../ui/model/moveElements'
 import { createNewElement } from '../ui/model/newElement'
 import { getChildrenElements, getElement, getParent } from '../ui/model/sceneLookup'
 import { addChildElement, newGroup, newScene } from '../ui/model/sceneTree'
@@ -28,6 +29,9 @@ export default function benchScene(report: (line: string) => void): void {
   })
   report(`  and its group is fitted to it:  ${measureDrag(scene, fit)}`)
 
+  const crowd = createNextState(makeCrowd(), () => {})
+  report(`100 elements move into a group of 1000: ${measure(10, () => createNextState(crowd, moveIntoGroup))}`)
+
   const all = getChildrenElements(scene)
   const isUntouchable = (element: Element) => shouldHide(scene, element) || shouldLock(scene, element)
   report(`which elements are hidden or locked: ${measure(STEPS, () => all.filter(isUntouchable))}`)
@@ -45,6 +49,24 @@ function makeScene(): Scene {
     newGroup(images, scene)
   }
   return scene
+}
+
+/** A group of 1000 elements with 100 others in front of it. */
+function makeCrowd(): Scene {
+  const scene = newScene()
+  const images = Array.from({ length: 1100 }, (_, index) => {
+    const image = createNewElement(ImageElement)
+    setPosition(image, { x: index % 400, y: index % 300 })
+    addChildElement(scene, image)
+    return image
+  })
+  newGroup(images.slice(0, 1000), scene)
+  return scene
+}
+
+function moveIntoGroup(scene: Scene): void {
+  const [group, ...others] = scene.child as [ContainerElement, ...Element[]]
+  moveElements(group.child[500] as Element, [group, scene], others)
 }
 
 /** Each step starts from what the last one left, like a drag in the store. */

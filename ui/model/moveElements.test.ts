@@ -123,7 +123,7 @@ test('a container that is dragged together with its only child leaves the child 
 test.each([
   [true, ['inner', 'innermost', 'dial', 'image']],
   [false, ['image', 'dial', 'innermost', 'inner']],
-])('of several elements the last one ends nearest to the target', (after, order) => {
+])('of several elements the last one ends nearest to the target (after it: %s)', (after, order) => {
   const scene = makeScene()
   const elements = ['image', 'dial', 'innermost'].map(id => getElement(scene, id))
   moveElements(getElement(scene, 'inner'), getParents(scene, 'inner').reverse(), elements, after)

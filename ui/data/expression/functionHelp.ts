@@ -1,3 +1,4 @@
+import { SUPPORTED_FORECAST_DAYS_DATASOURCES, SUPPORTED_FORECAST_HOURS_DATASOURCES } from '../forecast'
 import { type FieldKind, type FunctionOption, filterGroups, type OptionGroup, type ProjectProfile } from './tagGroups'
 
 const number = (
@@ -51,11 +52,7 @@ export const sourceTypeFunctions: readonly FunctionOption[] = [
     value: 'forecastHours()',
     description: lines(
       'Forecast for the next few hours. Index starts from 1.',
-      'IS_AVAIL',
-      'COND',
-      'COND_NAME',
-      'IS_DAY',
-      'TEM',
+      ...SUPPORTED_FORECAST_HOURS_DATASOURCES,
     ),
     expressionExample: lines(
       'forecastHours(1, "IS_AVAIL")',
@@ -69,18 +66,7 @@ export const sourceTypeFunctions: readonly FunctionOption[] = [
   {
     label: 'forecastDays(index,text)',
     value: 'forecastDays()',
-    description: lines(
-      'Forecast for the next few days. Index starts from 1.',
-      'IS_AVAIL',
-      'COND_DAY',
-      'COND_DAY_NAME',
-      'COND_NIGHT',
-      'COND_NIGHT_NAME',
-      'TEM_HIGH',
-      'TEM_LOW',
-      'CHANCE_PPTN',
-      'CHANCE_PPTN_NIGHT',
-    ),
+    description: lines('Forecast for the next few days. Index starts from 1.', ...SUPPORTED_FORECAST_DAYS_DATASOURCES),
     expressionExample: lines(
       'forecastDays(1, "IS_AVAIL")',
       'forecastDays(1, "COND_DAY")',
