@@ -169,17 +169,18 @@ export class AppServer {
     page.on('error', () => page.terminate())
     page.on('message', async data => {
       const reply = await this.answerAsync(decode(String(data)) as AsyncRequest)
-      if (page.readyState === WebSocket.OPEN) page.send(reply, { binary: false })
+      if (page.readyState !== WebSocket.OPEN) return
+      for (const [index, piece] of reply.entries()) page.send(piece, { fin: index === reply.length - 1 })
     })
   }
 
-  private async answerAsync({ id, channel, args }: AsyncRequest): Promise<string | Buffer> {
+  private async answerAsync({ id, channel, args }: AsyncRequest): Promise<string[]> {
     try {
       const handler = this.asyncHandlers.get(channel)
       if (!handler) throw new Error(`Nobody answers ${channel}`)
       return await encodeReply(id, await handler(...args))
     } catch (error) {
-      return encode({ id, error: error instanceof Error ? error.message : String(error) })
+      return [encode({ id, error: error instanceof Error ? error.message : String(error) })]
     }
   }
 }

@@ -4,7 +4,7 @@ import { DefaultAdjustmentColor, isEqualHsla } from '../../share/util/colors'
 import { ResourceData } from '../data/resourceData'
 import { openImage } from './openImage'
 import type { HsvaImageData } from './pixels'
-import { runPixelJob } from './pixelWorker'
+import { runPixelJob, shareBytes } from './pixelWorker'
 import { getVersionKey } from './versionKey'
 
 /** Takes a path or an encoded image. Gives a PNG as base64 text, or nothing when nothing would change. */
@@ -35,5 +35,5 @@ async function getPreparedPixels(file: string): Promise<HsvaImageData> {
 async function preparePixels(source: string | Uint8Array): Promise<HsvaImageData> {
   const { image } = await openImage(source)
   const { data, info } = await image.toColourspace('srgb').ensureAlpha().raw().toBuffer({ resolveWithObject: true })
-  return runPixelJob('convertToHsva', { data, width: info.width, height: info.height })
+  return runPixelJob('convertToHsva', { data: await shareBytes(data), width: info.width, height: info.height })
 }

@@ -4,6 +4,7 @@ import path from 'node:path'
 import { getError } from '../../share/util/errors'
 import { log } from '../../share/util/log'
 import { getTempProjectResPath } from '../project/projectPaths'
+import { inProjectTurn } from '../project/temporaryProject'
 
 /** Every file that the application itself brings into a project has it in its name. */
 const OWN_PREFIX = 'olz_'
@@ -17,7 +18,7 @@ export function cleanUpUnusedFiles(): number {
     return !name.includes(OWN_PREFIX) && !PREVIEWS.includes(name)
   })
   for (const name of unused) {
-    rm(path.join(folder, name), { recursive: true }).then(
+    inProjectTurn(() => rm(path.join(folder, name), { recursive: true })).then(
       () => log.info('deleted:', name),
       error => log.error(getError(error)),
     )

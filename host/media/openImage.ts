@@ -1,6 +1,6 @@
 import { open, readFile } from 'node:fs/promises'
 import sharp, { type Sharp, type SharpInput } from 'sharp'
-import { runPixelJob } from './pixelWorker'
+import { runPixelJob, shareBytes } from './pixelWorker'
 
 // Files may be replaced under their names, and Windows can't delete an open one.
 sharp.cache({ memory: 200, files: 0, items: 0 })
@@ -22,7 +22,7 @@ const BMP_SIGNATURE = 'BM'
 export async function openImage(source: string | Uint8Array): Promise<OpenedImage> {
   if (await isBmp(source)) {
     const bytes = typeof source === 'string' ? await readFile(source) : source
-    const { data, width, height } = await runPixelJob('decodeBmp', bytes)
+    const { data, width, height } = await runPixelJob('decodeBmp', await shareBytes(bytes))
     return { image: sharp(data, { raw: { width, height, channels: 4 } }), format: 'raw', width, height, hasAlpha: true }
   }
   const image = sharp(source as SharpInput, { failOn: 'truncated', autoOrient: true })

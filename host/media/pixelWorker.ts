@@ -26,6 +26,18 @@ export function runPixelJob<Name extends JobName>(
   return new Promise((resolve, reject) => waiting.set(id, { resolve, reject }))
 }
 
+const STEP = 4 << 20
+
+/** Moves bytes to where the thread reads them without a copy. One in a single go would hold up the host. */
+export async function shareBytes(bytes: Uint8Array): Promise<Uint8Array> {
+  const shared = new Uint8Array(new SharedArrayBuffer(bytes.length))
+  for (let at = 0; at < bytes.length; at += STEP) {
+    if (at > 0) await new Promise(setImmediate)
+    shared.set(bytes.subarray(at, at + STEP), at)
+  }
+  return shared
+}
+
 function startWorker(): Worker {
   const started = createThread()
   started.on('message', ({ id, result, error }) => {

@@ -1,0 +1,123 @@
+import { copyFile, mkdir, writeFile } from 'node:fs/promises'
+import path from 'node:path'
+import { setTimeout as sleep } from 'node:timers/promises'
+import sharp from 'sharp'
+import { encodeReply } from '../host/desktop/encodeReply'
+import { drawImage } from '../host/media/imageFixture'
+import { connectPage, createProjectFolders } from '../host/project/projectFixture'
+import { runSomeAtOnce } from '../host/utils/someAtOnce'
+import * as channel from '../share/constant/ipcMessages'
+import { describeTimes } from './measure'
+
+const ROUNDS = 7
+const IMAGES = 300
+const SIDE = 2250
+
+/** An import of many images beside sharp alone, and the host's answers while it adjusts a large image. */
+export default async function measureMedia(report: (line: string) => void): Promise<void> {
+  const { root, remove } = await createProjectFolders()
+  const { ask } = connectPage()
+  await ask(channel.IPC_MESSAGE_SET_PROJECT_NAME, { projectName: 'Face', isSaveAs: false })
+  const images = await writeImages(path.join(root, 'images'))
+  await mkdir(path.join(root, 'alone'))
+  const files = Object.fromEntries(images.map(file => [file, { path: file, name: `olz_${path.basename(file)}` }]))
+  const imports = { application: [] as number[], alone: [] as number[] }
+  for (let round = 0; round <= ROUNDS; round++) {
+    const times = {
+      application: await time(() => ask(channel.IPC_MESSAGE_COPY_FILES, files)),
+      alone: await time(() => runSomeAtOnce(images, file => convertAlone(file, path.join(root, 'alone')))),
+    }
+    if (round === 0) continue // for practice
+    imports.application.push(times.application)
+    imports.alone.push(times.alone)
+  }
+  report(`import of ${IMAGES} images  ${describeTimes(imports.application)}`)
+  report(`by sharp alone        ${describeTimes(imports.alone)}`)
+  const [application = 0, alone = 1] = [imports.application, imports.alone].map(getMedian)
+  report(`ratio ${(application / alone).toFixed(2)} (at most 1.2)`)
+
+  const photo = path.join(root, 'photo.png')
+  await drawNoise(SIDE).png().toFile(photo)
+  const adjustments: number[] = []
+  const answers: number[] = []
+  for (let round = 0; round < ROUNDS; round++) {
+    const adjustment = { h: round + 1, s: 5, l: -5, a: 90 }
+    const adjust = async () =>
+      encodeReply(0, await ask(channel.IPC_MESSAGE_GET_COLOR_ADJUSTMENT_DATA, photo, adjustment))
+    answers.push(...(await watchAnswers(async () => adjustments.push(await time(adjust)))))
+  }
+  const idle = await watchAnswers(() => sleep(ROUNDS * 500))
+  report(`adjustment of ${SIDE} by ${SIDE} pixels  ${describeTimes(adjustments)}`)
+  report(
+    `another request meanwhile  ${describeTimes(answers)}, longest ${Math.max(...answers).toFixed(1)} ms (at most 20)`,
+  )
+  report(`the same without it        ${describeTimes(idle)}, longest ${Math.max(...idle).toFixed(1)} ms`)
+  await remove()
+
+  async function watchAnswers(work: () => Promise<unknown>): Promise<number[]> {
+    const times: number[] = []
+    let isDone = false
+    const end = work().finally(() => {
+      isDone = true
+    })
+    while (!isDone) {
+      const due = performance.now() + 2
+      await sleep(2)
+      await ask(channel.IPC_MESSAGE_CHECK_FILE_EXISTENCE, photo)
+      times.push(performance.now() - due)
+    }
+    await end
+    return times
+  }
+}
+
+/** A third each is copied, converted and scaled down. */
+async function writeImages(folder: string): Promise<string[]> {
+  await mkdir(folder)
+  const contents = {
+    png: await drawNoise(450).png().toBuffer(),
+    webp: await drawNoise(450).webp().toBuffer(),
+    jpg: await drawImage(3000, 2000).jpeg().toBuffer(),
+  }
+  const kinds = Object.entries(contents)
+  return Promise.all(
+    Array.from({ length: IMAGES }, async (_, index) => {
+      const [extension = '', content = ''] = kinds[index % kinds.length] ?? []
+      const file = path.join(folder, `${index}.${extension}`)
+      await writeFile(file, content)
+      return file
+    }),
+  )
+}
+
+async function convertAlone(file: string, folder: string): Promise<void> {
+  const { name, ext } = path.parse(file)
+  const image = sharp(file, { autoOrient: true })
+  const { width } = await image.metadata()
+  if (ext === '.png') await copyFile(file, path.join(folder, `${name}.png`))
+  else if (width > SIDE)
+    await image
+      .resize(SIDE)
+      .jpeg({ quality: 92 })
+      .toFile(path.join(folder, `${name}.jpg`))
+  else await image.png().toFile(path.join(folder, `${name}.png`))
+}
+
+/** Like a photo it has many colours, which neither side can guess. */
+function drawNoise(side: number) {
+  const noise = { type: 'gaussian', mean: 128, sigma: 20 } as const
+  const color = Buffer.from(
+    `<svg width="${side}" height="${side}"><defs><linearGradient id="a"><stop stop-color="orange"/><stop offset="1" stop-color="navy"/></linearGradient></defs><rect width="100%" height="100%" fill="url(#a)" fill-opacity=".6"/></svg>`,
+  )
+  return sharp({ create: { width: side, height: side, channels: 3, background: 'grey', noise } }).composite([
+    { input: color },
+  ])
+}
+
+async function time(work: () => Promise<unknown>): Promise<number> {
+  const start = performance.now()
+  await work()
+  return performance.now() - start
+}
+
+const getMedian = (times: number[]) => times.toSorted((a, b) => a - b)[Math.floor(times.length / 2)] ?? 0

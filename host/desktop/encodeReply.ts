@@ -1,0 +1,17 @@
+import { encode } from '../../share/util/codec'
+
+const STEP = 1 << 19
+
+/**
+ * The message that answers a request, in pieces. An image that travels as text may have millions of characters; they
+ * are written step by step, so that other requests get their answers in between.
+ */
+export async function encodeReply(id: number, value: unknown): Promise<string[]> {
+  if (typeof value !== 'string' || value.length <= STEP) return [encode({ id, value })]
+  const pieces = [`{"id":${id},"value":"`]
+  for (let at = 0; at < value.length; at += STEP) {
+    pieces.push(encode(value.slice(at, at + STEP)).slice(1, -1))
+    await new Promise(setImmediate)
+  }
+  return [...pieces, '"}']
+}
