@@ -35,8 +35,8 @@ export function moveElement(target: Element, path: ParentPath, element: Element,
 
 /** Moves the element into the container, whose own path this is, and keeps it in place on the screen. */
 export function moveElementToGroup(container: ContainerElement, path: ParentPath, element: Element): void {
-  const left = enterContainer(container, path, element)
-  if (left) {
+  if (!isChildOf(container, element) && !path.some(({ id }) => id === element.id)) {
+    const left = enterContainer(container, path, element)
     updateContainerBounds([left, container], path.at(-1) as ContainerElement)
   }
 }
@@ -47,10 +47,11 @@ function placeNextTo(target: Element, path: ParentPath, elements: readonly Eleme
     return
   }
   const { clipper } = parent
+  const settled = new Set([...path, ...parent.child].map(({ id }) => id))
   // Fitting a container reads all its children, so that waits until every element has moved.
   const changed = elements.flatMap(element => {
     try {
-      return enterContainer(parent, path, element) ?? []
+      return settled.has(element.id) ? [] : enterContainer(parent, path, element)
     } catch (error) {
       const message = error instanceof Error ? error.message : String(error)
       log.log(`[${message}] failed to get Parent. target:${target.name}, source:${element.name}`)
@@ -71,10 +72,7 @@ function placeNextTo(target: Element, path: ParentPath, elements: readonly Eleme
 }
 
 /** Puts the element in front of the container's children. What comes back is the container that it has left. */
-function enterContainer(container: ContainerElement, path: ParentPath, element: Element): ContainerElement | undefined {
-  if (isChildOf(container, element) || path.some(({ id }) => id === element.id)) {
-    return undefined
-  }
+function enterContainer(container: ContainerElement, path: ParentPath, element: Element): ContainerElement {
   const fromRoot = path.toReversed()
   const commonParent = getCommonParent(fromRoot, element.id)
   const { element: detached, parent } = detachElement(commonParent, element.id)
@@ -94,15 +92,15 @@ function canMoveNextTo(target: Element, path: ParentPath, element: Element, afte
   if (!parent || element.id === target.id || path.some(({ id }) => id === element.id)) {
     return false
   }
-  const isAtHome = isChildOf(parent, element)
+  const isAtHome = () => isChildOf(parent, element)
   if (isElementComplicationSlotGroup(parent) || isElementComplicationSlotInGroup(element)) {
-    return isAtHome
+    return isAtHome()
   }
   if (isElementComplicationSlotGroup(element) || isElementComplicationSlot(element)) {
     return path.length === 1
   }
   if (parent.type === 'analogClock' || parent.type === 'digitalClockGroup') {
-    return isAtHome
+    return isAtHome()
   }
   if (CLOCK_HANDS.includes(element.type) || isElementDigitalClockVariableSet(element)) {
     return false
@@ -111,7 +109,7 @@ function canMoveNextTo(target: Element, path: ParentPath, element: Element, afte
   if (isElementComplicationSlot(parent) && (isBehindFirst || element.complicationField === 'clipper')) {
     return false
   }
-  if (element.complicationField && !isAtHome) {
+  if (element.complicationField && !isAtHome()) {
     return false
   }
   if (parent.type === 'mask') {
