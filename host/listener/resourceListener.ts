@@ -35,7 +35,7 @@ const FOLDERS = { raw: 'raw', font: 'font', image: 'drawable-nodpi' } as const
 const answers: Answers<'resource'> = {
   sync: {
     [channel.IPC_MESSAGE_CLEAN_UP_UNUSED_FILES]: cleanUpUnusedFiles,
-    [channel.IPC_MESSAGE_GET_SAMPLE_RESOURCE_PATH]: getSamplePath,
+    [channel.IPC_MESSAGE_GET_SAMPLE_RESOURCE_PATH]: () => toForwardSlashes(getSamplePath()),
   },
   waits: {
     [channel.IPC_MESSAGE_RENAME_FILE]: (oldName, newName) =>
@@ -76,7 +76,10 @@ const answers: Answers<'resource'> = {
       adjustColors(typeof image === 'string' ? getURLPath(image) : image, adjustment),
     [channel.IPC_MESSAGE_LOAD_STRINGRESOURCES_DATA]: loadStringResources,
     [channel.IPC_MESSAGE_SAVE_STRINGRESOURCES_DATA]: zipResourceFile,
-    [channel.IPC_MESSAGE_TRIM_IMAGE]: (file, size) => trimImage(file, { dir: path.dirname(file) }, size),
+    [channel.IPC_MESSAGE_TRIM_IMAGE]: async (file, size) => {
+      const result = await trimImage(file, { dir: path.dirname(file) }, size)
+      return result.destPath ? { ...result, destPath: toForwardSlashes(result.destPath) } : result
+    },
   },
 }
 

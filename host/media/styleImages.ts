@@ -26,18 +26,23 @@ export async function resizeStyleIcons(channel: string, icons: Record<string, St
   log.info(`${channel} done`)
 }
 
-/** Writes the pictures of each style group's options. Gives their paths, empty where a picture could not be written. */
+/** Writes the pictures of each style group's options. Gives their paths, whether or not each could be written. */
 export async function saveStylePreviews(
   channel: string,
   images: Record<string, readonly string[]>,
 ): Promise<Record<string, string[]>> {
-  const paths = Object.fromEntries(Object.entries(images).map(([group, { length }]) => [group, Array(length).fill('')]))
   const pictures = Object.entries(images).flatMap(([group, list]) =>
     list.map((image, index) => ({ group, image, index })),
   )
+  const paths = Object.fromEntries(Object.keys(images).map(group => [group, [] as string[]]))
+  for (const { group, index } of pictures) {
+    const file = await attempt(channel, () => getResourceFile('drawable-nodpi', getPreviewName(group, index)))
+    paths[group]?.push(file ?? '')
+  }
   await runSomeAtOnce(pictures, async ({ group, image, index }) => {
-    const file = await attempt(channel, () => writeResource('drawable-nodpi', `olz_${group}_${index}.png`, image))
-    if (file && paths[group]) paths[group][index] = file
+    await attempt(channel, () => writeResource('drawable-nodpi', getPreviewName(group, index), image))
   })
   return paths
 }
+
+const getPreviewName = (group: string, index: number) => `olz_${group}_${index}.png`
