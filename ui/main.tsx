@@ -6,16 +6,15 @@ import { createRoot } from 'react-dom/client'
 import { isSystemDark } from './desktop/channel'
 import { watchClipboard } from './desktop/clipboard'
 import { startPageLog } from './desktop/logging'
-import { measureText } from './desktop/textSurface'
+import { loadFonts } from './desktop/textSurface'
 import { takeOverWindow } from './desktop/windows'
 import { App } from './frame/App'
-import { provideModelServices } from './model/services'
 
 startPageLog()
 takeOverWindow()
 watchClipboard()
-provideModelServices({ measureText })
 document.body.className = isSystemDark() ? 'dark' : 'light'
 
 const root = document.getElementById('root')
 if (root) createRoot(root).render(<App />)
+void loadFonts()

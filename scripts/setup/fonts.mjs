@@ -27,6 +27,8 @@ const FAMILIES = {
   ],
 }
 const fonts = Object.values(FAMILIES).flat()
+/** The font that a watch uses for texts without one of their own, under the name that projects store. */
+const WATCH_FONT = ['SYNC_TO_DEVICE', 'Roboto-Regular']
 
 /** The style sheet is written last, so it tells that everything else is there. */
 export function isStale() {
@@ -43,7 +45,8 @@ export function run() {
     for (const font of names) copyFileSync(findFile(family, font), path.join(folder, `${font}.ttf`))
     copyFileSync(path.join(packages, family, 'LICENSE_FONT'), path.join(folder, `LICENSE-${family}.txt`))
   }
-  const rules = fonts.map(font => `@font-face { font-family: '${font}'; src: url('${font}.ttf'); }\n`)
+  const faces = [WATCH_FONT, ...fonts.map(font => [font, font])]
+  const rules = faces.map(([family, file]) => `@font-face { font-family: '${family}'; src: url('${file}.ttf'); }\n`)
   writeFileSync(styleSheet, rules.join(''))
 }
 

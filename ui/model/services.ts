@@ -1,5 +1,6 @@
 import { IPC_MESSAGE_SAVE_MULTIMEDIA_DEFAULT_THUMBNAIL } from '../../share/constant/ipcMessages'
 import { ipcSendSync } from '../desktop/hostMessages'
+import { measureText } from '../desktop/textSurface'
 
 /** What text measurement tells of a text in a CSS font, as the page's drawing surface gives it. */
 export type TextMeasurement = Pick<TextMetrics, 'width' | 'fontBoundingBoxAscent' | 'fontBoundingBoxDescent'>
@@ -24,19 +25,10 @@ export type ModelServices = {
   ) => readonly [path: string, resourceId: string] | undefined
 }
 
-/** Never shown. Tests and commands have none. */
-const surface = typeof document === 'undefined' ? undefined : document.createElement('canvas').getContext('2d')
-
 export const modelServices: ModelServices = {
   getUId: () => crypto.randomUUID().replaceAll('-', '_'),
   nameCounters: {},
-  measureText: (text, cssFont) => {
-    if (!surface) {
-      return undefined
-    }
-    surface.font = cssFont
-    return surface.measureText(text)
-  },
+  measureText,
   saveDefaultThumbnail: (...request) => ipcSendSync(IPC_MESSAGE_SAVE_MULTIMEDIA_DEFAULT_THUMBNAIL, ...request),
 }
 
