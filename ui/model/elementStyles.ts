@@ -73,6 +73,14 @@ export function updateStyleGroupSelectedItemIndex(elements: readonly Element[], 
   }
 }
 
+/** After a change to another list, the element shows what was last chosen there. */
+export function showSavedStyle(element: Element): void {
+  const reference = getReferenceInfo(element)
+  if (reference) {
+    reference.value = getCurrentStyleValue(element.categories.style)?.savedStyleIndex ?? 0
+  }
+}
+
 function chooseStyle(element: Element, index: number | undefined): void {
   const list = getCurrentStyleValue(element.categories.style)
   const reference = getReferenceInfo(element)

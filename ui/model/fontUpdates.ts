@@ -6,6 +6,7 @@ import { calculateCurvedText, isCurvedText } from './circularElements'
 import { updateBound } from './containerBounds'
 import { getFontHeight } from './derivedAccessors'
 import { getTextFont, getTextSize, getTextValue } from './elementAccessors'
+import { showSavedStyle } from './elementStyles'
 import { isElementText } from './elementTypes'
 import { updatePropertyInfo } from './propertyUpdates'
 import { getElement, getParent } from './sceneLookup'
@@ -17,6 +18,8 @@ import {
   getMaxCurvedTextSize,
   makeCssFontString,
 } from './textMeasurement'
+
+type TextAppearance = TextAppearanceCategory['properties']
 
 /** The height that the font of the text has at a size. */
 export function calculateFontHeightWithSize(text: Element, size: number): number {
@@ -59,24 +62,10 @@ export function updateTextSize(root: Element, info: PropertyUpdateInfo): void {
 export function updateFont(root: Element, info: PropertyUpdateInfo): void {
   const text = getElement(root, info.id)
   const appearance = text.categories.textAppearance?.properties
-  if (!isElementText(text) || !appearance) {
-    return
+  if (isElementText(text) && appearance) {
+    updatePropertyInfo(root, { ...info, propValue: chooseFont(text, appearance, info.propValue as FontInfo) })
+    followFont(root, text)
   }
-  const next = withoutHeight(info.propValue as FontInfo)
-  const current = { ...appearance.font.value }
-  const isBitmap = next.type === 'bitmap'
-  setFontStyleType(text.categories.style, next.type)
-  if (isBitmap !== (current.type === 'bitmap')) {
-    appearance[isBitmap ? 'ttf' : 'bitmapFont'].value = current
-    const styles = text.categories.style?.properties[isBitmap ? 'bitmapFonts' : 'ttfs']
-    appearance.referenceInfo.value = styles?.savedStyleIndex ?? 0
-  }
-  const remembered = appearance[isBitmap ? 'bitmapFont' : 'ttf']
-  if (isBitmap ? next.name : next.value) {
-    remembered.value = next
-  }
-  updatePropertyInfo(root, { ...info, propValue: withoutHeight(remembered.value) })
-  followFont(root, text)
 }
 
 /** A curved text is centred, in a TrueType font, without lines, and fits its ellipse. */
@@ -93,15 +82,29 @@ export function updateCurvedTextEnabled(root: Element, info: PropertyUpdateInfo)
   updatePropertyInfo(root, info)
 }
 
-function prepareForCurve(text: Element, appearance: TextAppearanceCategory['properties']): void {
+/** Remembers the fonts of both families, and answers the one to use. */
+function chooseFont(text: Element, appearance: TextAppearance, asked: FontInfo): FontInfo {
+  const next = withoutHeight(asked)
+  const isBitmap = next.type === 'bitmap'
+  setFontStyleType(text.categories.style, next.type)
+  if (isBitmap !== (appearance.font.value.type === 'bitmap')) {
+    appearance[isBitmap ? 'ttf' : 'bitmapFont'].value = { ...appearance.font.value }
+    showSavedStyle(text)
+  }
+  const remembered = appearance[isBitmap ? 'bitmapFont' : 'ttf']
+  if (isBitmap ? next.name : next.value) {
+    remembered.value = next
+  }
+  return withoutHeight(remembered.value)
+}
+
+function prepareForCurve(text: Element, appearance: TextAppearance): void {
   if (appearance.font.value.type === 'bitmap') {
-    appearance.font.value = { ...appearance.ttf.value }
+    appearance.font.value = chooseFont(text, appearance, appearance.ttf.value)
   }
   appearance.textAlign.value = 'center'
   appearance.style.value = { ...appearance.style.value, underline: false, strikeThrough: false }
-  if (!appearance.font.value.height) {
-    updateFontHeight(text)
-  }
+  updateFontHeight(text)
   if (getCurvedTextMaxHeight(text) < getFontHeight(text)) {
     appearance.textSize.value = getMaxCurvedTextSize(text)
     updateFontHeight(text)

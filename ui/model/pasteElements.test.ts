@@ -5,6 +5,7 @@ import { getStoredParts } from './complicationParts'
 import { updateElementMatrixPropertyValue } from './containerBounds'
 import { getColorValue } from './elementAccessors'
 import { getPlacement } from './elementMatrices'
+import { setResourceRefInfo, setStyleRes } from './elementStyles'
 import { ImageElement, RectElement, TextElement } from './elementTemplates'
 import { pasteElements } from './pasteElements'
 import { pasteStyle, type StyleCopyInfo } from './pasteStyle'
@@ -110,4 +111,20 @@ test('the style of a curved text brings its curve and its box', () => {
   const target = getElement(edited, 'target')
   expect(target.categories.curvedText).toEqual(source.categories.curvedText)
   expect(getPlacement(target)).toMatchObject({ width: 50, height: 100, pivot: { x: 0, y: 50 } })
+})
+
+test('a pasted text style leaves the choice among the styles of the text itself', () => {
+  const makeStyled = (name: string, count: number) => {
+    const text = make(name, TextElement)
+    for (let index = 1; index <= count; index++) {
+      setStyleRes(text, { name: `${index}`, path: `/fonts/${index}.ttf` })
+    }
+    setResourceRefInfo(text, { type: 'style', value: count })
+    return text
+  }
+  const edited = editScene(makeTestScene([make('plain', TextElement), makeStyled('styled', 1)]), draft =>
+    pasteStyle(draft.child, JSON.stringify([makeStyled('source', 3)]), { textAppearance: true }),
+  )
+  const shown = edited.child.map(({ categories }) => categories.textAppearance?.properties.referenceInfo.value)
+  expect(shown).toEqual([0, 1])
 })

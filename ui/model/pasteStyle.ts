@@ -3,7 +3,10 @@ import type { Element } from '../../share/types/element'
 import { deepClone } from '../../share/util/objects'
 import { isCurvedText, updateBounds } from './circularElements'
 import { type ColorCopyMode, changeAdjustmentColorCategory, changeColorCategory } from './colorEdits'
+import { getTextFont } from './elementAccessors'
+import { showSavedStyle } from './elementStyles'
 import { isElementText } from './elementTypes'
+import { setFontStyleType } from './fontUpdates'
 import { parseElements } from './pasteElements'
 import { getCategoryOf } from './resourceCategories'
 
@@ -48,6 +51,11 @@ function copyCategory(target: Element, source: Element, key: CategoryKey, mode: 
     return
   }
   Object.assign(target.categories, { [key]: deepClone(source.categories[key]) })
+  if (key === 'textAppearance') {
+    // The source may show one of its own styles, which the target doesn't have.
+    setFontStyleType(target.categories.style, getTextFont(target).type)
+    showSavedStyle(target)
+  }
   if (key === 'curvedText' && isCurvedText(source)) {
     target.categories.dimension = deepClone(source.categories.dimension)
   }

@@ -86,6 +86,7 @@ test('a text that is switched to a curve gives up what a curve cannot show', () 
     textAlign: { value: 'center' },
   })
   const element = getElement(curved, 'text')
+  expect(element.categories.style?.styleType).toBe('ttfs')
   expect([getRing(element)?.thickness, getPlacement(element).width, getPlacement(element).height]).toEqual([
     50, 50, 100,
   ])

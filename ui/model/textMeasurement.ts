@@ -40,7 +40,7 @@ export function getEllipsizedText(text: string, maxWidth: number, node: HTMLElem
   return kept + ELLIPSIS
 }
 
-/** The largest whole font size between `low` and `high` at which the text is no taller than `maxHeight`. */
+/** The font size up to `high` at which the text is as high as `maxHeight` at most, to the nearest whole number. */
 export function getTextSizeForHeight(
   text: string,
   family: string,
