@@ -1,5 +1,5 @@
 import type { ComplicationLinkCategory } from '../../share/types/category'
-import type { ConditionalLine, ConditionalLineBar } from '../../share/types/conditionalLine'
+import type { ConditionalLine } from '../../share/types/conditionalLine'
 import type { ContainerElement, Element } from '../../share/types/element'
 import { getStoredParts } from './complicationParts'
 import { createBarId } from './conditionalLineBars'
@@ -96,15 +96,14 @@ function replaceText<Value>(value: Value, text: string, replacement: string): Va
 
 function renewBarIds(line: ConditionalLine, id: string): void {
   line.id = id
+  const { timeItems, batteryItems, stepsItems, weatherItems, hourItem, event } = line
   const used: { barId: string }[] = []
-  const renew = (item: Pick<ConditionalLineBar, 'barId'>) => {
+  for (const item of [timeItems, batteryItems, stepsItems, weatherItems, hourItem, event].flat()) {
     item.barId = createBarId(used)
     used.push(item)
+    // The hours and the event have none before they are first chosen.
+    if (item.id) {
+      item.id = id
+    }
   }
-  for (const bar of [line.timeItems, line.batteryItems, line.stepsItems, line.weatherItems].flat()) {
-    bar.id = id
-    renew(bar)
-  }
-  renew(line.hourItem)
-  renew(line.event)
 }
