@@ -1,6 +1,5 @@
 import type { ConditionalLine, ConditionalLineBar } from '../../share/types/conditionalLine'
 import type { Element } from '../../share/types/element'
-import { deepClone } from '../../share/util/objects'
 import { TOTAL_SECONDS } from '../data/timeOfDay'
 import { BATTERY_MAX, STEPS_MAX, WEATHER_MAX } from '../model/conditionalLine'
 import { getUId } from '../model/identifiers'
@@ -12,19 +11,15 @@ import { createCDATASection, createElement, type XmlElement } from './xml'
 /** The line never shows the element. */
 export function isInvisibleConditionalLine({ conditionalLine }: Element): boolean {
   const line = getLine(conditionalLine)
-  if (line) return line.ranges.length === 0
-  const { activatedCondition, hourItem, event } = conditionalLine
-  return activatedCondition === 'Hour' ? hourItem.hourMode === 'none' : event.eventType === 'none'
+  return line ? line.ranges.length === 0 : getChoice(conditionalLine) === 'none'
 }
 
 /** The document needs a condition for the element. */
 export function shouldCreateConditionalLine({ conditionalLine }: Element): boolean {
   const line = getLine(conditionalLine)
   if (line) return line.ranges.length > 1 || line.ranges.some(range => !isWhole(range, line.end))
-  const { activatedCondition, hourItem, event } = conditionalLine
-  return activatedCondition === 'Hour'
-    ? hourItem.hourMode === '12h' || hourItem.hourMode === '24h'
-    : event.eventType !== 'none'
+  const choice = getChoice(conditionalLine)
+  return choice !== 'none' && choice !== 'all'
 }
 
 /** The line shows the element at some times and hides it at others. */
@@ -42,12 +37,11 @@ export function getSupportedCondition(
   { profileType }: ConversionContext,
   line: ConditionalLine,
 ): ConditionalLine | undefined {
-  const copy = deepClone(line)
-  if (profileType !== 'mobile' || line.activatedCondition !== 'Steps') return copy
-  const fromZero = copy.stepsItems.find(({ start }) => start === 0)
+  if (profileType !== 'mobile' || line.activatedCondition !== 'Steps') return line
+  const fromZero = line.stepsItems.find(({ start }) => start === 0)
   if (!fromZero) return undefined
-  fromZero.end = STEPS_MAX
-  return copy
+  const widen = (range: ConditionalLineBar) => (range === fromZero ? { ...range, end: STEPS_MAX } : range)
+  return { ...line, stepsItems: line.stepsItems.map(widen) }
 }
 
 /** Puts the part into a condition that shows it while one of the lines does. */
@@ -83,5 +77,9 @@ function getLine(line: ConditionalLine): { ranges: readonly ConditionalLineBar[]
       return undefined
   }
 }
+
+/** For the two conditions without ranges. */
+const getChoice = ({ activatedCondition, hourItem, event }: ConditionalLine) =>
+  activatedCondition === 'Hour' ? hourItem.hourMode : event.eventType
 
 const isWhole = ({ start, end }: ConditionalLineBar, scaleEnd: number): boolean => start === 0 && end === scaleEnd

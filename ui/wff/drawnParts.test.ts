@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Element } from '../../share/types/element'
+import { deepClone } from '../../share/util/objects'
 import { ArcElement, EllipseElement, RectElement, RoundRectElement } from '../model/elementTemplates'
 import { handleUpdateExpression } from '../model/expressions'
 import { DefaultGradientColorDataValue } from '../model/gradientDefaults'
@@ -77,6 +78,15 @@ test.each([
   const properties = { colorType: { value: kind }, gradientColors: { value: DefaultGradientColorDataValue } }
   Object.assign(element.categories.color?.properties ?? {}, properties)
   expect(await write(element)).toContain(xml)
+})
+
+test('the stops of a gradient stand in order', async () => {
+  const element = make('e', EllipseElement)
+  const { gradientDatas } = deepClone(DefaultGradientColorDataValue)
+  gradientDatas.linear.weights = [80, 0, 20]
+  const properties = { colorType: { value: 'linear' }, gradientColors: { value: { gradientDatas } } }
+  Object.assign(element.categories.color?.properties ?? {}, properties)
+  expect(await write(element)).toContain('colors="#ffff4d00 #ffa440ff #ff21ff00" positions="0 0.2 0.8"')
 })
 
 const makeBar = (template: Element, [value, min, max]: [number, number, number], further: object = {}) =>

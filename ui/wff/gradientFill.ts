@@ -4,7 +4,7 @@ import { argbToHex } from '../../share/util/colors'
 import { getPlacement } from '../model/elementMatrices'
 import {
   getGradientType,
-  getGradientWeights,
+  getOrderedGradientColorWeight,
   isLinearGradientDataType,
   isSweepGradientDataType,
 } from '../model/gradients'
@@ -36,11 +36,16 @@ export function createGradientElement(context: ConversionContext, data: Gradient
     gradient.setAttribute(name, value.toFixed(5))
   }
   gradient.setAttribute(ATTR_DRAW_COLORS, getGradientColorText(data))
-  gradient.setAttribute(ATTR_DRAW_POSITIONS, getGradientWeights(data).join(' '))
+  const positions = getOrderedGradientColorWeight(data).map(({ weight }) => weight / 100)
+  gradient.setAttribute(ATTR_DRAW_POSITIONS, positions.join(' '))
   return gradient
 }
 
-export const getGradientColorText = ({ colors }: GradientData): string => colors.map(argbToHex).join(' ')
+/** The designer may drag stops past each other. The watch needs them in order. */
+export const getGradientColorText = (data: GradientData): string =>
+  getOrderedGradientColorWeight(data)
+    .map(({ color }) => argbToHex(color))
+    .join(' ')
 
 /** From per cent of the element to pixels. */
 function getGradientPoints(data: GradientData, { width, height }: { width: number; height: number }) {

@@ -75,13 +75,13 @@ export function setPartAttributes(
   setBasePartAttributesWithValue(part, x, y, width, height, { angle, pivotX, pivotY })
   if (name) part.setAttribute(ATTR_NAME, makeTagName(element))
   if (expression) createPartExpression(context, part, element)
-  if (part.tagName === TAG_PART_IMAGE && isComplicationImage(element) && element.applyThemeColor) {
+  const isTinted = element.applyThemeColor && context.themeColors.length > 0
+  if (isTinted && part.tagName === TAG_PART_IMAGE && isComplicationImage(element)) {
     // Only a grey image takes on the tint.
-    const filter = context.themeColors.length > 0 && createGrayScaleFilter(context)
-    if (filter) part.appendChild(createElement(context, TAG_IMAGE_FLITERS)).appendChild(filter)
+    part.appendChild(createElement(context, TAG_IMAGE_FLITERS)).appendChild(createGrayScaleFilter(context))
   }
   const tint = themeColor ?? (element.applyThemeColor && element.applyThemeColorType)
-  if (tint !== false) applyThemeColor(context, part, tint)
+  if (typeof tint === 'number') applyThemeColor(context, part, tint)
 }
 
 /** For groups, masks and slots, whose colour goes over everything in them. */
@@ -93,10 +93,10 @@ export function setGroupAttributes(context: ConversionContext, group: XmlElement
 }
 
 export function applyThemeColor({ themeColors }: ConversionContext, part: XmlElement, index: number): void {
-  const [first] = themeColors
-  if (!first) return
-  const fixed = rgbaToArgb(first[index] ?? '')
-  part.setAttribute(ATTR_TINT_COLOR, themeColors.length > 1 ? `[${VALUE_THEME_COLOR_SOURCE}.${index}]` : fixed)
+  const color = themeColors[0]?.[index]
+  if (!color) return
+  const chosen = `[${VALUE_THEME_COLOR_SOURCE}.${index}]`
+  part.setAttribute(ATTR_TINT_COLOR, themeColors.length > 1 ? chosen : rgbaToArgb(color))
 }
 
 export function setRectAttributesWithValue(part: XmlElement, x: number, y: number, width: number, height: number) {

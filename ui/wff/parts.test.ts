@@ -65,6 +65,11 @@ test('a part has the rounded geometry, and its expressions offset the exact one'
   expect(serialize(part)).toBe(
     '<PartImage angle="-12.3457" pivotX="0.3333" x="101" y="-2" width="100" height="100" name="Abc_ab12"><Transform target="x" value="100.5 + ([SECOND])"/></PartImage>',
   )
+  // What is left of a move back to the edge.
+  properties.position.value = { x: 2.8e-14, y: 0 }
+  const atEdge = createElement(watch, 'PartImage')
+  setPartAttributes(watch, atEdge, element, { expression: true })
+  expect(serialize(atEdge)).toContain('value="0 + ([SECOND])"')
 })
 
 const white = (a: number) => ({ r: 255, g: 255, b: 255, a })
@@ -125,9 +130,12 @@ test('a value bar follows its expressions between its bounds', () => {
   expect(serialize(part)).toBe('<P/>')
   handleUpdateExpression(element, { id: 'bar', category: 'range', propName: 'value', value: '[SEC]' })
   createRangeExpression(watch, part, element, 'endAngle', 180, 270)
-  expect(part.firstChild && (part.firstChild as typeof part).getAttribute('value')).toBe(
-    '270 + (((clamp((40 + [SECOND]), 0, 100) - 0) / (100 - 0)) * (180))',
-  )
+  const getValue = () => (part.firstChild as typeof part).getAttribute('value')
+  expect(getValue()).toBe('270 + (((clamp((40 + [SECOND]), 0, 100) - 0) / (100 - 0)) * (180))')
+  // The whole choice is the offset.
+  handleUpdateExpression(element, { id: 'bar', category: 'range', propName: 'value', value: '[SEC] > 30 ? 5 : 0' })
+  createRangeExpression(watch, part, element, 'endAngle', 180, 270)
+  expect(getValue()).toContain('clamp((40 + ([SECOND] > 30 ? 5 : 0)), 0, 100)')
 })
 
 test('a tap opens an application, with a spoken label for the designer’s own', () => {

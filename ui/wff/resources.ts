@@ -1,3 +1,4 @@
+import { log } from '../../share/util/log'
 import type { ConversionContext, ResourceKind } from './context'
 
 /** The name without its folders. */
@@ -13,7 +14,9 @@ export function pathToResourceId(path: string | undefined): string {
 /** The build packs the files that are named here, and no others. */
 export function addReferencedResource(context: ConversionContext, kind: ResourceKind, path: string | undefined): void {
   const name = getFileName(path)
-  if (name) context.resources[kind].add(name)
+  const names = context.resources[kind]
+  if (names.has(name)) log.debug(`${name} already exists`)
+  else if (name) names.add(name)
 }
 
 /** 0 on the first call for a key, then 1, 2 and so on. */

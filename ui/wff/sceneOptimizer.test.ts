@@ -109,6 +109,8 @@ test('a mask takes the condition of its shape, or a group around it does', () =>
   expect(describe(scene)).toBe('optimizedGroup(mask(shape a))')
   const [wrapper] = scene.child
   expect([wrapper?.conditionalLine, wrapper?.child?.[0]?.conditionalLine]).toEqual([battery(10), battery(20)])
+  // The mask has its place in the group, which must not cut it off.
+  expect(wrapper?.categories.dimension?.properties.width.value).toBe(450)
 })
 
 test('a colon of the always-on mode stands still', () => {

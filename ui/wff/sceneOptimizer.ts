@@ -50,7 +50,7 @@ function optimizeElement(element: Element, out: ContainerElement, staticRun: Ele
   if (isElementGroup(element)) {
     appendStaticElements(out, staticRun)
     if (isElementComplicationSlotGroup(element)) dissolveSlotGroup(element, out)
-    else optimizeGroup(refineClipperConditionalLine(element), out)
+    else optimizeGroup(refineClipperConditionalLine(element, out), out)
   } else if (isClipper || isDynamicElement(element)) {
     appendStaticElements(out, staticRun)
     out.child.push(canOptimizeBlinkEffect(element) ? stopBlinking(element) : element)
@@ -94,9 +94,10 @@ function createPackingGroup(container: ContainerElement, child: Element[]): Cont
 
 /**
  * The shape of a mask can't come and go, only the mask. So it takes the condition of its clipping child.
- * When it has one itself, a group around it does.
+ * When it has one itself, a group around it does, which is as large as what it stands in: a group cuts off what
+ * lies beyond it.
  */
-function refineClipperConditionalLine(container: ContainerElement): ContainerElement {
+function refineClipperConditionalLine(container: ContainerElement, out: ContainerElement): ContainerElement {
   const clipper = container.child.find(child => isClipperOfElementMask(container, child))
   if (!clipper || !shouldCreateConditionalLine(clipper)) return container
   const { conditionalLine } = clipper
@@ -105,7 +106,7 @@ function refineClipperConditionalLine(container: ContainerElement): ContainerEle
     conditionalLine: INIT_CONDITIONALLINE,
   })
   return shouldCreateConditionalLine(container)
-    ? { ...createPackingGroup(container, [{ ...container, child }]), conditionalLine }
+    ? { ...createPackingGroup(out, [{ ...container, child }]), conditionalLine }
     : { ...container, child, conditionalLine }
 }
 

@@ -93,8 +93,9 @@ export function createRangeExpression(
     const stored = getNumber(element, 'range', property)
     const expression = getExpression(context, element, 'range', property)
     if (!expression) return { term: String(stored) }
-    const isWhole = element.complicationField === 'rangedValue'
-    return { expression, term: isWhole ? `(${expression})` : `(${stored} + ${expression})` }
+    if (element.complicationField === 'rangedValue') return { expression, term: `(${expression})` }
+    // Comparisons and choices come after a sum, so they need brackets to be its second part.
+    return { expression, term: `(${stored} + ${/[?<>=&|]/.test(expression) ? `(${expression})` : expression})` }
   }) as [RangeTerm, RangeTerm, RangeTerm]
   if (!value.expression && !min.expression && !max.expression) return
   // Between equal bounds the bar is empty. The watch must not divide by zero.
@@ -166,5 +167,7 @@ export function getClampedAlphaExpressionValue(opacity: number, expression: stri
 function getNumber(element: Element, category: CategoryKey, property: string, detail?: string): number {
   const properties = getCategoryOf(element, category)?.properties as Record<string, Property> | undefined
   const value = properties?.[property]?.value
-  return Number(detail === undefined ? value : (value as Record<string, number>)[detail])
+  const number = Number(detail === undefined ? value : (value as Record<string, number>)[detail])
+  // Moving leaves remainders such as 2.8e-14, and an expression can't hold an exponent.
+  return Math.abs(number) < 1e-6 ? 0 : number
 }

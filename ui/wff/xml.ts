@@ -69,9 +69,7 @@ function serializeNode(node: Node): string {
 
 const isElement = (node: Node): node is XmlElement => node.nodeType === 1
 
-const escapeText = (text: string): string =>
-  text.replaceAll('&', '&amp;').replaceAll('<', '&lt;').replaceAll('>', '&gt;')
-const escapeAttribute = (text: string): string =>
-  escapeText(text)
-    .replaceAll('"', '&quot;')
-    .replace(/[\t\n\r]/g, space => `&#${space.charCodeAt(0)};`)
+const ENTITIES: Readonly<Record<string, string>> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;' }
+const escapeCharacter = (character: string): string => ENTITIES[character] ?? `&#${character.charCodeAt(0)};`
+const escapeText = (text: string): string => text.replace(/[&<>]/g, escapeCharacter)
+const escapeAttribute = (text: string): string => text.replace(/[&<>"\t\n\r]/g, escapeCharacter)
