@@ -1,5 +1,5 @@
 // Builds the signed packages of a watch face without the editor.
-import { mkdtempSync, readFileSync, rmSync } from 'node:fs'
+import { existsSync, mkdtempSync, readFileSync, rmSync } from 'node:fs'
 import os from 'node:os'
 import path from 'node:path'
 import { parseArgs } from 'node:util'
@@ -12,9 +12,9 @@ const usage = `usage: build-package REQUEST.json
        build-package --folder FOLDER [--name PACKAGE] [--out FOLDER] [--type AAB|APK|AABAPK]
                      [--keystore FILE --alias ALIAS]
 
-The folder holds watchface.xml and its resources in res/. REQUEST.json holds the fields of a build request that differ
-from the defaults, and "folder" where it isn't the file's own. The passwords of a keystore come from the environment:
-STORE_PASSWORD and KEY_PASSWORD. Without a keystore the debug key signs.`
+The folder holds watchface.xml, its resources in res/ and, where write-face made it, a request.json. REQUEST.json holds
+the fields of a build request that differ from the defaults, and "folder" where it isn't the file's own. The passwords
+of a keystore come from the environment: STORE_PASSWORD and KEY_PASSWORD. Without a keystore the debug key signs.`
 
 const { values, positionals } = parseArgs({
   allowPositionals: true,
@@ -57,7 +57,9 @@ function readRequest(file: string): Changes {
 
 function readOptions(): Changes {
   const { folder, name, out, type, keystore, alias } = values
+  const request = path.join(folder ?? '', 'request.json')
   return {
+    ...(folder && existsSync(request) && readRequest(request)),
     folder,
     ...(name && { packageName: name }),
     ...(out && { locationPath: path.resolve(out) }),

@@ -1,4 +1,5 @@
-// Writes the watch face of a project document: write-face.ts PROJECT.json OUT/watchface.xml
+// Writes the watch face of a project document, and beside it what build-package.ts has to know of it:
+// write-face.ts PROJECT.json OUT/watchface.xml
 import { mkdirSync, readFileSync, writeFileSync } from 'node:fs'
 import path from 'node:path'
 import { DOMImplementation } from '@xmldom/xmldom'
@@ -24,7 +25,7 @@ const usesThemeColors = getChildrenElements(scene).some(
     applyThemeColor || categories?.stroke?.properties.themeColorInfo.value.applyThemeColor,
 )
 const document = new DOMImplementation().createDocument(null, '') as unknown as XMLDocument
-const { xml, xmlVersion, resources } = await convertXml(createDryServices(document), {
+const { xml, xmlVersion, editable, useWebp, metadata, resources } = await convertXml(createDryServices(document), {
   scene,
   settings: project.settings,
   themeColors: usesThemeColors ? project.themeColors.themeColorList.map(({ colors }) => colors.map(colorToHex)) : [],
@@ -34,6 +35,14 @@ const { xml, xmlVersion, resources } = await convertXml(createDryServices(docume
   styleGroups: project.styleGroup.styleGroups,
 })
 
-mkdirSync(path.dirname(xmlFile), { recursive: true })
+const folder = path.resolve(path.dirname(xmlFile))
+const { stringResource } = project
+const userStringResources = {
+  ...stringResource,
+  default: { app_name: path.basename(folder), ...stringResource.default },
+}
+mkdirSync(folder, { recursive: true })
 writeFileSync(xmlFile, xml)
+const request = { xmlVersion, editable, useWebp, metadata, userStringResources }
+writeFileSync(path.join(folder, 'request.json'), JSON.stringify(request))
 console.log(`${xmlFile}: format version ${xmlVersion}, resources ${JSON.stringify(resources)}`)
