@@ -9,7 +9,7 @@ import { INIT_CONDITIONALLINE } from '../model/conditionalLine'
 import { EllipseElement, ImageElement, RectElement } from '../model/elementTemplates'
 import { handleUpdateExpression } from '../model/expressions'
 import { provideModelServices } from '../model/services'
-import { make, makeTestScene } from '../model/testScene'
+import { make, makeGroup, makeTestScene } from '../model/testScene'
 import { createDryServices } from './context'
 import { convertXml, type Face } from './convertXml'
 
@@ -99,12 +99,14 @@ test('what can’t be written is named in the log, and the rest is written', asy
   ] as unknown as Element[]
   const unknown = make('unknown', RectElement, box, { type: 'constructor' as never })
   const broken = make('bro\u0007ken & co', RectElement, box)
-  const scene = { ...makeTestScene([]), child: [...damaged, unknown, make('picture', ImageElement, box), broken] }
+  const picture = make('picture', ImageElement, box)
+  const mask = makeGroup('mask', box, [picture, make('content', RectElement)], { type: 'mask', clipper: 'picture' })
+  const scene = { ...makeTestScene([]), child: [...damaged, unknown, mask, broken] }
   const { xml } = await write([], { scene, themeColors: [['#ffffffff'], ['#000000ff']] })
   expect(xml).toContain(`<PartDraw ${place} name="broken&amp;co_bro" alpha="255">`)
   expect(warn.mock.calls).toEqual([
     [
-      'left out of the watch face: "no categories", which is damaged, "no properties", which is damaged, "no line", which is damaged, "unknown" (constructor), "picture" (image), what the wearer can choose',
+      'left out of the watch face: "no categories", which is damaged, "no properties", which is damaged, "no line", which is damaged, "unknown" (constructor), "picture" (image), "mask", which has no shape without "picture", what the wearer can choose',
     ],
   ])
   warn.mockRestore()

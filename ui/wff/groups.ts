@@ -30,19 +30,24 @@ const MASKABLE_TAGS = [
 
 /** For every container whose children are parts of their own. */
 export const convertGroup: Converter = async (context, element, { convert }) => {
+  const { child: children = [] } = element
+  const clipper = isElementMask(element) ? element.clipper : undefined
+  // Where the shape shows nothing, so does the mask. Without it the rest would stand there whole.
+  if (clipper !== undefined && !children.some(({ id }) => id === clipper)) return undefined
+
   const group = createElement(context, TAG_GROUP)
   setGroupAttributes(context, group, element)
-  const clipper = isElementMask(element) ? element.clipper : undefined
-  let isClipped = clipper === undefined
-  for (const child of element.child ?? []) {
+  for (const child of children) {
     const isClipper = child.id === clipper
     const part = await convert(context, group, child, isClipper)
-    if (!part || !isClipper) continue
+    if (!isClipper) continue
+    if (!part) {
+      context.leftOut.push(`"${element.name}", which has no shape without "${child.name}"`)
+      return undefined
+    }
     findMaskable(part)?.setAttribute(ATTR_RENDER_MODE, VALUE_RENDER_MODE_MASK)
-    isClipped = true
   }
-  // Where the shape shows nothing, so does the mask. Without it the rest would stand there whole.
-  return isClipped ? group : undefined
+  return group
 }
 
 function findMaskable(part: XmlElement): XmlElement | undefined {
