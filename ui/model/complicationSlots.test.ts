@@ -109,6 +109,7 @@ test('an edge slot that is added fits its texts and bars to the rim, where the t
 test.each([
   [0, 2, 'bca'],
   [2, 0, 'cab'],
+  [0, 3, 'bca'],
   [1, 1, 'abc'],
   [3, 0, 'abc'],
   [0, 4, 'abc'],

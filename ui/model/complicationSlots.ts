@@ -11,7 +11,7 @@ import { linkComplicationSlotComponent } from './complicationLinks'
 import { getStoredParts } from './complicationParts'
 import { createSlotBound } from './complicationSlotBound'
 import { getSlotElement } from './complicationSlotTemplates'
-import { getShownParts } from './complicationSwitching'
+import { settleShownType } from './complicationSwitching'
 import { type DefaultFonts, setDefaultFont } from './defaultFonts'
 import { ComplicationSlotGroupElement } from './elementTemplates'
 import { updateFontHeight } from './fontUpdates'
@@ -49,7 +49,8 @@ export function createComplicationSlotElement(
     setDefaultFont(part, fonts)
   }
   const bound = createSlotBound(shape, false, position)
-  slot.child = [bound, ...deepClone(getShownParts(slot))]
+  const shown = settleShownType(slot)
+  slot.child = [bound, ...deepClone(shown?.layouts[shown.currentLayout]?.elements ?? [])]
   slot.clipper = bound.id
   linkComplicationSlotComponent(slot)
   return slot
@@ -85,14 +86,11 @@ export function initComplicationSlot(slot: ComplicationSlot): void {
 }
 
 /** The list with one type moved; the same list when there is nothing to move. */
-export function changeComplicationSlotSupportedTypesListOrder<Type>(
-  types: readonly Type[],
-  from: number,
-  to: number,
-): readonly Type[] {
+export function changeComplicationSlotSupportedTypesListOrder<Type>(types: Type[], from: number, to: number): Type[] {
   if (from === to || !(from in types) || to < 0 || to > types.length) {
     return types
   }
-  const moved = types.toSpliced(from, 1)
-  return moved.toSpliced(to, 0, ...types.slice(from, from + 1))
+  const moved = [...types]
+  moved.splice(to, 0, ...moved.splice(from, 1))
+  return moved
 }

@@ -8,6 +8,7 @@ import type {
 } from '../../share/types/element'
 import { updateTransformInfo } from './canvasTransforms'
 import type { EdgePosition } from './complicationLayoutParts'
+import { getStoredParts } from './complicationParts'
 import { createComplicationSlotElement } from './complicationSlots'
 import {
   switchComplicationSlotLayout,
@@ -245,8 +246,10 @@ test('slots of older documents keep their parts although their types and layouts
   })
   const ids = getSlot(old).child.map(({ id }) => id)
   const [unknown, away] = [edit(old, scene => showType(scene, 'unknown')), edit(old, scene => showType(scene, 'icon'))]
-  expect(unknown).toEqual(old)
+  expect(getSlot(unknown).child).toEqual(getSlot(old).child)
   expect(describeShown(getSlot(away))).toBe('icon icon')
+  // The parts go back to the layout that they came from, and to no other.
+  expect(getStoredParts(getSlot(away)).map(({ id }) => id)).toEqual(getStoredParts(getSlot(old)).map(({ id }) => id))
   expect(getSlot(edit(away, scene => showType(scene, 'shortText'))).child.map(({ id }) => id)).toEqual(ids)
 
   // A borrower was selected when the document was brought up: its parts are the lender's from now on.

@@ -32,14 +32,14 @@ export function switchComplicationSlotSelectedType(
   if (!isElementComplicationSlot(slot)) {
     return
   }
-  const shownType = recordShownType(slot)
+  const shown = settleShownType(slot)
   const wantedType = SUPPORTED_TYPE_REFERENCE[slot.complicationSlotType][type] ?? type
   const wanted = slot.complicationTypes[wantedType]
-  const layout = wanted && getCurrentLayout(wanted)
-  if (wantedType === shownType || !layout) {
+  const layout = wanted && findCurrentLayout(wanted)
+  if (!layout || wantedType === getComplicationSlotPreviewSelectedType(slot)) {
     return
   }
-  showLayout(slot, slot.complicationTypes[shownType], wanted, layout)
+  showLayout(slot, shown, wanted, layout)
   updateElementProperty(slot, category, propName, wantedType)
   updateBound(slot, scene)
 }
@@ -53,14 +53,14 @@ export function switchComplicationSlotLayout(
   layout: string,
 ): void {
   const slot = getElement(scene, slotId)
-  const shown = isElementComplicationSlot(slot) && slot.complicationTypes[recordShownType(slot)]
+  const shown = isElementComplicationSlot(slot) && settleShownType(slot)
   if (!shown) {
     return
   }
   const substitute = LAYOUT_REFERENCE[slot.complicationSlotType][layout]
   const wanted = [layout, substitute].find(name => name && Object.hasOwn(shown.layouts, name))
   const next = wanted && shown.layouts[wanted]
-  if (!next || wanted === getCurrentLayout(shown)) {
+  if (!next || wanted === shown.currentLayout) {
     return
   }
   next.activated = true
@@ -88,33 +88,33 @@ export function validateDefaultProvider(slot: ComplicationSlot): void {
   }
 }
 
-/** The stored parts of the layout that the slot shows. */
-export function getShownParts(slot: ComplicationSlot): Element[] {
-  const shown = slot.complicationTypes[getShownType(slot)]
-  const layout = shown && getCurrentLayout(shown)
-  return (layout && shown.layouts[layout]?.elements) || []
-}
-
 /**
- * The selected type. Slots that were brought up from older documents may name one that borrows its layouts. What
- * they show then counts as the lender's, because the borrower's own layouts can't be chosen any more.
+ * The type that the slot shows. Slots that were brought up from older documents may name one that borrows its
+ * layouts, or a layout that the type lacks. This writes down what they show instead, so that their parts go back to
+ * where they came from. A borrower's parts become the lender's, because its own layouts can't be chosen any more.
  */
-function getShownType(slot: ComplicationSlot): ComplicationType {
-  const type = getComplicationSlotPreviewSelectedType(slot) as ComplicationType
-  const lender = SUPPORTED_TYPE_REFERENCE[slot.complicationSlotType][type]
-  return lender && slot.complicationTypes[lender] ? lender : type
-}
-
-function recordShownType(slot: ComplicationSlot): ComplicationType {
-  const type = getShownType(slot)
+export function settleShownType(slot: ComplicationSlot): ComplicationTypeInfo | undefined {
+  const selected = getComplicationSlotPreviewSelectedType(slot) as ComplicationType
+  const lender = SUPPORTED_TYPE_REFERENCE[slot.complicationSlotType][selected]
+  const type = lender && slot.complicationTypes[lender] ? lender : selected
   updateElementProperty(slot, 'complicationSlotPreview', 'selectedComplicationType', type)
-  return type
+  const shown = slot.complicationTypes[type]
+  if (shown) {
+    shown.currentLayout = findCurrentLayout(shown, slot.child) ?? shown.currentLayout
+  }
+  return shown
 }
 
-/** Older documents may name no layout, or one that the type lacks. */
-function getCurrentLayout({ layouts, currentLayout }: ComplicationTypeInfo): string | undefined {
+/** Where the type names no layout of its own: the one that the parts came from, or else the first that is offered. */
+function findCurrentLayout(
+  { layouts, currentLayout }: ComplicationTypeInfo,
+  parts: readonly Element[] = [],
+): string | undefined {
   const names = Object.keys(layouts)
-  return names.includes(currentLayout) ? currentLayout : (names.find(name => layouts[name]?.activated) ?? names[0])
+  const isSource = (name: string) => layouts[name]?.elements.some(({ id }) => parts.some(part => part.id === id))
+  return names.includes(currentLayout)
+    ? currentLayout
+    : (names.find(isSource) ?? names.find(name => layouts[name]?.activated) ?? names[0])
 }
 
 /** Puts the shown parts back into their layout and copies of the wanted ones in their place. */
@@ -126,7 +126,7 @@ function showLayout(
 ): void {
   const bound = slot.child.filter(isComplicationSlotBound)
   const leaving = slot.child.filter(child => !isComplicationSlotBound(child))
-  const left = shown?.layouts[getCurrentLayout(shown) ?? '']
+  const left = shown?.layouts[shown.currentLayout]
   if (left) {
     left.elements = leaving
   }

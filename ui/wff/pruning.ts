@@ -1,4 +1,5 @@
 import type { ComplicationLayout, ComplicationSlot, ContainerElement, Element } from '../../share/types/element'
+import { settleShownType } from '../model/complicationSwitching'
 import { hasAction } from '../model/derivedAccessors'
 import { getComplicationSlotPreviewSelectedType } from '../model/elementAccessors'
 import { isElementComplicationSlot, isElementComplicationSlotGroup, isElementGroup } from '../model/elementTypes'
@@ -40,10 +41,10 @@ function isDroppable(element: Element): boolean {
  */
 export function updateShownLayout(slot: ComplicationSlot): void {
   const type = getComplicationSlotPreviewSelectedType(slot) as keyof ComplicationSlot['complicationTypes']
-  const info = slot.complicationTypes[type]
-  if (!info) return
-  info.activated = true
-  const layout = info.layouts[info.currentLayout]
+  const selected = slot.complicationTypes[type]
+  if (selected) selected.activated = true
+  const shown = settleShownType(slot)
+  const layout = shown?.layouts[shown.currentLayout]
   if (layout) layout.elements = slot.child.filter(child => !isComplicationClipper(child))
 }
 

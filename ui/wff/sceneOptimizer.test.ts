@@ -140,3 +140,18 @@ test('slots leave their group, and one that shows nothing goes', () => {
   Object.assign(text ?? {}, hidden)
   expect(describe(optimize([slot]))).toBe('')
 })
+
+test('a slot of an older document is written as shown, though its type borrows the layouts of another', () => {
+  const slot = makeSlot('slot', [1, 2, 30, 30])
+  const makeType = () => ({
+    activated: false,
+    currentLayout: 'rangeText',
+    layouts: { rangeText: { activated: true, elements: [] } },
+  })
+  Object.assign(slot.complicationTypes ?? {}, { rangedValue: makeType(), goalProgress: makeType() })
+  const preview = { selectedComplicationType: { value: 'goalProgress' } }
+  slot.categories.complicationSlotPreview = { properties: preview } as never
+  const types = optimize([slot]).child[0]?.complicationTypes
+  expect(types?.rangedValue?.layouts.rangeText?.elements.map(({ id }) => id)).toEqual(['slot text'])
+  expect([types?.rangedValue?.activated, types?.goalProgress?.activated]).toEqual([false, true])
+})

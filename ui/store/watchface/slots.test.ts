@@ -17,8 +17,9 @@ import {
 const preview = { category: 'complicationSlotPreview', propName: 'selectedComplicationType' }
 const layout = { category: 'complicationSlotPreview', propName: 'layout' }
 
-function open() {
+function open(change: (slot: ComplicationSlot) => void = () => {}) {
   const slot = createComplicationSlotElement('smallBox', { ttf: DefaultFont, bitmap: DefaultBitmapFont })
+  change(slot)
   const store = openTestFace([slot, make('image')], [slot.id, 'image'])
   const getSlot = () => getFaceElement(store, slot.id) as ComplicationSlot
   const getPreview = () => getSlot().categories.complicationSlotPreview?.properties
@@ -62,12 +63,21 @@ test('a deleted layout gives way to the first that is left, if any', () => {
   expect(getSlot().complicationTypes.shortText?.layouts.shortTextIcon?.activated).toBe(false)
 })
 
+test('a slot whose document does not say which layout it shows turns away from it all the same', () => {
+  const { dispatch, getSlot, getLayout } = open(({ complicationTypes }) => {
+    Object.assign(complicationTypes.shortText ?? {}, { currentLayout: '' })
+  })
+  dispatch(deleteComplicationSlotLayout({ ...layout, propValue: 'shortTextIconTitle' }))
+  expect(getLayout('shortText')).toBe('shortText')
+  expect(getSlot().child.map(part => part.name)).toEqual(['Slot bound', 'Text'])
+})
+
 test('the types change places within their list', () => {
   const { dispatch, getSlot, getState } = open()
   dispatch(changeComplicationSlotSupportedTypesOrder({ originalIndex: 0, targetIndex: 2 }))
   expect(getSlot().complicationTypeOrder).toEqual(['smallImage', 'icon', 'shortText', 'rangedValue'])
   const before = getState()
-  dispatch(changeComplicationSlotSupportedTypesOrder({ originalIndex: 0, targetIndex: 4 }))
+  dispatch(changeComplicationSlotSupportedTypesOrder({ originalIndex: 0, targetIndex: 5 }))
   dispatch(changeComplicationSlotSupportedTypesOrder({ originalIndex: -1, targetIndex: 1 }))
   expect(getState()).toBe(before)
 })

@@ -3,11 +3,11 @@ import type { ComplicationSlot, ComplicationType } from '../../../share/types/el
 import { changeComplicationSlotSupportedTypesListOrder } from '../../model/complicationSlots'
 import {
   changeFixedComplicationType,
+  settleShownType,
   switchComplicationSlotLayout,
   switchComplicationSlotSelectedType,
   validateDefaultProvider,
 } from '../../model/complicationSwitching'
-import { getComplicationSlotPreviewSelectedType } from '../../model/elementAccessors'
 import { isElementComplicationSlot } from '../../model/elementTypes'
 import { createEdits, findScene, findSelectedElements } from './createEdits'
 import type { WatchfaceState } from './state'
@@ -58,24 +58,20 @@ const slotEdits = createEdits({
   ) {
     for (const slot of findSelectedSlots(state)) {
       const order = slot.complicationTypeOrder
-      if (originalIndex !== targetIndex && originalIndex in order && targetIndex in order) {
-        slot.complicationTypeOrder = [
-          ...changeComplicationSlotSupportedTypesListOrder(order, originalIndex, targetIndex),
-        ]
-      }
+      slot.complicationTypeOrder = changeComplicationSlotSupportedTypesListOrder(order, originalIndex, targetIndex)
     }
   },
   /** Without another layout to turn to, the slot goes on showing the one that is no longer offered. */
   deleteComplicationSlotLayout(state, { payload: { category, propName, propValue } }: LayoutUpdate) {
     for (const slot of findSelectedSlots(state)) {
-      const info = slot.complicationTypes[getComplicationSlotPreviewSelectedType(slot) as ComplicationType]
-      const layout = info?.layouts[propValue]
-      if (!info || !layout) {
+      const shown = settleShownType(slot)
+      const layout = shown?.layouts[propValue]
+      if (!layout) {
         continue
       }
       layout.activated = false
-      const next = Object.keys(info.layouts).find(name => info.layouts[name]?.activated)
-      if (info.currentLayout === propValue && next) {
+      const next = Object.keys(shown.layouts).find(name => shown.layouts[name]?.activated)
+      if (next && propValue === shown.currentLayout) {
         switchComplicationSlotLayout(findScene(state), slot.id, category, propName, next)
       }
     }
