@@ -77,9 +77,15 @@ test('the box, the pivot and the containers follow the visible part of an arc', 
   expect(getShape(nothing, 'arc')).toMatchObject({ box: [0, 0, 0, 10], pivot: [50, 500] })
 })
 
-test('an arc keeps a full circle when its group is scaled', () => {
-  const wide = editScene(scene, draft => updateElementPropertyValue(draft, 'group', 'dimension', 'width', 200))
-  expect(getShape(wide, 'arc')).toEqual({ box: [0, 0, 200, 100], ring: [100, 50, 200, 100], pivot: [50, 50] })
+test('an arc keeps a full circle when its group is scaled, and the group as much room as its band needs', () => {
+  const setWidth = (width: number) =>
+    editScene(scene, draft => updateElementPropertyValue(draft, 'group', 'dimension', 'width', width))
+  expect(getShape(setWidth(200), 'arc')).toEqual({
+    box: [0, 0, 200, 100],
+    ring: [100, 50, 200, 100],
+    pivot: [50, 50],
+  })
+  expect(getShape(setWidth(5), 'group').box).toEqual([10, 10, 20, 100])
 })
 
 test('an ellipse stays large enough for its band, and a band thin enough for its ellipse', () => {

@@ -13,7 +13,9 @@ import { centerPivot } from './elementPlacement'
 import { isElementComplicationSlot, isElementGroup, isElementProgressBar, isElementRoundRect } from './elementTypes'
 import { getProperty } from './expressions'
 import { updatePivot } from './geometry'
-import { getElement, getPathTo } from './sceneLookup'
+import { getSnapshot } from './sceneIndex'
+import { getElement, getPathTo, traverse } from './sceneLookup'
+import { updateBoundWithChild } from './sceneTree'
 
 /**
  * Every change of one property of one element ends here. What depends on the property follows: children are
@@ -36,8 +38,10 @@ export function updateElementPropertyValue(
   if (propName === 'pivot') {
     updatePivot(element, value as Point)
   }
+  const isResized = propName === 'width' || propName === 'height'
+  const holdsRings = isResized && traverse(getSnapshot(element), isCircularElement)
   if (isElementGroup(element)) {
-    if (propName === 'width' || propName === 'height') {
+    if (isResized) {
       scaleContent(element, propName, value as number)
     }
     if (isElementComplicationSlot(element)) {
@@ -54,7 +58,10 @@ export function updateElementPropertyValue(
       updateRoundRectRadiusProperty(element)
     }
   }
-  if (parent.id !== root.id) {
+  if (holdsRings) {
+    // Their bands keep their thickness, so the rings may be too large or too small for the new size.
+    updateBoundWithChild(root, [element])
+  } else if (parent.id !== root.id) {
     updateBound(parent, root)
   } else if (isElementGroup(element)) {
     updateElementMatrixPropertyValue(element)

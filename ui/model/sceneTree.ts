@@ -133,9 +133,14 @@ export function deleteElements(root: Element, ids: readonly string[]): void {
 
 /** Fits the containers around all elements that a gesture has changed. */
 export function updateBoundWithChild(root: Element, elements: readonly Element[]): void {
-  const findParents = (element: Element): Element[] =>
-    isElementGroup(element) ? element.child.flatMap(findParents) : [getParent(root, element.id)]
-  updateContainerBounds(elements.flatMap(findParents), root)
+  const findParents = (element: Element, parent?: Element): Element[] =>
+    isElementGroup(element)
+      ? element.child.flatMap(child => findParents(child, element))
+      : [parent ?? getParent(root, element.id)]
+  updateContainerBounds(
+    elements.flatMap(element => findParents(element)),
+    root,
+  )
 }
 
 export function renewParentMatrix(parent: Element, child: Element): void {
