@@ -43,16 +43,12 @@ export function setFontStyleType(styleCategory: StyleCategory | undefined, fontT
   }
 }
 
-/** A curved text takes the largest size that its ellipse has room for. */
 export function updateTextSize(root: Element, info: PropertyUpdateInfo): void {
   const text = getElement(root, info.id)
-  if (!isElementText(text)) {
-    return
+  if (isElementText(text)) {
+    updatePropertyInfo(root, info)
+    followFont(root, text)
   }
-  const isTooTall =
-    isCurvedText(text) && getCurvedTextMaxHeight(text) < calculateFontHeightWithSize(text, info.propValue as number)
-  updatePropertyInfo(root, isTooTall ? { ...info, propValue: getMaxCurvedTextSize(text) } : info)
-  followFont(root, text)
 }
 
 /**
@@ -68,7 +64,7 @@ export function updateFont(root: Element, info: PropertyUpdateInfo): void {
   }
 }
 
-/** A curved text is centred, in a TrueType font, without lines, and fits its ellipse. */
+/** A curved text is centred, in a TrueType font, without lines. */
 export function updateCurvedTextEnabled(root: Element, info: PropertyUpdateInfo): void {
   const text = getElement(root, info.id)
   const appearance = text.categories.textAppearance?.properties
@@ -76,10 +72,14 @@ export function updateCurvedTextEnabled(root: Element, info: PropertyUpdateInfo)
     return
   }
   if (info.propValue) {
-    prepareForCurve(text, appearance)
-    calculateCurvedText(text)
+    if (appearance.font.value.type === 'bitmap') {
+      appearance.font.value = chooseFont(text, appearance, appearance.ttf.value)
+    }
+    appearance.textAlign.value = 'center'
+    appearance.style.value = { ...appearance.style.value, underline: false, strikeThrough: false }
   }
   updatePropertyInfo(root, info)
+  followFont(root, text)
 }
 
 /** Remembers the fonts of both families, and answers the one to use. */
@@ -98,26 +98,22 @@ function chooseFont(text: Element, appearance: TextAppearance, asked: FontInfo):
   return withoutHeight(remembered.value)
 }
 
-function prepareForCurve(text: Element, appearance: TextAppearance): void {
-  if (appearance.font.value.type === 'bitmap') {
-    appearance.font.value = chooseFont(text, appearance, appearance.ttf.value)
-  }
-  appearance.textAlign.value = 'center'
-  appearance.style.value = { ...appearance.style.value, underline: false, strikeThrough: false }
-  updateFontHeight(text)
-  if (getCurvedTextMaxHeight(text) < getFontHeight(text)) {
-    appearance.textSize.value = getMaxCurvedTextSize(text)
-    updateFontHeight(text)
-  }
-}
-
-/** A curved text's band is as thick as its font is high, so its box and the containers above it follow. */
+/**
+ * A curved text's band is as thick as its font is high, and its ellipse has room for half of its shorter side. So the
+ * size may shrink, and the box and the containers above it follow.
+ */
 function followFont(root: Element, text: Element): void {
   updateFontHeight(text)
-  if (isCurvedText(text)) {
-    calculateCurvedText(text)
-    updateBound(getParent(root, text.id), root)
+  if (!isCurvedText(text)) {
+    return
   }
+  const size = text.categories.textAppearance?.properties.textSize
+  if (size && getCurvedTextMaxHeight(text) < getFontHeight(text)) {
+    size.value = getMaxCurvedTextSize(text)
+    updateFontHeight(text)
+  }
+  calculateCurvedText(text)
+  updateBound(getParent(root, text.id), root)
 }
 
 function withoutHeight({ height: _height, ...font }: FontInfo): FontInfo {
