@@ -13,7 +13,8 @@ export function App() {
   return (
     <>
       <TitleBar title="Olzara" isMaximized={isMaximized} />
-      <WindowEdges />
+      {/* In a maximised window they would cover the corner of the close button. */}
+      {!isMaximized && <WindowEdges />}
     </>
   )
 }

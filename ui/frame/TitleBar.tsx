@@ -5,7 +5,7 @@ import {
   IPC_MESSAGE_MAXIMIZE_EVENT,
   IPC_MESSAGE_MINIMIZE_EVENT,
 } from '../../share/constant/ipcMessages'
-import { sendSync } from '../desktop/channel'
+import { ipcSendSync } from '../desktop/hostMessages'
 import { dragBy, isFrameless } from '../desktop/windows'
 import styles from './TitleBar.module.css'
 
@@ -18,17 +18,17 @@ export function TitleBar({ title, isMaximized }: { title: string; isMaximized: b
       <span>{title}</span>
       {isFrameless() && (
         <div className={styles.buttons}>
-          <button type="button" aria-label="Minimize" onClick={() => sendSync(IPC_MESSAGE_MINIMIZE_EVENT)}>
+          <button type="button" aria-label="Minimize" onClick={() => ipcSendSync(IPC_MESSAGE_MINIMIZE_EVENT)}>
             <Minus className="icon s14" />
           </button>
           <button
             type="button"
             aria-label={isMaximized ? 'Unmaximize' : 'Maximize'}
-            onClick={() => sendSync(IPC_MESSAGE_MAXIMIZE_EVENT)}
+            onClick={() => ipcSendSync(IPC_MESSAGE_MAXIMIZE_EVENT)}
           >
             {isMaximized ? <Copy className="icon s12" /> : <Square className="icon s12" />}
           </button>
-          <button type="button" aria-label="Close" onClick={() => sendSync(IPC_MESSAGE_CLOSE_EVENT)}>
+          <button type="button" aria-label="Close" onClick={() => ipcSendSync(IPC_MESSAGE_CLOSE_EVENT)}>
             <X className="icon s14" />
           </button>
         </div>

@@ -16,7 +16,7 @@ const PLACES: { edges: Edges; cursor: string; place: CSSProperties }[] = [
   { edges: { bottom: true, right: true }, cursor: 'nwse-resize', place: { bottom: 0, right: 0 } },
 ]
 
-/** Strips along the edges, by which the frameless window is resized. A maximised window has none. */
+/** Strips along the edges, by which the frameless window is resized. */
 export function WindowEdges() {
   return isFrameless() && PLACES.map(place => <Edge key={JSON.stringify(place.edges)} {...place} />)
 }
