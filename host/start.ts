@@ -4,16 +4,17 @@ import * as channel from '../share/constant/ipcMessages'
 import { WebAddresses } from '../share/constant/webAddresses'
 import { ProjectData } from './data/projectData'
 import { windowData } from './data/windowData'
-import { openMainWindow, StartError } from './desktop/desktop'
+import { openMainWindow } from './desktop/desktop'
 import { type DialogOptions, setDialogProvider } from './desktop/dialogs'
 import { type Launch, lockInstance } from './desktop/instanceLock'
 import type { MainWindow } from './desktop/mainWindow'
 import { allowFolder } from './desktop/readableFiles'
 import type { AppServer } from './desktop/server'
+import { StartError } from './desktop/startError'
 import { getUserDataFolder } from './desktop/systemFolders'
 import { answerRequests, pushToPage } from './listener/listenerUtil'
 import { getApplicationPath, getSamplePath } from './project/projectPaths'
-import { inProjectTurn } from './project/temporaryProject'
+import { keepUnsavedWork } from './project/unsavedWork'
 import { startCrashDumps } from './utils/crashDumps'
 import { getDirectOpenFilePath, openAtStart, openDirectly, openFromSecondLaunch } from './utils/directOpen'
 import { startHostLog, writeLogLine } from './utils/logging'
@@ -26,14 +27,13 @@ const test = process.env.DESKTOP_TEST
 export async function startApplication(addDevelopmentPage?: (server: AppServer) => Promise<void>): Promise<void> {
   // npm runs its scripts in the project's folder and tells here where the user typed the command.
   const launch: Launch = { argv: process.argv, folder: process.env.INIT_CWD ?? process.cwd() }
-  const lock = await lockInstance(getUserDataFolder(), launch, onSecondLaunch)
-  if (!lock) process.exit(0)
-  startCrashDumps()
-  startHostLog(ProjectData.getProductVersion())
-  console.log('ready')
-  console.error('[testmode]', isTestModeProcess())
-  if (test) setDialogProvider(askTest)
   try {
+    if (!(await lockInstance(getUserDataFolder(), launch, onSecondLaunch))) process.exit(0)
+    startCrashDumps()
+    startHostLog(ProjectData.getProductVersion())
+    console.log('ready')
+    console.error('[testmode]', isTestModeProcess())
+    if (test) setDialogProvider(askTest)
     await createWindow(launch, isTestModeProcess(), addDevelopmentPage)
   } catch (error) {
     console.error(error instanceof StartError ? error.message : error)
@@ -70,6 +70,7 @@ async function createWindow(
     addWindowEvents(window)
     addWindowMessages(server, window)
     allowFolders()
+    await keepUnsavedWork()
     // These bring most of the host with them, and the browser is starting meanwhile.
     const { registerListeners } = await import('./listener/listeners')
     const { applyPlugins, initializePluginManager } = await import('./pluggableCore/pluginManager')
@@ -80,13 +81,8 @@ async function createWindow(
     window.on('loaded', () => {
       if (!isDevelopment && !isFirst) return
       isFirst = false
-      applyPlugins()
       if (!isTestMode) openGivenFile(window, launch, isDevelopment)
-    })
-    window.on('closed', () => {
-      console.log('[MainWin] window-all-closed')
-      // A save that is still at work ends first, and then the temporary files go.
-      inProjectTurn(() => process.exit(0))
+      applyPlugins()
     })
     await addDevelopmentPage?.(server)
   })
@@ -97,8 +93,11 @@ function addWindowEvents(window: MainWindow): void {
   window.on('maximize', () => pushToPage(window, channel.IPC_MESSAGE_IS_MAXIMIZED_EVENT))
   window.on('unmaximize', () => pushToPage(window, channel.IPC_MESSAGE_IS_UNMAXIMIZED_EVENT))
   window.on('child', child => child.setAlwaysOnTop(true))
-  // A second signal ends the process at once.
-  for (const signal of ['SIGINT', 'SIGTERM'] as const) process.once(signal, () => window.emit('close-request'))
+  window.on('crashed', keepUnsavedWork)
+  // The last one comes when the terminal closes in which the application was started.
+  for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) {
+    process.on(signal, () => (window.isOpen() ? window.emit('close-request') : process.exit(0)))
+  }
 }
 
 function addWindowMessages(server: AppServer, window: MainWindow): void {

@@ -8,6 +8,7 @@ import { MainWindow } from './mainWindow'
 import { openExternal } from './openExternal'
 import { allowFiles, findInside, findReadableFile } from './readableFiles'
 import { AppServer } from './server'
+import { StartError } from './startError'
 import { X11Windows } from './x11Windows'
 
 export type DesktopOptions = {
@@ -28,9 +29,6 @@ export type DesktopOptions = {
 const CHILD_TITLE = 'window:'
 /** A browser that has not asked for the page by then will not do so any more. */
 const START_PATIENCE = 30_000
-
-/** What keeps the application from starting, said in one sentence to its user. */
-export class StartError extends Error {}
 
 /**
  * Starts the browser with the application's main window. The page is not let in before `register` has added its routes
@@ -126,7 +124,8 @@ async function openWindow(
   const loaded = new Promise<void>(resolve => {
     tools.on('Page.loadEventFired', (_, from) => {
       if (from !== access.session) return
-      if (window.isOpen()) window.emit('loaded')
+      if (window.isOpen())
+        window.welcomePage().catch(() => {}) // gone again
       else resolve()
     })
   })
@@ -134,7 +133,6 @@ async function openWindow(
   server.open()
   await loaded
   await window.open(access)
-  window.emit('loaded')
 }
 
 async function attach(tools: DevTools, targetId: string): Promise<{ session: string; windowId: number }> {
@@ -172,7 +170,7 @@ async function readChildTitle(tools: DevTools, targetId: string): Promise<string
   for (let tries = 0; tries < 200; tries++) {
     const { targetInfo } = await tools.send('Target.getTargetInfo', { targetId })
     if (targetInfo.title.startsWith(CHILD_TITLE)) return targetInfo.title
-    if (/^https?:/i.test(targetInfo.url)) return targetInfo.url
+    if (/^(https?|chrome):/i.test(targetInfo.url)) return targetInfo.url
     await new Promise(resolve => setTimeout(resolve, 10))
   }
   return ''

@@ -2,6 +2,7 @@ import { createHash } from 'node:crypto'
 import { mkdirSync, rmSync } from 'node:fs'
 import { connect, createServer, type Server } from 'node:net'
 import path from 'node:path'
+import { StartError } from './startError'
 
 /** What a second launch hands over: its command line, and the folder in which it was typed. */
 export type Launch = { argv: string[]; folder: string }
@@ -12,7 +13,11 @@ export async function lockInstance(
   launch: Launch,
   onSecond: (launch: Launch) => void,
 ): Promise<Server | undefined> {
-  mkdirSync(userData, { recursive: true, mode: 0o700 })
+  try {
+    mkdirSync(userData, { recursive: true, mode: 0o700 })
+  } catch (error) {
+    throw new StartError(`A folder for the application's own data is needed: ${(error as Error).message}.`)
+  }
   const address = getAddress(userData)
   const server = createServer(socket => {
     const parts: Buffer[] = []
@@ -28,7 +33,7 @@ export async function lockInstance(
   if (await handOver(address, launch)) return undefined
   rmSync(address, { force: true }) // left behind by a crash: nobody listens
   if (await listen(server, address)) return server
-  throw new Error(`The lock ${address} cannot be taken`)
+  throw new StartError(`The lock ${address} cannot be taken.`)
 }
 
 function getAddress(userData: string): string {

@@ -9,6 +9,8 @@ type MainWindowEvents = {
   maximize: []
   unmaximize: []
   loaded: []
+  /** The page has ended by a failure of the browser, and with it all that it held. It loads anew. */
+  crashed: []
   /** The page has opened a window of its own. */
   child: [window: ChildWindow]
   'theme-changed': []
@@ -16,16 +18,21 @@ type MainWindowEvents = {
 
 /** How long the page may be silent before the host lets go of it. */
 const SILENCE = 5000
+/** A page that crashes earlier would only do it again. */
+const SHORTEST_LIFE = 10_000
 
 export class MainWindow extends AppWindow<MainWindowEvents> {
   private readonly children = new Map<string, ChildWindow>()
   private maximized = false
   private closing = false
   private title: string | undefined
+  private loadedAt = 0
+  private isAttached = true
 
   constructor(
     private readonly server: AppServer,
-    private readonly minimum: Size,
+    /** In device pixels once the window is open, because the X server knows no others. */
+    private minimum: Size,
   ) {
     super()
     this.setMaxListeners(0)
@@ -133,11 +140,43 @@ export class MainWindow extends AppWindow<MainWindowEvents> {
     tools.on('Target.targetDestroyed', gone => {
       if (gone.targetId === targetId) tools.send('Browser.close').catch(() => {})
     })
-    if (access.native) x11?.setMinimumSize(access.native, this.minimum.width, this.minimum.height)
+    tools.on('Target.targetCrashed', crashed => {
+      if (crashed.targetId === targetId) this.replacePage(access).catch(() => {}) // closed meanwhile
+    })
+    if (access.native) {
+      const { scaleFactor } = await this.getDisplay()
+      this.minimum = { width: this.minimum.width * scaleFactor, height: this.minimum.height * scaleFactor }
+      x11?.setMinimumSize(access.native, this.minimum.width, this.minimum.height)
+    }
     this.watchPage(access)
+    if (this.title !== undefined) this.setTitle(this.title)
+    await this.welcomePage()
+  }
+
+  /** For every page that has loaded, the first one and those that take its place. */
+  async welcomePage(): Promise<void> {
+    this.loadedAt = Date.now()
     // Counts as the user's first input, without which the browser asks nothing on closing.
     await this.evaluate('0')
-    if (this.title !== undefined) this.setTitle(this.title)
+    if (this.maximized) this.emit('maximize')
+    this.emit('loaded')
+  }
+
+  private async replacePage(access: WindowAccess): Promise<void> {
+    console.error('The page has crashed')
+    this.emit('crashed')
+    if (Date.now() - this.loadedAt < SHORTEST_LIFE) return
+    await this.attach(access)
+    await access.tools.send('Page.reload', {}, access.session)
+  }
+
+  private async attach(access: WindowAccess): Promise<void> {
+    if (this.isAttached) return
+    this.isAttached = true
+    const { tools, targetId } = access
+    access.session = (await tools.send('Target.attachToTarget', { targetId, flatten: true })).sessionId
+    // A page that has crashed answers only when it is there again.
+    tools.send('Page.enable', {}, access.session).catch(() => {})
   }
 
   override async drag(edges?: Parameters<AppWindow<MainWindowEvents>['drag']>[0]): Promise<void> {
@@ -157,21 +196,16 @@ export class MainWindow extends AppWindow<MainWindowEvents> {
    * So the host lets go of a silent page, and the browser then closes it a second after it is asked to.
    */
   private watchPage(access: WindowAccess): void {
-    const { tools, targetId } = access
     let heard = Date.now()
-    let isAttached = true
     this.server.onAsync('desktop:alive', async () => {
       heard = Date.now()
-      if (isAttached) return
-      isAttached = true
-      access.session = (await tools.send('Target.attachToTarget', { targetId, flatten: true })).sessionId
-      await tools.send('Page.enable', {}, access.session)
+      await this.attach(access)
     })
     setInterval(() => {
       if (this.isBlocked()) heard = Date.now()
-      if (isAttached && Date.now() - heard > SILENCE) {
-        isAttached = false
-        tools.send('Target.detachFromTarget', { sessionId: access.session }).catch(() => {})
+      if (this.isAttached && Date.now() - heard > SILENCE) {
+        this.isAttached = false
+        access.tools.send('Target.detachFromTarget', { sessionId: access.session }).catch(() => {})
       }
       this.push('desktop:alive?')
     }, 1000).unref()

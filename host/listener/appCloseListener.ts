@@ -1,6 +1,7 @@
 import * as channel from '../../share/constant/ipcMessages'
 import { windowData } from '../data/windowData'
 import { deleteTemporaryRoot } from '../project/temporaryProject'
+import { keepUnsavedWork } from '../project/unsavedWork'
 import { type Answers, answerRequests, type HostListener, pushToPage } from './listenerUtil'
 
 /** How long the page may take to say that it has heard of the close. */
@@ -21,6 +22,7 @@ type CloseServices = {
  */
 export function createCloseHandshake(services: CloseServices) {
   let isClosing = false
+  let isConfirmed = false
   let timer: NodeJS.Timeout | undefined
 
   const close = () => {
@@ -42,7 +44,12 @@ export function createCloseHandshake(services: CloseServices) {
       }, STEP)
     },
     acknowledge: () => clearInterval(timer),
-    confirm: close,
+    confirm(): void {
+      isConfirmed = true
+      close()
+    },
+    /** False when the window closes without the page's word, so that nobody has been asked to save. */
+    isConfirmed: () => isConfirmed,
   }
 }
 
@@ -62,9 +69,13 @@ export const AppCloseListener: HostListener = {
       console.log('[MainWin] close')
       handshake.attempt()
     })
-    window.on('closed', () => {
+    window.on('closed', async () => {
       console.log('[MainWin] closed')
-      deleteTemporaryRoot()
+      if (!handshake.isConfirmed()) await keepUnsavedWork()
+      // A save that is still at work ends first.
+      await deleteTemporaryRoot()
+      console.log('[MainWin] window-all-closed')
+      process.exit(0)
     })
   },
   addIpcEventListener: server => answerRequests<'close'>(server, answers),

@@ -35,6 +35,15 @@ export async function isDuplicatedAsync(folder: string, newName: string, oldName
   return false
 }
 
+/** The name, or else the first of name2, name3 … that the folder does not have yet. */
+export async function findFreeName(folder: string, name: string): Promise<string> {
+  // Two names that differ in letter case alone would hide both projects from the launcher.
+  const taken = new Set((await listFolder(folder)).map(entry => entry.toLowerCase()))
+  let free = name
+  for (let number = 2; taken.has(`${free}${OLZ_EXTENSION}`.toLowerCase()); number++) free = name + number
+  return free
+}
+
 /** The projects of a folder whose names are valid. */
 export async function verifyProjectFiles(folder: string): Promise<ProjectInfo[]> {
   const projects: ProjectInfo[] = []

@@ -9,10 +9,10 @@ export function startCrashDumps(): void {
   report.directory = getDumpFolder()
   report.reportOnFatalError = true
   Object.assign(report, { excludeEnv: true }) // it may hold secrets; an older Node does not know the setting
-  const onFailure = (error: unknown) => {
-    // A failure that nobody expected must not take the designer's open project down with the process.
-    console.error('Unexpected failure:', error)
+  process.once('uncaughtException', error => {
+    // One is enough: a failure that comes again and again would fill the disk.
     report.writeReport(error instanceof Error ? error : new Error(String(error)))
-  }
-  process.on('uncaughtException', onFailure)
+  })
+  // A failure that nobody expected must not take the designer's open project down with the process.
+  process.on('uncaughtException', error => console.error('Unexpected failure:', error))
 }

@@ -7,6 +7,8 @@ import { getUserDataFolder } from '../desktop/systemFolders'
 export const getDumpFolder = () => path.join(getUserDataFolder(), 'dump')
 
 export function startHostLog(version: string): void {
+  // The terminal may close before the application does.
+  for (const stream of [process.stdout, process.stderr]) stream.on('error', () => {})
   initLogging({ label: 'main', version }, line => writeLogLine('main', line))
   console.error('[MAIN] dump is', true)
 }

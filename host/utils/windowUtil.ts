@@ -22,7 +22,7 @@ export async function getScreenInfo(frameName: string): Promise<Pick<DisplayInfo
 /** Keeps the run preview no larger than the display to which it is moved. */
 export function initPreviewWindow(window: ChildWindow): void {
   let last = ''
-  window.on('moved', async () => {
+  const keepInside = async () => {
     const [bounds, { workArea }] = await Promise.all([window.getBounds(), window.getDisplay()])
     const display = JSON.stringify(workArea)
     if (display === last) return
@@ -32,7 +32,8 @@ export function initPreviewWindow(window: ChildWindow): void {
     if (width === bounds.width && height === bounds.height) return
     console.log('resize to', width, height)
     await window.resize(width, height)
-  })
+  }
+  window.on('moved', () => void keepInside().catch(() => {})) // closed meanwhile
 }
 
 /** Gets the run preview, which is always on top, out of the way of a file dialog, and back again. */

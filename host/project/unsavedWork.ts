@@ -1,0 +1,53 @@
+import { readdir, readFile, rm, writeFile } from 'node:fs/promises'
+import path from 'node:path'
+import type { ProjectReference } from '../../share/types/project'
+import { printError } from '../../share/util/errors'
+import { log } from '../../share/util/log'
+import { ProjectData } from '../data/projectData'
+import { getUserDataFolder } from '../desktop/systemFolders'
+import { getArchivePath } from './archiveFormat'
+import { filePickers, getEntriesOfProject } from './archiveReader'
+import { exportProjectFile } from './archiveWriter'
+import { findFreeName, getKnownFileType } from './projectLookup'
+
+/** Stands beside a temporary project and names its archive, for a start that knows nothing of the project any more. */
+const PLACE = '.place'
+
+export async function notePlace(folder: string): Promise<void> {
+  const place = { dirPath: ProjectData.getSaveLocation(), projectName: ProjectData.getProjectName() }
+  await writeFile(`${folder}${PLACE}`, JSON.stringify(place satisfies ProjectReference))
+}
+
+/**
+ * After a crash nobody has asked the designer whether to save. What a temporary project then holds and its archive
+ * does not becomes an archive of its own, beside the other.
+ */
+export async function keepUnsavedWork(): Promise<void> {
+  const root = ProjectData.getProjectTempPath()
+  for (const name of await readdir(root).catch(() => [])) {
+    if (name.endsWith(PLACE)) await keepProject(path.join(root, name.slice(0, -PLACE.length))).catch(printError)
+  }
+}
+
+async function keepProject(folder: string): Promise<void> {
+  const place: ProjectReference = JSON.parse(await readFile(`${folder}${PLACE}`, 'utf8'))
+  const document = await readFile(path.join(folder, filePickers.PROJECT_JSON), 'utf8').catch(() => undefined)
+  const kind = await getKnownFileType(getArchivePath(place))
+  const saved = kind === 'normal' ? await getEntriesOfProject(place, ['PROJECT_JSON']) : {}
+  if (document && document !== saved.PROJECT_JSON) {
+    // Nobody knows the password of a protected project now, so its copy stays among the user's own data.
+    const ownFolder = path.join(getUserDataFolder(), 'unsaved')
+    const file = await pack(folder, kind === 'encrypt' ? ownFolder : place.dirPath, place.projectName).catch(error => {
+      printError(error)
+      return pack(folder, ownFolder, place.projectName)
+    })
+    log.error(`What was not saved of ${place.projectName} is now in ${file}`)
+  }
+  await rm(`${folder}${PLACE}`)
+}
+
+async function pack(folder: string, target: string, projectName: string): Promise<string> {
+  // The longest names leave no room for more.
+  const name = await findFreeName(target, `${projectName.slice(0, 100)}_Unsaved`)
+  return path.join(target, await exportProjectFile(folder, target, name, ''))
+}
