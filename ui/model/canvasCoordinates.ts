@@ -1,8 +1,8 @@
 import type { Element } from '../../share/types/element'
 import type { Point } from '../../share/types/geometry'
-import { getComposedMatrix, getParentMatrix, getPivotRelativePosition, getPlacement, getRad } from './elementMatrices'
-import { getAbsolutePoint } from './geometry'
-import { applyMatrix, compose, invert, rotationAbout, scaling } from './matrix'
+import { getComposedMatrix, getMatrixInner, getPivotRelativePosition, getPlacement } from './elementMatrices'
+import { getAbsolutePoint, getRelativePoints } from './geometry'
+import { applyMatrix, invert } from './matrix'
 
 // The properties panel shows where a point of an element is drawn on the scene. What is typed there has to find the
 // way back through the turns and scales of the element and of all containers above it.
@@ -13,11 +13,9 @@ const CORNER: Point = { x: 0, y: 0 }
 
 /** The position with which the element's top left corner is drawn at that coordinate. */
 export function getPositionOfDrawnCorner(element: Element, axis: Axis, coordinate: number): Point {
-  const { scale, rotation } = getPlacement(element)
-  const drawn = { ...getAbsolutePoint(element, CORNER), [axis]: coordinate }
-  const { x, y } = applyMatrix(invert(compose(getParentMatrix(element), scaling(scale))), drawn)
-  const turned = applyMatrix(rotationAbout(getPivotRelativePosition(element), getRad(rotation)), CORNER)
-  return { x: x - turned.x, y: y - turned.y }
+  const { x, y } = getRelativePoints(element, { ...getAbsolutePoint(element, CORNER), [axis]: coordinate })
+  const corner = applyMatrix(getMatrixInner(element), CORNER)
+  return { x: x - corner.x, y: y - corner.y }
 }
 
 /** The pivot, in per cent, that is drawn at that coordinate while the element stays in place. */

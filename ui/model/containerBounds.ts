@@ -1,11 +1,11 @@
 import type { ContainerElement, Element } from '../../share/types/element'
 import type { AffineMatrix, Point } from '../../share/types/geometry'
 import { moveComplicationLayouts } from './complicationParts'
-import { getComposedMatrix, getMatrixInner, getParentMatrix, getPlacement, getRad } from './elementMatrices'
+import { getComposedMatrix, getMatrixInner, getParentMatrix, getPlacement } from './elementMatrices'
 import { centerPivot, moveBy, setSize } from './elementPlacement'
 import { isElementComplicationSlot, isElementGroup, isElementMask } from './elementTypes'
 import { getBound, type OutBound } from './geometry'
-import { applyMatrix, isSameMatrix, rotationAbout } from './matrix'
+import { applyMatrix, isSameMatrix } from './matrix'
 import { findPath, getSnapshot } from './sceneIndex'
 import { getPathTo, removeChild } from './sceneLookup'
 
@@ -82,10 +82,9 @@ function fitToChildren(container: ContainerElement): boolean {
 
 /** How far the box moves: its new middle has to lie where that place was drawn before. */
 function getOffsetOfBound(container: Element, { minX, minY, w, h }: OutBound): Point {
-  const matrix = getMatrixInner(container)
-  const corner = applyMatrix(matrix, { x: minX, y: minY })
-  const middle = applyMatrix(matrix, { x: minX + w / 2, y: minY + h / 2 })
-  return applyMatrix(rotationAbout(middle, -getRad(getPlacement(container).rotation)), corner)
+  const middle = { x: minX + w / 2, y: minY + h / 2 }
+  const drawn = applyMatrix(getMatrixInner(container), middle)
+  return { x: minX + (drawn.x - middle.x), y: minY + (drawn.y - middle.y) }
 }
 
 function updateMatricesBelow(container: Element, parentMatrix: AffineMatrix): void {

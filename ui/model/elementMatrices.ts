@@ -1,6 +1,6 @@
 import type { Element } from '../../share/types/element'
 import type { AffineMatrix, Point } from '../../share/types/geometry'
-import { compose, rotationAbout, scaling, translation } from './matrix'
+import { compose, rotationAbout, scalingAbout, translation } from './matrix'
 import { getSnapshot } from './sceneIndex'
 
 /** All that places an element. Missing categories of damaged documents count as an empty box at the origin. */
@@ -64,7 +64,8 @@ export function getComposeMatrix(
   pivotOffset: Point,
 ): AffineMatrix {
   const pivot = { x: position.x + pivotOffset.x, y: position.y + pivotOffset.y }
-  return compose(matrix, scaling(scale), rotationAbout(pivot, getRad(rotation)), translation(position))
+  const turn = rotationAbout(pivot, getRad(rotation))
+  return compose(matrix, turn, translation(position), scalingAbout(pivotOffset, scale))
 }
 
 /** What an element's children have as their parent matrix. */
@@ -75,12 +76,7 @@ export function getComposedMatrix(element: Element, matrix = getParentMatrix(ele
 
 function getInnerMatrix(placement: Placement): AffineMatrix {
   const pivot = getPivotOffset(placement)
-  return compose(
-    rotationAbout(pivot, getRad(placement.rotation)),
-    translation(pivot),
-    scaling(placement.scale),
-    translation({ x: -pivot.x, y: -pivot.y }),
-  )
+  return compose(rotationAbout(pivot, getRad(placement.rotation)), scalingAbout(pivot, placement.scale))
 }
 
 function getPivotOffset({ pivot, width, height }: Placement): Point {

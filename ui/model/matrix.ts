@@ -7,7 +7,9 @@ export function compose(...matrices: readonly AffineMatrix[]): AffineMatrix {
 
 export const translation = ({ x, y }: Point): AffineMatrix => ({ a: 1, b: 0, c: 0, d: 1, e: x, f: y })
 
-export const scaling = ({ x, y }: Point): AffineMatrix => ({ a: x, b: 0, c: 0, d: y, e: 0, f: 0 })
+export function scalingAbout({ x, y }: Point, scale: Point): AffineMatrix {
+  return { a: scale.x, b: 0, c: 0, d: scale.y, e: x - scale.x * x, f: y - scale.y * y }
+}
 
 /** Clockwise on the screen, whose y axis points down. */
 export function rotationAbout({ x, y }: Point, radians: number): AffineMatrix {

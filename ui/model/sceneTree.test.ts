@@ -120,6 +120,7 @@ function makeImage(random: () => number): Element {
   setPosition(image, { x: random() * 400, y: random() * 400 })
   setSize(image, 1 + random() * 100, 1 + random() * 100)
   turnBy(image, random() * 90)
+  Object.assign(image.categories.dimension?.properties.scale ?? {}, { value: { x: 0.5 + random(), y: 0.5 + random() } })
   return image
 }
 

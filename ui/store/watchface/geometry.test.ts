@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import type { Element } from '../../../share/types/element'
 import { updateElementMatrixPropertyValue } from '../../model/containerBounds'
 import { getPivotRelativePosition, getPlacement } from '../../model/elementMatrices'
 import { turnBy } from '../../model/elementPlacement'
@@ -7,6 +8,7 @@ import { getAbsolutePoint, getAbsolutePoints, updatePivot } from '../../model/ge
 import { make, makeGroup } from '../../model/testScene'
 import { getFaceElement, openTestFace, type TestStore } from '../testStore'
 import { endConsecutivePropChanges, setAbsCoordinatesProperty, setMultipleTransformProperty } from './geometry'
+import { setProperty } from './properties'
 
 /** A turned element in two turned groups. */
 function openTurnedFace(): TestStore {
@@ -25,10 +27,13 @@ function openTurnedFace(): TestStore {
   return openTestFace([outer], ['x'])
 }
 function openScaledFace(): TestStore {
-  const element = make('x', undefined, [20, 30, 60, 40])
+  return openTestFace([scaleAndTurn(make('x', undefined, [20, 30, 60, 40]))])
+}
+function scaleAndTurn(element: Element): Element {
   Object.assign(element.categories.dimension?.properties.scale ?? {}, { value: { x: 2, y: 0.5 } })
   turnBy(element, 25)
-  return openTestFace([element])
+  updateElementMatrixPropertyValue(element)
+  return element
 }
 const getDrawnCorner = (store: TestStore, id = 'x') => getAbsolutePoint(getFaceElement(store, id), { x: 0, y: 0 })
 const setDrawn = (type: 'x' | 'y', propValue: number, propName = 'position') => {
@@ -63,6 +68,18 @@ test('a typed canvas coordinate of the pivot moves the pivot alone', () => {
   const element = getFaceElement(turned, 'x')
   const drawn = getAbsolutePoint(element, getPivotRelativePosition(element))
   expect([drawn.x.toFixed(6), drawn.y.toFixed(6)]).toEqual(['200.000000', '150.000000'])
+})
+
+test('a scaled group is fitted and gets another pivot without moving what it holds', () => {
+  const children = [make('x', undefined, [0, 0, 60, 40]), make('y', undefined, [50, 50, 50, 50])]
+  const store = openTestFace([scaleAndTurn(makeGroup('group', [80, 90, 100, 100], children))])
+  const before = getDrawnCorner(store)
+  const position = { id: 'y', category: 'placement', propName: 'position', propValue: { x: -70, y: 140 } }
+  store.dispatch(setProperty(position))
+  expect(getPlacement(getFaceElement(store, 'group'))).toMatchObject({ width: 130, height: 190 })
+  store.dispatch(setProperty({ id: 'group', category: 'rotate', propName: 'pivot', propValue: { x: 10, y: 90 } }))
+  expect(getDrawnCorner(store).x).toBeCloseTo(before.x, 6)
+  expect(getDrawnCorner(store).y).toBeCloseTo(before.y, 6)
 })
 
 test('an arc that is moved by a coordinate keeps its shape', () => {
