@@ -130,10 +130,13 @@ export function setChildren(container: Element, children: Element[]): void {
   renewClipper(container)
 }
 
-/** A mask is clipped by its first child, whichever that has become. */
+/**
+ * A mask is clipped by its first child, whichever that has become. Only a mask whose clipper has left keeps the old id:
+ * it has lost its shape, and the canvas dissolves it.
+ */
 export function renewClipper(container: Element): void {
-  const first = container.child?.[0]
-  if (container.type === 'mask' && first) {
+  const { type, clipper, child: [first, ...others] = [] } = container
+  if (type === 'mask' && first && (!clipper || others.some(({ id }) => id === clipper))) {
     container.clipper = first.id
   }
 }

@@ -52,9 +52,23 @@ test('a mask has the size of its bottom-most element, and dissolves when that is
   expect(getPlacement(mask)).toMatchObject({ position: { x: 10, y: 10 }, width: 50, height: 50 })
   store.dispatch(changeCurrentElementsDone({ elements: ['ellipse'] }))
   store.dispatch(deleteSelectedDone())
+  const shapeless = getFaceElement(store, id)
+  expect([shapeless.clipper, shapeless.child?.[0]?.id]).toEqual(['ellipse', 'image'])
   store.dispatch(ungroupTarget({ target: [id] }))
   expect(describeTree(getFaceScene(store))).toBe('image top')
   expect(getCorners(store, 'image')[0]).toBe('0.00,0.00')
+})
+
+test('the group around a mask has the size of what shows, before and after', () => {
+  const ellipse = make('ellipse', EllipseElement, [10, 10, 50, 50])
+  const children = [ellipse, make('image', undefined, [0, 0, 200, 200])]
+  const store = openTestFace([makeGroup('group', [30, 30, 200, 200], children)], ['ellipse', 'image'])
+  const before = getCorners(store, 'image')
+  store.dispatch(makeMask())
+  const getBox = () => getPlacement(getFaceElement(store, 'group'))
+  expect([getBox(), getCorners(store, 'image')]).toMatchObject([{ position: { x: 40, y: 40 }, width: 50 }, before])
+  store.dispatch(unmask())
+  expect([getBox(), getCorners(store, 'image')]).toMatchObject([{ position: { x: 30, y: 30 }, width: 200 }, before])
 })
 
 test('what cannot be grouped or masked is refused as a whole', () => {

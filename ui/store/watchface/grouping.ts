@@ -1,7 +1,7 @@
 import type { PayloadAction } from '@reduxjs/toolkit'
 import type { ContainerElement, Element } from '../../../share/types/element'
 import { log } from '../../../share/util/log'
-import { updateElementMatrixPropertyValue } from '../../model/containerBounds'
+import { updateBound, updateContainerBounds } from '../../model/containerBounds'
 import { MaskElement } from '../../model/elementTemplates'
 import { isElementMask } from '../../model/elementTypes'
 import { ensureSameParent } from '../../model/sceneLookup'
@@ -25,7 +25,7 @@ const groupingEdits = createEdits({
     if (!ensureSameParent(elements, parent)) {
       throw new Error('failed to make group because selected elements are not sibling.')
     }
-    selectNewContainer(state, newGroup(elements, parent))
+    fitAndSelect(state, newGroup(elements, parent))
   },
   /** The back-most element clips the others. */
   makeMask(state) {
@@ -39,7 +39,7 @@ const groupingEdits = createEdits({
       throw new Error('failed to make mask because selected elements are not sibling.')
     }
     const options = { type: 'mask', defaultElement: MaskElement, newBoundsElements: [clipper] }
-    selectNewContainer(state, newGroup(elements, parent, options))
+    fitAndSelect(state, newGroup(elements, parent, options))
   },
   ungroup: dissolveSelected,
   unmask: dissolveSelected,
@@ -60,8 +60,9 @@ const findSelectedFromBack = (state: WatchfaceState): Element[] =>
     sortWithLayerViewOrder(state).map(({ id }) => id),
   ).reverse()
 
-function selectNewContainer(state: WatchfaceState, container: ContainerElement): void {
-  updateElementMatrixPropertyValue(container)
+/** What a mask hides, and what clips a mask above, may give the containers above another size. */
+function fitAndSelect(state: WatchfaceState, container: ContainerElement): void {
+  updateBound(container, findScene(state))
   state.selectedElements = [container.id]
 }
 
@@ -70,13 +71,14 @@ function dissolveSelected(state: WatchfaceState): void {
 }
 
 function dissolve(state: WatchfaceState, containers: readonly Element[]): void {
-  for (const container of containers) {
+  const parents = containers.flatMap(container => {
     const parent = findParent(state, container.id)
     if (parent) {
       ungroupElement(parent, container)
     }
-  }
-  updateElementMatrixPropertyValue(findScene(state))
+    return parent ?? []
+  })
+  updateContainerBounds(parents, findScene(state))
   state.selectedElements = []
 }
 
