@@ -36,14 +36,14 @@ export default async function measureMedia(report: (line: string) => void): Prom
   const [application = 0, alone = 1] = [imports.application, imports.alone].map(getMedian)
   report(`ratio ${(application / alone).toFixed(2)} (at most 1.2)`)
 
-  const photo = path.join(root, 'photo.png')
-  await drawNoise(SIDE).png().toFile(photo)
+  const picture = path.join(root, 'picture.png')
+  await sharp('art/image/background_sunburst.svg', { density: 360 }).resize(SIDE, SIDE).png().toFile(picture)
   const adjustments: number[] = []
   const answers: number[] = []
   for (let round = 0; round < ROUNDS; round++) {
     const adjustment = { h: round + 1, s: 5, l: -5, a: 90 }
     const adjust = async () =>
-      encodeReply(0, await ask(channel.IPC_MESSAGE_GET_COLOR_ADJUSTMENT_DATA, photo, adjustment))
+      encodeReply(0, await ask(channel.IPC_MESSAGE_GET_COLOR_ADJUSTMENT_DATA, picture, adjustment))
     answers.push(...(await watchAnswers(async () => adjustments.push(await time(adjust)))))
   }
   const idle = await watchAnswers(() => sleep(ROUNDS * 500))
@@ -63,7 +63,7 @@ export default async function measureMedia(report: (line: string) => void): Prom
     while (!isDone) {
       const due = performance.now() + 2
       await sleep(2)
-      await ask(channel.IPC_MESSAGE_CHECK_FILE_EXISTENCE, photo)
+      await ask(channel.IPC_MESSAGE_CHECK_FILE_EXISTENCE, picture)
       times.push(performance.now() - due)
     }
     await end
