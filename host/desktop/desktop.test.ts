@@ -76,6 +76,18 @@ test('the page draws into a hidden window, which is captured with its transparen
   expect(await main.findChild('OffScreen_Test')).not.toBe(child)
 })
 
+test('an element moves the window, and a double click on it maximises it', async () => {
+  const { window: main, page } = app
+  const drag = vi.spyOn(main, 'drag').mockResolvedValue()
+  await page.evaluate(() => window.desktop.dragBy(document.documentElement))
+  const maximized = new Promise(resolve => main.once('maximize', () => resolve(undefined)))
+  await page.mouse.dblclick(100, 5)
+  await maximized
+  expect(drag).toHaveBeenCalledOnce()
+  drag.mockRestore()
+  await main.toggleMaximized()
+})
+
 test('files are read only where the host allows it, whatever characters their paths hold', async () => {
   const { folder, page } = app
   const project = path.join(folder, 'project')
@@ -155,4 +167,16 @@ test('web pages open in the system browser and never in a window of the applicat
   )
   expect(page.url()).toBe('http://fixture.localhost/')
   expect(main.getChildren().filter(child => !child.name.startsWith('OffScreen'))).toEqual([])
+})
+
+test('a page that crashes after a while loads anew', async () => {
+  const { window: main, page } = app
+  const hear = (event: 'crashed' | 'loaded') => new Promise(resolve => main.once(event, () => resolve(event)))
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 60_000 })
+  const events = Promise.all([hear('crashed'), hear('loaded')])
+  const session = await page.context().newCDPSession(page)
+  session.send('Page.crash').catch(() => {})
+  await events
+  vi.useRealTimers()
+  expect(await main.evaluate('document.body.textContent')).toContain('ready')
 })
