@@ -13,6 +13,7 @@ import type { AppServer } from './desktop/server'
 import { StartError } from './desktop/startError'
 import { getUserDataFolder } from './desktop/systemFolders'
 import { answerRequests, pushToPage } from './listener/listenerUtil'
+import { restoreArchives } from './project/archiveBackup'
 import { getApplicationPath, getSamplePath } from './project/projectPaths'
 import { keepUnsavedWork } from './project/unsavedWork'
 import { startCrashDumps } from './utils/crashDumps'
@@ -70,6 +71,7 @@ async function createWindow(
     addWindowEvents(window)
     addWindowMessages(server, window)
     allowFolders()
+    await restoreArchives()
     await keepUnsavedWork()
     // These bring most of the host with them, and the browser is starting meanwhile.
     const { registerListeners } = await import('./listener/listeners')

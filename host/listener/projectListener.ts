@@ -12,6 +12,7 @@ import { loadSampleProjectList } from '../project/sampleProjects'
 import { getNewSaveLocation } from '../project/saveAs'
 import { isSavePathValid } from '../project/savePaths'
 import { checkWritableFile, saveProject, saveToTempAsJson } from '../project/saveProject'
+import { inProjectTurn } from '../project/temporaryProject'
 import { loadProjectListInWorkspace } from '../project/workspaceList'
 import { type Answers, answerRequests, type HostListener } from './listenerUtil'
 
@@ -20,12 +21,18 @@ export const ProjectEventListener: HostListener = {
   addIpcEventListener: server => answerRequests<'project'>(server, answers),
 }
 
+/** A project is no longer being saved when its file is renamed, moved or deleted. */
+const afterSave =
+  <Args extends unknown[], Result>(change: (...args: Args) => Promise<Result>) =>
+  (...args: Args) =>
+    inProjectTurn(() => change(...args))
+
 const answers: Answers<'project'> = {
   waits: {
-    [channel.IPC_MESSAGE_REMOVE_PROJECT]: removeProject,
-    [channel.IPC_MESSAGE_DUPLICATE_PROJECT]: duplicateProject,
-    [channel.IPC_MESSAGE_RENAME_PROJECT]: renameProject,
-    [channel.IPC_MESSAGE_MOVE_TO_WORKSPACE]: moveToWorkspace,
+    [channel.IPC_MESSAGE_REMOVE_PROJECT]: afterSave(removeProject),
+    [channel.IPC_MESSAGE_DUPLICATE_PROJECT]: afterSave(duplicateProject),
+    [channel.IPC_MESSAGE_RENAME_PROJECT]: afterSave(renameProject),
+    [channel.IPC_MESSAGE_MOVE_TO_WORKSPACE]: afterSave(moveToWorkspace),
     [channel.IPC_MESSAGE_LOAD_PROJECT_FROM_WORKSPACE]: loadProjectFromWorkspace,
     [channel.IPC_MESSAGE_CHECK_VALID_WORKSPACE]: isSavePathValid,
     [channel.IPC_MESSAGE_SAVE_RECENT_LIST]: saveToRecentList,

@@ -1,100 +1,75 @@
-import { chmod, copyFile, type FileHandle, mkdir, open, rm, stat } from 'node:fs/promises'
+import { chmod, type FileHandle, open, readdir, rename, rm, stat } from 'node:fs/promises'
 import path from 'node:path'
-import { log } from '../../share/util/log'
-import { getUserDataFolder } from '../desktop/systemFolders'
+import { appendContent, flushFolder, writeFlushed } from '../utils/flushedFile'
 import { getUniqueMilliseconds } from '../utils/uniqueTime'
+import { overwriteArchive } from './archiveBackup'
 import { createArchiveCipher, TAG_POSITION } from './archiveCipher'
 import { ENCRYPTED_TRAILER, PLAIN_TRAILER } from './archiveFormat'
 
 /** What touches the designer's folder. Tests hand in steps that fail. */
 export type Disk = Pick<typeof import('node:fs/promises'), 'access' | 'open' | 'rename'>
 
+/** Not the project's extension: launcher and watcher pass over it. */
+const UNFINISHED = /^\.saving_(\d+)$/
+const DAY = 86_400_000
+
 export function isReadOnlyError(error: unknown): boolean {
   const { code } = error as NodeJS.ErrnoException
   return code === 'EACCES' || code === 'EPERM'
 }
 
-/** Makes an archive of a ZIP, beside the old one, and renames it when every byte has reached the disk. */
-export async function placeArchive(steps: Disk, zipPath: string, target: string, password: string): Promise<void> {
-  const sibling = path.join(path.dirname(target), `.saving_${getUniqueMilliseconds()}`)
+/** Makes an archive of a ZIP. */
+export function placeArchive(steps: Disk, zipPath: string, target: string, password: string): Promise<void> {
+  return place(steps, zipPath, target, handle => writeArchive(handle, zipPath, password))
+}
+
+export function copyArchive(source: string, target: string): Promise<void> {
+  return place({ open, rename }, source, target, handle => appendContent(handle, source))
+}
+
+/** Writes beside the target and renames it when every byte has reached the disk: until then the old archive stays. */
+async function place(
+  steps: Omit<Disk, 'access'>,
+  source: string,
+  target: string,
+  write: (handle: FileHandle) => Promise<void>,
+): Promise<void> {
+  const folder = path.dirname(target)
+  const sibling = path.join(folder, `.saving_${getUniqueMilliseconds()}`)
   const old = await stat(target).catch(() => undefined)
   try {
-    await writeFile(steps, sibling, 'wx', handle => writeArchive(handle, zipPath, password))
-    if (old) await chmod(sibling, old.mode).catch(() => {}) // not every file system has modes
+    await writeFlushed(steps, sibling, 'wx', write)
+    const { mode } = old ?? (await stat(source))
+    await chmod(sibling, mode).catch(() => {}) // not every file system has modes
     await steps.rename(sibling, target)
   } catch (error) {
     await rm(sibling, { force: true })
     // Some folders let a file be changed but not replaced.
     if (!old || !isReadOnlyError(error)) throw error
-    await overwriteArchive(steps, zipPath, target, password)
+    return overwriteArchive(steps, target, write)
+  }
+  await flushFolder(folder)
+  await removeLeftovers(folder)
+}
+
+/** What a crash has left of earlier saves. Another computer may be saving here right now, so only old files go. */
+async function removeLeftovers(folder: string): Promise<void> {
+  for (const name of await readdir(folder).catch(() => [])) {
+    const time = Number(UNFINISHED.exec(name)?.[1])
+    if (time < Date.now() - DAY) await rm(path.join(folder, name)).catch(() => {})
   }
 }
 
-/** A failure brings the old bytes back. Should even that fail, they stay in the user's data. */
-async function overwriteArchive(steps: Disk, zipPath: string, target: string, password: string): Promise<void> {
-  await (await steps.open(target, 'r+')).close()
-  const backup = path.join(getUserDataFolder(), `backup_${getUniqueMilliseconds()}.olz`)
-  await mkdir(getUserDataFolder(), { recursive: true })
-  await copyFile(target, backup)
-  try {
-    await writeFile(steps, target, 'r+', handle => writeArchive(handle, zipPath, password))
-  } catch (error) {
-    log.error(`${target} can't be written. Until it is back in place, its last state lies in ${backup}`)
-    await writeFile(steps, target, 'r+', handle => appendContent(handle, backup))
-    await rm(backup)
-    throw error
-  }
-  await rm(backup)
-}
-
-/** Writes a file from its start, cuts off what an older one has behind the end, and waits for the disk. */
-async function writeFile(
-  { open }: Disk,
-  file: string,
-  flags: string,
-  write: (handle: FileHandle) => Promise<number>,
-): Promise<void> {
-  const handle = await open(file, flags)
-  try {
-    await handle.truncate(await write(handle))
-    await handle.sync()
-  } finally {
-    await handle.close()
-  }
-}
-
-/** Gives the number of bytes. */
-async function writeArchive(handle: FileHandle, zipPath: string, password: string): Promise<number> {
+async function writeArchive(handle: FileHandle, zipPath: string, password: string): Promise<void> {
   if (!password) {
-    const size = await appendContent(handle, zipPath)
+    await appendContent(handle, zipPath)
     await handle.appendFile(PLAIN_TRAILER)
-    return size + PLAIN_TRAILER.length
+    return
   }
   const { header, cipher } = await createArchiveCipher(password)
   await handle.appendFile(header)
-  const size = await appendContent(handle, zipPath, part => cipher.update(part))
+  await appendContent(handle, zipPath, part => cipher.update(part))
   cipher.final()
   await handle.write(cipher.getAuthTag(), 0, undefined, TAG_POSITION)
   await handle.appendFile(ENCRYPTED_TRAILER)
-  return header.length + size + ENCRYPTED_TRAILER.length
-}
-
-async function appendContent(
-  handle: FileHandle,
-  file: string,
-  change = (part: Buffer): Buffer => part,
-): Promise<number> {
-  const source = await open(file)
-  const buffer = Buffer.allocUnsafe(1 << 20)
-  let size = 0
-  try {
-    for (;;) {
-      const { bytesRead } = await source.read(buffer, 0, buffer.length, null)
-      if (bytesRead === 0) return size
-      await handle.appendFile(change(buffer.subarray(0, bytesRead)))
-      size += bytesRead
-    }
-  } finally {
-    await source.close()
-  }
 }

@@ -43,7 +43,8 @@ export function exportProjectFile(
       const target = path.join(saveFolder, fileName)
       // A link stays, and what it leads to gets the new content.
       const place = hasFile ? await realpath(target) : target
-      await replaceFiles(saveFolder, twins, () => placeArchive(steps, zipPath, place, password))
+      const rename: Disk['rename'] = (from, to) => replaceFiles(saveFolder, twins, () => steps.rename(from, to))
+      await placeArchive({ ...steps, rename }, zipPath, place, password)
     } catch (error) {
       throw isReadOnlyError(error) && !isWriteTest ? new Error(`SAVE_FAILED: ${getError(error)}`) : error
     }

@@ -76,7 +76,7 @@ test.each([
 })
 
 test('a duplicate gets the next free name and a preview of its own', async () => {
-  await write(['A', 'A_Copy', 'A_Copy2'])
+  await write(['A', 'A_Copy', 'a_copy2'])
   const [copy, ...others] = await ask(channel.IPC_MESSAGE_DUPLICATE_PROJECT, getInfo('A'), [getEntry('A')], [])
   expect(others).toEqual([getEntry('A')])
   expect(copy).toMatchObject({ projectPath: getEntry('A_Copy3').projectPath, isStarred: 'yellow' })
@@ -103,6 +103,10 @@ test('a project moves into the workspace, but never onto itself', async () => {
     await ask(channel.IPC_MESSAGE_MOVE_TO_WORKSPACE, getInfo('A', folder), [])
   }
   expect(await readAll()).toEqual({ 'A.olz': 'A' })
+
+  await write(['b'])
+  expect(await ask(channel.IPC_MESSAGE_MOVE_TO_WORKSPACE, getInfo('B', elsewhere), list)).toEqual(list)
+  expect(await readAll()).toEqual({ 'A.olz': 'A', 'b.olz': 'b' })
 
   ProjectData.setWorkspacePath(getEntry('A').projectPath) // no folder can be made there
   expect(await ask(channel.IPC_MESSAGE_MOVE_TO_WORKSPACE, getInfo('B', elsewhere), list)).toEqual(list)

@@ -1,15 +1,15 @@
-import { copyFile, mkdir, open, rename, rm, stat } from 'node:fs/promises'
+import { mkdir, rename, rm, stat } from 'node:fs/promises'
 import path from 'node:path'
 import type { ProjectInfo, ProjectListItem, RecentProjectItem } from '../../share/types/project'
 import { getError, printError } from '../../share/util/errors'
-import { OLZ_EXTENSION } from '../../share/util/fileTypes'
 import { log } from '../../share/util/log'
 import { ProjectData } from '../data/projectData'
 import { exists } from '../utils/fileSystem'
-import { getUniqueMilliseconds } from '../utils/uniqueTime'
 import { getArchivePath } from './archiveFormat'
+import { copyArchive } from './archivePlacement'
 import { findTwins, isSameIgnoringCase, replaceFiles } from './letterCaseTwins'
 import { copyPreviewImage, createPreviewName, deletePreview, deletePreviewLater, getPreviewFolder } from './previews'
+import { findFreeName } from './projectLookup'
 import { limitRecentList } from './recentList'
 
 // The designer has agreed to whatever is replaced or deleted here. The lists change only after the files have.
@@ -52,7 +52,10 @@ export async function duplicateProject(
   const source = getProjectPath(project)
   const entry = recentList.find(({ projectPath }) => projectPath === source)
   try {
-    const copy = getProjectPath({ ...project, projectName: await makeDuplicatedFileName(project) })
+    const copy = getProjectPath({
+      ...project,
+      projectName: await findFreeName(project.projectDir, `${project.projectName}_Copy`),
+    })
     await copyArchive(source, copy)
     if (!entry) return limitRecentList(recentList)
     const previewPath = path.join(getPreviewFolder(), createPreviewName())
@@ -64,14 +67,6 @@ export async function duplicateProject(
   }
 }
 
-/** The name with "_Copy" behind it, and a number from the second copy on. */
-export async function makeDuplicatedFileName(project: ProjectInfo): Promise<string> {
-  const first = `${project.projectName}_Copy`
-  let name = first
-  for (let number = 2; await exists(getProjectPath({ ...project, projectName: name })); number++) name = first + number
-  return name
-}
-
 export async function moveToWorkspace(
   project: ProjectInfo,
   recentList: readonly RecentProjectItem[],
@@ -81,6 +76,9 @@ export async function moveToWorkspace(
   try {
     if (await isSameFile(source, target)) return [...recentList]
     await mkdir(path.dirname(target), { recursive: true })
+    const [twin] = await findTwins(path.dirname(target), path.basename(target))
+    // The designer has been asked about the exact name only, and beside a twin neither project would be listed.
+    if (twin && !(await exists(target))) throw new Error(`${twin} differs in letter case alone`)
     await copyArchive(source, target)
     await rm(source)
   } catch (error) {
@@ -109,25 +107,7 @@ export async function removeProject(
 }
 
 const getProjectPath = ({ projectDir, projectName }: ProjectInfo) =>
-  path.join(projectDir, `${projectName}${OLZ_EXTENSION}`)
-
-/** The target appears, or changes, when all of the copy has reached the disk. */
-async function copyArchive(source: string, target: string): Promise<void> {
-  const sibling = path.join(path.dirname(target), `.copying_${getUniqueMilliseconds()}`)
-  try {
-    await copyFile(source, sibling)
-    await flush(sibling).catch(error => log.info(getError(error))) // a read-only copy can't be on every system
-    await rename(sibling, target)
-  } catch (error) {
-    await rm(sibling, { force: true })
-    throw error
-  }
-}
-
-async function flush(file: string): Promise<void> {
-  const handle = await open(file, process.platform === 'win32' ? 'r+' : 'r')
-  await handle.sync().finally(() => handle.close())
-}
+  getArchivePath({ dirPath: projectDir, projectName })
 
 /** Also when a link or another letter case leads to it: a move onto itself would delete it. */
 async function isSameFile(file: string, other: string): Promise<boolean> {

@@ -3,11 +3,13 @@ import path from 'node:path'
 import { afterEach, beforeEach, expect, test } from 'vitest'
 import { getErrorCode } from '../../share/util/errors'
 import { ProjectData } from '../data/projectData'
+import { getBackupFolder, restoreArchives } from './archiveBackup'
 import { getProjectFileType, isEncrypted, isProjectFile } from './archiveFormat'
 import type { Disk } from './archivePlacement'
 import { checkEncryptedPassword, getEntriesOfProject, importProjectFileTo } from './archiveReader'
 import { exportProjectFile } from './archiveWriter'
 import { createProjectFolders, writeProjectFiles } from './projectFixture'
+import { getKnownFileType } from './projectLookup'
 import { getTempProjectPath } from './projectPaths'
 
 let folders: Awaited<ReturnType<typeof createProjectFolders>>
@@ -20,6 +22,7 @@ beforeEach(async () => {
   folders = await createProjectFolders()
   ProjectData.setRandomProjectName('123')
   await writeProjectFiles({ 'tansyrel.json': '{"name":"é"}', 'res/raw/a b.gif': new Uint8Array([1, 2, 3]) })
+  await writeProjectFiles({ 'res/raw/.part_1.gif': 'an image that is still on its way' })
 })
 afterEach(() => folders.remove())
 
@@ -134,7 +137,7 @@ test.each<[string, Partial<Disk>, string]>([
   ['the new file cannot take its place', { rename: fail('EIO') }, 'EIO'],
   [
     'only the file itself may be written, and the disk is full',
-    { open: closeFolder(fillUp('r+') as Disk['open']) },
+    { open: closeFolder(fillUp('w') as Disk['open']) },
     'ENOSPC',
   ],
   ['nothing may be written after all', { open: fail('EACCES') }, 'SAVE_FAILED'],
@@ -146,19 +149,38 @@ test.each<[string, Partial<Disk>, string]>([
   expect(getErrorCode(failure)).toBe(code)
   expect(await readFile(getFile())).toEqual(before)
   expect(await readdir(folders.workspace)).toEqual(['Face.olz'])
-  expect(await readdir(path.join(folders.root, 'data', 'Olzara')).catch(() => [])).toEqual([])
+  expect(await readdir(getBackupFolder()).catch(() => [])).toEqual([])
 })
 
 test('where the folder lets no file be replaced, the archive is written in place', async () => {
   await writeFile(getFile(), 'x'.repeat(10_000))
   await save('Face', '', { ...disk, open: closeFolder(open) })
   expect(await getEntriesOfProject(getFace(), ['PROJECT_JSON'])).toHaveProperty('PROJECT_JSON')
-  expect(await readdir(path.join(folders.root, 'data', 'Olzara'))).toEqual([])
+  expect(await readdir(getBackupFolder())).toEqual([])
+})
+
+test('the next start brings back an archive that was being written in place', async () => {
+  await save()
+  const before = await readFile(getFile())
+  const stop = (async (file: string, flags: string) => {
+    if (flags === 'wx') return fail('EACCES')()
+    return flags === 'w' ? fillUp('w')(file, flags) : open(file, flags)
+  }) as Disk['open']
+  await expect(save('Face', '', { ...disk, open: stop })).rejects.toThrow('ENOSPC')
+  expect(await getKnownFileType(getFile())).toBe('abnormal')
+  await restoreArchives()
+  expect(await readFile(getFile())).toEqual(before)
+  expect(await readdir(getBackupFolder())).toEqual([])
 })
 
 test('a save replaces its other spelling, but no other project', async () => {
   await appendFile(getFile('FACE.olz'), 'an earlier spelling')
-  await save()
+  await writeFile(getFile('.saving_1'), 'left by a crash')
+  const look: Disk['open'] = async (...args) => {
+    expect(await readdir(folders.workspace)).toContain('FACE.olz')
+    return open(...args)
+  }
+  await save('Face', '', { ...disk, open: look })
   expect(await readdir(folders.workspace)).toEqual(['Face.olz'])
   await appendFile(getFile('FACE.olz'), 'a project of its own')
   await save()

@@ -5,6 +5,7 @@ import { getError, printError } from '../../share/util/errors'
 import { OLZ_EXTENSION } from '../../share/util/fileTypes'
 import { log } from '../../share/util/log'
 import { isProjectNameValid } from '../../share/util/projectNames'
+import { exists } from '../utils/fileSystem'
 import { getProjectFileType, isEncrypted, isProjectFile, type ProjectFileType } from './archiveFormat'
 import { isSameIgnoringCase } from './letterCaseTwins'
 
@@ -38,7 +39,8 @@ export async function isDuplicatedAsync(folder: string, newName: string, oldName
 /** The name, or else the first of name2, name3 … that the folder does not have yet. */
 export async function findFreeName(folder: string, name: string): Promise<string> {
   // Two names that differ in letter case alone would hide both projects from the launcher.
-  const taken = new Set((await listFolder(folder)).map(entry => entry.toLowerCase()))
+  const entries = (await exists(folder)) ? await readdir(folder) : [] // one that can't be listed may have every name
+  const taken = new Set(entries.map(entry => entry.toLowerCase()))
   let free = name
   for (let number = 2; taken.has(`${free}${OLZ_EXTENSION}`.toLowerCase()); number++) free = name + number
   return free

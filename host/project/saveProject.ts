@@ -1,16 +1,17 @@
 import { constants } from 'node:fs'
-import { access, mkdir, rename, rm, writeFile } from 'node:fs/promises'
+import { access, mkdir, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import type { SaveReply } from '../../share/types/project'
 import { getErrorCode, printError } from '../../share/util/errors'
 import { log } from '../../share/util/log'
 import { ProjectData } from '../data/projectData'
-import { getUniqueMilliseconds } from '../utils/uniqueTime'
+import { replaceFile } from '../utils/replaceFile'
 import { getArchivePath } from './archiveFormat'
 import { filePickers } from './archiveReader'
 import { exportProjectFile } from './archiveWriter'
 import { getTempProjectPath } from './projectPaths'
 import { inProjectTurn } from './temporaryProject'
+import { notePlace } from './unsavedWork'
 
 /** Packs the temporary project. Without a folder and a name it becomes the open project's archive. */
 export async function saveProject(
@@ -34,25 +35,14 @@ export async function saveToTempAsJson(document: string, usedPlugin?: string): P
   try {
     await inProjectTurn(async () => {
       await mkdir(folder, { recursive: true })
-      await replaceText(path.join(folder, filePickers.PROJECT_JSON), document)
-      if (usedPlugin) await replaceText(path.join(folder, filePickers.USED_PLUGIN), usedPlugin)
+      await replaceFile(path.join(folder, filePickers.PROJECT_JSON), part => writeFile(part, document))
+      if (usedPlugin) await replaceFile(path.join(folder, filePickers.USED_PLUGIN), part => writeFile(part, usedPlugin))
+      await notePlace(folder)
     })
     return true
   } catch (error) {
     printError(error)
     return false
-  }
-}
-
-/** A write that stops half-way leaves the old text. */
-async function replaceText(file: string, text: string): Promise<void> {
-  const sibling = `${file}.${getUniqueMilliseconds()}`
-  try {
-    await writeFile(sibling, text)
-    await rename(sibling, file)
-  } catch (error) {
-    await rm(sibling, { force: true })
-    throw error
   }
 }
 

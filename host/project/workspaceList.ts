@@ -40,23 +40,18 @@ function clearInvalidProject(list: readonly ProjectListItem[], entries: readonly
 }
 
 async function applyEvent(list: ProjectListItem[], { filePath, action }: WorkspaceEvent): Promise<void> {
+  if (action !== 'ADD') return // what is gone has been dropped already
   const { name, dir, ext } = path.parse(filePath)
-  const find = () => list.findIndex(({ projectInfo }) => projectInfo.projectName === name)
   const kind = await getProjectFileType(filePath)
-  if (action === 'REMOVE') {
-    const index = find()
-    if (index >= 0) list.splice(index, 1)
-    return
-  }
   const projectDir = ProjectData.getWorkspacePath()
   const isEncrypted = kind === 'encrypt'
-  // The folder may have changed since the event.
-  if (action !== 'ADD' || kind === 'abnormal' || path.resolve(dir) !== path.resolve(projectDir)) return
+  // The workspace may have changed since the event.
+  if (kind === 'abnormal' || path.resolve(dir) !== path.resolve(projectDir)) return
   if (ext !== OLZ_EXTENSION || !isProjectNameValid(name, isEncrypted) || !(await stat(filePath)).isFile()) {
     log.error(`INVALID PROJECT : ${filePath}`)
     return
   }
-  if (find() >= 0) return
+  if (list.some(({ projectInfo }) => projectInfo.projectName === name)) return
   const item: ProjectListItem = {
     projectInfo: { projectName: name, projectDir, isEncrypted },
     thumbnail: '',

@@ -2,13 +2,18 @@ import { rename, rm } from 'node:fs/promises'
 import path from 'node:path'
 import { getUniqueMilliseconds } from './uniqueTime'
 
+const PART = '.part_'
+
+/** Whether a name is that of a file which is still being written. */
+export const isPart = (name: string) => name.startsWith(PART)
+
 /**
  * Has a file written beside its place and moves it there when it is whole. So a failure leaves what was there before,
  * and a file may be made from its own former content.
  */
 export async function replaceFile(target: string, write: (file: string) => Promise<unknown>): Promise<void> {
   // Encoders choose the format by the extension.
-  const part = path.join(path.dirname(target), `.part_${getUniqueMilliseconds()}${path.extname(target)}`)
+  const part = path.join(path.dirname(target), `${PART}${getUniqueMilliseconds()}${path.extname(target)}`)
   try {
     await write(part)
     await rename(part, target)
