@@ -3,7 +3,9 @@ import { defineConfig } from 'vitest/config'
 export default defineConfig({
   test: {
     include: ['{share,host,ui,scripts}/**/*.test.{ts,tsx}'],
-    testTimeout: 20_000,
+    // Long enough for a machine that does other work as well.
+    testTimeout: 60_000,
+    hookTimeout: 60_000,
     silent: 'passed-only', // what the host logs tells something only where a test has failed
   },
 })

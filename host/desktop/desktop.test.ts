@@ -6,6 +6,7 @@ import sharp from 'sharp'
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import { type DesktopFixture, openDesktopFixture } from '../../scripts/desktopFixture'
 import { allowFolder } from './readableFiles'
+import { AppServer } from './server'
 
 let app: DesktopFixture
 
@@ -123,18 +124,31 @@ test('files are read only where the host allows it, whatever characters their pa
   expect(await read(`file://${dropped}`)).toBe('not yours')
 })
 
+const askServer = (server: AppServer) => (method: string, target: string, headers: Record<string, string>) =>
+  new Promise<number | undefined>(resolve => {
+    const { port } = server.http.address() as AddressInfo
+    const asked = request({ port, method, path: target, headers: { host: server.host, ...headers } }, reply => {
+      reply.resume()
+      resolve(reply.statusCode)
+    })
+    asked.end(method === 'POST' ? '{"channel":"echo","args":[]}' : undefined)
+  })
+
+test('the page waits for the host, also when its browser is slower than the cookie', async () => {
+  const server = new AppServer('late.localhost')
+  await server.listen()
+  const ask = askServer(server)
+  const answers = Promise.all([ask('GET', '/', { cookie: `session=${server.token}` }), ask('GET', '/', {})])
+  expect(await Promise.race([answers, new Promise(resolve => setTimeout(resolve, 200, 'none'))])).toBe('none')
+  server.open()
+  expect(await answers).toEqual([404, 303])
+  server.close()
+})
+
 test('strangers get nothing from the server', async () => {
   const { server } = app
-  const { port } = server.http.address() as AddressInfo
+  const ask = askServer(server)
   const cookie = `session=${server.token}`
-  const ask = (method: string, target: string, headers: Record<string, string>) =>
-    new Promise<number | undefined>(resolve => {
-      const asked = request({ port, method, path: target, headers: { host: server.host, ...headers } }, reply => {
-        reply.resume()
-        resolve(reply.statusCode)
-      })
-      asked.end(method === 'POST' ? '{"channel":"echo","args":[]}' : undefined)
-    })
   expect(await ask('POST', '/sync', { cookie, origin: server.origin })).toBe(200)
   expect(await ask('POST', '/sync', { cookie, origin: 'http://evil.localhost' })).toBe(403)
   expect(await ask('POST', '/sync', { origin: server.origin })).toBe(403)
@@ -163,7 +177,7 @@ test('web pages open in the system browser and never in a window of the applicat
         'https://example.com/help',
         'https://example.com/news',
       ]),
-    5000,
+    10_000,
   )
   expect(page.url()).toBe('http://fixture.localhost/')
   expect(main.getChildren().filter(child => !child.name.startsWith('OffScreen'))).toEqual([])

@@ -27,7 +27,8 @@ export class MainWindow extends AppWindow<MainWindowEvents> {
   private closing = false
   private title: string | undefined
   private loadedAt = 0
-  private isAttached = true
+  /** Nothing while the host has let go of the page. */
+  private attached: Promise<void> | undefined = Promise.resolve()
 
   constructor(
     private readonly server: AppServer,
@@ -97,7 +98,7 @@ export class MainWindow extends AppWindow<MainWindowEvents> {
   }
 
   /** Waits for a window that the page has only just opened. */
-  async findChild(name: string, patience = 1000): Promise<ChildWindow | undefined> {
+  async findChild(name: string, patience = 5000): Promise<ChildWindow | undefined> {
     const child = this.children.get(name)
     if (child) return child
     return new Promise(resolve => {
@@ -170,9 +171,12 @@ export class MainWindow extends AppWindow<MainWindowEvents> {
     await access.tools.send('Page.reload', {}, access.session)
   }
 
-  private async attach(access: WindowAccess): Promise<void> {
-    if (this.isAttached) return
-    this.isAttached = true
+  private attach(access: WindowAccess): Promise<void> {
+    this.attached ??= this.openSession(access)
+    return this.attached
+  }
+
+  private async openSession(access: WindowAccess): Promise<void> {
     const { tools, targetId } = access
     access.session = (await tools.send('Target.attachToTarget', { targetId, flatten: true })).sessionId
     // A page that has crashed answers only when it is there again.
@@ -203,8 +207,8 @@ export class MainWindow extends AppWindow<MainWindowEvents> {
     })
     setInterval(() => {
       if (this.isBlocked()) heard = Date.now()
-      if (this.isAttached && Date.now() - heard > SILENCE) {
-        this.isAttached = false
+      if (this.attached && Date.now() - heard > SILENCE) {
+        this.attached = undefined
         access.tools.send('Target.detachFromTarget', { sessionId: access.session }).catch(() => {})
       }
       this.push('desktop:alive?')

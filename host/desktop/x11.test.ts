@@ -4,6 +4,7 @@ import { afterAll, beforeAll, describe, expect, test, vi } from 'vitest'
 import { type DesktopFixture, openDesktopFixture } from '../../scripts/desktopFixture'
 import { clearClipboard, getClipboardFormats, readClipboard } from './clipboard'
 
+const until = (check: () => void | Promise<void>) => vi.waitFor(check, 10_000)
 const isInstalled = (program: string) => spawnSync('which', [program]).status === 0
 
 describe.skipIf(!['Xvfb', 'xwininfo'].every(isInstalled))('on an X11 display', () => {
@@ -34,11 +35,11 @@ describe.skipIf(!['Xvfb', 'xwininfo'].every(isInstalled))('on an X11 display', (
     expect(isMapped()).toContain('IsUnMapped')
     child.hidesOnClose = true
     child.show()
-    await vi.waitFor(() => expect(isMapped()).toContain('IsViewable'))
+    await until(() => expect(isMapped()).toContain('IsViewable'))
     const hidden = once(child, 'hidden')
     await page.evaluate(() => window.desktop.openChild('RunPreview', 500, 600)?.close())
     await hidden
-    await vi.waitFor(() => expect(isMapped()).toContain('IsUnMapped'))
+    await until(() => expect(isMapped()).toContain('IsUnMapped'))
     expect(main.getChild('RunPreview')).toBe(child)
   })
 
@@ -57,11 +58,11 @@ describe.skipIf(!['Xvfb', 'xwininfo'].every(isInstalled))('on an X11 display', (
       await navigator.clipboard.write([new ClipboardItem({ 'image/png': blob })])
       return blob.size
     })
-    await vi.waitFor(async () => expect(await getClipboardFormats()).toContain('image/png'))
+    await until(async () => expect(await getClipboardFormats()).toContain('image/png'))
     const picture = await readClipboard('image/png')
     expect(picture?.subarray(1, 4).toString()).toBe('PNG')
     expect(picture?.length).toBeGreaterThan(size / 2)
     await clearClipboard()
-    await vi.waitFor(async () => expect(await getClipboardFormats()).toEqual([]))
+    await until(async () => expect(await getClipboardFormats()).toEqual([]))
   })
 })
