@@ -5,6 +5,7 @@ import { getUniqueMilliseconds } from '../utils/uniqueTime'
 import { overwriteArchive } from './archiveBackup'
 import { createArchiveCipher, TAG_POSITION } from './archiveCipher'
 import { ENCRYPTED_TRAILER, PLAIN_TRAILER } from './archiveFormat'
+import { passCreationTime } from './creationTimes'
 
 /** What touches the designer's folder. Tests hand in steps that fail. */
 export type Disk = Pick<typeof import('node:fs/promises'), 'access' | 'open' | 'rename'>
@@ -49,6 +50,7 @@ async function place(
     return overwriteArchive(steps, target, write)
   }
   await flushFolder(folder)
+  if (old) await passCreationTime(old, await stat(target))
   await removeLeftovers(folder)
 }
 

@@ -2,7 +2,13 @@ import { copyFile, mkdir, readdir, readFile, rename, rm, utimes, writeFile } fro
 import path from 'node:path'
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
 import * as channel from '../../share/constant/ipcMessages'
-import type { ProjectListItem, RecentProjectItem, WorkspaceEvent } from '../../share/types/project'
+import type {
+  ProjectListItem,
+  ProjectSortKey,
+  ProjectSortOrder,
+  RecentProjectItem,
+  WorkspaceEvent,
+} from '../../share/types/project'
 import { getPreviewFolder } from './previews'
 import { describeAge, describeSize } from './projectFileData'
 import { connectPage, createProjectFolders, writeProjectFiles } from './projectFixture'
@@ -158,12 +164,14 @@ test('projects are sorted by name and by date, and filtered by kind', async () =
   await utimes(getFile('banana.olz'), 0, 2_000_000_000)
   await utimes(getFile('Apple.olz'), 0, 0)
   const items = await list([], events)
-  const sort = async (...order: ['name' | 'last opened', 'ascending' | 'descending']) =>
+  const sort = async (...order: [ProjectSortKey, ProjectSortOrder]) =>
     getNames(await ask(channel.IPC_MESSAGE_SORT_PROJECT_LIST, items, ...order))
   expect(await sort('name', 'ascending')).toEqual(['Apple', 'banana', 'cherry'])
   expect(await sort('last opened', 'ascending')).toEqual(['banana', 'cherry', 'Apple'])
+  await makeProject('banana', '', { '.usedPlugin': usedPlugin })
+  expect(await sort('date created', 'ascending')).toEqual(['cherry', 'Apple', 'banana'])
   await rm(getFile('cherry.olz'))
-  expect(await sort('last opened', 'descending')).toEqual(['Apple', 'banana'])
+  expect(await sort('date modified', 'descending')).toEqual(['Apple', 'banana'])
 
   const filter = async (kind: string) =>
     getNames(await ask(channel.IPC_MESSAGE_FILTER_PROJECT_LIST_BY_PLUGIN, items, kind)).sort()

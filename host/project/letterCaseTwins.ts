@@ -1,5 +1,6 @@
 import { readdir, rename, rm } from 'node:fs/promises'
 import path from 'node:path'
+import { printError } from '../../share/util/errors'
 import { getUniqueMilliseconds } from '../utils/uniqueTime'
 
 /** The folder's files that differ from a name in letter case alone. */
@@ -34,5 +35,5 @@ export async function replaceFiles(
     for (const { file, keptAs } of aside) await rename(keptAs, file)
     throw error
   }
-  for (const { keptAs } of aside) await rm(keptAs, { force: true })
+  for (const { keptAs } of aside) await rm(keptAs).catch(printError) // the new file is in its place all the same
 }

@@ -4,6 +4,7 @@ import type { ProjectInfo, ProjectListItem, ProjectSortKey, ProjectSortOrder } f
 import { getError } from '../../share/util/errors'
 import { log } from '../../share/util/log'
 import { getArchivePath } from './archiveFormat'
+import { readCreationTimes } from './creationTimes'
 
 /** Ascending puts the newest and the largest first, and names from A to Z. Drops items whose archive is gone. */
 export async function sortProjectList(
@@ -11,16 +12,22 @@ export async function sortProjectList(
   key: ProjectSortKey,
   order: ProjectSortOrder,
 ): Promise<ProjectListItem[]> {
-  const examined = await Promise.all(list.map(async item => ({ item, file: await examine(item.projectInfo) })))
+  const getCreationTime = await readCreationTimes()
+  const examined = await Promise.all(
+    list.map(async (item): Promise<Entry | undefined> => {
+      const file = await examine(item.projectInfo)
+      return file && { item, file, created: getCreationTime(file) }
+    }),
+  )
   const sign = order === 'ascending' ? 1 : -1
   const compare = COMPARISONS[key]
   return examined
-    .filter((entry): entry is Entry => entry.file !== undefined)
+    .filter(entry => entry !== undefined)
     .sort((a, b) => (compare ? sign * compare(a, b) : 0))
     .map(({ item }) => item)
 }
 
-type Entry = { item: ProjectListItem; file: Stats }
+type Entry = { item: ProjectListItem; file: Stats; created: number }
 
 const getName = ({ item }: Entry) => item.projectInfo.projectName.toLowerCase()
 const byModification = (a: Entry, b: Entry) => b.file.mtimeMs - a.file.mtimeMs
@@ -29,7 +36,7 @@ const COMPARISONS: Partial<Record<string, (a: Entry, b: Entry) => number>> = {
   'last opened': byModification,
   'date modified': byModification,
   size: (a, b) => b.file.size - a.file.size,
-  'date created': (a, b) => b.file.birthtimeMs - a.file.birthtimeMs,
+  'date created': (a, b) => b.created - a.created,
   name: (a, b) => (getName(a) < getName(b) ? -1 : getName(a) > getName(b) ? 1 : 0),
 }
 
@@ -38,7 +45,7 @@ export async function getFileData(project: ProjectInfo, key: ProjectSortKey): Pr
   const file = await examine(project)
   if (!file) return undefined
   if (key === 'size') return describeSize(file.size)
-  if (key === 'date created') return describeDate(file.birthtime)
+  if (key === 'date created') return describeDate(new Date((await readCreationTimes())(file)))
   return key === 'date modified' ? describeDate(file.mtime) : describeAge(Date.now() - file.mtimeMs)
 }
 

@@ -1,0 +1,36 @@
+import type { Stats } from 'node:fs'
+import { readFile, writeFile } from 'node:fs/promises'
+import path from 'node:path'
+import { getError } from '../../share/util/errors'
+import { log } from '../../share/util/log'
+import { getUserDataFolder } from '../desktop/systemFolders'
+import { replaceFile } from '../utils/replaceFile'
+
+// A save puts a new file into the place of the old one, and hardly any system lets a file's time of creation be set.
+// So the time at which a project came to be is kept among the user's data, by what tells its file from all others.
+type Times = Record<string, number>
+const getTimesFile = () => path.join(getUserDataFolder(), 'creationTimes.json')
+const identify = ({ ino, birthtimeMs }: Stats) => `${ino} ${birthtimeMs}`
+
+/** Gives the function that tells when a project came to be, in milliseconds. */
+export async function readCreationTimes(): Promise<(file: Stats) => number> {
+  const times = await readTimes()
+  return file => times[identify(file)] ?? file.birthtimeMs
+}
+
+/** The new file counts as old as the one that it has replaced. */
+export async function passCreationTime(old: Stats, replacement: Stats): Promise<void> {
+  const { [identify(old)]: time = old.birthtimeMs, ...others } = await readTimes()
+  const times: Times = { ...others, [identify(replacement)]: time }
+  await replaceFile(getTimesFile(), part => writeFile(part, JSON.stringify(times))).catch(error => {
+    log.error(getError(error)) // no reason for a save to fail
+  })
+}
+
+async function readTimes(): Promise<Times> {
+  try {
+    return JSON.parse(await readFile(getTimesFile(), 'utf8'))
+  } catch {
+    return {} // nothing has been replaced yet
+  }
+}
