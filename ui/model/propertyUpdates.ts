@@ -39,7 +39,7 @@ export function updateElementPropertyValue(
     updatePivot(element, value as Point)
   }
   const isResized = propName === 'width' || propName === 'height'
-  const holdsRings = isResized && traverse(getSnapshot(element), isCircularElement)
+  const isUneven = isResized && traverse(getSnapshot(element), coversOtherSize)
   if (isElementGroup(element)) {
     if (isResized) {
       scaleContent(element, propName, value as number)
@@ -58,8 +58,7 @@ export function updateElementPropertyValue(
       updateRoundRectRadiusProperty(element)
     }
   }
-  if (holdsRings) {
-    // Their bands keep their thickness, so the rings may be too large or too small for the new size.
+  if (isUneven) {
     updateBoundWithChild(root, [element])
   } else if (parent.id !== root.id) {
     updateBound(parent, root)
@@ -116,6 +115,10 @@ export function updateRangeValue(root: Element, info: PropertyUpdateInfo): void 
   }
   updatePropertyInfo(root, { ...info, propValue })
 }
+
+/** What is turned, or a band along a ring, covers more or less than the size that was asked for. */
+const coversOtherSize = (element: Element): boolean =>
+  getPlacement(element).rotation !== 0 || isCircularElement(element)
 
 function scaleContent(container: Element, side: 'width' | 'height', size: number): void {
   const factor = getScaleFactor(size, getPlacement(container)[side])
