@@ -1,6 +1,5 @@
 import { readdirSync } from 'node:fs'
 import path from 'node:path'
-import { pathToFileURL } from 'node:url'
 import { runnerImport } from 'vite'
 
 type Bench = (report: (line: string) => void) => Promise<void> | void
@@ -14,7 +13,7 @@ const names = readdirSync(folder)
 for (const name of names.filter(name => wanted.length === 0 || wanted.includes(name))) {
   console.log(`\n${name}`)
   const file = path.join(folder, `${name}.bench.ts`)
-  const { module } = await runnerImport<{ default: Bench }>(pathToFileURL(file).pathname, {
+  const { module } = await runnerImport<{ default: Bench }>(file, {
     configFile: false,
     logLevel: 'error',
   })
