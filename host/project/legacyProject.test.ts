@@ -45,6 +45,7 @@ test('every piece of a legacy project finds its place beside what the project ha
     'res/back.png': 'back',
     'shared/common.png': 'common',
   }
+  await choose('Old face.qvn', await zip(legacy)) // what is left of an import that the page gave up is no obstacle
   expect(await choose('Old face.qvn', await zip(legacy))).toEqual({
     result: 'SUCCESS',
     projectPath: getTempProjectPath(),
@@ -73,7 +74,7 @@ test('every piece of a legacy project finds its place beside what the project ha
   }
 })
 
-test('other files are refused, and none gets out of its folder', async () => {
+test('other files are refused and leave the project as it was', async () => {
   const climbing = await zip({ ...FACE, 'res/x..x..x..x..x..x..x..x..out.png': 'out' })
   const name = Buffer.from('res/x..x..x..x..x..x..x..x..out.png')
   const path = Buffer.from('res/../../../../../../../../out.png')
@@ -88,5 +89,7 @@ test('other files are refused, and none gets out of its folder', async () => {
   expect(await choose('empty.qvn', '')).toEqual(unsupported)
   expect(await choose('faceless.qvn', await zip({ 'icon.png': 'icon' }))).toEqual(unsupported)
   expect(await choose('climbing.qvn', climbing)).toEqual(unsupported)
+  const twins = { ...FACE, 'icon.png': 'icon', 'res/hand_long.png': 'one', 'res/hand/long.png': 'another' }
+  expect(await choose('twins.qvn', await zip(twins))).toEqual(unsupported)
   expect(await readdir(getTempProjectResPath(), { recursive: true })).toEqual(before)
 })

@@ -1,4 +1,4 @@
-import { cp, mkdir, open, readdir, readFile, rename, rm, stat } from 'node:fs/promises'
+import { copyFile, mkdir, open, readdir, readFile, rename, rm } from 'node:fs/promises'
 import path from 'node:path'
 import type { LegacyImportResult } from '../../share/types/project'
 import { printError } from '../../share/util/errors'
@@ -21,22 +21,26 @@ export async function unpackLegacyProject(
   const extension = path.extname(file)
   log.info(extension)
   if (!QVN_EXTENDIONS.includes(extension)) return { result: 'FAILED', errMessage: 'It is not qvn extension.' }
-  const unpacked = path.join(ProjectData.getProjectTempPath(), `.${name}`)
-  const resources = path.join(projectPath, 'res')
+  const work = path.join(ProjectData.getProjectTempPath(), `.${name}`)
+  const unpacked = path.join(work, 'unpacked')
+  const sorted = path.join(work, 'sorted')
   try {
     const xmlData = await inProjectTurn(async () => {
-      await rm(unpacked, { recursive: true, force: true })
+      await rm(work, { recursive: true, force: true })
       await mkdir(unpacked, { recursive: true })
       await extractFile(file, unpacked)
-      await fileResources(unpacked, resources)
-      return readFile(path.join(resources, 'raw', 'watchface.xml'), 'utf8')
+      const face = await readFile(path.join(unpacked, 'res', 'watchface.xml'), 'utf8')
+      await sortResources(unpacked, sorted)
+      // Last, so that a file that turns out to be unusable has changed nothing in the project.
+      await moveInto(sorted, path.join(projectPath, 'res'))
+      return face
     })
     return { result: 'SUCCESS', projectPath, qvnFileName: path.basename(file), xmlData }
   } catch (error) {
     printError(error)
     return { result: 'FAILED', errMessage: 'Not supported file.' }
   } finally {
-    await rm(unpacked, { recursive: true, force: true }).catch(printError)
+    await rm(work, { recursive: true, force: true }).catch(printError)
   }
 }
 
@@ -50,18 +54,18 @@ async function extractFile(file: string, folder: string): Promise<void> {
   }
 }
 
-/** Sorts what the legacy file holds into the folders of the project. */
-async function fileResources(unpacked: string, resources: string): Promise<void> {
+/** Brings what the legacy file holds into the folders that a project has. */
+async function sortResources(unpacked: string, resources: string): Promise<void> {
   const legacy = path.join(unpacked, 'res')
-  const [images, fonts, raw, xml] = ['drawable-nodpi', 'font', 'raw', 'xml'].map(name => path.join(resources, name))
-  if (!images || !fonts || !raw || !xml) return
-  // Before anything else is touched: without it there is no face.
-  await stat(path.join(legacy, 'watchface.xml'))
+  const images = path.join(resources, 'drawable-nodpi')
+  const fonts = path.join(resources, 'font')
+  const raw = path.join(resources, 'raw')
+  const xml = path.join(resources, 'xml')
   for (const folder of [images, fonts, raw, xml]) await mkdir(folder, { recursive: true })
 
   const icon = path.join(unpacked, 'icon.png')
   if (await exists(icon)) {
-    await cp(icon, path.join(images, 'preview.png'))
+    await copyFile(icon, path.join(images, 'preview.png'))
     await rename(icon, path.join(images, 'preview_circular.png'))
   }
   for (const folder of [legacy, path.join(unpacked, 'resources')]) {
@@ -73,24 +77,24 @@ async function fileResources(unpacked: string, resources: string): Promise<void>
   await moveInto(path.join(legacy, 'fonts'), fonts)
   // A font of images lies in a folder of its own.
   for (const font of await readdir(fonts, { withFileTypes: true })) {
-    if (!font.isDirectory()) continue
-    await rm(path.join(images, font.name), { recursive: true, force: true })
-    await rename(path.join(fonts, font.name), path.join(images, font.name))
+    if (font.isDirectory()) await rename(path.join(fonts, font.name), path.join(images, font.name))
   }
 
-  await cp(legacy, images, { recursive: true })
+  await moveInto(legacy, images)
   await flatten(images)
-  for (const name of ['resources', 'shared']) {
-    const folder = path.join(unpacked, name)
-    if (await exists(folder)) await cp(folder, images, { recursive: true })
-  }
+  for (const name of ['resources', 'shared']) await moveInto(path.join(unpacked, name), images)
 }
 
-/** Replaces what has the same name; the rest stays. */
+/** Joins two folders. A file replaces the one of the same name; the rest stays. */
 async function moveInto(source: string, target: string): Promise<void> {
   if (!(await exists(source))) return
-  await cp(source, target, { recursive: true })
-  await rm(source, { recursive: true })
+  if (!(await exists(target))) return rename(source, target)
+  for (const entry of await readdir(source, { withFileTypes: true })) {
+    const from = path.join(source, entry.name)
+    const to = path.join(target, entry.name)
+    if (entry.isDirectory()) await moveInto(from, to)
+    else await rename(from, to)
+  }
 }
 
 /** Android knows no folders below this one: "hand/hour/1.png" becomes "hand_hour_1.png". */
