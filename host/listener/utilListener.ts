@@ -15,7 +15,7 @@ import { getMediaType, getMultimediaType, isFontType } from '../media/mediaType'
 import { getArchivePath } from '../project/archiveFormat'
 import { extractPreviewTo, getPreviewFolder, getWorkspacePreviewFolder } from '../project/previews'
 import { getApplicationPath, getTempProjectPath } from '../project/projectPaths'
-import { nameProject } from '../project/temporaryProject'
+import { inProjectTurn, nameProject } from '../project/temporaryProject'
 import { setWatcher, unsetWatcher } from '../project/workspaceWatcher'
 import { exists } from '../utils/fileSystem'
 import { type Answers, answerRequests, type HostListener, pushToPage } from './listenerUtil'
@@ -96,7 +96,7 @@ async function getPreviewFromZip(project: ProjectReference): Promise<string | un
 
 async function removeFile(file: string): Promise<string> {
   try {
-    await rm(file)
+    await inProjectTurn(() => rm(file)) // a save would miss a file that it has just found
     return `Removed : ${file}`
   } catch (error) {
     return getError(error)
