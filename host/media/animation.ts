@@ -2,32 +2,48 @@ import { open } from 'node:fs/promises'
 import sharp from 'sharp'
 import { Environment } from '../../share/constant/environment'
 import type { AnimationFrame } from '../../share/types/media'
+import { clamp } from '../../share/util/math'
 import { limitSize } from './copyImage'
 
 /** Browsers and watches show a frame for so long when a GIF says 0. */
 const DEFAULT_DELAY = 100
 
-/** Nothing for an image that has no frames. Fails for a frame beyond the last one. */
-export async function getAnimationFrame(
+/**
+ * One frame, and as many behind it as take no more than `ahead` bytes of pixels: the decoder has to start at the first
+ * frame each time. None for an image that has no frames. Fails for a frame beyond the last one.
+ */
+export async function getAnimationFrames(
   file: string,
   frameIndex = 0,
+  ahead = 0,
   limit = Environment.MAX_IMAGE_SIZE,
-): Promise<AnimationFrame | undefined> {
-  const image = sharp(file, { page: frameIndex, failOn: 'truncated' })
-  const { format, width, height, pages: frameCount, delay, channels } = await image.metadata()
-  if (!delay || !frameCount) return undefined
+): Promise<AnimationFrame[]> {
+  const options = { page: frameIndex, failOn: 'truncated' } as const
+  const { format, width, height, pages: frameCount, delay, channels } = await sharp(file, options).metadata()
+  if (!delay || !frameCount) return []
+  const pages = clamp(Math.floor(ahead / (width * height * 4)), 1, frameCount - frameIndex)
+  const { data, info } = await sharp(file, { ...options, pages })
+    .raw()
+    .toBuffer({ resolveWithObject: true })
   const size = limitSize({ width, height }, limit)
-  if (size.width !== width || size.height !== height) image.resize({ ...size, fit: 'fill' })
-  const raw = await image.png().toBuffer()
-  const ownDelay = delay[frameIndex] ?? 0
-  return {
-    frameIndex,
-    frameCount,
-    delay: format === 'gif' && ownDelay === 0 ? DEFAULT_DELAY : ownDelay,
-    ...size,
-    raw,
-    channels,
-  }
+  const length = data.length / pages
+  return Promise.all(
+    Array.from({ length: pages }, async (_, step) => {
+      const pixels = data.subarray(step * length, (step + 1) * length)
+      const frame = sharp(pixels, { raw: { width, height, channels: info.channels } })
+      if (size.width !== width || size.height !== height) frame.resize({ ...size, fit: 'fill' })
+      const raw = await frame.png().toBuffer()
+      const ownDelay = delay[frameIndex + step] ?? 0
+      return {
+        frameIndex: frameIndex + step,
+        frameCount,
+        delay: format === 'gif' && ownDelay === 0 ? DEFAULT_DELAY : ownDelay,
+        ...size,
+        raw,
+        channels,
+      }
+    }),
+  )
 }
 
 /** Whether it holds more than one frame. Fails for what is no image. */

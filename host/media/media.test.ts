@@ -3,7 +3,7 @@ import os from 'node:os'
 import path from 'node:path'
 import sharp from 'sharp'
 import { afterAll, beforeAll, describe, expect, test } from 'vitest'
-import { getAnimationFrame } from './animation'
+import { getAnimationFrames } from './animation'
 import { clipImage } from './clipImage'
 import { drawAnimation, drawImage, writeOddImages } from './imageFixture'
 import { getMediaType, getMultimediaType, isFontType } from './mediaType'
@@ -96,16 +96,19 @@ describe('a trimmed image', () => {
 })
 
 test('frames come by their index, each with its own time and no larger than the limit', async () => {
-  const getShade = async (name: string, index: number) => {
-    const frame = await getAnimationFrame(at(name), index)
-    return [frame?.frameIndex, frame?.frameCount, frame?.delay, (await sharp(frame?.raw).raw().toBuffer())[0]]
+  const getShades = async (name: string, ...range: number[]) => {
+    const frames = await getAnimationFrames(at(name), ...range)
+    const shades = await Promise.all(frames.map(({ raw }) => sharp(raw).raw().toBuffer()))
+    return frames.map(({ frameIndex, frameCount, delay }, i) => [frameIndex, frameCount, delay, shades[i]?.[0]])
   }
-  expect(await getShade('spinner.gif', 2)).toEqual([2, 3, 70, 120])
-  expect(await getShade('spinner.gif', 0)).toEqual([0, 3, 100, 0])
-  expect(await getShade('steam.webp', 1)).toEqual([1, 2, 40, expect.closeTo(60, -1)])
-  expect(await getAnimationFrame(at('spinner.gif'), 0, 15)).toMatchObject({ width: 15, height: 10 })
-  expect(await getAnimationFrame(at('plain.png'))).toBeUndefined()
-  await expect(getAnimationFrame(at('spinner.gif'), 3)).rejects.toThrow()
+  const [first, second, third] = [0, 50, 70].map((delay, index) => [index, 3, delay || 100, index * 60])
+  expect(await getShades('spinner.gif', 2)).toEqual([third])
+  expect(await getShades('spinner.gif', 0, 30 * 20 * 4 * 2)).toEqual([first, second])
+  expect(await getShades('spinner.gif', 1, 1e9)).toEqual([second, third])
+  expect(await getShades('steam.webp', 1)).toEqual([[1, 2, 40, expect.closeTo(60, -1)]])
+  expect(await getAnimationFrames(at('spinner.gif'), 1, 1e9, 15)).toMatchObject([{ width: 15, height: 10 }, {}])
+  expect(await getAnimationFrames(at('plain.png'))).toEqual([])
+  await expect(getAnimationFrames(at('spinner.gif'), 3)).rejects.toThrow()
 })
 
 test('a capture is cut to the shape of the watch', async () => {
