@@ -1,5 +1,5 @@
 // The development run: host and page come from their sources, and the page loads anew on a change.
-import { createServer } from 'vite'
+import { createServer, createServerModuleRunner } from 'vite'
 
 globalThis.__DEV_DEPLOYMENT__ = true
 const sources = await createServer({
@@ -8,7 +8,8 @@ const sources = await createServer({
   optimizeDeps: { noDiscovery: true },
   server: { middlewareMode: true, hmr: false, ws: false, watch: null },
 })
-const { startApplication } = await sources.ssrLoadModule('/host/start.ts')
+// Unlike the server's own loader it lets log lines name the place in the source.
+const { startApplication } = await createServerModuleRunner(sources.environments.ssr).import('/host/start.ts')
 await startApplication(async server => {
   const page = await createServer({
     configFile: 'vite.config.ts',

@@ -167,7 +167,17 @@ export class X11Windows {
       window.title = (await this.x11.readProperty(id, atom)).data.toString()
       this.awaited.get(window.title)?.(id)
       this.awaited.delete(window.title)
+      if (window.title.startsWith('DevTools')) this.release(id)
     }
+  }
+
+  /** Developer tools are the browser's own window. */
+  private release(id: number): void {
+    this.known.delete(id)
+    for (const name of ['_NET_WM_WINDOW_OPACITY', '_MOTIF_WM_HINTS']) {
+      this.x11.client.DeleteProperty(id, this.x11.atom(name))
+    }
+    this.x11.client.MapWindow(id)
   }
 
   /** The class tells which windows are ours. */
