@@ -15,7 +15,9 @@ export function TitleBar({ title, isMaximized }: { title: string; isMaximized: b
   useEffect(() => (bar.current ? dragBy(bar.current) : undefined), [])
   return (
     <header ref={bar} className={styles.bar}>
-      <span>{title}</span>
+      <span className={styles.title} title={title}>
+        {title}
+      </span>
       {isFrameless() && (
         <div className={styles.buttons}>
           <button type="button" aria-label="Minimize" onClick={() => ipcSendSync(IPC_MESSAGE_MINIMIZE_EVENT)}>
