@@ -11,6 +11,8 @@ const root = path.resolve(import.meta.dirname, '..')
 const lock = path.join(root, '.setup', 'lock')
 const FIRST = ['packages.mjs', 'systemPackages.mjs']
 const LAST = ['builds.mjs']
+/** Without the other steps the application still starts, and what lacks them says so. */
+const REQUIRED = ['packages.mjs', 'builds.mjs']
 
 export async function setUp() {
   process.chdir(root)
@@ -19,7 +21,11 @@ export async function setUp() {
   for (const file of [...FIRST, ...others.sort(), ...LAST]) {
     // Only now, because a step may use what an earlier one installs.
     const step = await import(pathToFileURL(path.join(folder, file)).href)
-    if (await step.isStale()) await runLocked(step)
+    if (!(await step.isStale())) continue
+    await runLocked(step).catch(error => {
+      if (REQUIRED.includes(file)) throw error
+      console.error(error.message)
+    })
   }
 }
 

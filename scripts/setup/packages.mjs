@@ -15,7 +15,8 @@ export function isStale() {
 export function run() {
   // Without a full installation there is nothing that the quicker way could build on.
   const command = existsSync('node_modules/.package-lock.json') ? ['install', '--no-save'] : ['ci']
-  const { status } = spawnSync('npm', [...command, '--loglevel=error'], {
+  // The build needs the development packages too, wherever NODE_ENV says "production".
+  const { status } = spawnSync('npm', [...command, '--include=dev', '--loglevel=error'], {
     stdio: 'inherit',
     shell: process.platform === 'win32',
   })
