@@ -4,10 +4,10 @@ import { createServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { tmpdir } from 'node:os'
 import path from 'node:path'
-import { chromium, type Page } from 'playwright-core'
+import type { Page } from 'playwright-core'
 import { findBrowser } from '../host/desktop/browser'
 import { openDesktopFixture } from '../scripts/desktopFixture'
-import { openBrowser } from '../scripts/openBrowser'
+import { attachToBrowser, openBrowser } from '../scripts/openBrowser'
 import { describeTimes } from './measure'
 
 const STARTS = 7
@@ -45,8 +45,7 @@ async function startApplication(home: string): Promise<{ paint: number; memory: 
   const started = Date.now()
   const host = fork('dist/host/main.js', { env, execArgv: [], silent: true })
   await new Promise(resolve => host.once('message', resolve))
-  const port = readFileSync(path.join(home, 'Olzara', 'browser', 'DevToolsActivePort'), 'utf8').split('\n')[0]
-  const browser = await chromium.connectOverCDP(`http://127.0.0.1:${port}`)
+  const browser = await attachToBrowser(path.join(home, 'Olzara'))
   const painted = await browser
     .contexts()[0]
     ?.pages()[0]

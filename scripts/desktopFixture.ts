@@ -1,11 +1,12 @@
-import { mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
+import { mkdtempSync, rmSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import path from 'node:path'
-import { type Browser, chromium, type Page } from 'playwright-core'
+import type { Browser, Page } from 'playwright-core'
 import { build } from 'vite'
 import { openMainWindow } from '../host/desktop/desktop'
 import type { MainWindow } from '../host/desktop/mainWindow'
 import type { AppServer } from '../host/desktop/server'
+import { attachToBrowser } from './openBrowser'
 
 export type DesktopFixture = {
   folder: string
@@ -47,8 +48,7 @@ export async function openDesktopFixture(isVisible = false): Promise<DesktopFixt
       server = own
     },
   )
-  const port = readFileSync(path.join(folder, 'browser', 'DevToolsActivePort'), 'utf8').split('\n')[0]
-  const browser = await chromium.connectOverCDP(`http://127.0.0.1:${port}`)
+  const browser = await attachToBrowser(folder)
   const [first] = browser.contexts()[0]?.pages() ?? []
   if (!first || !server) throw new Error('The fixture shows no page')
   return {

@@ -1,3 +1,5 @@
+import { readFileSync } from 'node:fs'
+import path from 'node:path'
 import { type Browser, chromium } from 'playwright-core'
 import { findBrowser } from '../host/desktop/browser'
 
@@ -5,4 +7,10 @@ import { findBrowser } from '../host/desktop/browser'
 export function openBrowser(): Promise<Browser> {
   const args = process.getuid?.() === 0 ? ['--no-sandbox'] : []
   return chromium.launch({ executablePath: findBrowser(), args })
+}
+
+/** The browser of an application that runs with a debugging port and keeps its data there. */
+export function attachToBrowser(userData: string): Promise<Browser> {
+  const [port] = readFileSync(path.join(userData, 'browser', 'DevToolsActivePort'), 'utf8').split('\n')
+  return chromium.connectOverCDP(`http://127.0.0.1:${port}`)
 }

@@ -1,9 +1,10 @@
 import { type ChildProcess, fork } from 'node:child_process'
-import { mkdtempSync, readFileSync, rmSync } from 'node:fs'
+import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import path from 'node:path'
-import { type Browser, chromium, type Page } from 'playwright-core'
+import type { Browser, Page } from 'playwright-core'
 import type { DialogOptions } from '../host/desktop/dialogs'
+import { attachToBrowser } from './openBrowser'
 
 export type RealApp = {
   host: ChildProcess
@@ -40,10 +41,7 @@ export async function startRealApp({ args = [], isVisible = false }: Options = {
   const isReady = await Promise.race([getMessage().then(() => true), ended.then(() => false)])
   if (!isReady) throw new Error(`The application did not start:\n${output}`)
 
-  const port = readFileSync(path.join(home, '.config', 'Olzara', 'browser', 'DevToolsActivePort'), 'utf8').split(
-    '\n',
-  )[0]
-  const browser = await chromium.connectOverCDP(`http://127.0.0.1:${port}`)
+  const browser = await attachToBrowser(path.join(home, '.config', 'Olzara'))
   const page = browser
     .contexts()[0]
     ?.pages()
