@@ -46,7 +46,8 @@ describe('the temporary project', () => {
     const all = [writeDocument('"one"'), save(''), start('Two'), writeDocument('"two"'), save('')]
     expect(await Promise.all(all)).toMatchObject([true, { message: 'saveProject success' }, undefined, true, {}])
     expect([await load('One'), await load('Two')]).toEqual(['"one"', '"two"'])
-    expect(await readdir(ProjectData.getProjectTempPath())).toEqual([ProjectData.getRandomProjectName()])
+    const name = ProjectData.getRandomProjectName()
+    expect(await readdir(ProjectData.getProjectTempPath())).toEqual([name, `${name}.place`])
   })
 
   test('takes an archive in over the template, and loses what its document does not mention', async () => {

@@ -9,13 +9,11 @@ import { getArchivePath } from './archiveFormat'
 import { filePickers, getEntriesOfProject } from './archiveReader'
 import { exportProjectFile } from './archiveWriter'
 import { findFreeName, getKnownFileType } from './projectLookup'
-
-/** Stands beside a temporary project and names its archive, for a start that knows nothing of the project any more. */
-const PLACE = '.place'
+import { getPlaceFile } from './temporaryProject'
 
 export async function notePlace(folder: string): Promise<void> {
   const place = { dirPath: ProjectData.getSaveLocation(), projectName: ProjectData.getProjectName() }
-  await writeFile(`${folder}${PLACE}`, JSON.stringify(place satisfies ProjectReference))
+  await writeFile(getPlaceFile(folder), JSON.stringify(place satisfies ProjectReference))
 }
 
 /**
@@ -24,13 +22,14 @@ export async function notePlace(folder: string): Promise<void> {
  */
 export async function keepUnsavedWork(): Promise<void> {
   const root = ProjectData.getProjectTempPath()
-  for (const name of await readdir(root).catch(() => [])) {
-    if (name.endsWith(PLACE)) await keepProject(path.join(root, name.slice(0, -PLACE.length))).catch(printError)
+  const names = await readdir(root).catch((): string[] => [])
+  for (const name of names.filter(name => names.includes(getPlaceFile(name)))) {
+    await keepProject(path.join(root, name)).catch(printError)
   }
 }
 
 async function keepProject(folder: string): Promise<void> {
-  const place: ProjectReference = JSON.parse(await readFile(`${folder}${PLACE}`, 'utf8'))
+  const place: ProjectReference = JSON.parse(await readFile(getPlaceFile(folder), 'utf8'))
   const document = await readFile(path.join(folder, filePickers.PROJECT_JSON), 'utf8').catch(() => undefined)
   const kind = await getKnownFileType(getArchivePath(place))
   const saved = kind === 'normal' ? await getEntriesOfProject(place, ['PROJECT_JSON']) : {}
@@ -43,7 +42,7 @@ async function keepProject(folder: string): Promise<void> {
     })
     log.error(`What was not saved of ${place.projectName} is now in ${file}`)
   }
-  await rm(`${folder}${PLACE}`)
+  await rm(getPlaceFile(folder))
 }
 
 async function pack(folder: string, target: string, projectName: string): Promise<string> {

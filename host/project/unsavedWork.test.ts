@@ -1,0 +1,51 @@
+import { readdir } from 'node:fs/promises'
+import path from 'node:path'
+import { afterEach, beforeEach, expect, test } from 'vitest'
+import { ProjectData } from '../data/projectData'
+import { getUserDataFolder } from '../desktop/systemFolders'
+import { getEntriesOfProject } from './archiveReader'
+import { createProjectFolders } from './projectFixture'
+import { saveProject, saveToTempAsJson } from './saveProject'
+import { nameProject } from './temporaryProject'
+import { keepUnsavedWork } from './unsavedWork'
+
+let folders: Awaited<ReturnType<typeof createProjectFolders>>
+beforeEach(async () => {
+  folders = await createProjectFolders()
+})
+afterEach(() => folders.remove())
+
+/** Saves a project, changes it, and forgets everything that a crash of the process takes away. */
+async function editAndCrash(password: string, change: string): Promise<void> {
+  await nameProject('Tide', false)
+  await saveToTempAsJson('"saved"')
+  await saveProject(password)
+  await saveToTempAsJson(change)
+  ProjectData.setProjectName('')
+  ProjectData.setRandomProjectName('')
+  await keepUnsavedWork()
+}
+
+test('what was not saved before a crash stands beside the project, once', async () => {
+  const { workspace } = folders
+  await editAndCrash('', '"saved"')
+  expect(await readdir(workspace)).toEqual(['Tide.olz'])
+  await editAndCrash('', '"edited"')
+  await keepUnsavedWork()
+  await editAndCrash('', '"edited again"')
+  expect(await readdir(workspace)).toEqual(['Tide.olz', 'Tide_Unsaved.olz', 'Tide_Unsaved2.olz'])
+  const read = (projectName: string) => getEntriesOfProject({ dirPath: workspace, projectName }, ['PROJECT_JSON'])
+  expect([await read('Tide'), await read('Tide_Unsaved')]).toEqual([
+    { PROJECT_JSON: '"saved"' },
+    { PROJECT_JSON: '"edited"' },
+  ])
+})
+
+test('a protected project leaves no open copy in the workspace, and a lost folder loses no work', async () => {
+  await editAndCrash('secret', '"edited"')
+  expect(await readdir(folders.workspace)).toEqual(['Tide.olz'])
+  // No folder can be made below a file.
+  ProjectData.setSaveLocation(path.join(folders.workspace, 'Tide.olz', 'gone'))
+  await editAndCrash('', '"edited"')
+  expect(await readdir(path.join(getUserDataFolder(), 'unsaved'))).toEqual(['Tide_Unsaved.olz', 'Tide_Unsaved2.olz'])
+})
