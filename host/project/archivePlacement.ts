@@ -50,7 +50,7 @@ async function place(
     return overwriteArchive(steps, target, write)
   }
   await flushFolder(folder)
-  if (old) await passCreationTime(old, await stat(target))
+  if (old) await passCreationTime(old, target)
   await removeLeftovers(folder)
 }
 

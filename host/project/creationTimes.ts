@@ -1,5 +1,5 @@
 import type { Stats } from 'node:fs'
-import { readFile, writeFile } from 'node:fs/promises'
+import { readFile, stat, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import { getError } from '../../share/util/errors'
 import { log } from '../../share/util/log'
@@ -18,13 +18,15 @@ export async function readCreationTimes(): Promise<(file: Stats) => number> {
   return file => times[identify(file)] ?? file.birthtimeMs
 }
 
-/** The new file counts as old as the one that it has replaced. */
-export async function passCreationTime(old: Stats, replacement: Stats): Promise<void> {
-  const { [identify(old)]: time = old.birthtimeMs, ...others } = await readTimes()
-  const times: Times = { ...others, [identify(replacement)]: time }
-  await replaceFile(getTimesFile(), part => writeFile(part, JSON.stringify(times))).catch(error => {
-    log.error(getError(error)) // no reason for a save to fail
-  })
+/** The file counts as old as the one that it has replaced. A failure is no reason for a save to fail. */
+export async function passCreationTime(old: Stats, file: string): Promise<void> {
+  try {
+    const { [identify(old)]: time = old.birthtimeMs, ...others } = await readTimes()
+    const times: Times = { ...others, [identify(await stat(file))]: time }
+    await replaceFile(getTimesFile(), part => writeFile(part, JSON.stringify(times)))
+  } catch (error) {
+    log.error(getError(error))
+  }
 }
 
 async function readTimes(): Promise<Times> {
