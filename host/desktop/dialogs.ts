@@ -33,7 +33,8 @@ export async function showDialog(options: DialogOptions): Promise<string[]> {
 
 async function askOnLinux({ kind, title, start, filter, multiple }: DialogOptions): Promise<string[]> {
   const parent = windowData.getMainWindow()?.native
-  const patterns = filter?.extensions.map(extension => `*.${extension}`).join(' ')
+  // Patterns mind the letter case, and cameras write "IMG_1.JPG".
+  const patterns = filter?.extensions.map(extension => `*.${extension} *.${extension.toUpperCase()}`).join(' ')
   const zenity = ['--file-selection', `--title=${title}`, '--separator=\n', '--modal']
   if (parent) zenity.push(`--attach=${parent}`)
   if (start) zenity.push(`--filename=${kind === 'save' ? start : path.join(start, '/')}`)

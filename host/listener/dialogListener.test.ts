@@ -43,6 +43,7 @@ test('a cancelled dialog gives nothing', async () => {
   expect(await ask(channel.IPC_MESSAGE_OPEN_KEYSTORE_DIALOG)).toBeUndefined()
   expect(await ask(channel.IPC_MESSAGE_OPEN_PNG_DIALOG)).toBeUndefined()
   expect(await ask(channel.IPC_MESSAGE_OPEN_SAVE_DIALOG)).toBeUndefined()
+  expect(asked.at(-1)?.start).toBe(path.join(folders.workspace, path.sep)) // a folder, not a proposed name
   expect(await ask(channel.IPC_MESSAGE_OPEN_QVN_PROJECT_DIALOG)).toEqual({ result: 'NOT_SELECTED' })
 })
 

@@ -48,7 +48,9 @@ const answers: Answers<'dialog'> = {
       return file
     },
     [channel.IPC_MESSAGE_OPEN_SAVE_DIALOG]: async () => {
-      const [file] = await ask({ kind: 'save', title: 'Save file', start: ProjectData.getWorkspacePath() })
+      // Without a separator at its end the workspace would be the proposed file.
+      const start = path.join(ProjectData.getWorkspacePath(), path.sep)
+      const [file] = await ask({ kind: 'save', title: 'Save file', start })
       return file
     },
     [channel.IPC_MESSAGE_OPEN_PNG_DIALOG]: async () =>
