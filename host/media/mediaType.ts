@@ -35,7 +35,9 @@ const FONT_SIGNATURES = ['OTTO', '\x00\x01\x00\x00', 'true']
 export async function isFontType(file: string): Promise<boolean> {
   if (!isFontTypeExtension(file)) return false
   try {
-    return FONT_SIGNATURES.includes((await readBytes(file, 0, 4)).toString('latin1'))
+    const signature = await readBytes(file, 0, 4)
+    if (signature.length < 4) throw new Error(`${file} is too short for a font`)
+    return FONT_SIGNATURES.includes(signature.toString('latin1'))
   } catch (error) {
     printError(error)
     return false
