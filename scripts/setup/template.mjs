@@ -2,7 +2,7 @@
 import fs from 'node:fs'
 import path from 'node:path'
 
-export const name = 'New-project template'
+export const name = 'the template of new projects'
 
 const folder = path.resolve(import.meta.dirname, '../../tools/new-project/res/drawable-nodpi')
 const SIZE = 450
