@@ -38,7 +38,7 @@ export function linkResources(
 }
 
 export function buildBundle(modulePath: string, bundlePath: string, signal: AbortSignal): Promise<void> {
-  return runBundletool(['build-bundle', `--modules=${modulePath}`, `--output=${bundlePath}`], signal)
+  return runBundletool(bundlePath, ['build-bundle', `--modules=${modulePath}`, `--output=${bundlePath}`], signal)
 }
 
 export function buildUniversalApks(
@@ -51,7 +51,7 @@ export function buildUniversalApks(
     const args = ['build-apks', '--overwrite', `--bundle=${bundlePath}`, `--output=${apksPath}`, '--mode=universal']
     args.push(`--ks=${data.buildKeyStorePath}`, `--ks-pass=file:${storeFile}`)
     args.push(`--ks-key-alias=${data.buildKeyAlias}`, `--key-pass=file:${keyFile}`)
-    return runBundletool(args, signal)
+    return runBundletool(apksPath, args, signal)
   })
 }
 
@@ -76,8 +76,10 @@ export function signBundle(data: AABBuildData, bundlePath: string, signal: Abort
   return runJavaTool(Commands.jarsignerPath, args, findJarsignerMessage, { signal, env: getPasswordEnvironment(data) })
 }
 
-function runBundletool(args: string[], signal: AbortSignal): Promise<void> {
-  return runJavaTool(Commands.javaPath, ['-jar', Commands.bundleToolPath, ...args], findBundletoolMessage, { signal })
+/** Its temporary files, which it leaves behind when it is ended, go where the output goes. */
+function runBundletool(outputPath: string, args: string[], signal: AbortSignal): Promise<void> {
+  const java = [`-Djava.io.tmpdir=${path.dirname(outputPath)}`, '-jar', Commands.bundleToolPath]
+  return runJavaTool(Commands.javaPath, [...java, ...args], findBundletoolMessage, { signal })
 }
 
 function runJavaTool(tool: string, args: string[], findMessage: MessageFinder, options: ProcessOptions): Promise<void> {

@@ -1,5 +1,5 @@
 import { execFileSync } from 'node:child_process'
-import { mkdtempSync, rmSync } from 'node:fs'
+import { mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import os from 'node:os'
 import path from 'node:path'
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
@@ -23,18 +23,21 @@ const request = {
 }
 
 beforeAll(() => {
+  // As on a system that knows no language.
+  for (const name of ['LC_ALL', 'LC_CTYPE', 'LANG']) vi.stubEnv(name, '')
   for (const method of ['log', 'debug', 'error'] as const) {
     vi.spyOn(console, method).mockImplementation((...values) => void logged.push(...values))
   }
 })
 afterAll(() => {
+  vi.unstubAllEnvs()
   vi.restoreAllMocks()
   rmSync(folder, { recursive: true })
 })
 
 test('a keystore is made, gains a key, and keeps its keys to itself', async () => {
   expect(await makeKeyStore(request)).toBe(request.buildKeyStorePath)
-  await makeKeyStore({ ...request, buildKeyAlias: 'second', organization: 'Acme, Inc.', countryCode: 'KR' })
+  await makeKeyStore({ ...request, buildKeyAlias: 'second', organization: 'Müller, Inc.', countryCode: 'KR' })
   await expect(makeKeyStore(request)).rejects.toThrow('alias <key0> already exists')
   await expect(makeKeyStore({ ...request, buildKeyStorePassword: 'wrong-secret' })).rejects.toThrow(
     'Keystore password was incorrect',
@@ -43,10 +46,29 @@ test('a keystore is made, gains a key, and keeps its keys to itself', async () =
   const args = ['-list', '-v', '-keystore', request.buildKeyStorePath, '-storepass', request.buildKeyStorePassword]
   const list = execFileSync(Commands.keytoolPath, args, { encoding: 'utf8', stdio: 'pipe' })
   expect(list).toContain('Owner: CN=Unkown, OU=Unkown, O=Unkown, L=Unkown, ST=Unkown, C=Unkown')
-  expect(list).toContain('O="Acme, Inc.", L=Unkown, ST=Unkown, C=KR')
+  expect(list).toContain('O="Müller, Inc.", L=Unkown, ST=Unkown, C=KR')
   const [, from = '', until = ''] = /Valid from: (.+) until: (.+)/.exec(list) ?? []
   expect((Date.parse(until) - Date.parse(from)) / 86_400_000).toBe(9125)
   expect(JSON.stringify(logged)).not.toMatch(/(store|key|wrong)-secret/)
+}, 30_000)
+
+test('a keystore keeps its keys when the disk is full', async () => {
+  const { keytoolPath } = Commands
+  const file = path.join(folder, 'full', 'store.jks')
+  await makeKeyStore({ ...request, buildKeyStorePath: file })
+  const before = readFileSync(file)
+  Commands.keytoolPath = path.join(folder, 'keytool')
+  // No file that it writes may grow beyond a block.
+  const script = `#!/bin/sh\ntrap '' XFSZ\nulimit -f 1\nexec ${keytoolPath} "$@"\n`
+  writeFileSync(Commands.keytoolPath, script, { mode: 0o755 })
+  try {
+    const adding = makeKeyStore({ ...request, buildKeyStorePath: file, buildKeyAlias: 'second' })
+    await expect(adding).rejects.toThrow('File too large')
+  } finally {
+    Commands.keytoolPath = keytoolPath
+  }
+  expect(readFileSync(file).equals(before)).toBe(true)
+  expect(readdirSync(path.dirname(file))).toEqual(['store.jks'])
 }, 30_000)
 
 test('name parts are taken as typed', () => {

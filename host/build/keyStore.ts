@@ -1,8 +1,10 @@
-import { existsSync, mkdirSync } from 'node:fs'
+import { existsSync } from 'node:fs'
+import { copyFile, mkdir } from 'node:fs/promises'
 import path from 'node:path'
 import type { KeyStoreAccess, NewKeyStoreRequest } from '../../share/types/build'
 import { log } from '../../share/util/log'
 import { ProjectData } from '../data/projectData'
+import { replaceFile } from '../utils/replaceFile'
 import { spawnProcess } from '../utils/spawnProcess'
 import { getBinaryEncoding } from '../utils/toolOutput'
 import { getDebugKeyStoreAccess } from './buildData'
@@ -44,12 +46,21 @@ export function withoutPasswords<Fields extends object>(record: Fields): Partial
 type KeyRequest = KeyStoreAccess & Pick<NewKeyStoreRequest, 'validity'> & NameParts
 
 async function createKey(request: KeyRequest): Promise<string> {
-  const { buildKeyStorePath, buildKeyAlias, validity } = request
-  if (existsSync(buildKeyStorePath)) await checkPassword(request)
-  else mkdirSync(path.dirname(buildKeyStorePath), { recursive: true })
+  const { buildKeyStorePath } = request
+  const hasKeys = existsSync(buildKeyStorePath)
+  if (hasKeys) await checkPassword(request)
+  else await mkdir(path.dirname(buildKeyStorePath), { recursive: true })
+  // keytool empties a keystore before it writes the keys again, which a full disk would turn into their loss.
+  await replaceFile(buildKeyStorePath, async part => {
+    if (hasKeys) await copyFile(buildKeyStorePath, part)
+    await addKey(request, part)
+  })
+  return buildKeyStorePath
+}
 
-  const days = String(Number.parseInt(validity, 10) * 365)
-  const args = ['-genkey', '-v', '-keystore', buildKeyStorePath, '-alias', buildKeyAlias]
+async function addKey(request: KeyRequest, file: string): Promise<void> {
+  const days = String(Number.parseInt(request.validity, 10) * 365)
+  const args = ['-genkey', '-v', '-keystore', file, '-alias', request.buildKeyAlias]
   args.push('-storepass:env', STORE_PASSWORD, '-keypass:env', KEY_PASSWORD, '-dname', makeDistinguishedName(request))
   args.push('-keyalg', 'RSA', '-keysize', '2048', '-validity', days)
   // The other type knows no key password apart from the store's.
@@ -60,10 +71,9 @@ async function createKey(request: KeyRequest): Promise<string> {
       output += text
     })
   } catch {
-    throw new Error(findException(output) ?? 'create keystore fail')
+    throw new Error(findException(output)?.replace(file, request.buildKeyStorePath) ?? 'create keystore fail')
   }
-  if (!existsSync(buildKeyStorePath)) throw new Error('Can not create keystore.')
-  return buildKeyStorePath
+  if (!existsSync(file)) throw new Error('Can not create keystore.')
 }
 
 async function runKeytool(args: string[], access: KeyStoreAccess, onOutput?: (text: string) => void): Promise<void> {

@@ -20,8 +20,9 @@ export async function withPasswordFiles<Result>(
   const folder = await mkdtemp(path.join(os.tmpdir(), 'build-'))
   const [storeFile, keyFile] = [path.join(folder, 'store'), path.join(folder, 'key')]
   try {
-    await writeFile(storeFile, buildKeyStorePassword, { mode: 0o600 })
-    await writeFile(keyFile, buildKeyPassword, { mode: 0o600 })
+    // The tool reads a line, which an empty password would not be by itself.
+    await writeFile(storeFile, `${buildKeyStorePassword}\n`, { mode: 0o600 })
+    await writeFile(keyFile, `${buildKeyPassword}\n`, { mode: 0o600 })
     return await work(storeFile, keyFile)
   } finally {
     await rm(folder, { recursive: true, force: true })

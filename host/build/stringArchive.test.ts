@@ -58,7 +58,8 @@ test('an import takes what it knows and leaves the rest', async () => {
       'res/values/a.XML': texts('ID_A'),
       'res/values/b.xml': texts('ID_B', '1D', 'ID-C'),
       'res/values/c.xml': texts(),
-      'res/values-en-US/strings.xml': texts('ID_U'),
+      // As editors on Windows write it.
+      'res/values-en-US/strings.xml': `\ufeff${texts('ID_U')}`,
       'res/values-de/strings.xml': '<resources><string',
       'res/values-xx/strings.xml': texts('ID_X'),
       'strings.xml': texts('ID_O'),

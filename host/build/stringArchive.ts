@@ -8,6 +8,7 @@ import { getError } from '../../share/util/errors'
 import { ZIP_EXTENSION } from '../../share/util/fileTypes'
 import { log } from '../../share/util/log'
 import { openZip, readEntry, readFromFile } from '../project/zipReader'
+import { replaceFile } from '../utils/replaceFile'
 import { convertJsonToStringResources, getLanguageKey, parseTexts } from './stringResources'
 
 /** Writes the texts as an archive of Android's string files. */
@@ -17,7 +18,8 @@ export async function zipResourceFile(file: string, table: StringResourceTable):
     archive.addBuffer(Buffer.from(text), entryPath)
   }
   archive.end()
-  await pipeline(archive.outputStream, createWriteStream(file.endsWith(ZIP_EXTENSION) ? file : file + ZIP_EXTENSION))
+  const target = file.endsWith(ZIP_EXTENSION) ? file : file + ZIP_EXTENSION
+  await replaceFile(target, part => pipeline(archive.outputStream, createWriteStream(part)))
 }
 
 /** What the page gets: the texts, or why there are none. */

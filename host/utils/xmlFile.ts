@@ -3,13 +3,15 @@ import { DOMParser, type Document, type Element, type Node } from '@xmldom/xmldo
 import { log } from '../../share/util/log'
 import { type AbortablePromise, AbortablePromiseWithController } from './abortablePromise'
 
+const BYTE_ORDER_MARK = /^\ufeff/
+
 /** Throws when the text is not well-formed. */
 export function parseXml(text: string): Document {
   return new DOMParser({
     onError: (level, message) => {
       if (level !== 'warning') throw new Error(message)
     },
-  }).parseFromString(text, 'application/xml')
+  }).parseFromString(text.replace(BYTE_ORDER_MARK, ''), 'application/xml')
 }
 
 export function getChildElements(parent: Node, name?: string): Element[] {
