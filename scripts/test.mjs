@@ -1,16 +1,14 @@
-// Sets up, type-checks, lints and runs all tests. Arguments go to the test runner.
+// Type-checks, lints and runs all tests. Arguments go to the test runner.
 import { spawn } from 'node:child_process'
 import { mkdtempSync, readFileSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import path from 'node:path'
-import { setUp } from './setup.mjs'
 
 const CHECKS = [
   ...['share', 'host', 'ui', '.'].map(project => ['node_modules/typescript/bin/tsc', '--project', project]),
   ['node_modules/@biomejs/biome/bin/biome', 'check', '--diagnostic-level=error'],
 ]
 
-await setUp()
 const results = await Promise.all(CHECKS.map(words => run(words, 'pipe')))
 const broken = results.filter(({ code }) => code !== 0)
 for (const { output } of broken) console.log(output)
