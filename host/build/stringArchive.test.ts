@@ -24,7 +24,7 @@ test('texts come back from an archive as they went in', async () => {
     in: { ID_A: 'Jam' },
   }
   await zipResourceFile(getPath('texts'), { ...table, '../../up': { ID_A: 'x' }, xx: { ID_A: 'x' } })
-  await zipResourceFile(getPath('texts.zip'), table)
+  await zipResourceFile(getPath('texts.zip'), { ...table, fr: { ID_A: 'Ç\u000ba', ID_B: ' ' } })
   expect(existsSync(getPath('texts')) || existsSync(getPath('texts.zip.zip'))).toBe(false)
   expect(await loadStringResources(getPath('texts.zip'))).toEqual({ result: table })
 

@@ -1,6 +1,7 @@
 import { DOMImplementation, type Document } from '@xmldom/xmldom'
 import type { StringResourceTable } from '../../share/types/projectDocument'
 import { isOfAllLanguageType } from '../../share/util/languages'
+import { removeRestrictedChar } from '../../share/util/text'
 import { isInvalidStringResourceId, isStartwithAlphabet } from '../../share/util/textIds'
 import { formatXml, getChildElements, parseXml } from '../utils/xmlFile'
 
@@ -28,7 +29,9 @@ function formatTexts(texts: Record<string, string>): string {
     const element = document.createElement('string')
     element.setAttribute('name', id)
     element.setAttribute('formatted', 'false')
-    if (text) element.appendChild(document.createTextNode(text.replace(/['"?@]/g, '\\$&')))
+    // One character that XML can't carry, pasted unseen, would cost the whole file.
+    const content = removeRestrictedChar(text)?.replace(/['"?@]/g, '\\$&')
+    if (content) element.appendChild(document.createTextNode(content))
     document.documentElement?.appendChild(element)
   }
   return formatXml(document, DECLARATION)

@@ -84,9 +84,7 @@ export function run() {
   try {
     fetchBundletool()
   } catch (error) {
-    console.warn(
-      `bundletool is missing, so watch faces can't be published. The next start tries again.\n${error.message}`,
-    )
+    throw new Error(`Watch faces can't be published without bundletool. The next start tries again.\n${error.message}`)
   }
 }
 

@@ -5,17 +5,14 @@ import path from 'node:path'
 export const name = 'system packages'
 
 /** Debian's package for each program or file that the application needs; any one of a package's will do. */
-const TO_RUN = [
+const NEEDED = [
   {
     programs: ['chromium', 'google-chrome', 'google-chrome-stable', 'chromium-browser', 'microsoft-edge'],
     package: 'chromium',
   },
   { programs: ['zenity', 'kdialog'], package: 'zenity' },
   { programs: ['xdg-open'], package: 'xdg-utils' },
-]
-
-/** The editor runs without these. */
-const TO_PUBLISH = [
+  // These build the packages of watch faces.
   { programs: ['aapt2'], package: 'aapt' },
   { programs: ['zipalign'], package: 'zipalign' },
   { programs: ['apksigner'], package: 'apksigner' },
@@ -25,37 +22,28 @@ const TO_PUBLISH = [
 ]
 
 export function isStale() {
-  return isInstalled('apt-get') && getMissing([...TO_RUN, ...TO_PUBLISH]).length > 0
+  return isInstalled('apt-get') && getMissing().length > 0
 }
 
 export function run() {
-  const problem = install(getMissing([...TO_RUN, ...TO_PUBLISH]))
-  if (!problem) return
-  const missing = getMissing(TO_RUN)
-  // One package that this system does not have keeps all others from being installed.
-  if (missing.length > 0 && install(missing)) throw new Error(problem)
-  console.warn(`${problem}\nUntil then, watch faces can be designed but not published.\n`)
-}
-
-/** Gives the reason when it fails. */
-function install(packages) {
-  const command = ['apt-get', 'install', '-y', '--no-install-recommends', ...packages]
+  const missing = getMissing()
+  const install = ['apt-get', 'install', '-y', '--no-install-recommends', ...missing]
   const isRoot = process.getuid() === 0
   if (!isRoot && spawnSync('sudo', ['-n', 'true'], { stdio: 'ignore' }).status !== 0) {
-    return `Some programs are missing. Please type this once:\n\n  sudo ${command.join(' ')}\n`
+    throw new Error(`Some programs are missing. Please type this once:\n\n  sudo ${install.join(' ')}\n`)
   }
   const asRoot = isRoot ? [] : ['sudo', '-n']
   const call = words => {
-    const [program, ...rest] = [...asRoot, 'env', 'DEBIAN_FRONTEND=noninteractive', ...words]
-    return spawnSync(program, rest, { stdio: ['ignore', 'ignore', 'inherit'] }).status === 0
+    const [command, ...rest] = [...asRoot, 'env', 'DEBIAN_FRONTEND=noninteractive', ...words]
+    return spawnSync(command, rest, { stdio: ['ignore', 'ignore', 'inherit'] }).status === 0
   }
   // A fresh system does not know its packages yet.
-  if (call(command) || (call(['apt-get', 'update']) && call(command))) return
-  return `These packages could not be installed: ${packages.join(' ')}`
+  if (call(install) || (call(['apt-get', 'update']) && call(install))) return
+  throw new Error(`These packages could not be installed: ${missing.join(' ')}`)
 }
 
-function getMissing(needed) {
-  return needed.filter(({ programs }) => !programs.some(isInstalled)).map(missing => missing.package)
+function getMissing() {
+  return NEEDED.filter(({ programs }) => !programs.some(isInstalled)).map(needed => needed.package)
 }
 
 function isInstalled(program) {
