@@ -36,9 +36,13 @@ const selectionEdits = createEdits({
   },
   /** As a click with Ctrl does. A container stands for everything in it. */
   toggleCurrentElements(state, { payload }: PayloadAction<{ elements: string[] }>) {
-    const [selected, toggled] = [state.selectedElements, payload.elements]
-    const ids = [...selected, ...toggled].filter(id => selected.includes(id) !== toggled.includes(id))
-    const sorted = sortOrderFromTree(getAllElementsWithLayerViewOrder(state), ids, true)
+    const ids = new Set(state.selectedElements)
+    for (const id of payload.elements) {
+      if (!ids.delete(id)) {
+        ids.add(id)
+      }
+    }
+    const sorted = sortOrderFromTree(getAllElementsWithLayerViewOrder(state), [...ids], true)
     state.selectedElements = dropDescentOfContainedParent(state, sorted)
   },
 })
