@@ -1,12 +1,13 @@
-import { readdir } from 'node:fs/promises'
+import { readdir, readFile, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import { afterEach, beforeEach, expect, test } from 'vitest'
 import { ProjectData } from '../data/projectData'
 import { getUserDataFolder } from '../desktop/systemFolders'
 import { getEntriesOfProject } from './archiveReader'
 import { createProjectFolders } from './projectFixture'
+import { getTempProjectPath } from './projectPaths'
 import { saveProject, saveToTempAsJson } from './saveProject'
-import { nameProject } from './temporaryProject'
+import { getPlaceFile, nameProject } from './temporaryProject'
 import { keepUnsavedWork } from './unsavedWork'
 
 let folders: Awaited<ReturnType<typeof createProjectFolders>>
@@ -48,4 +49,14 @@ test('a protected project leaves no open copy in the workspace, and a lost folde
   ProjectData.setSaveLocation(path.join(folders.workspace, 'Tide.olz', 'gone'))
   await editAndCrash('', '"edited"')
   expect(await readdir(path.join(getUserDataFolder(), 'unsaved'))).toEqual(['Tide_Unsaved.olz', 'Tide_Unsaved2.olz'])
+})
+
+test('work that cannot be packed is moved out of the way of the next run', async () => {
+  await nameProject('Tide', false)
+  await saveToTempAsJson('"edited"')
+  await writeFile(getPlaceFile(getTempProjectPath()), '') // the crash came while it was written
+  await keepUnsavedWork()
+  const ownFolder = path.join(getUserDataFolder(), 'unsaved')
+  const [name = ''] = await readdir(ownFolder)
+  expect(await readFile(path.join(ownFolder, name, 'tansyrel.json'), 'utf8')).toBe('"edited"')
 })

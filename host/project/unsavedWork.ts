@@ -1,15 +1,19 @@
-import { readdir, readFile, rm, writeFile } from 'node:fs/promises'
+import { mkdir, readdir, readFile, rename, rm, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import type { ProjectReference } from '../../share/types/project'
 import { printError } from '../../share/util/errors'
 import { log } from '../../share/util/log'
 import { ProjectData } from '../data/projectData'
 import { getUserDataFolder } from '../desktop/systemFolders'
+import { getUniqueMilliseconds } from '../utils/uniqueTime'
 import { getArchivePath } from './archiveFormat'
 import { filePickers, getEntriesOfProject } from './archiveReader'
 import { exportProjectFile } from './archiveWriter'
 import { findFreeName, getKnownFileType } from './projectLookup'
 import { getPlaceFile } from './temporaryProject'
+
+/** For what can't stand beside its project. */
+const getOwnFolder = () => path.join(getUserDataFolder(), 'unsaved')
 
 export async function notePlace(folder: string): Promise<void> {
   const place = { dirPath: ProjectData.getSaveLocation(), projectName: ProjectData.getProjectName() }
@@ -24,21 +28,36 @@ export async function keepUnsavedWork(): Promise<void> {
   const root = ProjectData.getProjectTempPath()
   const names = await readdir(root).catch((): string[] => [])
   for (const name of names.filter(name => names.includes(getPlaceFile(name)))) {
-    await keepProject(path.join(root, name)).catch(printError)
+    await keepProject(path.join(root, name)).catch(error => {
+      printError(error)
+      return moveAway(path.join(root, name))
+    })
+  }
+}
+
+/** The run that starts clears the temporary folders. A move needs no room, so it works on a full disk too. */
+async function moveAway(folder: string): Promise<void> {
+  const target = path.join(getOwnFolder(), String(getUniqueMilliseconds()))
+  try {
+    await mkdir(getOwnFolder(), { recursive: true })
+    await rename(folder, target)
+    log.error(`What was not saved is now in the folder ${target}`)
+  } catch (error) {
+    printError(error)
   }
 }
 
 async function keepProject(folder: string): Promise<void> {
   const place: ProjectReference = JSON.parse(await readFile(getPlaceFile(folder), 'utf8'))
   const document = await readFile(path.join(folder, filePickers.PROJECT_JSON), 'utf8').catch(() => undefined)
-  const kind = await getKnownFileType(getArchivePath(place))
-  const saved = kind === 'normal' ? await getEntriesOfProject(place, ['PROJECT_JSON']) : {}
-  if (document && document !== saved.PROJECT_JSON) {
+  const saved = await getEntriesOfProject(place, ['PROJECT_JSON']).catch(() => undefined)
+  if (document && document !== saved?.PROJECT_JSON) {
     // Nobody knows the password of a protected project now, so its copy stays among the user's own data.
-    const ownFolder = path.join(getUserDataFolder(), 'unsaved')
-    const file = await pack(folder, kind === 'encrypt' ? ownFolder : place.dirPath, place.projectName).catch(error => {
+    const isEncrypted = (await getKnownFileType(getArchivePath(place))) === 'encrypt'
+    const target = isEncrypted ? getOwnFolder() : place.dirPath
+    const file = await pack(folder, target, place.projectName).catch(error => {
       printError(error)
-      return pack(folder, ownFolder, place.projectName)
+      return pack(folder, getOwnFolder(), place.projectName)
     })
     log.error(`What was not saved of ${place.projectName} is now in ${file}`)
   }
