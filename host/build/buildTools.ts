@@ -8,7 +8,7 @@ import { Commands } from './commands'
 import { getPasswordEnvironment, KEY_PASSWORD, STORE_PASSWORD, withPasswordFiles } from './passwords'
 
 /** A piece of output, as it came. */
-export type Chunk = { stream: 'output' | 'error'; text: string }
+type Chunk = { stream: 'output' | 'error'; text: string }
 /** Finds in the output of a tool that has failed what the designer should read. */
 type MessageFinder = (chunks: readonly Chunk[]) => string | undefined
 
@@ -107,19 +107,19 @@ async function runTool(
   }
 }
 
-export const findLastOutput: MessageFinder = chunks => chunks.at(-1)?.text
+const findLastOutput: MessageFinder = chunks => chunks.at(-1)?.text
 
-export const findLastError: MessageFinder = chunks => findLastOutput(chunks.filter(({ stream }) => stream === 'error'))
+const findLastError: MessageFinder = chunks => findLastOutput(chunks.filter(({ stream }) => stream === 'error'))
 
-export const findKeytoolMessage: MessageFinder = chunks =>
+const findKeytoolMessage: MessageFinder = chunks =>
   chunks.findLast(({ stream, text }) => stream === 'output' && /keytool error|Exception/.test(text))?.text.split(':')[2]
 
-export const findBundletoolMessage: MessageFinder = chunks =>
+const findBundletoolMessage: MessageFinder = chunks =>
   chunks.some(({ stream, text }) => stream === 'error' && text.includes('Incorrect key password'))
     ? WRONG_KEY_PASSWORD
     : findLastOutput(chunks)
 
-export const findJarsignerMessage: MessageFinder = chunks => {
+const findJarsignerMessage: MessageFinder = chunks => {
   const last = chunks.at(-1)
   if (last?.stream !== 'output') return last?.text
   if (/jarsigner error|RuntimeException/.test(last.text)) return last.text.split(':')[3]
