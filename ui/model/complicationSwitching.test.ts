@@ -22,7 +22,7 @@ import { DefaultBitmapFont, DefaultFont } from './properties'
 import { updateElementPropertyValue } from './propertyUpdates'
 import { getElement } from './sceneLookup'
 import { addChildElement, updateBoundWithChild } from './sceneTree'
-import { editScene, makeTestScene } from './testScene'
+import { editScene, makeRandom, makeTestScene, pick } from './testScene'
 
 const fonts = { ttf: DefaultFont, bitmap: DefaultBitmapFont }
 
@@ -78,15 +78,6 @@ function checkSlot(slot: ComplicationSlot): void {
   expect(links).toEqual(expected)
 }
 
-/** The same numbers between 0 and 1 at every run. */
-function makeRandom(seed: number): () => number {
-  let state = seed
-  return () => {
-    state = (state * 16807) % 2147483647
-    return state / 2147483647
-  }
-}
-
 test.each([
   ['circle', undefined, 1],
   ['largeBox', undefined, 3],
@@ -94,7 +85,6 @@ test.each([
   ['edge', 'right', 5],
 ] as const)('a %s slot (%s) stays whole through random switches, moves and scales', (shape, position, seed) => {
   const random = makeRandom(seed)
-  const pick = <Item>(items: readonly Item[]) => items[Math.floor(random() * items.length)] as Item
   const makeRect = (size: number) => ({
     x: random() * 20 - 10,
     y: random() * 20 - 10,
@@ -104,9 +94,12 @@ test.each([
   let scene = makeScene(shape, position)
   for (let step = 0; step < 40; step++) {
     const { id, clipper, complicationTypes } = getSlot(scene)
-    const type = pick(Object.keys(complicationTypes))
-    const layout = pick(Object.values(complicationTypes).flatMap(({ layouts }) => Object.keys(layouts)))
-    const [rect, angle, side] = [makeRect(200), random() * 360, pick(['width', 'height'])]
+    const type = pick(Object.keys(complicationTypes), random)
+    const layout = pick(
+      Object.values(complicationTypes).flatMap(({ layouts }) => Object.keys(layouts)),
+      random,
+    )
+    const [rect, angle, side] = [makeRect(200), random() * 360, pick(['width', 'height'], random)]
     const edits: ((draft: Scene) => void)[] = [
       draft => showType(draft, type),
       draft => showLayout(draft, layout),
@@ -126,7 +119,7 @@ test.each([
         updateBoundWithChild(draft, [bound])
       },
     ]
-    scene = editScene(scene, pick(edits))
+    scene = editScene(scene, pick(edits, random))
     checkSlot(getSlot(scene))
   }
 })

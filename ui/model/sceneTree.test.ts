@@ -20,15 +20,7 @@ import {
   ungroupElement,
   updateBoundWithChild,
 } from './sceneTree'
-
-/** The same numbers in every run. */
-function makeRandom(seed: number): () => number {
-  let state = seed
-  return () => {
-    state = (Math.imul(state, 1664525) + 1013904223) >>> 0
-    return state / 2 ** 32
-  }
-}
+import { makeRandom, pick } from './testScene'
 
 /** Each step picks an element and does one of these to it. Those that only concern the tree may move nothing. */
 const STEPS: Record<string, (scene: Scene, element: Element, random: () => number) => void> = {
@@ -106,10 +98,6 @@ test('a deletion takes emptied groups along, spares the parts of complications a
   expect(getIds(['image', 'part', 'two'])).toEqual(['slot', 'part', 'pair', 'one'])
   expect(() => getIds(['pair', 'one'])).toThrow('NOT_FOUND_ELEMENT')
 })
-
-function pick<Item>(items: readonly Item[], random: () => number): Item {
-  return items[Math.floor(random() * items.length)] as Item
-}
 
 function pickSiblings(parent: ContainerElement, element: Element, random: () => number): Element[] {
   return parent.child.filter(child => child.id === element.id || random() < 0.4)

@@ -63,6 +63,19 @@ export function makeTestScene(children: readonly Element[]): Scene {
   return deepFreeze(scene)
 }
 
+/** Numbers between 0 and 1, the same in every run. */
+export function makeRandom(seed: number): () => number {
+  let state = seed
+  return () => {
+    state = (Math.imul(state, 1664525) + 1013904223) >>> 0
+    return state / 2 ** 32
+  }
+}
+
+export function pick<Item>(items: readonly Item[], random: () => number): Item {
+  return items[Math.floor(random() * items.length)] as Item
+}
+
 /** Does it to plain records and to a working copy, as in the store. Both have to come out the same. */
 export function editScene(scene: Scene, edit: (scene: Scene) => void): Scene {
   const plain = deepClone(scene)
