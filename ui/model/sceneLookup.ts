@@ -135,8 +135,11 @@ export function setChildren(container: Element, children: Element[]): void {
  * it has lost its shape, and the canvas dissolves it.
  */
 export function renewClipper(container: Element): void {
-  const { type, clipper, child: [first, ...others] = [] } = container
-  if (type === 'mask' && first && (!clipper || others.some(({ id }) => id === clipper))) {
+  if (container.type !== 'mask') {
+    return
+  }
+  const { clipper, child: [first, ...others] = [] } = container
+  if (first && (!clipper || others.some(({ id }) => id === clipper))) {
     container.clipper = first.id
   }
 }
