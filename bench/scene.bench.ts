@@ -10,6 +10,7 @@ import { createNewElement } from '../ui/model/newElement'
 import { getChildrenElements, getElement, getParent } from '../ui/model/sceneLookup'
 import { addChildElement, newGroup, newScene } from '../ui/model/sceneTree'
 import { measure } from './measure'
+import { movePlain } from './movePlain'
 
 const GROUPS = 200
 const STEPS = 100
@@ -79,13 +80,3 @@ function measureDrag(scene: Scene, move: (scene: Scene, at: number) => Scene): s
 
 const inStore = (edit: (draft: Scene, at: number) => void) => (scene: Scene, at: number) =>
   createNextState(scene, draft => edit(draft, at))
-
-function movePlain<Node extends Element>(element: Node, [position, ...below]: number[], at: number): Node {
-  if (position !== undefined) {
-    const child = element.child?.with(position, movePlain(element.child[position] as Element, below, at))
-    return { ...element, child }
-  }
-  const { categories } = element
-  const placement = { ...categories.placement, properties: { position: { value: { x: at, y: at } } } }
-  return { ...element, categories: { ...categories, placement } }
-}

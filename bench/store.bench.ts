@@ -14,6 +14,7 @@ import { setMultipleTransformProperty } from '../ui/store/watchface/geometry'
 import { getElementById } from '../ui/store/watchface/sceneSelectors'
 import { changeCurrentElementsDone } from '../ui/store/watchface/selection'
 import { measure } from './measure'
+import { movePlain } from './movePlain'
 
 const GROUPS = 30
 const STEPS = 1000
@@ -72,14 +73,4 @@ function makeScene(): Scene {
     newGroup(images, scene)
   }
   return scene
-}
-
-function movePlain<Node extends Element>(element: Node, [position, ...below]: number[], at: number): Node {
-  if (position !== undefined) {
-    const child = element.child?.with(position, movePlain(element.child[position] as Element, below, at))
-    return { ...element, child }
-  }
-  const { categories } = element
-  const placement = { ...categories.placement, properties: { position: { value: { x: at, y: at } } } }
-  return { ...element, categories: { ...categories, placement } }
 }

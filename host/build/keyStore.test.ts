@@ -59,7 +59,7 @@ test('a keystore keeps its keys when the disk is full', async () => {
   const before = readFileSync(file)
   Commands.keytoolPath = path.join(folder, 'keytool')
   // No file that it writes may grow beyond a block.
-  const script = `#!/bin/sh\ntrap '' XFSZ\nulimit -f 1\nexec ${keytoolPath} "$@"\n`
+  const script = `#!/bin/sh\ntrap '' XFSZ\nulimit -f 1\nexec '${keytoolPath}' "$@"\n`
   writeFileSync(Commands.keytoolPath, script, { mode: 0o755 })
   try {
     const adding = makeKeyStore({ ...request, buildKeyStorePath: file, buildKeyAlias: 'second' })
