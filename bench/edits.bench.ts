@@ -1,12 +1,12 @@
 import { createNextState } from '@reduxjs/toolkit'
 import type { Scene } from '../share/types/element'
 import { deepClone } from '../share/util/objects'
-import { setPosition } from '../ui/model/elementPlacement'
-import { ImageElement } from '../ui/model/elementTemplates'
-import { createNewElement } from '../ui/model/newElement'
-import { pasteElements } from '../ui/model/pasteElements'
-import { updateElementPropertyValue } from '../ui/model/propertyUpdates'
-import { addChildElement, newGroup, newScene } from '../ui/model/sceneTree'
+import { createNewElement } from '../ui/model/creation/newElement'
+import { updateElementPropertyValue } from '../ui/model/elements/propertyUpdates'
+import { setPosition } from '../ui/model/geometry/elementPlacement'
+import { pasteElements } from '../ui/model/scene/pasteElements'
+import { addChildElement, newGroup, newScene } from '../ui/model/scene/sceneTree'
+import { ImageElement } from '../ui/model/templates/elementTemplates'
 import { measure } from './measure'
 
 export default function benchEdits(report: (line: string) => void): void {

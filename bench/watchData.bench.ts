@@ -1,6 +1,6 @@
 import type { TimeOption } from '../share/types/dataSources'
 import { newDataSources } from '../ui/data/dataSources'
-import { getTotalTimeInfo } from '../ui/data/totalTimeInfo'
+import { getTotalTimeInfo } from '../ui/data/time/totalTimeInfo'
 import { measure } from './measure'
 
 const START = Date.UTC(2026, 2, 28, 22)

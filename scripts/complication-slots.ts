@@ -1,13 +1,13 @@
 // Prints a new complication slot of every shape and edge position: complication-slots.ts [SHAPE or POSITION]
 // For each of its types: the layouts, * for the current one, ( ) for those switched off, and where their parts lie.
 import type { ComplicationSlot, ComplicationSlotType, Element } from '../share/types/element'
-import { type EdgePosition, edgePositions } from '../ui/model/complicationLayoutParts'
-import { createComplicationSlotElement } from '../ui/model/complicationSlots'
-import { ComplicationSlotSupportedType } from '../ui/model/complicationTypes'
-import { getPlacement } from '../ui/model/elementMatrices'
-import { initGroupProperty } from '../ui/model/groupSetup'
-import { DefaultBitmapFont, DefaultFont } from '../ui/model/properties'
-import { addChildElement, newScene } from '../ui/model/sceneTree'
+import { type EdgePosition, edgePositions } from '../ui/model/complications/complicationLayoutParts'
+import { createComplicationSlotElement } from '../ui/model/complications/complicationSlots'
+import { ComplicationSlotSupportedType } from '../ui/model/complications/complicationTypes'
+import { getPlacement } from '../ui/model/geometry/elementMatrices'
+import { initGroupProperty } from '../ui/model/scene/groupSetup'
+import { addChildElement, newScene } from '../ui/model/scene/sceneTree'
+import { DefaultBitmapFont, DefaultFont } from '../ui/model/templates/properties'
 
 const fonts = { ttf: DefaultFont, bitmap: DefaultBitmapFont }
 const shapes = Object.keys(ComplicationSlotSupportedType) as ComplicationSlotType[]

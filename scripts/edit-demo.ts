@@ -4,13 +4,13 @@
 import { createNextState } from '@reduxjs/toolkit'
 import type { Element, Scene } from '../share/types/element'
 import type { Property } from '../share/types/property'
-import { updateArcElementProperty } from '../ui/model/circularEdits'
-import { setPosition } from '../ui/model/elementPlacement'
-import { ArcElement, RoundRectElement } from '../ui/model/elementTemplates'
-import { createNewElement } from '../ui/model/newElement'
-import { updateElementPropertyValue } from '../ui/model/propertyUpdates'
-import { getChildrenElements, getElement } from '../ui/model/sceneLookup'
-import { addChildElement, newGroup, newScene } from '../ui/model/sceneTree'
+import { createNewElement } from '../ui/model/creation/newElement'
+import { updateElementPropertyValue } from '../ui/model/elements/propertyUpdates'
+import { updateArcElementProperty } from '../ui/model/geometry/circularEdits'
+import { setPosition } from '../ui/model/geometry/elementPlacement'
+import { getChildrenElements, getElement } from '../ui/model/scene/sceneLookup'
+import { addChildElement, newGroup, newScene } from '../ui/model/scene/sceneTree'
+import { ArcElement, RoundRectElement } from '../ui/model/templates/elementTemplates'
 
 type Edit = [id: string, category: string, property: string, value: unknown]
 

@@ -1,12 +1,12 @@
 // Prints the templates of an element type as JSON, by name: node scripts/run.mjs scripts/element-template.ts TYPE
 // The templates of complication slots also go by the slot's shape or edge position.
 import type { ComplicationSlotType, Element } from '../share/types/element'
-import { edgePositions } from '../ui/model/complicationLayoutParts'
-import { getSlotElement } from '../ui/model/complicationSlotTemplates'
-import { ComplicationSlotSupportedType } from '../ui/model/complicationTypes'
-import * as clocks from '../ui/model/digitalClockTemplates'
-import * as elements from '../ui/model/elementTemplates'
-import * as progressBars from '../ui/model/progressBarTemplates'
+import { edgePositions } from '../ui/model/complications/complicationLayoutParts'
+import { getSlotElement } from '../ui/model/complications/complicationSlotTemplates'
+import { ComplicationSlotSupportedType } from '../ui/model/complications/complicationTypes'
+import * as clocks from '../ui/model/templates/digitalClockTemplates'
+import * as elements from '../ui/model/templates/elementTemplates'
+import * as progressBars from '../ui/model/templates/progressBarTemplates'
 
 const shapes = Object.keys(ComplicationSlotSupportedType) as ComplicationSlotType[]
 const templates: [string, Element][] = [

@@ -2,7 +2,7 @@
 import { DEFAULT_TIMEOPTION, newDataSources } from '../ui/data/dataSources'
 import { calculateExpression } from '../ui/data/expression/evaluate'
 import { createTagGetter, getExpressionResults } from '../ui/data/expression/segments'
-import { getTotalTimeInfo } from '../ui/data/totalTimeInfo'
+import { getTotalTimeInfo } from '../ui/data/time/totalTimeInfo'
 
 const [text, moment] = process.argv.slice(2)
 const date = moment === undefined ? new Date() : new Date(moment)

@@ -1,16 +1,20 @@
 // Builds a small scene and prints it before and after each change: scene-demo.ts
 // The last column is what an element covers on the face. Only the turn may change it.
 import type { ContainerElement, Element } from '../share/types/element'
-import { updateElementMatrixPropertyValue } from '../ui/model/containerBounds'
-import { createDrawElement, createNewAnalogClockElement, createNewAnalogHandsElement } from '../ui/model/elementMakers'
-import { getPlacement } from '../ui/model/elementMatrices'
-import { setPosition, turnBy } from '../ui/model/elementPlacement'
-import { MaskElement } from '../ui/model/elementTemplates'
-import { getAbsolutePoints, getOutBound } from '../ui/model/geometry'
-import { initGroupProperty } from '../ui/model/groupSetup'
-import { DefaultBitmapFont, DefaultFont } from '../ui/model/properties'
-import { addChildElement, newGroup, newScene, ungroupElement } from '../ui/model/sceneTree'
-import { createNewDigitalClockElement } from '../ui/model/textMakers'
+import {
+  createDrawElement,
+  createNewAnalogClockElement,
+  createNewAnalogHandsElement,
+} from '../ui/model/creation/elementMakers'
+import { createNewDigitalClockElement } from '../ui/model/creation/textMakers'
+import { updateElementMatrixPropertyValue } from '../ui/model/geometry/containerBounds'
+import { getPlacement } from '../ui/model/geometry/elementMatrices'
+import { setPosition, turnBy } from '../ui/model/geometry/elementPlacement'
+import { getAbsolutePoints, getOutBound } from '../ui/model/geometry/geometry'
+import { initGroupProperty } from '../ui/model/scene/groupSetup'
+import { addChildElement, newGroup, newScene, ungroupElement } from '../ui/model/scene/sceneTree'
+import { MaskElement } from '../ui/model/templates/elementTemplates'
+import { DefaultBitmapFont, DefaultFont } from '../ui/model/templates/properties'
 
 const scene = newScene()
 

@@ -2,7 +2,7 @@
 // store-demo.ts
 import { configureStore, Tuple } from '@reduxjs/toolkit'
 import type { Element } from '../share/types/element'
-import { getPlacement } from '../ui/model/elementMatrices'
+import { getPlacement } from '../ui/model/geometry/elementMatrices'
 import { dispatchUndoable, dispatchUndoableEnd, dispatchUndoableStart } from '../ui/store/dispatchUndoable'
 import { redo, undo } from '../ui/store/history'
 import { rootReducer } from '../ui/store/rootReducer'

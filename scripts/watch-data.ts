@@ -13,7 +13,7 @@ if (Number.isNaN(date.getTime())) {
 }
 
 const { newDataSources } = await import('../ui/data/dataSources')
-const { getTotalTimeInfo } = await import('../ui/data/totalTimeInfo')
+const { getTotalTimeInfo } = await import('../ui/data/time/totalTimeInfo')
 console.log(JSON.stringify(newDataSources(getTotalTimeInfo(date, { locale, timeZone, calendar })), null, 2))
 
 export {}

@@ -1,6 +1,6 @@
 import type { DataSources, TimeOption } from '../../share/types/dataSources'
 import { getBatteryInfo, getHeartRateInfo, getStepInfoByStepCount } from './sensors'
-import { getTotalTimeInfo } from './totalTimeInfo'
+import { getTotalTimeInfo } from './time/totalTimeInfo'
 import {
   getWeatherChanceOfPrecipitation,
   getWeatherConditionInfo,

@@ -1,6 +1,6 @@
 import type { DataSources } from '../../share/types/dataSources'
 import { clamp } from '../../share/util/math'
-import { setLeadingZero } from './timeOfDay'
+import { setLeadingZero } from './time/timeOfDay'
 
 const LOW_BATTERY = 20
 

@@ -1,6 +1,6 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
 import type { ConditionIndex } from '../../share/types/conditionalLine'
-import type { ConditionalLineItem } from '../model/conditionalLineBars'
+import type { ConditionalLineItem } from '../model/conditionalLines/conditionalLineBars'
 import {
   type CopiedFrameBlock,
   type CopyRequest,
@@ -8,7 +8,7 @@ import {
   type FrameRequest,
   handleCopyConditionalLineFrameBlock,
   updateSelectedConditionalLineFrames,
-} from '../model/conditionalLineFrames'
+} from '../model/conditionalLines/conditionalLineFrames'
 
 export type ConditionalLineState = {
   /** The selected bar; `pickerId` is its element's id, and an empty `barId` stands for none. */

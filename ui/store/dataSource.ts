@@ -1,10 +1,10 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
 import type { DataSources } from '../../share/types/dataSources'
-import { convertValidLocale } from '../data/calendars'
 import { newDataSources, updateInfo } from '../data/dataSources'
 import { getBatteryInfo, getHeartRateInfo, getStepInfoByStepCount, getStepInfoByStepPercent } from '../data/sensors'
-import { convertSecondInDayToTimeInfo } from '../data/timeOfDay'
-import { getTotalTimeInfo } from '../data/totalTimeInfo'
+import { convertValidLocale } from '../data/time/calendars'
+import { convertSecondInDayToTimeInfo } from '../data/time/timeOfDay'
+import { getTotalTimeInfo } from '../data/time/totalTimeInfo'
 import { convertTemperatureUnitInfo, getWeatherConditionInfo, getWeatherTemperatureInfo } from '../data/weather'
 
 type Some<Key extends keyof DataSources> = PayloadAction<Partial<Pick<DataSources, Key>>>

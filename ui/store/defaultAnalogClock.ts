@@ -1,5 +1,5 @@
 import type { Dispatch } from '@reduxjs/toolkit'
-import { getDefaultAnalogClockResource } from '../model/analogClockHands'
+import { getDefaultAnalogClockResource } from '../model/creation/analogClockHands'
 import { importMultipleImage } from './watchface/imageImports'
 
 /** Imports the hands that come with the application, and the import makes a clock of them. */

@@ -1,6 +1,6 @@
 import { configureStore, Tuple } from '@reduxjs/toolkit'
 import type { Element, Scene } from '../../share/types/element'
-import { getElement } from '../model/sceneLookup'
+import { getElement } from '../model/scene/sceneLookup'
 import { makeTestScene } from '../model/testScene'
 import { rootReducer } from './rootReducer'
 import { initWatchfaceSlice, loadScene } from './watchface/document'

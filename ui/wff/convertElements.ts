@@ -1,16 +1,16 @@
 import type { Element } from '../../share/types/element'
-import { getGyroEnabled } from '../model/elementAccessors'
-import { createAction, hasActionElement } from './actions'
+import { getGyroEnabled } from '../model/elements/elementAccessors'
+import type { ConversionContext } from './context'
+import { type ConvertElements, getConverter } from './converters'
 import {
   createConditionalLine,
   getSupportedCondition,
   isInvisibleConditionalLine,
   shouldCreateConditionalLine,
-} from './conditions'
-import type { ConversionContext } from './context'
-import { type ConvertElements, getConverter } from './converters'
-import { addGyro } from './gyro'
-import { setVisibility } from './visibility'
+} from './expressions/conditions'
+import { createAction, hasActionElement } from './parts/actions'
+import { addGyro } from './parts/gyro'
+import { setVisibility } from './parts/visibility'
 import { TAG_GROUP, TAG_PART_ANIMATED_IMAGE, TAG_PART_IMAGE } from './vocabulary'
 import { getDescendants, type XmlElement } from './xml'
 

@@ -6,7 +6,7 @@ import type { XmlConversionResult } from '../../share/types/xmlConversion'
 import { argbToHex, isEqualRgba } from '../../share/util/colors'
 import { log } from '../../share/util/log'
 import { removeRestrictedChar } from '../../share/util/text'
-import { DEFAULT_PREVIEW_TIME } from '../model/documentTemplates'
+import { DEFAULT_PREVIEW_TIME } from '../model/templates/documentTemplates'
 import {
   type ConversionContext,
   type ConversionInput,
@@ -16,8 +16,8 @@ import {
 import { convertElements } from './convertElements'
 import { createMetadata, hasStepCount, isEditableWatchface } from './documentFacts'
 import { getMinimumXmlVersion } from './formatVersion'
-import { optimizeScene } from './sceneOptimizer'
-import { createAmbientVariant } from './visibility'
+import { optimizeScene } from './optimizer/sceneOptimizer'
+import { createAmbientVariant } from './parts/visibility'
 import {
   ATTR_BACKGROUND_COLOR,
   ATTR_CLIP_SHAPE,

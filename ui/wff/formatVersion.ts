@@ -1,7 +1,7 @@
 import { DWF_LATEST_VERSION } from '../../share/constant/formatVersions'
 import type { XmlConversionResult } from '../../share/types/xmlConversion'
 import { ConvertedDataSource } from '../data/expression/sourceNames'
-import { ConvertedSourceTypeFunction } from './dataSources'
+import { ConvertedSourceTypeFunction } from './expressions/dataSources'
 import { getDescendants, type XmlElement } from './xml'
 
 /** What the second version of the format added, by the names under which it is explained to the designer. */

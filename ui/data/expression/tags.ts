@@ -1,4 +1,4 @@
-import { PHASE_NAMES } from '../moonPhase'
+import { PHASE_NAMES } from '../time/moonPhase'
 import { WEATHER_CONDITION_NAME } from '../weather'
 import {
   type FieldKind,

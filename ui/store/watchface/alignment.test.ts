@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { getPlacement } from '../../model/elementMatrices'
-import { getAbsolutePoints } from '../../model/geometry'
+import { getPlacement } from '../../model/geometry/elementMatrices'
+import { getAbsolutePoints } from '../../model/geometry/geometry'
 import { make, makeGroup } from '../../model/testScene'
 import { getFaceElement, openTestFace } from '../testStore'
 import { bottomAlign, centerAlign, horizontalAlign, leftAlign, rightAlign, topAlign, verticalAlign } from './alignment'

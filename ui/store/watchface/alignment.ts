@@ -1,8 +1,8 @@
 import type { PayloadAction } from '@reduxjs/toolkit'
 import type { Element, Scene } from '../../../share/types/element'
-import { getPlacement } from '../../model/elementMatrices'
-import { getAbsolutePoints, getOutBound, getRelativePoints, type OutBound } from '../../model/geometry'
-import { updatePropertyInfo } from '../../model/propertyUpdates'
+import { updatePropertyInfo } from '../../model/elements/propertyUpdates'
+import { getPlacement } from '../../model/geometry/elementMatrices'
+import { getAbsolutePoints, getOutBound, getRelativePoints, type OutBound } from '../../model/geometry/geometry'
 import { createEdits, findElement, findScene, findSelectedElements } from './createEdits'
 import type { WatchfaceState } from './state'
 

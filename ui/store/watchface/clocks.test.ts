@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import type { Element } from '../../../share/types/element'
-import { DigitalClockElementTime, DigitalClockElementWithFormatHM } from '../../model/digitalClockTemplates'
+import { getProperty } from '../../model/elements/expressions'
+import { DigitalClockElementTime, DigitalClockElementWithFormatHM } from '../../model/templates/digitalClockTemplates'
 import {
   AnalogClockElement,
   AnalogHandElementCustom,
@@ -10,8 +11,7 @@ import {
   DigitalClockGroupElementVariable,
   IcuDateElement,
   TextElement,
-} from '../../model/elementTemplates'
-import { getProperty } from '../../model/expressions'
+} from '../../model/templates/elementTemplates'
 import { make } from '../../model/testScene'
 import { dispatchUndoable } from '../dispatchUndoable'
 import { undo } from '../history'

@@ -1,14 +1,14 @@
 import type { PayloadAction } from '@reduxjs/toolkit'
-import { isElementAnalogClock, isElementAnalogHandCustom } from '../../model/elementKinds'
-import { isElementDigitalClock, isElementDigitalClockGroup, isElementIcuDate } from '../../model/elementTypes'
-import { getProperty, handleUpdateExpression } from '../../model/expressions'
-import { updatePropertyInfo } from '../../model/propertyUpdates'
-import { getChildrenElements } from '../../model/sceneLookup'
+import { isElementAnalogClock, isElementAnalogHandCustom } from '../../model/elements/elementKinds'
+import { isElementDigitalClock, isElementDigitalClockGroup, isElementIcuDate } from '../../model/elements/elementTypes'
+import { getProperty, handleUpdateExpression } from '../../model/elements/expressions'
+import { updatePropertyInfo } from '../../model/elements/propertyUpdates'
+import { getChildrenElements } from '../../model/scene/sceneLookup'
 import {
   updateDigitalClockPropertyInfo,
   updateIcuFormatPropertyInfo,
   updateTimeSourcePropertyInfo,
-} from '../../model/textUpdates'
+} from '../../model/texts/textUpdates'
 import { createEdits, findScene, findSelectedElements } from './createEdits'
 import type { SelectionUpdate } from './propertyChanges'
 

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { GradientKind, RgbaColor } from '../../../share/types/color'
-import { getGradientDatas } from '../../model/derivedAccessors'
-import { ArcElement, EllipseElement, RectElement } from '../../model/elementTemplates'
+import { getGradientDatas } from '../../model/elements/derivedAccessors'
+import { ArcElement, EllipseElement, RectElement } from '../../model/templates/elementTemplates'
 import { make } from '../../model/testScene'
 import { getFace, getFaceElement, openTestFace, type TestStore } from '../testStore'
 import {

@@ -2,7 +2,7 @@ import type { PayloadAction } from '@reduxjs/toolkit'
 import type { AdjustmentColor, ColorType, RgbaColor } from '../../../share/types/color'
 import type { PropertyUpdateInfo } from '../../../share/types/property'
 import { log } from '../../../share/util/log'
-import { getAdjustmentColorProperty } from '../../model/colorEdits'
+import { getAdjustmentColorProperty } from '../../model/colors/colorEdits'
 import {
   type ColorPart,
   type GradientControl,
@@ -13,9 +13,9 @@ import {
   setGradientStop,
   setGradientStops,
   setSolidColor,
-} from '../../model/gradientEdits'
-import { isGradientDataType } from '../../model/gradients'
-import { updateElementProperty } from '../../model/propertyUpdates'
+} from '../../model/colors/gradientEdits'
+import { isGradientDataType } from '../../model/colors/gradients'
+import { updateElementProperty } from '../../model/elements/propertyUpdates'
 import { createEdits, findElement, findSelectedElements } from './createEdits'
 import { type SelectionUpdate, updateFields } from './propertyChanges'
 import type { WatchfaceState } from './state'

@@ -1,6 +1,6 @@
 import type { PayloadAction } from '@reduxjs/toolkit'
 import type { ConditionalLine, ConditionalLineBar, ConditionIndex } from '../../../share/types/conditionalLine'
-import { handleUpdateConditionalLineItem } from '../../model/conditionalLineBars'
+import { handleUpdateConditionalLineItem } from '../../model/conditionalLines/conditionalLineBars'
 import { createEdits, findElement } from './createEdits'
 
 /** When an element is visible. */

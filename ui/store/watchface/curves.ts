@@ -1,5 +1,6 @@
 import type { PayloadAction } from '@reduxjs/toolkit'
 import type { PropertyUpdateInfo } from '../../../share/types/property'
+import { updatePropertyInfo } from '../../model/elements/propertyUpdates'
 import {
   applyCircularProgressBarPreset,
   applyCurvedTextPreset,
@@ -10,10 +11,9 @@ import {
   updateCircularProgressBarThickness,
   updateCurvedDimensionProperty,
   updateCurvedTextProperty,
-} from '../../model/circularEdits'
-import type { CurvePreset } from '../../model/curvePresets'
-import { updateCurvedTextEnabled } from '../../model/fontUpdates'
-import { updatePropertyInfo } from '../../model/propertyUpdates'
+} from '../../model/geometry/circularEdits'
+import type { CurvePreset } from '../../model/geometry/curvePresets'
+import { updateCurvedTextEnabled } from '../../model/texts/fontUpdates'
 import { createEdits, findScene } from './createEdits'
 import { forSelected } from './propertyChanges'
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { getNextElementIndex } from '../../model/newElement'
-import { createStyleGroup } from '../../model/styleGroups'
+import { getNextElementIndex } from '../../model/creation/newElement'
+import { createStyleGroup } from '../../model/styles/styleGroups'
 import { make, makeGroup, makeTestScene } from '../../model/testScene'
 import { getFace, makeStore, openTestFace } from '../testStore'
 import { initWatchfaceSlice, loadScene, removeScene, setStyleGroup } from './document'

@@ -1,5 +1,5 @@
 import type { Element } from '../../../share/types/element'
-import { isAnalogHandElement } from '../../model/elementKinds'
+import { isAnalogHandElement } from '../../model/elements/elementKinds'
 import {
   isAvailableAsClippeeElement,
   isAvailableAsClipperElement,
@@ -9,7 +9,7 @@ import {
   isElementDigitalClockVariableSet,
   isElementGroup,
   isElementMask,
-} from '../../model/elementTypes'
+} from '../../model/elements/elementTypes'
 import { createDocumentSelector } from '../createDocumentSelector'
 import { getAllParentElementItemsOfCurrentScene, getCurrentElements, sortWithLayerViewOrder } from './sceneSelectors'
 import type { WatchfaceState } from './state'

@@ -1,9 +1,13 @@
 import type { PayloadAction } from '@reduxjs/toolkit'
 import type { NamedPath, SequenceFrame } from '../../../share/types/propertyValues'
 import { log } from '../../../share/util/log'
-import { createNewAnimationElement } from '../../model/elementMakers'
-import { setStyleRes } from '../../model/elementStyles'
-import { addImageBaseElements, changeResource, hideIfAsked, setActionResource } from '../../model/importedElements'
+import { createNewAnimationElement } from '../../model/creation/elementMakers'
+import {
+  addImageBaseElements,
+  changeResource,
+  hideIfAsked,
+  setActionResource,
+} from '../../model/creation/importedElements'
 import type {
   ImportedImage,
   ImportedMultimedia,
@@ -12,12 +16,13 @@ import type {
   ImportParam,
   ImportRequest,
   ImportRequests,
-} from '../../model/importRequests'
-import type { LayerNaming } from '../../model/newElement'
-import { updatePropertyInfo } from '../../model/propertyUpdates'
-import { addChildElement } from '../../model/sceneTree'
-import { isStyleGroupInfo } from '../../model/styleGroups'
-import { setStyleThumbnail } from '../../model/thumbnails'
+} from '../../model/creation/importRequests'
+import type { LayerNaming } from '../../model/creation/newElement'
+import { updatePropertyInfo } from '../../model/elements/propertyUpdates'
+import { addChildElement } from '../../model/scene/sceneTree'
+import { setStyleRes } from '../../model/styles/elementStyles'
+import { isStyleGroupInfo } from '../../model/styles/styleGroups'
+import { setStyleThumbnail } from '../../model/styles/thumbnails'
 import { createEdits, findElement, findScene, findSelectedElements } from './createEdits'
 import type { WatchfaceState } from './state'
 

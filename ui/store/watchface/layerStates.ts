@@ -8,8 +8,8 @@ import {
   toggleLockElements,
   toggleVisibilityElements,
   updateLayerItemsColor,
-} from '../../model/elementRules'
-import { getChildrenElements } from '../../model/sceneLookup'
+} from '../../model/elements/elementRules'
+import { getChildrenElements } from '../../model/scene/sceneLookup'
 import { createEdits, findElement, findScene, findSelectedElements } from './createEdits'
 
 type Ids = PayloadAction<{ ids: string[] }>

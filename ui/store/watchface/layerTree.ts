@@ -1,15 +1,15 @@
 import type { PayloadAction } from '@reduxjs/toolkit'
 import type { ContainerElement } from '../../../share/types/element'
-import { updateElementMatrixPropertyValue } from '../../model/containerBounds'
-import { moveElements, moveElementToGroup } from '../../model/moveElements'
-import { getPathTo } from '../../model/sceneLookup'
-import { deleteElements } from '../../model/sceneTree'
+import { updateElementMatrixPropertyValue } from '../../model/geometry/containerBounds'
+import { moveElements, moveElementToGroup } from '../../model/scene/moveElements'
+import { getPathTo } from '../../model/scene/sceneLookup'
+import { deleteElements } from '../../model/scene/sceneTree'
 import {
   changeChildOrderBack,
   changeChildOrderBackward,
   changeChildOrderForward,
   changeChildOrderFront,
-} from '../../model/stackingOrder'
+} from '../../model/scene/stackingOrder'
 import { createEdits, findElement, findElements, findParent, findScene } from './createEdits'
 import { dropDescentOfContainedParent, sortWithLayerViewOrder } from './sceneSelectors'
 import type { WatchfaceState } from './state'

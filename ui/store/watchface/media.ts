@@ -1,8 +1,8 @@
 import type { PayloadAction } from '@reduxjs/toolkit'
 import type { NamedPath, ReferenceInfo } from '../../../share/types/propertyValues'
-import { getCurrentStyleValue, setResourceRefInfo } from '../../model/elementStyles'
-import { updatePropertyInfo } from '../../model/propertyUpdates'
-import { setActionDefaultThumbnail, setStyleDefaultThumbnail } from '../../model/thumbnails'
+import { updatePropertyInfo } from '../../model/elements/propertyUpdates'
+import { getCurrentStyleValue, setResourceRefInfo } from '../../model/styles/elementStyles'
+import { setActionDefaultThumbnail, setStyleDefaultThumbnail } from '../../model/styles/thumbnails'
 import { createEdits, findElement, findSelectedElements } from './createEdits'
 import { forSelected } from './propertyChanges'
 

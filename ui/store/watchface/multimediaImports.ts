@@ -1,10 +1,14 @@
 import type { PayloadAction } from '@reduxjs/toolkit'
 import { log } from '../../../share/util/log'
-import { createNewMultimediaElement } from '../../model/elementMakers'
-import { changeResource, hideIfAsked } from '../../model/importedElements'
-import type { ImportedMultimedia, ImportMultipleMultimediaResult, ImportRequests } from '../../model/importRequests'
-import type { LayerNaming } from '../../model/newElement'
-import { addChildElement } from '../../model/sceneTree'
+import { createNewMultimediaElement } from '../../model/creation/elementMakers'
+import { changeResource, hideIfAsked } from '../../model/creation/importedElements'
+import type {
+  ImportedMultimedia,
+  ImportMultipleMultimediaResult,
+  ImportRequests,
+} from '../../model/creation/importRequests'
+import type { LayerNaming } from '../../model/creation/newElement'
+import { addChildElement } from '../../model/scene/sceneTree'
 import { createEdits, findScene, findSelectedElements } from './createEdits'
 import { addMediaOption } from './imageImports'
 import type { WatchfaceState } from './state'

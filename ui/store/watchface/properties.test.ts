@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { GroupElement, TextElement } from '../../model/elementTemplates'
+import { GroupElement, TextElement } from '../../model/templates/elementTemplates'
 import { make, makeGroup } from '../../model/testScene'
 import { getFaceElement, openTestFace } from '../testStore'
 import { setCoordinatesProperty } from './geometry'

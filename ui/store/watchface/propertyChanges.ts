@@ -1,8 +1,8 @@
 import type { PayloadAction } from '@reduxjs/toolkit'
 import type { Element } from '../../../share/types/element'
 import type { PropertyUpdateInfo } from '../../../share/types/property'
-import { getProperty } from '../../model/expressions'
-import { updatePropertyInfo } from '../../model/propertyUpdates'
+import { getProperty } from '../../model/elements/expressions'
+import { updatePropertyInfo } from '../../model/elements/propertyUpdates'
 import { findElement, findScene } from './createEdits'
 import type { WatchfaceState } from './state'
 

@@ -1,14 +1,14 @@
 import type { PayloadAction } from '@reduxjs/toolkit'
 import type { ComplicationSlot, ComplicationType } from '../../../share/types/element'
-import { changeComplicationSlotSupportedTypesListOrder } from '../../model/complicationSlots'
+import { changeComplicationSlotSupportedTypesListOrder } from '../../model/complications/complicationSlots'
 import {
   changeFixedComplicationType,
   settleShownType,
   switchComplicationSlotLayout,
   switchComplicationSlotSelectedType,
   validateDefaultProvider,
-} from '../../model/complicationSwitching'
-import { isElementComplicationSlot } from '../../model/elementTypes'
+} from '../../model/complications/complicationSwitching'
+import { isElementComplicationSlot } from '../../model/elements/elementTypes'
 import { createEdits, findScene, findSelectedElements } from './createEdits'
 import type { WatchfaceState } from './state'
 

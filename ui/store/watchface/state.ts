@@ -2,8 +2,8 @@ import type { Scene } from '../../../share/types/element'
 import type { Size } from '../../../share/types/geometry'
 import type { Background } from '../../../share/types/projectDocument'
 import type { StyleGroupState, ThemeColors } from '../../../share/types/styleGroup'
-import { BackgroundElement, DefaultStyleGroup, DefaultThemeColor } from '../../model/documentTemplates'
-import { newScene } from '../../model/sceneTree'
+import { newScene } from '../../model/scene/sceneTree'
+import { BackgroundElement, DefaultStyleGroup, DefaultThemeColor } from '../../model/templates/documentTemplates'
 
 /** The open document, and what of the editor's state travels with it through undo and redo. */
 export type WatchfaceState = {

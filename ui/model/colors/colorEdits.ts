@@ -1,0 +1,93 @@
+import type { AdjustmentColor } from '../../../share/types/color'
+import type { Element } from '../../../share/types/element'
+import type { Property } from '../../../share/types/property'
+import { toFixedNumber } from '../../../share/util/math'
+import { deepClone } from '../../../share/util/objects'
+import { getGradientSupportedType, isGradientType } from './gradients'
+
+/** What a pasted style takes over; "allColor" is the colour with its opacity. */
+export type ColorCopyMode = 'rgbOnly' | 'opacityOnly' | 'allColor'
+
+export const getColorCategory = (element: Element) => element.categories.color
+export const getBarType = (element: Element) => element.categories.progressBarType?.properties.barType.value
+export const getAdjustmentColorProperty = (element: Element): Property<AdjustmentColor> | undefined =>
+  element.categories.image?.properties.adjustmentColor
+
+/** Keeps a sweep gradient around the middle of its ring, whose box can be cut to the visible arc. */
+export function updateSweepCenterPos(element: Element): void {
+  const gradients = getColorCategory(element)?.properties.gradientColors?.value?.gradientDatas
+  if (gradients) {
+    gradients.sweep.centerPos.value = getSweepCenter(element)
+  }
+}
+
+export function copyGradient(target: Element, source: Element): void {
+  const kind = getColorCategory(source)?.properties.colorType?.value
+  const canUse = (element: Element) =>
+    isGradientType(kind) && getGradientSupportedType(element.type, getBarType(element))?.includes(kind)
+  const colors = getColorCategory(source)?.properties.gradientColors?.value
+  const properties = getColorCategory(target)?.properties
+  if (!kind || !canUse(source) || !canUse(target) || !colors?.gradientDatas || !properties) {
+    return
+  }
+  properties.gradientColors = { ...properties.gradientColors, value: deepClone(colors) }
+  properties.colorType = { ...properties.colorType, value: kind }
+  updateSweepCenterPos(target)
+}
+
+/** A copy of a solid colour makes the target solid too. */
+export function changeColorType(target: Element, source: Element): void {
+  const type = getColorCategory(target)?.properties.colorType
+  if (type?.value && (getColorCategory(source)?.properties.colorType?.value ?? 'solid') === 'solid') {
+    type.value = 'solid'
+  }
+}
+
+export function changeColorCategory(mode: ColorCopyMode, target: Element, source: Element): void {
+  const own = getColorCategory(target)?.properties
+  const given = getColorCategory(source)?.properties
+  if (!own || !given) {
+    return
+  }
+  if (mode === 'rgbOnly') {
+    own.color.value = { ...given.color.value, a: own.color.value.a }
+  } else {
+    const { backgroundOpacity: _opacity, colorType: _type, gradientColors: _gradients, ...copy } = deepClone(given)
+    if (mode === 'opacityOnly') {
+      copy.color.value = { ...own.color.value, a: copy.color.value.a }
+    }
+    Object.assign(own, copy)
+  }
+  if (mode !== 'opacityOnly') {
+    copyGradient(target, source)
+    changeColorType(target, source)
+  }
+}
+
+export function changeAdjustmentColorCategory(target: Element, source: Element): void {
+  const own = getAdjustmentColorProperty(target)
+  const given = getAdjustmentColorProperty(source)
+  if (own && given) {
+    Object.assign(own, deepClone(given))
+  }
+}
+
+function getSweepCenter(element: Element) {
+  const { arc, range, dimension } = element.categories
+  const width = dimension?.properties.width.value
+  const height = dimension?.properties.height.value
+  // A box without extent has no centre in per cent.
+  if (width && height) {
+    const toPercent = (x: number, y: number) => ({
+      x: toFixedNumber((x / width) * 100),
+      y: toFixedNumber((y / height) * 100),
+    })
+    if (element.type === 'progressBar' && getBarType(element) === 'circular' && range) {
+      return toPercent(range.properties.circularCenterX.value, range.properties.circularCenterY.value)
+    }
+    if (element.type === 'drawArc' && arc) {
+      return toPercent(arc.properties.centerX.value, arc.properties.centerY.value)
+    }
+  }
+  return { x: 50, y: 50 }
+}

@@ -1,0 +1,68 @@
+import type { ColorType, GradientData, GradientKind, RgbaColor } from '../../../share/types/color'
+import { roundNormalizeAlpha } from '../../../share/util/colors'
+import { toFixedNumber } from '../../../share/util/math'
+import { getGradientDataType, getOrderedGradientColorWeight, isGradientDataType, isGradientType } from './gradients'
+
+// The colour dialog's gradient picker speaks CSS: these texts go to it and come back from it.
+
+/** Stops as the picker gives them back: without places, which only the canvas sets. */
+export type GradientStopList = Pick<GradientData, 'colors' | 'weights'>
+export type ColorTextOptions = { colorType?: ColorType; supportSweep?: boolean; weightOrdered?: boolean }
+
+export const colorToCSSString = ({ r, g, b, a }: RgbaColor): string =>
+  a === 255 ? `rgb(${r}, ${g}, ${b})` : `rgba(${r}, ${g}, ${b}, ${roundNormalizeAlpha(a)})`
+
+export function colorsToCSSString(gradient: GradientStopList, weightOrdered = false): string {
+  const stops = weightOrdered
+    ? getOrderedGradientColorWeight(gradient)
+    : gradient.colors.map((color, index) => ({ color, weight: gradient.weights[index] ?? 100 }))
+  return stops.map(({ color, weight }) => `${colorToCSSString(color)} ${toFixedNumber(weight)}%`).join(', ')
+}
+
+const GRADIENT_HEADS: Record<GradientKind, string> = {
+  linear: 'linear-gradient(90deg,',
+  radial: 'radial-gradient(circle,',
+  sweep: ' conic-gradient(from 0turn at 50% 50%,',
+}
+export const convertGradientStyle = (kind: GradientKind): string => GRADIENT_HEADS[kind]
+
+export function colorToString(
+  value: RgbaColor | GradientStopList,
+  { colorType, supportSweep = true, weightOrdered }: ColorTextOptions = {},
+): string {
+  if (!isGradientDataType(value)) {
+    return colorToCSSString(value as RgbaColor)
+  }
+  const kind = isGradientType(colorType) ? colorType : (getGradientDataType(value) ?? 'linear')
+  const shown = kind === 'sweep' && !supportSweep ? 'radial' : kind
+  return `${convertGradientStyle(shown)} ${colorsToCSSString(value, weightOrdered)})`
+}
+
+export const COLOR_REGEX =
+  /((?:linear|radial)-gradient\([^,]+,\s*)?rgba?\((\d{1,3}),\s*(\d{1,3}),\s*(\d{1,3})(?:,\s*([01](?:\.\d+)?))?\)(?:\s*(\d+(?:\.\d+)?)%)?/gi
+
+/** Reads a colour or a gradient's stops; white when the text holds no colour. */
+export function parseColorString(text: string): RgbaColor | GradientStopList {
+  const stops = [...text.matchAll(COLOR_REGEX)].map(([, head, r, g, b, alpha, weight]) => ({
+    head,
+    color: { r: Number(r), g: Number(g), b: Number(b), a: Math.round(Number(alpha ?? 1) * 255) },
+    weight: Number(weight ?? 100),
+  }))
+  if (stops[0]?.head) {
+    return { colors: stops.map(stop => stop.color), weights: stops.map(stop => stop.weight) }
+  }
+  return stops.at(-1)?.color ?? { r: 255, g: 255, b: 255, a: 255 }
+}
+
+/** Weights and places are not compared, and a gradient may have further colours than the first. */
+export function isEqualColors(first: RgbaColor | GradientStopList, second: RgbaColor | GradientStopList): boolean {
+  if (isGradientDataType(first) && isGradientDataType(second)) {
+    return first.colors.every(color => second.colors.some(other => isSameColor(color, other)))
+  }
+  return (
+    !isGradientDataType(first) && !isGradientDataType(second) && isSameColor(first as RgbaColor, second as RgbaColor)
+  )
+}
+
+const isSameColor = (one: RgbaColor, other: RgbaColor) =>
+  one.r === other.r && one.g === other.g && one.b === other.b && one.a === other.a

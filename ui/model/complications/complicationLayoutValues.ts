@@ -1,0 +1,94 @@
+import type { Categories, ComplicationField } from '../../../share/types/category'
+import type { ComplicationSlotType } from '../../../share/types/element'
+import { CircularProgressBarRangeCategoryWithValue } from '../templates/progressBarCategories'
+import {
+  CircularProgressBarDimensionCategoryWithValue,
+  DimensionCategoryWithValue,
+  LinkedDimensionCategoryWithValue,
+  PlacementCategoryWithValue,
+  RotateCategoryWithValue,
+} from '../templates/shapeCategories'
+import {
+  CurvedTextAppearanceCategoryWithValue,
+  CurvedTextCategoryWithValue,
+  EllipsisTextAppearanceCategoryWithSize,
+} from '../templates/textCategories'
+import { boxLayoutRows } from './boxLayoutValues'
+import type { ComplicationLayoutName, EdgePosition } from './complicationLayoutParts'
+import { edgeBarRows, edgeIconRows, edgeRangeTextRows, edgeShortTextRows } from './edgeLayoutValues'
+
+/** The categories of a layout's parts that differ from their templates, by the field that a part shows. */
+export type LayoutValues = Partial<Record<ComplicationField, Partial<Categories>>>
+
+/** An edge slot without a position has the values of these. */
+const defaultPositions: Partial<Record<ComplicationLayoutName, EdgePosition>> = {
+  shortText: 'left',
+  shortTextIcon: 'leftTop',
+}
+
+export function getLayoutValues(
+  layout: ComplicationLayoutName,
+  shape: ComplicationSlotType,
+  position?: EdgePosition,
+): LayoutValues {
+  if (shape === 'edge') return getEdgeLayoutValues(layout, position ?? defaultPositions[layout])
+  const values: LayoutValues = {}
+  for (const [rowLayout, rowShape, part, x, y, width, height, getValues] of boxLayoutRows) {
+    if (rowLayout !== layout || rowShape !== shape) continue
+    values[part] = { placement: PlacementCategoryWithValue(x, y), ...getValues(width, height) }
+  }
+  return values
+}
+
+function getEdgeLayoutValues(layout: ComplicationLayoutName, position?: EdgePosition): LayoutValues {
+  const values: LayoutValues = {}
+  for (const [rowLayout, rowPosition, x, y, width, height, ...arc] of edgeBarRows) {
+    if (rowLayout !== layout || rowPosition !== position) continue
+    values.rangedValue = {
+      placement: PlacementCategoryWithValue(x, y),
+      dimension: CircularProgressBarDimensionCategoryWithValue(width, height, 20),
+      range: CircularProgressBarRangeCategoryWithValue(445, 445, ...arc),
+    }
+  }
+  const icon = getEdgeIconValues(layout, position)
+  if (icon) values.icon = icon
+  for (const [rowLayout, rowPosition, part, x, y, start, sweep, direction] of edgeShortTextRows) {
+    if (rowLayout !== layout || rowPosition !== position) continue
+    values[part] = {
+      placement: PlacementCategoryWithValue(x, y),
+      textAppearance: EllipsisTextAppearanceCategoryWithSize(22, 'start'),
+      curvedText: CurvedTextCategoryWithValue(start, sweep, { type: direction }),
+    }
+  }
+  for (const [rowLayout, rowPosition, part, x, y, width, height, align, ...curve] of edgeRangeTextRows) {
+    if (rowLayout !== layout || rowPosition !== position) continue
+    values[part] = {
+      placement: PlacementCategoryWithValue(x, y),
+      dimension: DimensionCategoryWithValue(width, height),
+      textAppearance: EllipsisTextAppearanceCategoryWithSize(22, align),
+      curvedText: CurvedTextAppearanceCategoryWithValue(true, ...curve),
+    }
+  }
+  return values
+}
+
+function getEdgeIconValues(layout: ComplicationLayoutName, position?: EdgePosition): Partial<Categories> | undefined {
+  const row = edgeIconRows.find(([rowPosition]) => rowPosition === position)
+  if (!row) return undefined
+  const [, textX, textY, textRotation, textPivot, rangeX, rangeY, rangeRotation, rangePivot] = row
+  const makeIcon = (x: number, y: number, rotation: number, pivot: readonly [number, number]) => ({
+    placement: PlacementCategoryWithValue(x, y),
+    dimension: LinkedDimensionCategoryWithValue(32, 32),
+    rotate: RotateCategoryWithValue(rotation, ...pivot),
+  })
+  switch (layout) {
+    case 'shortTextIcon':
+    case 'shortTextIconTitle':
+      return makeIcon(textX, textY, textRotation, textPivot)
+    case 'rangeIcon':
+    case 'rangeIconText':
+      return makeIcon(rangeX, rangeY, rangeRotation, rangePivot)
+    default:
+      return undefined
+  }
+}

@@ -1,0 +1,22 @@
+import type { ComplicationSlotType, ComplicationType } from '../../../share/types/element'
+import type { Property } from '../../../share/types/property'
+import { ComplicationDefaultProvider } from './complicationProviders'
+import { ComplicationSlotSupportedType, DefaultComplicationLayout } from './complicationTypes'
+
+export function ComplicationDefaultProviderProperty(type: ComplicationType): Property<string> {
+  return { value: ComplicationDefaultProvider[type][0] }
+}
+
+/** Types without a second provider give a fixed slot their only one. */
+export function ComplicationSlotDefaultProviderProperty(type: ComplicationType, fixed = false): Property<string> {
+  const [first, second = first] = ComplicationDefaultProvider[type]
+  return { value: fixed ? second : first }
+}
+
+export function ComplicationSlotDefaultSelectedTypeProperty(shape: ComplicationSlotType): Property<string> {
+  return { value: ComplicationSlotSupportedType[shape][0] }
+}
+
+export function ComplicationLayoutProperty(type: ComplicationType): Property<string> & { type: string } {
+  return { type, value: DefaultComplicationLayout[type] }
+}

@@ -1,0 +1,96 @@
+import type { ComplicationSlot, ComplicationSlotType, ContainerElement, Element } from '../../../share/types/element'
+import { deepClone } from '../../../share/util/objects'
+import { type DefaultFonts, setDefaultFont } from '../creation/defaultFonts'
+import { createNewElement, giveIdentity } from '../creation/newElement'
+import {
+  calculateCircularProgressBar,
+  calculateCurvedText,
+  isCircularProgressBar,
+  isCurvedText,
+} from '../geometry/circularElements'
+import { addChildElement } from '../scene/sceneTree'
+import { ComplicationSlotGroupElement } from '../templates/elementTemplates'
+import { updateFontHeight } from '../texts/fontUpdates'
+import type { EdgePosition } from './complicationLayoutParts'
+import { linkComplicationSlotComponent } from './complicationLinks'
+import { getStoredParts } from './complicationParts'
+import { createSlotBound } from './complicationSlotBound'
+import { getSlotElement } from './complicationSlotTemplates'
+import { settleShownType } from './complicationSwitching'
+
+export type SlotGroupType = NonNullable<Element['complicationSlotGroupType']>
+
+/** The slots of each kind of group, in drawing order. */
+export const ComplicationSlotGroupChildElements: Readonly<
+  Record<SlotGroupType, readonly (readonly [shape: 'edge', position: EdgePosition])[]>
+> = {
+  edgeDuo: [
+    ['edge', 'left'],
+    ['edge', 'right'],
+  ],
+  edgeQuadrant: [
+    ['edge', 'leftTop'],
+    ['edge', 'leftBottom'],
+    ['edge', 'rightBottom'],
+    ['edge', 'rightTop'],
+  ],
+}
+
+/** A slot that shows the default layout of its first type. Its bound and parts are visible even if it is hidden. */
+export function createComplicationSlotElement(
+  shape: ComplicationSlotType,
+  fonts: DefaultFonts,
+  hidden = false,
+  position?: EdgePosition,
+): ComplicationSlot {
+  const slot = createNewElement(getSlotElement(shape, position), hidden)
+  for (const part of getStoredParts(slot)) {
+    giveIdentity(part)
+    setDefaultFont(part, fonts)
+  }
+  const bound = createSlotBound(shape, false, position)
+  const shown = settleShownType(slot)
+  slot.child = [bound, ...deepClone(shown?.layouts[shown.currentLayout]?.elements ?? [])]
+  slot.clipper = bound.id
+  linkComplicationSlotComponent(slot)
+  return slot
+}
+
+export function createComplicationSlotGroupElement(
+  groupType: SlotGroupType,
+  fonts: DefaultFonts,
+  hidden = false,
+): ContainerElement {
+  const group: ContainerElement = createNewElement(ComplicationSlotGroupElement, hidden)
+  group.complicationSlotGroupType = groupType
+  group.name = getComplicationSlotGroupName(groupType)
+  for (const [shape, position] of ComplicationSlotGroupChildElements[groupType]) {
+    addChildElement(group, createComplicationSlotElement(shape, fonts, hidden, position))
+  }
+  return group
+}
+
+export const getComplicationSlotGroupName = (groupType: SlotGroupType): string =>
+  groupType === 'edgeDuo' ? 'Duo Edge complication' : 'Quadrant Edge complication'
+
+/** Fits the boxes of a new edge slot's texts and bars, shown or not, to the rim. That needs the heights of the fonts. */
+export function initComplicationSlot(slot: ComplicationSlot): void {
+  for (const part of [...slot.child, ...getStoredParts(slot)]) {
+    if (isCurvedText(part)) {
+      updateFontHeight(part)
+      calculateCurvedText(part)
+    } else if (isCircularProgressBar(part)) {
+      calculateCircularProgressBar(part)
+    }
+  }
+}
+
+/** The list with one type moved; the same list when there is nothing to move. */
+export function changeComplicationSlotSupportedTypesListOrder<Type>(types: Type[], from: number, to: number): Type[] {
+  if (from === to || !(from in types) || to < 0 || to > types.length) {
+    return types
+  }
+  const moved = [...types]
+  moved.splice(to, 0, ...moved.splice(from, 1))
+  return moved
+}

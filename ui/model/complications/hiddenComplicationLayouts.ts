@@ -1,0 +1,38 @@
+import type { ComplicationField } from '../../../share/types/category'
+import { deepFreeze } from '../../../share/util/deepFreeze'
+
+export type HiddenComplicationLayoutType = 'rangeText' | 'rangeIconText' | 'longTextImage' | 'longTextImageTitle'
+
+export const HIDDEN_COMPLICATION_LAYOUTS: readonly HiddenComplicationLayoutType[] = deepFreeze([
+  'rangeText',
+  'rangeIconText',
+  'longTextImage',
+  'longTextImageTitle',
+])
+
+/** The other layout that each hidden layout stands for. */
+export const HiddenComplicationLayout: Readonly<Record<HiddenComplicationLayoutType, string>> = deepFreeze({
+  rangeText: 'rangeTitle',
+  rangeIconText: 'rangeIconTitle',
+  longTextImage: 'longTextIcon',
+  longTextImageTitle: 'longTextIconTitle',
+})
+
+/** Where a preview has no sample of a part's field, it shows the sample of this one. */
+export const HiddenComplicationFieldType: Readonly<
+  Record<HiddenComplicationLayoutType, Readonly<Partial<Record<ComplicationField, ComplicationField>>>>
+> = deepFreeze({
+  rangeText: {},
+  rangeIconText: {},
+  longTextImage: { smallImage: 'icon' },
+  longTextImageTitle: { smallImage: 'icon' },
+})
+
+export function isHiddenComplicationLayoutType(name?: string): name is HiddenComplicationLayoutType {
+  return HIDDEN_COMPLICATION_LAYOUTS.some(layout => layout === name)
+}
+
+/** Whether a written watch face repeats the layout under the other name that it stands for. */
+export function shouldBuildLayout(name: string): boolean {
+  return name !== 'rangeText' && name !== 'rangeIconText'
+}

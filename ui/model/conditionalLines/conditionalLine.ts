@@ -1,0 +1,33 @@
+import type { ConditionalLine } from '../../../share/types/conditionalLine'
+
+export const TIMELINE = 'Time'
+export const BATTERYLINE = 'Battery'
+export const STEPSLINE = 'Steps'
+export const HOURLINE = 'Hour'
+export const EVENTLINE = 'Event'
+export const WEATHERLINE = 'Weather'
+
+/** The end of each line but the one of the time: per cent, per cent, the last weather condition. */
+export const BATTERY_MAX = 100
+export const STEPS_MAX = 100
+export const WEATHER_MAX = 15
+
+/** The record of an element that is never visible; its creation adds the bar of the full day. */
+export const INIT_CONDITIONALLINE: ConditionalLine = {
+  id: '',
+  activatedCondition: TIMELINE,
+  timeItems: [],
+  batteryItems: [],
+  stepsItems: [],
+  weatherItems: [],
+  hourItem: { id: '', barId: '', hourMode: 'none' },
+  event: { id: '', barId: '', eventType: 'none' },
+  isLoop: false,
+  loopStartIdx: 0,
+  loopBlockLength: 0,
+  loopStartValue: 0,
+  duration: 0,
+  timeLoop: [],
+  batteryLoop: [],
+  stepsLoop: [],
+}

@@ -1,0 +1,66 @@
+import type { NamedPath } from '../../../share/types/propertyValues'
+import type { HandType } from '../elements/rotationSources'
+import type { LayerNaming } from './newElement'
+
+/** Which property takes the imported file. */
+type Target = { category: string; property: string }
+/** "animation" makes one image sequence of all files, "animationAppend" adds them to the selected sequences. */
+export type NewImageType = 'image' | 'index' | HandType | 'animation' | 'animationAppend'
+
+/** What becomes of an imported file. */
+export type ImportParam =
+  | { type: 'add'; value: Target & { imageType?: NewImageType; visible?: boolean } }
+  | { type: 'change'; value: Target }
+  | { type: 'changeRemote'; value: Target & { id: string } }
+  /** An index of -1 appends to the list of the tap action. */
+  | { type: 'changeAction'; value: Target & { index: number } }
+  /** The picture of one option of a style set. */
+  | { type: 'stylePreview'; value: { id: string; index: number } }
+  /** An index of 0 means the element itself, any other one of its styles. */
+  | { type: 'thumbnail'; value: Target & { index: number } }
+  | { type: 'style'; value: Target & { id: string; styleName: string } }
+
+/** `resourceId` is the file's name as it is shown. `load` asks for the natural size. */
+export type ImportRequest = { resourceId: string; srcFile: string; load?: boolean; param: ImportParam }
+export type ImportRequests = { requests: ImportRequest[]; insertPosition?: number }
+
+export type ImageSize = { naturalWidth: number; naturalHeight: number }
+export type ImportedImage = NamedPath & { param: ImportParam; image?: ImageSize }
+/**
+ * `image` is the name under which the file is stored. A new style needs `defaultThumbnail`, the path of the picture
+ * of the first frame.
+ */
+export type ImportedMultimedia = NamedPath & {
+  param: ImportParam
+  image: string
+  width: number
+  height: number
+  defaultThumbnail?: string
+}
+
+export type ImportImageResult = {
+  fileName: string
+  resourcePath: string
+  param: ImportParam
+  layerNaming: LayerNaming
+  success?: boolean
+  image?: ImageSize
+}
+export type ImportMultipleImageResult = {
+  imageFiles: ImportedImage[]
+  layerNaming: LayerNaming
+  success?: boolean
+  insertPosition?: number
+  previewImage?: ImageSize
+}
+export type ImportMultipleMultimediaResult = {
+  multimediaFiles: ImportedMultimedia[]
+  layerNaming: LayerNaming
+  success?: boolean
+  insertPosition?: number
+  previewImage?: string
+}
+
+export const isImportMultipleImageResult = (
+  result: ImportImageResult | ImportMultipleImageResult,
+): result is ImportMultipleImageResult => 'imageFiles' in result

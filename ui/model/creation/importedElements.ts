@@ -1,0 +1,105 @@
+import type { Element, Scene } from '../../../share/types/element'
+import type { Size } from '../../../share/types/geometry'
+import type { ElementAction } from '../../../share/types/propertyValues'
+import { isAnalogHandElement } from '../elements/elementKinds'
+import { getProperty } from '../elements/expressions'
+import { updateElementProperty } from '../elements/propertyUpdates'
+import { HAND_TYPES, type HandType } from '../elements/rotationSources'
+import { getPlacement } from '../geometry/elementMatrices'
+import { centerPivot, setPosition, setSize } from '../geometry/elementPlacement'
+import { getParent } from '../scene/sceneLookup'
+import { addChildElement } from '../scene/sceneTree'
+import {
+  createNewAnalogClockElement,
+  createNewAnalogHandsElement,
+  createNewImageElement,
+  createNewIndexElement,
+} from './elementMakers'
+import type { ImageSize, ImportedImage, ImportParam } from './importRequests'
+import type { LayerNaming } from './newElement'
+
+export type NewElementOptions = { isAod: boolean; layerNaming: LayerNaming }
+
+/**
+ * Adds an element for each file, the first file on top. The hands of a clock become one. What comes back are the new
+ * elements of the scene itself.
+ */
+export function addImageBaseElements(
+  scene: Scene,
+  files: readonly ImportedImage[],
+  options: NewElementOptions,
+): Element[] {
+  const added = files.toReversed().flatMap(file => createImageBaseElement(scene, file, options) ?? [])
+  for (const element of added) {
+    addChildElement(scene, element, true)
+  }
+  const hands = added.filter(isAnalogHandElement)
+  const others = added.filter(element => !hands.includes(element))
+  return hands.length ? [...others, createNewAnalogClockElement(scene, hands, options.isAod)] : others
+}
+
+/** Nothing for a file that could not be decoded, except for a ring, which has the size of the scene. */
+export function createImageBaseElement(
+  scene: Element,
+  { name, path, param, image }: ImportedImage,
+  options: NewElementOptions,
+): Element | undefined {
+  const imageType = param.type === 'add' ? param.value.imageType : undefined
+  const makeFile = (size: Size) => ({ ...options, path, fileName: name, size })
+  if (imageType === 'index') {
+    const { width, height } = getPlacement(scene)
+    return hideIfAsked(createNewIndexElement(makeFile({ w: width, h: height })), param)
+  }
+  if (!image) {
+    return undefined
+  }
+  const file = makeFile({ w: image.naturalWidth, h: image.naturalHeight })
+  if (imageType === 'image') {
+    return hideIfAsked(createNewImageElement(file), param)
+  }
+  return HAND_TYPES.includes(imageType as HandType)
+    ? hideIfAsked(createNewAnalogHandsElement({ ...file, type: imageType as HandType }), param)
+    : undefined
+}
+
+/** In both modes. */
+export function hideIfAsked(element: Element, param: ImportParam): Element {
+  if (param.type === 'add' && param.value.visible === false) {
+    element.visible = false
+    element.visibleOnAOD = false
+  }
+  return element
+}
+
+/** Shows another file in the element, which takes the file's size where one is given. */
+export function changeResource(
+  scene: Element,
+  element: Element,
+  { category, property }: { category: string; property: string },
+  { name, path, image }: { name: string; path: string; image?: ImageSize },
+): void {
+  if (!getProperty(element, category, property)) {
+    return
+  }
+  updateElementProperty(element, category, property, path)
+  updateElementProperty(element, category, 'displayName', name)
+  if (image && element.categories.dimension) {
+    const parent = getPlacement(getParent(scene, element.id))
+    const { naturalWidth, naturalHeight } = image
+    setSize(element, naturalWidth, naturalHeight)
+    setPosition(element, { x: (parent.width - naturalWidth) / 2, y: (parent.height - naturalHeight) / 2 })
+    centerPivot(element)
+  }
+}
+
+/** Puts the file into the list that a tap goes through, at the end for an index of -1. */
+export function setActionResource(
+  element: Element,
+  { category, property, index }: { category: string; property: string; index: number },
+  path: string,
+): void {
+  const media = (getProperty(element, category, property)?.value as ElementAction | undefined)?.value
+  if (Array.isArray(media)) {
+    media.splice(index < 0 ? media.length : index, 1, { path })
+  }
+}

@@ -1,0 +1,102 @@
+import type { CategoryKey } from '../../../share/types/category'
+import type { RgbaColor } from '../../../share/types/color'
+import type { Element } from '../../../share/types/element'
+import type { ExpressionSegment, PropertyExpression } from '../../../share/types/expression'
+import type { Property } from '../../../share/types/property'
+import type { HourFormat } from '../../../share/types/propertyValues'
+import { memoize } from '../../../share/util/memoize'
+import { getExpressionResults } from '../../data/expression/segments'
+import { getTimeExpression } from '../../data/expression/timeExpressions'
+import { getDigitalClockHourFormatValue, getDigitalClockLeadingZeroValue } from './elementAccessors'
+import { getCategoryOf } from './resourceCategories'
+
+export type ExpressionUpdate = {
+  id: string
+  category: string
+  propName: string
+  /** For a property with one expression for each of its parts, such as a position. */
+  detailPropName?: string
+  value?: string
+  result?: ExpressionSegment[]
+}
+
+/** Changes the element. An empty text removes the expression; an unknown property is left alone. */
+export function handleUpdateExpression(element: Element, update: ExpressionUpdate): void {
+  const property = getProperty(element, update.category, update.propName)
+  if (!property) return
+  if (update.detailPropName === undefined) {
+    setOrRemove(property, 'expression', update.result ?? (update.value || undefined))
+    return
+  }
+  const details = typeof property.expression === 'object' ? property.expression : {}
+  setOrRemove(details, update.detailPropName, update.result ?? (update.value || undefined))
+  property.expression = details
+}
+
+/** Keeps the runs of a text with the results that they have by default. */
+export function updateTextExpression(element: Element, id: string, category: string, propName: string, text: string) {
+  handleUpdateExpression(element, { id, category, propName, result: getExpressionResults(text) })
+}
+
+/** As stored. */
+export function getStoredExpression(
+  element: Element,
+  category: string,
+  property: string,
+  detail?: string,
+): PropertyExpression | undefined {
+  const expression = getProperty(element, category, property)?.expression
+  return detail === undefined ? expression : (expression as Record<string, string> | undefined)?.[detail]
+}
+
+/** Whether any property of the element follows the watch's data. */
+export function hasExpression(element: Element): boolean {
+  return Object.values(element.categories).some(category =>
+    Object.values(category?.properties ?? {}).some(property =>
+      isActiveExpression((property as Property | undefined)?.expression),
+    ),
+  )
+}
+
+export const hasRangeExpression = (element: Element): boolean =>
+  ['value', 'min', 'max'].some(property => !!getStoredExpression(element, 'range', property))
+
+export const hasTextExpression = (element: Element): boolean =>
+  isActiveExpression(element.categories.text?.properties.text.expression)
+
+/** `getColor` tells whether the element has that colour at all. */
+export function hasColorExpression(
+  element: Element,
+  category: CategoryKey = 'color',
+  getColor: (element: Element) => RgbaColor | undefined = ({ categories }) => categories.color?.properties.color.value,
+): boolean {
+  return !!getColor(element) && !!getStoredExpression(element, category, 'color')
+}
+
+/** A clock with hours, minutes and seconds leaves the seconds out while the watch is in its always-on mode. */
+export function getDigitalClockTextExpression(clock: Element, forAlwaysOn: boolean): ExpressionSegment[] | undefined {
+  if (!forAlwaysOn || clock.timeFormat !== 'hms') return clock.categories.text?.properties.text.expression
+  return getTextWithoutSeconds(getDigitalClockHourFormatValue(clock), getDigitalClockLeadingZeroValue(clock))
+}
+
+/** Always the same list, so that a view of it has nothing to redraw. */
+const getTextWithoutSeconds = memoize((hourFormat: HourFormat, leadingZero: boolean) =>
+  getExpressionResults(getTimeExpression(hourFormat, leadingZero, true).hms),
+)
+
+/** Nothing when the element lacks the category or the property. */
+export function getProperty(element: Element, category: string, name: string): Property | undefined {
+  const properties = getCategoryOf(element, category)?.properties as Record<string, Property> | undefined
+  return properties && Object.hasOwn(properties, name) ? properties[name] : undefined
+}
+
+function setOrRemove(record: object, key: string, value: unknown): void {
+  if (value === undefined) Reflect.deleteProperty(record, key)
+  else Object.assign(record, { [key]: value })
+}
+
+export function isActiveExpression(expression: PropertyExpression | undefined): boolean {
+  if (Array.isArray(expression)) return expression.some(({ format }) => format === 'expression')
+  if (expression && typeof expression === 'object') return Object.values(expression).some(Boolean)
+  return !!expression
+}

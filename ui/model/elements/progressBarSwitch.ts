@@ -1,0 +1,25 @@
+import type { Element } from '../../../share/types/element'
+import type { PropertyUpdateInfo } from '../../../share/types/property'
+import { getBarType, updateSweepCenterPos } from '../colors/colorEdits'
+import { getElement } from '../scene/sceneLookup'
+import { isElementProgressBar } from './elementTypes'
+import { updatePropertyInfo } from './propertyUpdates'
+
+/** Makes a linear bar circular or the other way round. Each shape has dimensions of its own. */
+export function switchProgressBar(root: Element, info: PropertyUpdateInfo): void {
+  const bar = getElement(root, info.id)
+  if (!isElementProgressBar(bar) || getBarType(bar) === info.propValue) {
+    return
+  }
+  const { cachedDimension } = bar
+  if (cachedDimension) {
+    bar.cachedDimension = bar.categories.dimension
+    bar.categories.dimension = cachedDimension
+  }
+  const colorType = bar.categories.color?.properties.colorType
+  if (info.propValue === 'circular' && (colorType?.value === 'linear' || colorType?.value === 'radial')) {
+    colorType.value = 'solid'
+  }
+  updatePropertyInfo(root, info)
+  updateSweepCenterPos(bar)
+}

@@ -1,0 +1,147 @@
+import type { ComplicationSlot, Element } from '../../../share/types/element'
+import type { Point } from '../../../share/types/geometry'
+import type { PropertyUpdateInfo } from '../../../share/types/property'
+import { clamp } from '../../../share/util/math'
+import { ComplicationDefaultProvider, type ComplicationProvider } from '../complications/complicationProviders'
+import { changeFixedComplicationType, switchComplicationSlotSelectedType } from '../complications/complicationSwitching'
+import { ComplicationSlotSupportedType } from '../complications/complicationTypes'
+import { getScaleFactor, scaleChild } from '../geometry/canvasTransforms'
+import { isCircularElement, updateCircularElementProperty } from '../geometry/circularElements'
+import { updateBound, updateElementMatrixPropertyValue } from '../geometry/containerBounds'
+import { getPlacement } from '../geometry/elementMatrices'
+import { centerPivot } from '../geometry/elementPlacement'
+import { updatePivot } from '../geometry/geometry'
+import { getSnapshot } from '../scene/sceneIndex'
+import { getElement, getPathTo, traverse } from '../scene/sceneLookup'
+import { updateBoundWithChild } from '../scene/sceneTree'
+import { isElementComplicationSlot, isElementGroup, isElementProgressBar, isElementRoundRect } from './elementTypes'
+import { getProperty } from './expressions'
+
+/**
+ * Every change of one property of one element ends here. What depends on the property follows: children are
+ * scaled, the drawn box stays in place under a new pivot, and the containers above are fitted again.
+ * A property that the element lacks is ignored.
+ */
+export function updateElementPropertyValue(
+  root: Element,
+  id: string,
+  category: string,
+  propName: string,
+  value: unknown,
+): void {
+  const path = getPathTo(root, id)
+  const element = path.at(-1) as Element
+  const parent = path.at(-2) ?? root
+  if (!getProperty(element, category, propName) && !isCircularElement(element)) {
+    return
+  }
+  if (propName === 'pivot') {
+    updatePivot(element, value as Point)
+  }
+  const isResized = propName === 'width' || propName === 'height'
+  const isUneven = isResized && traverse(getSnapshot(element), coversOtherSize)
+  if (isElementGroup(element)) {
+    if (isResized) {
+      scaleContent(element, propName, value as number)
+    }
+    if (isElementComplicationSlot(element)) {
+      updateComplicationSlot(root, element, propName, value)
+    }
+    updateElementProperty(element, category, propName, value)
+  } else {
+    if (isCircularElement(element)) {
+      updateCircularElementProperty(element, category, propName, value)
+    } else {
+      updateElementProperty(element, category, propName, value)
+    }
+    if (isElementRoundRect(element)) {
+      updateRoundRectRadiusProperty(element)
+    }
+  }
+  if (isUneven) {
+    updateBoundWithChild(root, [element])
+  } else if (parent.id !== root.id) {
+    updateBound(parent, root)
+  } else if (isElementGroup(element)) {
+    updateElementMatrixPropertyValue(element)
+  }
+}
+
+export function updatePropertyInfo(root: Element, { id, category, propName, propValue }: PropertyUpdateInfo): void {
+  updateElementPropertyValue(root, id, category, propName, propValue)
+}
+
+/** Stores the value where there is such a property, and changes nothing else. */
+export function updateElementProperty(element: Element, category: string, propName: string, value: unknown): void {
+  const property = getProperty(element, category, propName)
+  if (property) {
+    property.value = value
+  }
+}
+
+/** Keeps the corner radius of a rounded rectangle within half of its shorter side. */
+export function updateRoundRectRadiusProperty(element: Element): void {
+  const { width, height } = getPlacement(element)
+  const limit = Math.min(width, height) / 2
+  const radius = element.categories.corner?.properties.radius
+  if (radius && radius.value.x > limit) {
+    radius.value = { x: limit, y: limit }
+  }
+}
+
+/**
+ * Sets `min`, `max` or `value` of a progress bar's range. The limits may meet but not cross, and the value
+ * stays between them.
+ */
+export function updateRangeValue(root: Element, info: PropertyUpdateInfo): void {
+  const element = getElement(root, info.id)
+  const range = element.categories.range?.properties
+  if (!isElementProgressBar(element) || !range) {
+    return
+  }
+  const [min, max, value] = [range.min.value, range.max.value, range.value.value]
+  const asked = info.propValue as number
+  let propValue = asked
+  if (info.propName === 'min') {
+    propValue = Math.min(asked, max)
+  } else if (info.propName === 'max') {
+    propValue = Math.max(asked, min)
+  } else if (info.propName === 'value') {
+    propValue = clamp(asked, min, max)
+  }
+  const isValueOutside = info.propName === 'min' ? value < propValue : info.propName === 'max' && value > propValue
+  if (isValueOutside) {
+    updatePropertyInfo(root, { ...info, propName: 'value', propValue })
+  }
+  updatePropertyInfo(root, { ...info, propValue })
+}
+
+/** What is turned, or a band along a ring, covers more or less than the size that was asked for. */
+const coversOtherSize = (element: Element): boolean =>
+  getPlacement(element).rotation !== 0 || isCircularElement(element)
+
+function scaleContent(container: Element, side: 'width' | 'height', size: number): void {
+  const factor = getScaleFactor(size, getPlacement(container)[side])
+  const [scaleX, scaleY] = side === 'width' ? [factor, 1] : [1, factor]
+  scaleChild(container, scaleX, scaleY)
+  centerPivot(container)
+}
+
+function updateComplicationSlot(root: Element, slot: ComplicationSlot, propName: string, value: unknown): void {
+  if (propName === 'fixedProvider') {
+    const canShow = (type: keyof typeof ComplicationDefaultProvider) =>
+      ComplicationDefaultProvider[type]?.includes(value as ComplicationProvider)
+    if (!canShow(slot.fixedComplicationType)) {
+      const type = ComplicationSlotSupportedType[slot.complicationSlotType].find(canShow)
+      changeFixedComplicationType(root, slot, type)
+    }
+  }
+  if (propName === 'isFixed') {
+    const order = slot.complicationTypeOrder
+    const firstShown = order.find(type => slot.complicationTypes[type]?.activated) ?? order[0]
+    const type = value ? slot.fixedComplicationType : firstShown
+    if (type) {
+      switchComplicationSlotSelectedType(root, slot.id, 'complicationSlotPreview', 'selectedComplicationType', type)
+    }
+  }
+}

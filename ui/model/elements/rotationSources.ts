@@ -1,0 +1,61 @@
+import type { ElementType } from '../../../share/types/element'
+import { deepFreeze } from '../../../share/util/deepFreeze'
+
+/** What turns a hand: its values from start to end make that many rounds. */
+export type RotationSource = { source: string; label: string; startValue: number; endValue: number; roundCount: number }
+export type Option = { label: string; value: string }
+
+const makeSource = (source: string, label: string, startValue: number, endValue: number, roundCount = 1) => ({
+  source,
+  label,
+  startValue,
+  endValue,
+  roundCount,
+})
+
+const sources = [
+  makeSource('HOUR_0_23', 'Hour in Day', 0, 24, 2),
+  makeSource('MIN', 'Minute in Hour', 0, 60),
+  makeSource('SEC', 'Second in Minute', 0, 60),
+  makeSource('DAY_1_31', 'Day of Month', 0, 31),
+  makeSource('MON', 'Month of Year', 0, 12),
+  makeSource('DAY_WEEK', 'Day of Week', 1, 8),
+  makeSource('DAY_IN_YEAR', 'Day of Year', 0, 365),
+  makeSource('MOON_PO', 'Moon Phase Position', 0, 28),
+  makeSource('MOON_TY', 'Moon Phase Type', 0, 8),
+]
+
+export const RotationSources: Readonly<Record<string, Readonly<RotationSource>>> = deepFreeze(
+  Object.fromEntries(sources.map(source => [source.source, source])),
+)
+export const RotationSourceOptions: readonly Option[] = deepFreeze(
+  sources.map(({ label, source }) => ({ label, value: source })),
+)
+/** So many sources are about the time; the others stand in a menu of their own. */
+export const RotationTimeSourcCount = 7
+
+const normal: Option = { label: 'Normal', value: 'normal' }
+export const MovementOptionSecond: readonly Option[] = deepFreeze([
+  normal,
+  { label: 'Sweep', value: 'sweep' },
+  { label: 'Tension', value: 'tension' },
+])
+export const MovementOptionMinute: readonly Option[] = deepFreeze([
+  normal,
+  { label: 'Jump Minute', value: 'jumpMinute' },
+])
+export const MovementOptionHour: readonly Option[] = deepFreeze([normal, { label: 'Jump Hour', value: 'jumpHour' }])
+export const MovementOptionElse: readonly Option[] = deepFreeze([normal])
+
+/** Updates per second. */
+export const DefaultSweepOptionFrequency: readonly Option[] = deepFreeze(
+  ['2', '5', '10', '15'].map(value => ({ label: `${value} (Hz)`, value })),
+)
+export const SyncToDeviceFrequency: Option = deepFreeze({ label: 'SYNC_TO_DEVICE', value: 'SYNC_TO_DEVICE' })
+export const ATTR_SWEEP_FREQUENCY: readonly string[] = deepFreeze(
+  [...DefaultSweepOptionFrequency, SyncToDeviceFrequency].map(({ value }) => value),
+)
+export const isSweepFrequencyType = (value?: string): boolean => !!value && ATTR_SWEEP_FREQUENCY.includes(value)
+
+export type HandType = Extract<ElementType, `analogHand${string}`>
+export const HAND_TYPES: readonly HandType[] = ['analogHandSec', 'analogHandMin', 'analogHandHour', 'analogHandCustom']

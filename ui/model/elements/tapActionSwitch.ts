@@ -1,0 +1,43 @@
+import type { ActionCategory } from '../../../share/types/category'
+import type { Element } from '../../../share/types/element'
+import type { PropertyUpdateInfo } from '../../../share/types/property'
+import type { ActionType } from '../../../share/types/propertyValues'
+import { getElement } from '../scene/sceneLookup'
+import { getCurrentStyleValue, setResourceRefInfo } from '../styles/elementStyles'
+import { NoneAction } from './actions'
+import { updatePropertyInfo } from './propertyUpdates'
+
+/** Where the settings of each kind of tap action are kept. */
+export const ACTION_TYPE_MAP = {
+  openApp: 'actionOpenApp',
+  changeImage: 'actionChangeImage',
+  changeMultimedia: 'actionChangeMultimedia',
+} as const satisfies Partial<Record<ActionType, keyof ActionCategory['properties']>>
+
+/** Gives the element another kind of tap action, with the settings that this kind had before. */
+export function switchActionType(root: Element, info: PropertyUpdateInfo): void {
+  const element = getElement(root, info.id)
+  const properties = element.categories.action?.properties
+  const type = info.propValue as ActionType
+  if (!properties || properties.action.value.type === type) {
+    return
+  }
+  const next = type === 'none' ? NoneAction : properties[ACTION_TYPE_MAP[type]]
+  const previous = properties.action.value
+  if (previous.type !== 'none') {
+    properties[ACTION_TYPE_MAP[previous.type]] = previous
+    takeMediaFromStyles(element, previous.type)
+  }
+  properties.action.value = next
+  updatePropertyInfo(root, info)
+}
+
+/** The media of an action that is no longer in force can't be shown. */
+function takeMediaFromStyles(element: Element, previousType: ActionType): void {
+  const { image, multimedia, style } = element.categories
+  const media = { changeImage: image, changeMultimedia: multimedia }[previousType as string]
+  if (media?.properties.referenceInfo?.type === 'action') {
+    const value = getCurrentStyleValue(style)?.savedStyleIndex ?? 0
+    setResourceRefInfo(element, { id: element.id, type: 'style', value })
+  }
+}

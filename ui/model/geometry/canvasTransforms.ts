@@ -1,0 +1,71 @@
+import type { ComplicationSlot, Element } from '../../../share/types/element'
+import type { Bound } from '../../../share/types/geometry'
+import { getStoredParts } from '../complications/complicationParts'
+import { isElementComplicationSlot, isElementGroup, isElementRoundRect } from '../elements/elementTypes'
+import { updateRoundRectRadiusProperty } from '../elements/propertyUpdates'
+import { getSnapshot } from '../scene/sceneIndex'
+import { isCircularElement, scaleCircularElement, updateCircularElementTransform } from './circularElements'
+import { THRESHOLD, updateElementMatrixPropertyValue } from './containerBounds'
+import { getPlacement } from './elementMatrices'
+import { centerPivot, setPosition, setSize } from './elementPlacement'
+
+/** Moves or resizes an element as the canvas handles ask. The containers above it are not fitted again. */
+export function updateTransformInfo(element: Element, { rect }: { rect: Bound }): void {
+  const known = getSnapshot(element)
+  const { width, height } = getPlacement(known)
+  setPosition(element, rect)
+  if (isElementGroup(known)) {
+    const [scaleX, scaleY] = [getScaleFactor(rect.width, width), getScaleFactor(rect.height, height)]
+    if (Math.abs(1 - scaleX) > THRESHOLD || Math.abs(1 - scaleY) > THRESHOLD) {
+      scaleChild(element, scaleX, scaleY)
+      centerPivot(element)
+    }
+  }
+  if (isCircularElement(known)) {
+    updateCircularElementTransform(element, rect)
+  } else {
+    setSize(element, rect.width, rect.height)
+  }
+  updateElementMatrixPropertyValue(element)
+}
+
+/**
+ * Scales the places and sizes of everything below a container, but no texts and outlines. The layouts that a
+ * complication slot keeps are scaled with the parts that it shows.
+ */
+export function scaleChild(container: Element, scaleX: number, scaleY: number): void {
+  scaleElements(container.child ?? [], scaleX, scaleY)
+  if (isElementComplicationSlot(container)) {
+    scaleComplicationLayouts(container, scaleX, scaleY)
+  }
+}
+
+function scaleElements(elements: readonly Element[], scaleX: number, scaleY: number): void {
+  for (const child of elements) {
+    const known = getSnapshot(child)
+    if (isCircularElement(known)) {
+      scaleCircularElement(child, scaleX, scaleY)
+      continue
+    }
+    const { position, width, height } = getPlacement(known)
+    setPosition(child, { x: position.x * scaleX, y: position.y * scaleY })
+    setSize(child, width * scaleX, height * scaleY)
+    if (isElementGroup(known)) {
+      scaleChild(child, scaleX, scaleY)
+    }
+    if (isElementRoundRect(known)) {
+      updateRoundRectRadiusProperty(child)
+    }
+  }
+}
+
+function scaleComplicationLayouts(slot: ComplicationSlot, scaleX: number, scaleY: number): void {
+  if (Math.abs(1 - scaleX) > THRESHOLD || Math.abs(1 - scaleY) > THRESHOLD) {
+    scaleElements(getStoredParts(slot), scaleX, scaleY)
+  }
+}
+
+/** A container without a size has none to scale by, so its children keep theirs. */
+export function getScaleFactor(size: number, previousSize: number): number {
+  return Math.abs(previousSize) > THRESHOLD ? size / previousSize : 1
+}

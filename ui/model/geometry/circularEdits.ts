@@ -1,0 +1,140 @@
+import type { Element } from '../../../share/types/element'
+import type { Point } from '../../../share/types/geometry'
+import type { PropertyUpdateInfo } from '../../../share/types/property'
+import { isElementArc, isElementProgressBar, isElementText } from '../elements/elementTypes'
+import { updateElementProperty, updatePropertyInfo } from '../elements/propertyUpdates'
+import { getElement, getParent } from '../scene/sceneLookup'
+import {
+  calculateArc,
+  calculateCircularProgressBar,
+  calculateCurvedText,
+  getArcRing,
+  getProgressBarRing,
+  getTextRing,
+  type Ring,
+  updateBounds,
+} from './circularElements'
+import { updateBound } from './containerBounds'
+import { CIRCULAR_PROGRESS_BAR_PRESET_VALUES, CURVED_TEXT_PRESET_VALUES, type CurvePreset } from './curvePresets'
+import { getPlacement } from './elementMatrices'
+import { calculateCircularDimension } from './ellipseBand'
+
+// Each edit goes to every selected element. One of another kind only gets the property, if it has it.
+
+type Kind = {
+  isKind: (element: Element) => boolean
+  getRing: (element: Element) => Ring | undefined
+  fit: (element: Element) => void
+}
+const curvedText: Kind = { isKind: isElementText, getRing: getTextRing, fit: calculateCurvedText }
+const progressBar: Kind = {
+  isKind: isElementProgressBar,
+  getRing: getProgressBarRing,
+  fit: calculateCircularProgressBar,
+}
+const arc: Kind = { isKind: isElementArc, getRing: getArcRing, fit: calculateArc }
+
+type Edit = (root: Element, info: PropertyUpdateInfo) => void
+
+export const updateCurvedTextProperty: Edit = (root, info) => updateRingProperty(root, info, curvedText)
+export const updateCircularProgressBarProperty: Edit = (root, info) => updateRingProperty(root, info, progressBar)
+export const updateArcElementProperty: Edit = (root, info) => updateRingProperty(root, info, arc)
+
+/** The property named is "width" or "height". */
+export const updateCurvedDimensionProperty: Edit = (root, info) =>
+  updateRingSize(root, info, curvedText, ['width', 'height'])
+/** The property named is "circularWidth" or "circularHeight". */
+export const updateCircularProgressBarDimensionProperty: Edit = (root, info) =>
+  updateRingSize(root, info, progressBar, ['circularWidth', 'circularHeight'])
+export const updateArcDimensionProperty: Edit = (root, info) => updateRingSize(root, info, arc, ['width', 'height'])
+
+/** Of a circular progress bar or an arc. */
+export function updateCircularProgressBarThickness(root: Element, info: PropertyUpdateInfo): void {
+  const element = getElement(root, info.id)
+  const kind = [progressBar, arc].find(({ isKind }) => isKind(element))
+  const ring = kind?.getRing(element)
+  if (kind && ring) {
+    const limit = Math.min(ring.width.value, ring.height.value) / 2
+    updateRingProperty(root, { ...info, propValue: Math.min(info.propValue as number, limit) }, kind)
+  }
+}
+
+export function applyCurvedTextPreset(root: Element, id: string, preset: CurvePreset): void {
+  const text = getElement(root, id)
+  const curve = text.categories.curvedText?.properties
+  if (isElementText(text) && curve) {
+    const { startAngle, sweepAngle, direction } = CURVED_TEXT_PRESET_VALUES[preset]
+    curve.startAngle.value = startAngle
+    curve.sweepAngle.value = sweepAngle
+    curve.direction.value = { type: direction }
+    calculateCurvedText(text)
+    updateBound(getParent(root, id), root)
+  }
+}
+
+export function applyCircularProgressBarPreset(root: Element, id: string, preset: CurvePreset): void {
+  const bar = getElement(root, id)
+  const range = bar.categories.range?.properties
+  if (isElementProgressBar(bar) && range) {
+    const { startAngle, sweepAngle } = CIRCULAR_PROGRESS_BAR_PRESET_VALUES[preset][range.circularDirection.value]
+    range.circularRangeStartAngle.value = startAngle
+    range.circularRangeSweepAngle.value = sweepAngle
+    calculateCircularProgressBar(bar)
+    updateBound(getParent(root, id), root)
+  }
+}
+
+/** Moves the ellipse with its element, before a new position is stored. */
+export function updateCircularElementCenterIfNecessary(
+  root: Element,
+  { id, propValue }: Pick<PropertyUpdateInfo, 'id' | 'propValue'>,
+): void {
+  const element = getElement(root, id)
+  const ring = [curvedText, progressBar, arc].find(({ isKind }) => isKind(element))?.getRing(element)
+  if (ring) {
+    const [from, to] = [getPlacement(element).position, propValue as Point]
+    ring.centerX.value += to.x - from.x
+    ring.centerY.value += to.y - from.y
+    updateBounds(element)
+  }
+}
+
+function updateRingProperty(root: Element, info: PropertyUpdateInfo, kind: Kind): void {
+  const element = getElement(root, info.id)
+  if (kind.isKind(element)) {
+    updateElementProperty(element, info.category, info.propName, info.propValue)
+    kind.fit(element)
+  }
+  updatePropertyInfo(root, info)
+}
+
+function updateRingSize(
+  root: Element,
+  info: PropertyUpdateInfo,
+  kind: Kind,
+  [widthName, heightName]: [string, string],
+): void {
+  const element = getElement(root, info.id)
+  const ring = kind.isKind(element) ? kind.getRing(element) : undefined
+  if (!ring) {
+    return
+  }
+  const [width, height] = [ring.width.value, ring.height.value]
+  const { destWidth, destHeight } = calculateCircularDimension(
+    width,
+    height,
+    ring.link.value,
+    info.propValue as number,
+    2 * ring.thickness,
+    info.propName === widthName ? 'width' : 'height',
+  )
+  ring.width.value = destWidth
+  ring.height.value = destHeight
+  kind.fit(element)
+  if (destWidth !== width) {
+    updatePropertyInfo(root, { ...info, propName: widthName, propValue: destWidth })
+  }
+  if (destHeight !== height) {
+    updatePropertyInfo(root, { ...info, propName: heightName, propValue: destHeight })
+  }
+}

@@ -1,0 +1,40 @@
+import type { Element } from '../../../share/types/element'
+import type { Point } from '../../../share/types/geometry'
+
+// Elements of damaged documents may lack a category. It then stays missing.
+
+export function setPosition(element: Element, { x, y }: Point): void {
+  const position = element.categories.placement?.properties.position
+  if (position) {
+    position.value = { x, y }
+  }
+}
+
+export function moveBy(element: Element, dx: number, dy: number): void {
+  const position = element.categories.placement?.properties.position.value
+  if (position && (dx || dy)) {
+    setPosition(element, { x: position.x + dx, y: position.y + dy })
+  }
+}
+
+export function setSize(element: Element, width: number, height: number): void {
+  const dimension = element.categories.dimension?.properties
+  if (dimension) {
+    dimension.width.value = width
+    dimension.height.value = height
+  }
+}
+
+export function turnBy(element: Element, degrees: number): void {
+  const rotation = element.categories.rotate?.properties.rotation
+  if (rotation && degrees) {
+    rotation.value += degrees
+  }
+}
+
+export function centerPivot(element: Element): void {
+  const pivot = element.categories.rotate?.properties.pivot
+  if (pivot && (pivot.value.x !== 50 || pivot.value.y !== 50)) {
+    pivot.value = { x: 50, y: 50 }
+  }
+}

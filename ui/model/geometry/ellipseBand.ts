@@ -1,0 +1,85 @@
+import type { Bound, Point } from '../../../share/types/geometry'
+import { getPointOnArc, normalizeAngle } from '../../../share/util/angles'
+
+/** The clockwise run between two angles of an ellipse. Angles start at 3 o'clock. */
+type Run = { from: number; to: number }
+type Ellipse = { centerX: number; centerY: number; radiusX: number; radiusY: number }
+
+/** What the visible part of a band covers that lies inside the ellipse. */
+export function getBandBound(ellipse: Ellipse, thickness: number, run: Run): Bound {
+  const inner = {
+    ...ellipse,
+    radiusX: Math.max(ellipse.radiusX - thickness, 0),
+    radiusY: Math.max(ellipse.radiusY - thickness, 0),
+  }
+  const boxes = [boundEllipse(ellipse, run), boundEllipse(inner, run)]
+  const [x, y] = [Math.min(...boxes.map(box => box.x)), Math.min(...boxes.map(box => box.y))]
+  return {
+    x,
+    y,
+    width: Math.max(...boxes.map(box => box.x + box.width)) - x,
+    height: Math.max(...boxes.map(box => box.y + box.height)) - y,
+  }
+}
+
+/** A run without a length is a point. */
+export function boundEllipse(ellipse: Ellipse, { from, to }: Run): Bound {
+  const length = normalizeAngle(to - from)
+  const passed = [0, 90, 180, 270].filter(angle => normalizeAngle(angle - from) <= length)
+  const points = [from, to, ...passed].map(angle => getPoint(ellipse, angle))
+  const [xs, ys] = [points.map(point => point.x), points.map(point => point.y)]
+  const [x, y] = [Math.min(...xs), Math.min(...ys)]
+  return { x, y, width: Math.max(...xs) - x, height: Math.max(...ys) - y }
+}
+
+/** Exact on the axes, where the cosine of a right angle would leave 6e-17. */
+function getPoint({ centerX, centerY, radiusX, radiusY }: Ellipse, angle: number): Point {
+  switch (normalizeAngle(angle)) {
+    case 0:
+      return { x: centerX + radiusX, y: centerY }
+    case 90:
+      return { x: centerX, y: centerY + radiusY }
+    case 180:
+      return { x: centerX - radiusX, y: centerY }
+    case 270:
+      return { x: centerX, y: centerY - radiusY }
+    default:
+      return getPointOnArc(centerX, centerY, radiusX, radiusY, angle)
+  }
+}
+
+/** Where the centre goes when a size grows by the difference. A centre on the edge stays there. */
+export function getCircularCenter(difference: number, size: number, center: number): number {
+  if (difference === 0) {
+    return center
+  }
+  return size + difference >= 1 && center !== 0 ? center + difference : 0
+}
+
+export function getCircularDimension(difference: number, size: number, minimum: number): number {
+  return difference === 0 ? size : Math.max(size + difference, minimum)
+}
+
+/** The size of the ellipse after its width or height was typed. Linked sides keep their proportion. */
+export function calculateCircularDimension(
+  width: number,
+  height: number,
+  linked: boolean,
+  value: number,
+  minimum: number,
+  which: 'width' | 'height',
+): { destWidth: number; destHeight: number } {
+  const [typedSide, otherSide] = which === 'width' ? [width, height] : [height, width]
+  const [typed, other] =
+    linked && typedSide > 0 && otherSide > 0
+      ? getLinkedSizes(value, otherSide / typedSide, minimum)
+      : [Math.max(value, minimum), otherSide]
+  return which === 'width' ? { destWidth: typed, destHeight: other } : { destWidth: other, destHeight: typed }
+}
+
+function getLinkedSizes(value: number, proportion: number, minimum: number): [typed: number, other: number] {
+  if (Math.min(value, value * proportion) >= minimum) {
+    return [value, value * proportion]
+  }
+  return proportion < 1 ? [minimum / proportion, minimum] : [minimum, minimum * proportion]
+}

@@ -1,0 +1,113 @@
+import type { Element } from '../../../share/types/element'
+import type { Point } from '../../../share/types/geometry'
+import {
+  getComposedMatrix,
+  getFootprintMatrix,
+  getMatrixInner,
+  getParentMatrix,
+  getPivotRelativePosition,
+  getPlacement,
+  getRad,
+} from './elementMatrices'
+import { applyMatrix, invert, rotationAbout } from './matrix'
+
+// Lengths are canvas pixels, the y axis points down, angles are clockwise degrees.
+
+export type OutBound = { minX: number; minY: number; w: number; h: number }
+
+/** Top left, top right, bottom left, bottom right. */
+export function getCornerPoints(width: number, height: number, { x, y }: Point = { x: 0, y: 0 }): Point[] {
+  return [
+    { x, y },
+    { x: x + width, y },
+    { x, y: y + height },
+    { x: x + width, y: y + height },
+  ]
+}
+
+export function getOutBound(points: readonly Point[]): OutBound {
+  if (!points.length) {
+    return { minX: 0, minY: 0, w: 0, h: 0 }
+  }
+  let [minX, minY, maxX, maxY] = [Infinity, Infinity, -Infinity, -Infinity]
+  for (const { x, y } of points) {
+    minX = Math.min(minX, x)
+    minY = Math.min(minY, y)
+    maxX = Math.max(maxX, x)
+    maxY = Math.max(maxY, y)
+  }
+  return { minX, minY, w: maxX - minX, h: maxY - minY }
+}
+
+/** The drawn corners on the scene. */
+export function getAbsolutePoints(element: Element): Point[] {
+  const { width, height } = getPlacement(element)
+  const matrix = getComposedMatrix(element)
+  return getCornerPoints(width, height).map(corner => applyMatrix(matrix, corner))
+}
+
+/** A point of the element's own box on the scene. */
+export function getAbsolutePoint(element: Element, point: Point): Point {
+  return applyMatrix(getComposedMatrix(element), point)
+}
+
+/** A point of the scene in the space of the element's parent, where its position counts. */
+export function getRelativePoints(element: Element, point: Point): Point {
+  return applyMatrix(invert(getParentMatrix(element)), point)
+}
+
+/** The drawn corners in the space of the element's parent. */
+export function getCorners(element: Element): Point[] {
+  const placement = getPlacement(element)
+  const matrix = getFootprintMatrix(placement)
+  return getCornerPoints(placement.width, placement.height, placement.position).map(corner =>
+    applyMatrix(matrix, corner),
+  )
+}
+
+/** What the elements, all of one parent, cover in its space. */
+export function getBound(elements: readonly Element[]): OutBound {
+  return getOutBound(elements.filter(({ categories }) => categories.placement).flatMap(getCorners))
+}
+
+/** Sets the pivot in per cent. The position follows, so that the drawn box stays where it is. */
+export function updatePivot(element: Element, pivot: Point): void {
+  const before = getMatrixInner(element)
+  const { rotate, placement } = element.categories
+  if (!rotate) {
+    return
+  }
+  rotate.properties.pivot.value = pivot
+  const after = getMatrixInner(element)
+  if (placement) {
+    const { x, y } = placement.properties.position.value
+    placement.properties.position.value = { x: x + before.e - after.e, y: y + before.f - after.f }
+  }
+}
+
+/**
+ * Where an element of the group's parent has to stand inside the group, once its rotation is less by the
+ * group's. Its pivot stays at its place on the scene.
+ */
+export function getCoordinateOf(group: Element, element: Element): Point {
+  const { position, rotation } = getPlacement(group)
+  const turn = getRad(rotation)
+  const turned = applyMatrix(rotationAbout(getPivotPoint(element), turn), getPlacement(element).position)
+  const inside = { x: turned.x - position.x, y: turned.y - position.y }
+  return applyMatrix(rotationAbout(getPivotRelativePosition(group), -turn), inside)
+}
+
+/** The way back: where a child has to stand in the group's parent, once it has taken on the group's rotation. */
+export function getCoordinateFromParent(group: Element, child: Element): Point {
+  const { position, rotation } = getPlacement(group)
+  const turn = getRad(rotation)
+  const turned = applyMatrix(rotationAbout(getPivotPoint(child), -turn), getPlacement(child).position)
+  const { x, y } = applyMatrix(rotationAbout(getPivotRelativePosition(group), turn), turned)
+  return { x: x + position.x, y: y + position.y }
+}
+
+function getPivotPoint(element: Element): Point {
+  const { position } = getPlacement(element)
+  const pivot = getPivotRelativePosition(element)
+  return { x: position.x + pivot.x, y: position.y + pivot.y }
+}

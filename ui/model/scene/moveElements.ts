@@ -1,0 +1,119 @@
+import type { ContainerElement, Element, ElementType } from '../../../share/types/element'
+import { log } from '../../../share/util/log'
+import {
+  isAvailableAsClippeeElement,
+  isAvailableAsClipperElement,
+  isElementComplicationSlot,
+  isElementComplicationSlotGroup,
+  isElementComplicationSlotInGroup,
+  isElementDigitalClockVariableSet,
+} from '../elements/elementTypes'
+import { updateContainerBounds } from '../geometry/containerBounds'
+import { getPlacement } from '../geometry/elementMatrices'
+import { setPosition, turnBy } from '../geometry/elementPlacement'
+import { getCoordinateOf } from '../geometry/geometry'
+import { getCommonParent, isChildOf, setChildren } from './sceneLookup'
+import { addChildElement, detachElement } from './sceneTree'
+
+/** The containers from an element's parent up to the scene root. */
+export type ParentPath = readonly ContainerElement[]
+
+/** Drag and drop: puts those of the elements next to the target that may go there. The last one ends nearest to it. */
+export function moveElements(target: Element, path: ParentPath, elements: readonly Element[], after = false): void {
+  placeNextTo(
+    target,
+    path,
+    elements.filter(element => canMoveNextTo(target, path, element, after)),
+    after,
+  )
+}
+
+/** Puts the element directly in front of the target or directly behind it. */
+export function moveElement(target: Element, path: ParentPath, element: Element, after = false): void {
+  placeNextTo(target, path, element.id === target.id ? [] : [element], after)
+}
+
+/** Moves the element into the container, whose own path this is, and keeps it in place on the screen. */
+export function moveElementToGroup(container: ContainerElement, path: ParentPath, element: Element): void {
+  if (!isChildOf(container, element) && !path.some(({ id }) => id === element.id)) {
+    const left = enterContainer(container, path, element)
+    updateContainerBounds([left, container], path.at(-1) as ContainerElement)
+  }
+}
+
+function placeNextTo(target: Element, path: ParentPath, elements: readonly Element[], after: boolean): void {
+  const [parent] = path
+  if (!parent || !elements.length) {
+    return
+  }
+  const { clipper } = parent
+  const settled = new Set([...path, ...parent.child].map(({ id }) => id))
+  // Fitting a container reads all its children, so that waits until every element has moved.
+  const changed = elements.flatMap(element => {
+    try {
+      return settled.has(element.id) ? [] : enterContainer(parent, path, element)
+    } catch (error) {
+      const message = error instanceof Error ? error.message : String(error)
+      log.log(`[${message}] failed to get Parent. target:${target.name}, source:${element.name}`)
+      return []
+    }
+  })
+  const order = new Map(elements.map(({ id }, index) => [id, after ? -index : index]))
+  const getOrder = ({ id }: Element) => order.get(id) ?? 0
+  const moved = parent.child.filter(({ id }) => order.has(id)).sort((one, other) => getOrder(one) - getOrder(other))
+  const others = parent.child.filter(({ id }) => !order.has(id))
+  const position = others.findIndex(({ id }) => id === target.id)
+  if (position >= 0) {
+    setChildren(parent, others.toSpliced(position + (after ? 1 : 0), 0, ...moved))
+  }
+  if (changed.length || parent.clipper !== clipper) {
+    updateContainerBounds([...changed, parent], path.at(-1) as ContainerElement)
+  }
+}
+
+/** Puts the element in front of the container's children. What comes back is the container that it has left. */
+function enterContainer(container: ContainerElement, path: ParentPath, element: Element): ContainerElement {
+  const fromRoot = path.toReversed()
+  const commonParent = getCommonParent(fromRoot, element.id)
+  const { element: detached, parent } = detachElement(commonParent, element.id)
+  for (const entered of fromRoot.slice(fromRoot.indexOf(commonParent) + 1)) {
+    setPosition(detached, getCoordinateOf(entered, detached))
+    turnBy(detached, -getPlacement(entered).rotation)
+  }
+  addChildElement(container, detached)
+  return parent
+}
+
+const CLOCK_HANDS: readonly ElementType[] = ['analogHandHour', 'analogHandMin', 'analogHandSec']
+
+/** Clocks, masks and complications decide what they take in, give away and keep in its place. */
+function canMoveNextTo(target: Element, path: ParentPath, element: Element, after: boolean): boolean {
+  const [parent] = path
+  if (!parent || element.id === target.id || path.some(({ id }) => id === element.id)) {
+    return false
+  }
+  const isAtHome = () => isChildOf(parent, element)
+  if (isElementComplicationSlotGroup(parent) || isElementComplicationSlotInGroup(element)) {
+    return isAtHome()
+  }
+  if (isElementComplicationSlotGroup(element) || isElementComplicationSlot(element)) {
+    return path.length === 1
+  }
+  if (parent.type === 'analogClock' || parent.type === 'digitalClockGroup') {
+    return isAtHome()
+  }
+  if (CLOCK_HANDS.includes(element.type) || isElementDigitalClockVariableSet(element)) {
+    return false
+  }
+  const isBehindFirst = target.id === parent.child[0]?.id && !after
+  if (isElementComplicationSlot(parent) && (isBehindFirst || element.complicationField === 'clipper')) {
+    return false
+  }
+  if (element.complicationField && !isAtHome()) {
+    return false
+  }
+  if (parent.type === 'mask') {
+    return isBehindFirst ? isAvailableAsClipperElement(element) : isAvailableAsClippeeElement(element)
+  }
+  return true
+}

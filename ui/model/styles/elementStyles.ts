@@ -1,0 +1,96 @@
+import { MAX_STYLE_COUNT } from '../../../share/constant/limits'
+import type { StyleCategory, StyleListProperty } from '../../../share/types/category'
+import type { Element } from '../../../share/types/element'
+import type { NamedPath, ReferenceInfo, StyleEntry } from '../../../share/types/propertyValues'
+import { hasReferenceInfoProperty } from '../elements/derivedAccessors'
+import { getReferenceInfoCategory } from '../elements/resourceCategories'
+
+// An element can have a list of alternative images, fonts or animations, among which the wearer chooses. The first
+// entry stands for the element's own resource and comes and goes with the others.
+
+export const getStyleName = (index: number): string => `Style ${index + 1}`
+
+/** The list of the kind of styles that the element has at present. */
+export const getCurrentStyleValue = (category?: StyleCategory): StyleListProperty | undefined =>
+  category?.properties[category.styleType ?? 'images']
+
+/** `defaultThumbnail` is the path of the picture of an animation's first frame, which the host makes beforehand. */
+export type StyleOptions = { defaultThumbnail?: string; insertPosition?: number }
+
+/** Adds a style, unless the list is full. */
+export function setStyleRes(element: Element, resource: NamedPath, options: StyleOptions = {}): void {
+  const { style } = element.categories
+  const styles = getCurrentStyleValue(style)?.value
+  if (!styles || styles.length >= MAX_STYLE_COUNT) {
+    return
+  }
+  if (!styles.length) {
+    const name = getStyleName(0)
+    styles.push({ name, path: '', defaultThumbnail: { name, path: '' }, needDelete: false })
+  }
+  const entry: StyleEntry = { name: resource.name, path: resource.path, needDelete: false }
+  if ((style?.styleType ?? 'images') === 'images') {
+    entry.defaultThumbnail = { name: resource.name, path: options.defaultThumbnail ?? '' }
+  }
+  styles.splice(options.insertPosition ?? styles.length, 0, entry)
+}
+
+/** Removes the style at the index. The chosen style stays chosen, unless it is that one. */
+export function deleteImageRefInfo(element: Element, { value: index }: { value: number }): void {
+  const list = getCurrentStyleValue(element.categories.style)
+  if (!list || !getReferenceInfo(element)) {
+    return
+  }
+  const chosen = list.savedStyleIndex
+  if (index in list.value) {
+    list.value.splice(index, 1)
+  }
+  if (list.value.length === 1) {
+    list.value = []
+    chooseStyle(element, undefined)
+  } else if (chosen !== undefined && chosen >= index) {
+    chooseStyle(element, chosen === index ? undefined : chosen - 1)
+  }
+}
+
+/** Says which entry of the element's styles or of its tap action supplies the resource. */
+export function setResourceRefInfo(element: Element, info: ReferenceInfo): void {
+  const properties = getReferenceInfoCategory(element)?.properties
+  if (!properties || !hasReferenceInfoProperty(properties)) {
+    return
+  }
+  properties.referenceInfo = info
+  const list = getCurrentStyleValue(element.categories.style)
+  if (info.type === 'style' && list) {
+    list.savedStyleIndex = info.value
+  }
+}
+
+/** Makes the elements of a style set show the same style. */
+export function updateStyleGroupSelectedItemIndex(elements: readonly Element[], index?: number): void {
+  for (const element of elements) {
+    chooseStyle(element, index)
+  }
+}
+
+/** After a change to another list, the element shows what was last chosen there. */
+export function showSavedStyle(element: Element): void {
+  const reference = getReferenceInfo(element)
+  if (reference) {
+    reference.value = getCurrentStyleValue(element.categories.style)?.savedStyleIndex ?? 0
+  }
+}
+
+function chooseStyle(element: Element, index: number | undefined): void {
+  const list = getCurrentStyleValue(element.categories.style)
+  const reference = getReferenceInfo(element)
+  if (!list || !reference) {
+    return
+  }
+  list.savedStyleIndex = index
+  if (reference.type === 'style') {
+    reference.value = index ?? -1
+  }
+}
+
+const getReferenceInfo = (element: Element) => getReferenceInfoCategory(element)?.properties.referenceInfo

@@ -1,0 +1,128 @@
+import type { StyleGroupEntry, StyleGroupItem } from '../../../share/types/styleGroup'
+import {
+  createStyleGroup,
+  getNextStyleGroupIndex,
+  getStyleGroupParentInfo,
+  isStyleGroupInfo,
+  removeGroupInfo,
+} from './styleGroups'
+
+// Drag and drop in the dialog of style sets. Sets change in place; the list that comes back has to be stored, as it
+// is a new one when a set has gone. `above` tells whether the drop was on the target's upper part.
+
+/** Puts an element next to an element of another set. */
+export function moveElementToElementLayer(
+  list: StyleGroupEntry[],
+  selection: StyleGroupItem[],
+  elementId: string,
+  groupId: string,
+  targetId: string,
+  above: boolean,
+): StyleGroupEntry[] {
+  if (elementId === targetId) {
+    return list
+  }
+  const remaining = takeOut(list, groupId, elementId)
+  const target = getStyleGroupParentInfo(remaining, targetId)
+  if (target) {
+    insertNextTo(target.elements, targetId, [elementId], above)
+    setParent(selection, elementId, target.id)
+  }
+  return remaining
+}
+
+/** Merges a set into that of the target element. */
+export function moveGroupToElementLayer(
+  list: StyleGroupEntry[],
+  groupId: string,
+  targetId: string,
+  above: boolean,
+): StyleGroupEntry[] {
+  const target = getStyleGroupParentInfo(list, targetId)
+  const moved = list.filter(isStyleGroupInfo).find(({ id }) => id === groupId)
+  if (!target || !moved || target.id === moved.id) {
+    return list
+  }
+  const added = moved.elements.filter(id => id !== targetId)
+  insertNextTo(target.elements, targetId, added, above)
+  return removeGroupInfo(list, groupId)
+}
+
+/** Makes a set of the element alone, beside an entry of the list. */
+export function moveElementToGroupLayer(
+  list: StyleGroupEntry[],
+  selection: StyleGroupItem[],
+  elementId: string,
+  groupId: string,
+  target: Pick<StyleGroupEntry, 'id'>,
+  above: boolean,
+): StyleGroupEntry[] {
+  const position = list.findIndex(({ id }) => id === target.id)
+  if (position < 0) {
+    return list
+  }
+  const group = createStyleGroup([elementId], getNextStyleGroupIndex(list))
+  list.splice(above ? position : position + 1, 0, group)
+  setParent(selection, elementId, group.id)
+  return takeOut(list, groupId, elementId)
+}
+
+/**
+ * What a click with Shift selects, in the order of the list. From the first end on, these are the elements of its
+ * set; the entries behind that set come as a whole.
+ */
+export function getSelectedElements(
+  list: readonly StyleGroupEntry[],
+  anchor: StyleGroupItem,
+  clicked: StyleGroupItem,
+): StyleGroupItem[] {
+  if (isSameItem(anchor, clicked)) {
+    return [anchor]
+  }
+  const isEnd = (item: StyleGroupItem) => isSameItem(item, anchor) || isSameItem(item, clicked)
+  const selected: StyleGroupItem[] = []
+  for (const entry of list) {
+    const items = isStyleGroupInfo(entry) ? entry.elements.map(id => ({ id, parentId: entry.id })) : []
+    const isEndEntry = isEnd({ id: entry.id })
+    if (selected.length || isEndEntry) {
+      const isFirst = !selected.length
+      selected.push({ id: entry.id })
+      if (items.some(isEnd) || (isEndEntry && !isFirst)) {
+        return selected
+      }
+      continue
+    }
+    const first = items.findIndex(isEnd)
+    if (first >= 0) {
+      const last = items.findLastIndex(isEnd)
+      selected.push(...items.slice(first, last > first ? last + 1 : undefined))
+      if (last > first) {
+        return selected
+      }
+    }
+  }
+  return selected
+}
+
+const isSameItem = (one: StyleGroupItem, other: StyleGroupItem) =>
+  one.id === other.id && one.parentId === other.parentId
+
+function takeOut(list: StyleGroupEntry[], groupId: string, elementId: string): StyleGroupEntry[] {
+  const group = list.find(({ id }) => id === groupId)
+  if (!isStyleGroupInfo(group)) {
+    return list
+  }
+  group.elements = group.elements.filter(id => id !== elementId)
+  return group.elements.length ? list : removeGroupInfo(list, groupId)
+}
+
+function insertNextTo(ids: string[], targetId: string, added: readonly string[], above: boolean): void {
+  ids.splice(ids.indexOf(targetId) + (above ? 0 : 1), 0, ...added)
+}
+
+function setParent(selection: StyleGroupItem[], id: string, parentId: string): void {
+  const item = selection.find(item => item.id === id)
+  if (item) {
+    item.parentId = parentId
+  }
+}

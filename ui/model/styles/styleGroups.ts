@@ -1,0 +1,59 @@
+import { MAX_STYLE_COUNT } from '../../../share/constant/limits'
+import type { Element } from '../../../share/types/element'
+import type { StyleGroupEntry, StyleGroupInfo, StyleOption, ThemeColorInfo } from '../../../share/types/styleGroup'
+import { STYLE_OPTION_STRING_RESOURCE_ID, STYLE_SET_STRING_RESOURCE_ID } from '../../data/texts/systemTexts'
+import { getUId } from '../identifiers'
+
+export const THEME_COLOR_ID = 'theme_color'
+
+export const isStyleGroupInfo = (entry?: StyleGroupEntry): entry is StyleGroupInfo => !!entry && 'elements' in entry
+export const isThemeColorInfo = (entry?: StyleGroupEntry): entry is ThemeColorInfo => !!entry && !('elements' in entry)
+
+/** The style set that holds the element. */
+export const getStyleGroupParentInfo = (
+  list: readonly StyleGroupEntry[],
+  elementId: string,
+): StyleGroupInfo | undefined => list.filter(isStyleGroupInfo).find(({ elements }) => elements.includes(elementId))
+
+export const removeGroupInfo = (list: readonly StyleGroupEntry[], id: string): StyleGroupEntry[] =>
+  list.filter(entry => entry.id !== id)
+
+export const makeInitStyleOptions = (count: number): StyleOption[] =>
+  Array.from({ length: count }, () => ({ stylePreviews: undefined, stringResId: STYLE_OPTION_STRING_RESOURCE_ID }))
+
+/** The number is that of the new set itself. */
+export function createStyleGroup(elementIds: readonly string[], number: number): StyleGroupInfo {
+  return {
+    id: getUId(),
+    name: `SET ${number}`,
+    collapse: false,
+    elements: [...elementIds],
+    styleOptions: makeInitStyleOptions(MAX_STYLE_COUNT),
+    stringResId: STYLE_SET_STRING_RESOURCE_ID,
+  }
+}
+
+/** One more than the highest number among the sets that still have a name such as "SET 2". */
+export function getNextStyleGroupIndex(list: readonly StyleGroupEntry[]): number {
+  const numbers = list.filter(isStyleGroupInfo).map(({ name }) => {
+    const [word, number = ''] = name.split(' ')
+    return (word === 'SET' && Number.parseInt(number, 10)) || 0
+  })
+  return Math.max(0, ...numbers) + 1
+}
+
+/** Leaves out elements that are gone or never visible, and the sets that have no others. */
+export function getUpdatedStyleGroups(
+  list: StyleGroupEntry[],
+  elementsById: Readonly<Record<string, Element | undefined>>,
+): StyleGroupEntry[] {
+  const isShown = (id: string) => !!(elementsById[id]?.visible || elementsById[id]?.visibleOnAOD)
+  const isIntact = (entry: StyleGroupEntry) =>
+    !isStyleGroupInfo(entry) || (entry.elements.length > 0 && entry.elements.every(isShown))
+  if (list.every(isIntact)) {
+    return list
+  }
+  return list
+    .map(entry => (isStyleGroupInfo(entry) ? { ...entry, elements: entry.elements.filter(isShown) } : entry))
+    .filter(entry => !isStyleGroupInfo(entry) || entry.elements.length > 0)
+}

@@ -1,0 +1,133 @@
+import { expect, test } from 'vitest'
+import type { Element } from '../../../share/types/element'
+import type { StyleGroupEntry, StyleGroupItem, ThemeColors } from '../../../share/types/styleGroup'
+import { make } from '../testScene'
+import { deleteImageRefInfo, setStyleRes, updateStyleGroupSelectedItemIndex } from './elementStyles'
+import {
+  getSelectedElements,
+  moveElementToElementLayer,
+  moveElementToGroupLayer,
+  moveGroupToElementLayer,
+} from './styleGroupMoves'
+import { createStyleGroup, getNextStyleGroupIndex, getUpdatedStyleGroups, isStyleGroupInfo } from './styleGroups'
+import { addThemeColor, changeThemeColor, changeThemeColorOrder, removeThemeColor } from './themeColors'
+
+const file = (name: string) => ({ name, path: `/files/${name}` })
+
+function makeStyled(count: number): Element {
+  const element = make('image')
+  for (let index = 1; index <= count; index++) {
+    setStyleRes(element, file(`${index}`))
+  }
+  const reference = element.categories.image?.properties.referenceInfo
+  Object.assign(reference ?? {}, { type: 'style' })
+  return element
+}
+const getStyles = ({ categories }: Element) => ({
+  names: categories.style?.properties.images?.value.map(style => style.name),
+  chosen: categories.style?.properties.images?.savedStyleIndex,
+  shown: categories.image?.properties.referenceInfo.value,
+})
+
+test('the first style brings an entry for the original, and the tenth entry is the last', () => {
+  expect(getStyles(makeStyled(1)).names).toEqual(['Style 1', '1'])
+  expect(getStyles(makeStyled(12)).names).toHaveLength(10)
+
+  const animated = makeStyled(2)
+  setStyleRes(animated, file('a.gif'), { defaultThumbnail: '/stored.png', insertPosition: 1 })
+  const defaultThumbnail = { name: 'a.gif', path: '/stored.png' }
+  expect(animated.categories.style?.properties.images?.value[1]).toMatchObject({ name: 'a.gif', defaultThumbnail })
+})
+
+test.each([
+  ['one before the chosen', 3, 2, 1, { names: ['Style 1', '2', '3'], chosen: 1, shown: 1 }],
+  ['the chosen', 3, 2, 2, { names: ['Style 1', '1', '3'], chosen: undefined, shown: -1 }],
+  ['one behind the chosen', 3, 2, 3, { names: ['Style 1', '1', '2'], chosen: 2, shown: 2 }],
+  ['the only one', 1, 0, 1, { names: [], chosen: undefined, shown: -1 }],
+])('removing %s of the styles', (_name, count, chosen, removed, expected) => {
+  const element = makeStyled(count)
+  updateStyleGroupSelectedItemIndex([element], chosen)
+  deleteImageRefInfo(element, { value: removed })
+  expect(getStyles(element)).toEqual(expected)
+})
+
+/** Sets with the given elements, named SET 1, SET 2 and so on. Their ids are A, B … */
+const makeList = (...sets: string[]): StyleGroupEntry[] =>
+  sets.map((elements, index) => ({ ...createStyleGroup([...elements], index + 1), id: 'ABC'.charAt(index) }))
+const getSets = (list: readonly StyleGroupEntry[]) =>
+  list.map(entry => `${entry.name}: ${isStyleGroupInfo(entry) ? entry.elements.join('') : ''}`)
+
+test('style sets are numbered after the highest', () => {
+  const color = { id: 'theme_color', name: 'SET 9', collapse: false, stringResId: '', styleOptions: [] }
+  const [first, second, third] = makeList('x', 'y', 'z') as [StyleGroupEntry, StyleGroupEntry, StyleGroupEntry]
+  expect(getNextStyleGroupIndex([color])).toBe(1)
+  expect(getNextStyleGroupIndex([first, { ...second, name: 'SET 4' }, { ...third, name: 'SET x' }, color])).toBe(5)
+})
+
+test('a drop in the dialog moves elements between sets, and empty sets go', () => {
+  const selection: StyleGroupItem[] = [{ id: 'x', parentId: 'A' }]
+  const merged = moveElementToElementLayer(makeList('x', 'pq'), selection, 'x', 'A', 'q', true)
+  expect([getSets(merged), selection]).toEqual([['SET 2: pxq'], [{ id: 'x', parentId: 'B' }]])
+
+  expect(getSets(moveGroupToElementLayer(makeList('xy', 'pq'), 'A', 'p', false))).toEqual(['SET 2: pxyq'])
+  expect(getSets(moveGroupToElementLayer(makeList('xy', 'pq'), 'A', 'x', false))).toHaveLength(2)
+
+  const split = moveElementToGroupLayer(makeList('xy', 'pq'), selection, 'x', 'A', { id: 'B' }, true)
+  expect(getSets(split)).toEqual(['SET 1: y', 'SET 3: x', 'SET 2: pq'])
+  expect(selection[0]?.parentId).toBe(split[1]?.id)
+})
+
+test.each([
+  ['two elements of a set', 'x A', 'z A', ['x A', 'y A', 'z A']],
+  ['elements of two sets', 'p B', 'y A', ['y A', 'z A', 'B']],
+  ['a set and an element behind it', 'A', 'r C', ['A', 'B', 'C']],
+  ['a set and an element of it', 'z A', 'A', ['A']],
+  ['two sets', 'C', 'B', ['B', 'C']],
+])('a range between %s', (_name, anchor, clicked, expected) => {
+  const toItem = (text: string) => {
+    const [id = '', parentId] = text.split(' ')
+    return parentId ? { id, parentId } : { id }
+  }
+  const selected = getSelectedElements(makeList('xyz', 'pq', 'r'), toItem(anchor), toItem(clicked))
+  expect(selected).toEqual(expected.map(toItem))
+})
+
+test('a loaded list loses the elements that are never shown', () => {
+  const elements = { x: make('x'), y: { ...make('y'), visible: false, visibleOnAOD: false } }
+  const intact = makeList('x')
+  expect(getUpdatedStyleGroups(intact, elements)).toBe(intact)
+  expect(getSets(getUpdatedStyleGroups(makeList('xyq', 'y'), elements))).toEqual(['SET 1: x'])
+})
+
+const black = { r: 0, g: 0, b: 0, a: 255 }
+const makeColors = (count: number, defaultThemeColorIndex?: number): ThemeColors => ({
+  defaultThemeColorIndex,
+  themeColorList: Array.from({ length: count }, (_, r) => ({ colors: [{ ...black, r }, black, black] })),
+})
+const getReds = ({ themeColorList }: ThemeColors) => themeColorList.map(({ colors }) => colors[0]?.r)
+
+test.each([
+  ['the last one', 3, 2, 2, 1],
+  ['one before the default', 3, 2, 0, 1],
+  ['one behind the default', 3, 0, 1, 0],
+  ['a default in the middle', 3, 1, 1, 1],
+  ['the only one', 1, 0, 0, 0],
+  ['one without a default', 3, undefined, 0, 1],
+])('removing %s of the theme colours', (_name, count, chosen, removed, expected) =>
+  expect(removeThemeColor(makeColors(count, chosen), removed).defaultThemeColorIndex).toBe(expected),
+)
+
+test('theme colours are added, changed and moved together with their names', () => {
+  const added = addThemeColor(makeColors(3, 0), { colors: [{ ...black, r: 3 }, black, black] })
+  expect(added.defaultThemeColorIndex).toBe(3)
+  const styleOptions = ['a', 'b', 'c', 'd'].map(stringResId => ({ stringResId }))
+  const entry = { id: 'theme_color', name: 'Color', collapse: false, stringResId: '', styleOptions }
+  changeThemeColorOrder(added, [...makeList('x'), entry], 0, 3)
+  expect([getReds(added), styleOptions.map(option => option.stringResId)]).toEqual([
+    [1, 2, 3, 0],
+    ['b', 'c', 'd', 'a'],
+  ])
+  changeThemeColor(added, -1, 0, black)
+  changeThemeColor(added, 1, 0, { ...black, r: 9 })
+  expect(getReds(added)).toEqual([1, 9, 3, 0])
+})

@@ -1,0 +1,121 @@
+import type { StyleCategory, TextAppearanceCategory } from '../../../share/types/category'
+import type { Element } from '../../../share/types/element'
+import type { PropertyUpdateInfo } from '../../../share/types/property'
+import type { FontInfo, FontType } from '../../../share/types/propertyValues'
+import { getFontHeight } from '../elements/derivedAccessors'
+import { getTextFont, getTextSize, getTextValue } from '../elements/elementAccessors'
+import { isElementText } from '../elements/elementTypes'
+import { updatePropertyInfo } from '../elements/propertyUpdates'
+import { calculateCurvedText, isCurvedText } from '../geometry/circularElements'
+import { updateBound } from '../geometry/containerBounds'
+import { getElement, getParent } from '../scene/sceneLookup'
+import { showSavedStyle } from '../styles/elementStyles'
+import {
+  calculateFontHeight,
+  getComputedFontMetrics,
+  getCurvedTextMaxHeight,
+  getFontFamily,
+  getMaxCurvedTextSize,
+  makeCssFontString,
+} from './textMeasurement'
+
+type TextAppearance = TextAppearanceCategory['properties']
+
+/** The height that the font of the text has at a size. */
+export function calculateFontHeightWithSize(text: Element, size: number): number {
+  const font = getTextFont(text)
+  return font.type === 'bitmap'
+    ? size
+    : calculateFontHeight(getComputedFontMetrics(getTextValue(text), makeCssFontString(size, getFontFamily(font))))
+}
+
+export function updateFontHeight(text: Element): void {
+  const font = text.categories.textAppearance?.properties.font
+  const height = font && calculateFontHeightWithSize(text, getTextSize(text))
+  if (font && font.value.height !== height) {
+    font.value = { ...font.value, height }
+  }
+}
+
+export function setFontStyleType(styleCategory: StyleCategory | undefined, fontType: FontType): void {
+  if (styleCategory?.styleType) {
+    styleCategory.styleType = fontType === 'bitmap' ? 'bitmapFonts' : 'ttfs'
+  }
+}
+
+export function updateTextSize(root: Element, info: PropertyUpdateInfo): void {
+  const text = getElement(root, info.id)
+  if (isElementText(text)) {
+    updatePropertyInfo(root, info)
+    followFont(root, text)
+  }
+}
+
+/**
+ * Fonts are of two families: bitmap fonts and TrueType fonts. Choosing a family alone, without a font, brings back
+ * the font that was last used in it.
+ */
+export function updateFont(root: Element, info: PropertyUpdateInfo): void {
+  const text = getElement(root, info.id)
+  const appearance = text.categories.textAppearance?.properties
+  if (isElementText(text) && appearance) {
+    updatePropertyInfo(root, { ...info, propValue: chooseFont(text, appearance, info.propValue as FontInfo) })
+    followFont(root, text)
+  }
+}
+
+/** A curved text is centred, in a TrueType font, without lines. */
+export function updateCurvedTextEnabled(root: Element, info: PropertyUpdateInfo): void {
+  const text = getElement(root, info.id)
+  const appearance = text.categories.textAppearance?.properties
+  if (!isElementText(text) || !appearance) {
+    return
+  }
+  if (info.propValue) {
+    if (appearance.font.value.type === 'bitmap') {
+      appearance.font.value = chooseFont(text, appearance, appearance.ttf.value)
+    }
+    appearance.textAlign.value = 'center'
+    appearance.style.value = { ...appearance.style.value, underline: false, strikeThrough: false }
+  }
+  updatePropertyInfo(root, info)
+  followFont(root, text)
+}
+
+/** Remembers the fonts of both families, and answers the one to use. */
+function chooseFont(text: Element, appearance: TextAppearance, asked: FontInfo): FontInfo {
+  const next = withoutHeight(asked)
+  const isBitmap = next.type === 'bitmap'
+  setFontStyleType(text.categories.style, next.type)
+  if (isBitmap !== (appearance.font.value.type === 'bitmap')) {
+    appearance[isBitmap ? 'ttf' : 'bitmapFont'].value = { ...appearance.font.value }
+    showSavedStyle(text)
+  }
+  const remembered = appearance[isBitmap ? 'bitmapFont' : 'ttf']
+  if (isBitmap ? next.name : next.value) {
+    remembered.value = next
+  }
+  return withoutHeight(remembered.value)
+}
+
+/**
+ * A curved text's band is as thick as its font is high, and its ellipse has room for half of its shorter side. So the
+ * size may shrink, and the box and the containers above it follow.
+ */
+function followFont(root: Element, text: Element): void {
+  updateFontHeight(text)
+  if (!isCurvedText(text)) {
+    return
+  }
+  const size = text.categories.textAppearance?.properties.textSize
+  if (size && getCurvedTextMaxHeight(text) < getFontHeight(text)) {
+    size.value = getMaxCurvedTextSize(text)
+    updateFontHeight(text)
+  }
+  calculateCurvedText(text)
+  updateBound(getParent(root, text.id), root)
+}
+
+function withoutHeight({ height: _height, ...font }: FontInfo): FontInfo {
+  return font
+}

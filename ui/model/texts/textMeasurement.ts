@@ -1,0 +1,76 @@
+import type { Element } from '../../../share/types/element'
+import type { FontInfo } from '../../../share/types/propertyValues'
+import { memoize } from '../../../share/util/memoize'
+import { getCurvedTextHeight, getCurvedTextWidth, getTextFont, getTextValue } from '../elements/elementAccessors'
+import { modelServices, type TextMeasurement } from '../services'
+
+// Without a drawing surface every size is 0 and texts stay as they are.
+
+export const ELLIPSIS = '... '
+
+export const makeCssFontString = memoize((size: number, family: string) => `${size}px "${family}"`)
+
+/** The name under which the page knows the font. A custom font's `value` is only the path of its file. */
+export const getFontFamily = (font: FontInfo): string => (font.type === 'system' ? font.value : font.name)
+
+export const getComputedTextWidth = (text: string, cssFont: string): number =>
+  modelServices.measureText(text, cssFont)?.width ?? 0
+
+export const getComputedFontMetrics = (text = '', cssFont = ''): TextMeasurement | undefined =>
+  cssFont ? modelServices.measureText(text, cssFont) : undefined
+
+export const calculateFontHeight = (metrics?: TextMeasurement): number =>
+  metrics ? metrics.fontBoundingBoxAscent + metrics.fontBoundingBoxDescent : 0
+
+export const getEllipsisWidth = (size: number, family: string): number =>
+  getComputedTextWidth(ELLIPSIS, makeCssFontString(size, family))
+
+/** Cuts the text so that it fits the width in the font that the node is drawn with. */
+export function getEllipsizedText(text: string, maxWidth: number, node: HTMLElement | SVGElement): string {
+  const { font } = getComputedStyle(node)
+  let width = getComputedTextWidth(text, font)
+  if (width <= maxWidth) {
+    return text
+  }
+  let kept = text
+  while (width > maxWidth && kept.length > 1) {
+    kept = kept.slice(0, -1)
+    width = getComputedTextWidth(kept + ELLIPSIS, font)
+  }
+  return kept + ELLIPSIS
+}
+
+/** The font size up to `high` at which the text is as high as `maxHeight` at most, to the nearest whole number. */
+export function getTextSizeForHeight(
+  text: string,
+  family: string,
+  maxHeight: number,
+  low: number,
+  high: number,
+): number {
+  const measureHeight = (size: number) =>
+    calculateFontHeight(getComputedFontMetrics(text, makeCssFontString(size, family)))
+  let [fitting, tooTall] = [low, high]
+  while (measureHeight(tooTall) > maxHeight) {
+    const middle = (fitting + tooTall) / 2
+    const size = Math.round(middle)
+    if (size === Math.round(fitting) || size === Math.round(tooTall)) {
+      return size
+    }
+    if (measureHeight(middle) >= maxHeight) {
+      tooTall = middle
+    } else {
+      fitting = middle
+    }
+  }
+  return Math.round(tooTall)
+}
+
+/** A curved text must not be taller than half of its ellipse. */
+export const getCurvedTextMaxHeight = (text: Element): number =>
+  Math.min(getCurvedTextWidth(text), getCurvedTextHeight(text)) / 2
+
+export function getMaxCurvedTextSize(text: Element): number {
+  const maxHeight = getCurvedTextMaxHeight(text)
+  return getTextSizeForHeight(getTextValue(text), getFontFamily(getTextFont(text)), maxHeight, 1, maxHeight)
+}

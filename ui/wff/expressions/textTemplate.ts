@@ -1,0 +1,23 @@
+import type { Element } from '../../../share/types/element'
+import { replaceToDoubleQuotes } from '../../data/expression/quotes'
+import type { ConversionContext } from '../context'
+import { ATTR_EXPRESSION, TAG_PARAMETER, TAG_TEMPLATE } from '../vocabulary'
+import { createElement, type XmlElement } from '../xml'
+import { convertDataSource } from './dataSources'
+
+/** The element's text as a format, followed by one parameter for each of its placeholders. */
+export function createTextExpression(context: ConversionContext, element: Element): XmlElement {
+  const template = createElement(context, TAG_TEMPLATE)
+  const runs = element.categories.text?.properties.text.expression ?? []
+  const format = runs.map(run => {
+    if (run.format === 'string') return run.value.replaceAll('%', '%%')
+    return run.resultFormat === 'boolean' ? '%d' : '%s'
+  })
+  if (runs.length > 0) template.appendChild(context.document.createTextNode(format.join('')))
+  for (const run of runs) {
+    if (run.format === 'string') continue
+    const expression = replaceToDoubleQuotes(convertDataSource(context, run.value))
+    template.appendChild(createElement(context, TAG_PARAMETER, { [ATTR_EXPRESSION]: expression }))
+  }
+  return template
+}

@@ -1,0 +1,173 @@
+import type { CategoryKey } from '../../../share/types/category'
+import type { RgbaColor } from '../../../share/types/color'
+import type { Element } from '../../../share/types/element'
+import type { Property } from '../../../share/types/property'
+import { convertOpacity } from '../../../share/util/colors'
+import { toFixedNumber } from '../../../share/util/math'
+import {
+  getMovement,
+  getRangeCircularDirection,
+  getRangeCircularRangeStartAngle,
+  getRangeCircularRangeSweepAngle,
+  getStrokeColorValue,
+} from '../../model/elements/elementAccessors'
+import { getStoredExpression } from '../../model/elements/expressions'
+import { getCategoryOf } from '../../model/elements/resourceCategories'
+import type { ConversionContext } from '../context'
+import {
+  ATTR_ALPHA,
+  ATTR_ANGLE,
+  ATTR_ANIM_DURATION,
+  ATTR_DRAW_THICKNESS,
+  ATTR_END_ANGLE,
+  ATTR_HEIGHT,
+  ATTR_TR_TARGET,
+  ATTR_TR_VALUE,
+  ATTR_WIDTH,
+  ATTR_X,
+  ATTR_Y,
+  TAG_ANIMATION,
+  TAG_STROKE,
+  TAG_TRANSFORM,
+} from '../vocabulary'
+import { createElement, getDescendants, prepend, type XmlElement } from '../xml'
+import { convertDataSource } from './dataSources'
+
+/** The expression text of a property, or of one of its details, in the watch's words. */
+export function getExpression(
+  context: ConversionContext,
+  element: Element,
+  category: CategoryKey,
+  property: string,
+  detail?: string,
+): string | undefined {
+  const expression = getStoredExpression(element, category, property, detail)
+  return expression && typeof expression === 'string' ? convertDataSource(context, expression) : undefined
+}
+
+/** Binds an attribute to a value. A sweeping one glides to each new value within a second. */
+export function createTransform(context: ConversionContext, target: string, value: string, movement?: string) {
+  const transform = createElement(context, TAG_TRANSFORM, { [ATTR_TR_TARGET]: target, [ATTR_TR_VALUE]: value })
+  if (movement === 'sweep') transform.appendChild(createElement(context, TAG_ANIMATION, { [ATTR_ANIM_DURATION]: 1 }))
+  return transform
+}
+
+/** An expression offsets the value that the property has. */
+export function createExpression(
+  context: ConversionContext,
+  part: XmlElement,
+  element: Element,
+  target: string,
+  category: CategoryKey,
+  property: string,
+  detail?: string,
+): void {
+  const expression = getExpression(context, element, category, property, detail)
+  if (!expression) return
+  const value = getNumber(element, category, property, detail)
+  prepend(part, createTransform(context, target, `${value} + (${expression})`, getMovement(element, category)))
+}
+
+export function createPartExpression(context: ConversionContext, part: XmlElement, element: Element): void {
+  createExpression(context, part, element, ATTR_X, 'placement', 'position', 'x')
+  createExpression(context, part, element, ATTR_Y, 'placement', 'position', 'y')
+  createExpression(context, part, element, ATTR_WIDTH, 'dimension', 'width')
+  createExpression(context, part, element, ATTR_HEIGHT, 'dimension', 'height')
+  createExpression(context, part, element, ATTR_ANGLE, 'rotate', 'rotation')
+}
+
+/**
+ * Binds what a value bar draws: `span` is its full length and `base` where it starts. The bar of a
+ * complication takes its values whole; those of other bars are offsets.
+ */
+export function createRangeExpression(
+  context: ConversionContext,
+  part: XmlElement,
+  element: Element,
+  target: string,
+  span: number,
+  base?: number,
+  direction?: string,
+): void {
+  const [value, min, max] = ['value', 'min', 'max'].map(property => {
+    const stored = getNumber(element, 'range', property)
+    const expression = getExpression(context, element, 'range', property)
+    if (!expression) return { term: String(stored) }
+    if (element.complicationField === 'rangedValue') return { expression, term: `(${expression})` }
+    // Comparisons and choices come after a sum, so they need brackets to be its second part.
+    return { expression, term: `(${stored} + ${/[?<>=&|]/.test(expression) ? `(${expression})` : expression})` }
+  }) as [RangeTerm, RangeTerm, RangeTerm]
+  if (!value.expression && !min.expression && !max.expression) return
+  // Between equal bounds the bar is empty. The watch must not divide by zero.
+  const length = min.term === max.term ? '1' : `${max.term} - ${min.term}`
+  const share = `((clamp(${value.term}, ${min.term}, ${max.term}) - ${min.term}) / (${length}))`
+  const start = base === undefined ? '' : `${base} ${direction === 'left' ? '-' : '+'} `
+  const movement = getMovement(element, 'range')
+  prepend(part, createTransform(context, target, `${start}(${share} * (${span}))`, movement))
+}
+
+type RangeTerm = { term: string; expression?: string }
+
+export function createCircularProgressBarExpression(
+  context: ConversionContext,
+  part: XmlElement,
+  element: Element,
+  skipRange = false,
+): void {
+  const [stroke] = getDescendants(part, TAG_STROKE)
+  if (stroke) createExpression(context, stroke, element, ATTR_DRAW_THICKNESS, 'dimension', 'thickness')
+  if (skipRange) return
+  const sweep = getRangeCircularRangeSweepAngle(element)
+  const span = Math.round(getRangeCircularDirection(element) === 'CCW' ? -sweep : sweep)
+  const start = toFixedNumber(getRangeCircularRangeStartAngle(element))
+  createRangeExpression(context, part, element, ATTR_END_ANGLE, span, start)
+}
+
+/**
+ * Binds a part's opacity to the colour's expression, which is an offset in per cent. True when there is
+ * one: the colour itself is then written opaque. An element that only the always-on mode shows gets the
+ * same value with its visibility.
+ */
+export function createColorExpression(
+  context: ConversionContext,
+  part: XmlElement,
+  element: Element,
+  category: 'color' | 'stroke' = 'color',
+  getColor: (element: Element) => RgbaColor | undefined = ({ categories }) => categories.color?.properties.color.value,
+): boolean {
+  const color = getColor(element)
+  const expression = color && getExpression(context, element, category, 'color')
+  if (!color || !expression) return false
+  if (element.visible) {
+    const alpha = getClampedAlphaExpressionValue(convertOpacity(color.a), expression)
+    prepend(part, createTransform(context, ATTR_ALPHA, alpha, getMovement(element, category)))
+  }
+  return true
+}
+
+export const createStrokeColorExpression = (context: ConversionContext, part: XmlElement, element: Element): boolean =>
+  createColorExpression(context, part, element, 'stroke', getStrokeColorValue)
+
+/** For the two copies of a blinking clock: one with its colon, one without. */
+export function createTransformDigitalClock(
+  context: ConversionContext,
+  part: XmlElement,
+  expression: '[MSEC]<500?0:-100' | '[MSEC]>=500?0:-100',
+  color: RgbaColor,
+): void {
+  const alpha = getClampedAlphaExpressionValue(convertOpacity(color.a), convertDataSource(context, expression))
+  prepend(part, createTransform(context, ATTR_ALPHA, alpha))
+}
+
+/** From an opacity in per cent and an offset to it, the alpha from 0 to 255. */
+export function getClampedAlphaExpressionValue(opacity: number, expression: string): string {
+  return `clamp(floor((${toFixedNumber(opacity)} + (${expression})) / 100 * 255), 0, 255)`
+}
+
+function getNumber(element: Element, category: CategoryKey, property: string, detail?: string): number {
+  const properties = getCategoryOf(element, category)?.properties as Record<string, Property> | undefined
+  const value = properties?.[property]?.value
+  const number = Number(detail === undefined ? value : (value as Record<string, number>)[detail])
+  // Moving leaves remainders such as 2.8e-14, and an expression can't hold an exponent.
+  return Math.abs(number) < 1e-6 ? 0 : number
+}

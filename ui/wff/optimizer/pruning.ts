@@ -1,0 +1,69 @@
+import type { ComplicationLayout, ComplicationSlot, ContainerElement, Element } from '../../../share/types/element'
+import { settleShownType } from '../../model/complications/complicationSwitching'
+import { hasAction } from '../../model/elements/derivedAccessors'
+import { getComplicationSlotPreviewSelectedType } from '../../model/elements/elementAccessors'
+import {
+  isElementComplicationSlot,
+  isElementComplicationSlotGroup,
+  isElementGroup,
+} from '../../model/elements/elementTypes'
+import { isInvisibleConditionalLine } from '../expressions/conditions'
+import { isComplicationClipper } from '../parts/partAttributes'
+import { isTransparentElement } from './transparency'
+
+type Visibility = Pick<Element, 'visible' | 'visibleOnAOD'>
+
+/** The children that can ever be seen. Those of the containers among them are pruned in place. */
+export function pruneChildren(container: ContainerElement, shown: Visibility = container): Element[] {
+  return container.child.filter(child => {
+    const visible = shown.visible && child.visible
+    const visibleOnAOD = shown.visibleOnAOD && child.visibleOnAOD
+    return (visible || visibleOnAOD) && !isDroppable(child) && hasContent(child, { visible, visibleOnAOD })
+  })
+}
+
+function hasContent(element: Element, shown: Visibility): boolean {
+  if (isElementComplicationSlotGroup(element)) {
+    // Every slot is looked at, because that also settles its layouts.
+    return (element.child as ComplicationSlot[]).map(updateActivatedLayouts).includes(true)
+  }
+  if (isElementComplicationSlot(element)) return updateActivatedLayouts(element)
+  if (!isElementGroup(element)) return true
+  element.child = pruneChildren(element, shown)
+  return element.child.length > 0
+}
+
+function isDroppable(element: Element): boolean {
+  if (hasAction(element)) return false
+  const isHidden = !element.visible && !element.visibleOnAOD
+  return isHidden || isInvisibleConditionalLine(element) || isTransparentElement(element)
+}
+
+/**
+ * A slot's children are the live parts of the layout that is shown. This puts them into the layout, and
+ * makes the type one that the slot offers.
+ */
+export function updateShownLayout(slot: ComplicationSlot): void {
+  const type = getComplicationSlotPreviewSelectedType(slot) as keyof ComplicationSlot['complicationTypes']
+  const selected = slot.complicationTypes[type]
+  if (selected) selected.activated = true
+  const shown = settleShownType(slot)
+  const layout = shown?.layouts[shown.currentLayout]
+  if (layout) layout.elements = slot.child.filter(child => !isComplicationClipper(child))
+}
+
+/** Deactivates layouts in which nothing can be seen. True when the slot still has one. */
+function updateActivatedLayouts(slot: ComplicationSlot): boolean {
+  updateShownLayout(slot)
+  const offered = Object.values(slot.complicationTypes).filter(info => info.activated)
+  const layouts = offered.flatMap(info => Object.values(info.layouts))
+  for (const layout of layouts) layout.activated &&= isLayoutShown(slot, layout)
+  return layouts.some(layout => layout.activated)
+}
+
+function isLayoutShown(slot: ComplicationSlot, { elements }: ComplicationLayout): boolean {
+  return elements.some(part => {
+    const isOpposite = part.visible !== slot.visible && part.visibleOnAOD !== slot.visibleOnAOD
+    return !isOpposite && (isComplicationClipper(part) || !isDroppable(part))
+  })
+}

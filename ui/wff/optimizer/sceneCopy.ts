@@ -1,0 +1,40 @@
+import type { ContainerElement, Element } from '../../../share/types/element'
+import { deepClone } from '../../../share/util/objects'
+import { isElementComplicationSlot } from '../../model/elements/elementTypes'
+import type { ConversionContext } from '../context'
+
+/**
+ * A container whose tree can change. Its elements share their categories with the document, except in
+ * slots, because copying these would take longer than writing them. Damaged elements are left out.
+ */
+export function copyContainer<Container extends Element>(
+  context: ConversionContext,
+  container: Container,
+): Container & ContainerElement {
+  return { ...container, child: copyComplete(context, container.child) }
+}
+
+function copyComplete(context: ConversionContext, elements: readonly Element[] = []): Element[] {
+  return elements.flatMap(element => {
+    if (!isComplete(element)) {
+      context.leftOut.push(`"${element?.name}", which is damaged`)
+      return []
+    }
+    if (isElementComplicationSlot(element)) return copySlot(context, element)
+    return element.child ? copyContainer(context, element) : element
+  })
+}
+
+function copySlot(context: ConversionContext, slot: Element): Element {
+  const copy = copyContainer(context, deepClone(slot))
+  for (const { layouts } of Object.values(copy.complicationTypes ?? {})) {
+    for (const layout of Object.values(layouts)) layout.elements = copyComplete(context, layout.elements)
+  }
+  return copy
+}
+
+function isComplete(element: Partial<Element> | null): boolean {
+  if (!element?.categories || !element.conditionalLine) return false
+  if (typeof element.id !== 'string' || typeof element.name !== 'string') return false
+  return Object.values(element.categories).every(category => category === undefined || category?.properties)
+}

@@ -1,0 +1,120 @@
+import type { GradientData, RgbaColor } from '../../../share/types/color'
+import type { Element } from '../../../share/types/element'
+import { getEndAngle } from '../../../share/util/angles'
+import { argbToHex } from '../../../share/util/colors'
+import { toFixedNumber } from '../../../share/util/math'
+import { getGradientColors } from '../../model/elements/derivedAccessors'
+import {
+  getColorValue,
+  getDimensionThickness,
+  getRangeCircularCenterX,
+  getRangeCircularCenterY,
+  getRangeCircularDirection,
+  getRangeCircularHeight,
+  getRangeCircularRangeStartAngle,
+  getRangeCircularRangeSweepAngle,
+  getRangeCircularWidth,
+  getRangeInterpolate,
+} from '../../model/elements/elementAccessors'
+import type { ConversionContext } from '../context'
+import { createCircularProgressBarExpression, createColorExpression, getExpression } from '../expressions/transforms'
+import {
+  ATTR_CENTER_X,
+  ATTR_CENTER_Y,
+  ATTR_DIRECTION,
+  ATTR_DRAW_COLORS,
+  ATTR_DRAW_COLORS_INTERPOLATE,
+  ATTR_DRAW_THICKNESS,
+  ATTR_DRAW_WEIGHTS,
+  ATTR_END_ANGLE,
+  ATTR_HEIGHT,
+  ATTR_START_ANGLE,
+  ATTR_WIDTH,
+  TAG_DRAW_ARC,
+  TAG_PART_DRAW,
+  TAG_STROKE,
+  TAG_WEIGHTED_STROKE,
+  VALUE_DIR_CCW,
+  VALUE_DIR_CW,
+  VALUE_SMALL_TRUE,
+} from '../vocabulary'
+import { createElement, type XmlElement } from '../xml'
+import { getGradientColorText } from './gradientFill'
+import { setPartAttributes } from './partAttributes'
+import { getRangeShare, getTrackColor } from './rangeValues'
+import { createPaint, getCap } from './shapes'
+
+/** An arc for the track and one for the value on it. */
+export function convertCircularProgressBar(context: ConversionContext, element: Element): XmlElement {
+  const part = createElement(context, TAG_PART_DRAW)
+  setPartAttributes(context, part, element, { expression: true })
+  const color = getColorValue(element)
+  const valueColor = createColorExpression(context, part, element) ? { ...color, a: 255 } : color
+  const gradient = getGradientColors(element)
+  const trackStroke = createArcStroke(context, element, getTrackColor(element), gradient)
+  const track = createTrackArc(context, element, trackStroke)
+  createCircularProgressBarExpression(context, track, element, true)
+  part.appendChild(track)
+  part.appendChild(createValueArc(context, element, createArcStroke(context, element, valueColor, gradient)))
+  return part
+}
+
+/** From the start of the track to its end. */
+export function createTrackArc(context: ConversionContext, element: Element, stroke: XmlElement): XmlElement {
+  const [start, sweep] = [getRangeCircularRangeStartAngle(element), getRangeCircularRangeSweepAngle(element)]
+  return createArc(context, element, stroke, getEndAngle(start, sweep, isClockwise(element)))
+}
+
+/** From the start of the track to the value, which it follows. */
+export function createValueArc(context: ConversionContext, element: Element, stroke: XmlElement): XmlElement {
+  const sweep = getRangeShare(element) * getRangeCircularRangeSweepAngle(element)
+  const end = getRangeCircularRangeStartAngle(element) + (isClockwise(element) ? sweep : -sweep)
+  const arc = createArc(context, element, stroke, end)
+  createCircularProgressBarExpression(context, arc, element)
+  return arc
+}
+
+export function createArcStroke(
+  context: ConversionContext,
+  element: Element,
+  color: RgbaColor,
+  gradient?: GradientData,
+): XmlElement {
+  return createPaint(context, element, { tag: TAG_STROKE, color, gradient, attributes: getLineAttributes(element) })
+}
+
+/** Several colours side by side. A complication may bring its own, with the length of each. */
+export function createWeightedStroke(context: ConversionContext, element: Element, color: RgbaColor): XmlElement {
+  const gradient = getGradientColors(element)
+  const isBlended = gradient && getRangeInterpolate(element) !== false
+  const ownColors = gradient ? getGradientColorText(gradient) : argbToHex(color)
+  const get = (property: string) => getExpression(context, element, 'range', property) || undefined
+  return createElement(context, TAG_WEIGHTED_STROKE, {
+    [ATTR_DRAW_COLORS]: get('colors') ?? ownColors,
+    [ATTR_DRAW_COLORS_INTERPOLATE]: get('interpolate') ?? (isBlended ? VALUE_SMALL_TRUE : undefined),
+    [ATTR_DRAW_WEIGHTS]: get('useWeight'),
+    ...getLineAttributes(element),
+  })
+}
+
+const getLineAttributes = (element: Element) => ({
+  ...getCap(element),
+  [ATTR_DRAW_THICKNESS]: getDimensionThickness(element),
+})
+
+function createArc(context: ConversionContext, element: Element, stroke: XmlElement, endAngle: number): XmlElement {
+  const thickness = getDimensionThickness(element)
+  const arc = createElement(context, TAG_DRAW_ARC, {
+    [ATTR_DIRECTION]: isClockwise(element) ? VALUE_DIR_CW : VALUE_DIR_CCW,
+    [ATTR_START_ANGLE]: toFixedNumber(getRangeCircularRangeStartAngle(element)),
+    [ATTR_END_ANGLE]: toFixedNumber(endAngle),
+    [ATTR_CENTER_X]: toFixedNumber(getRangeCircularCenterX(element)),
+    [ATTR_CENTER_Y]: toFixedNumber(getRangeCircularCenterY(element)),
+    [ATTR_WIDTH]: toFixedNumber(getRangeCircularWidth(element) - thickness),
+    [ATTR_HEIGHT]: toFixedNumber(getRangeCircularHeight(element) - thickness),
+  })
+  arc.appendChild(stroke)
+  return arc
+}
+
+const isClockwise = (element: Element): boolean => getRangeCircularDirection(element) === 'CW'

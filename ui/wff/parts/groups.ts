@@ -1,0 +1,68 @@
+import type { Element } from '../../../share/types/element'
+import { isElementMask } from '../../model/elements/elementTypes'
+import { getPlacement } from '../../model/geometry/elementMatrices'
+import type { ConversionContext } from '../context'
+import type { Converter } from '../converters'
+import {
+  ATTR_NAME,
+  ATTR_RENDER_MODE,
+  TAG_ANALOG_CLOCK,
+  TAG_DIGITAL_CLOCK,
+  TAG_GROUP,
+  TAG_PART_ANIMATED_IMAGE,
+  TAG_PART_DRAW,
+  TAG_PART_IMAGE,
+  TAG_PART_TEXT,
+  VALUE_RENDER_MODE_MASK,
+} from '../vocabulary'
+import { createElement, getDescendants, type XmlElement } from '../xml'
+import { makeTagName, setGroupAttributes, setRectAttributesWithValue } from './partAttributes'
+
+const MASKABLE_TAGS = [
+  TAG_PART_DRAW,
+  TAG_PART_IMAGE,
+  TAG_PART_TEXT,
+  TAG_GROUP,
+  TAG_PART_ANIMATED_IMAGE,
+  TAG_ANALOG_CLOCK,
+  TAG_DIGITAL_CLOCK,
+]
+
+/** For every container whose children are parts of their own. */
+export const convertGroup: Converter = async (context, element, { convert }) => {
+  const { child: children = [] } = element
+  const clipper = isElementMask(element) ? element.clipper : undefined
+  // Where the shape shows nothing, so does the mask. Without it the rest would stand there whole.
+  if (clipper !== undefined && !children.some(({ id }) => id === clipper)) return undefined
+
+  const group = createElement(context, TAG_GROUP)
+  setGroupAttributes(context, group, element)
+  for (const child of children) {
+    const isClipper = child.id === clipper
+    const part = await convert(context, group, child, isClipper)
+    if (!isClipper) continue
+    if (!part) {
+      context.leftOut.push(`"${element.name}", which has no shape without "${child.name}"`)
+      return undefined
+    }
+    findMaskable(part)?.setAttribute(ATTR_RENDER_MODE, VALUE_RENDER_MODE_MASK)
+  }
+  return group
+}
+
+function findMaskable(part: XmlElement): XmlElement | undefined {
+  if (MASKABLE_TAGS.includes(part.tagName)) return part
+  return MASKABLE_TAGS.flatMap(tag => getDescendants(part, tag).slice(0, 1))[0]
+}
+
+/** Reaches from the origin to the element's far corner, so that parts in it keep the element's place. */
+export function createGroup(context: ConversionContext, element: Element, postfix?: string): XmlElement {
+  const group = createElement(context, TAG_GROUP)
+  const { position, width, height } = getPlacement(element)
+  setRectAttributesWithValue(group, 0, 0, width + position.x, height + position.y)
+  group.setAttribute(ATTR_NAME, makeTagName(element, { postfix }))
+  return group
+}
+
+export const createMask = (context: ConversionContext, element: Element): XmlElement =>
+  createGroup(context, element, '_MASK')

@@ -1,0 +1,74 @@
+import type { Element } from '../../../share/types/element'
+import type { GyroTilt } from '../../../share/types/propertyValues'
+import { getGyroProperty } from '../../model/elements/elementAccessors'
+import type { ConversionContext } from '../context'
+import {
+  ATTR_ALPHA,
+  ATTR_ANGLE,
+  ATTR_SCALE_X,
+  ATTR_SCALE_Y,
+  ATTR_X,
+  ATTR_Y,
+  TAG_ANALOG_CLOCK,
+  TAG_DIGITAL_CLOCK,
+  TAG_GROUP,
+  TAG_GYRO,
+} from '../vocabulary'
+import { createElement, prepend, setAttributes, type XmlElement } from '../xml'
+import { setPartAttributes } from './partAttributes'
+
+/** Makes the part follow the tilt of the watch. A clock can't by itself: the group around it does, which comes back. */
+export function addGyro(context: ConversionContext, part: XmlElement, element: Element): XmlElement {
+  const isClock = part.tagName === TAG_ANALOG_CLOCK || part.tagName === TAG_DIGITAL_CLOCK
+  return isClock ? wrapClockGyro(context, part, element) : convertGyro(context, part, element)
+}
+
+function wrapClockGyro(context: ConversionContext, clock: XmlElement, element: Element): XmlElement {
+  const group = createElement(context, TAG_GROUP)
+  setPartAttributes(context, group, element, { angle: 0 })
+  convertGyro(context, group, element)
+  setAttributes(clock, { [ATTR_X]: 0, [ATTR_Y]: 0 })
+  group.appendChild(clock)
+  return group
+}
+
+type Target = Exclude<keyof GyroTilt, 'range'>
+/** What a tilt changes, the value that changes nothing, and where it is written. */
+const TARGETS: readonly [target: Target, neutral: 0 | 100, attribute: string, scale?: string][] = [
+  ['dimensionWidth', 100, ATTR_SCALE_X],
+  ['dimensionHeight', 100, ATTR_SCALE_Y],
+  ['displacementX', 0, ATTR_X],
+  ['displacementY', 0, ATTR_Y],
+  ['rotation', 0, ATTR_ANGLE],
+  ['opacity', 100, ATTR_ALPHA, ' * 255'],
+]
+
+function convertGyro(context: ConversionContext, part: XmlElement, element: Element): XmlElement {
+  const gyro = createElement(context, TAG_GYRO)
+  const sides = (['x', 'y'] as const).flatMap(axis => {
+    const property = getGyroProperty(element, axis)?.value
+    const source = `[ACCELEROMETER_ANGLE_${axis.toUpperCase()}]`
+    return property ? [makeSide(property.positive, source), makeSide(property.negative, source)] : []
+  })
+  for (const [target, neutral, attribute, scale = ''] of TARGETS) {
+    if (sides.every(({ tilt }) => tilt[target] === neutral)) continue
+    const terms = sides.map(({ tilt, factor }) => {
+      const change = neutral === 0 ? tilt[target] : `(${neutral} - ${tilt[target]})`
+      return `(${change}/${tilt.range})${factor}`
+    })
+    gyro.setAttribute(attribute, neutral === 0 ? terms.join(' + ') : writeShares(terms, neutral) + scale)
+  }
+  prepend(part, gyro)
+  return part
+}
+
+/** Each side acts alone: beyond level, its range holds the tilt at 0. */
+function makeSide(tilt: GyroTilt, source: string) {
+  const bounds = tilt.range < 0 ? `${tilt.range}, 0` : `0, ${tilt.range}`
+  return { tilt, factor: `* clamp(${source}, ${bounds})` }
+}
+
+/** What each axis leaves of the whole, multiplied. */
+function writeShares([xp, xn, yp, yn]: readonly string[], whole: number): string {
+  return `((${whole} - ${xp} - ${xn})/100 * (${whole} - ${yp} - ${yn})/100)`
+}

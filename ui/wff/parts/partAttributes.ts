@@ -1,0 +1,214 @@
+import type { Element } from '../../../share/types/element'
+import { getEndAngle } from '../../../share/util/angles'
+import { toFixedNumber } from '../../../share/util/math'
+import { WHITE_SPACE_REGEX } from '../../../share/util/text'
+import { hasColorExpression } from '../../model/elements/expressions'
+import type { ConversionContext } from '../context'
+import { createColorExpression, createPartExpression } from '../expressions/transforms'
+import {
+  ATTR_ANGLE,
+  ATTR_CENTER_X,
+  ATTR_CENTER_Y,
+  ATTR_CP_BRIGHTNESS,
+  ATTR_CP_HUE_ROTATE,
+  ATTR_CP_IS_ROUND_EDGE,
+  ATTR_CP_SATURATE,
+  ATTR_DIRECTION,
+  ATTR_DRAW_RADIUS_X,
+  ATTR_DRAW_RADIUS_Y,
+  ATTR_DRAW_THICKNESS,
+  ATTR_END_ANGLE,
+  ATTR_HEIGHT,
+  ATTR_NAME,
+  ATTR_PX,
+  ATTR_PY,
+  ATTR_START_ANGLE,
+  ATTR_TINT_COLOR,
+  ATTR_WIDTH,
+  ATTR_X,
+  ATTR_Y,
+  TAG_HSB_FILTER,
+  TAG_IMAGE_FLITERS,
+  TAG_PART_IMAGE,
+  VALUE_DIR_CCW,
+  VALUE_DIR_CW,
+  VALUE_FALSE,
+  VALUE_THEME_COLOR_SOURCE,
+  VALUE_TRUE,
+} from '../vocabulary'
+import { createElement, setAttributes, type XmlElement } from '../xml'
+import { createFilterColor } from './visibility'
+
+/** Pivots are per cent of the size. */
+export type PartGeometry = {
+  x: number
+  y: number
+  width: number
+  height: number
+  angle: number
+  pivotX: number
+  pivotY: number
+}
+
+/** For a part within a wrapper that has the element's place already. */
+export const LOGICAL_ATTR = { x: 0, y: 0, angle: 0, pivotX: 50, pivotY: 50 } as const
+
+export type PartOptions = Partial<PartGeometry> & {
+  /** Bind position, size and rotation to their expressions. */
+  expression?: boolean
+  /** Which theme colour tints the part; by default the element's own. */
+  themeColor?: number | false
+  name?: boolean
+}
+
+/** The element's geometry, name, expressions and theme tint. Options take the place of its own values. */
+export function setPartAttributes(
+  context: ConversionContext,
+  part: XmlElement,
+  element: Element,
+  options: PartOptions = {},
+): void {
+  const own = getGeometry(element)
+  const { x = own.x, y = own.y, width = own.width, height = own.height } = options
+  const { angle = own.angle, pivotX = own.pivotX, pivotY = own.pivotY } = options
+  const { expression = false, name = true, themeColor } = options
+  setBasePartAttributesWithValue(part, x, y, width, height, { angle, pivotX, pivotY })
+  if (name) part.setAttribute(ATTR_NAME, makeTagName(element))
+  if (expression) createPartExpression(context, part, element)
+  const isTinted = element.applyThemeColor && context.themeColors.length > 0
+  if (isTinted && part.tagName === TAG_PART_IMAGE && isComplicationImage(element)) {
+    // Only a grey image takes on the tint.
+    part.appendChild(createElement(context, TAG_IMAGE_FLITERS)).appendChild(createGrayScaleFilter(context))
+  }
+  const tint = themeColor ?? (element.applyThemeColor && element.applyThemeColorType)
+  if (typeof tint === 'number') applyThemeColor(context, part, tint)
+}
+
+/** For groups, masks and slots, whose colour goes over everything in them. */
+export function setGroupAttributes(context: ConversionContext, group: XmlElement, element: Element): void {
+  const color = element.categories.color?.properties.color.value
+  if (color) createFilterColor(context, group, element, hasColorExpression(element) ? { ...color, a: 255 } : color)
+  createColorExpression(context, group, element)
+  setPartAttributes(context, group, element, { expression: true })
+}
+
+export function applyThemeColor({ themeColors }: ConversionContext, part: XmlElement, index: number): void {
+  const color = themeColors[0]?.[index]
+  if (!color) return
+  const chosen = `[${VALUE_THEME_COLOR_SOURCE}.${index}]`
+  part.setAttribute(ATTR_TINT_COLOR, themeColors.length > 1 ? chosen : rgbaToArgb(color))
+}
+
+export function setRectAttributesWithValue(part: XmlElement, x: number, y: number, width: number, height: number) {
+  setAttributes(part, {
+    [ATTR_X]: Math.round(x),
+    [ATTR_Y]: Math.round(y),
+    [ATTR_WIDTH]: Math.round(width),
+    [ATTR_HEIGHT]: Math.round(height),
+  })
+}
+
+export function setRoundRectAttributesWithValue(
+  part: XmlElement,
+  x: number,
+  y: number,
+  width: number,
+  height: number,
+  radiusX: number,
+  radiusY: number,
+): void {
+  setRectAttributesWithValue(part, x, y, width, height)
+  setAttributes(part, { [ATTR_DRAW_RADIUS_X]: radiusX.toFixed(1), [ATTR_DRAW_RADIUS_Y]: radiusY.toFixed(1) })
+}
+
+/** What a part has without being told isn't written: no turn, and the pivot in its middle. */
+export function setBasePartAttributesWithValue(
+  part: XmlElement,
+  x: number,
+  y: number,
+  width: number,
+  height: number,
+  { angle = 0, pivotX = 50, pivotY = 50 }: { angle?: number; pivotX?: number; pivotY?: number } = {},
+): void {
+  setAttributes(part, {
+    [ATTR_ANGLE]: angle === 0 ? undefined : toFixedNumber(angle),
+    [ATTR_PX]: pivotX === 50 ? undefined : toFixedNumber(pivotX / 100),
+    [ATTR_PY]: pivotY === 50 ? undefined : toFixedNumber(pivotY / 100),
+  })
+  setRectAttributesWithValue(part, x, y, width, height)
+}
+
+/** Always clockwise. */
+export function setBoundingArcAttributesWithValue(
+  part: XmlElement,
+  centerX: number,
+  centerY: number,
+  width: number,
+  height: number,
+  startAngle: number,
+  sweepAngle: number,
+  thickness: number,
+  roundEdge = true,
+): void {
+  setArcGeometry(part, [centerX, centerY, width, height, startAngle, getEndAngle(startAngle, sweepAngle, true)])
+  setAttributes(part, {
+    [ATTR_DRAW_THICKNESS]: toFixedNumber(thickness),
+    [ATTR_CP_IS_ROUND_EDGE]: roundEdge ? VALUE_TRUE : VALUE_FALSE,
+  })
+}
+
+export function setArcAttributesWithValue(
+  part: XmlElement,
+  centerX: number,
+  centerY: number,
+  width: number,
+  height: number,
+  startAngle: number,
+  sweepAngle: number,
+  clockwise: boolean,
+): void {
+  setArcGeometry(part, [centerX, centerY, width, height, startAngle, getEndAngle(startAngle, sweepAngle, clockwise)])
+  setAttributes(part, { [ATTR_DIRECTION]: clockwise ? VALUE_DIR_CW : VALUE_DIR_CCW })
+}
+
+/** The name that a part has in the document: readable, and told apart by the start of the element's id. */
+export function makeTagName({ name, id }: Element, { prefix = '', postfix = '' } = {}): string {
+  return `${prefix}${name.replace(WHITE_SPACE_REGEX, '')}_${id.slice(0, 4)}${postfix}`
+}
+
+/** From "#rrggbbaa" to "#aarrggbb". Other forms stay as they are. */
+export function rgbaToArgb(text: string): string {
+  return text.replace(/^#(.{6})(..)$/, '#$2$1')
+}
+
+export const isComplicationImage = ({ complicationField }: Element): boolean =>
+  complicationField === 'icon' || complicationField === 'smallImage' || complicationField === 'largeImage'
+/** The bounding shape of a slot. */
+export const isComplicationClipper = ({ complicationField }: Element): boolean => complicationField === 'clipper'
+
+function createGrayScaleFilter(context: ConversionContext): XmlElement {
+  const values = { [ATTR_CP_HUE_ROTATE]: 0, [ATTR_CP_SATURATE]: 0, [ATTR_CP_BRIGHTNESS]: 1 }
+  return createElement(context, TAG_HSB_FILTER, values)
+}
+
+const ARC_ATTRIBUTES = [ATTR_CENTER_X, ATTR_CENTER_Y, ATTR_WIDTH, ATTR_HEIGHT, ATTR_START_ANGLE, ATTR_END_ANGLE]
+
+function setArcGeometry(part: XmlElement, values: readonly number[]): void {
+  for (const [index, name] of ARC_ATTRIBUTES.entries())
+    part.setAttribute(name, String(toFixedNumber(values[index] ?? 0)))
+}
+
+/** Documents from elsewhere may lack a category; the part then has the format's own defaults. */
+function getGeometry({ categories: { placement, dimension, rotate } }: Element): PartGeometry {
+  const { x, y } = placement?.properties.position?.value ?? LOGICAL_ATTR
+  const pivot = rotate?.properties.pivot?.value
+  return {
+    x,
+    y,
+    width: dimension?.properties.width?.value ?? 0,
+    height: dimension?.properties.height?.value ?? 0,
+    angle: rotate?.properties.rotation?.value ?? 0,
+    pivotX: pivot?.x ?? 50,
+    pivotY: pivot?.y ?? 50,
+  }
+}

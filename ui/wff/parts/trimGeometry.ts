@@ -1,0 +1,42 @@
+import type { TrimResult } from '../../../share/types/media'
+import { toFixedNumber } from '../../../share/util/math'
+import { ATTR_HEIGHT, ATTR_PX, ATTR_PY, ATTR_WIDTH, ATTR_X, ATTR_Y } from '../vocabulary'
+import type { Attributes } from '../xml'
+import type { PartGeometry } from './partAttributes'
+
+/**
+ * The attributes that change when a picture has lost its transparent border, so that what is left stays
+ * where it was. The geometry is the one that the part has without that.
+ */
+export function getTrimmedAttributes(geometry: PartGeometry, trimmed: TrimResult): Attributes {
+  const { x, y, width, height, pivotX, pivotY } = geometry
+  const horizontal = trimAxis(x, width, pivotX, trimmed.width, trimmed.trimOffsetLeft, trimmed.scaleX)
+  const vertical = trimAxis(y, height, pivotY, trimmed.height, trimmed.trimOffsetTop, trimmed.scaleY)
+  return {
+    ...(horizontal && { [ATTR_X]: horizontal.position, [ATTR_WIDTH]: horizontal.length, [ATTR_PX]: horizontal.pivot }),
+    ...(vertical && { [ATTR_Y]: vertical.position, [ATTR_HEIGHT]: vertical.length, [ATTR_PY]: vertical.pivot }),
+  }
+}
+
+function trimAxis(
+  position: number,
+  length: number,
+  pivot: number,
+  pixels: number | undefined,
+  cutOff = 0,
+  scale = 1,
+): { position?: number; length: number; pivot: number } | undefined {
+  const newLength = pixels ? Math.round(pixels * scale) : length
+  if (newLength === length) return undefined
+  const offset = cutOff * scale
+  return {
+    position: offset ? Math.round(position - offset) : undefined,
+    length: newLength,
+    pivot: getNewPivot(offset, newLength, pivot, length),
+  }
+}
+
+/** From per cent of the old length to the share of the new one, as the format has it. */
+export function getNewPivot(offset: number, newLength: number, oldPivot: number, oldLength: number): number {
+  return toFixedNumber(((oldPivot / 100) * oldLength + offset) / (newLength > 0 ? newLength : 1), 10 ** 7)
+}

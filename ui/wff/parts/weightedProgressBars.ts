@@ -1,0 +1,86 @@
+import type { Element } from '../../../share/types/element'
+import { deepClone } from '../../../share/util/objects'
+import { getColorValue } from '../../model/elements/elementAccessors'
+import { handleUpdateExpression } from '../../model/elements/expressions'
+import type { ConversionContext } from '../context'
+import { getExpression } from '../expressions/transforms'
+import {
+  ATTR_ALPHA,
+  ATTR_EXPRESSION,
+  ATTR_NAME,
+  ATTR_RENDER_MODE,
+  TAG_COMPARE,
+  TAG_CONDITION,
+  TAG_DEFAULT,
+  TAG_EXPRESSION,
+  TAG_EXPRESSIONS,
+  TAG_PART_DRAW,
+  VALUE_CP_GP_COLORS,
+  VALUE_CP_PREFIX,
+  VALUE_RENDER_MODE_MASK,
+} from '../vocabulary'
+import { type Attributes, createCDATASection, createElement, prepend, type XmlElement } from '../xml'
+import { createArcStroke, createTrackArc, createValueArc, createWeightedStroke } from './circularProgressBars'
+import { createGroup, createMask } from './groups'
+import { setPartAttributes } from './partAttributes'
+import { getTrackColor } from './rangeValues'
+
+/** A ring whose colours a complication may bring. */
+export function convertWeightedProgressBar(context: ConversionContext, element: Element): XmlElement {
+  const group = createGroup(context, element)
+  if (getExpression(context, element, 'range', 'useWeight')) {
+    appendWeightedRing(context, group, element)
+    return group
+  }
+  // Only some providers of a goal's progress have colours.
+  const condition = createElement(context, TAG_CONDITION)
+  const expression = createElement(context, TAG_EXPRESSION, { [ATTR_NAME]: VALUE_CP_GP_COLORS })
+  expression.appendChild(createCDATASection(context, `[${VALUE_CP_PREFIX}.${VALUE_CP_GP_COLORS}] != null`))
+  condition.appendChild(createElement(context, TAG_EXPRESSIONS)).appendChild(expression)
+  const compare = createElement(context, TAG_COMPARE, { [ATTR_EXPRESSION]: VALUE_CP_GP_COLORS })
+  appendWeightedRing(context, condition.appendChild(compare), element)
+  const otherwise = condition.appendChild(createElement(context, TAG_DEFAULT))
+  appendWeightedRing(context, otherwise, withOwnColors(element))
+  prepend(group, condition)
+  return group
+}
+
+function withOwnColors(element: Element): Element {
+  const copy = deepClone(element)
+  for (const propName of ['colors', 'interpolate']) {
+    handleUpdateExpression(copy, { id: copy.id, category: 'range', propName })
+  }
+  if (copy.categories.range) copy.categories.range.properties.interpolate.value = true
+  return copy
+}
+
+/** Where the ring has a value, it shows as far as a mask reaches, over a faded ring. Otherwise it shows whole. */
+function appendWeightedRing(context: ConversionContext, parent: XmlElement, element: Element): void {
+  const color = getColorValue(element)
+  if (!getExpression(context, element, 'range', 'value')) {
+    const ring = createWeightedStroke(context, element, color)
+    parent.appendChild(createRingPart(context, element, createTrackArc(context, element, ring)))
+    return
+  }
+  // The part of the track and the mask have the opacity already.
+  const createRing = () =>
+    createTrackArc(context, element, createWeightedStroke(context, element, { ...color, a: 255 }))
+  const mask = createMask(context, element)
+  mask.appendChild(createRingPart(context, element, createRing()))
+  const valueArc = createValueArc(context, element, createArcStroke(context, element, color))
+  mask.appendChild(createRingPart(context, element, valueArc, { [ATTR_RENDER_MODE]: VALUE_RENDER_MODE_MASK }))
+  parent.appendChild(createRingPart(context, element, createRing(), { [ATTR_ALPHA]: getTrackColor(element).a }))
+  parent.appendChild(mask)
+}
+
+function createRingPart(
+  context: ConversionContext,
+  element: Element,
+  arc: XmlElement,
+  attributes: Attributes = {},
+): XmlElement {
+  const part = createElement(context, TAG_PART_DRAW, attributes)
+  setPartAttributes(context, part, element, { expression: true })
+  part.appendChild(arc)
+  return part
+}
