@@ -17,7 +17,11 @@ import { packFolder } from './zipWriter'
  * The page takes EACCES and EPERM for a project that is meant to be read only. So nothing but the test of the file or
  * its folder fails with them: whatever else goes wrong has another code.
  */
-export function exportProjectFile(
+export const exportProjectFile = (...project: Parameters<typeof exportInTurn>): Promise<string> =>
+  inProjectTurn(() => exportInTurn(...project))
+
+/** For those who have the project's turn already. */
+export async function exportInTurn(
   folder: string,
   saveFolder: string,
   projectName: string,
@@ -27,29 +31,27 @@ export function exportProjectFile(
   const fileName = `${projectName}${OLZ_EXTENSION}`
   const zipPath = path.join(ProjectData.getProjectTempPath(), 'temp_export.zip')
   let isWriteTest = false
-  return inProjectTurn(async () => {
-    try {
-      if (path.resolve(folder) === path.dirname(zipPath)) throw new Error('NO_PROJECT: nothing is open')
-      await mkdir(saveFolder, { recursive: true })
-      // Beside the file itself a twin is another project; without it, it is the file under its former spelling.
-      const hasFile = (await readdir(saveFolder)).includes(fileName)
-      const twins = hasFile ? [] : await findTwins(saveFolder, fileName)
-      isWriteTest = true
-      for (const name of hasFile ? [fileName] : twins) await steps.access(path.join(saveFolder, name), constants.W_OK)
-      if (!hasFile && twins.length === 0) await steps.access(saveFolder, constants.W_OK)
-      isWriteTest = false
+  try {
+    if (path.resolve(folder) === path.dirname(zipPath)) throw new Error('NO_PROJECT: nothing is open')
+    await mkdir(saveFolder, { recursive: true })
+    // Beside the file itself a twin is another project; without it, it is the file under its former spelling.
+    const hasFile = (await readdir(saveFolder)).includes(fileName)
+    const twins = hasFile ? [] : await findTwins(saveFolder, fileName)
+    isWriteTest = true
+    for (const name of hasFile ? [fileName] : twins) await steps.access(path.join(saveFolder, name), constants.W_OK)
+    if (!hasFile && twins.length === 0) await steps.access(saveFolder, constants.W_OK)
+    isWriteTest = false
 
-      await packFolder(folder, zipPath)
-      const target = path.join(saveFolder, fileName)
-      // A link stays, and what it leads to gets the new content.
-      const place = hasFile ? await realpath(target) : target
-      const rename: Disk['rename'] = (from, to) => replaceFiles(saveFolder, twins, () => steps.rename(from, to))
-      await placeArchive({ ...steps, rename }, zipPath, place, password)
-    } catch (error) {
-      throw isReadOnlyError(error) && !isWriteTest ? new Error(`SAVE_FAILED: ${getError(error)}`) : error
-    }
-    await rm(zipPath).catch(error => log.error(getError(error)))
-    log.info(`${projectName} project file is created.`)
-    return fileName
-  })
+    await packFolder(folder, zipPath)
+    const target = path.join(saveFolder, fileName)
+    // A link stays, and what it leads to gets the new content.
+    const place = hasFile ? await realpath(target) : target
+    const rename: Disk['rename'] = (from, to) => replaceFiles(saveFolder, twins, () => steps.rename(from, to))
+    await placeArchive({ ...steps, rename }, zipPath, place, password)
+  } catch (error) {
+    throw isReadOnlyError(error) && !isWriteTest ? new Error(`SAVE_FAILED: ${getError(error)}`) : error
+  }
+  await rm(zipPath).catch(error => log.error(getError(error)))
+  log.info(`${projectName} project file is created.`)
+  return fileName
 }

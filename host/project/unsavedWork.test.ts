@@ -60,3 +60,10 @@ test('work that cannot be packed is moved out of the way of the next run', async
   const [name = ''] = await readdir(ownFolder)
   expect(await readFile(path.join(ownFolder, name, 'tansyrel.json'), 'utf8')).toBe('"edited"')
 })
+
+test('the next project waits until the work of a crashed page is kept', async () => {
+  await nameProject('Tide', false)
+  await saveToTempAsJson('"edited"')
+  await Promise.all([keepUnsavedWork(), nameProject('Next', false)])
+  expect(await readdir(folders.workspace)).toEqual(['Tide_Unsaved.olz'])
+})

@@ -8,9 +8,9 @@ import { getUserDataFolder } from '../desktop/systemFolders'
 import { getUniqueMilliseconds } from '../utils/uniqueTime'
 import { getArchivePath } from './archiveFormat'
 import { filePickers, getEntriesOfProject } from './archiveReader'
-import { exportProjectFile } from './archiveWriter'
+import { exportInTurn } from './archiveWriter'
 import { findFreeName, getKnownFileType } from './projectLookup'
-import { getPlaceFile } from './temporaryProject'
+import { getPlaceFile, inProjectTurn } from './temporaryProject'
 
 /** For what can't stand beside its project. */
 const getOwnFolder = () => path.join(getUserDataFolder(), 'unsaved')
@@ -24,15 +24,18 @@ export async function notePlace(folder: string): Promise<void> {
  * After a crash nobody has asked the designer whether to save. What a temporary project then holds and its archive
  * does not becomes an archive of its own, beside the other.
  */
-export async function keepUnsavedWork(): Promise<void> {
-  const root = ProjectData.getProjectTempPath()
-  const names = await readdir(root).catch((): string[] => [])
-  for (const name of names.filter(name => names.includes(getPlaceFile(name)))) {
-    await keepProject(path.join(root, name)).catch(error => {
-      printError(error)
-      return moveAway(path.join(root, name))
-    })
-  }
+export function keepUnsavedWork(): Promise<void> {
+  // A page that loads anew after its crash may open the next project at once, which clears the folder of the last one.
+  return inProjectTurn(async () => {
+    const root = ProjectData.getProjectTempPath()
+    const names = await readdir(root).catch((): string[] => [])
+    for (const name of names.filter(name => names.includes(getPlaceFile(name)))) {
+      await keepProject(path.join(root, name)).catch(error => {
+        printError(error)
+        return moveAway(path.join(root, name))
+      })
+    }
+  })
 }
 
 /** The run that starts clears the temporary folders. A move needs no room, so it works on a full disk too. */
@@ -67,5 +70,5 @@ async function keepProject(folder: string): Promise<void> {
 async function pack(folder: string, target: string, projectName: string): Promise<string> {
   // The longest names leave no room for more.
   const name = await findFreeName(target, `${projectName.slice(0, 100)}_Unsaved`)
-  return path.join(target, await exportProjectFile(folder, target, name, ''))
+  return path.join(target, await exportInTurn(folder, target, name, ''))
 }
