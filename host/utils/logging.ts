@@ -1,10 +1,7 @@
 import { appendFileSync, mkdirSync } from 'node:fs'
 import path from 'node:path'
 import { initLogging } from '../../share/util/initLogging'
-import { getUserDataFolder } from '../desktop/systemFolders'
-
-/** Holds the log files of both processes and what is left of a crash. */
-export const getDumpFolder = () => path.join(getUserDataFolder(), 'dump')
+import { getDumpFolder } from '../desktop/systemFolders'
 
 export function startHostLog(version: string): void {
   // The terminal may close before the application does.
