@@ -1,5 +1,6 @@
 import * as channel from '../../share/constant/ipcMessages'
-import { checkValidResources, ResourceData, updateValidResources } from '../data/resourceData'
+import { ResourceData } from '../data/resourceData'
+import { checkValidResources, updateValidResources } from '../media/validResources'
 import { isEncryptedAsync } from '../project/archiveFormat'
 import { checkEncryptedPassword } from '../project/archiveReader'
 import { duplicateProject, moveToWorkspace, removeProject, renameProject } from '../project/manageProjects'
