@@ -45,8 +45,8 @@ export async function restoreArchives(): Promise<void> {
       const target = await readFile(path.join(backup, PLACE), 'utf8')
       // Both are recognised by their ends. A whole one in place is the new one, or somebody has saved it since.
       const isNeeded = (await getKnownFileType(target)) === 'abnormal'
-      const isWhole = (await getProjectFileType(path.join(backup, ARCHIVE))) !== 'abnormal'
-      if (isNeeded && isWhole) await restore({ open }, backup, target)
+      const isWhole = async () => (await getProjectFileType(path.join(backup, ARCHIVE))) !== 'abnormal'
+      if (isNeeded && (await isWhole())) await restore({ open }, backup, target)
       else await rm(backup, { recursive: true })
     } catch (error) {
       log.error(`${backup} stays for the next start`, getError(error))

@@ -6,7 +6,7 @@ import { OLZ_EXTENSION } from '../../share/util/fileTypes'
 import { log } from '../../share/util/log'
 import { ProjectData } from '../data/projectData'
 import { type Disk, isReadOnlyError, placeArchive } from './archivePlacement'
-import { findTwins, replaceFiles } from './letterCaseTwins'
+import { findTwins, replaceTwins } from './letterCaseTwins'
 import { inProjectTurn } from './temporaryProject'
 import { packFolder } from './zipWriter'
 
@@ -46,7 +46,7 @@ export async function exportInTurn(
     const target = path.join(saveFolder, fileName)
     // A link stays, and what it leads to gets the new content.
     const place = hasFile ? await realpath(target) : target
-    const rename: Disk['rename'] = (from, to) => replaceFiles(saveFolder, twins, () => steps.rename(from, to))
+    const rename: Disk['rename'] = (from, to) => replaceTwins(saveFolder, twins, () => steps.rename(from, to))
     await placeArchive({ ...steps, rename }, zipPath, place, password)
   } catch (error) {
     throw isReadOnlyError(error) && !isWriteTest ? new Error(`SAVE_FAILED: ${getError(error)}`) : error

@@ -17,7 +17,7 @@ export const isSameIgnoringCase = (name: string, other: string) => name.toLowerC
  * Puts a file into the place of others. They leave their names first, because a file system that ignores letter case
  * would take one of them for the new file, and come back when the placing fails.
  */
-export async function replaceFiles(
+export async function replaceTwins(
   folder: string,
   names: readonly string[],
   place: () => Promise<void>,

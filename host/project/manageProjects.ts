@@ -7,7 +7,7 @@ import { ProjectData } from '../data/projectData'
 import { exists } from '../utils/fileSystem'
 import { getArchivePath } from './archiveFormat'
 import { copyArchive } from './archivePlacement'
-import { findTwins, isSameIgnoringCase, replaceFiles } from './letterCaseTwins'
+import { findTwins, isSameIgnoringCase, replaceTwins } from './letterCaseTwins'
 import { copyPreviewImage, createPreviewName, deletePreview, deletePreviewLater, getPreviewFolder } from './previews'
 import { findFreeName } from './projectLookup'
 import { limitRecentList } from './recentList'
@@ -28,7 +28,7 @@ export async function renameProject(
   const newPath = getArchivePath({ dirPath: folder, projectName: newName })
   try {
     const twins = isSameIgnoringCase(oldName, newName) ? [] : await findTwins(folder, path.basename(newPath))
-    await replaceFiles(folder, twins, () => rename(oldPath, newPath))
+    await replaceTwins(folder, twins, () => rename(oldPath, newPath))
   } catch (error) {
     printError(error)
     return unchanged
