@@ -10,9 +10,9 @@ import {
   getComplicationSlotPreviewDefaultProvider,
   getComplicationSlotPreviewSelectedType,
 } from '../elements/elementAccessors'
+import { updateElementProperty } from '../elements/elementProperties'
 import { isComplicationSlotBound } from '../elements/elementRules'
 import { isElementComplicationSlot } from '../elements/elementTypes'
-import { updateElementProperty } from '../elements/propertyUpdates'
 import { updateBound } from '../geometry/containerBounds'
 import { getSnapshot } from '../scene/sceneIndex'
 import { getElement } from '../scene/sceneLookup'

@@ -71,6 +71,3 @@ export function getAnimationImagesWithFrameCount(images?: readonly SequenceFrame
     image.frameCount > 1 ? getDuplicatedImages(image, image.frameCount) : [image],
   )
 }
-
-export const hasReferenceInfoProperty = (properties?: object): boolean =>
-  !!properties && Object.hasOwn(properties, 'referenceInfo')

@@ -8,7 +8,7 @@ import { memoize } from '../../../share/util/memoize'
 import { getExpressionResults } from '../../data/expression/segments'
 import { getTimeExpression } from '../../data/expression/timeExpressions'
 import { getDigitalClockHourFormatValue, getDigitalClockLeadingZeroValue } from './elementAccessors'
-import { getCategoryOf } from './resourceCategories'
+import { getProperty } from './elementProperties'
 
 export type ExpressionUpdate = {
   id: string
@@ -83,12 +83,6 @@ export function getDigitalClockTextExpression(clock: Element, forAlwaysOn: boole
 const getTextWithoutSeconds = memoize((hourFormat: HourFormat, leadingZero: boolean) =>
   getExpressionResults(getTimeExpression(hourFormat, leadingZero, true).hms),
 )
-
-/** Nothing when the element lacks the category or the property. */
-export function getProperty(element: Element, category: string, name: string): Property | undefined {
-  const properties = getCategoryOf(element, category)?.properties as Record<string, Property> | undefined
-  return properties && Object.hasOwn(properties, name) ? properties[name] : undefined
-}
 
 function setOrRemove(record: object, key: string, value: unknown): void {
   if (value === undefined) Reflect.deleteProperty(record, key)

@@ -9,13 +9,13 @@ import { getScaleFactor, scaleChild } from '../geometry/canvasTransforms'
 import { isCircularElement, updateCircularElementProperty } from '../geometry/circularElements'
 import { updateBound, updateElementMatrixPropertyValue } from '../geometry/containerBounds'
 import { getPlacement } from '../geometry/elementMatrices'
-import { centerPivot } from '../geometry/elementPlacement'
+import { centerPivot, updateRoundRectRadiusProperty } from '../geometry/elementPlacement'
 import { updatePivot } from '../geometry/geometry'
 import { getSnapshot } from '../scene/sceneIndex'
 import { getElement, getPathTo, traverse } from '../scene/sceneLookup'
 import { updateBoundWithChild } from '../scene/sceneTree'
+import { getProperty, updateElementProperty } from './elementProperties'
 import { isElementComplicationSlot, isElementGroup, isElementProgressBar, isElementRoundRect } from './elementTypes'
-import { getProperty } from './expressions'
 
 /**
  * Every change of one property of one element ends here. What depends on the property follows: children are
@@ -69,24 +69,6 @@ export function updateElementPropertyValue(
 
 export function updatePropertyInfo(root: Element, { id, category, propName, propValue }: PropertyUpdateInfo): void {
   updateElementPropertyValue(root, id, category, propName, propValue)
-}
-
-/** Stores the value where there is such a property, and changes nothing else. */
-export function updateElementProperty(element: Element, category: string, propName: string, value: unknown): void {
-  const property = getProperty(element, category, propName)
-  if (property) {
-    property.value = value
-  }
-}
-
-/** Keeps the corner radius of a rounded rectangle within half of its shorter side. */
-export function updateRoundRectRadiusProperty(element: Element): void {
-  const { width, height } = getPlacement(element)
-  const limit = Math.min(width, height) / 2
-  const radius = element.categories.corner?.properties.radius
-  if (radius && radius.value.x > limit) {
-    radius.value = { x: limit, y: limit }
-  }
 }
 
 /**

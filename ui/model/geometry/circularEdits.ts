@@ -1,8 +1,9 @@
 import type { Element } from '../../../share/types/element'
 import type { Point } from '../../../share/types/geometry'
 import type { PropertyUpdateInfo } from '../../../share/types/property'
+import { updateElementProperty } from '../elements/elementProperties'
 import { isElementArc, isElementProgressBar, isElementText } from '../elements/elementTypes'
-import { updateElementProperty, updatePropertyInfo } from '../elements/propertyUpdates'
+import { updatePropertyInfo } from '../elements/propertyUpdates'
 import { getElement, getParent } from '../scene/sceneLookup'
 import {
   calculateArc,

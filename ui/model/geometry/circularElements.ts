@@ -5,8 +5,8 @@ import { calibrateAngle, getEndAngle } from '../../../share/util/angles'
 import { updateSweepCenterPos } from '../colors/colorEdits'
 import { getFontHeight } from '../elements/derivedAccessors'
 import { getCurvedTextEnabled, getDimensionThickness, getProgressBarType } from '../elements/elementAccessors'
+import { updateElementProperty } from '../elements/elementProperties'
 import { isElementArc, isElementProgressBar, isElementText } from '../elements/elementTypes'
-import { getProperty } from '../elements/expressions'
 import { getPlacement } from './elementMatrices'
 import { setPosition, setSize } from './elementPlacement'
 import { getBandBound, getCircularCenter, getCircularDimension } from './ellipseBand'
@@ -158,10 +158,7 @@ export function updateCircularElementProperty(
     growRing(element, side === 'width' ? difference : 0, side === 'height' ? difference : 0)
     return
   }
-  const property = getProperty(element, category, propName)
-  if (property) {
-    property.value = value
-  }
+  updateElementProperty(element, category, propName, value)
 }
 
 /** A resize on the canvas, where the position is already that of the new box. */

@@ -1,5 +1,6 @@
 import type { Element } from '../../../share/types/element'
 import type { Point } from '../../../share/types/geometry'
+import { getPlacement } from './elementMatrices'
 
 // Elements of damaged documents may lack a category. It then stays missing.
 
@@ -36,5 +37,15 @@ export function centerPivot(element: Element): void {
   const pivot = element.categories.rotate?.properties.pivot
   if (pivot && (pivot.value.x !== 50 || pivot.value.y !== 50)) {
     pivot.value = { x: 50, y: 50 }
+  }
+}
+
+/** Keeps the corner radius of a rounded rectangle within half of its shorter side. */
+export function updateRoundRectRadiusProperty(element: Element): void {
+  const { width, height } = getPlacement(element)
+  const limit = Math.min(width, height) / 2
+  const radius = element.categories.corner?.properties.radius
+  if (radius && radius.value.x > limit) {
+    radius.value = { x: limit, y: limit }
   }
 }

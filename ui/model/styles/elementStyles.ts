@@ -2,8 +2,7 @@ import { MAX_STYLE_COUNT } from '../../../share/constant/limits'
 import type { StyleCategory, StyleListProperty } from '../../../share/types/category'
 import type { Element } from '../../../share/types/element'
 import type { NamedPath, ReferenceInfo, StyleEntry } from '../../../share/types/propertyValues'
-import { hasReferenceInfoProperty } from '../elements/derivedAccessors'
-import { getReferenceInfoCategory } from '../elements/resourceCategories'
+import { getReferenceInfoCategory, hasReferenceInfoProperty } from '../elements/resourceCategories'
 
 // An element can have a list of alternative images, fonts or animations, among which the wearer chooses. The first
 // entry stands for the element's own resource and comes and goes with the others.

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Element } from '../../../share/types/element'
-import { getProperty } from '../../model/elements/expressions'
+import { getProperty } from '../../model/elements/elementProperties'
 import { DigitalClockElementTime, DigitalClockElementWithFormatHM } from '../../model/templates/digitalClockTemplates'
 import {
   AnalogClockElement,

@@ -1,7 +1,8 @@
 import type { PayloadAction } from '@reduxjs/toolkit'
 import { isElementAnalogClock, isElementAnalogHandCustom } from '../../model/elements/elementKinds'
+import { getProperty } from '../../model/elements/elementProperties'
 import { isElementDigitalClock, isElementDigitalClockGroup, isElementIcuDate } from '../../model/elements/elementTypes'
-import { getProperty, handleUpdateExpression } from '../../model/elements/expressions'
+import { handleUpdateExpression } from '../../model/elements/expressions'
 import { updatePropertyInfo } from '../../model/elements/propertyUpdates'
 import { getChildrenElements } from '../../model/scene/sceneLookup'
 import {

@@ -15,7 +15,7 @@ import {
   setSolidColor,
 } from '../../model/colors/gradientEdits'
 import { isGradientDataType } from '../../model/colors/gradients'
-import { updateElementProperty } from '../../model/elements/propertyUpdates'
+import { updateElementProperty } from '../../model/elements/elementProperties'
 import { createEdits, findElement, findSelectedElements } from './createEdits'
 import { type SelectionUpdate, updateFields } from './propertyChanges'
 import type { WatchfaceState } from './state'

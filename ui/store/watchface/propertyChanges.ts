@@ -1,7 +1,7 @@
 import type { PayloadAction } from '@reduxjs/toolkit'
 import type { Element } from '../../../share/types/element'
 import type { PropertyUpdateInfo } from '../../../share/types/property'
-import { getProperty } from '../../model/elements/expressions'
+import { getProperty } from '../../model/elements/elementProperties'
 import { updatePropertyInfo } from '../../model/elements/propertyUpdates'
 import { findElement, findScene } from './createEdits'
 import type { WatchfaceState } from './state'

@@ -1,7 +1,6 @@
 import type { CategoryKey } from '../../../share/types/category'
 import type { RgbaColor } from '../../../share/types/color'
 import type { Element } from '../../../share/types/element'
-import type { Property } from '../../../share/types/property'
 import { convertOpacity } from '../../../share/util/colors'
 import { toFixedNumber } from '../../../share/util/math'
 import {
@@ -11,8 +10,8 @@ import {
   getRangeCircularRangeSweepAngle,
   getStrokeColorValue,
 } from '../../model/elements/elementAccessors'
+import { getProperty } from '../../model/elements/elementProperties'
 import { getStoredExpression } from '../../model/elements/expressions'
-import { getCategoryOf } from '../../model/elements/resourceCategories'
 import type { ConversionContext } from '../context'
 import {
   ATTR_ALPHA,
@@ -165,8 +164,7 @@ export function getClampedAlphaExpressionValue(opacity: number, expression: stri
 }
 
 function getNumber(element: Element, category: CategoryKey, property: string, detail?: string): number {
-  const properties = getCategoryOf(element, category)?.properties as Record<string, Property> | undefined
-  const value = properties?.[property]?.value
+  const value = getProperty(element, category, property)?.value
   const number = Number(detail === undefined ? value : (value as Record<string, number>)[detail])
   // Moving leaves remainders such as 2.8e-14, and an expression can't hold an exponent.
   return Math.abs(number) < 1e-6 ? 0 : number
