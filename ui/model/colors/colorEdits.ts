@@ -1,21 +1,25 @@
 import type { AdjustmentColor } from '../../../share/types/color'
 import type { Element } from '../../../share/types/element'
+import type { Point } from '../../../share/types/geometry'
 import type { Property } from '../../../share/types/property'
 import { toFixedNumber } from '../../../share/util/math'
 import { deepClone } from '../../../share/util/objects'
+import { getGradientDatas } from '../elements/derivedAccessors'
+import { getBarType } from '../elements/elementAccessors'
+import { getPlacement } from '../geometry/elementMatrices'
+import { getRing, isCurvedText } from '../geometry/rings'
 import { getGradientSupportedType, isGradientType } from './gradients'
 
 /** What a pasted style takes over; "allColor" is the colour with its opacity. */
 export type ColorCopyMode = 'rgbOnly' | 'opacityOnly' | 'allColor'
 
 export const getColorCategory = (element: Element) => element.categories.color
-export const getBarType = (element: Element) => element.categories.progressBarType?.properties.barType.value
 export const getAdjustmentColorProperty = (element: Element): Property<AdjustmentColor> | undefined =>
   element.categories.image?.properties.adjustmentColor
 
 /** Keeps a sweep gradient around the middle of its ring, whose box can be cut to the visible arc. */
 export function updateSweepCenterPos(element: Element): void {
-  const gradients = getColorCategory(element)?.properties.gradientColors?.value?.gradientDatas
+  const gradients = getGradientDatas(getColorCategory(element))
   if (gradients) {
     gradients.sweep.centerPos.value = getSweepCenter(element)
   }
@@ -72,22 +76,13 @@ export function changeAdjustmentColorCategory(target: Element, source: Element):
   }
 }
 
-function getSweepCenter(element: Element) {
-  const { arc, range, dimension } = element.categories
-  const width = dimension?.properties.width.value
-  const height = dimension?.properties.height.value
+/** Per cent of the element's box. */
+function getSweepCenter(element: Element): Point {
+  // No gradient is drawn in a text.
+  const ring = isCurvedText(element) ? undefined : getRing(element)
+  const { width, height } = getPlacement(element)
   // A box without extent has no centre in per cent.
-  if (width && height) {
-    const toPercent = (x: number, y: number) => ({
-      x: toFixedNumber((x / width) * 100),
-      y: toFixedNumber((y / height) * 100),
-    })
-    if (element.type === 'progressBar' && getBarType(element) === 'circular' && range) {
-      return toPercent(range.properties.circularCenterX.value, range.properties.circularCenterY.value)
-    }
-    if (element.type === 'drawArc' && arc) {
-      return toPercent(arc.properties.centerX.value, arc.properties.centerY.value)
-    }
-  }
-  return { x: 50, y: 50 }
+  return ring && width && height
+    ? { x: toFixedNumber((ring.centerX.value / width) * 100), y: toFixedNumber((ring.centerY.value / height) * 100) }
+    : { x: 50, y: 50 }
 }

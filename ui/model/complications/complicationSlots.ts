@@ -2,12 +2,8 @@ import type { ComplicationSlot, ComplicationSlotType, ContainerElement, Element 
 import { deepClone } from '../../../share/util/objects'
 import { type DefaultFonts, setDefaultFont } from '../creation/defaultFonts'
 import { createNewElement, giveIdentity } from '../creation/newElement'
-import {
-  calculateCircularProgressBar,
-  calculateCurvedText,
-  isCircularProgressBar,
-  isCurvedText,
-} from '../geometry/circularElements'
+import { calculateCircularProgressBar, calculateCurvedText } from '../geometry/circularElements'
+import { isCircularProgressBar, isCurvedText } from '../geometry/rings'
 import { addChildElement } from '../scene/sceneTree'
 import { ComplicationSlotGroupElement } from '../templates/elementTemplates'
 import { updateFontHeight } from '../texts/fontUpdates'

@@ -87,8 +87,6 @@ export const getIndexNumber = readValue('index', 'number')
 export const getIndexRangeStart = readValue('index', 'rangeStart')
 export const getIndexRangeEnd = readValue('index', 'rangeEnd')
 
-export const getProgressBarType = readValue('progressBarType', 'barType')
-
 export const getRangeMin = readValue('range', 'min')
 export const getRangeMax = readValue('range', 'max')
 export const getRangeValue = readValue('range', 'value')
@@ -135,6 +133,7 @@ export const getArcDirection = readValue('arc', 'direction')
 
 // These answer for elements without the category or property too.
 
+export const getProgressBarType = (element: Element) => element.categories.progressBarType?.properties.barType.value
 export const getDimensionThickness = (element: Element): number =>
   element.categories.dimension?.properties.thickness?.value ?? 0
 export const getColorExpression = (element: Element) => element.categories.color?.properties.color.expression
@@ -168,3 +167,4 @@ export const getY = getPlacementPositionY
 export const getWidthValue = getDimensionWidth
 export const getHeightValue = getDimensionHeight
 export const getRotateValue = getRotationValue
+export const getBarType = getProgressBarType

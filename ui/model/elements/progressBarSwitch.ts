@@ -1,7 +1,8 @@
 import type { Element } from '../../../share/types/element'
 import type { PropertyUpdateInfo } from '../../../share/types/property'
-import { getBarType, updateSweepCenterPos } from '../colors/colorEdits'
+import { updateSweepCenterPos } from '../colors/colorEdits'
 import { getElement } from '../scene/sceneLookup'
+import { getBarType } from './elementAccessors'
 import { isElementProgressBar } from './elementTypes'
 import { updatePropertyInfo } from './propertyUpdates'
 

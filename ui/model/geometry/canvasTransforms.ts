@@ -3,10 +3,11 @@ import type { Bound } from '../../../share/types/geometry'
 import { getStoredParts } from '../complications/complicationParts'
 import { isElementComplicationSlot, isElementGroup, isElementRoundRect } from '../elements/elementTypes'
 import { getSnapshot } from '../scene/sceneIndex'
-import { isCircularElement, scaleCircularElement, updateCircularElementTransform } from './circularElements'
+import { scaleCircularElement, updateCircularElementTransform } from './circularElements'
 import { THRESHOLD, updateElementMatrixPropertyValue } from './containerBounds'
 import { getPlacement } from './elementMatrices'
 import { centerPivot, setPosition, setSize, updateRoundRectRadiusProperty } from './elementPlacement'
+import { isCircularElement } from './rings'
 
 /** Moves or resizes an element as the canvas handles ask. The containers above it are not fitted again. */
 export function updateTransformInfo(element: Element, { rect }: { rect: Bound }): void {

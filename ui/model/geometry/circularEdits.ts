@@ -5,20 +5,12 @@ import { updateElementProperty } from '../elements/elementProperties'
 import { isElementArc, isElementProgressBar, isElementText } from '../elements/elementTypes'
 import { updatePropertyInfo } from '../elements/propertyUpdates'
 import { getElement, getParent } from '../scene/sceneLookup'
-import {
-  calculateArc,
-  calculateCircularProgressBar,
-  calculateCurvedText,
-  getArcRing,
-  getProgressBarRing,
-  getTextRing,
-  type Ring,
-  updateBounds,
-} from './circularElements'
+import { calculateArc, calculateCircularProgressBar, calculateCurvedText, updateBounds } from './circularElements'
 import { updateBound } from './containerBounds'
 import { CIRCULAR_PROGRESS_BAR_PRESET_VALUES, CURVED_TEXT_PRESET_VALUES, type CurvePreset } from './curvePresets'
 import { getPlacement } from './elementMatrices'
 import { calculateCircularDimension } from './ellipseBand'
+import { getArcRing, getProgressBarRing, getTextRing, type Ring } from './rings'
 
 // Each edit goes to every selected element. One of another kind only gets the property, if it has it.
 

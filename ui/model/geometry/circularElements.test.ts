@@ -14,10 +14,10 @@ import {
   updateCircularProgressBarDimensionProperty,
   updateCircularProgressBarThickness,
 } from './circularEdits'
-import { getRing, isCurvedText } from './circularElements'
 import { getPlacement } from './elementMatrices'
 import { getBandBound } from './ellipseBand'
 import { getOutBound } from './geometry'
+import { getRing, isCurvedText } from './rings'
 
 const curved = make('text', TextElement, [0, 0, 100, 100])
 if (curved.categories.curvedText) {

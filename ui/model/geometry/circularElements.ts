@@ -1,108 +1,25 @@
 import type { Element } from '../../../share/types/element'
 import type { Bound } from '../../../share/types/geometry'
-import type { Property } from '../../../share/types/property'
 import { calibrateAngle, getEndAngle } from '../../../share/util/angles'
 import { updateSweepCenterPos } from '../colors/colorEdits'
-import { getFontHeight } from '../elements/derivedAccessors'
-import { getCurvedTextEnabled, getDimensionThickness, getProgressBarType } from '../elements/elementAccessors'
 import { updateElementProperty } from '../elements/elementProperties'
-import { isElementArc, isElementProgressBar, isElementText } from '../elements/elementTypes'
 import { getPlacement } from './elementMatrices'
 import { setPosition, setSize } from './elementPlacement'
 import { getBandBound, getCircularCenter, getCircularDimension } from './ellipseBand'
 import { updatePivot } from './geometry'
+import { getArcRing, getProgressBarRing, getRing, getTextRing, type Ring } from './rings'
 
 // Curved texts, circular progress bars and arcs are drawn on a band inside an ellipse. The designer edits the
 // ellipse. The element's box follows: it is what the visible part of the band covers, with the pivot in the
 // ellipse's centre.
 
-export const isCurvedText = (element: Element): boolean =>
-  isElementText(element) && !!element.categories.curvedText && getCurvedTextEnabled(element)
-export const isCircularProgressBar = (element: Element): boolean =>
-  isElementProgressBar(element) && getProgressBarType(element) === 'circular'
-/** Elements that are drawn along an ellipse. */
-export const isCircularElement = (element: Element): boolean =>
-  isCurvedText(element) || isCircularProgressBar(element) || isElementArc(element)
-
-/** The ellipse, wherever the kind of element stores it. The properties are the element's own. */
-export type Ring = {
-  /** In pixels from the top left corner of the element's box. */
-  centerX: Property<number>
-  centerY: Property<number>
-  width: Property<number>
-  height: Property<number>
-  /** Degrees, clockwise from 12 o'clock. */
-  startAngle: Property<number>
-  sweepAngle: Property<number>
-  link: Property<boolean>
-  clockwise: boolean
-  thickness: number
-}
-
-/** Whether or not the text is curved at present. */
-export function getTextRing(text: Element): Ring | undefined {
-  const curve = text.categories.curvedText?.properties
-  return curve && { ...curve, clockwise: curve.direction.value.type === 'CW', thickness: getFontHeight(text) }
-}
-
-/** Whether or not the bar is circular at present. */
-export function getProgressBarRing(bar: Element): Ring | undefined {
-  const range = bar.categories.range?.properties
-  return (
-    range && {
-      centerX: range.circularCenterX,
-      centerY: range.circularCenterY,
-      width: range.circularWidth,
-      height: range.circularHeight,
-      startAngle: range.circularRangeStartAngle,
-      sweepAngle: range.circularRangeSweepAngle,
-      link: range.circularLink,
-      clockwise: range.circularDirection.value === 'CW',
-      thickness: getDimensionThickness(bar),
-    }
-  )
-}
-
-export function getArcRing(element: Element): Ring | undefined {
-  const arc = element.categories.arc?.properties
-  return arc && { ...arc, clockwise: arc.direction.value === 'CW', thickness: getDimensionThickness(element) }
-}
-
-/** Nothing for elements that are not drawn along an ellipse. */
-export function getRing(element: Element): Ring | undefined {
-  if (isCurvedText(element)) {
-    return getTextRing(element)
-  }
-  if (isCircularProgressBar(element)) {
-    return getProgressBarRing(element)
-  }
-  return isElementArc(element) ? getArcRing(element) : undefined
-}
-
 /** Fits the box of a circular element to its band. */
-export function updateBounds(element: Element): void {
-  if (isCurvedText(element)) {
-    calculateCurvedText(element)
-  } else if (isCircularProgressBar(element)) {
-    calculateCircularProgressBar(element)
-  } else if (isElementArc(element)) {
-    calculateArc(element)
-  }
-}
+export const updateBounds = (element: Element): void => fitToBand(element, getRing(element))
 
-export function calculateCurvedText(text: Element): void {
-  fitToBand(text, getTextRing(text))
-}
-
-export function calculateCircularProgressBar(bar: Element): void {
-  fitToBand(bar, getProgressBarRing(bar))
-  updateSweepCenterPos(bar)
-}
-
-export function calculateArc(arc: Element): void {
-  fitToBand(arc, getArcRing(arc))
-  updateSweepCenterPos(arc)
-}
+// For an element that is about to be drawn along its ellipse, these do so already.
+export const calculateCurvedText = (text: Element): void => fitToBand(text, getTextRing(text))
+export const calculateCircularProgressBar = (bar: Element): void => fitToBand(bar, getProgressBarRing(bar))
+export const calculateArc = (arc: Element): void => fitToBand(arc, getArcRing(arc))
 
 export function updateCenter(element: Element, dx: number, dy: number): void {
   const ring = getRing(element)
@@ -198,4 +115,5 @@ function fitToBand(element: Element, ring: Ring | undefined): void {
     x: toPercent(ring.centerX.value, bound.width),
     y: toPercent(ring.centerY.value, bound.height),
   })
+  updateSweepCenterPos(element)
 }

@@ -1,5 +1,6 @@
 import type { Bound, Point } from '../../../share/types/geometry'
 import { getPointOnArc, normalizeAngle } from '../../../share/util/angles'
+import { getOutBound } from './geometry'
 
 /** The clockwise run between two angles of an ellipse. Angles start at 3 o'clock. */
 type Run = { from: number; to: number }
@@ -12,24 +13,15 @@ export function getBandBound(ellipse: Ellipse, thickness: number, run: Run): Bou
     radiusX: Math.max(ellipse.radiusX - thickness, 0),
     radiusY: Math.max(ellipse.radiusY - thickness, 0),
   }
-  const boxes = [boundEllipse(ellipse, run), boundEllipse(inner, run)]
-  const [x, y] = [Math.min(...boxes.map(box => box.x)), Math.min(...boxes.map(box => box.y))]
-  return {
-    x,
-    y,
-    width: Math.max(...boxes.map(box => box.x + box.width)) - x,
-    height: Math.max(...boxes.map(box => box.y + box.height)) - y,
-  }
+  const { minX, minY, w, h } = getOutBound([ellipse, inner].flatMap(edge => getOutermostPoints(edge, run)))
+  return { x: minX, y: minY, width: w, height: h }
 }
 
-/** A run without a length is a point. */
-export function boundEllipse(ellipse: Ellipse, { from, to }: Run): Bound {
+/** The ends of the run, and where it touches the box around its ellipse. */
+function getOutermostPoints(ellipse: Ellipse, { from, to }: Run): Point[] {
   const length = normalizeAngle(to - from)
-  const passed = [0, 90, 180, 270].filter(angle => normalizeAngle(angle - from) <= length)
-  const points = [from, to, ...passed].map(angle => getPoint(ellipse, angle))
-  const [xs, ys] = [points.map(point => point.x), points.map(point => point.y)]
-  const [x, y] = [Math.min(...xs), Math.min(...ys)]
-  return { x, y, width: Math.max(...xs) - x, height: Math.max(...ys) - y }
+  const touched = [0, 90, 180, 270].filter(angle => normalizeAngle(angle - from) <= length)
+  return [from, to, ...touched].map(angle => getPoint(ellipse, angle))
 }
 
 /** Exact on the axes, where the cosine of a right angle would leave 6e-17. */

@@ -1,7 +1,7 @@
 import type { Element } from '../../../share/types/element'
 import { getSnapshot } from '../scene/sceneIndex'
 import { traverse } from '../scene/sceneLookup'
-import { getRing } from './circularElements'
+import { getRing } from './rings'
 
 /** Whether a resize may make everything in the element smaller. */
 export function isReducibleElements(element: Element, horizontal: boolean): boolean {

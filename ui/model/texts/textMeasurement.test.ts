@@ -1,7 +1,7 @@
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import type { FontInfo } from '../../../share/types/propertyValues'
-import { getRing } from '../geometry/circularElements'
 import { getPlacement } from '../geometry/elementMatrices'
+import { getRing } from '../geometry/rings'
 import { getElement } from '../scene/sceneLookup'
 import { provideModelServices } from '../services'
 import { DigitalClockElementWithFormatHM } from '../templates/digitalClockTemplates'
