@@ -1,18 +1,24 @@
 import type { AdjustmentColor, ColorType, GradientColors, RgbaColor } from './color'
+import type { ComplicationType } from './element'
 import type { ExpressionSegment } from './expression'
 import type { AffineMatrix, Point, Size } from './geometry'
 import type { Property } from './property'
 import type {
   ActionType,
+  BarType,
   CapStyle,
   CurvedTextDirection,
   ElementAction,
   FontInfo,
   GyroAxis,
+  HandMovement,
   HourFormat,
+  IndexType,
   LetterCase,
+  LinearDirection,
   MovementEffect,
   NamedPath,
+  PlayTrigger,
   ReferenceInfo,
   SequenceFrame,
   StyleEntry,
@@ -124,7 +130,7 @@ export type AnimationCategory = Category<{
   loopCount: Property<number>
 }>
 export type TriggerCategory = Category<{
-  play: Property<'visible' | 'tap' | 'perSecond' | 'perMinute' | 'perHour'>
+  play: Property<PlayTrigger>
   delay: Property<number> & { min?: number; max?: number }
   autoReplay: Property<boolean>
   repeatDelay: Property<boolean>
@@ -143,7 +149,7 @@ export type RotationCategory = Category<{
   startValue: Property<number>
   endValue: Property<number>
   direction: Property<TurnDirection>
-  movement: Property<'normal' | 'sweep' | 'tension' | 'jumpMinute' | 'jumpHour'>
+  movement: Property<HandMovement>
   sweepFrequency: Property<string>
   tensionStrength: Property<number>
   tensionFunction: Property<string>
@@ -167,7 +173,7 @@ export type RangeCategory = Category<{
   useWeight: Property<boolean>
   colors: Property<string>
   interpolate: Property<boolean>
-  linearDirection: Property<'right' | 'left'>
+  linearDirection: Property<LinearDirection>
   circularRangeStartAngle: Property<number>
   circularRangeSweepAngle: Property<number>
   circularDirection: Property<TurnDirection>
@@ -180,7 +186,7 @@ export type RangeCategory = Category<{
   movementDirection: Property<TurnDirection>
 }>
 export type IndexCategory = Category<{
-  indexType: Property<'hour' | 'minSec' | 'custom'>
+  indexType: Property<IndexType>
   rangeStart: Property<number>
   rangeEnd: Property<number>
   number: Property<number>
@@ -189,7 +195,7 @@ export type IndexCategory = Category<{
 export type StyleListProperty = Property<StyleEntry[]> & { savedStyleIndex?: number }
 export type StyleCategory = Category<{ [Type in StyleType]?: StyleListProperty }>
 export type ComplicationSlotPreviewCategory = Category<{
-  selectedComplicationType: Property<string>
+  selectedComplicationType: Property<ComplicationType>
   defaultProvider: Property<string>
   fixedProvider: Property<string>
   isFixed: Property<boolean>
@@ -218,7 +224,7 @@ export type DateCategory = Category<{
   localCalendar: Property<string>
   language: Property<string[]>
 }>
-export type ProgressBarTypeCategory = Category<{ barType: Property<'linear' | 'circular'> }>
+export type ProgressBarTypeCategory = Category<{ barType: Property<BarType> }>
 export type ArcCategory = Category<{
   centerX: Property<number>
   centerY: Property<number>

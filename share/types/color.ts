@@ -10,7 +10,10 @@ export type AdjustmentColor = { h: number; s: number; l: number; a: number }
 export type GradientKind = 'linear' | 'radial' | 'sweep'
 export type ColorType = 'solid' | GradientKind
 
-type GradientStops = {
+/** Which of an element's two colours is meant: the fill or the outline. */
+export type ColorPart = 'color' | 'stroke'
+
+export type GradientStops = {
   colors: RgbaColor[]
   /** Per cent, one for each colour, in the colours' order. */
   weights: number[]

@@ -34,6 +34,8 @@ export type LayerItemColor = 'Default' | 'Blue' | 'Violet' | 'Pink' | 'Orange' |
 export type ComplicationType =
   'shortText' | 'longText' | 'rangedValue' | 'goalProgress' | 'weightedElements' | 'icon' | 'smallImage' | 'largeImage'
 export type ComplicationSlotType = 'circle' | 'line' | 'smallBox' | 'largeBox' | 'edge'
+/** Where an edge slot lies on the rim of the face. */
+export type EdgePosition = 'left' | 'right' | 'leftTop' | 'leftBottom' | 'rightTop' | 'rightBottom'
 
 /** A named arrangement of a slot's parts, with its own copies of them. */
 export type ComplicationLayout = { activated: boolean; elements: Element[] }
@@ -73,7 +75,7 @@ export type Element = {
   cachedDimension?: DimensionCategory
   complicationSlotGroupType?: 'edgeDuo' | 'edgeQuadrant'
   complicationSlotType?: ComplicationSlotType
-  complicationSlotPosition?: string
+  complicationSlotPosition?: EdgePosition
   complicationTypes?: Partial<Record<ComplicationType, ComplicationTypeInfo>>
   complicationTypeOrder?: ComplicationType[]
   fixedComplicationType?: ComplicationType

@@ -12,8 +12,9 @@ export type BitmapGlyph = { src: string; width: number; height: number }
 export type BitmapFont = { size: number; glyph: Record<string, BitmapGlyph> }
 export type BitmapFonts = Record<string, BitmapFont>
 
+export type ProfileType = 'watch' | 'mobile'
 export type ProjectSettings = {
-  profileType: 'watch' | 'mobile'
+  profileType: ProfileType
   clockType: string
   shape: 'circle' | 'rectangle'
   width: number

@@ -24,6 +24,11 @@ export type TextEffect =
 export type TurnDirection = 'CW' | 'CCW'
 export type CurvedTextDirection = { type: TurnDirection }
 export type MovementEffect = 'normal' | 'sweep'
+export type HandMovement = 'normal' | 'sweep' | 'tension' | 'jumpMinute' | 'jumpHour'
+export type PlayTrigger = 'visible' | 'tap' | 'perSecond' | 'perMinute' | 'perHour'
+export type IndexType = 'hour' | 'minSec' | 'custom'
+export type BarType = 'linear' | 'circular'
+export type LinearDirection = 'right' | 'left'
 export type CapStyle = 'butt' | 'round' | 'square'
 export type HourFormat = '12' | '24' | 'SYNC_TO_DEVICE'
 

@@ -1,7 +1,6 @@
 import type { DataSources, DataSourceTag } from '../../share/types/dataSources'
-import type { ProjectSettings } from '../../share/types/projectDocument'
+import type { ProfileType } from '../../share/types/projectDocument'
 
-type ProfileType = ProjectSettings['profileType']
 type ForecastFunction = (step: number, source: string) => number | string
 
 /** What stands in a phone project for the values that a phone does not supply. */

@@ -1,7 +1,7 @@
 import type { AdjustmentColor } from '../../share/types/color'
 import type { Size } from '../../share/types/geometry'
 import type { CopySource, StyleIcon, TrimResult } from '../../share/types/media'
-import type { BitmapFonts, ProjectSettings } from '../../share/types/projectDocument'
+import type { BitmapFonts, ProfileType } from '../../share/types/projectDocument'
 import type { StyleGroupEntry } from '../../share/types/styleGroup'
 import { TAG_WATCH_FACE } from './vocabulary'
 
@@ -41,7 +41,7 @@ export type ConversionContext = {
   /** Only the text and its version are wanted: nothing is trimmed, written or asked of the host. */
   readonly dry: boolean
 
-  readonly profileType: ProjectSettings['profileType']
+  readonly profileType: ProfileType
   readonly bitmapFonts: BitmapFonts
   /** The theme-colour sets, three "#rrggbbaa" texts each. Empty when no element applies one. */
   readonly themeColors: readonly (readonly string[])[]

@@ -1,7 +1,7 @@
 import type * as channel from '../../constant/ipcMessages'
 import type { Either } from '../../util/either'
 import type { ConnectedDevice, DeviceIPInfo, RunOnDeviceRequest } from '../device'
-import type { ProjectSettings } from '../projectDocument'
+import type { ProfileType } from '../projectDocument'
 
 export type RodRequests = {
   sync: {
@@ -23,7 +23,7 @@ export type RodRequests = {
       request: RunOnDeviceRequest,
     ) => Either<{ javaPath: string; buildPath: string }>
     [channel.IPC_MESSAGE_END_MEMORY_FOOT_PRINT]: (buildPath: string) => Either<true>
-    [channel.IPC_MESSAGE_SET_PROFILE]: (profile: ProjectSettings['profileType']) => true
+    [channel.IPC_MESSAGE_SET_PROFILE]: (profile: ProfileType) => true
     [channel.IPC_MESSAGE_CANCEL_RUN_ON_PROJECT]: () => true
   }
   push: {

@@ -1,5 +1,6 @@
+import type { ProfileType } from '../../../share/types/projectDocument'
 import { SUPPORTED_FORECAST_DAYS_DATASOURCES, SUPPORTED_FORECAST_HOURS_DATASOURCES } from '../forecast'
-import { type FieldKind, type FunctionOption, filterGroups, type OptionGroup, type ProjectProfile } from './tagGroups'
+import { type FieldKind, type FunctionOption, filterGroups, type OptionGroup } from './tagGroups'
 
 const number = (
   label: string,
@@ -86,10 +87,10 @@ const textGroups = [
 ]
 
 type FunctionGroups = Record<FieldKind, readonly OptionGroup<FunctionOption>[]>
-const groupsOfProfile = new Map<ProjectProfile, FunctionGroups>()
+const groupsOfProfile = new Map<ProfileType, FunctionGroups>()
 
 /** The functions that the expression editor offers, always the same record for a profile. */
-export function getFunctions(profile: ProjectProfile): FunctionGroups {
+export function getFunctions(profile: ProfileType): FunctionGroups {
   const known = groupsOfProfile.get(profile)
   if (known) return known
   const profiles = ['ALL', profile]

@@ -1,6 +1,3 @@
-import type { ProjectSettings } from '../../../share/types/projectDocument'
-
-export type ProjectProfile = ProjectSettings['profileType']
 /** "ALL", or the only kind of project in which an option is offered. */
 export type OptionProfile = 'ALL' | 'watch'
 

@@ -1,13 +1,7 @@
+import type { ProfileType } from '../../../share/types/projectDocument'
 import { PHASE_NAMES } from '../time/moonPhase'
 import { WEATHER_CONDITION_NAME } from '../weather'
-import {
-  type FieldKind,
-  filterGroups,
-  type OptionGroup,
-  type OptionProfile,
-  type ProjectProfile,
-  type TagOption,
-} from './tagGroups'
+import { type FieldKind, filterGroups, type OptionGroup, type OptionProfile, type TagOption } from './tagGroups'
 
 type Row = readonly [
   tag: string,
@@ -160,10 +154,10 @@ export const NumberTags: TagGroups = TextTags.map(({ label, options }) => ({
   options: options.filter(({ type }) => type === 'number'),
 })).filter(({ options }) => options.length > 0)
 
-const tagsOfProfile = new Map<ProjectProfile, Record<FieldKind, TagGroups>>()
+const tagsOfProfile = new Map<ProfileType, Record<FieldKind, TagGroups>>()
 
 /** The tags that the expression editor offers, always the same record for a profile. */
-export function getTags(profile: ProjectProfile): Record<FieldKind, TagGroups> {
+export function getTags(profile: ProfileType): Record<FieldKind, TagGroups> {
   const known = tagsOfProfile.get(profile)
   if (known) return known
   const profiles = ['ALL', profile]

@@ -1,18 +1,17 @@
-import type { ColorType, GradientData, GradientKind, RgbaColor } from '../../../share/types/color'
+import type { ColorType, GradientKind, GradientStops, RgbaColor } from '../../../share/types/color'
 import { roundNormalizeAlpha } from '../../../share/util/colors'
 import { toFixedNumber } from '../../../share/util/math'
 import { getGradientDataType, getOrderedGradientColorWeight, isGradientDataType, isGradientType } from './gradients'
 
-// The colour dialog's gradient picker speaks CSS: these texts go to it and come back from it.
+// The colour dialog's gradient picker speaks CSS: these texts go to it and come back from it,
+// without the gradient's place, which only the canvas sets.
 
-/** Stops as the picker gives them back: without places, which only the canvas sets. */
-export type GradientStopList = Pick<GradientData, 'colors' | 'weights'>
 export type ColorTextOptions = { colorType?: ColorType; supportSweep?: boolean; weightOrdered?: boolean }
 
 export const colorToCSSString = ({ r, g, b, a }: RgbaColor): string =>
   a === 255 ? `rgb(${r}, ${g}, ${b})` : `rgba(${r}, ${g}, ${b}, ${roundNormalizeAlpha(a)})`
 
-export function colorsToCSSString(gradient: GradientStopList, weightOrdered = false): string {
+export function colorsToCSSString(gradient: GradientStops, weightOrdered = false): string {
   const stops = weightOrdered
     ? getOrderedGradientColorWeight(gradient)
     : gradient.colors.map((color, index) => ({ color, weight: gradient.weights[index] ?? 100 }))
@@ -27,7 +26,7 @@ const GRADIENT_HEADS: Record<GradientKind, string> = {
 export const convertGradientStyle = (kind: GradientKind): string => GRADIENT_HEADS[kind]
 
 export function colorToString(
-  value: RgbaColor | GradientStopList,
+  value: RgbaColor | GradientStops,
   { colorType, supportSweep = true, weightOrdered }: ColorTextOptions = {},
 ): string {
   if (!isGradientDataType(value)) {
@@ -42,7 +41,7 @@ export const COLOR_REGEX =
   /((?:linear|radial)-gradient\([^,]+,\s*)?rgba?\((\d{1,3}),\s*(\d{1,3}),\s*(\d{1,3})(?:,\s*([01](?:\.\d+)?))?\)(?:\s*(\d+(?:\.\d+)?)%)?/gi
 
 /** Reads a colour or a gradient's stops; white when the text holds no colour. */
-export function parseColorString(text: string): RgbaColor | GradientStopList {
+export function parseColorString(text: string): RgbaColor | GradientStops {
   const stops = [...text.matchAll(COLOR_REGEX)].map(([, head, r, g, b, alpha, weight]) => ({
     head,
     color: { r: Number(r), g: Number(g), b: Number(b), a: Math.round(Number(alpha ?? 1) * 255) },
@@ -55,7 +54,7 @@ export function parseColorString(text: string): RgbaColor | GradientStopList {
 }
 
 /** Weights and places are not compared, and a gradient may have further colours than the first. */
-export function isEqualColors(first: RgbaColor | GradientStopList, second: RgbaColor | GradientStopList): boolean {
+export function isEqualColors(first: RgbaColor | GradientStops, second: RgbaColor | GradientStops): boolean {
   if (isGradientDataType(first) && isGradientDataType(second)) {
     return first.colors.every(color => second.colors.some(other => isSameColor(color, other)))
   }

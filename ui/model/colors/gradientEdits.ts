@@ -1,5 +1,12 @@
 import type { GradientProperties } from '../../../share/types/category'
-import type { ColorType, GradientData, GradientPoint, RgbaColor } from '../../../share/types/color'
+import type {
+  ColorPart,
+  ColorType,
+  GradientData,
+  GradientPoint,
+  GradientStops,
+  RgbaColor,
+} from '../../../share/types/color'
 import type { Element } from '../../../share/types/element'
 import type { Point } from '../../../share/types/geometry'
 import type { Property } from '../../../share/types/property'
@@ -10,9 +17,6 @@ import { updateSweepCenterPos } from './colorEdits'
 import { DefaultGradientColorDataValue } from './gradientDefaults'
 import { isGradientType } from './gradients'
 
-/** Which of an element's two colours is meant: the fill or the outline. */
-export type ColorPart = 'color' | 'stroke'
-export type GradientStops = { colors: RgbaColor[]; weights: number[] }
 export type GradientStop = Pick<GradientPoint, 'index'> & Partial<GradientPoint>
 /** Whatever the handles on the canvas have moved. */
 export type GradientControl = {

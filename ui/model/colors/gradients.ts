@@ -3,12 +3,14 @@ import type {
   GradientData,
   GradientKind,
   GradientPoint,
+  GradientStops,
   LinearGradientData,
   RadialGradientData,
   RgbaColor,
   SweepGradientData,
 } from '../../../share/types/color'
 import type { ElementType } from '../../../share/types/element'
+import type { BarType } from '../../../share/types/propertyValues'
 import { colorToHex } from '../../../share/util/colors'
 
 export const GRADIDENT_COLORS: readonly GradientKind[] = ['linear', 'radial', 'sweep']
@@ -57,7 +59,7 @@ export const getGradientHexColors = (gradient: GradientData): string[] =>
 
 export const getGradientWeights = (gradient: GradientData): number[] => gradient.weights.map(weight => weight / 100)
 
-export function getOrderedGradientColorWeight({ colors, weights }: Pick<GradientData, 'colors' | 'weights'>) {
+export function getOrderedGradientColorWeight({ colors, weights }: GradientStops) {
   return colors
     .map((color, index) => ({ color, weight: weights[index] ?? 100 }))
     .sort((one, other) => one.weight - other.weight)
@@ -67,13 +69,13 @@ const GRADIENT_ELEMENTS: readonly string[] = ['drawRectangle', 'drawEllipse', 'd
 
 export const isGradientSupportedElement = (type: ElementType): boolean => GRADIENT_ELEMENTS.includes(type)
 
-export const isSweepOnlySupportedType = (type: ElementType, barType?: string): boolean =>
+export const isSweepOnlySupportedType = (type: ElementType, barType?: BarType): boolean =>
   type === 'drawArc' || (type === 'progressBar' && barType === 'circular')
 
 export const getGradientTypes = (sweepOnly: boolean): readonly GradientKind[] =>
   sweepOnly ? ['sweep'] : GRADIDENT_COLORS
 
-export const getGradientSupportedType = (type: ElementType, barType?: string): readonly GradientKind[] | undefined =>
+export const getGradientSupportedType = (type: ElementType, barType?: BarType): readonly GradientKind[] | undefined =>
   isGradientSupportedElement(type) ? getGradientTypes(isSweepOnlySupportedType(type, barType)) : undefined
 
 function hasField<Name extends string>(value: unknown, name: Name): value is Record<Name, unknown> {

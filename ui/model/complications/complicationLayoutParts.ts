@@ -1,9 +1,14 @@
 import type { ComplicationField } from '../../../share/types/category'
-import type { ComplicationSlotType } from '../../../share/types/element'
+import type { ComplicationSlotType, EdgePosition } from '../../../share/types/element'
 
-/** Where an edge slot lies on the rim of the face. */
-export const edgePositions = ['left', 'right', 'leftTop', 'leftBottom', 'rightTop', 'rightBottom'] as const
-export type EdgePosition = (typeof edgePositions)[number]
+export const edgePositions: readonly EdgePosition[] = [
+  'left',
+  'right',
+  'leftTop',
+  'leftBottom',
+  'rightTop',
+  'rightBottom',
+]
 
 // `text` and `title` stand for the text fields of the slot's shape.
 type Parts = Readonly<Partial<Record<ComplicationField | 'text' | 'title', string>>>

@@ -1,5 +1,5 @@
 import type { Categories, ComplicationField } from '../../../share/types/category'
-import type { ComplicationSlotType } from '../../../share/types/element'
+import type { ComplicationSlotType, EdgePosition } from '../../../share/types/element'
 import { CircularProgressBarRangeCategoryWithValue } from '../templates/progressBarCategories'
 import {
   CircularProgressBarDimensionCategoryWithValue,
@@ -14,7 +14,7 @@ import {
   EllipsisTextAppearanceCategoryWithSize,
 } from '../templates/textCategories'
 import { boxLayoutRows } from './boxLayoutValues'
-import type { ComplicationLayoutName, EdgePosition } from './complicationLayoutParts'
+import type { ComplicationLayoutName } from './complicationLayoutParts'
 import { edgeBarRows, edgeIconRows, edgeRangeTextRows, edgeShortTextRows } from './edgeLayoutValues'
 
 /** The categories of a layout's parts that differ from their templates, by the field that a part shows. */

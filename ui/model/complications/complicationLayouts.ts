@@ -1,5 +1,5 @@
 import type { Categories, ComplicationField } from '../../../share/types/category'
-import type { ComplicationLayout, ComplicationSlotType, Element } from '../../../share/types/element'
+import type { ComplicationLayout, ComplicationSlotType, EdgePosition, Element } from '../../../share/types/element'
 import { ColorWhite } from '../../../share/util/colors'
 import { deepFreeze } from '../../../share/util/deepFreeze'
 import { ImageElementWithoutAction, TextElementWithoutAction } from '../templates/elementTemplates'
@@ -11,12 +11,7 @@ import {
 } from '../templates/progressBarTemplates'
 import { ColorCategoryWithBackgroundOpacity, ColorCategoryWithColor } from '../templates/shapeCategories'
 import { TextCategoryWithValue } from '../templates/textCategories'
-import {
-  type ComplicationLayoutName,
-  complicationLayoutParts,
-  type EdgePosition,
-  getDataFieldsNameBy,
-} from './complicationLayoutParts'
+import { type ComplicationLayoutName, complicationLayoutParts, getDataFieldsNameBy } from './complicationLayoutParts'
 import { getLayoutValues } from './complicationLayoutValues'
 
 /**

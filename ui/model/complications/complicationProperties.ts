@@ -13,7 +13,7 @@ export function ComplicationSlotDefaultProviderProperty(type: ComplicationType, 
   return { value: fixed ? second : first }
 }
 
-export function ComplicationSlotDefaultSelectedTypeProperty(shape: ComplicationSlotType): Property<string> {
+export function ComplicationSlotDefaultSelectedTypeProperty(shape: ComplicationSlotType): Property<ComplicationType> {
   return { value: ComplicationSlotSupportedType[shape][0] }
 }
 

@@ -1,4 +1,4 @@
-import type { ComplicationSlotType, DrawType, Element } from '../../../share/types/element'
+import type { ComplicationSlotType, DrawType, EdgePosition, Element } from '../../../share/types/element'
 import { deepClone } from '../../../share/util/objects'
 import { createDrawElement } from '../creation/elementMakers'
 import { SlotAction } from '../elements/actions'
@@ -7,7 +7,6 @@ import { getPlacement } from '../geometry/elementMatrices'
 import { setPosition, setSize } from '../geometry/elementPlacement'
 import { withValues } from '../templates/categoryRecord'
 import { DimensionCategory } from '../templates/shapeCategories'
-import type { EdgePosition } from './complicationLayoutParts'
 import { getSlotElement } from './complicationSlotTemplates'
 
 export const SLOT_BOUND = 'Slot bound'

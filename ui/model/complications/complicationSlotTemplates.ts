@@ -1,5 +1,10 @@
 import type { Categories } from '../../../share/types/category'
-import type { ComplicationSlot, ComplicationSlotType, ComplicationType } from '../../../share/types/element'
+import type {
+  ComplicationSlot,
+  ComplicationSlotType,
+  ComplicationType,
+  EdgePosition,
+} from '../../../share/types/element'
 import { deepFreeze } from '../../../share/util/deepFreeze'
 import { memoize } from '../../../share/util/memoize'
 import { CustomOpenAppActionCategory } from '../templates/behaviorCategories'
@@ -16,7 +21,6 @@ import {
   ComplicationSmallImageComponent as smallImage,
   ComplicationRangedValueRefComponent as unlinked,
 } from './complicationCategories'
-import type { EdgePosition } from './complicationLayoutParts'
 import { makeComplicationTypes } from './complicationSlotTypes'
 
 const texts = { shortText, shortTitle }

@@ -1,5 +1,10 @@
-import type { ComplicationSlot, ComplicationSlotType, ComplicationType } from '../../../share/types/element'
-import { type ComplicationLayoutName, complicationLayoutParts, type EdgePosition } from './complicationLayoutParts'
+import type {
+  ComplicationSlot,
+  ComplicationSlotType,
+  ComplicationType,
+  EdgePosition,
+} from '../../../share/types/element'
+import { type ComplicationLayoutName, complicationLayoutParts } from './complicationLayoutParts'
 import { makeComplicationLayout } from './complicationLayouts'
 import { DefaultComplicationLayout, SUPPORTED_TYPE_REFERENCE } from './complicationTypes'
 

@@ -6,7 +6,6 @@ import { initGroupProperty } from '../scene/groupSetup'
 import { addChildElement, newScene } from '../scene/sceneTree'
 import { provideModelServices } from '../services'
 import { DefaultBitmapFont, DefaultFont } from '../templates/properties'
-import type { EdgePosition } from './complicationLayoutParts'
 import { getStoredParts } from './complicationParts'
 import {
   changeComplicationSlotSupportedTypesListOrder,
@@ -84,7 +83,7 @@ test('an edge slot that is added fits its texts and bars to the rim, where the t
     'left right leftTop leftBottom rightBottom rightTop',
   )
   const off = slots.flatMap(slot => {
-    const template = getSlotElement('edge', slot.complicationSlotPosition as EdgePosition)
+    const template = getSlotElement('edge', slot.complicationSlotPosition)
     expect(getAbsolutePoints(slot)).toEqual(getAbsolutePoints(template))
     const planned = getStoredParts(template)
     return getStoredParts(slot).flatMap((part, index) => {

@@ -1,4 +1,10 @@
-import type { ComplicationSlot, ComplicationSlotType, ContainerElement, Element } from '../../../share/types/element'
+import type {
+  ComplicationSlot,
+  ComplicationSlotType,
+  ContainerElement,
+  EdgePosition,
+  Element,
+} from '../../../share/types/element'
 import { deepClone } from '../../../share/util/objects'
 import { type DefaultFonts, setDefaultFont } from '../creation/defaultFonts'
 import { createNewElement, giveIdentity } from '../creation/newElement'
@@ -7,7 +13,6 @@ import { isCircularProgressBar, isCurvedText } from '../geometry/rings'
 import { addChildElement } from '../scene/sceneTree'
 import { ComplicationSlotGroupElement } from '../templates/elementTemplates'
 import { updateFontHeight } from '../texts/fontUpdates'
-import type { EdgePosition } from './complicationLayoutParts'
 import { linkComplicationSlotComponent } from './complicationLinks'
 import { getStoredParts } from './complicationParts'
 import { createSlotBound } from './complicationSlotBound'

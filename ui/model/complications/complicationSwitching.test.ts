@@ -3,6 +3,7 @@ import type {
   ComplicationSlot,
   ComplicationSlotType,
   ComplicationType,
+  EdgePosition,
   Element,
   Scene,
 } from '../../../share/types/element'
@@ -14,7 +15,6 @@ import { getElement } from '../scene/sceneLookup'
 import { addChildElement, updateBoundWithChild } from '../scene/sceneTree'
 import { DefaultBitmapFont, DefaultFont } from '../templates/properties'
 import { editScene, makeRandom, makeTestScene, pick } from '../testScene'
-import type { EdgePosition } from './complicationLayoutParts'
 import { getStoredParts } from './complicationParts'
 import { createComplicationSlotElement } from './complicationSlots'
 import {

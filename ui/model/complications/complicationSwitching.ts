@@ -97,7 +97,7 @@ export function validateDefaultProvider(slot: ComplicationSlot): void {
  * where they came from. A borrower's parts become the lender's, because its own layouts can't be chosen any more.
  */
 export function settleShownType(slot: ComplicationSlot): ComplicationTypeInfo | undefined {
-  const selected = getComplicationSlotPreviewSelectedType(slot) as ComplicationType
+  const selected = getComplicationSlotPreviewSelectedType(slot)
   const lender = SUPPORTED_TYPE_REFERENCE[slot.complicationSlotType][selected]
   const type = lender && slot.complicationTypes[lender] ? lender : selected
   updateElementProperty(slot, 'complicationSlotPreview', 'selectedComplicationType', type)

@@ -1,6 +1,7 @@
 import type { ComplicationField } from '../../../share/types/category'
+import type { EdgePosition } from '../../../share/types/element'
 import type { TextAlign, TurnDirection } from '../../../share/types/propertyValues'
-import type { ComplicationLayoutName, EdgePosition } from './complicationLayoutParts'
+import type { ComplicationLayoutName } from './complicationLayoutParts'
 
 // Made for a face of 450 by 450 pixels, whose rim the parts of an edge slot follow. Positions are relative to the
 // slot, centres to the part. The boxes and centres of bars and texts are computed again when a slot is added.

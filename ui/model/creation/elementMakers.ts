@@ -1,6 +1,6 @@
 import type { ContainerElement, DrawType, Element } from '../../../share/types/element'
 import type { Size } from '../../../share/types/geometry'
-import type { NamedPath } from '../../../share/types/propertyValues'
+import type { BarType, NamedPath } from '../../../share/types/propertyValues'
 import { HAND_TYPES, type HandType, RotationSources } from '../elements/rotationSources'
 import { setPosition, setSize } from '../geometry/elementPlacement'
 import { newGroup } from '../scene/sceneTree'
@@ -39,7 +39,7 @@ export function createDrawElement(drawType: DrawType, hidden?: boolean, numbered
   return createNewElement(template, hidden, numbered ? getNextElementIndex(template.type) : undefined)
 }
 
-export function createNewProgressBarElement(barType: string, hidden?: boolean): Element {
+export function createNewProgressBarElement(barType: BarType, hidden?: boolean): Element {
   const template: Element = barType === 'linear' ? LinearProgressBarElement : CircularProgressBarElement
   return createNewElement(template, hidden, getNextElementIndex('progressBar'))
 }

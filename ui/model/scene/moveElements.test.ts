@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { ContainerElement, Element, Scene } from '../../../share/types/element'
+import type { ContainerElement, EdgePosition, Element, Scene } from '../../../share/types/element'
 import { createNewElement } from '../creation/newElement'
 import {
   AnalogClockElement,
@@ -34,7 +34,7 @@ function makeScene(): Scene {
     make('icon', ImageElement, { complicationField: 'icon' }),
   )
   const slot = { type: 'complicationSlot', complicationSlotType: 'circle', clipper: 'bound' } as const
-  const makeEdgeSlot = (position: string) =>
+  const makeEdgeSlot = (position: EdgePosition) =>
     make(position, GroupElement, { ...slot, child: [make(`${position} bound`)], complicationSlotPosition: position })
   const children = [
     make('image'),

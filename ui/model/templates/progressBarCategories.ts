@@ -1,5 +1,5 @@
 import type { ProgressBarTypeCategory as ProgressBarType, RangeCategory as Range } from '../../../share/types/category'
-import type { TurnDirection } from '../../../share/types/propertyValues'
+import type { BarType, TurnDirection } from '../../../share/types/propertyValues'
 import { makeCategory, withValues } from './categoryRecord'
 import {
   BooleanFalseProperty,
@@ -51,7 +51,7 @@ export function CircularProgressBarRangeCategoryWithValue(
   })
 }
 
-export function ProgressBarTypeCategory(barType: 'linear' | 'circular'): ProgressBarType {
+export function ProgressBarTypeCategory(barType: BarType): ProgressBarType {
   return {
     type: 'progressBarType',
     isExpanded: true,

@@ -9,10 +9,14 @@ import type {
   FontInfo,
   GyroAxis,
   GyroTilt,
+  HandMovement,
   HourFormat,
+  IndexType,
   LetterCase,
+  LinearDirection,
   MovementEffect,
   NamedPath,
+  PlayTrigger,
   ReferenceInfo,
   SequenceFrame,
   StyleEntry,
@@ -95,16 +99,16 @@ export const BooleanFalseProperty = property(false)
 export const InteractionProperty = property('tap')
 export const ActionTypeProperty = property<ActionType>('none')
 export const ActionProperty = property<ElementAction>(NoneAction)
-export const IndexTypeProperty = property<'hour' | 'minSec' | 'custom'>('custom')
+export const IndexTypeProperty = property<IndexType>('custom')
 export const LoopCountProperty = property(1)
 export const FrequencyProperty = property('15')
 export const StyleProperty = property<StyleEntry[]>([])
 export const ResourceReferenceInfoProperty: ReferenceInfo = deepFreeze({ value: 0 })
 export const RotationTypeProperty = property('HOUR_0_23')
-export const MovementProperty = property<'normal' | 'sweep' | 'tension' | 'jumpMinute' | 'jumpHour'>('normal')
+export const MovementProperty = property<HandMovement>('normal')
 export const MovementEffectProperty = property<MovementEffect>('normal')
 export const RotateDirectionProperty = property<TurnDirection>('CW')
-export const LinearDirectionProperty = property<'right' | 'left'>('right')
+export const LinearDirectionProperty = property<LinearDirection>('right')
 export const CircularDirectionProperty = property<TurnDirection>('CW')
 export const ThemeColorInfoProperty = property<ThemeColorUse>({ applyThemeColor: false, applyThemeColorType: 0 })
 export const LinkedElementProperty = property('')
@@ -116,7 +120,7 @@ export const GyroAxisProperty = property<GyroAxis>({
 export const MultimediaImagesProperty = property<SequenceFrame[]>([])
 export const MultimediaThumbnailImageProperty = property<NamedPath>({ name: '', path: '' })
 export const MultimediaRepeatProperty = property('forever')
-export const MultimediaPlayProperty = property<'visible' | 'tap' | 'perSecond' | 'perMinute' | 'perHour'>('visible')
+export const MultimediaPlayProperty = property<PlayTrigger>('visible')
 export const LanguageProperty = property<string[]>([])
 export const HourFormatProperty = property<HourFormat>('SYNC_TO_DEVICE')
 export const CapStyleProperty = property<CapStyle>('round')

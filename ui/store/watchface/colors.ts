@@ -1,13 +1,11 @@
 import type { PayloadAction } from '@reduxjs/toolkit'
-import type { AdjustmentColor, ColorType, RgbaColor } from '../../../share/types/color'
+import type { AdjustmentColor, ColorPart, ColorType, GradientStops, RgbaColor } from '../../../share/types/color'
 import type { PropertyUpdateInfo } from '../../../share/types/property'
 import { log } from '../../../share/util/log'
 import { getAdjustmentColorProperty } from '../../model/colors/colorEdits'
 import {
-  type ColorPart,
   type GradientControl,
   type GradientStop,
-  type GradientStops,
   setColorType,
   setGradientControl,
   setGradientStop,

@@ -1,7 +1,7 @@
 import type { PayloadAction } from '@reduxjs/toolkit'
-import type { ComplicationSlotType, DrawType, Element, TimeFormat } from '../../../share/types/element'
+import type { ComplicationSlotType, DrawType, EdgePosition, Element, TimeFormat } from '../../../share/types/element'
+import type { BarType } from '../../../share/types/propertyValues'
 import { deepClone } from '../../../share/util/objects'
-import type { EdgePosition } from '../../model/complications/complicationLayoutParts'
 import { createDrawElement, createNewProgressBarElement } from '../../model/creation/elementMakers'
 import { updateElementMatrixPropertyValue } from '../../model/geometry/containerBounds'
 import { initGroupProperty } from '../../model/scene/groupSetup'
@@ -16,7 +16,7 @@ const newLayerEdits = createEdits({
   addShape(state, { payload }: PayloadAction<{ shape: DrawType }>) {
     addAndSelect(state, createDrawElement(payload.shape, state.aodMode, true), true)
   },
-  addProgressBar(state, { payload }: PayloadAction<{ type: string }>) {
+  addProgressBar(state, { payload }: PayloadAction<{ type: BarType }>) {
     addAndSelect(state, createNewProgressBarElement(payload.type, state.aodMode), true)
   },
   addNewElement(state, { payload }: PayloadAction<{ element: Element; autoPlacement?: boolean }>) {

@@ -1,12 +1,10 @@
-import type { ProjectSettings } from '../../../share/types/projectDocument'
+import type { ProfileType } from '../../../share/types/projectDocument'
 import { DefaultDeprecatedDataSources } from '../../data/dataSources'
 import { FUNCTION_SOURCE_TYPE_KEYS } from '../../data/expression/functions'
 import { removeQuotes } from '../../data/expression/quotes'
 import { ConvertedDataSource, isActiveDataSource } from '../../data/expression/sourceNames'
 import { getUnsupportedDataSources, getUnsupportedFunctions } from '../../data/unsupportedDataSources'
 import type { ConversionContext } from '../context'
-
-type ProfileType = ProjectSettings['profileType']
 
 /** Sources that report numbers outside their range when they have nothing to say. */
 const DataSourceToCorrect: Readonly<Record<string, string>> = {

@@ -44,8 +44,7 @@ function isDroppable(element: Element): boolean {
  * makes the type one that the slot offers.
  */
 export function updateShownLayout(slot: ComplicationSlot): void {
-  const type = getComplicationSlotPreviewSelectedType(slot) as keyof ComplicationSlot['complicationTypes']
-  const selected = slot.complicationTypes[type]
+  const selected = slot.complicationTypes[getComplicationSlotPreviewSelectedType(slot)]
   if (selected) selected.activated = true
   const shown = settleShownType(slot)
   const layout = shown?.layouts[shown.currentLayout]
