@@ -107,7 +107,7 @@ test('a failing step tells its reason', async () => {
   await expectFailure({ ...wrongKey, buildType: 'APK' }, 'Key password was incorrect', untilBundle)
   await expectFailure({ ...wrongKey, buildType: 'AAB' }, 'Key password was incorrect', untilBundle)
   const noName = { userStringResources: { default: {} } }
-  await expectFailure(noName, expect.stringMatching(/app_name|error: failed/), [10, 30, 40, 50])
+  await expectFailure(noName, expect.stringMatching(/^.*app_name.*not found.\nerror: failed.*$/), [10, 30, 40, 50])
 
   const badText = path.join(getTempProjectResPath(), 'values', 'bad.xml')
   writeFileSync(badText, '<resources><string>')

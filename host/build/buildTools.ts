@@ -22,7 +22,7 @@ export function checkKeyStore(data: KeyStoreAccess, signal: AbortSignal): Promis
 }
 
 export function compileResources({ buildResPath, resourcesPath }: AABBuildData, signal: AbortSignal): Promise<void> {
-  return runTool(Commands.aapt2Path, ['compile', '--dir', buildResPath, '-o', resourcesPath], findLastError, { signal })
+  return runTool(Commands.aapt2Path, ['compile', '--dir', buildResPath, '-o', resourcesPath], findErrors, { signal })
 }
 
 export function linkResources(
@@ -34,7 +34,7 @@ export function linkResources(
   const args = ['link', '--proto-format', '-I', getAndroidJar(), '--rename-manifest-package', packageName]
   args.push('--rename-resources-package', packageName, '--auto-add-overlay', '-R', resourcesPath)
   args.push('--manifest', manifestPath, '-o', linkedPath)
-  return runTool(Commands.aapt2Path, args, findLastError, { signal })
+  return runTool(Commands.aapt2Path, args, findErrors, { signal })
 }
 
 export function buildBundle(modulePath: string, bundlePath: string, signal: AbortSignal): Promise<void> {
@@ -56,7 +56,7 @@ export function buildUniversalApks(
 }
 
 export function alignApk(apkPath: string, alignedPath: string, signal: AbortSignal): Promise<void> {
-  return runTool(Commands.zipalignPath, ['-f', '4', apkPath, alignedPath], findLastError, { signal })
+  return runTool(Commands.zipalignPath, ['-f', '4', apkPath, alignedPath], findErrors, { signal })
 }
 
 export function signApk(data: AABBuildData, apkPath: string, signedPath: string, signal: AbortSignal): Promise<void> {
@@ -109,7 +109,12 @@ async function runTool(
 
 const findLastOutput: MessageFinder = chunks => chunks.at(-1)?.text
 
-const findLastError: MessageFinder = chunks => findLastOutput(chunks.filter(({ stream }) => stream === 'error'))
+/** For tools that write a single message in many pieces, and warnings besides. */
+const findErrors: MessageFinder = chunks => {
+  const pieces = chunks.filter(({ stream }) => stream === 'error').map(({ text }) => text)
+  const lines = pieces.join('').trim().split('\n')
+  return lines.filter(line => line.includes('error')).join('\n') || lines.join('\n') || undefined
+}
 
 const findKeytoolMessage: MessageFinder = chunks =>
   chunks.findLast(({ stream, text }) => stream === 'output' && /keytool error|Exception/.test(text))?.text.split(':')[2]
