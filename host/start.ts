@@ -14,6 +14,7 @@ import { StartError } from './desktop/startError'
 import { getUserDataFolder } from './desktop/systemFolders'
 import { answerRequests, pushToPage } from './listener/listenerUtil'
 import { restoreArchives } from './project/archiveBackup'
+import { getPreviewFolder } from './project/previews'
 import { getApplicationPath, getSamplePath } from './project/projectPaths'
 import { keepUnsavedWork } from './project/unsavedWork'
 import { startCrashDumps } from './utils/crashDumps'
@@ -124,7 +125,7 @@ function addWindowMessages(server: AppServer, window: MainWindow): void {
 function allowFolders(): void {
   allowFolder(ProjectData.getProjectTempPath)
   allowFolder(getSamplePath)
-  allowFolder(() => path.join(getUserDataFolder(), '.preview'))
+  allowFolder(getPreviewFolder)
 }
 
 function openGivenFile(window: MainWindow, launch: Launch, isDevelopment: boolean): void {

@@ -1,10 +1,11 @@
 import { existsSync } from 'node:fs'
-import { cp, mkdir, readdir, readFile } from 'node:fs/promises'
+import { cp, readdir, readFile } from 'node:fs/promises'
 import path from 'node:path'
 import type { BuildRequest } from '../../share/types/build'
 import { ProjectData } from '../data/projectData'
-import { ResourceData } from '../data/resourceData'
-import { getTempProjectResPath, getToolsPath } from '../project/projectPaths'
+import { ResourceData, resourceType } from '../data/resourceData'
+import { getTempProjectResPath } from '../project/projectPaths'
+import { copyTemplate } from '../project/temporaryProject'
 import { getUniqueMilliseconds } from '../utils/uniqueTime'
 import { getDebugKeyStoreAccess } from './buildData'
 
@@ -19,13 +20,12 @@ export async function openFaceFolder(folder: string, workspacePath: string): Pro
   ProjectData.setRandomProjectName(String(getUniqueMilliseconds()))
 
   const resPath = getTempProjectResPath()
-  await mkdir(path.join(resPath, 'xml'), { recursive: true })
-  await cp(path.join(getToolsPath(), 'new-project', 'res'), resPath, { recursive: true })
+  await copyTemplate(resPath)
   const ownResPath = path.join(folder, 'res')
   // A face of shapes alone has no files.
   if (existsSync(ownResPath)) await cp(ownResPath, resPath, { recursive: true })
   const [image = [], font = [], raw = []] = await Promise.all(
-    ['drawable-nodpi', 'font', 'raw'].map(kind => readdir(path.join(ownResPath, kind)).catch(() => [])),
+    resourceType.map(kind => readdir(path.join(ownResPath, kind)).catch(() => [])),
   )
   const resources = { image, font, raw, thumbnail: [] }
   ResourceData.setReferenceImageResources(resources)

@@ -1,5 +1,5 @@
 import type { BuildRequest, BuildResult } from '../../share/types/build'
-import { getError } from '../../share/util/errors'
+import { getError, getErrorMessage } from '../../share/util/errors'
 import { log } from '../../share/util/log'
 import { type AABBuildData, setCurrentBuildAABData } from './buildData'
 import { getDWFAabBuildState, startBuildDWFAab } from './buildPackage'
@@ -24,7 +24,7 @@ export async function publishBuild(request: BuildRequest, onProgress: (percent: 
     result = { result: 'success', apkPath: getDeliveredPath(data), pkgName: data.packageName }
   } catch (error) {
     log.error(getError(error))
-    result = { result: 'fail', message: error instanceof Error ? error.message : String(error) }
+    result = { result: 'fail', message: getErrorMessage(error) }
     // Once for the bundle and once for the universal package.
     onProgress(100)
     onProgress(100)

@@ -1,5 +1,4 @@
 import { createWriteStream } from 'node:fs'
-import { open } from 'node:fs/promises'
 import path from 'node:path'
 import { pipeline } from 'node:stream/promises'
 import { ZipFile } from 'yazl'
@@ -7,7 +6,7 @@ import type { StringResourceTable } from '../../share/types/projectDocument'
 import { getError } from '../../share/util/errors'
 import { ZIP_EXTENSION } from '../../share/util/fileTypes'
 import { log } from '../../share/util/log'
-import { openZip, readEntry, readFromFile } from '../project/zipReader'
+import { readEntry, withZipFile } from '../project/zipReader'
 import { replaceFile } from '../utils/replaceFile'
 import { convertJsonToStringResources, getLanguageKey, parseTexts } from './stringResources'
 
@@ -44,10 +43,7 @@ export async function unzipResourceFile(file: string): Promise<StringResourceTab
 export async function convertStringResourcesToJson(file: string): Promise<StringResourceTable> {
   const table: StringResourceTable = { default: {} }
   try {
-    const handle = await open(file)
-    try {
-      const { size } = await handle.stat()
-      const zip = await openZip(await readFromFile(handle, size), size)
+    await withZipFile(file, async zip => {
       for (const entry of zip.entries.values()) {
         const steps = entry.fileName.split(/[/\\]/)
         const key = getLanguageKey(steps.at(-2) ?? '')
@@ -55,9 +51,7 @@ export async function convertStringResourcesToJson(file: string): Promise<String
         const texts = await readTexts(async () => (await readEntry(zip, entry)).toString('utf8'))
         if (Object.keys(texts).length > 0) table[key] = texts
       }
-    } finally {
-      await handle.close()
-    }
+    })
   } catch (error) {
     log.error(getError(error))
   }

@@ -1,5 +1,6 @@
 import os from 'node:os'
 import path from 'node:path'
+import { OLZ_EXTENSION } from '../../share/util/fileTypes'
 import { getApplicationDataFolder } from '../desktop/systemFolders'
 import { PRODUCT_NAME, PRODUCT_VERSION } from './product'
 
@@ -60,5 +61,5 @@ export const ProjectData = {
   /** The temporary root, which holds every temporary project. It is deleted when the main window has closed. */
   getProjectTempPath: () => path.join(getApplicationDataFolder(), `.${PRODUCT_NAME}`),
   getPackagePrefix: () => `com.${PRODUCT_NAME.toLowerCase()}.`,
-  getProjectFileExt: () => '.olz',
+  getProjectFileExt: () => OLZ_EXTENSION,
 }

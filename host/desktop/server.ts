@@ -3,6 +3,7 @@ import { createServer, type IncomingMessage, type ServerResponse } from 'node:ht
 import type { AddressInfo, Socket } from 'node:net'
 import { WebSocket, WebSocketServer } from 'ws'
 import { decode, encode } from '../../share/util/codec'
+import { getErrorMessage } from '../../share/util/errors'
 import { encodeReply } from './encodeReply'
 import { sendFile } from './sendFile'
 
@@ -181,7 +182,7 @@ export class AppServer {
       if (!handler) throw new Error(`Nobody answers ${channel}`)
       return await encodeReply(id, await handler(...args))
     } catch (error) {
-      return [encode({ id, error: error instanceof Error ? error.message : String(error) })]
+      return [encode({ id, error: getErrorMessage(error) })]
     }
   }
 }

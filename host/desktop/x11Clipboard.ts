@@ -1,4 +1,5 @@
 import type { XEvent } from 'x11'
+import { createTurns } from '../utils/turns'
 import { X11Connection } from './x11Connection'
 
 const ATOMS = ['CLIPBOARD', 'TARGETS', 'INCR', 'HOST_CLIPBOARD']
@@ -8,7 +9,7 @@ const PATIENCE = 3000
 export class X11Clipboard {
   private readonly window: number
   /** One read at a time: all answers arrive in the same place. */
-  private last: Promise<unknown> = Promise.resolve()
+  private readonly inReadingTurn = createTurns()
 
   private constructor(private readonly x11: X11Connection) {
     this.window = x11.createHiddenWindow()
@@ -28,9 +29,7 @@ export class X11Clipboard {
 
   /** Nothing when the clipboard does not offer this format. */
   read(format: string): Promise<Buffer | undefined> {
-    const reading = this.last.then(() => this.convert(format))
-    this.last = reading.catch(() => {})
-    return reading
+    return this.inReadingTurn(() => this.convert(format))
   }
 
   clear(): void {

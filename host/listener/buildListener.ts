@@ -3,7 +3,7 @@ import { access } from 'node:fs/promises'
 import path from 'node:path'
 import * as channel from '../../share/constant/ipcMessages'
 import type { NewKeyStoreRequest, NewKeyStoreResult } from '../../share/types/build'
-import { getError } from '../../share/util/errors'
+import { getError, getErrorMessage } from '../../share/util/errors'
 import { log } from '../../share/util/log'
 import { defaultKeystorePath, makeKeyStore } from '../build/keyStore'
 import { getBuildResult, publishBuild } from '../build/publishBuild'
@@ -52,6 +52,6 @@ async function createNewKeyStore(request: NewKeyStoreRequest): Promise<NewKeySto
     await makeKeyStore(request)
     return { result: 'success', buildKeyStorePath, buildKeyStorePassword, buildKeyAlias, buildKeyPassword }
   } catch (error) {
-    return { result: 'fail', message: error instanceof Error ? error.message : String(error) }
+    return { result: 'fail', message: getErrorMessage(error) }
   }
 }

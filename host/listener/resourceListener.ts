@@ -15,12 +15,11 @@ import {
   importFile,
   importImage,
   importSystemFonts,
-  toForwardSlashes,
   writeResource,
 } from '../media/projectResources'
 import { resizeStyleIcons, saveStylePreviews } from '../media/styleImages'
 import { trimImage } from '../media/trimImage'
-import { getSamplePath } from '../project/projectPaths'
+import { getSamplePath, toForwardSlashes } from '../project/projectPaths'
 import { exists } from '../utils/fileSystem'
 import { getUniqueMilliseconds } from '../utils/uniqueTime'
 import { type Answers, answerRequests, type HostListener } from './listenerUtil'

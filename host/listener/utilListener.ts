@@ -5,13 +5,13 @@ import path from 'node:path'
 import * as channel from '../../share/constant/ipcMessages'
 import type { ProjectReference } from '../../share/types/project'
 import { getError, printError } from '../../share/util/errors'
-import { FILE_SCHEME } from '../../share/util/text'
 import { ProjectData } from '../data/projectData'
 import { windowData } from '../data/windowData'
 import { openExternal } from '../desktop/openExternal'
 import type { AppServer } from '../desktop/server'
 import { getSystemFolder } from '../desktop/systemFolders'
 import { getMediaType, getMultimediaType, isFontType } from '../media/mediaType'
+import { toAddress } from '../media/projectResources'
 import { getArchivePath } from '../project/archiveFormat'
 import { extractPreviewTo, getPreviewFolder, getWorkspacePreviewFolder } from '../project/previews'
 import { getApplicationPath, getTempProjectPath } from '../project/projectPaths'
@@ -27,8 +27,7 @@ export const UtilEventListener: HostListener = {
 
 const createAnswers = (server: AppServer): Answers<'util'> => ({
   sync: {
-    [channel.IPC_MESSAGE_GET_PROJECT_FILEPATH]: () =>
-      `${FILE_SCHEME}${getTempProjectPath().replaceAll(path.sep, '/')}/`,
+    [channel.IPC_MESSAGE_GET_PROJECT_FILEPATH]: () => `${toAddress(getTempProjectPath())}/`,
     [channel.IPC_MESSAGE_SET_SAVE_LOCATION]: ({ workspacePath }) => ProjectData.setSaveLocation(workspacePath),
     [channel.IPC_MESSAGE_CHECK_FILE_EXISTENCE]: file => existsSync(file),
     [channel.IPC_MESSAGE_READ_OPEN_SOURCE_FILE]: () => readApplicationText('OpenSourceLicenses.txt'),

@@ -1,11 +1,11 @@
 import { copyFile, mkdir, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import type { CopySource } from '../../share/types/media'
-import { getError } from '../../share/util/errors'
+import { getErrorMessage } from '../../share/util/errors'
 import { log } from '../../share/util/log'
 import { FILE_SCHEME } from '../../share/util/text'
 import type { ResourceFolder } from '../data/resourceData'
-import { getSystemFontPath, getTempProjectResPath } from '../project/projectPaths'
+import { getSystemFontPath, getTempProjectResPath, toForwardSlashes } from '../project/projectPaths'
 import { exists } from '../utils/fileSystem'
 import { replaceFile } from '../utils/replaceFile'
 import { runSomeAtOnce } from '../utils/someAtOnce'
@@ -20,8 +20,8 @@ export async function getResourceFile(folder: ResourceFolder, name: string): Pro
   return path.join(place, name)
 }
 
-export const toForwardSlashes = (file: string) => file.replaceAll(path.sep, '/')
-const toAddress = (file: string) => FILE_SCHEME + toForwardSlashes(file)
+/** How documents hold the file. */
+export const toAddress = (file: string) => FILE_SCHEME + toForwardSlashes(file)
 
 /** Gives the copy's address, or nothing when the image can't be used. */
 export async function importImage({ path: source, name }: CopySource): Promise<string | undefined> {
@@ -71,7 +71,7 @@ export async function attempt<Result>(channel: string, work: () => Promise<Resul
   try {
     return await work()
   } catch (error) {
-    log.error(`${channel} failed: ${error instanceof Error ? error.message : getError(error)}`)
+    log.error(`${channel} failed: ${getErrorMessage(error)}`)
     return undefined
   }
 }

@@ -82,7 +82,6 @@ async function readTail(handle: FileHandle, size: number): Promise<string> {
 const findTrailer = (text: string, trailers: readonly string[]) => trailers.find(trailer => text.endsWith(trailer))
 
 function describeReadError(error: unknown): Error {
-  const { name, message } = error as Error
-  log.error(`${name}: ${message}`)
-  return new Error(`${name}: ${message}`)
+  log.error(String(error))
+  return new Error(String(error))
 }

@@ -1,4 +1,4 @@
-import { copyFile, mkdir, open, readdir, readFile, rename, rm } from 'node:fs/promises'
+import { copyFile, mkdir, readdir, readFile, rename, rm } from 'node:fs/promises'
 import path from 'node:path'
 import type { LegacyImportResult } from '../../share/types/project'
 import { printError } from '../../share/util/errors'
@@ -7,7 +7,7 @@ import { log } from '../../share/util/log'
 import { ProjectData } from '../data/projectData'
 import { exists } from '../utils/fileSystem'
 import { inProjectTurn } from './temporaryProject'
-import { extractZip, openZip, readFromFile } from './zipReader'
+import { extractZip, withZipFile } from './zipReader'
 
 /**
  * Unpacks a project of the earlier designer into the open one. Gives the face's XML, which the page turns into
@@ -28,7 +28,7 @@ export async function unpackLegacyProject(
     const xmlData = await inProjectTurn(async () => {
       await rm(work, { recursive: true, force: true })
       await mkdir(unpacked, { recursive: true })
-      await extractFile(file, unpacked)
+      await withZipFile(file, zip => extractZip(zip, unpacked))
       const face = await readFile(path.join(unpacked, 'res', 'watchface.xml'), 'utf8')
       await sortResources(unpacked, sorted)
       // Last, so that a file that turns out to be unusable has changed nothing in the project.
@@ -41,16 +41,6 @@ export async function unpackLegacyProject(
     return { result: 'FAILED', errMessage: 'Not supported file.' }
   } finally {
     await rm(work, { recursive: true, force: true }).catch(printError)
-  }
-}
-
-async function extractFile(file: string, folder: string): Promise<void> {
-  const handle = await open(file)
-  try {
-    const { size } = await handle.stat()
-    await extractZip(await openZip(await readFromFile(handle, size), size), folder)
-  } finally {
-    await handle.close()
   }
 }
 

@@ -40,6 +40,9 @@ export function getDir(kind = 'drawable'): string | undefined {
   return kind === 'temp' ? os.tmpdir() : undefined
 }
 
+/** How documents, archives and the page write a path. */
+export const toForwardSlashes = (file: string) => file.replaceAll(path.sep, '/')
+
 /** Creates a folder with its parents; the caller says what a failure means. */
 export function createDirectory(folder: string): void {
   try {

@@ -15,7 +15,7 @@ export async function isSavePathValid(folder: string): Promise<boolean> {
     await access(parent, constants.W_OK)
     return true
   } catch (error) {
-    log.error(error instanceof Error ? `${error.name}: ${error.message}` : String(error))
+    log.error(String(error))
     return false
   }
 }

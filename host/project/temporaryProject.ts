@@ -41,7 +41,8 @@ export function deleteTemporaryRoot(): Promise<void> {
   ).catch(printError)
 }
 
-async function copyTemplate(target: string): Promise<void> {
+/** What every project has from its first day. */
+export async function copyTemplate(target: string): Promise<void> {
   try {
     // Folders that are empty at first. Without them a package build would miss one.
     for (const folder of ['drawable-nodpi', 'font', 'raw', 'xml']) {

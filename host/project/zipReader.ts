@@ -1,8 +1,9 @@
-import { type FileHandle, mkdir, writeFile } from 'node:fs/promises'
+import { type FileHandle, mkdir, open, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import { promisify } from 'node:util'
 import { crc32, inflateRaw } from 'node:zlib'
 import { type Entry, fromRandomAccessReaderPromise, RandomAccessReader, type ZipFile } from 'yauzl'
+import { runSomeAtOnce } from '../utils/someAtOnce'
 
 export type Zip = { zipFile: ZipFile; entries: Map<string, Entry>; readBytes: ReadBytes }
 export type ReadBytes = (start: number, length: number) => Promise<Buffer>
@@ -15,6 +16,16 @@ export async function openZip(readBytes: ReadBytes, size: number): Promise<Zip> 
   const entries = new Map<string, Entry>()
   for await (const entry of zipFile.eachEntry()) entries.set(entry.fileName, entry)
   return { zipFile, entries, readBytes }
+}
+
+export async function withZipFile<Result>(file: string, work: (zip: Zip) => Promise<Result>): Promise<Result> {
+  const handle = await open(file)
+  try {
+    const { size } = await handle.stat()
+    return await work(await openZip(await readFromFile(handle, size), size))
+  } finally {
+    await handle.close()
+  }
 }
 
 /** The list of entries lies at the end: one read brings it all, however many small pieces it is asked for in. */
@@ -47,19 +58,12 @@ export async function readEntry({ zipFile, readBytes }: Zip, entry: Entry): Prom
 
 /** Unpacks every entry under its path. Replaces files that are there. */
 export async function extractZip(zip: Zip, folder: string): Promise<void> {
-  const waiting = [...zip.entries.values()]
-  const folders = new Set(waiting.map(({ fileName }) => path.join(folder, path.dirname(`${fileName}.`))))
+  const entries = [...zip.entries.values()]
+  const folders = new Set(entries.map(({ fileName }) => path.join(folder, path.dirname(`${fileName}.`))))
   for (const needed of folders) await mkdir(needed, { recursive: true })
-  // All of them have to have stopped before somebody else works in the folder, even if one has failed.
-  const outcomes = await Promise.allSettled(Array.from({ length: 8 }, extractNext))
-  const failure = outcomes.find(outcome => outcome.status === 'rejected')
-  if (failure) throw failure.reason
-
-  async function extractNext(): Promise<void> {
-    for (let entry = waiting.pop(); entry; entry = waiting.pop()) {
-      if (!entry.fileName.endsWith('/')) await writeFile(path.join(folder, entry.fileName), await readEntry(zip, entry))
-    }
-  }
+  await runSomeAtOnce(entries, async entry => {
+    if (!entry.fileName.endsWith('/')) await writeFile(path.join(folder, entry.fileName), await readEntry(zip, entry))
+  })
 }
 
 /** Step by step, so that a large entry doesn't hold up the host. */

@@ -1,4 +1,4 @@
-/** Does the work for every item, a few at a time. The work itself deals with its failures. */
+/** Does the work for every item, a few at a time. A failure comes when nothing is at work any more. */
 export async function runSomeAtOnce<Item>(
   items: Iterable<Item>,
   work: (item: Item) => Promise<void>,
@@ -8,5 +8,7 @@ export async function runSomeAtOnce<Item>(
   const runNext = async () => {
     for (let item = waiting.shift(); item !== undefined; item = waiting.shift()) await work(item)
   }
-  await Promise.all(Array.from({ length: limit }, runNext))
+  const outcomes = await Promise.allSettled(Array.from({ length: limit }, runNext))
+  const failure = outcomes.find(outcome => outcome.status === 'rejected')
+  if (failure) throw failure.reason
 }

@@ -1,5 +1,6 @@
 import { chmod, readFile, writeFile } from 'node:fs/promises'
 import { DOMParser, type Document, type Element, type Node } from '@xmldom/xmldom'
+import { getErrorMessage } from '../../share/util/errors'
 import { log } from '../../share/util/log'
 import { type AbortablePromise, AbortablePromiseWithController } from './abortablePromise'
 
@@ -76,7 +77,7 @@ export function writeFileTask(path: string): (text: string) => Promise<string> {
       await writeFile(path, text)
       return path
     } catch (error) {
-      throw new Error(`Failed to write ${path}. (${error instanceof Error ? error.message : error})`)
+      throw new Error(`Failed to write ${path}. (${getErrorMessage(error)})`)
     }
   }
 }

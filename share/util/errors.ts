@@ -6,6 +6,11 @@ export function getError(error: unknown): string {
   return `Error: ${error.name}. ${error.message} ${error.stack ?? ''}`
 }
 
+/** What a message to the designer says. */
+export function getErrorMessage(error: unknown): string {
+  return error instanceof Error ? error.message : String(error)
+}
+
 /** "EACCES" of a failed file operation. */
 export function getErrorCode(error: unknown): string {
   return error instanceof Error ? (error.message.split(':')[0] ?? '') : String(error)
