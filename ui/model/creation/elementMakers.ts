@@ -1,7 +1,8 @@
 import type { ContainerElement, DrawType, Element } from '../../../share/types/element'
 import type { Size } from '../../../share/types/geometry'
 import type { BarType, NamedPath } from '../../../share/types/propertyValues'
-import { HAND_TYPES, type HandType, RotationSources } from '../elements/rotationSources'
+import { type HandType, isAnalogHandElementType } from '../elements/elementKinds'
+import { RotationSources } from '../elements/rotationSources'
 import { setPosition, setSize } from '../geometry/elementPlacement'
 import { newGroup } from '../scene/sceneTree'
 import {
@@ -64,7 +65,7 @@ export function createNewIndexElement(file: ImageFile): Element {
 
 /** A hand that turns with the source of its type. */
 export function createNewAnalogHandsElement({ type, ...file }: ImageFile & { type: HandType }): Element {
-  if (!HAND_TYPES.includes(type)) {
+  if (!isAnalogHandElementType(type)) {
     throw new Error(`${INVALID_TYPE} (${type})`)
   }
   const { source, template } = getHandProperty(type)

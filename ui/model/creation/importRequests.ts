@@ -1,5 +1,5 @@
 import type { NamedPath } from '../../../share/types/propertyValues'
-import type { HandType } from '../elements/rotationSources'
+import type { HandType } from '../elements/elementKinds'
 import type { LayerNaming } from './newElement'
 
 /** Which property takes the imported file. */

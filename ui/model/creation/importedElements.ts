@@ -1,9 +1,8 @@
 import type { Element, Scene } from '../../../share/types/element'
 import type { Size } from '../../../share/types/geometry'
 import type { ElementAction } from '../../../share/types/propertyValues'
-import { isAnalogHandElement } from '../elements/elementKinds'
+import { isAnalogHandElement, isAnalogHandElementType } from '../elements/elementKinds'
 import { getProperty, updateElementProperty } from '../elements/elementProperties'
-import { HAND_TYPES, type HandType } from '../elements/rotationSources'
 import { getPlacement } from '../geometry/elementMatrices'
 import { centerPivot, setPosition, setSize } from '../geometry/elementPlacement'
 import { getParent } from '../scene/sceneLookup'
@@ -56,8 +55,8 @@ export function createImageBaseElement(
   if (imageType === 'image') {
     return hideIfAsked(createNewImageElement(file), param)
   }
-  return HAND_TYPES.includes(imageType as HandType)
-    ? hideIfAsked(createNewAnalogHandsElement({ ...file, type: imageType as HandType }), param)
+  return imageType && isAnalogHandElementType(imageType)
+    ? hideIfAsked(createNewAnalogHandsElement({ ...file, type: imageType }), param)
     : undefined
 }
 

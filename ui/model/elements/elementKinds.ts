@@ -15,6 +15,7 @@ import {
 /** The hands of a clock, from the top of the layer list. */
 export const ANALOG_CLOCK_HANDS_ELEMENTS: readonly string[] = ['analogHandSec', 'analogHandMin', 'analogHandHour']
 const ANALOG_HAND_ELEMENTS: readonly string[] = ['analogHandCustom', ...ANALOG_CLOCK_HANDS_ELEMENTS]
+export type HandType = Extract<ElementType, `analogHand${string}`>
 const GROUPS_WITHOUT_CLIPPER: readonly string[] = [
   'complicationSlotGroup',
   'complicationSlot',
@@ -47,7 +48,7 @@ export const isElementGroupType = (type: ElementType): boolean =>
   type === 'mask' || GROUPS_WITHOUT_CLIPPER.includes(type)
 export const isElementAnalogHandInAnalogClock = (type: ElementType): boolean =>
   ANALOG_CLOCK_HANDS_ELEMENTS.includes(type)
-export const isAnalogHandElementType = (type: ElementType): boolean => ANALOG_HAND_ELEMENTS.includes(type)
+export const isAnalogHandElementType = (type: string): type is HandType => ANALOG_HAND_ELEMENTS.includes(type)
 
 export const isElementAnalogClock = (element: Element): element is ContainerElement =>
   element.child !== undefined && isAnalogClockType(element.type)

@@ -4,17 +4,11 @@ import { createNewElement } from '../creation/newElement'
 import { turnBy } from '../geometry/elementPlacement'
 import { isReducibleElement } from '../geometry/shrinkLimits'
 import { getComponentAdjacencyInfos } from '../scene/layerHighlight'
+import { shouldHide, shouldLock, showElements, toggleVisibilityElements } from '../scene/layerStates'
 import { newScene } from '../scene/sceneTree'
 import { GroupElement, ImageElement, MaskElement, TextElement } from '../templates/elementTemplates'
 import { disableChildAction, findChildActionEnabledRecursive, findParentActionEnabledRecursive } from './actionRules'
-import {
-  getAccumulatedRotation,
-  shouldHide,
-  shouldLock,
-  shouldPropertyDisabled,
-  showElements,
-  toggleVisibilityElements,
-} from './elementRules'
+import { getAccumulatedRotation, shouldPropertyDisabled } from './elementRules'
 
 const make = (id: string, template: Element, further: Partial<Element> = {}): Element => ({
   ...createNewElement(template),

@@ -1,5 +1,4 @@
-import type { CategoryKey } from '../../../share/types/category'
-import type { RgbaColor } from '../../../share/types/color'
+import type { ColorPart } from '../../../share/types/color'
 import type { Element } from '../../../share/types/element'
 import type { ExpressionSegment, PropertyExpression } from '../../../share/types/expression'
 import type { Property } from '../../../share/types/property'
@@ -64,14 +63,8 @@ export const hasRangeExpression = (element: Element): boolean =>
 export const hasTextExpression = (element: Element): boolean =>
   isActiveExpression(element.categories.text?.properties.text.expression)
 
-/** `getColor` tells whether the element has that colour at all. */
-export function hasColorExpression(
-  element: Element,
-  category: CategoryKey = 'color',
-  getColor: (element: Element) => RgbaColor | undefined = ({ categories }) => categories.color?.properties.color.value,
-): boolean {
-  return !!getColor(element) && !!getStoredExpression(element, category, 'color')
-}
+export const hasColorExpression = (element: Element, part: ColorPart = 'color'): boolean =>
+  !!getStoredExpression(element, part, 'color')
 
 /** A clock with hours, minutes and seconds leaves the seconds out while the watch is in its always-on mode. */
 export function getDigitalClockTextExpression(clock: Element, forAlwaysOn: boolean): ExpressionSegment[] | undefined {

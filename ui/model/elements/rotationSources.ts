@@ -1,4 +1,3 @@
-import type { ElementType } from '../../../share/types/element'
 import { deepFreeze } from '../../../share/util/deepFreeze'
 
 /** What turns a hand: its values from start to end make that many rounds. */
@@ -56,6 +55,3 @@ export const ATTR_SWEEP_FREQUENCY: readonly string[] = deepFreeze(
   [...DefaultSweepOptionFrequency, SyncToDeviceFrequency].map(({ value }) => value),
 )
 export const isSweepFrequencyType = (value?: string): boolean => !!value && ATTR_SWEEP_FREQUENCY.includes(value)
-
-export type HandType = Extract<ElementType, `analogHand${string}`>
-export const HAND_TYPES: readonly HandType[] = ['analogHandSec', 'analogHandMin', 'analogHandHour', 'analogHandCustom']

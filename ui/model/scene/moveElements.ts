@@ -1,5 +1,6 @@
-import type { ContainerElement, Element, ElementType } from '../../../share/types/element'
+import type { ContainerElement, Element } from '../../../share/types/element'
 import { log } from '../../../share/util/log'
+import { isElementAnalogHandInAnalogClock } from '../elements/elementKinds'
 import {
   isAvailableAsClippeeElement,
   isAvailableAsClipperElement,
@@ -84,8 +85,6 @@ function enterContainer(container: ContainerElement, path: ParentPath, element: 
   return parent
 }
 
-const CLOCK_HANDS: readonly ElementType[] = ['analogHandHour', 'analogHandMin', 'analogHandSec']
-
 /** Clocks, masks and complications decide what they take in, give away and keep in its place. */
 function canMoveNextTo(target: Element, path: ParentPath, element: Element, after: boolean): boolean {
   const [parent] = path
@@ -102,7 +101,7 @@ function canMoveNextTo(target: Element, path: ParentPath, element: Element, afte
   if (parent.type === 'analogClock' || parent.type === 'digitalClockGroup') {
     return isAtHome()
   }
-  if (CLOCK_HANDS.includes(element.type) || isElementDigitalClockVariableSet(element)) {
+  if (isElementAnalogHandInAnalogClock(element.type) || isElementDigitalClockVariableSet(element)) {
     return false
   }
   const isBehindFirst = target.id === parent.child[0]?.id && !after

@@ -8,7 +8,7 @@ import {
   toggleLockElements,
   toggleVisibilityElements,
   updateLayerItemsColor,
-} from '../../model/elements/elementRules'
+} from '../../model/scene/layerStates'
 import { getChildrenElements } from '../../model/scene/sceneLookup'
 import { createEdits, findElement, findScene, findSelectedElements } from './createEdits'
 

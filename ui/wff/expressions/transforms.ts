@@ -1,5 +1,5 @@
 import type { CategoryKey } from '../../../share/types/category'
-import type { RgbaColor } from '../../../share/types/color'
+import type { ColorPart, RgbaColor } from '../../../share/types/color'
 import type { Element } from '../../../share/types/element'
 import { convertOpacity } from '../../../share/util/colors'
 import { toFixedNumber } from '../../../share/util/math'
@@ -8,7 +8,6 @@ import {
   getRangeCircularDirection,
   getRangeCircularRangeStartAngle,
   getRangeCircularRangeSweepAngle,
-  getStrokeColorValue,
 } from '../../model/elements/elementAccessors'
 import { getProperty } from '../../model/elements/elementProperties'
 import { getStoredExpression } from '../../model/elements/expressions'
@@ -131,10 +130,9 @@ export function createColorExpression(
   context: ConversionContext,
   part: XmlElement,
   element: Element,
-  category: 'color' | 'stroke' = 'color',
-  getColor: (element: Element) => RgbaColor | undefined = ({ categories }) => categories.color?.properties.color.value,
+  category: ColorPart = 'color',
 ): boolean {
-  const color = getColor(element)
+  const color = element.categories[category]?.properties.color.value
   const expression = color && getExpression(context, element, category, 'color')
   if (!color || !expression) return false
   if (element.visible) {
@@ -145,7 +143,7 @@ export function createColorExpression(
 }
 
 export const createStrokeColorExpression = (context: ConversionContext, part: XmlElement, element: Element): boolean =>
-  createColorExpression(context, part, element, 'stroke', getStrokeColorValue)
+  createColorExpression(context, part, element, 'stroke')
 
 /** For the two copies of a blinking clock: one with its colon, one without. */
 export function createTransformDigitalClock(

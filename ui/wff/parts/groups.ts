@@ -1,4 +1,6 @@
 import type { Element } from '../../../share/types/element'
+import { getRotationEnabled } from '../../model/elements/elementAccessors'
+import { isElementAnalogHand } from '../../model/elements/elementKinds'
 import { isElementMask } from '../../model/elements/elementTypes'
 import { getPlacement } from '../../model/geometry/elementMatrices'
 import type { ConversionContext } from '../context'
@@ -16,7 +18,13 @@ import {
   VALUE_RENDER_MODE_MASK,
 } from '../vocabulary'
 import { createElement, getDescendants, type XmlElement } from '../xml'
-import { makeTagName, setGroupAttributes, setRectAttributesWithValue } from './partAttributes'
+import {
+  LOGICAL_ATTR,
+  makeTagName,
+  setGroupAttributes,
+  setPartAttributes,
+  setRectAttributesWithValue,
+} from './partAttributes'
 
 const MASKABLE_TAGS = [
   TAG_PART_DRAW,
@@ -66,3 +74,13 @@ export function createGroup(context: ConversionContext, element: Element, postfi
 
 export const createMask = (context: ConversionContext, element: Element): XmlElement =>
   createGroup(context, element, '_MASK')
+
+/** Carries the element's place, expressions and tint for a part that is drawn at its origin. */
+export function createGroupForTintColor(context: ConversionContext, element: Element): XmlElement {
+  const group = createElement(context, TAG_GROUP)
+  // A hand that follows the time turns within the group.
+  const turnsInside = isElementAnalogHand(element) && getRotationEnabled(element)
+  const { angle, pivotX, pivotY } = LOGICAL_ATTR
+  setPartAttributes(context, group, element, { expression: true, ...(turnsInside && { angle, pivotX, pivotY }) })
+  return group
+}

@@ -2,7 +2,9 @@ import type { Element } from '../../../share/types/element'
 import { getEndAngle } from '../../../share/util/angles'
 import { toFixedNumber } from '../../../share/util/math'
 import { WHITE_SPACE_REGEX } from '../../../share/util/text'
+import { isComplicationSlotBound } from '../../model/elements/elementRules'
 import { hasColorExpression } from '../../model/elements/expressions'
+import { getPlacement } from '../../model/geometry/elementMatrices'
 import type { ConversionContext } from '../context'
 import { createColorExpression, createPartExpression } from '../expressions/transforms'
 import {
@@ -184,7 +186,7 @@ export function rgbaToArgb(text: string): string {
 export const isComplicationImage = ({ complicationField }: Element): boolean =>
   complicationField === 'icon' || complicationField === 'smallImage' || complicationField === 'largeImage'
 /** The bounding shape of a slot. */
-export const isComplicationClipper = ({ complicationField }: Element): boolean => complicationField === 'clipper'
+export const isComplicationClipper = isComplicationSlotBound
 
 function createGrayScaleFilter(context: ConversionContext): XmlElement {
   const values = { [ATTR_CP_HUE_ROTATE]: 0, [ATTR_CP_SATURATE]: 0, [ATTR_CP_BRIGHTNESS]: 1 }
@@ -198,17 +200,7 @@ function setArcGeometry(part: XmlElement, values: readonly number[]): void {
     part.setAttribute(name, String(toFixedNumber(values[index] ?? 0)))
 }
 
-/** Documents from elsewhere may lack a category; the part then has the format's own defaults. */
-function getGeometry({ categories: { placement, dimension, rotate } }: Element): PartGeometry {
-  const { x, y } = placement?.properties.position?.value ?? LOGICAL_ATTR
-  const pivot = rotate?.properties.pivot?.value
-  return {
-    x,
-    y,
-    width: dimension?.properties.width?.value ?? 0,
-    height: dimension?.properties.height?.value ?? 0,
-    angle: rotate?.properties.rotation?.value ?? 0,
-    pivotX: pivot?.x ?? 50,
-    pivotY: pivot?.y ?? 50,
-  }
+function getGeometry(element: Element): PartGeometry {
+  const { position, width, height, rotation, pivot } = getPlacement(element)
+  return { ...position, width, height, angle: rotation, pivotX: pivot.x, pivotY: pivot.y }
 }

@@ -10,9 +10,11 @@ import { createTextExpression } from '../expressions/textTemplate'
 import { createColorExpression, createRangeExpression } from '../expressions/transforms'
 import { createTestContext } from '../testContext'
 import { createElement, serialize } from '../xml'
-import { createAction, createGroupForTintColor, createWorldClock } from './actions'
+import { createAction } from './actions'
+import { createGroupForTintColor } from './groups'
 import { applyThemeColor, setPartAttributes } from './partAttributes'
 import { createFilterColor, setVisibility } from './visibility'
+import { createWorldClock } from './worldClock'
 
 const watch = createTestContext()
 const phone = createTestContext({ profileType: 'mobile' })
