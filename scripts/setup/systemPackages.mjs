@@ -7,7 +7,15 @@ export const name = 'system packages'
 /** Debian's package for each program or file that the application needs; any one of a package's will do. */
 const NEEDED = [
   {
-    programs: ['chromium', 'google-chrome', 'google-chrome-stable', 'chromium-browser', 'microsoft-edge'],
+    // Those that findBrowser looks for.
+    programs: [
+      'chromium',
+      'google-chrome',
+      'google-chrome-stable',
+      'chromium-browser',
+      'microsoft-edge',
+      'microsoft-edge-stable',
+    ],
     package: 'chromium',
   },
   { programs: ['zenity', 'kdialog'], package: 'zenity' },
@@ -27,10 +35,12 @@ export function isStale() {
 
 export function run() {
   const missing = getMissing()
-  const install = ['apt-get', 'install', '-y', '--no-install-recommends', ...missing]
+  const install = ['apt-get', 'install', '-y', '--no-install-recommends']
   const isRoot = process.getuid() === 0
   if (!isRoot && spawnSync('sudo', ['-n', 'true'], { stdio: 'ignore' }).status !== 0) {
-    throw new Error(`Some programs are missing. Please type this once:\n\n  sudo ${install.join(' ')}\n`)
+    throw new Error(
+      `Some programs are missing. Please type this once:\n\n  sudo ${[...install, ...missing].join(' ')}\n`,
+    )
   }
   const asRoot = isRoot ? [] : ['sudo', '-n']
   const call = words => {
@@ -38,8 +48,10 @@ export function run() {
     return spawnSync(command, rest, { stdio: ['ignore', 'ignore', 'inherit'] }).status === 0
   }
   // A fresh system does not know its packages yet.
-  if (call(install) || (call(['apt-get', 'update']) && call(install))) return
-  throw new Error(`These packages could not be installed: ${missing.join(' ')}`)
+  if (call([...install, ...missing]) || (call(['apt-get', 'update']) && call([...install, ...missing]))) return
+  // One that this system does not offer must not cost the others.
+  const failed = missing.filter(name => !call([...install, name]))
+  if (failed.length > 0) throw new Error(`These packages could not be installed: ${failed.join(' ')}`)
 }
 
 function getMissing() {
