@@ -73,7 +73,7 @@ async function createWindow(
     addWindowMessages(server, window)
     allowFolders()
     await restoreArchives()
-    await keepUnsavedWork()
+    await keepUnsavedWork() // after them, because it compares the work with its archive
     // These bring most of the host with them, and the browser is starting meanwhile.
     const { registerListeners } = await import('./listener/listeners')
     const { applyPlugins, initializePluginManager } = await import('./pluggableCore/pluginManager')

@@ -10,8 +10,7 @@ import { getArchivePath } from './archiveFormat'
 import { filePickers } from './archiveReader'
 import { exportProjectFile } from './archiveWriter'
 import { getTempProjectPath } from './projectPaths'
-import { inProjectTurn } from './temporaryProject'
-import { notePlace } from './unsavedWork'
+import { inProjectTurn, notePlace } from './temporaryProject'
 
 /** Packs the temporary project. Without a folder and a name it becomes the open project's archive. */
 export async function saveProject(

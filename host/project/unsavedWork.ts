@@ -1,4 +1,4 @@
-import { mkdir, readdir, readFile, rename, rm, writeFile } from 'node:fs/promises'
+import { mkdir, readdir, readFile, rename, rm } from 'node:fs/promises'
 import path from 'node:path'
 import type { ProjectReference } from '../../share/types/project'
 import { printError } from '../../share/util/errors'
@@ -14,11 +14,6 @@ import { getPlaceFile, inProjectTurn } from './temporaryProject'
 
 /** For what can't stand beside its project. */
 const getOwnFolder = () => path.join(getUserDataFolder(), 'unsaved')
-
-export async function notePlace(folder: string): Promise<void> {
-  const place = { dirPath: ProjectData.getSaveLocation(), projectName: ProjectData.getProjectName() }
-  await writeFile(getPlaceFile(folder), JSON.stringify(place satisfies ProjectReference))
-}
 
 /**
  * After a crash nobody has asked the designer whether to save. What a temporary project then holds and its archive
