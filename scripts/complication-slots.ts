@@ -1,7 +1,7 @@
 // Prints a new complication slot of every shape and edge position: complication-slots.ts [SHAPE or POSITION]
 // For each of its types: the layouts, * for the current one, ( ) for those switched off, and where their parts lie.
-import type { ComplicationSlot, ComplicationSlotType, Element } from '../share/types/element'
-import { type EdgePosition, edgePositions } from '../ui/model/complications/complicationLayoutParts'
+import type { ComplicationSlot, ComplicationSlotType, EdgePosition, Element } from '../share/types/element'
+import { edgePositions } from '../ui/model/complications/complicationLayoutParts'
 import { createComplicationSlotElement } from '../ui/model/complications/complicationSlots'
 import { ComplicationSlotSupportedType } from '../ui/model/complications/complicationTypes'
 import { getPlacement } from '../ui/model/geometry/elementMatrices'

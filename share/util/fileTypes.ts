@@ -22,9 +22,14 @@ export function getFileTypes(kind: FileKind, withoutDot = false): readonly strin
   return withoutDot ? FILE_EXTENSIONS[kind].map(extension => extension.slice(1)) : FILE_EXTENSIONS[kind]
 }
 
+/** The name without its folders, whichever system wrote the path. */
+export function getFileName(path = ''): string {
+  return path.split(/[/\\]/).at(-1) ?? ''
+}
+
 /** Lower case, with its dot; empty for ".ttf", which is a name. */
 export function getExtension(path: string): string {
-  const name = path.split(/[/\\]/).at(-1) ?? ''
+  const name = getFileName(path)
   const dot = name.lastIndexOf('.')
   return dot > 0 ? name.slice(dot).toLowerCase() : ''
 }

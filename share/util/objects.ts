@@ -10,6 +10,11 @@ export function deepClone(value: unknown): unknown {
   return Object.fromEntries(Object.entries(value).map(([key, item]) => [key, deepClone(item)]))
 }
 
+/** For keys from outside: a plain record also answers to "constructor". */
+export function getOwn<Value>(record: Readonly<Record<string, Value>> | undefined, key: string): Value | undefined {
+  return record && Object.hasOwn(record, key) ? record[key] : undefined
+}
+
 export type KeyPath = readonly (string | number)[]
 
 export function getDeepValue<Value = unknown>(tree: unknown, keyPath: KeyPath): Value | undefined {

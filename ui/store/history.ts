@@ -2,7 +2,7 @@ import { createAction, type Reducer, type UnknownAction } from '@reduxjs/toolkit
 import { findChanges } from './findChanges'
 
 /** What the types of the history's own three actions start with. */
-export const HISTORY_PREFIX = 'history/'
+const HISTORY_PREFIX = 'history/'
 export const undo = createAction(`${HISTORY_PREFIX}undo`)
 export const redo = createAction(`${HISTORY_PREFIX}redo`)
 export const clearHistory = createAction(`${HISTORY_PREFIX}clear`)

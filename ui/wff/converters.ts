@@ -1,4 +1,5 @@
 import type { Element, ElementType } from '../../share/types/element'
+import { getOwn } from '../../share/util/objects'
 import { getProgressBarType, getRangeUseWeight } from '../model/elements/elementAccessors'
 import type { ConversionContext } from './context'
 import { hasConditionalLine } from './expressions/conditions'
@@ -51,7 +52,7 @@ const CONVERTERS: Partial<Record<ElementType, Converter>> = {
 /** Elements of a type without a converter can't be written. */
 export function getConverter(element: Element): Converter | undefined {
   if (element.type === 'analogClock' && isConditionActivatedInAnalogClock(element)) return convertGroup
-  return Object.hasOwn(CONVERTERS, element.type) ? CONVERTERS[element.type] : undefined
+  return getOwn(CONVERTERS, element.type)
 }
 
 /** The hands of a clock of the format are there always, so one of which some come and go is a group. */

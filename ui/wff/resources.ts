@@ -1,14 +1,11 @@
+import { getFileName } from '../../share/util/fileTypes'
 import { log } from '../../share/util/log'
+import { splitExtension } from '../model/identifiers'
 import type { ConversionContext, ResourceKind } from './context'
-
-/** The name without its folders. */
-export function getFileName(path: string | undefined): string {
-  return path?.split(/[\\/]/).at(-1) ?? ''
-}
 
 /** How the document names a file: without folders and extension. */
 export function pathToResourceId(path: string | undefined): string {
-  return getFileName(path).replace(/\.[^.]*$/, '')
+  return splitExtension(getFileName(path)).base
 }
 
 /** The build packs the files that are named here, and no others. */

@@ -1,4 +1,5 @@
 import type { ProfileType } from '../../../share/types/projectDocument'
+import { memoize } from '../../../share/util/memoize'
 import { SUPPORTED_FORECAST_DAYS_DATASOURCES, SUPPORTED_FORECAST_HOURS_DATASOURCES } from '../forecast'
 import { type FieldKind, type FunctionOption, filterGroups, type OptionGroup } from './tagGroups'
 
@@ -86,16 +87,11 @@ const textGroups = [
   { label: 'SourceTypeFunctions', options: sourceTypeFunctions },
 ]
 
-type FunctionGroups = Record<FieldKind, readonly OptionGroup<FunctionOption>[]>
-const groupsOfProfile = new Map<ProfileType, FunctionGroups>()
-
 /** The functions that the expression editor offers, always the same record for a profile. */
-export function getFunctions(profile: ProfileType): FunctionGroups {
-  const known = groupsOfProfile.get(profile)
-  if (known) return known
-  const profiles = ['ALL', profile]
-  const text = filterGroups(textGroups, profiles)
-  const groups = { number: filterGroups(numberGroups, profiles), text, icu: text }
-  groupsOfProfile.set(profile, groups)
-  return groups
-}
+export const getFunctions = memoize(
+  (profile: ProfileType): Record<FieldKind, readonly OptionGroup<FunctionOption>[]> => {
+    const profiles = ['ALL', profile]
+    const text = filterGroups(textGroups, profiles)
+    return { number: filterGroups(numberGroups, profiles), text, icu: text }
+  },
+)

@@ -1,6 +1,7 @@
 import type { DataSourceValue, TimeOption } from '../../../share/types/dataSources'
 import { deg, rad } from '../../../share/util/angles'
 import { clamp } from '../../../share/util/math'
+import { getOwn } from '../../../share/util/objects'
 import { type ForecastValue, PredefinedForecastDaysPreviewData, PredefinedForecastHoursPreviewData } from '../forecast'
 import { ICU_TEXT, icuText } from './icuText'
 import { numberFormat } from './numberFormat'
@@ -96,8 +97,4 @@ function readForecast(forecasts: Forecasts): ExpressionFunction['call'] {
     const forecast = getOwn(forecasts, String(getTag(context, 'WTHR_PREVIEW_TYPE')))
     return forecast && getOwn(forecast, String(field))?.[Number(step) - 1]
   }
-}
-
-function getOwn<Value>(record: Readonly<Record<string, Value>>, key: string): Value | undefined {
-  return Object.hasOwn(record, key) ? record[key] : undefined
 }

@@ -1,5 +1,6 @@
 import type { TimeOption } from '../../../share/types/dataSources'
 import type { TimeSource } from '../../../share/types/propertyValues'
+import { memoize } from '../../../share/util/memoize'
 
 export const ICU_TEXT = 'icuText'
 const MILLISECOND_PER_HOUR = 3_600_000
@@ -9,22 +10,18 @@ type Fields = Intl.DateTimeFormatOptions
 
 // A formatter costs far more than its work, and a preview formats the same few dates 30 times a second.
 const MAX_FORMATTERS = 200
-const formatters = new Map<string, Intl.DateTimeFormat>()
+const getFormatter = memoize(
+  (skeleton: string, locale?: string, timeZone?: string, calendar?: string) =>
+    new Intl.DateTimeFormat(locale, { timeZone, calendar, ...getFields(skeleton) }),
+  MAX_FORMATTERS,
+)
 
 /**
  * Writes an instant with the fields that a skeleton such as "EEEMMMd" asks for. Their order and the
  * signs between them are the locale's. Throws on a letter that stands for no field.
  */
-export function icuText(skeleton: string, instant: number, option: TimeOption): string {
-  const key = JSON.stringify([skeleton, option.locale, option.timeZone, option.calendar])
-  let formatter = formatters.get(key)
-  if (!formatter) {
-    const { locale, timeZone, calendar } = option
-    formatter = new Intl.DateTimeFormat(locale, { timeZone, calendar, ...getFields(skeleton) })
-    if (formatters.size >= MAX_FORMATTERS) formatters.clear()
-    formatters.set(key, formatter)
-  }
-  return formatter.format(instant)
+export function icuText(skeleton: string, instant: number, { locale, timeZone, calendar }: TimeOption): string {
+  return getFormatter(skeleton, locale, timeZone, calendar).format(instant)
 }
 
 /** The expression text of a date element. */

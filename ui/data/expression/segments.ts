@@ -1,5 +1,6 @@
-import type { TimeOption } from '../../../share/types/dataSources'
+import type { DataSourceValue, TimeOption } from '../../../share/types/dataSources'
 import type { ExpressionSegment } from '../../../share/types/expression'
+import { getOwn } from '../../../share/util/objects'
 import { DEFAULT_TIMEOPTION, DefaultDataSources } from '../dataSources'
 import { calculateExpression } from './evaluate'
 import type { TagGetter } from './functions'
@@ -10,8 +11,8 @@ type ExpressionRun = Extract<ExpressionSegment, { format: 'expression' }>
 const getDefaultTagValue = createTagGetter(DefaultDataSources)
 
 /** Only own keys are tags: nobody asks a watch for its `constructor`. */
-export function createTagGetter<Values extends object>(values: Values): TagGetter {
-  return tag => (Object.hasOwn(values, tag) ? (values[tag as keyof Values] as ReturnType<TagGetter>) : undefined)
+export function createTagGetter(values: object): TagGetter {
+  return tag => getOwn(values as Record<string, DataSourceValue>, tag)
 }
 
 /** Splits a text into plain runs and evaluated ones. What gives no value stays as it was typed. */

@@ -1,4 +1,5 @@
 import jsep from 'jsep'
+import { memoize } from '../../../share/util/memoize'
 
 // Precedences, literals, the conditional operator and the characters of names are the parser's own.
 jsep.removeBinaryOp('**')
@@ -9,14 +10,6 @@ export type SyntaxNodeKind = SyntaxNode['type']
 
 // A preview evaluates the same few hundred texts on every tick.
 const MAX_TREES = 2000
-const trees = new Map<string, SyntaxNode>()
 
 /** Throws on a text that is no expression. */
-export function parseSyntaxTree(text: string): SyntaxNode {
-  const known = trees.get(text)
-  if (known) return known
-  const tree = jsep(text) as SyntaxNode
-  if (trees.size >= MAX_TREES) trees.clear()
-  trees.set(text, tree)
-  return tree
-}
+export const parseSyntaxTree = memoize((text: string) => jsep(text) as SyntaxNode, MAX_TREES)

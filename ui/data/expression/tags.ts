@@ -1,4 +1,5 @@
 import type { ProfileType } from '../../../share/types/projectDocument'
+import { memoize } from '../../../share/util/memoize'
 import { PHASE_NAMES } from '../time/moonPhase'
 import { WEATHER_CONDITION_NAME } from '../weather'
 import { type FieldKind, filterGroups, type OptionGroup, type OptionProfile, type TagOption } from './tagGroups'
@@ -154,21 +155,15 @@ export const NumberTags: TagGroups = TextTags.map(({ label, options }) => ({
   options: options.filter(({ type }) => type === 'number'),
 })).filter(({ options }) => options.length > 0)
 
-const tagsOfProfile = new Map<ProfileType, Record<FieldKind, TagGroups>>()
-
 /** The tags that the expression editor offers, always the same record for a profile. */
-export function getTags(profile: ProfileType): Record<FieldKind, TagGroups> {
-  const known = tagsOfProfile.get(profile)
-  if (known) return known
+export const getTags = memoize((profile: ProfileType): Record<FieldKind, TagGroups> => {
   const profiles = ['ALL', profile]
-  const tags = {
+  return {
     text: filterGroups(TextTags, profiles),
     number: filterGroups(NumberTags, profiles),
     icu: filterGroups(IcuTags, profiles),
   }
-  tagsOfProfile.set(profile, tags)
-  return tags
-}
+})
 
 function createGroup(label: string, rows: readonly Row[]): OptionGroup<TagOption> {
   return {

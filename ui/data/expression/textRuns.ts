@@ -17,7 +17,7 @@ export function parseExpression(text: string): TextRun[] {
 }
 
 /** One pass: an opening parenthesis without a partner is plain text, and the runs behind it still count. */
-export function findParenthesisedRuns(text: string): TextRun[] {
+function findParenthesisedRuns(text: string): TextRun[] {
   const openings: number[] = []
   const runs: { startIndex: number; endIndex: number }[] = []
   for (const { 0: sign, index } of text.matchAll(/[()]/g)) {

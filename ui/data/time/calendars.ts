@@ -29,7 +29,7 @@ const MONDAY_REGIONS =
   'SI AR BO CL CR EC ES UY SE TR UA VN'
 
 /** Region to the first day of its week: 1 Sunday, 2 Monday. */
-export const FIRST_DAY_OF_WEEKS: ReadonlyMap<string, number> = new Map([
+const FIRST_DAY_OF_WEEKS: ReadonlyMap<string, number> = new Map([
   ...SUNDAY_REGIONS.split(' ').map(region => [region, 1] as const),
   ...MONDAY_REGIONS.split(' ').map(region => [region, 2] as const),
 ])

@@ -1,4 +1,5 @@
 // The moments of the moon's phases after Jean Meeus, "Astronomical Algorithms" (1991), chapter 47.
+import { memoize } from '../../../share/util/memoize'
 import { ARGUMENTS_1, ARGUMENTS_2, PLANETARY_ARGUMENTS } from './moonPhaseTerms'
 
 const DAY = 86_400
@@ -58,22 +59,16 @@ export function getLunationAround(seconds: number): Lunation {
   return lunation[0] < seconds ? lunation : getLunation(estimate - 1)
 }
 
-const lunations = new Map<number, Lunation>()
-
-function getLunation(k: number): Lunation {
-  const known = lunations.get(k)
-  if (known) return known
-  const lunation: Lunation = [
+const getLunation = memoize(
+  (k: number): Lunation => [
     getPhaseMoment(k),
     getPhaseMoment(k + 0.25),
     getPhaseMoment(k + 0.5),
     getPhaseMoment(k + 0.75),
     getPhaseMoment(k + 1),
-  ]
-  if (lunations.size >= MAX_LUNATIONS) lunations.clear()
-  lunations.set(k, lunation)
-  return lunation
-}
+  ],
+  MAX_LUNATIONS,
+)
 
 /** Seconds since 1970. */
 function getPhaseMoment(k: number): number {

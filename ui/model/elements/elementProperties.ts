@@ -1,19 +1,19 @@
 import type { Categories, CategoryKey } from '../../../share/types/category'
 import type { Element } from '../../../share/types/element'
 import type { Property } from '../../../share/types/property'
+import { getOwn } from '../../../share/util/objects'
 
 // Reaches categories and properties by names that are only known at run time. Elements lack many of them.
 
 export function getCategoryOf<Key extends CategoryKey>(element: Element, name: Key): Categories[Key] | undefined
 export function getCategoryOf(element: Element, name: string): Categories[CategoryKey] | undefined
 export function getCategoryOf(element: Element, name: string): Categories[CategoryKey] | undefined {
-  return Object.hasOwn(element.categories, name) ? element.categories[name as CategoryKey] : undefined
+  return getOwn(element.categories, name)
 }
 
 /** Nothing when the element lacks the category or the property. */
 export function getProperty(element: Element, category: string, name: string): Property | undefined {
-  const properties = getCategoryOf(element, category)?.properties as Record<string, Property> | undefined
-  return properties && Object.hasOwn(properties, name) ? properties[name] : undefined
+  return getOwn(getCategoryOf(element, category)?.properties as Record<string, Property> | undefined, name)
 }
 
 /** Stores the value where there is such a property, and changes nothing else. */

@@ -143,7 +143,7 @@ export function updateBoundWithChild(root: Element, elements: readonly Element[]
   )
 }
 
-export function renewParentMatrix(parent: Element, child: Element): void {
+function renewParentMatrix(parent: Element, child: Element): void {
   if (child.categories.matrix) {
     getMatrixProperty(child).value = getComposedMatrix(parent)
   }

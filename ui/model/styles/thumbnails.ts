@@ -1,5 +1,6 @@
 import type { Element } from '../../../share/types/element'
 import type { NamedPath, StyleEntry } from '../../../share/types/propertyValues'
+import { getFileName } from '../../../share/util/fileTypes'
 import { refineResourceID, splitExtension } from '../identifiers'
 import { modelServices } from '../services'
 
@@ -12,8 +13,7 @@ export function createDefaultThumbnail(
   width: number,
   height: number,
 ): readonly [path: string, resourceId: string] | undefined {
-  const fileName = sourcePath.split(/[/\\]/).at(-1) ?? ''
-  const resourceId = refineResourceID(`${splitExtension(fileName).base}.png`)
+  const resourceId = refineResourceID(`${splitExtension(getFileName(sourcePath)).base}.png`)
   return modelServices.saveDefaultThumbnail(resourceId, sourcePath, Math.round(width), Math.round(height))
 }
 

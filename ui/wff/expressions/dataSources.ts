@@ -1,4 +1,5 @@
 import type { ProfileType } from '../../../share/types/projectDocument'
+import { getOwn } from '../../../share/util/objects'
 import { DefaultDeprecatedDataSources } from '../../data/dataSources'
 import { FUNCTION_SOURCE_TYPE_KEYS } from '../../data/expression/functions'
 import { removeQuotes } from '../../data/expression/quotes'
@@ -56,10 +57,6 @@ function convertForecast(profileType: ProfileType, name: keyof typeof ConvertedS
   if (getFixedValue) return String(getFixedValue(Number(parts[0]), parts[1] ?? ''))
   const path = parts.map(part => getOwn(ConvertedForecastDataSource, part) ?? part)
   return `[${[ConvertedSourceTypeFunction[name], ...path].join('.')}]`
-}
-
-function getOwn<Value>(record: Readonly<Record<string, Value>> | undefined, key: string): Value | undefined {
-  return record && Object.hasOwn(record, key) ? record[key] : undefined
 }
 
 const writeValue = (value: string | number | boolean): string =>

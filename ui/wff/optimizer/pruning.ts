@@ -43,7 +43,7 @@ function isDroppable(element: Element): boolean {
  * A slot's children are the live parts of the layout that is shown. This puts them into the layout, and
  * makes the type one that the slot offers.
  */
-export function updateShownLayout(slot: ComplicationSlot): void {
+function updateShownLayout(slot: ComplicationSlot): void {
   const selected = slot.complicationTypes[getComplicationSlotPreviewSelectedType(slot)]
   if (selected) selected.activated = true
   const shown = settleShownType(slot)
