@@ -1,4 +1,3 @@
-import { DOMImplementation } from '@xmldom/xmldom'
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import type { Element } from '../../share/types/element'
 import type { ProjectSettings } from '../../share/types/projectDocument'
@@ -10,8 +9,8 @@ import { handleUpdateExpression } from '../model/elements/expressions'
 import { provideModelServices } from '../model/services'
 import { EllipseElement, ImageElement, RectElement } from '../model/templates/elementTemplates'
 import { make, makeGroup, makeTestScene } from '../model/testScene'
-import { createDryServices } from './context'
 import { convertXml, type Face } from './convertXml'
+import { createTestServices, testFace } from './testContext'
 
 let restore = () => {}
 beforeAll(() => {
@@ -19,28 +18,12 @@ beforeAll(() => {
 })
 afterAll(() => restore())
 
-const settings = {
-  profileType: 'watch',
-  clockType: 'analog',
-  width: 450,
-  height: 450,
-  previewTime: '10:08:32',
-  stepGoal: 8000,
-  bitmapFonts: {},
-  isCropped: true,
-  stepGoalSyncToDevice: true,
-} as unknown as ProjectSettings
-
 function write(children: Element[], changes: Partial<Face> = {}, settingChanges: Partial<ProjectSettings> = {}) {
-  const document = new DOMImplementation().createDocument(null, '') as unknown as XMLDocument
-  return convertXml(createDryServices(document), {
+  const settings = { ...testFace.settings, ...settingChanges }
+  return convertXml(createTestServices(), {
+    ...testFace,
     scene: makeTestScene(deepClone(children)),
-    settings: { ...settings, ...settingChanges },
-    themeColors: [],
-    stylePreviews: {},
-    styleGroups: [],
-    backgroundColor: blackColor,
-    aodBackgroundColor: blackColor,
+    settings,
     ...changes,
   })
 }

@@ -1,10 +1,22 @@
 import { DOMImplementation } from '@xmldom/xmldom'
-import { type ConversionContext, type ConversionInput, createConversionContext, createDryServices } from './context'
+import type { ProjectSettings } from '../../share/types/projectDocument'
+import { blackColor } from '../../share/util/colors'
+import {
+  type ConversionContext,
+  type ConversionInput,
+  type ConversionServices,
+  createConversionContext,
+  createDryServices,
+} from './context'
+import type { Face } from './convertXml'
+
+export function createTestServices(): ConversionServices {
+  return createDryServices(new DOMImplementation().createDocument(null, '') as unknown as XMLDocument)
+}
 
 /** A watch project without styles, for tests. */
 export function createTestContext(input: Partial<ConversionInput> = {}): ConversionContext {
-  const document = new DOMImplementation().createDocument(null, '') as unknown as XMLDocument
-  return createConversionContext(createDryServices(document), {
+  return createConversionContext(createTestServices(), {
     profileType: 'watch',
     bitmapFonts: {},
     themeColors: [],
@@ -12,4 +24,24 @@ export function createTestContext(input: Partial<ConversionInput> = {}): Convers
     styleGroups: [],
     ...input,
   })
+}
+
+/** What such a project gives the writer beside its scene. */
+export const testFace: Omit<Face, 'scene'> = {
+  settings: {
+    profileType: 'watch',
+    clockType: 'analog',
+    width: 450,
+    height: 450,
+    previewTime: '10:08:32',
+    stepGoal: 8000,
+    bitmapFonts: {},
+    isCropped: true,
+    stepGoalSyncToDevice: true,
+  } as unknown as ProjectSettings,
+  themeColors: [],
+  stylePreviews: {},
+  styleGroups: [],
+  backgroundColor: blackColor,
+  aodBackgroundColor: blackColor,
 }

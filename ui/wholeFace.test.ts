@@ -1,0 +1,95 @@
+import { DOMParser } from '@xmldom/xmldom'
+import { expect, test } from 'vitest'
+import type { Scene } from '../share/types/element'
+import { createComplicationSlotElement } from './model/complications/complicationSlots'
+import { createNewDigitalClockElement, createNewTextElement } from './model/creation/textMakers'
+import { getAbsolutePoints, getOutBound } from './model/geometry/geometry'
+import { getChildrenElements } from './model/scene/sceneLookup'
+import { TextElement } from './model/templates/elementTemplates'
+import { DefaultBitmapFont, DefaultFont } from './model/templates/properties'
+import { dispatchUndoable, dispatchUndoableEnd, dispatchUndoableStart } from './store/dispatchUndoable'
+import { redo, undo } from './store/history'
+import { describeTree, getFace, getFaceScene, makeStore, openTestFace } from './store/testStore'
+import { loadScene } from './store/watchface/document'
+import { setMultipleTransformProperty } from './store/watchface/geometry'
+import { makeGroup, makeMask } from './store/watchface/grouping'
+import { importImageDone } from './store/watchface/imageImports'
+import { addNewElement, addShape } from './store/watchface/newLayers'
+import { setSelectedElementAllDone } from './store/watchface/selection'
+import { convertXml } from './wff/convertXml'
+import { createTestServices, testFace } from './wff/testContext'
+import type { XmlElement } from './wff/xml'
+
+const fonts = { ttf: DefaultFont, bitmap: DefaultBitmapFont }
+
+test('a face that was designed, saved and opened again is written as it was drawn', async () => {
+  const store = openTestFace([])
+  const run = (action: Parameters<typeof dispatchUndoable>[1]) => dispatchUndoable(store.dispatch, action)
+  const getSelected = () => getFace(store).selectedElements[0] as string
+  const addPlaced = (shape: 'Ellipse' | 'Rectangle' | 'RoundRect', x: number, y: number) => {
+    run(addShape({ shape }))
+    run(setMultipleTransformProperty([{ id: getSelected(), rect: { x, y, width: 100, height: 60 } }]))
+    return getSelected()
+  }
+
+  const picture = { fileName: 'Dial.png', resourcePath: 'file:///dial.png', layerNaming: 'File' } as const
+  const param = { type: 'add', value: { category: 'image', property: 'image', imageType: 'image' } } as const
+  run(importImageDone({ ...picture, param, image: { naturalWidth: 450, naturalHeight: 450 } }))
+  run(addNewElement({ element: createNewTextElement(TextElement, fonts) }))
+  run(addNewElement({ element: createNewDigitalClockElement(['hh_10', 'hh_1'], fonts) }))
+  run(addNewElement({ element: createComplicationSlotElement('circle', fonts), autoPlacement: true }))
+  const masked = [addPlaced('Ellipse', 40, 50), addPlaced('Rectangle', 60, 70)]
+  run(setSelectedElementAllDone({ elements: masked }))
+  run(makeMask())
+  run(setSelectedElementAllDone({ elements: [getSelected(), addPlaced('RoundRect', 200, 300)] }))
+  run(makeGroup())
+
+  const group = getSelected()
+  const before = getFaceScene(store)
+  dispatchUndoableStart(store.dispatch)
+  for (let step = 1; step <= 10; step++) {
+    const rect = { x: 40 + step, y: 50 + 2 * step, width: 260, height: 310 }
+    store.dispatch(setMultipleTransformProperty([{ id: group, rect }]))
+  }
+  dispatchUndoableEnd(store.dispatch)
+  const after = getFaceScene(store)
+  store.dispatch(undo())
+  expect(getFaceScene(store)).toBe(before)
+  store.dispatch(redo())
+  expect(getFaceScene(store)).toBe(after)
+
+  const opened = makeStore()
+  opened.dispatch(loadScene([JSON.parse(JSON.stringify(after))]))
+  expect(getFaceScene(opened)).toEqual(after)
+  expect(describeTree(after)).toBe(
+    'Dial Text Variable(H10 H) Circle Complication(Slot bound Icon Text Title) ' +
+      'Group 1(Mask 1(Ellipse 1 Rectangle 1) RoundRectangle 1)',
+  )
+
+  const { xml } = await convertXml(createTestServices(), { ...testFace, scene: getFaceScene(opened) })
+  expect(readShapes(xml)).toEqual(listShapes(after))
+})
+
+/** Where each shape is drawn on the face, by its name in the document. */
+function readShapes(xml: string): Record<string, number[]> {
+  const root = new DOMParser().parseFromString(xml, 'text/xml').documentElement as unknown as XmlElement
+  const read = (node: XmlElement, name: string) => Number(node.getAttribute(name))
+  const sum = (node: XmlElement | null, name: string): number =>
+    node?.tagName === 'Scene' || !node ? 0 : read(node, name) + sum(node.parentNode as XmlElement, name)
+  return Object.fromEntries(
+    Array.from(root.getElementsByTagName('PartDraw'), part => [
+      part.getAttribute('name'),
+      [sum(part, 'x'), sum(part, 'y'), read(part, 'width'), read(part, 'height')],
+    ]),
+  )
+}
+
+function listShapes(scene: Scene): Record<string, number[]> {
+  const shapes = getChildrenElements(scene).filter(({ drawType, complicationField }) => drawType && !complicationField)
+  return Object.fromEntries(
+    shapes.map(shape => {
+      const { minX, minY, w, h } = getOutBound(getAbsolutePoints(shape))
+      return [`${shape.name.replace(' ', '')}_${shape.id.slice(0, 4)}`, [minX, minY, w, h]]
+    }),
+  )
+}
