@@ -88,7 +88,7 @@ async function getPreviewFromZip(project: ProjectReference): Promise<string | un
     console.log('create preview', path.basename(preview))
     return preview
   } catch (error) {
-    console.error(`failed to get preview for ${project.projectName}`, getError(error))
+    console.error(`failed to get preview for ${project.projectName}. because`, getError(error))
     return undefined
   }
 }

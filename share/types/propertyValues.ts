@@ -47,8 +47,13 @@ export type GyroTilt = {
 export type GyroAxis = { enabled: boolean; negative: GyroTilt; positive: GyroTilt }
 
 export type NamedPath = { name: string; path: string }
-/** One image of a sequence; `frameCount` is the number of frames that it fills. */
-export type SequenceFrame = NamedPath & { needDelete: boolean; frameCount: number }
+/** One image of a sequence; `frameCount` is the number of frames that it fills, 1 when absent. */
+export type SequenceFrame = NamedPath & {
+  /** Stored with added frames. Nothing reads it. */
+  isClicked?: boolean
+  needDelete: boolean
+  frameCount?: number
+}
 
 export type TimeSource = {
   type: 'current' | 'weatherLastUpdated' | 'hours' | 'days'

@@ -67,7 +67,8 @@ export const getDuplicatedImages = <Image extends object>(image: Image, count: n
 
 /** Every frame of a sequence, an image that fills several of them as often as it does. */
 export function getAnimationImagesWithFrameCount(images?: readonly SequenceFrame[]): SequenceFrame[] {
-  return (images ?? []).flatMap(image =>
-    image.frameCount > 1 ? getDuplicatedImages(image, image.frameCount) : [image],
-  )
+  return (images ?? []).flatMap(image => {
+    const { frameCount = 1 } = image
+    return frameCount > 1 ? getDuplicatedImages(image, frameCount) : [image]
+  })
 }

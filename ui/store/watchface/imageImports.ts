@@ -137,7 +137,7 @@ function appendFrames(state: WatchfaceState, { imageFiles, insertPosition }: Imp
     const images = categories.animation?.properties.images
     if (images) {
       const frames = imageFiles.map(({ name, path }): SequenceFrame => {
-        return { name, path, needDelete: false, frameCount: 1 }
+        return { name, path, isClicked: false, needDelete: false }
       })
       images.value = images.value.toSpliced(insertPosition || images.value.length, 0, ...frames)
     }

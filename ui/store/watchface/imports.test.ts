@@ -135,6 +135,8 @@ test('files become frames, styles, thumbnails and the media of a tap', () => {
     ),
   )
   expect(names(getFrames())).toBe('abcxyd')
+  // As project files have it.
+  expect(Object.keys(getFrames()[0] ?? {})).toEqual(['name', 'path', 'isClicked', 'needDelete'])
 
   store.dispatch(changeCurrentElementsDone({ elements: ['x'] }))
   const style: ImportParam = {
