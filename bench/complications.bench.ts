@@ -3,11 +3,11 @@ import type { ComplicationSlot, ComplicationType, Scene } from '../share/types/e
 import { deepClone } from '../share/util/objects'
 import { createComplicationSlotElement } from '../ui/model/complications/complicationSlots'
 import { switchComplicationSlotSelectedType } from '../ui/model/complications/complicationSwitching'
-import { createNewElement } from '../ui/model/creation/newElement'
-import { updateElementPropertyValue } from '../ui/model/elements/propertyUpdates'
+import { updateElementPropertyValue } from '../ui/model/edits/propertyUpdates'
 import { setPosition } from '../ui/model/geometry/elementPlacement'
 import { addChildElement, newScene } from '../ui/model/scene/sceneTree'
 import { ImageElement } from '../ui/model/templates/elementTemplates'
+import { createNewElement } from '../ui/model/templates/newElement'
 import { DefaultBitmapFont, DefaultFont } from '../ui/model/templates/properties'
 import { measure } from './measure'
 

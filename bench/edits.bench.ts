@@ -1,12 +1,12 @@
 import { createNextState } from '@reduxjs/toolkit'
 import type { Scene } from '../share/types/element'
 import { deepClone } from '../share/util/objects'
-import { createNewElement } from '../ui/model/creation/newElement'
-import { updateElementPropertyValue } from '../ui/model/elements/propertyUpdates'
+import { updateElementPropertyValue } from '../ui/model/edits/propertyUpdates'
 import { setPosition } from '../ui/model/geometry/elementPlacement'
 import { pasteElements } from '../ui/model/scene/pasteElements'
 import { addChildElement, newGroup, newScene } from '../ui/model/scene/sceneTree'
 import { ImageElement } from '../ui/model/templates/elementTemplates'
+import { createNewElement } from '../ui/model/templates/newElement'
 import { measure } from './measure'
 
 export default function benchEdits(report: (line: string) => void): void {

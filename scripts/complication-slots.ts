@@ -4,8 +4,8 @@ import type { ComplicationSlot, ComplicationSlotType, EdgePosition, Element } fr
 import { edgePositions } from '../ui/model/complications/complicationLayoutParts'
 import { createComplicationSlotElement } from '../ui/model/complications/complicationSlots'
 import { ComplicationSlotSupportedType } from '../ui/model/complications/complicationTypes'
+import { initGroupProperty } from '../ui/model/complications/groupSetup'
 import { getPlacement } from '../ui/model/geometry/elementMatrices'
-import { initGroupProperty } from '../ui/model/scene/groupSetup'
 import { addChildElement, newScene } from '../ui/model/scene/sceneTree'
 import { DefaultBitmapFont, DefaultFont } from '../ui/model/templates/properties'
 

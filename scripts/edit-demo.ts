@@ -4,13 +4,13 @@
 import { createNextState } from '@reduxjs/toolkit'
 import type { Element, Scene } from '../share/types/element'
 import type { Property } from '../share/types/property'
-import { createNewElement } from '../ui/model/creation/newElement'
-import { updateElementPropertyValue } from '../ui/model/elements/propertyUpdates'
-import { updateArcElementProperty } from '../ui/model/geometry/circularEdits'
+import { updateArcElementProperty } from '../ui/model/edits/circularEdits'
+import { updateElementPropertyValue } from '../ui/model/edits/propertyUpdates'
 import { setPosition } from '../ui/model/geometry/elementPlacement'
-import { getChildrenElements, getElement } from '../ui/model/scene/sceneLookup'
 import { addChildElement, newGroup, newScene } from '../ui/model/scene/sceneTree'
 import { ArcElement, RoundRectElement } from '../ui/model/templates/elementTemplates'
+import { createNewElement } from '../ui/model/templates/newElement'
+import { getChildrenElements, getElement } from '../ui/model/tree/sceneLookup'
 
 type Edit = [id: string, category: string, property: string, value: unknown]
 

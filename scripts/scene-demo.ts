@@ -1,6 +1,7 @@
 // Builds a small scene and prints it before and after each change: scene-demo.ts
 // The last column is what an element covers on the face. Only the turn may change it.
 import type { ContainerElement, Element } from '../share/types/element'
+import { initGroupProperty } from '../ui/model/complications/groupSetup'
 import {
   createDrawElement,
   createNewAnalogClockElement,
@@ -11,7 +12,6 @@ import { updateElementMatrixPropertyValue } from '../ui/model/geometry/container
 import { getPlacement } from '../ui/model/geometry/elementMatrices'
 import { setPosition, turnBy } from '../ui/model/geometry/elementPlacement'
 import { getAbsolutePoints, getOutBound } from '../ui/model/geometry/geometry'
-import { initGroupProperty } from '../ui/model/scene/groupSetup'
 import { addChildElement, newGroup, newScene, ungroupElement } from '../ui/model/scene/sceneTree'
 import { MaskElement } from '../ui/model/templates/elementTemplates'
 import { DefaultBitmapFont, DefaultFont } from '../ui/model/templates/properties'

@@ -5,7 +5,7 @@ import path from 'node:path'
 import { DOMImplementation } from '@xmldom/xmldom'
 import type { ProjectDocument } from '../share/types/projectDocument'
 import { colorToHex } from '../share/util/colors'
-import { getChildrenElements } from '../ui/model/scene/sceneLookup'
+import { getChildrenElements } from '../ui/model/tree/sceneLookup'
 import { createDryServices } from '../ui/wff/context'
 import { convertXml } from '../ui/wff/convertXml'
 

@@ -3,10 +3,10 @@ import { expect } from 'vitest'
 import type { Element, Scene } from '../../share/types/element'
 import { deepFreeze } from '../../share/util/deepFreeze'
 import { deepClone } from '../../share/util/objects'
-import { createNewElement } from './creation/newElement'
 import { setPosition, setSize } from './geometry/elementPlacement'
 import { addChildElement, newScene } from './scene/sceneTree'
 import { GroupElement, ImageElement } from './templates/elementTemplates'
+import { createNewElement } from './templates/newElement'
 
 type Box = [x: number, y: number, width: number, height: number]
 

@@ -1,7 +1,7 @@
 import { configureStore, Tuple } from '@reduxjs/toolkit'
 import type { Element, Scene } from '../../share/types/element'
-import { getElement } from '../model/scene/sceneLookup'
 import { makeTestScene } from '../model/testScene'
+import { getElement } from '../model/tree/sceneLookup'
 import { rootReducer } from './rootReducer'
 import { initWatchfaceSlice, loadScene } from './watchface/document'
 import { changeCurrentElementsDone } from './watchface/selection'

@@ -1,13 +1,9 @@
 import type { AdjustmentColor } from '../../../share/types/color'
 import type { Element } from '../../../share/types/element'
-import type { Point } from '../../../share/types/geometry'
 import type { Property } from '../../../share/types/property'
-import { toFixedNumber } from '../../../share/util/math'
 import { deepClone } from '../../../share/util/objects'
-import { getGradientDatas } from '../elements/derivedAccessors'
 import { getBarType } from '../elements/elementAccessors'
-import { getPlacement } from '../geometry/elementMatrices'
-import { getRing, isCurvedText } from '../geometry/rings'
+import { updateSweepCenterPos } from '../geometry/sweepCenter'
 import { getGradientSupportedType, isGradientType } from './gradients'
 
 /** What a pasted style takes over; "allColor" is the colour with its opacity. */
@@ -16,14 +12,6 @@ export type ColorCopyMode = 'rgbOnly' | 'opacityOnly' | 'allColor'
 export const getColorCategory = (element: Element) => element.categories.color
 export const getAdjustmentColorProperty = (element: Element): Property<AdjustmentColor> | undefined =>
   element.categories.image?.properties.adjustmentColor
-
-/** Keeps a sweep gradient around the middle of its ring, whose box can be cut to the visible arc. */
-export function updateSweepCenterPos(element: Element): void {
-  const gradients = getGradientDatas(getColorCategory(element))
-  if (gradients) {
-    gradients.sweep.centerPos.value = getSweepCenter(element)
-  }
-}
 
 export function copyGradient(target: Element, source: Element): void {
   const kind = getColorCategory(source)?.properties.colorType?.value
@@ -74,15 +62,4 @@ export function changeAdjustmentColorCategory(target: Element, source: Element):
   if (own && given) {
     Object.assign(own, deepClone(given))
   }
-}
-
-/** Per cent of the element's box. */
-function getSweepCenter(element: Element): Point {
-  // No gradient is drawn in a text.
-  const ring = isCurvedText(element) ? undefined : getRing(element)
-  const { width, height } = getPlacement(element)
-  // A box without extent has no centre in per cent.
-  return ring && width && height
-    ? { x: toFixedNumber((ring.centerX.value / width) * 100), y: toFixedNumber((ring.centerY.value / height) * 100) }
-    : { x: 50, y: 50 }
 }

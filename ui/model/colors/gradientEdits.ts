@@ -13,7 +13,7 @@ import type { Property } from '../../../share/types/property'
 import { deepClone } from '../../../share/util/objects'
 import { getGradientDatas } from '../elements/derivedAccessors'
 import { updateElementProperty } from '../elements/elementProperties'
-import { updateSweepCenterPos } from './colorEdits'
+import { updateSweepCenterPos } from '../geometry/sweepCenter'
 import { DefaultGradientColorDataValue } from './gradientDefaults'
 import { isGradientType } from './gradients'
 

@@ -1,18 +1,18 @@
 import { expect, onTestFinished, test } from 'vitest'
 import type { ComplicationSlot, Element } from '../../../share/types/element'
+import { getStoredParts } from '../geometry/complicationParts'
 import { getPlacement } from '../geometry/elementMatrices'
 import { getAbsolutePoints } from '../geometry/geometry'
-import { initGroupProperty } from '../scene/groupSetup'
 import { addChildElement, newScene } from '../scene/sceneTree'
 import { provideModelServices } from '../services'
 import { DefaultBitmapFont, DefaultFont } from '../templates/properties'
-import { getStoredParts } from './complicationParts'
 import {
   changeComplicationSlotSupportedTypesListOrder,
   createComplicationSlotElement,
   createComplicationSlotGroupElement,
 } from './complicationSlots'
 import { getSlotElement } from './complicationSlotTemplates'
+import { initGroupProperty } from './groupSetup'
 
 const fonts = { ttf: { ...DefaultFont, name: 'Project font' }, bitmap: DefaultBitmapFont }
 

@@ -7,15 +7,14 @@ import type {
   Element,
   Scene,
 } from '../../../share/types/element'
-import { updateElementPropertyValue } from '../elements/propertyUpdates'
+import { updateElementPropertyValue } from '../edits/propertyUpdates'
 import { updateTransformInfo } from '../geometry/canvasTransforms'
+import { getStoredParts } from '../geometry/complicationParts'
 import { getPlacement } from '../geometry/elementMatrices'
-import { initGroupProperty } from '../scene/groupSetup'
-import { getElement } from '../scene/sceneLookup'
 import { addChildElement, updateBoundWithChild } from '../scene/sceneTree'
 import { DefaultBitmapFont, DefaultFont } from '../templates/properties'
 import { editScene, makeRandom, makeTestScene, pick } from '../testScene'
-import { getStoredParts } from './complicationParts'
+import { getElement } from '../tree/sceneLookup'
 import { createComplicationSlotElement } from './complicationSlots'
 import {
   switchComplicationSlotLayout,
@@ -23,6 +22,7 @@ import {
   validateDefaultProvider,
 } from './complicationSwitching'
 import { SUPPORTED_TYPE_REFERENCE } from './complicationTypes'
+import { initGroupProperty } from './groupSetup'
 
 const fonts = { ttf: DefaultFont, bitmap: DefaultBitmapFont }
 

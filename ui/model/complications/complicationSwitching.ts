@@ -10,12 +10,12 @@ import {
   getComplicationSlotPreviewDefaultProvider,
   getComplicationSlotPreviewSelectedType,
 } from '../elements/elementAccessors'
+import { isComplicationSlotBound } from '../elements/elementKinds'
 import { updateElementProperty } from '../elements/elementProperties'
-import { isComplicationSlotBound } from '../elements/elementRules'
 import { isElementComplicationSlot } from '../elements/elementTypes'
 import { updateBound } from '../geometry/containerBounds'
-import { getSnapshot } from '../scene/sceneIndex'
-import { getElement } from '../scene/sceneLookup'
+import { getSnapshot } from '../tree/sceneIndex'
+import { getElement } from '../tree/sceneLookup'
 import { clearComplicationSlotLinkedElements, linkComplicationSlotComponent } from './complicationLinks'
 import { ComplicationDefaultProvider, type ComplicationProvider } from './complicationProviders'
 import { LAYOUT_REFERENCE, SUPPORTED_TYPE_REFERENCE } from './complicationTypes'

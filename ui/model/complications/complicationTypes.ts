@@ -15,6 +15,9 @@ export const COMPLICATION_TYPES: readonly ComplicationType[] = deepFreeze([
   'weightedElements',
 ])
 
+export const isComplicationType = (value: unknown): value is ComplicationType =>
+  COMPLICATION_TYPES.includes(value as ComplicationType)
+
 export const ComplicationTypeOptions: Readonly<Record<ComplicationType, { label: string; value: ComplicationType }>> =
   deepFreeze({
     shortText: { label: 'Short text', value: 'shortText' },

@@ -5,6 +5,7 @@ import { refineResourceID } from '../identifiers'
 import { addChildElement, newGroup, newScene } from '../scene/sceneTree'
 import { provideModelServices } from '../services'
 import { ImageElement, TextElement } from '../templates/elementTemplates'
+import { clearElementIndex, createNewElement, getNextElementIndex, loadElementIndex } from '../templates/newElement'
 import { DefaultBitmapFont, DefaultFont } from '../templates/properties'
 import {
   createDrawElement,
@@ -13,7 +14,6 @@ import {
   createNewImageElement,
   type ImageFile,
 } from './elementMakers'
-import { clearElementIndex, createNewElement, getNextElementIndex, loadElementIndex } from './newElement'
 import { createNewDigitalClockElement, createNewTextElement } from './textMakers'
 
 const fonts = { ttf: DefaultFont, bitmap: DefaultBitmapFont }

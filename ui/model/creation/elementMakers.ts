@@ -20,8 +20,8 @@ import {
   RectElement,
   RoundRectElement,
 } from '../templates/elementTemplates'
+import { createNewElement, getNextElementIndex, getSuffix, type LayerNaming } from '../templates/newElement'
 import { CircularProgressBarElement, LinearProgressBarElement } from '../templates/progressBarTemplates'
-import { createNewElement, getNextElementIndex, getSuffix, type LayerNaming } from './newElement'
 
 const INVALID_TYPE = 'failed to create element due to invalid type'
 

@@ -1,6 +1,6 @@
 import type { NamedPath } from '../../../share/types/propertyValues'
 import type { HandType } from '../elements/elementKinds'
-import type { LayerNaming } from './newElement'
+import type { LayerNaming } from '../templates/newElement'
 
 /** Which property takes the imported file. */
 type Target = { category: string; property: string }

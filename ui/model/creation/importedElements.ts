@@ -5,8 +5,9 @@ import { isAnalogHandElement, isAnalogHandElementType } from '../elements/elemen
 import { getProperty, updateElementProperty } from '../elements/elementProperties'
 import { getPlacement } from '../geometry/elementMatrices'
 import { centerPivot, setPosition, setSize } from '../geometry/elementPlacement'
-import { getParent } from '../scene/sceneLookup'
 import { addChildElement } from '../scene/sceneTree'
+import type { LayerNaming } from '../templates/newElement'
+import { getParent } from '../tree/sceneLookup'
 import {
   createNewAnalogClockElement,
   createNewAnalogHandsElement,
@@ -14,7 +15,6 @@ import {
   createNewIndexElement,
 } from './elementMakers'
 import type { ImageSize, ImportedImage, ImportParam } from './importRequests'
-import type { LayerNaming } from './newElement'
 
 export type NewElementOptions = { isAod: boolean; layerNaming: LayerNaming }
 

@@ -19,8 +19,8 @@ import {
   DigitalClockElementWithFormatS,
 } from '../templates/digitalClockTemplates'
 import { DigitalClockGroupElementVariable } from '../templates/elementTemplates'
+import { createNewElement, getNextElementIndex } from '../templates/newElement'
 import { type DefaultFonts, setDefaultFont } from './defaultFonts'
-import { createNewElement, getNextElementIndex } from './newElement'
 
 export const DigitalClockElements: Readonly<Record<TimeFormat, Element>> = {
   hms: DigitalClockElementWithFormatHMS,

@@ -81,3 +81,7 @@ export const isElementTextEditable = (element: Element): boolean =>
   !isElementIcuDate(element) &&
   !isElementColon(element) &&
   (!isElementDigitalClock(element) || isElementDigitalClockCustom(element))
+
+export const isAnalogClock = (element: Element): boolean => element.type === 'analogClock'
+export const isComplicationComponent = (element: Element): boolean => !!element.complicationField
+export const isComplicationSlotBound = (element: Element): boolean => element.complicationField === 'clipper'

@@ -1,11 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Element, Scene } from '../../../share/types/element'
 import { calibrateAngle, getEndAngle, getPointOnArc } from '../../../share/util/angles'
-import { updateElementPropertyValue } from '../elements/propertyUpdates'
-import { getElement } from '../scene/sceneLookup'
-import { ArcElement, TextElement } from '../templates/elementTemplates'
-import { CircularProgressBarElement } from '../templates/progressBarTemplates'
-import { editScene, make, makeGroup, makeTestScene } from '../testScene'
 import {
   applyCircularProgressBarPreset,
   applyCurvedTextPreset,
@@ -13,7 +8,12 @@ import {
   updateArcElementProperty,
   updateCircularProgressBarDimensionProperty,
   updateCircularProgressBarThickness,
-} from './circularEdits'
+} from '../edits/circularEdits'
+import { updateElementPropertyValue } from '../edits/propertyUpdates'
+import { ArcElement, TextElement } from '../templates/elementTemplates'
+import { CircularProgressBarElement } from '../templates/progressBarTemplates'
+import { editScene, make, makeGroup, makeTestScene } from '../testScene'
+import { getElement } from '../tree/sceneLookup'
 import { getPlacement } from './elementMatrices'
 import { getBandBound } from './ellipseBand'
 import { getOutBound } from './geometry'

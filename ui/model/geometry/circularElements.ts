@@ -1,13 +1,13 @@
 import type { Element } from '../../../share/types/element'
 import type { Bound } from '../../../share/types/geometry'
 import { calibrateAngle, getEndAngle } from '../../../share/util/angles'
-import { updateSweepCenterPos } from '../colors/colorEdits'
 import { updateElementProperty } from '../elements/elementProperties'
 import { getPlacement } from './elementMatrices'
 import { setPosition, setSize } from './elementPlacement'
 import { getBandBound, getCircularCenter, getCircularDimension } from './ellipseBand'
 import { updatePivot } from './geometry'
 import { getArcRing, getProgressBarRing, getRing, getTextRing, type Ring } from './rings'
+import { updateSweepCenterPos } from './sweepCenter'
 
 // Curved texts, circular progress bars and arcs are drawn on a band inside an ellipse. The designer edits the
 // ellipse. The element's box follows: it is what the visible part of the band covers, with the pivot in the

@@ -1,6 +1,6 @@
 import type { Element } from '../../../share/types/element'
 import type { AffineMatrix, Point } from '../../../share/types/geometry'
-import { getSnapshot } from '../scene/sceneIndex'
+import { getSnapshot } from '../tree/sceneIndex'
 import { compose, rotationAbout, scalingAbout, translation } from './matrix'
 
 /** All that places an element. Missing categories of damaged documents count as an empty box at the origin. */

@@ -1,6 +1,6 @@
 import type { Element } from '../../../share/types/element'
-import { getSnapshot } from '../scene/sceneIndex'
-import { traverse } from '../scene/sceneLookup'
+import { getSnapshot } from '../tree/sceneIndex'
+import { traverse } from '../tree/sceneLookup'
 import { getRing } from './rings'
 
 /** Whether a resize may make everything in the element smaller. */

@@ -1,6 +1,6 @@
 import type { Element, LayerItemColor } from '../../../share/types/element'
-import { isComplicationSlotBound } from '../elements/elementRules'
-import { getElement, traverseToRoot } from './sceneLookup'
+import { isComplicationSlotBound } from '../elements/elementKinds'
+import { getElement, traverseToRoot } from '../tree/sceneLookup'
 
 export function lockElements(root: Element, ids: readonly string[], lock: boolean): void {
   for (const id of ids) {

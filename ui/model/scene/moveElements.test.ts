@@ -1,6 +1,5 @@
 import { expect, test } from 'vitest'
 import type { ContainerElement, EdgePosition, Element, Scene } from '../../../share/types/element'
-import { createNewElement } from '../creation/newElement'
 import {
   AnalogClockElement,
   AnalogHandElementHour,
@@ -9,8 +8,9 @@ import {
   ImageElement,
   MaskElement,
 } from '../templates/elementTemplates'
+import { createNewElement } from '../templates/newElement'
+import { getElement, getParent, getParents } from '../tree/sceneLookup'
 import { moveElements } from './moveElements'
-import { getElement, getParent, getParents } from './sceneLookup'
 import { addChildElement, newScene } from './sceneTree'
 
 /** An element whose id and name are the given text. */

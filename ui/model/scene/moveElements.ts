@@ -13,7 +13,7 @@ import { updateContainerBounds } from '../geometry/containerBounds'
 import { getPlacement } from '../geometry/elementMatrices'
 import { setPosition, turnBy } from '../geometry/elementPlacement'
 import { getCoordinateOf } from '../geometry/geometry'
-import { getCommonParent, isChildOf, setChildren } from './sceneLookup'
+import { getCommonParent, isChildOf, setChildren } from '../tree/sceneLookup'
 import { addChildElement, detachElement } from './sceneTree'
 
 /** The containers from an element's parent up to the scene root. */

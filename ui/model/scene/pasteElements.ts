@@ -1,13 +1,13 @@
 import type { ComplicationLinkCategory } from '../../../share/types/category'
 import type { ConditionalLine } from '../../../share/types/conditionalLine'
 import type { ContainerElement, Element } from '../../../share/types/element'
-import { getStoredParts } from '../complications/complicationParts'
 import { createBarId } from '../conditionalLines/conditionalLineBars'
 import { getCategoryOf } from '../elements/elementProperties'
 import { isElementBase, isElementComplicationSlot, isElementMask } from '../elements/elementTypes'
+import { getStoredParts } from '../geometry/complicationParts'
 import { updateBound } from '../geometry/containerBounds'
 import { getUId } from '../identifiers'
-import { ensureSameParent, getElement, traverse } from './sceneLookup'
+import { ensureSameParent, getElement, traverse } from '../tree/sceneLookup'
 import { addChildElement } from './sceneTree'
 
 /** What the names of pasted elements end with. */

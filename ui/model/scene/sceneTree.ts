@@ -1,7 +1,6 @@
 import type { ContainerElement, Element, Scene } from '../../../share/types/element'
 import { deepClone } from '../../../share/util/objects'
 import { notes } from '../../data/notes'
-import { createNewElement, getNextElementIndex } from '../creation/newElement'
 import { getMatrixProperty } from '../elements/elementAccessors'
 import { isElementGroup } from '../elements/elementTypes'
 import { updateBound, updateContainerBounds, updateElementMatrixPropertyValue } from '../geometry/containerBounds'
@@ -10,6 +9,7 @@ import { moveBy, setPosition, setSize, turnBy } from '../geometry/elementPlaceme
 import { getBound, getCoordinateFromParent, type OutBound } from '../geometry/geometry'
 import { getUId } from '../identifiers'
 import { GroupElement } from '../templates/elementTemplates'
+import { createNewElement, getNextElementIndex } from '../templates/newElement'
 import {
   getParent,
   getParents,
@@ -19,7 +19,7 @@ import {
   renewClipper,
   setChildren,
   throwNotFoundElement,
-} from './sceneLookup'
+} from '../tree/sceneLookup'
 
 export function newScene(width = 450, height = 450): Scene {
   const scene: Scene = { ...deepClone(GroupElement), id: getUId(), name: 'Root' }

@@ -1,6 +1,6 @@
 import type { ContainerElement } from '../../../share/types/element'
 import { isElementMask } from '../elements/elementTypes'
-import { reorderChild } from './sceneLookup'
+import { reorderChild } from '../tree/sceneLookup'
 
 /** What clips a mask or a complication slot is its first child, and that keeps its place. */
 export function isAvailableToSwap(container: ContainerElement, backward: boolean, from: number, to: number): boolean {

@@ -1,8 +1,8 @@
 import type { Element, ElementType } from '../../../share/types/element'
 import type { ThemeColorUse } from '../../../share/types/propertyValues'
-import { isComplicationSlotBound } from '../elements/elementRules'
+import { isComplicationSlotBound } from '../elements/elementKinds'
 import { isClipperOfElementMask, isThemeColorInfoType } from '../elements/elementTypes'
-import { getElement } from '../scene/sceneLookup'
+import { getElement } from '../tree/sceneLookup'
 
 const THEME_COLOR_TYPES: ReadonlySet<ElementType> = new Set([
   'text',

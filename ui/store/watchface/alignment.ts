@@ -1,6 +1,6 @@
 import type { PayloadAction } from '@reduxjs/toolkit'
 import type { Element, Scene } from '../../../share/types/element'
-import { updatePropertyInfo } from '../../model/elements/propertyUpdates'
+import { updatePropertyInfo } from '../../model/edits/propertyUpdates'
 import { getPlacement } from '../../model/geometry/elementMatrices'
 import { getAbsolutePoints, getOutBound, getRelativePoints, type OutBound } from '../../model/geometry/geometry'
 import { createEdits, findElement, findScene, findSelectedElements } from './createEdits'

@@ -1,15 +1,15 @@
 import type { PayloadAction } from '@reduxjs/toolkit'
-import { isElementAnalogClock, isElementAnalogHandCustom } from '../../model/elements/elementKinds'
-import { getProperty } from '../../model/elements/elementProperties'
-import { isElementDigitalClock, isElementDigitalClockGroup, isElementIcuDate } from '../../model/elements/elementTypes'
-import { handleUpdateExpression } from '../../model/elements/expressions'
-import { updatePropertyInfo } from '../../model/elements/propertyUpdates'
-import { getChildrenElements } from '../../model/scene/sceneLookup'
+import { updatePropertyInfo } from '../../model/edits/propertyUpdates'
 import {
   updateDigitalClockPropertyInfo,
   updateIcuFormatPropertyInfo,
   updateTimeSourcePropertyInfo,
-} from '../../model/texts/textUpdates'
+} from '../../model/edits/textUpdates'
+import { isElementAnalogClock, isElementAnalogHandCustom } from '../../model/elements/elementKinds'
+import { getProperty } from '../../model/elements/elementProperties'
+import { isElementDigitalClock, isElementDigitalClockGroup, isElementIcuDate } from '../../model/elements/elementTypes'
+import { handleUpdateExpression } from '../../model/elements/expressions'
+import { getChildrenElements } from '../../model/tree/sceneLookup'
 import { createEdits, findScene, findSelectedElements } from './createEdits'
 import type { SelectionUpdate } from './propertyChanges'
 

@@ -1,6 +1,6 @@
 import { createSlice, type SliceCaseReducers, type ValidateSliceCaseReducers } from '@reduxjs/toolkit'
 import type { ContainerElement, Element, Scene } from '../../../share/types/element'
-import { findPath } from '../../model/scene/sceneIndex'
+import { findPath } from '../../model/tree/sceneIndex'
 import { throwMissingElement } from './sceneSelectors'
 import { WATCHFACE_INITIAL_STATE, type WatchfaceState } from './state'
 

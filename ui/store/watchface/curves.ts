@@ -1,6 +1,5 @@
 import type { PayloadAction } from '@reduxjs/toolkit'
 import type { PropertyUpdateInfo } from '../../../share/types/property'
-import { updatePropertyInfo } from '../../model/elements/propertyUpdates'
 import {
   applyCircularProgressBarPreset,
   applyCurvedTextPreset,
@@ -11,9 +10,10 @@ import {
   updateCircularProgressBarThickness,
   updateCurvedDimensionProperty,
   updateCurvedTextProperty,
-} from '../../model/geometry/circularEdits'
+} from '../../model/edits/circularEdits'
+import { updateCurvedTextEnabled } from '../../model/edits/fontUpdates'
+import { updatePropertyInfo } from '../../model/edits/propertyUpdates'
 import type { CurvePreset } from '../../model/geometry/curvePresets'
-import { updateCurvedTextEnabled } from '../../model/texts/fontUpdates'
 import { createEdits, findScene } from './createEdits'
 import { forSelected } from './propertyChanges'
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { getNextElementIndex } from '../../model/creation/newElement'
 import { createStyleGroup } from '../../model/styles/styleGroups'
+import { getNextElementIndex } from '../../model/templates/newElement'
 import { make, makeGroup, makeTestScene } from '../../model/testScene'
 import { getFace, makeStore, openTestFace } from '../testStore'
 import { initWatchfaceSlice, loadScene, removeScene, setStyleGroup } from './document'

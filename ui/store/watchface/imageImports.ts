@@ -17,12 +17,12 @@ import type {
   ImportRequest,
   ImportRequests,
 } from '../../model/creation/importRequests'
-import type { LayerNaming } from '../../model/creation/newElement'
-import { updatePropertyInfo } from '../../model/elements/propertyUpdates'
+import { updatePropertyInfo } from '../../model/edits/propertyUpdates'
 import { addChildElement } from '../../model/scene/sceneTree'
 import { setStyleRes } from '../../model/styles/elementStyles'
 import { isStyleGroupInfo } from '../../model/styles/styleGroups'
 import { setStyleThumbnail } from '../../model/styles/thumbnails'
+import type { LayerNaming } from '../../model/templates/newElement'
 import { createEdits, findElement, findScene, findSelectedElements } from './createEdits'
 import type { WatchfaceState } from './state'
 

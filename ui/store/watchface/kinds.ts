@@ -1,8 +1,8 @@
 import type { PayloadAction } from '@reduxjs/toolkit'
 import type { PropertyUpdateInfo } from '../../../share/types/property'
-import { disableChildAction, disableParentAction } from '../../model/elements/actionRules'
-import { switchProgressBar } from '../../model/elements/progressBarSwitch'
-import { switchActionType } from '../../model/elements/tapActionSwitch'
+import { switchProgressBar } from '../../model/edits/progressBarSwitch'
+import { switchActionType } from '../../model/edits/tapActionSwitch'
+import { disableChildAction, disableParentAction } from '../../model/scene/actionRules'
 import { createEdits, findScene, findSelectedElements } from './createEdits'
 import { forSelected } from './propertyChanges'
 

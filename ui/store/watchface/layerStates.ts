@@ -9,7 +9,7 @@ import {
   toggleVisibilityElements,
   updateLayerItemsColor,
 } from '../../model/scene/layerStates'
-import { getChildrenElements } from '../../model/scene/sceneLookup'
+import { getChildrenElements } from '../../model/tree/sceneLookup'
 import { createEdits, findElement, findScene, findSelectedElements } from './createEdits'
 
 type Ids = PayloadAction<{ ids: string[] }>

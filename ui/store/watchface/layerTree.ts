@@ -2,7 +2,6 @@ import type { PayloadAction } from '@reduxjs/toolkit'
 import type { ContainerElement } from '../../../share/types/element'
 import { updateElementMatrixPropertyValue } from '../../model/geometry/containerBounds'
 import { moveElements, moveElementToGroup } from '../../model/scene/moveElements'
-import { getPathTo } from '../../model/scene/sceneLookup'
 import { deleteElements } from '../../model/scene/sceneTree'
 import {
   changeChildOrderBack,
@@ -10,6 +9,7 @@ import {
   changeChildOrderForward,
   changeChildOrderFront,
 } from '../../model/scene/stackingOrder'
+import { getPathTo } from '../../model/tree/sceneLookup'
 import { createEdits, findElement, findElements, findParent, findScene } from './createEdits'
 import { dropDescentOfContainedParent, sortWithLayerViewOrder } from './sceneSelectors'
 import type { WatchfaceState } from './state'

@@ -1,6 +1,6 @@
 import type { PayloadAction } from '@reduxjs/toolkit'
 import type { NamedPath, ReferenceInfo } from '../../../share/types/propertyValues'
-import { updatePropertyInfo } from '../../model/elements/propertyUpdates'
+import { updatePropertyInfo } from '../../model/edits/propertyUpdates'
 import { getCurrentStyleValue, setResourceRefInfo } from '../../model/styles/elementStyles'
 import { setActionDefaultThumbnail, setStyleDefaultThumbnail } from '../../model/styles/thumbnails'
 import { createEdits, findElement, findSelectedElements } from './createEdits'

@@ -7,8 +7,8 @@ import type {
   ImportMultipleMultimediaResult,
   ImportRequests,
 } from '../../model/creation/importRequests'
-import type { LayerNaming } from '../../model/creation/newElement'
 import { addChildElement } from '../../model/scene/sceneTree'
+import type { LayerNaming } from '../../model/templates/newElement'
 import { createEdits, findScene, findSelectedElements } from './createEdits'
 import { addMediaOption } from './imageImports'
 import type { WatchfaceState } from './state'

@@ -1,8 +1,8 @@
 import type { PayloadAction } from '@reduxjs/toolkit'
 import type { Element } from '../../../share/types/element'
 import type { PropertyUpdateInfo } from '../../../share/types/property'
+import { updatePropertyInfo } from '../../model/edits/propertyUpdates'
 import { getProperty } from '../../model/elements/elementProperties'
-import { updatePropertyInfo } from '../../model/elements/propertyUpdates'
 import { findElement, findScene } from './createEdits'
 import type { WatchfaceState } from './state'
 

@@ -1,6 +1,6 @@
 import { isDraft, original, weakMapMemoize } from '@reduxjs/toolkit'
 import type { ContainerElement, Element, Scene } from '../../../share/types/element'
-import { getChildrenElements } from '../../model/scene/sceneLookup'
+import { getChildrenElements } from '../../model/tree/sceneLookup'
 import { createDocumentSelector } from '../createDocumentSelector'
 import type { WatchfaceState } from './state'
 

@@ -1,5 +1,5 @@
 import type { PayloadAction } from '@reduxjs/toolkit'
-import { sortOrderFromTree, updateSelectedItems } from '../../model/scene/sceneLookup'
+import { sortOrderFromTree, updateSelectedItems } from '../../model/tree/sceneLookup'
 import { createEdits } from './createEdits'
 import { dropDescentOfContainedParent, getAllElementsWithLayerViewOrder } from './sceneSelectors'
 

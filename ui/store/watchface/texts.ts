@@ -1,10 +1,11 @@
 import type { PayloadAction } from '@reduxjs/toolkit'
 import type { RgbaColor } from '../../../share/types/color'
 import type { PropertyUpdateInfo } from '../../../share/types/property'
+import { updateFont, updateTextSize } from '../../model/edits/fontUpdates'
+import { updateTextPropertyInfo } from '../../model/edits/textUpdates'
 import { isElementText } from '../../model/elements/elementTypes'
 import { setStyleRes } from '../../model/styles/elementStyles'
-import { updateFont, updateFontHeight, updateTextSize } from '../../model/texts/fontUpdates'
-import { updateTextPropertyInfo } from '../../model/texts/textUpdates'
+import { updateFontHeight } from '../../model/texts/fontHeight'
 import { createEdits, findElement, findScene, findSelectedElements } from './createEdits'
 import { forSelected, updateFields } from './propertyChanges'
 

@@ -1,6 +1,5 @@
 import type { ContainerElement, Element, ElementType } from '../../../share/types/element'
 import { DEFAULT_TIMEZONE } from '../../data/time/timeZoneTable'
-import { createNewElement } from '../../model/creation/newElement'
 import {
   getGyroEnabled,
   getRotateValue,
@@ -21,6 +20,7 @@ import { RotationSources } from '../../model/elements/rotationSources'
 import { getPlacement } from '../../model/geometry/elementMatrices'
 import { setPosition, setSize } from '../../model/geometry/elementPlacement'
 import { AnalogClockElement } from '../../model/templates/elementTemplates'
+import { createNewElement } from '../../model/templates/newElement'
 import type { ConversionContext } from '../context'
 import { getStyleGroupIdByElementId } from '../resources'
 

@@ -1,6 +1,6 @@
 import type { Element } from '../../../share/types/element'
-import { getParent, getPathTo } from '../scene/sceneLookup'
-import { getActionEnabled } from './elementAccessors'
+import { getActionEnabled } from '../elements/elementAccessors'
+import { getParent, getPathTo } from '../tree/sceneLookup'
 
 // A tap acts on a container or on what lies in it. Plain groups only pass it on.
 

@@ -1,14 +1,14 @@
 import { expect, test } from 'vitest'
 import type { Element } from '../../../share/types/element'
-import { createNewElement } from '../creation/newElement'
 import { turnBy } from '../geometry/elementPlacement'
 import { isReducibleElement } from '../geometry/shrinkLimits'
-import { getComponentAdjacencyInfos } from '../scene/layerHighlight'
-import { shouldHide, shouldLock, showElements, toggleVisibilityElements } from '../scene/layerStates'
-import { newScene } from '../scene/sceneTree'
 import { GroupElement, ImageElement, MaskElement, TextElement } from '../templates/elementTemplates'
+import { createNewElement } from '../templates/newElement'
 import { disableChildAction, findChildActionEnabledRecursive, findParentActionEnabledRecursive } from './actionRules'
 import { getAccumulatedRotation, shouldPropertyDisabled } from './elementRules'
+import { getComponentAdjacencyInfos } from './layerHighlight'
+import { shouldHide, shouldLock, showElements, toggleVisibilityElements } from './layerStates'
+import { newScene } from './sceneTree'
 
 const make = (id: string, template: Element, further: Partial<Element> = {}): Element => ({
   ...createNewElement(template),

@@ -1,5 +1,4 @@
 import type { Element } from '../../../share/types/element'
-import { initComplicationSlot } from '../complications/complicationSlots'
 import {
   isElementComplicationSlot,
   isElementComplicationSlotGroup,
@@ -7,6 +6,7 @@ import {
   isElementDigitalClockGroup,
 } from '../elements/elementTypes'
 import { updateBound, updateElementMatrixPropertyValue } from '../geometry/containerBounds'
+import { initComplicationSlot } from './complicationSlots'
 
 /** Completes a container whose children came with it, once it stands in its parent. */
 export function initGroupProperty(parent: Element, element: Element): void {

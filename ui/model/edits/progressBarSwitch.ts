@@ -1,9 +1,9 @@
 import type { Element } from '../../../share/types/element'
 import type { PropertyUpdateInfo } from '../../../share/types/property'
-import { updateSweepCenterPos } from '../colors/colorEdits'
-import { getElement } from '../scene/sceneLookup'
-import { getBarType } from './elementAccessors'
-import { isElementProgressBar } from './elementTypes'
+import { getBarType } from '../elements/elementAccessors'
+import { isElementProgressBar } from '../elements/elementTypes'
+import { updateSweepCenterPos } from '../geometry/sweepCenter'
+import { getElement } from '../tree/sceneLookup'
 import { updatePropertyInfo } from './propertyUpdates'
 
 /** Makes a linear bar circular or the other way round. Each shape has dimensions of its own. */

@@ -3,40 +3,17 @@ import type { Element } from '../../../share/types/element'
 import type { PropertyUpdateInfo } from '../../../share/types/property'
 import type { FontInfo, FontType } from '../../../share/types/propertyValues'
 import { getFontHeight } from '../elements/derivedAccessors'
-import { getTextFont, getTextSize, getTextValue } from '../elements/elementAccessors'
 import { isElementText } from '../elements/elementTypes'
-import { updatePropertyInfo } from '../elements/propertyUpdates'
 import { calculateCurvedText } from '../geometry/circularElements'
 import { updateBound } from '../geometry/containerBounds'
 import { isCurvedText } from '../geometry/rings'
-import { getElement, getParent } from '../scene/sceneLookup'
 import { showSavedStyle } from '../styles/elementStyles'
-import {
-  calculateFontHeight,
-  getComputedFontMetrics,
-  getCurvedTextMaxHeight,
-  getFontFamily,
-  getMaxCurvedTextSize,
-  makeCssFontString,
-} from './textMeasurement'
+import { updateFontHeight } from '../texts/fontHeight'
+import { getCurvedTextMaxHeight, getMaxCurvedTextSize } from '../texts/textMeasurement'
+import { getElement, getParent } from '../tree/sceneLookup'
+import { updatePropertyInfo } from './propertyUpdates'
 
 type TextAppearance = TextAppearanceCategory['properties']
-
-/** The height that the font of the text has at a size. */
-export function calculateFontHeightWithSize(text: Element, size: number): number {
-  const font = getTextFont(text)
-  return font.type === 'bitmap'
-    ? size
-    : calculateFontHeight(getComputedFontMetrics(getTextValue(text), makeCssFontString(size, getFontFamily(font))))
-}
-
-export function updateFontHeight(text: Element): void {
-  const font = text.categories.textAppearance?.properties.font
-  const height = font && calculateFontHeightWithSize(text, getTextSize(text))
-  if (font && font.value.height !== height) {
-    font.value = { ...font.value, height }
-  }
-}
 
 export function setFontStyleType(styleCategory: StyleCategory | undefined, fontType: FontType): void {
   if (styleCategory?.styleType) {

@@ -6,8 +6,8 @@ import { getTimeExpression } from '../../data/expression/timeExpressions'
 import { getDigitalClockHourFormatValue, getDigitalClockLeadingZeroValue } from '../elements/elementAccessors'
 import { isElementDigitalClock, isElementIcuDate } from '../elements/elementTypes'
 import { updateTextExpression } from '../elements/expressions'
-import { updatePropertyInfo } from '../elements/propertyUpdates'
-import { getElement } from '../scene/sceneLookup'
+import { getElement } from '../tree/sceneLookup'
+import { updatePropertyInfo } from './propertyUpdates'
 
 /** Sets a text together with its expression. The texts of complications have none. */
 export function updateTextPropertyInfo(root: Element, info: PropertyUpdateInfo): void {

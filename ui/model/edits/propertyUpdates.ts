@@ -5,6 +5,13 @@ import { clamp } from '../../../share/util/math'
 import { ComplicationDefaultProvider, type ComplicationProvider } from '../complications/complicationProviders'
 import { changeFixedComplicationType, switchComplicationSlotSelectedType } from '../complications/complicationSwitching'
 import { ComplicationSlotSupportedType } from '../complications/complicationTypes'
+import { getProperty, updateElementProperty } from '../elements/elementProperties'
+import {
+  isElementComplicationSlot,
+  isElementGroup,
+  isElementProgressBar,
+  isElementRoundRect,
+} from '../elements/elementTypes'
 import { getScaleFactor, scaleChild } from '../geometry/canvasTransforms'
 import { updateCircularElementProperty } from '../geometry/circularElements'
 import { updateBound, updateElementMatrixPropertyValue } from '../geometry/containerBounds'
@@ -12,11 +19,9 @@ import { getPlacement } from '../geometry/elementMatrices'
 import { centerPivot, updateRoundRectRadiusProperty } from '../geometry/elementPlacement'
 import { updatePivot } from '../geometry/geometry'
 import { isCircularElement } from '../geometry/rings'
-import { getSnapshot } from '../scene/sceneIndex'
-import { getElement, getPathTo, traverse } from '../scene/sceneLookup'
 import { updateBoundWithChild } from '../scene/sceneTree'
-import { getProperty, updateElementProperty } from './elementProperties'
-import { isElementComplicationSlot, isElementGroup, isElementProgressBar, isElementRoundRect } from './elementTypes'
+import { getSnapshot } from '../tree/sceneIndex'
+import { getElement, getPathTo, traverse } from '../tree/sceneLookup'
 
 /**
  * Every change of one property of one element ends here. What depends on the property follows: children are

@@ -1,10 +1,10 @@
 import { createNextState } from '@reduxjs/toolkit'
 import { expect, test } from 'vitest'
 import type { Element, Scene } from '../../../share/types/element'
-import { createNewElement } from '../creation/newElement'
+import { newScene } from '../scene/sceneTree'
 import { GroupElement, ImageElement } from '../templates/elementTemplates'
+import { createNewElement } from '../templates/newElement'
 import { getElement, getParent, getParents, removeChild } from './sceneLookup'
-import { newScene } from './sceneTree'
 
 const make = (id: string, template: Element, further?: Partial<Element>) => ({
   ...createNewElement(template),

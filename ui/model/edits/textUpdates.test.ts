@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest'
 import type { Scene } from '../../../share/types/element'
-import { getElement } from '../scene/sceneLookup'
 import { DigitalClockElementTime, DigitalClockElementWithFormatHM } from '../templates/digitalClockTemplates'
 import { DateElement, IcuDateElement, TextElement } from '../templates/elementTemplates'
 import { editScene, make, makeTestScene } from '../testScene'
+import { getElement } from '../tree/sceneLookup'
 import { updateDigitalClockPropertyInfo, updateTextPropertyInfo, updateTimeSourcePropertyInfo } from './textUpdates'
 
 const scene = makeTestScene([

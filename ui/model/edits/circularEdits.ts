@@ -3,14 +3,23 @@ import type { Point } from '../../../share/types/geometry'
 import type { PropertyUpdateInfo } from '../../../share/types/property'
 import { updateElementProperty } from '../elements/elementProperties'
 import { isElementArc, isElementProgressBar, isElementText } from '../elements/elementTypes'
-import { updatePropertyInfo } from '../elements/propertyUpdates'
-import { getElement, getParent } from '../scene/sceneLookup'
-import { calculateArc, calculateCircularProgressBar, calculateCurvedText, updateBounds } from './circularElements'
-import { updateBound } from './containerBounds'
-import { CIRCULAR_PROGRESS_BAR_PRESET_VALUES, CURVED_TEXT_PRESET_VALUES, type CurvePreset } from './curvePresets'
-import { getPlacement } from './elementMatrices'
-import { calculateCircularDimension } from './ellipseBand'
-import { getArcRing, getProgressBarRing, getTextRing, type Ring } from './rings'
+import {
+  calculateArc,
+  calculateCircularProgressBar,
+  calculateCurvedText,
+  updateBounds,
+} from '../geometry/circularElements'
+import { updateBound } from '../geometry/containerBounds'
+import {
+  CIRCULAR_PROGRESS_BAR_PRESET_VALUES,
+  CURVED_TEXT_PRESET_VALUES,
+  type CurvePreset,
+} from '../geometry/curvePresets'
+import { getPlacement } from '../geometry/elementMatrices'
+import { calculateCircularDimension } from '../geometry/ellipseBand'
+import { getArcRing, getProgressBarRing, getTextRing, type Ring } from '../geometry/rings'
+import { getElement, getParent } from '../tree/sceneLookup'
+import { updatePropertyInfo } from './propertyUpdates'
 
 // Each edit goes to every selected element. One of another kind only gets the property, if it has it.
 

@@ -1,15 +1,9 @@
-import type { ComplicationType, Element } from '../../../share/types/element'
-import { COMPLICATION_TYPES } from '../complications/complicationTypes'
+import type { Element } from '../../../share/types/element'
+import { isComplicationComponent, isComplicationSlotBound } from '../elements/elementKinds'
+import { isElementComplicationSlotGroup, isElementComplicationSlotInGroup } from '../elements/elementTypes'
 import { featureFlags } from '../featureFlags'
 import { getPlacement } from '../geometry/elementMatrices'
-import { getParent, getParents, traverse } from '../scene/sceneLookup'
-import { isElementComplicationSlotGroup, isElementComplicationSlotInGroup } from './elementTypes'
-
-export const isAnalogClock = (element: Element): boolean => element.type === 'analogClock'
-export const isComplicationComponent = (element: Element): boolean => !!element.complicationField
-export const isComplicationSlotBound = (element: Element): boolean => element.complicationField === 'clipper'
-export const isComplicationType = (value: unknown): value is ComplicationType =>
-  COMPLICATION_TYPES.includes(value as ComplicationType)
+import { getParent, getParents, traverse } from '../tree/sceneLookup'
 
 /** The place of an edge complication on the rim is fixed, and with it most of its properties. */
 export function shouldPropertyDisabled(root: Element, element: Element, boundOnly = false): boolean {

@@ -1,5 +1,5 @@
 import type { ComplicationSlot, Element } from '../../../share/types/element'
-import { moveBy } from '../geometry/elementPlacement'
+import { moveBy } from './elementPlacement'
 
 /** The parts of every layout of every type that a slot keeps, shown or not. */
 export function getStoredParts(slot: ComplicationSlot): Element[] {

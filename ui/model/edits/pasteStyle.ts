@@ -7,9 +7,9 @@ import { getCategoryOf } from '../elements/elementProperties'
 import { isElementText } from '../elements/elementTypes'
 import { updateBounds } from '../geometry/circularElements'
 import { isCurvedText } from '../geometry/rings'
+import { parseElements } from '../scene/pasteElements'
 import { showSavedStyle } from '../styles/elementStyles'
-import { setFontStyleType } from '../texts/fontUpdates'
-import { parseElements } from './pasteElements'
+import { setFontStyleType } from './fontUpdates'
 
 /** What a pasted style takes over: categories by their keys, and the opacity. */
 export type StyleCopyInfo = { [Key in CategoryKey | 'opacity']?: boolean }

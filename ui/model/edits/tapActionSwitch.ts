@@ -2,9 +2,9 @@ import type { ActionCategory } from '../../../share/types/category'
 import type { Element } from '../../../share/types/element'
 import type { PropertyUpdateInfo } from '../../../share/types/property'
 import type { ActionType } from '../../../share/types/propertyValues'
-import { getElement } from '../scene/sceneLookup'
+import { NoneAction } from '../elements/actions'
 import { getCurrentStyleValue, setResourceRefInfo } from '../styles/elementStyles'
-import { NoneAction } from './actions'
+import { getElement } from '../tree/sceneLookup'
 import { updatePropertyInfo } from './propertyUpdates'
 
 /** Where the settings of each kind of tap action are kept. */

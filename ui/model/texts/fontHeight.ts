@@ -1,0 +1,19 @@
+import type { Element } from '../../../share/types/element'
+import { getTextFont, getTextSize, getTextValue } from '../elements/elementAccessors'
+import { calculateFontHeight, getComputedFontMetrics, getFontFamily, makeCssFontString } from './textMeasurement'
+
+/** The height that the font of the text has at a size. */
+export function calculateFontHeightWithSize(text: Element, size: number): number {
+  const font = getTextFont(text)
+  return font.type === 'bitmap'
+    ? size
+    : calculateFontHeight(getComputedFontMetrics(getTextValue(text), makeCssFontString(size, getFontFamily(font))))
+}
+
+export function updateFontHeight(text: Element): void {
+  const font = text.categories.textAppearance?.properties.font
+  const height = font && calculateFontHeightWithSize(text, getTextSize(text))
+  if (font && font.value.height !== height) {
+    font.value = { ...font.value, height }
+  }
+}
