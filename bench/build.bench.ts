@@ -19,7 +19,9 @@ export default async function measureBuilds(report: (line: string) => void): Pro
   const wholes: number[] = []
   const sums: number[] = []
   const silenced = { ...log }
-  for (const method of ['log', 'debug', 'info', 'error'] as const) log[method] = () => {}
+  for (const method of ['log', 'debug', 'info', 'error'] as const) {
+    log[method] = () => {}
+  }
   try {
     await drawFace(path.join(root, 'face'))
     const request = await openFaceFolder(path.join(root, 'face'), root)

@@ -30,7 +30,9 @@ async function measureStart(report: (line: string) => void): Promise<void> {
     const application = await startApplication(home)
     const browser = await startBareBrowser(path.join(home, 'bare'))
     memory = application.memory
-    if (start === 0) continue
+    if (start === 0) {
+      continue
+    }
     own.push(application.paint)
     bare.push(browser)
   }
@@ -74,7 +76,9 @@ async function startBareBrowser(profile: string): Promise<number> {
   const server = createServer((request, response) => {
     response.writeHead(200, { 'content-type': 'text/html' }).end(page)
     const time = Number(request.url?.slice(1))
-    if (time) tell(time)
+    if (time) {
+      tell(time)
+    }
   })
   await new Promise<void>(resolve => server.listen(0, '127.0.0.1', resolve))
   const address = `http://127.0.0.1:${(server.address() as AddressInfo).port}/`
@@ -91,7 +95,9 @@ async function startBareBrowser(profile: string): Promise<number> {
 
 /** Pages that several processes share count for each of them in part. */
 function describeMemory(host: number): string {
-  if (process.platform !== 'linux') return 'only measured on Linux'
+  if (process.platform !== 'linux') {
+    return 'only measured on Linux'
+  }
   const parents = readdirSync('/proc')
     .filter(name => /^\d+$/.test(name))
     .map(
@@ -106,7 +112,11 @@ function describeMemory(host: number): string {
         ] as const,
     )
   const browser = new Set([host])
-  for (const [id, parent] of parents.sort(([a], [b]) => a - b)) if (browser.has(parent)) browser.add(id)
+  for (const [id, parent] of parents.sort(([a], [b]) => a - b)) {
+    if (browser.has(parent)) {
+      browser.add(id)
+    }
+  }
   browser.delete(host)
   const count = (id: number) => Number(/^Pss:\s+(\d+)/m.exec(readProcess(String(id), 'smaps_rollup'))?.[1] ?? 0) / 1024
   const sum = [...browser].map(count).reduce((a, b) => a + b, 0)
@@ -149,14 +159,18 @@ async function measureRequests(report: (line: string) => void): Promise<void> {
 
   await page.evaluate(() => {
     const child = window.desktop.openChild('OffScreen_Bench', 450, 450)
-    if (child) child.document.body.innerHTML = '<div style="height:400px;background:linear-gradient(red,blue)"></div>'
+    if (child) {
+      child.document.body.innerHTML = '<div style="height:400px;background:linear-gradient(red,blue)"></div>'
+    }
   })
   const child = await main.findChild('OffScreen_Bench')
   const captures: number[] = []
   for (let round = 0; round <= CAPTURES; round++) {
     const start = performance.now()
     await child?.capture({ x: 0, y: 0, width: 450, height: 450 })
-    if (round > 0) captures.push(performance.now() - start)
+    if (round > 0) {
+      captures.push(performance.now() - start)
+    }
   }
   report(`capture of 450 by 450     ${describeTimes(captures)}`)
   await stop()

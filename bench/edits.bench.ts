@@ -18,7 +18,9 @@ export default function benchEdits(report: (line: string) => void): void {
     const factor = 1 + step / 1000
     state = createNextState(scene, draft => {
       for (const child of draft.child[0]?.child ?? []) {
-        if (child.categories.dimension) child.categories.dimension.properties.width.value *= factor
+        if (child.categories.dimension) {
+          child.categories.dimension.properties.width.value *= factor
+        }
       }
     })
   })

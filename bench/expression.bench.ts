@@ -17,7 +17,9 @@ export default function benchExpressions(report: (line: string) => void): void {
   ]).flat()
   const tick = (evaluate: (text: string) => unknown) => (second: number) => {
     values.SEC = second % 60
-    for (const text of texts) evaluate(text)
+    for (const text of texts) {
+      evaluate(text)
+    }
   }
   report(
     `${texts.length} expressions, one tick: ${measure(

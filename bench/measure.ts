@@ -1,6 +1,8 @@
 /** Runs it a few times for practice and then measures each round. */
 export function measure(rounds: number, run: (round: number) => void): string {
-  for (let round = 0; round < rounds / 4; round++) run(round)
+  for (let round = 0; round < rounds / 4; round++) {
+    run(round)
+  }
   const times = Array.from({ length: rounds }, (_, round) => {
     const start = performance.now()
     run(round)

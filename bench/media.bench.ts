@@ -27,7 +27,9 @@ export default async function measureMedia(report: (line: string) => void): Prom
       application: await time(() => ask(channel.IPC_MESSAGE_COPY_FILES, files)),
       alone: await time(() => runSomeAtOnce(images, file => convertAlone(file, path.join(root, 'alone')))),
     }
-    if (round === 0) continue // for practice
+    if (round === 0) {
+      continue // for practice
+    }
     imports.application.push(times.application)
     imports.alone.push(times.alone)
   }
@@ -94,13 +96,16 @@ async function convertAlone(file: string, folder: string): Promise<void> {
   const { name, ext } = path.parse(file)
   const image = sharp(file, { autoOrient: true })
   const { width } = await image.metadata()
-  if (ext === '.png') await copyFile(file, path.join(folder, `${name}.png`))
-  else if (width > SIDE)
+  if (ext === '.png') {
+    await copyFile(file, path.join(folder, `${name}.png`))
+  } else if (width > SIDE) {
     await image
       .resize(SIDE)
       .jpeg({ quality: 92 })
       .toFile(path.join(folder, `${name}.jpg`))
-  else await image.png().toFile(path.join(folder, `${name}.png`))
+  } else {
+    await image.png().toFile(path.join(folder, `${name}.png`))
+  }
 }
 
 /** Like a photo it has many colours, which neither side can guess. */

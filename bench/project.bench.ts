@@ -61,7 +61,9 @@ async function measureArchives({ root, workspace }: Folders, report: (line: stri
     times.unzip?.push(await measureOnce(() => execFileSync('unzip', ['-q', zip, '-d', unzipped])))
     await Promise.all([rm(zip), rm(unzipped, { recursive: true })])
   }
-  for (const [name, all] of Object.entries(times)) report(`${name.padEnd(7)} ${describeTimes(all)}`)
+  for (const [name, all] of Object.entries(times)) {
+    report(`${name.padEnd(7)} ${describeTimes(all)}`)
+  }
   const ratio = (one = times.save, other = times.zip) => (getMedian(one) / getMedian(other)).toFixed(2)
   report(`save to zip ${ratio()}, open to unzip ${ratio(times.open, times.unzip)} (at most 2)`)
   report(`longest pause of the host in each of them (at most 20): ${describeTimes(pauses)}`)
@@ -73,7 +75,9 @@ async function measureList(workspace: string, report: (line: string) => void): P
   await ask(channel.IPC_MESSAGE_SAVE_PROJECT, '')
   const source = path.join(workspace, 'Face.olz')
   const files = Array.from({ length: PROJECTS }, (_, index) => path.join(workspace, `Face ${index}.olz`))
-  for (const file of files) await copyFile(source, file)
+  for (const file of files) {
+    await copyFile(source, file)
+  }
   const events = files.map(filePath => ({ filePath, action: 'ADD' as const }))
   const lists: number[] = []
   const copies: number[] = []

@@ -18,7 +18,9 @@ export default async function benchWff(report: (line: string) => void): Promise<
   for (let round = -ROUNDS / 4; round < ROUNDS; round++) {
     const start = performance.now()
     await convertXml(createDryServices(document), face)
-    if (round >= 0) times.push(performance.now() - start)
+    if (round >= 0) {
+      times.push(performance.now() - start)
+    }
   }
   const { xml } = await convertXml(createDryServices(document), face)
   report(`a scene of ${ELEMENTS} elements becomes a document of ${Math.round(xml.length / 1000)} kB (at most 100 ms)`)
@@ -55,7 +57,9 @@ function makeFace(): Face {
   ]
   for (let index = 0; index < ELEMENTS; index++) {
     const element = makers[index % makers.length]?.(index)
-    if (element) addChildElement(scene, element)
+    if (element) {
+      addChildElement(scene, element)
+    }
   }
   const settings = { width: 450, height: 450, clockType: 'analog', profileType: 'watch', bitmapFonts: {} }
   return {

@@ -30,12 +30,16 @@ export async function startApplication(addDevelopmentPage?: (server: AppServer) 
   // npm runs its scripts in the project's folder and tells here where the user typed the command.
   const launch: Launch = { argv: process.argv, folder: process.env.INIT_CWD ?? process.cwd() }
   try {
-    if (!(await lockInstance(getUserDataFolder(), launch, onSecondLaunch))) process.exit(0)
+    if (!(await lockInstance(getUserDataFolder(), launch, onSecondLaunch))) {
+      process.exit(0)
+    }
     startCrashDumps()
     startHostLog(ProjectData.getProductVersion())
     console.log('ready')
     console.error('[testmode]', isTestModeProcess())
-    if (test) setDialogProvider(askTest)
+    if (test) {
+      setDialogProvider(askTest)
+    }
     await createWindow(launch, isTestModeProcess(), addDevelopmentPage)
   } catch (error) {
     console.error(error instanceof StartError ? error.message : error)
@@ -82,9 +86,13 @@ async function createWindow(
     initializePluginManager(server)
     let isFirst = true
     window.on('loaded', () => {
-      if (!isDevelopment && !isFirst) return
+      if (!isDevelopment && !isFirst) {
+        return
+      }
       isFirst = false
-      if (!isTestMode) openGivenFile(window, launch, isDevelopment)
+      if (!isTestMode) {
+        openGivenFile(window, launch, isDevelopment)
+      }
       applyPlugins()
     })
     await addDevelopmentPage?.(server)
@@ -130,13 +138,18 @@ function allowFolders(): void {
 
 function openGivenFile(window: MainWindow, launch: Launch, isDevelopment: boolean): void {
   const file = getDirectOpenFilePath(launch)
-  if (!isDevelopment) openAtStart(window, launch)
-  else if (file) openDirectly(window, file)
+  if (!isDevelopment) {
+    openAtStart(window, launch)
+  } else if (file) {
+    openDirectly(window, file)
+  }
 }
 
 function onSecondLaunch(launch: Launch): void {
   const window = windowData.getMainWindow()
-  if (!window?.isOpen()) return
+  if (!window?.isOpen()) {
+    return
+  }
   window.bringForward().catch(() => {})
   openFromSecondLaunch(window, launch)
 }

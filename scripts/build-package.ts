@@ -34,7 +34,9 @@ if (!folder) {
   console.error(usage)
   process.exit(2)
 }
-if (!values.verbose) console.log = console.debug = console.error = () => {}
+if (!values.verbose) {
+  console.log = console.debug = console.error = () => {}
+}
 
 const workspacePath = mkdtempSync(path.join(os.tmpdir(), 'package-'))
 try {

@@ -50,7 +50,9 @@ export async function openDesktopFixture(isVisible = false): Promise<DesktopFixt
   )
   const browser = await attachToBrowser(folder)
   const [first] = browser.contexts()[0]?.pages() ?? []
-  if (!first || !server) throw new Error('The fixture shows no page')
+  if (!first || !server) {
+    throw new Error('The fixture shows no page')
+  }
   return {
     folder,
     server,

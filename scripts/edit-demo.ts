@@ -27,11 +27,16 @@ for (const [id, category, propName, propValue] of edits) {
   const before = scene
   scene = createNextState(scene, draft => {
     const isArc = getElement(draft, id).drawType === 'Arc'
-    if (isArc && category === 'arc') updateArcElementProperty(draft, { id, category, propName, propValue })
-    else updateElementPropertyValue(draft, id, category, propName, propValue)
+    if (isArc && category === 'arc') {
+      updateArcElementProperty(draft, { id, category, propName, propValue })
+    } else {
+      updateElementPropertyValue(draft, id, category, propName, propValue)
+    }
   })
   console.log(`\n${id}: ${category}.${propName} := ${show(propValue)}`)
-  for (const element of getChildrenElements(before)) printDifferences(element, getElement(scene, element.id))
+  for (const element of getChildrenElements(before)) {
+    printDifferences(element, getElement(scene, element.id))
+  }
 }
 
 function makeScene(): Scene {
@@ -51,7 +56,9 @@ function printDifferences(before: Element, after: Element): void {
     const changed = after.categories[category as keyof Element['categories']]?.properties as Record<string, Property>
     for (const [name, property] of Object.entries(properties as Record<string, Property>)) {
       const [from, to] = [show(property.value), show(changed[name]?.value)]
-      if (from !== to) console.log(`  ${before.name.padEnd(8)}${`${category}.${name}`.padEnd(24)}${from} → ${to}`)
+      if (from !== to) {
+        console.log(`  ${before.name.padEnd(8)}${`${category}.${name}`.padEnd(24)}${from} → ${to}`)
+      }
     }
   }
 }

@@ -24,10 +24,16 @@ for (const name of await writeOddImages(folder)) {
   const file = path.join(folder, name)
   const type = await ask(channel.IPC_MESSAGE_GET_MEDIA_TYPE, file)
   print(`  ${name.padEnd(20)}${type ?? 'refused'}`)
-  if (type) (type === 'image' ? images : animations)[name] = { path: file, name: `olz_${name}` }
+  if (type) {
+    ;(type === 'image' ? images : animations)[name] = { path: file, name: `olz_${name}` }
+  }
 }
 const copies = await ask(channel.IPC_MESSAGE_COPY_FILES, images)
-for (const name of Object.keys(images)) if (!copies[name]) print(`  ${name.padEnd(20)}can't be read`)
+for (const name of Object.keys(images)) {
+  if (!copies[name]) {
+    print(`  ${name.padEnd(20)}can't be read`)
+  }
+}
 await ask(channel.IPC_MESSAGE_COPY_MULTIMEDIA_FILES, animations)
 await ask(channel.IPC_MESSAGE_COPY_SYSTEM_FONTS, ['Oswald-Medium.ttf'])
 

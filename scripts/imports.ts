@@ -44,7 +44,9 @@ function isTypeOnly(names: string): boolean {
 }
 
 function resolve(from: string, to: string): string {
-  if (!to.startsWith('.')) return to
+  if (!to.startsWith('.')) {
+    return to
+  }
   const file = path.posix.join(path.posix.dirname(from), to)
   return ['', '.ts', '.tsx', '/index.ts'].map(end => file + end).find(isFile) ?? file
 }
@@ -56,7 +58,11 @@ function isFile(file: string): boolean {
 /** Groups of files that reach each other in a circle when the program loads. */
 export function findCycles(imports: readonly Import[]): string[][] {
   const targets = new Map<string, string[]>()
-  for (const { from, to, isLate } of imports) if (!isLate) targets.set(from, [...(targets.get(from) ?? []), to])
+  for (const { from, to, isLate } of imports) {
+    if (!isLate) {
+      targets.set(from, [...(targets.get(from) ?? []), to])
+    }
+  }
 
   // Each file gets the lowest number that it can reach among those that are still open (Tarjan).
   const numbers = new Map<string, number>()
@@ -68,15 +74,24 @@ export function findCycles(imports: readonly Import[]): string[][] {
     open.push(file)
     let lowest = own
     for (const target of targets.get(file) ?? []) {
-      if (!numbers.has(target)) lowest = Math.min(lowest, visit(target))
-      else if (open.includes(target)) lowest = Math.min(lowest, numbers.get(target) ?? own)
+      if (!numbers.has(target)) {
+        lowest = Math.min(lowest, visit(target))
+      } else if (open.includes(target)) {
+        lowest = Math.min(lowest, numbers.get(target) ?? own)
+      }
     }
     if (lowest === own) {
       const group = open.splice(open.indexOf(file))
-      if (group.length > 1) cycles.push(group.sort())
+      if (group.length > 1) {
+        cycles.push(group.sort())
+      }
     }
     return lowest
   }
-  for (const file of targets.keys()) if (!numbers.has(file)) visit(file)
+  for (const file of targets.keys()) {
+    if (!numbers.has(file)) {
+      visit(file)
+    }
+  }
   return cycles
 }

@@ -39,14 +39,18 @@ export async function startRealApp({ args = [], isVisible = false }: Options = {
   const getExit = (launch: ChildProcess) => new Promise<number | null>(resolve => launch.once('exit', resolve))
   const ended = getExit(host)
   const isReady = await Promise.race([getMessage().then(() => true), ended.then(() => false)])
-  if (!isReady) throw new Error(`The application did not start:\n${output}`)
+  if (!isReady) {
+    throw new Error(`The application did not start:\n${output}`)
+  }
 
   const browser = await attachToBrowser(path.join(home, '.config', 'Olzara'))
   const page = browser
     .contexts()[0]
     ?.pages()
     .find(one => one.url().startsWith('http://olzara.localhost/'))
-  if (!page) throw new Error('The application shows no page')
+  if (!page) {
+    throw new Error('The application shows no page')
+  }
   return {
     host,
     browser,

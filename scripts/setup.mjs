@@ -21,9 +21,13 @@ export async function setUp() {
   for (const file of [...FIRST, ...others.sort(), ...LAST]) {
     // Only now, because a step may use what an earlier one installs.
     const step = await import(pathToFileURL(path.join(folder, file)).href)
-    if (!(await step.isStale())) continue
+    if (!(await step.isStale())) {
+      continue
+    }
     await runLocked(step).catch(error => {
-      if (REQUIRED.includes(file)) throw error
+      if (REQUIRED.includes(file)) {
+        throw error
+      }
       console.error(error.message)
     })
   }
@@ -32,9 +36,13 @@ export async function setUp() {
 /** Two set-ups at once would spoil each other's work. */
 async function runLocked(step) {
   mkdirSync(path.dirname(lock), { recursive: true })
-  while (!takeLock()) await new Promise(resolve => setTimeout(resolve, 200))
+  while (!takeLock()) {
+    await new Promise(resolve => setTimeout(resolve, 200))
+  }
   try {
-    if (!(await step.isStale())) return // somebody else has done it meanwhile
+    if (!(await step.isStale())) {
+      return // somebody else has done it meanwhile
+    }
     console.log(`Setting up ${step.name} …`)
     await step.run()
   } finally {
@@ -47,8 +55,12 @@ function takeLock() {
     writeFileSync(lock, String(process.pid), { flag: 'wx' })
     return true
   } catch (error) {
-    if (error.code !== 'EEXIST') throw error
-    if (!isHolderAlive()) rmSync(lock, { force: true })
+    if (error.code !== 'EEXIST') {
+      throw error
+    }
+    if (!isHolderAlive()) {
+      rmSync(lock, { force: true })
+    }
     return false
   }
 }
@@ -56,7 +68,9 @@ function takeLock() {
 function isHolderAlive() {
   try {
     const holder = Number(readFileSync(lock, 'utf8'))
-    if (holder > 0) process.kill(holder, 0)
+    if (holder > 0) {
+      process.kill(holder, 0)
+    }
     return true // also while the holder is still writing its number
   } catch (error) {
     return error.code === 'EPERM'

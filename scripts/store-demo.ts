@@ -15,7 +15,9 @@ import { setSelectedElementAllDone } from '../ui/store/watchface/selection'
 const store = configureStore({ reducer: rootReducer, middleware: () => new Tuple() })
 const getFace = () => store.getState().watchface.present
 
-for (const shape of ['Ellipse', 'Rectangle', 'Arc'] as const) dispatchUndoable(store.dispatch, addShape({ shape }))
+for (const shape of ['Ellipse', 'Rectangle', 'Arc'] as const) {
+  dispatchUndoable(store.dispatch, addShape({ shape }))
+}
 const [arc, rectangle] = getAllElementsWithLayerViewOrder(getFace()) as [Element, Element]
 store.dispatch(setSelectedElementAllDone({ elements: [arc.id, rectangle.id] }))
 dispatchUndoable(store.dispatch, makeGroup())

@@ -11,7 +11,9 @@ const CHECKS = [
 
 const results = await Promise.all(CHECKS.map(words => run(words, 'pipe')))
 const broken = results.filter(({ code }) => code !== 0)
-for (const { output } of broken) console.log(output)
+for (const { output } of broken) {
+  console.log(output)
+}
 
 const folder = mkdtempSync(path.join(tmpdir(), 'test-'))
 const summary = path.join(folder, 'summary.json')

@@ -18,7 +18,9 @@ if (!projectFile || !xmlFile) {
 const project: ProjectDocument = JSON.parse(readFileSync(projectFile, 'utf8'))
 const [scene] = project.scene
 const [background] = project.background
-if (!scene || !background) throw new Error(`${projectFile} has no scene`)
+if (!scene || !background) {
+  throw new Error(`${projectFile} has no scene`)
+}
 
 const usesThemeColors = getChildrenElements(scene).some(
   ({ applyThemeColor, categories }) =>

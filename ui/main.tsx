@@ -16,5 +16,7 @@ watchClipboard()
 document.body.className = isSystemDark() ? 'dark' : 'light'
 
 const root = document.getElementById('root')
-if (root) createRoot(root).render(<App />)
+if (root) {
+  createRoot(root).render(<App />)
+}
 void loadFonts()

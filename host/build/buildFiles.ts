@@ -30,7 +30,9 @@ export async function writePreview(data: AABBuildData): Promise<void> {
   const folder = path.join(data.buildResPath, 'drawable-nodpi')
   await mkdir(folder, { recursive: true })
   const source = data.previewImageDefault ? data.previewImagePath : ProjectData.getCurrentScreenShotPath()
-  if (source === NO_PREVIEW || !existsSync(source)) return copyDefaultPreview(folder)
+  if (source === NO_PREVIEW || !existsSync(source)) {
+    return copyDefaultPreview(folder)
+  }
   for (const name of [CIRCULAR_PREVIEW, PREVIEW]) {
     const file = path.join(folder, name + path.extname(source))
     await copyFile(source, file)
@@ -41,7 +43,9 @@ export async function writePreview(data: AABBuildData): Promise<void> {
 async function copyDefaultPreview(folder: string): Promise<void> {
   const templateFolder = path.join(getTempProjectResPath(), 'drawable-nodpi')
   for (const name of [`${CIRCULAR_PREVIEW}.png`, `${PREVIEW}.png`]) {
-    if (!existsSync(path.join(templateFolder, name))) continue
+    if (!existsSync(path.join(templateFolder, name))) {
+      continue
+    }
     await copyFile(path.join(templateFolder, `${PREVIEW}.png`), path.join(folder, name))
   }
 }

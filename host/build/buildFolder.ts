@@ -26,14 +26,19 @@ export async function prepareBuildFolder(data: AABBuildData): Promise<void> {
   }
   await copyFolders(['values', 'raw', 'xml'], data.buildResPath)
   // Test runs build projects whose references nobody has reported.
-  if (process.env.NODE_ENV === 'test') await copyFolders(['drawable-nodpi', 'font'], data.buildResPath)
-  else await copyReferencedResources(data.buildResPath)
+  if (process.env.NODE_ENV === 'test') {
+    await copyFolders(['drawable-nodpi', 'font'], data.buildResPath)
+  } else {
+    await copyReferencedResources(data.buildResPath)
+  }
   await mkdir(path.join(data.buildResPath, 'raw'), { recursive: true })
 }
 
 /** Development runs keep the folder, so that it can be looked at. */
 export async function removeBuildFolder({ buildPath }: AABBuildData): Promise<void> {
-  if (Environment.isDevDeployment) return
+  if (Environment.isDevDeployment) {
+    return
+  }
   try {
     await removeFolder(buildPath)
   } catch (error) {
@@ -62,7 +67,9 @@ async function copyReferencedResources(resPath: string): Promise<void> {
     raw: ResourceData.getReferenceRawResources(),
   }
   for (const [folder, files] of Object.entries(lists)) {
-    if (files.length > 0) await mkdir(path.join(resPath, folder), { recursive: true })
+    if (files.length > 0) {
+      await mkdir(path.join(resPath, folder), { recursive: true })
+    }
   }
   await runSomeAtOnce(new Set(Object.values(lists).flat()), async file => {
     try {

@@ -28,8 +28,9 @@ beforeAll(async () => {
   vi.stubEnv('XDG_CONFIG_HOME', path.join(root, 'data'))
   // Test runs take all images, whoever refers to them.
   vi.stubEnv('NODE_ENV', 'production')
-  for (const method of ['log', 'debug', 'info', 'error'] as const)
+  for (const method of ['log', 'debug', 'info', 'error'] as const) {
     vi.spyOn(console, method).mockImplementation(() => {})
+  }
 
   const face = path.join(root, 'face')
   const images = path.join(face, 'res', 'drawable-nodpi')

@@ -55,7 +55,9 @@ export function startBuildDWFAab(
 
 /** Lays out the build folder and leaves it to be examined. */
 export async function makeDWFMemoryFootPrintStructure(data: AABBuildData, controller: AbortController): Promise<void> {
-  if (isBuilding) throw new Error('already building')
+  if (isBuilding) {
+    throw new Error('already building')
+  }
   isBuilding = true
   try {
     await prepare(data, controller)
@@ -79,7 +81,9 @@ async function makePackages(
   isPluginBuild: boolean,
 ): Promise<void> {
   const report = (...percents: number[]) => {
-    for (const percent of percents) progress('aab', percent)
+    for (const percent of percents) {
+      progress('aab', percent)
+    }
   }
   const getPath = (name: string) => path.join(data.buildPath, name)
   const manifestPath = getPath('.base/AndroidManifest.xml')
@@ -135,13 +139,23 @@ async function signUniversalApk(data: AABBuildData, apksPath: string, signal: Ab
 /** Packages of earlier builds are replaced only when the new ones are whole. */
 async function deliver({ buildPath, packageName, buildType, artifactPath, artifactApkPath }: AABBuildData) {
   const targets: [string, string][] = []
-  if (buildType !== 'APK') targets.push([`${packageName}.aab`, artifactPath])
-  if (buildType !== 'AAB') targets.push([`${packageName}.apk`, artifactApkPath])
+  if (buildType !== 'APK') {
+    targets.push([`${packageName}.aab`, artifactPath])
+  }
+  if (buildType !== 'AAB') {
+    targets.push([`${packageName}.apk`, artifactApkPath])
+  }
   try {
-    for (const [name, target] of targets) await copyFile(path.join(buildPath, name), `${target}.part`)
-    for (const [, target] of targets) await rename(`${target}.part`, target)
+    for (const [name, target] of targets) {
+      await copyFile(path.join(buildPath, name), `${target}.part`)
+    }
+    for (const [, target] of targets) {
+      await rename(`${target}.part`, target)
+    }
   } catch (error) {
-    for (const [, target] of targets) await rm(`${target}.part`, { force: true })
+    for (const [, target] of targets) {
+      await rm(`${target}.part`, { force: true })
+    }
     throw error
   }
 }

@@ -64,7 +64,9 @@ export function signApk(data: AABBuildData, apkPath: string, signedPath: string,
   args.push('--ks-key-alias', data.buildKeyAlias, '--key-pass', `env:${KEY_PASSWORD}`, '--out', signedPath, apkPath)
   const options = { signal, env: getPasswordEnvironment(data) }
   // The batch file that Windows has in its place can't be started without a shell.
-  if (process.platform !== 'win32') return runJavaTool(Commands.apksignerPath, args, findLastOutput, options)
+  if (process.platform !== 'win32') {
+    return runJavaTool(Commands.apksignerPath, args, findLastOutput, options)
+  }
   const java = ['-Xmx1024M', '-Xss1m', '-jar', Commands.apksignerJarPath]
   return runJavaTool(Commands.javaPath, [...java, ...args], findLastOutput, options)
 }
@@ -126,7 +128,11 @@ const findBundletoolMessage: MessageFinder = chunks =>
 
 const findJarsignerMessage: MessageFinder = chunks => {
   const last = chunks.at(-1)
-  if (last?.stream !== 'output') return last?.text
-  if (/jarsigner error|RuntimeException/.test(last.text)) return last.text.split(':')[3]
+  if (last?.stream !== 'output') {
+    return last?.text
+  }
+  if (/jarsigner error|RuntimeException/.test(last.text)) {
+    return last.text.split(':')[3]
+  }
   return last.text.includes('not a private key') ? WRONG_KEY_PASSWORD : last.text
 }

@@ -3,8 +3,12 @@ import { getToolsPath } from '../project/projectPaths'
 
 /** One folder of tools for each system. */
 function getSystemFolderName(): string {
-  if (process.platform === 'linux') return 'linux'
-  if (process.platform === 'darwin') return process.arch === 'arm64' ? 'mac_arm64' : 'mac'
+  if (process.platform === 'linux') {
+    return 'linux'
+  }
+  if (process.platform === 'darwin') {
+    return process.arch === 'arm64' ? 'mac_arm64' : 'mac'
+  }
   return 'window'
 }
 

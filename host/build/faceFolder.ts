@@ -23,7 +23,9 @@ export async function openFaceFolder(folder: string, workspacePath: string): Pro
   await copyTemplate(resPath)
   const ownResPath = path.join(folder, 'res')
   // A face of shapes alone has no files.
-  if (existsSync(ownResPath)) await cp(ownResPath, resPath, { recursive: true })
+  if (existsSync(ownResPath)) {
+    await cp(ownResPath, resPath, { recursive: true })
+  }
   const [image = [], font = [], raw = []] = await Promise.all(
     resourceType.map(kind => readdir(path.join(ownResPath, kind)).catch(() => [])),
   )

@@ -24,7 +24,9 @@ const request = {
 
 beforeAll(() => {
   // As on a system that knows no language.
-  for (const name of ['LC_ALL', 'LC_CTYPE', 'LANG']) vi.stubEnv(name, '')
+  for (const name of ['LC_ALL', 'LC_CTYPE', 'LANG']) {
+    vi.stubEnv(name, '')
+  }
   for (const method of ['log', 'debug', 'error'] as const) {
     vi.spyOn(console, method).mockImplementation((...values) => void logged.push(...values))
   }

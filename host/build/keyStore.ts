@@ -35,7 +35,9 @@ export async function checkPassword(request: KeyStoreAccess): Promise<void> {
 /** Makes the key of debug packages when it is asked for and not there yet. */
 export async function makeDebugKeyStore(keyStorePath: string): Promise<void> {
   const access = getDebugKeyStoreAccess()
-  if (keyStorePath !== access.buildKeyStorePath || existsSync(keyStorePath)) return
+  if (keyStorePath !== access.buildKeyStorePath || existsSync(keyStorePath)) {
+    return
+  }
   await createKey({ ...access, validity: '30', firstLastName: 'Android Debug', organization: 'Android' })
 }
 
@@ -48,11 +50,16 @@ type KeyRequest = KeyStoreAccess & Pick<NewKeyStoreRequest, 'validity'> & NamePa
 async function createKey(request: KeyRequest): Promise<string> {
   const { buildKeyStorePath } = request
   const hasKeys = existsSync(buildKeyStorePath)
-  if (hasKeys) await checkPassword(request)
-  else await mkdir(path.dirname(buildKeyStorePath), { recursive: true })
+  if (hasKeys) {
+    await checkPassword(request)
+  } else {
+    await mkdir(path.dirname(buildKeyStorePath), { recursive: true })
+  }
   // keytool empties a keystore before it writes the keys again, which a full disk would turn into their loss.
   await replaceFile(buildKeyStorePath, async part => {
-    if (hasKeys) await copyFile(buildKeyStorePath, part)
+    if (hasKeys) {
+      await copyFile(buildKeyStorePath, part)
+    }
     await addKey(request, part)
   })
   return buildKeyStorePath
@@ -73,7 +80,9 @@ async function addKey(request: KeyRequest, file: string): Promise<void> {
   } catch {
     throw new Error(findException(output)?.replace(file, request.buildKeyStorePath) ?? 'create keystore fail')
   }
-  if (!existsSync(file)) throw new Error('Can not create keystore.')
+  if (!existsSync(file)) {
+    throw new Error('Can not create keystore.')
+  }
 }
 
 async function runKeytool(args: string[], access: KeyStoreAccess, onOutput?: (text: string) => void): Promise<void> {

@@ -15,13 +15,17 @@ type PackageFacts = Pick<AABBuildData, 'packageName' | 'appVersion' | 'appVersio
 export function rewriteManifest(manifest: Document, facts: PackageFacts): string {
   const root = manifest.documentElement
   const application = root && getChildElements(root, 'application')[0]
-  if (!root || !application) throw new Error('The base manifest has no application.')
+  if (!root || !application) {
+    throw new Error('The base manifest has no application.')
+  }
 
   for (const permission of facts.metadata.permissions) {
     append(manifest, root, 'uses-permission', { name: permission })
   }
   for (const property of getChildElements(application, 'property')) {
-    if (property.getAttribute('android:name') === FORMAT_VERSION) setAttributes(property, { value: facts.xmlVersion })
+    if (property.getAttribute('android:name') === FORMAT_VERSION) {
+      setAttributes(property, { value: facts.xmlVersion })
+    }
   }
   const sdk = getChildElements(root, 'uses-sdk')[0]
   if (sdk?.hasAttribute('android:minSdkVersion')) {
@@ -44,5 +48,7 @@ function append(manifest: Document, parent: Element, name: string, attributes: R
 }
 
 function setAttributes(element: Element, attributes: Record<string, string>): void {
-  for (const [name, value] of Object.entries(attributes)) element.setAttributeNS(ANDROID, `android:${name}`, value)
+  for (const [name, value] of Object.entries(attributes)) {
+    element.setAttributeNS(ANDROID, `android:${name}`, value)
+  }
 }

@@ -32,7 +32,9 @@ export async function extractEntry(archivePath: string, name: string, targetPath
   const archive = await openPromise(archivePath, { autoClose: false })
   try {
     for await (const entry of archive.eachEntry()) {
-      if (entry.fileName.split('/').at(-1) !== name) continue
+      if (entry.fileName.split('/').at(-1) !== name) {
+        continue
+      }
       await pipeline(await archive.openReadStreamPromise(entry), createWriteStream(targetPath))
       return
     }

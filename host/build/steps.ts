@@ -27,7 +27,9 @@ export async function runTogether(
 ): Promise<void> {
   const group = new AbortController()
   const end = () => group.abort()
-  if (controller.signal.aborted) end()
+  if (controller.signal.aborted) {
+    end()
+  }
   controller.signal.addEventListener('abort', end)
   const running = steps.map(({ work }) => runStep(group, abortMessage, work))
   const allEnded = Promise.allSettled(running)

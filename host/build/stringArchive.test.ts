@@ -45,7 +45,9 @@ test('texts come back from an archive as they went in', async () => {
 test('an import takes what it knows and leaves the rest', async () => {
   const load = async (entries: Record<string, string>) => {
     const zip = new ZipFile()
-    for (const [name, text] of Object.entries(entries)) zip.addBuffer(Buffer.from(text), name)
+    for (const [name, text] of Object.entries(entries)) {
+      zip.addBuffer(Buffer.from(text), name)
+    }
     zip.end()
     await pipeline(zip.outputStream, createWriteStream(getPath('import.zip')))
     return loadStringResources(getPath('import.zip'))

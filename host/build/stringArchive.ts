@@ -35,7 +35,9 @@ export async function loadStringResources(
 export async function unzipResourceFile(file: string): Promise<StringResourceTable> {
   const table = await convertStringResourcesToJson(file)
   const isEmpty = Object.keys(table).length === 1 && Object.keys(table.default).length === 0
-  if (isEmpty) throw new Error('There are no data to import in the file.')
+  if (isEmpty) {
+    throw new Error('There are no data to import in the file.')
+  }
   return table
 }
 
@@ -47,9 +49,13 @@ export async function convertStringResourcesToJson(file: string): Promise<String
       for (const entry of zip.entries.values()) {
         const steps = entry.fileName.split(/[/\\]/)
         const key = getLanguageKey(steps.at(-2) ?? '')
-        if (!key || !/\.xml/i.test(path.basename(entry.fileName))) continue
+        if (!key || !/\.xml/i.test(path.basename(entry.fileName))) {
+          continue
+        }
         const texts = await readTexts(async () => (await readEntry(zip, entry)).toString('utf8'))
-        if (Object.keys(texts).length > 0) table[key] = texts
+        if (Object.keys(texts).length > 0) {
+          table[key] = texts
+        }
       }
     })
   } catch (error) {

@@ -18,7 +18,9 @@ const getFolderName = (key: string) => (key === 'default' ? 'values' : `values-$
 
 /** The language key of a resource folder, or nothing for any other folder. */
 export function getLanguageKey(folderName: string): string | undefined {
-  if (folderName === 'values') return 'default'
+  if (folderName === 'values') {
+    return 'default'
+  }
   const key = folderName.replace('values-', '').replace(/-r?/, '_')
   return isOfAllLanguageType(key) ? key : undefined
 }
@@ -31,7 +33,9 @@ function formatTexts(texts: Record<string, string>): string {
     element.setAttribute('formatted', 'false')
     // One character that XML can't carry, pasted unseen, would cost the whole file.
     const content = removeRestrictedChar(text)?.replace(/['"?@]/g, '\\$&')
-    if (content) element.appendChild(document.createTextNode(content))
+    if (content) {
+      element.appendChild(document.createTextNode(content))
+    }
     document.documentElement?.appendChild(element)
   }
   return formatXml(document, DECLARATION)

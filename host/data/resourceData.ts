@@ -16,7 +16,9 @@ const hsvaImageData = createByteCache<HsvaImageData>(256 * MEGABYTE, image => im
 function setReferences(folder: ResourceFolder, names: readonly string[]): string[] {
   const list = references[folder]
   list.length = 0
-  for (const name of names) list.push(path.join(folder, name))
+  for (const name of names) {
+    list.push(path.join(folder, name))
+  }
   return list
 }
 

@@ -79,7 +79,9 @@ export class AppWindow<Events extends Record<keyof Events, unknown[]>> extends E
   /** Lets the pointer, whose button is down, move the frameless window or its edges. */
   async drag(edges?: Edges, minimum: Size = { width: 1, height: 1 }): Promise<void> {
     const { x11, native } = this.reach()
-    if (native) await x11?.drag(native, edges, minimum)
+    if (native) {
+      await x11?.drag(native, edges, minimum)
+    }
   }
 
   /** Runs a script in the page, as if its user had asked for it. Never from a synchronous request's handler. */
@@ -87,7 +89,9 @@ export class AppWindow<Events extends Record<keyof Events, unknown[]>> extends E
     const { tools, session } = this.reach()
     const options = { expression, awaitPromise: true, returnByValue: true, userGesture: true }
     const { result, exceptionDetails } = await tools.send('Runtime.evaluate', options, session)
-    if (exceptionDetails) throw new Error(exceptionDetails.exception?.description ?? exceptionDetails.text)
+    if (exceptionDetails) {
+      throw new Error(exceptionDetails.exception?.description ?? exceptionDetails.text)
+    }
     return result.value
   }
 
@@ -97,7 +101,9 @@ export class AppWindow<Events extends Record<keyof Events, unknown[]>> extends E
   }
 
   protected reach(): WindowAccess {
-    if (!this.access) throw new Error('The window is not open')
+    if (!this.access) {
+      throw new Error('The window is not open')
+    }
     return this.access
   }
 

@@ -87,11 +87,19 @@ function getSwitches(options: BrowserOptions): string[] {
     '--password-store=basic',
     '--use-mock-keychain',
   ]
-  if (process.platform === 'linux' && process.env.DISPLAY) switches.push('--ozone-platform=x11')
-  if (options.headless) switches.push('--headless')
-  if (options.debuggingPort) switches.push('--remote-debugging-port=0')
+  if (process.platform === 'linux' && process.env.DISPLAY) {
+    switches.push('--ozone-platform=x11')
+  }
+  if (options.headless) {
+    switches.push('--headless')
+  }
+  if (options.debuggingPort) {
+    switches.push('--remote-debugging-port=0')
+  }
   // The browser refuses its sandbox to root; --test-type hides the bar that warns of it.
-  if (process.getuid?.() === 0) switches.push('--no-sandbox', '--test-type')
+  if (process.getuid?.() === 0) {
+    switches.push('--no-sandbox', '--test-type')
+  }
   return switches
 }
 
@@ -112,9 +120,13 @@ type Settings = { [name: string]: unknown }
 function merge(stored: Settings, wanted: Settings): Settings {
   const merged = { ...stored }
   for (const [name, value] of Object.entries(wanted)) {
-    if (value === null) delete merged[name]
-    else if (typeof value === 'object') merged[name] = merge((merged[name] ?? {}) as Settings, value as Settings)
-    else merged[name] = value
+    if (value === null) {
+      delete merged[name]
+    } else if (typeof value === 'object') {
+      merged[name] = merge((merged[name] ?? {}) as Settings, value as Settings)
+    } else {
+      merged[name] = value
+    }
   }
   return merged
 }

@@ -33,14 +33,20 @@ export class ChildWindow extends AppWindow<ChildWindowEvents> {
       })
     }
     const onQuestion: DevToolsListener = ({ type }, from) => {
-      if (from !== session || type !== 'beforeunload') return
+      if (from !== session || type !== 'beforeunload') {
+        return
+      }
       tools.send('Page.handleJavaScriptDialog', { accept: !this.hidesOnClose }, session).catch(() => {})
-      if (!this.hidesOnClose) return
+      if (!this.hidesOnClose) {
+        return
+      }
       this.hide()
       this.emit('hidden')
     }
     const onDestroyed: DevToolsListener = gone => {
-      if (gone.targetId !== targetId) return
+      if (gone.targetId !== targetId) {
+        return
+      }
       tools.off('Page.javascriptDialogOpening', onQuestion).off('Target.targetDestroyed', onDestroyed)
       this.emit('closed')
     }
@@ -78,8 +84,11 @@ export class ChildWindow extends AppWindow<ChildWindowEvents> {
   hide(): void {
     const { x11, native } = this.reach()
     this.visible = false
-    if (native) x11?.hide(native)
-    else this.minimize().catch(() => {})
+    if (native) {
+      x11?.hide(native)
+    } else {
+      this.minimize().catch(() => {})
+    }
   }
 
   async resize(width: number, height: number): Promise<void> {
@@ -89,13 +98,17 @@ export class ChildWindow extends AppWindow<ChildWindowEvents> {
 
   setAlwaysOnTop(on: boolean): void {
     const { x11, native } = this.reach()
-    if (native) x11?.setOnTop(native, on)
+    if (native) {
+      x11?.setOnTop(native, on)
+    }
   }
 
   /** Clicks reach the window below. */
   setMouseThrough(on: boolean): void {
     const { x11, native } = this.reach()
-    if (native) x11?.setMouseThrough(native, on)
+    if (native) {
+      x11?.setMouseThrough(native, on)
+    }
   }
 
   /** A rectangle of the page's next frame as PNG, with transparency, in the asked size on every display. */
@@ -112,7 +125,9 @@ export class ChildWindow extends AppWindow<ChildWindowEvents> {
 
   /** Lets the page be drawn off the screen: its own size, one device pixel for each of its own, no background. */
   private async resizePage(size: Size): Promise<void> {
-    if (size.width === this.pageSize.width && size.height === this.pageSize.height) return
+    if (size.width === this.pageSize.width && size.height === this.pageSize.height) {
+      return
+    }
     const { tools, session } = this.reach()
     this.pageSize = size
     await tools.send('Emulation.setDeviceMetricsOverride', { ...size, deviceScaleFactor: 1, mobile: false }, session)

@@ -58,7 +58,9 @@ test('the page draws into a hidden window, which is captured with its transparen
   const { window: main, page } = app
   await page.evaluate(() => {
     const child = window.desktop.openChild('OffScreen_Test', 300, 200)
-    if (!child) return
+    if (!child) {
+      return
+    }
     child.document.body.style.cssText = 'margin:0;background:transparent'
     child.document.body.innerHTML = '<div style="width:100px;height:100px;background:#f00"></div>'
   })

@@ -39,14 +39,18 @@ export async function openMainWindow(
   register: (server: AppServer, window: MainWindow) => Promise<void>,
 ): Promise<MainWindow> {
   const executable = findBrowser()
-  if (!executable) throw new StartError('Chromium, Chrome or Edge is needed, and none of them is installed.')
+  if (!executable) {
+    throw new StartError('Chromium, Chrome or Edge is needed, and none of them is installed.')
+  }
   const x11 = options.headless ? undefined : await connectDisplay(options.name)
   const server = new AppServer(`${options.name}.localhost`)
   const window = new MainWindow(server, options.minimum)
   // Where the system draws the frame, the page leaves out its own window buttons.
   addDesktopMessages(server, window, options.headless || x11 !== undefined)
   const page = options.page
-  if (page !== undefined) server.route('/', name => findInside(page, name || 'index.html'))
+  if (page !== undefined) {
+    server.route('/', name => findInside(page, name || 'index.html'))
+  }
   server.route('/file/', name => findReadableFile(process.platform === 'win32' ? name : `/${name}`))
 
   const { browser, tools } = startBrowser(executable, {
@@ -68,11 +72,17 @@ export async function openMainWindow(
 }
 
 async function connectDisplay(windowClass: string): Promise<X11Windows | undefined> {
-  if (process.platform !== 'linux') return undefined
+  if (process.platform !== 'linux') {
+    return undefined
+  }
   const { DISPLAY, WAYLAND_DISPLAY } = process.env
-  if (!DISPLAY && !WAYLAND_DISPLAY) throw new StartError('A display is needed, and neither X11 nor Wayland offers one.')
+  if (!DISPLAY && !WAYLAND_DISPLAY) {
+    throw new StartError('A display is needed, and neither X11 nor Wayland offers one.')
+  }
   const x11 = await X11Windows.connect(windowClass)
-  if (!x11 && !WAYLAND_DISPLAY) throw new StartError(`The display ${DISPLAY} does not answer.`)
+  if (!x11 && !WAYLAND_DISPLAY) {
+    throw new StartError(`The display ${DISPLAY} does not answer.`)
+  }
   return x11
 }
 
@@ -111,10 +121,15 @@ async function openWindow(
   const created = new Promise<string>(resolve => {
     let first: string | undefined
     tools.on('Target.targetCreated', ({ targetInfo }) => {
-      if (targetInfo.type !== 'page' || targetInfo.url.startsWith('devtools:')) return
+      if (targetInfo.type !== 'page' || targetInfo.url.startsWith('devtools:')) {
+        return
+      }
       first ??= targetInfo.targetId
-      if (first === targetInfo.targetId) resolve(targetInfo.targetId)
-      else adoptChild(tools, x11, server, window, targetInfo.targetId).catch(() => {}) // closed again at once
+      if (first === targetInfo.targetId) {
+        resolve(targetInfo.targetId)
+      } else {
+        adoptChild(tools, x11, server, window, targetInfo.targetId).catch(() => {}) // closed again at once
+      }
     })
   })
   await tools.send('Target.setDiscoverTargets', { discover: true })
@@ -123,10 +138,14 @@ async function openWindow(
   const access = { tools, x11, targetId, session, windowId, native: await x11?.first }
   const loaded = new Promise<void>(resolve => {
     tools.on('Page.loadEventFired', (_, from) => {
-      if (from !== access.session) return
-      if (window.isOpen())
+      if (from !== access.session) {
+        return
+      }
+      if (window.isOpen()) {
         window.welcomePage().catch(() => {}) // gone again
-      else resolve()
+      } else {
+        resolve()
+      }
     })
   })
   await Promise.all([tools.send('Page.enable', {}, session), registered])
@@ -152,13 +171,17 @@ async function adoptChild(
   if (!title.startsWith(CHILD_TITLE)) {
     // Not one of the page's own windows: pages from elsewhere belong in the system's browser.
     await tools.send('Target.closeTarget', { targetId })
-    if (/^https?:/i.test(title) && new URL(title).origin !== server.origin) openExternal(title)
+    if (/^https?:/i.test(title) && new URL(title).origin !== server.origin) {
+      openExternal(title)
+    }
     return
   }
   const [access, native] = await Promise.all([attach(tools, targetId), x11?.findByTitle(title)])
   const child = new ChildWindow(title.slice(CHILD_TITLE.length), { tools, x11, targetId, native, ...access })
   // Where it cannot be hidden, the main window covers it.
-  if (!native) await window.focus()
+  if (!native) {
+    await window.focus()
+  }
   window.addChild(child)
 }
 
@@ -169,8 +192,12 @@ async function adoptChild(
 async function readChildTitle(tools: DevTools, targetId: string): Promise<string> {
   for (let tries = 0; tries < 200; tries++) {
     const { targetInfo } = await tools.send('Target.getTargetInfo', { targetId })
-    if (targetInfo.title.startsWith(CHILD_TITLE)) return targetInfo.title
-    if (/^(https?|chrome):/i.test(targetInfo.url)) return targetInfo.url
+    if (targetInfo.title.startsWith(CHILD_TITLE)) {
+      return targetInfo.title
+    }
+    if (/^(https?|chrome):/i.test(targetInfo.url)) {
+      return targetInfo.url
+    }
     await new Promise(resolve => setTimeout(resolve, 10))
   }
   return ''
@@ -181,18 +208,24 @@ function addDesktopMessages(server: AppServer, window: MainWindow, isFrameless: 
   server.onSync('desktop:frameless', () => isFrameless)
   server.onAsync('desktop:drag', (name: string, edges) => (window.getChild(name) ?? window).drag(edges))
   server.onAsync('desktop:toggle', async (name: string) => {
-    if (!name) await window.toggleMaximized()
+    if (!name) {
+      await window.toggleMaximized()
+    }
   })
   server.onAsync('desktop:resize', async (name: string, width: number, height: number) => {
     await (await window.findChild(name))?.resize(width, height)
   })
   server.onAsync('desktop:path', async (key: number) => {
     const file = await window.getFilePath(`desktopFiles.get(${Number(key)})`)
-    if (file) allowFiles([file])
+    if (file) {
+      allowFiles([file])
+    }
     return file
   })
   server.onAsync('desktop:browse', (address: string) => {
-    if (/^https?:/i.test(address)) openExternal(address)
+    if (/^https?:/i.test(address)) {
+      openExternal(address)
+    }
   })
   server.onAsync('desktop:clipboard-formats', getClipboardFormats)
   server.onAsync('desktop:clear-clipboard', clearClipboard)

@@ -36,21 +36,41 @@ async function askOnLinux({ kind, title, start, filter, multiple }: DialogOption
   // Patterns mind the letter case, and cameras write "IMG_1.JPG".
   const patterns = filter?.extensions.map(extension => `*.${extension} *.${extension.toUpperCase()}`).join(' ')
   const zenity = ['--file-selection', `--title=${title}`, '--separator=\n', '--modal']
-  if (parent) zenity.push(`--attach=${parent}`)
-  if (start) zenity.push(`--filename=${kind === 'save' ? start : path.join(start, '/')}`)
-  if (filter) zenity.push(`--file-filter=${filter.name} | ${patterns}`)
-  if (kind === 'folder') zenity.push('--directory')
-  if (kind === 'save') zenity.push('--save', '--confirm-overwrite')
-  if (multiple) zenity.push('--multiple')
+  if (parent) {
+    zenity.push(`--attach=${parent}`)
+  }
+  if (start) {
+    zenity.push(`--filename=${kind === 'save' ? start : path.join(start, '/')}`)
+  }
+  if (filter) {
+    zenity.push(`--file-filter=${filter.name} | ${patterns}`)
+  }
+  if (kind === 'folder') {
+    zenity.push('--directory')
+  }
+  if (kind === 'save') {
+    zenity.push('--save', '--confirm-overwrite')
+  }
+  if (multiple) {
+    zenity.push('--multiple')
+  }
   const first = await run('zenity', zenity)
-  if (first.isInstalled) return splitLines(first.output)
+  if (first.isInstalled) {
+    return splitLines(first.output)
+  }
 
   const kinds = { open: '--getopenfilename', save: '--getsavefilename', folder: '--getexistingdirectory' }
   const kdialog = ['--title', title, ...(parent ? ['--attach', String(parent)] : []), kinds[kind], start || '.']
-  if (filter && kind !== 'folder') kdialog.push(`${patterns} | ${filter.name}`)
-  if (multiple) kdialog.push('--multiple', '--separate-output')
+  if (filter && kind !== 'folder') {
+    kdialog.push(`${patterns} | ${filter.name}`)
+  }
+  if (multiple) {
+    kdialog.push('--multiple', '--separate-output')
+  }
   const second = await run('kdialog', kdialog)
-  if (second.isInstalled) return splitLines(second.output)
+  if (second.isInstalled) {
+    return splitLines(second.output)
+  }
   throw new Error('A file dialog needs zenity or kdialog, and neither is installed')
 }
 

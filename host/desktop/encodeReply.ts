@@ -7,7 +7,9 @@ const STEP = 1 << 19
  * are written step by step, so that other requests get their answers in between.
  */
 export async function encodeReply(id: number, value: unknown): Promise<string[]> {
-  if (typeof value !== 'string' || value.length <= STEP) return [encode({ id, value })]
+  if (typeof value !== 'string' || value.length <= STEP) {
+    return [encode({ id, value })]
+  }
   const pieces = [`{"id":${id},"value":"`]
   for (let at = 0; at < value.length; at += STEP) {
     pieces.push(encode(value.slice(at, at + STEP)).slice(1, -1))

@@ -11,22 +11,30 @@ export function allowFolder(getFolder: () => string): void {
 }
 
 export function allowFiles(paths: readonly string[]): void {
-  for (const file of paths) files.add(path.resolve(file))
+  for (const file of paths) {
+    files.add(path.resolve(file))
+  }
 }
 
 /** The file itself when the page may read it. */
 export async function findReadableFile(file: string): Promise<string | undefined> {
-  if (files.has(path.resolve(file))) return file
+  if (files.has(path.resolve(file))) {
+    return file
+  }
   for (const getFolder of folders) {
     const found = await findInside(getFolder(), file)
-    if (found) return found
+    if (found) {
+      return found
+    }
   }
   return undefined
 }
 
 /** The file `name` below `folder`, or nothing when it lies outside, also by way of a link. */
 export async function findInside(folder: string, name: string): Promise<string | undefined> {
-  if (!folder) return undefined
+  if (!folder) {
+    return undefined
+  }
   try {
     const [root, file] = await Promise.all([realpath(folder), realpath(path.resolve(folder, name))])
     const way = path.relative(root, file)

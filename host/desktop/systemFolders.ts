@@ -5,8 +5,12 @@ import { Environment } from '../../share/constant/environment'
 
 /** Where applications of this system keep their data. */
 export function getApplicationDataFolder(): string {
-  if (process.platform === 'darwin') return path.join(os.homedir(), 'Library', 'Application Support')
-  if (process.platform === 'win32') return process.env.APPDATA || path.join(os.homedir(), 'AppData', 'Roaming')
+  if (process.platform === 'darwin') {
+    return path.join(os.homedir(), 'Library', 'Application Support')
+  }
+  if (process.platform === 'win32') {
+    return process.env.APPDATA || path.join(os.homedir(), 'AppData', 'Roaming')
+  }
   return process.env.XDG_CONFIG_HOME || path.join(os.homedir(), '.config')
 }
 
@@ -61,7 +65,9 @@ function getPersonalFolder(name: keyof typeof XDG_NAMES): string {
     try {
       const list = readFileSync(path.join(getApplicationDataFolder(), 'user-dirs.dirs'), 'utf8')
       const folder = new RegExp(`^XDG_${XDG_NAMES[name]}_DIR="(.+)"`, 'm').exec(list)?.[1]
-      if (folder) return folder.replace(/^\$HOME/, home)
+      if (folder) {
+        return folder.replace(/^\$HOME/, home)
+      }
     } catch {}
   }
   const folder = name === 'videos' && process.platform === 'darwin' ? 'movies' : name

@@ -30,7 +30,9 @@ describe.skipIf(!['Xvfb', 'xwininfo'].every(isInstalled))('on an X11 display', (
     const { window: main, page } = app
     await page.evaluate(() => window.desktop.openChild('RunPreview', 500, 600))
     const child = await main.findChild('RunPreview')
-    if (!child?.native) throw new Error('no window')
+    if (!child?.native) {
+      throw new Error('no window')
+    }
     const isMapped = () => execFileSync('xwininfo', ['-id', String(child.native)], { encoding: 'utf8' })
     expect(isMapped()).toContain('IsUnMapped')
     child.hidesOnClose = true
@@ -51,8 +53,9 @@ describe.skipIf(!['Xvfb', 'xwininfo'].every(isInstalled))('on an X11 display', (
       const canvas = new OffscreenCanvas(700, 700)
       const context = canvas.getContext('2d') as OffscreenCanvasRenderingContext2D
       const image = context.createImageData(700, 700)
-      for (let at = 0; at < image.data.length; at += 0xffff)
+      for (let at = 0; at < image.data.length; at += 0xffff) {
         crypto.getRandomValues(image.data.subarray(at, at + 0xffff))
+      }
       context.putImageData(image, 0, 0)
       const blob = await canvas.convertToBlob({ type: 'image/png' })
       await navigator.clipboard.write([new ClipboardItem({ 'image/png': blob })])

@@ -44,7 +44,9 @@ export class X11Clipboard {
       event.name === 'PropertyNotify' && event.wid === this.window && event.atom === place && event.state === 0
     const answer = this.waitFor(e => e.name === 'SelectionNotify' && e.requestor === this.window && e.target === target)
     client.ConvertSelection(this.window, this.x11.atom('CLIPBOARD'), target, place, 0)
-    if (!(await answer).property) return undefined
+    if (!(await answer).property) {
+      return undefined
+    }
     const { type, data } = await this.x11.readProperty(this.window, place)
     if (type !== this.x11.atom('INCR')) {
       client.DeleteProperty(this.window, place)
@@ -56,8 +58,9 @@ export class X11Clipboard {
       client.DeleteProperty(this.window, place)
       await next
       const part = await this.x11.readProperty(this.window, place)
-      if (part.data.length > 0) parts.push(part.data)
-      else {
+      if (part.data.length > 0) {
+        parts.push(part.data)
+      } else {
         client.DeleteProperty(this.window, place)
         return Buffer.concat(parts)
       }
@@ -71,7 +74,9 @@ export class X11Clipboard {
         this.x11.client.off('event', onEvent)
       }
       const onEvent = (event: XEvent) => {
-        if (!accept(event)) return
+        if (!accept(event)) {
+          return
+        }
         stop()
         resolve(event)
       }

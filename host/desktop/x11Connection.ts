@@ -13,7 +13,9 @@ export class X11Connection {
 
   /** Nothing where no X server answers. */
   static async open(names: readonly string[]): Promise<X11Connection | undefined> {
-    if (process.platform !== 'linux' || !process.env.DISPLAY) return undefined
+    if (process.platform !== 'linux' || !process.env.DISPLAY) {
+      return undefined
+    }
     const display = await new Promise<{ client: XClient; root: number } | undefined>(resolve => {
       x11
         .createClient((error, found) => {
@@ -21,7 +23,9 @@ export class X11Connection {
         })
         .on('error', () => resolve(undefined))
     })
-    if (!display) return undefined
+    if (!display) {
+      return undefined
+    }
     const connection = new X11Connection(display.client, display.root)
     // A window may be gone before our request for it arrives; that is no failure of ours.
     display.client.on('error', () => {})
@@ -32,7 +36,9 @@ export class X11Connection {
   /** An atom that has been found before. */
   atom(name: string): number {
     const atom = this.atoms.get(name)
-    if (atom === undefined) throw new Error(`The atom ${name} was not asked for`)
+    if (atom === undefined) {
+      throw new Error(`The atom ${name} was not asked for`)
+    }
     return atom
   }
 
@@ -43,9 +49,15 @@ export class X11Connection {
   }
 
   async getAtomName(atom: number): Promise<string> {
-    for (const [name, value] of this.atoms) if (value === atom) return name
+    for (const [name, value] of this.atoms) {
+      if (value === atom) {
+        return name
+      }
+    }
     const name = await ask<string>(reply => this.client.GetAtomName(atom, reply)).catch(() => '')
-    if (name) this.atoms.set(name, atom)
+    if (name) {
+      this.atoms.set(name, atom)
+    }
     return name
   }
 
@@ -56,7 +68,9 @@ export class X11Connection {
         this.client.GetProperty(0, id, atom, 0, offset, 0x40000, reply),
       )
       parts.push(Buffer.from(part.data))
-      if (!part.bytesAfter) return { type: part.type, data: Buffer.concat(parts) }
+      if (!part.bytesAfter) {
+        return { type: part.type, data: Buffer.concat(parts) }
+      }
       offset += part.data.length / 4
     }
   }

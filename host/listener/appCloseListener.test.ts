@@ -38,9 +38,13 @@ test.each<{ name: string; steps: Step[]; questions: number; closed: boolean }>([
   const closeWindow = vi.fn()
   const handshake = createCloseHandshake({ askPage, closeWindow, isPageBlocked: () => isBlocked })
   for (const step of steps) {
-    if (typeof step === 'number') vi.advanceTimersByTime(step)
-    else if (step === 'block' || step === 'unblock') isBlocked = step === 'block'
-    else handshake[step]()
+    if (typeof step === 'number') {
+      vi.advanceTimersByTime(step)
+    } else if (step === 'block' || step === 'unblock') {
+      isBlocked = step === 'block'
+    } else {
+      handshake[step]()
+    }
   }
   expect(askPage).toHaveBeenCalledTimes(questions)
   expect(closeWindow).toHaveBeenCalledTimes(closed ? 1 : 0)

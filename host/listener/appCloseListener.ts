@@ -32,13 +32,19 @@ export function createCloseHandshake(services: CloseServices) {
   }
   return {
     attempt(): void {
-      if (isClosing) return
+      if (isClosing) {
+        return
+      }
       services.askPage()
       clearInterval(timer)
       let waited = 0
       timer = setInterval(() => {
-        if (!services.isPageBlocked()) waited += STEP
-        if (waited < PATIENCE) return
+        if (!services.isPageBlocked()) {
+          waited += STEP
+        }
+        if (waited < PATIENCE) {
+          return
+        }
         console.error('[MainWin]', 'ACK_REQUEST_APP_CLOSE is not come from renderer')
         close()
       }, STEP)
@@ -56,7 +62,9 @@ export function createCloseHandshake(services: CloseServices) {
 const handshake = createCloseHandshake({
   askPage() {
     const window = windowData.getMainWindow()
-    if (window) pushToPage(window, channel.IPC_MESSAGE_REQUEST_APP_CLOSE)
+    if (window) {
+      pushToPage(window, channel.IPC_MESSAGE_REQUEST_APP_CLOSE)
+    }
   },
   closeWindow: () => void windowData.getMainWindow()?.close(),
   isPageBlocked: () => windowData.getMainWindow()?.isBlocked() ?? false,
@@ -71,7 +79,9 @@ export const AppCloseListener: HostListener = {
     })
     window.on('closed', async () => {
       console.log('[MainWin] closed')
-      if (!handshake.isConfirmed()) await keepUnsavedWork()
+      if (!handshake.isConfirmed()) {
+        await keepUnsavedWork()
+      }
       // A save that is still at work ends first.
       await deleteTemporaryRoot()
       console.log('[MainWin] window-all-closed')

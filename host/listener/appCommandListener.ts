@@ -12,6 +12,8 @@ export const AppCommandListener: HostListener = {
 /** Plug-ins start tools of their own with them. */
 export function getCommandPaths(keys: string | string[]): { javaPath?: string } | undefined {
   const isKnown = [keys].flat().includes('javaPath')
-  if (isKnown) return { javaPath: Commands.javaPath }
+  if (isKnown) {
+    return { javaPath: Commands.javaPath }
+  }
   return Array.isArray(keys) ? {} : undefined
 }

@@ -44,7 +44,9 @@ const answers: Answers<'dialog'> = {
     [channel.IPC_MESSAGE_OPEN_PLUGIN_DIALOG]: async () => {
       const filter = { name: '.olzplugin', extensions: ['olzplugin'] }
       const [file] = await askForFile({ filter, start: lastPluginFolder || ProjectData.getWorkspacePath() })
-      if (file) lastPluginFolder = path.dirname(file)
+      if (file) {
+        lastPluginFolder = path.dirname(file)
+      }
       return file
     },
     [channel.IPC_MESSAGE_OPEN_SAVE_DIALOG]: async () => {
@@ -59,7 +61,9 @@ const answers: Answers<'dialog'> = {
       console.log(channel.IPC_MESSAGE_OPEN_QVN_PROJECT_DIALOG)
       const filter = { name: 'qvn file', extensions: ['qvn'] }
       const [file] = await askForFile({ title: 'Select directory', filter })
-      if (!file) return { result: 'NOT_SELECTED' }
+      if (!file) {
+        return { result: 'NOT_SELECTED' }
+      }
       return unpackLegacyProject(ProjectData.getRandomProjectName(), file, getTempProjectPath())
     },
     [channel.IPC_MESSAGE_OPEN_GENERAL_DIALOG]: askForMedia,

@@ -41,7 +41,9 @@ export async function getClipboardImages(clipboard: Clipboard): Promise<string[]
 
 async function saveImage(clipboard: Clipboard): Promise<string[]> {
   const image = await clipboard.read('image/png')
-  if (!image?.length) return []
+  if (!image?.length) {
+    return []
+  }
   const file = path.join(tmpdir(), `clipboard_${getUniqueMilliseconds()}.png`)
   await sharp(image).png().toFile(file)
   return [file]

@@ -28,8 +28,12 @@ export type Answers<Area extends keyof HostRequests> = {
  */
 export function answerRequests<Area extends keyof HostRequests>(server: AppServer, answers: Answers<Area>): void {
   const { sync, waits, async } = answers as { [Kind in 'sync' | 'waits' | 'async']?: Record<string, Message> }
-  for (const [channel, answer] of Object.entries({ ...sync, ...waits })) server.onSync(channel, answer)
-  for (const [channel, answer] of Object.entries({ ...async })) server.onAsync(channel, answer)
+  for (const [channel, answer] of Object.entries({ ...sync, ...waits })) {
+    server.onSync(channel, answer)
+  }
+  for (const [channel, answer] of Object.entries({ ...async })) {
+    server.onAsync(channel, answer)
+  }
 }
 
 /** Tells the page something. Nobody answers, and without a receiver it is lost. */

@@ -122,5 +122,7 @@ test('the clean-up takes what the application did not bring, after a legacy imag
 
 test('the samples hold the hands without which no clock can be added', async () => {
   const samples = await ask(channel.IPC_MESSAGE_GET_SAMPLE_RESOURCE_PATH)
-  for (const hand of ['hour', 'min', 'sec']) await access(path.join(samples, 'watch hand', `${hand}_simple.png`))
+  for (const hand of ['hour', 'min', 'sec']) {
+    await access(path.join(samples, 'watch hand', `${hand}_simple.png`))
+  }
 })

@@ -44,7 +44,9 @@ const answers: Answers<'resource'> = {
     [channel.IPC_MESSAGE_SAVE_MULTIMEDIA_DEFAULT_THUMBNAIL]: (name, url, width, height) =>
       tryToWrite(name, async () => {
         const frame = await getFrame(getURLPath(url), 0)
-        if (!frame) return ''
+        if (!frame) {
+          return ''
+        }
         const target = await getResourceFile('drawable-nodpi', name)
         await resizeImageFile(frame.raw, target, width, height)
         return target
@@ -85,7 +87,9 @@ const answers: Answers<'resource'> = {
 /** The old file stays; the clean-up takes it away. */
 async function renameImage(oldName: string, newName: string): Promise<string | null | undefined> {
   const source = await getResourceFile('drawable-nodpi', oldName)
-  if (await exists(source)) return importImage({ path: source, name: newName })
+  if (await exists(source)) {
+    return importImage({ path: source, name: newName })
+  }
   log.error('file is not found:', oldName)
   return null
 }

@@ -29,7 +29,9 @@ test('an adjustment that changes nothing gives nothing, and what is no image fai
 
 test('a cache forgets what was used longest ago', () => {
   const cache = createByteCache<string>(10, text => text.length)
-  for (const key of ['a', 'b']) cache.set(key, 'four')
+  for (const key of ['a', 'b']) {
+    cache.set(key, 'four')
+  }
   cache.get('a')
   cache.set('c', 'four')
   expect(['a', 'b', 'c'].map(cache.get)).toEqual(['four', undefined, 'four'])

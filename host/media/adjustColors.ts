@@ -12,7 +12,9 @@ export async function adjustColors(
   image: string | Uint8Array,
   adjustment: AdjustmentColor,
 ): Promise<string | undefined> {
-  if (isEqualHsla(adjustment, DefaultAdjustmentColor)) return undefined
+  if (isEqualHsla(adjustment, DefaultAdjustmentColor)) {
+    return undefined
+  }
   const hsva = typeof image === 'string' ? await getPreparedPixels(image) : await preparePixels(image)
   const { data, width, height } = await runPixelJob('adjustHsva', hsva, adjustment)
   const png = await sharp(data, { raw: { width, height, channels: 4 } })
@@ -26,7 +28,9 @@ async function getPreparedPixels(file: string): Promise<HsvaImageData> {
   const cache = ResourceData.getHsvaImageDataMap()
   const key = await getVersionKey(file)
   const known = cache.get(key)
-  if (known) return known
+  if (known) {
+    return known
+  }
   const pixels = await preparePixels(file)
   cache.set(key, pixels)
   return pixels

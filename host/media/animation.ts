@@ -20,7 +20,9 @@ export async function getAnimationFrames(
 ): Promise<AnimationFrame[]> {
   const options = { page: frameIndex, failOn: 'truncated' } as const
   const { format, width, height, pages: frameCount, delay, channels } = await sharp(file, options).metadata()
-  if (!delay || !frameCount) return []
+  if (!delay || !frameCount) {
+    return []
+  }
   const pages = clamp(Math.floor(ahead / (width * height * 4)), 1, frameCount - frameIndex)
   const { data, info } = await sharp(file, { ...options, pages })
     .raw()
@@ -31,7 +33,9 @@ export async function getAnimationFrames(
     Array.from({ length: pages }, async (_, step) => {
       const pixels = data.subarray(step * length, (step + 1) * length)
       const frame = sharp(pixels, { raw: { width, height, channels: info.channels } })
-      if (size.width !== width || size.height !== height) frame.resize({ ...size, fit: 'fill' })
+      if (size.width !== width || size.height !== height) {
+        frame.resize({ ...size, fit: 'fill' })
+      }
       const raw = await frame.png().toBuffer()
       const ownDelay = delay[frameIndex + step] ?? 0
       return {
@@ -49,7 +53,9 @@ export async function getAnimationFrames(
 /** Whether it holds more than one frame. Fails for what is no image. */
 export async function isAnimatedImage(file: string): Promise<boolean> {
   const { format, pages = 1 } = await sharp(file).metadata()
-  if (format === 'png') return isAnimatedPng(file)
+  if (format === 'png') {
+    return isAnimatedPng(file)
+  }
   return (format === 'gif' || format === 'webp') && pages > 1
 }
 
@@ -61,8 +67,12 @@ async function isAnimatedPng(file: string): Promise<boolean> {
     let position = 8
     while ((await handle.read(header, 0, header.length, position)).bytesRead === header.length) {
       const type = header.toString('latin1', 4, 8)
-      if (type === 'acTL') return header.readUInt32BE(8) > 1
-      if (type === 'IDAT') return false
+      if (type === 'acTL') {
+        return header.readUInt32BE(8) > 1
+      }
+      if (type === 'IDAT') {
+        return false
+      }
       position += header.readUInt32BE(0) + 12
     }
     return false

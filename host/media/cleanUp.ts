@@ -14,7 +14,9 @@ const PREVIEWS = ['preview.png', 'preview_circular.png']
 export function cleanUpUnusedFiles(): number {
   const folder = path.join(getTempProjectResPath(), 'drawable-nodpi')
   const unused = listFolder(folder).filter(name => {
-    if (PREVIEWS.includes(name)) log.info('stays:', name)
+    if (PREVIEWS.includes(name)) {
+      log.info('stays:', name)
+    }
     return !name.includes(OWN_PREFIX) && !PREVIEWS.includes(name)
   })
   for (const name of unused) {

@@ -11,7 +11,9 @@ const masks = new Map<string, Promise<ShapeMask>>()
 /** Opaque where the watch's screen shows something. Nothing for a shape that has no mask. */
 export function getShapeMask({ shape, bound }: Clip): Promise<ShapeMask> | undefined {
   const drawing = DRAWINGS[shape]?.(bound)
-  if (!drawing) return undefined
+  if (!drawing) {
+    return undefined
+  }
   const mask = masks.get(drawing) ?? renderMask(drawing)
   masks.set(drawing, mask)
   return mask

@@ -83,7 +83,9 @@ test('damaged images and image bombs fail and leave nothing behind', async () =>
   bitmapBomb.writeUInt32LE(60_000, 18)
   bitmapBomb.writeUInt32LE(60_000, 22)
   const broken = { 'bomb.png': bomb, 'bomb.bmp': bitmapBomb, 'cut off.png': image.subarray(0, image.length - 30) }
-  for (const [name, content] of Object.entries(broken)) await writeFile(path.join(folder, name), content)
+  for (const [name, content] of Object.entries(broken)) {
+    await writeFile(path.join(folder, name), content)
+  }
   const before = await readdir(folder)
   for (const name of [...Object.keys(broken), 'cut off.jpg', 'empty.png', 'notes.png', 'missing.png']) {
     expect([name, await copyImageFile(path.join(folder, name), path.join(folder, 'new.png'))]).toEqual([

@@ -31,8 +31,11 @@ export async function copyImageFile(
       await assertWhole(source, format)
       await replaceFile(target, part => copyFile(source, part))
     } else {
-      if (isConverted) image.png()
-      else if (format === 'jpeg') image.jpeg({ quality: JPEG_QUALITY })
+      if (isConverted) {
+        image.png()
+      } else if (format === 'jpeg') {
+        image.jpeg({ quality: JPEG_QUALITY })
+      }
       await replaceFile(target, part => image.resize({ ...size, fit: 'fill' }).toFile(part))
     }
     return target
@@ -55,7 +58,9 @@ export async function resizeImageFile(
 
 /** Keeps the proportions. */
 export function limitSize({ width, height }: Size, limit: number): Size {
-  if (width <= limit && height <= limit) return { width, height }
+  if (width <= limit && height <= limit) {
+    return { width, height }
+  }
   const scale = (side: number, longerSide: number) => Math.max(Math.round((limit / longerSide) * side), 1)
   return width > height
     ? { width: limit, height: scale(height, width) }
@@ -64,8 +69,12 @@ export function limitSize({ width, height }: Size, limit: number): Size {
 
 /** Takes the extension as it is written: tools that build packages mind its letter case. */
 export function needsPngConversion(extension: string, format: string): boolean {
-  if (['gif', 'raw', 'webp'].includes(format)) return true
-  if (format === 'jpeg') return extension !== 'jpg' && extension !== 'jpeg'
+  if (['gif', 'raw', 'webp'].includes(format)) {
+    return true
+  }
+  if (format === 'jpeg') {
+    return extension !== 'jpg' && extension !== 'jpeg'
+  }
   return extension !== format
 }
 
@@ -77,7 +86,9 @@ const ENDS: Record<string, Buffer> = {
 /** A plain copy decodes nothing, so it wouldn't notice that the end is missing. */
 async function assertWhole(file: string, format: string): Promise<void> {
   const end = ENDS[format]
-  if (end && (await readBytes(file, -end.length, end.length)).equals(end)) return
+  if (end && (await readBytes(file, -end.length, end.length)).equals(end)) {
+    return
+  }
   // Some cameras write more behind the image.
   const { image } = await openImage(file)
   await image.resize(8).raw().toBuffer()

@@ -18,7 +18,9 @@ export async function getFrame(file: string, frameIndex: number): Promise<Animat
   const read = async () => {
     // Whoever asks for a later frame plays the animation. The first one is also asked for alone.
     const frames = await getAnimationFrames(file, frameIndex, frameIndex === 0 ? 0 : READ_AHEAD)
-    for (const frame of frames) cache.set(`${version}#${frame.frameIndex}`, frame)
+    for (const frame of frames) {
+      cache.set(`${version}#${frame.frameIndex}`, frame)
+    }
     return frames[0]
   }
   return getKnown() ?? inReadingTurn(() => getKnown() ?? read())

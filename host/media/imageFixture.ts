@@ -31,7 +31,9 @@ export async function drawAnimation(format: 'gif' | 'webp', delay: number[], wid
 /** 24 bits a pixel. */
 export function encodeBmp(width: number, height: number, [red = 0, green = 0, blue = 0]: number[]): Buffer {
   const data = Buffer.alloc(width * height * 4)
-  for (let at = 0; at < data.length; at += 4) data.set([255, blue, green, red], at)
+  for (let at = 0; at < data.length; at += 4) {
+    data.set([255, blue, green, red], at)
+  }
   return encode({ data, width, height, bitPP: 24 } as never).data
 }
 
@@ -52,6 +54,8 @@ export async function writeOddImages(folder: string): Promise<string[]> {
     'cut off.jpg': photo.subarray(0, photo.length / 2),
     'notes.png': Buffer.from('not an image'),
   }
-  for (const [name, content] of Object.entries(images)) await writeFile(path.join(folder, name), content)
+  for (const [name, content] of Object.entries(images)) {
+    await writeFile(path.join(folder, name), content)
+  }
   return Object.keys(images)
 }

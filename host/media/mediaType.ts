@@ -7,10 +7,16 @@ import { isBmp, readBytes } from './openImage'
 
 /** Nothing for a file that can't be imported as an image. */
 export async function getMediaType(file: string): Promise<MediaType | undefined> {
-  if (!ALL_MEDIA_EXTENSIONS.includes(getExtension(file))) return undefined
+  if (!ALL_MEDIA_EXTENSIONS.includes(getExtension(file))) {
+    return undefined
+  }
   try {
-    if (await isBmp(file)) return 'image'
-    if (await isAnimatedImage(file)) return 'multimedia'
+    if (await isBmp(file)) {
+      return 'image'
+    }
+    if (await isAnimatedImage(file)) {
+      return 'multimedia'
+    }
     const { format } = await sharp(file).metadata()
     return getFileTypes('image', true).includes(format) ? 'image' : undefined
   } catch (error) {
@@ -33,10 +39,14 @@ export async function getMultimediaType(file: string): Promise<'frameAnimation' 
 const FONT_SIGNATURES = ['OTTO', '\x00\x01\x00\x00', 'true']
 
 export async function isFontType(file: string): Promise<boolean> {
-  if (!isFontTypeExtension(file)) return false
+  if (!isFontTypeExtension(file)) {
+    return false
+  }
   try {
     const signature = await readBytes(file, 0, 4)
-    if (signature.length < 4) throw new Error(`${file} is too short for a font`)
+    if (signature.length < 4) {
+      throw new Error(`${file} is too short for a font`)
+    }
     return FONT_SIGNATURES.includes(signature.toString('latin1'))
   } catch (error) {
     printError(error)

@@ -32,7 +32,9 @@ const STEP = 4 << 20
 export async function shareBytes(bytes: Uint8Array): Promise<Uint8Array> {
   const shared = new Uint8Array(new SharedArrayBuffer(bytes.length))
   for (let at = 0; at < bytes.length; at += STEP) {
-    if (at > 0) await new Promise(setImmediate)
+    if (at > 0) {
+      await new Promise(setImmediate)
+    }
     shared.set(bytes.subarray(at, at + STEP), at)
   }
   return shared
@@ -43,14 +45,21 @@ function startWorker(): Worker {
   started.on('message', ({ id, result, error }) => {
     const task = waiting.get(id)
     waiting.delete(id)
-    if (waiting.size === 0) started.unref() // an idle thread doesn't keep the process alive
-    if (error) task?.reject(error)
-    else task?.resolve(result as never)
+    if (waiting.size === 0) {
+      started.unref() // an idle thread doesn't keep the process alive
+    }
+    if (error) {
+      task?.reject(error)
+    } else {
+      task?.resolve(result as never)
+    }
   })
   // It has run out of memory. The next job gets a new one.
   started.on('error', error => {
     worker = undefined
-    for (const task of waiting.values()) task.reject(error)
+    for (const task of waiting.values()) {
+      task.reject(error)
+    }
     waiting.clear()
   })
   return started

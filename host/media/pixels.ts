@@ -15,8 +15,14 @@ export function decodeBmp(bytes: Uint8Array): Pixels {
   const { data, width, height } = decode(file, { toRGBA: true })
   // The decoder says 0 where a BMP has no opacity, and some programs write it so.
   let alpha = 3
-  while (alpha < data.length && data[alpha] === 0) alpha += 4
-  if (alpha >= data.length) for (alpha = 3; alpha < data.length; alpha += 4) data[alpha] = 255
+  while (alpha < data.length && data[alpha] === 0) {
+    alpha += 4
+  }
+  if (alpha >= data.length) {
+    for (alpha = 3; alpha < data.length; alpha += 4) {
+      data[alpha] = 255
+    }
+  }
   return { data, width, height }
 }
 
@@ -27,9 +33,13 @@ export function convertToHsva({ data, width, height }: Pixels): HsvaImageData {
   let hsv = { h: 0, s: 0, l: 0 }
   for (let at = 0; at < hsva.length; at += 4) {
     const a = data[at + 3] as number
-    if (a === 0) continue
+    if (a === 0) {
+      continue
+    }
     const color = ((data[at] as number) << 16) | ((data[at + 1] as number) << 8) | (data[at + 2] as number)
-    if (color !== last) hsv = rgbToHsv({ r: color >> 16, g: (color >> 8) & 255, b: color & 255, a })
+    if (color !== last) {
+      hsv = rgbToHsv({ r: color >> 16, g: (color >> 8) & 255, b: color & 255, a })
+    }
     last = color
     hsva[at] = hsv.h
     hsva[at + 1] = hsv.s
@@ -48,7 +58,9 @@ export function adjustHsva({ data, w, h }: HsvaImageData, adjustment: Adjustment
   const known = new Uint32Array(HUES * STEPS * STEPS)
   for (let at = 0; at < data.length; at += 4) {
     const alpha = data[at + 3] as number
-    if (alpha === 0) continue
+    if (alpha === 0) {
+      continue
+    }
     const key = ((data[at] as number) * STEPS + (data[at + 1] as number)) * STEPS + (data[at + 2] as number)
     const color = known[key] || adjustColor(key, adjustment)
     known[key] = color
@@ -66,8 +78,12 @@ function adjustColor(key: number, { h, s, l }: AdjustmentColor): number {
   const saturation = Math.floor(key / STEPS) % STEPS
   const hue = Math.floor(key / (STEPS * STEPS))
   let turned = hue + h
-  if (turned > 360) turned -= 360
-  if (turned < 0) turned += 360
+  if (turned > 360) {
+    turned -= 360
+  }
+  if (turned < 0) {
+    turned += 360
+  }
   // Strong colours may go beyond 100, which makes them brighter still.
   const vivid = s > 0 ? saturation + (100 - saturation) * (s / 50) : saturation + saturation * (s / 100)
   const { r, g, b } = hsvToRgb({ h: turned, s: vivid, l: value, a: 255 })

@@ -14,7 +14,9 @@ import { copyImageFile } from './copyImage'
 /** The place of a resource in the open project. Its folder is there afterwards. */
 export async function getResourceFile(folder: ResourceFolder, name: string): Promise<string> {
   // Names come with the document, and that may come from anywhere.
-  if (!/^[^/\\\0]+$/.test(name) || name === '.' || name === '..') throw new Error(`"${name}" is not a file name`)
+  if (!/^[^/\\\0]+$/.test(name) || name === '.' || name === '..') {
+    throw new Error(`"${name}" is not a file name`)
+  }
   const place = path.join(getTempProjectResPath(), folder)
   await mkdir(place, { recursive: true })
   return path.join(place, name)
@@ -54,7 +56,9 @@ export async function importSystemFonts(channel: string, names: readonly string[
   await runSomeAtOnce(new Set(names), async name => {
     await attempt(channel, async () => {
       const target = await getResourceFile('font', name)
-      if (!(await exists(target))) await importFile('font', { path: path.join(getSystemFontPath(), name), name })
+      if (!(await exists(target))) {
+        await importFile('font', { path: path.join(getSystemFontPath(), name), name })
+      }
     })
   })
 }

@@ -9,18 +9,24 @@ import { attempt, getResourceFile, writeResource } from './projectResources'
 /** Makes a smaller copy of each icon, under the name that is its key. An animated icon gets none. */
 export async function resizeStyleIcons(channel: string, icons: Record<string, StyleIcon>): Promise<void> {
   const entries = Object.entries(icons)
-  if (entries.length === 0) return
+  if (entries.length === 0) {
+    return
+  }
   await runSomeAtOnce(entries, async ([name, { src, maxSize }]) => {
     await attempt(channel, async () => {
       const animation = await getResourceFile('raw', src)
-      if ((await exists(animation)) && (await getMediaType(animation)) === 'multimedia') return
+      if ((await exists(animation)) && (await getMediaType(animation)) === 'multimedia') {
+        return
+      }
       const source = await getResourceFile('drawable-nodpi', src)
       if (!(await exists(source))) {
         log.error(channel, source, ' -> no file')
         return
       }
       const copy = await copyImageFile(source, await getResourceFile('drawable-nodpi', name), maxSize)
-      if (copy) log.info(channel, 'done to copy: ', copy)
+      if (copy) {
+        log.info(channel, 'done to copy: ', copy)
+      }
     })
   })
   log.info(`${channel} done`)

@@ -27,7 +27,9 @@ export async function trimImage(
   const destPath = path.join(dir, name ?? `${path.parse(srcPath).name}${getUniqueMilliseconds()}_trimmed.png`)
   try {
     const { image, hasAlpha, ...source } = await openImage(srcPath)
-    if (source.width < SMALLEST_SIDE && source.height < SMALLEST_SIDE) return { srcPath }
+    if (source.width < SMALLEST_SIDE && source.height < SMALLEST_SIDE) {
+      return { srcPath }
+    }
     // Without an alpha channel nothing is transparent, but black would pass for it.
     if (hasAlpha || background) {
       // Without `lineArt` it would take lines of one pixel for noise, such as the tip of a second hand.
@@ -37,7 +39,9 @@ export async function trimImage(
     await replaceFile(destPath, async part => {
       kept = await image.png().toFile(part)
     })
-    if (!kept) throw new Error(`failed to save image to ${destPath}`)
+    if (!kept) {
+      throw new Error(`failed to save image to ${destPath}`)
+    }
     const { width, height, trimOffsetLeft = 0, trimOffsetTop = 0 } = kept
     const scaleX = getScale(shown?.width, source.width)
     const scaleY = getScale(shown?.height, source.height)

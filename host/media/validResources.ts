@@ -19,10 +19,14 @@ export async function updateValidResources(names: readonly string[]): Promise<vo
       for (const file of await listFiles(folder)) {
         const { name } = path.parse(file)
         missing.delete(name)
-        if (!valid.has(name)) await deleteResource(folder, file)
+        if (!valid.has(name)) {
+          await deleteResource(folder, file)
+        }
       }
     }
-    for (const name of missing) log.error(`file: ${name} is valid but does not exist in olz`)
+    for (const name of missing) {
+      log.error(`file: ${name} is valid but does not exist in olz`)
+    }
   })
   ResourceData.initMultimediaDataMap()
   ResourceData.initHsvaImageDataMap()
@@ -34,8 +38,11 @@ export async function checkValidResources(names: readonly string[]): Promise<str
   const files = (await Promise.all(folders.map(listFiles))).flat()
   return [...withPreviews(names)].filter(name => {
     const index = files.findIndex(file => file.includes(name))
-    if (index >= 0) files.splice(index, 1)
-    else log.error(`file:${name} does not exist in directory at the time of saving project file.`)
+    if (index >= 0) {
+      files.splice(index, 1)
+    } else {
+      log.error(`file:${name} does not exist in directory at the time of saving project file.`)
+    }
     return index < 0
   })
 }
@@ -56,7 +63,9 @@ async function listFiles(folder: string): Promise<string[]> {
   try {
     return await readdir(folder)
   } catch (error) {
-    if ((error as NodeJS.ErrnoException).code !== 'ENOENT') log.error(getError(error))
+    if ((error as NodeJS.ErrnoException).code !== 'ENOENT') {
+      log.error(getError(error))
+    }
     return []
   }
 }

@@ -46,8 +46,11 @@ export async function restoreArchives(): Promise<void> {
       // Both are recognised by their ends. A whole one in place is the new one, or somebody has saved it since.
       const isNeeded = (await getKnownFileType(target)) === 'abnormal'
       const isWhole = async () => (await getProjectFileType(path.join(backup, ARCHIVE))) !== 'abnormal'
-      if (isNeeded && (await isWhole())) await restore({ open }, backup, target)
-      else await rm(backup, { recursive: true })
+      if (isNeeded && (await isWhole())) {
+        await restore({ open }, backup, target)
+      } else {
+        await rm(backup, { recursive: true })
+      }
     } catch (error) {
       log.error(`${backup} stays for the next start`, getError(error))
     }

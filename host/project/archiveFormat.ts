@@ -24,7 +24,9 @@ export async function getProjectFileType(file: string): Promise<ProjectFileType>
   try {
     handle = await open(file)
   } catch (error) {
-    if ((error as NodeJS.ErrnoException).code === 'ENOENT') return 'abnormal'
+    if ((error as NodeJS.ErrnoException).code === 'ENOENT') {
+      return 'abnormal'
+    }
     throw describeReadError(error)
   }
   try {
@@ -37,7 +39,9 @@ export async function getProjectFileType(file: string): Promise<ProjectFileType>
     const trailer = await readTail(handle, size).catch(error => {
       throw describeReadError(error)
     })
-    if (findTrailer(trailer, PLAIN_TRAILERS)) return 'normal'
+    if (findTrailer(trailer, PLAIN_TRAILERS)) {
+      return 'normal'
+    }
     return findTrailer(trailer, ENCRYPTED_TRAILERS) ? 'encrypt' : 'abnormal'
   } finally {
     await handle.close()
@@ -54,17 +58,23 @@ export const isEncrypted = (file: string) => hasOlzTrailer(file, ENCRYPTED_TRAIL
 /** How many bytes at the end of a file are not part of its ZIP. */
 export async function getTrailerLength(handle: FileHandle, size: number, encrypted: boolean): Promise<number> {
   const trailer = findTrailer(await readTail(handle, size), encrypted ? ENCRYPTED_TRAILERS : PLAIN_TRAILERS)
-  if (encrypted && !trailer) throw new Error('there is nothing to decrypt')
+  if (encrypted && !trailer) {
+    throw new Error('there is nothing to decrypt')
+  }
   return trailer?.length ?? 0
 }
 
 async function hasOlzTrailer(file: string, trailers: readonly string[]): Promise<boolean> {
-  if (path.extname(file) !== OLZ_EXTENSION) return false
+  if (path.extname(file) !== OLZ_EXTENSION) {
+    return false
+  }
   try {
     const handle = await open(file)
     try {
       const tail = await readTail(handle, (await handle.stat()).size)
-      if (tail) return findTrailer(tail, trailers) !== undefined
+      if (tail) {
+        return findTrailer(tail, trailers) !== undefined
+      }
     } finally {
       await handle.close()
     }

@@ -46,11 +46,15 @@ async function place(
   } catch (error) {
     await rm(sibling, { force: true })
     // Some folders let a file be changed but not replaced.
-    if (!old || !isReadOnlyError(error)) throw error
+    if (!old || !isReadOnlyError(error)) {
+      throw error
+    }
     return overwriteArchive(steps, target, write)
   }
   await flushFolder(folder)
-  if (old) await passCreationTime(old, target)
+  if (old) {
+    await passCreationTime(old, target)
+  }
   await removeLeftovers(folder)
 }
 
@@ -58,7 +62,9 @@ async function place(
 async function removeLeftovers(folder: string): Promise<void> {
   for (const name of await readdir(folder).catch(() => [])) {
     const time = Number(UNFINISHED.exec(name)?.[1])
-    if (time < Date.now() - DAY) await rm(path.join(folder, name)).catch(() => {})
+    if (time < Date.now() - DAY) {
+      await rm(path.join(folder, name)).catch(() => {})
+    }
   }
 }
 

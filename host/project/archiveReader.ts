@@ -29,7 +29,9 @@ export function getEntriesOfProject(
     for (const key of keys) {
       const entry = zip.entries.get(filePickers[key])
       const text = entry && (await readEntry(zip, entry)).toString('utf8')
-      if (text) texts[key] = text
+      if (text) {
+        texts[key] = text
+      }
     }
     return texts
   })
@@ -37,15 +39,21 @@ export function getEntriesOfProject(
 
 export async function getProjectVersion(reference: ProjectReference, options?: ReadOptions): Promise<string> {
   const { PROJECT_JSON } = await getEntriesOfProject(reference, ['PROJECT_JSON'], options)
-  if (!PROJECT_JSON) throw new Error(`failed to get project data of ${reference.projectName}`)
+  if (!PROJECT_JSON) {
+    throw new Error(`failed to get project data of ${reference.projectName}`)
+  }
   const { projectFileVersion } = JSON.parse(PROJECT_JSON)
-  if (!projectFileVersion) throw new Error(`failed to get project version of ${reference.projectName}`)
+  if (!projectFileVersion) {
+    throw new Error(`failed to get project version of ${reference.projectName}`)
+  }
   return projectFileVersion
 }
 
 export async function getUsedPlugin(reference: ProjectReference, options?: ReadOptions): Promise<UsedPluginInfo> {
   const { USED_PLUGIN } = await getEntriesOfProject(reference, ['USED_PLUGIN'], options)
-  if (!USED_PLUGIN) throw new Error(`failed to get plug-in data from ${reference.projectName}`)
+  if (!USED_PLUGIN) {
+    throw new Error(`failed to get plug-in data from ${reference.projectName}`)
+  }
   return JSON.parse(USED_PLUGIN)
 }
 
@@ -59,7 +67,9 @@ export async function extractEntryOfProjectTo(
   return withArchive(reference, options.password, async zip => {
     try {
       const entry = zip.entries.get(filePickers[key])
-      if (!entry) throw new Error(`there is no ${filePickers[key]}`)
+      if (!entry) {
+        throw new Error(`there is no ${filePickers[key]}`)
+      }
       const content = await readEntry(zip, entry)
       await mkdir(folder, { recursive: true })
       await writeFile(path.join(folder, options.outFileName ?? filePickers[key]), content)
@@ -87,9 +97,13 @@ export async function importProjectFileTo(reference: ProjectReference, folder: s
 /** True only when every file of the archive can be read with the password. */
 export async function checkEncryptedPassword(reference: ProjectReference, password: string): Promise<boolean> {
   try {
-    if (!password) throw new Error('there is no password')
+    if (!password) {
+      throw new Error('there is no password')
+    }
     await withArchive(reference, password, async zip => {
-      for (const entry of zip.entries.values()) await readEntry(zip, entry)
+      for (const entry of zip.entries.values()) {
+        await readEntry(zip, entry)
+      }
     })
     return true
   } catch (error) {
@@ -120,11 +134,15 @@ async function withArchive<Result>(
   async function openArchive(password = ''): Promise<Zip> {
     const { size } = await handle.stat()
     const zipSize = size - (await getTrailerLength(handle, size, password !== ''))
-    if (!password) return openZip(await readFromFile(handle, zipSize), zipSize)
+    if (!password) {
+      return openZip(await readFromFile(handle, zipSize), zipSize)
+    }
     // An encrypted project is unpacked in memory; its plain bytes never reach the disk.
     const bytes = Buffer.allocUnsafe(zipSize)
     const { bytesRead } = await handle.read(bytes, 0, zipSize, 0)
-    if (bytesRead < zipSize) throw new Error('the archive is cut off')
+    if (bytesRead < zipSize) {
+      throw new Error('the archive is cut off')
+    }
     const content = await decryptArchive(bytes, password)
     return openZip(async (start, length) => content.subarray(start, start + length), content.length)
   }

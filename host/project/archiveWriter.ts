@@ -32,14 +32,20 @@ export async function exportInTurn(
   const zipPath = path.join(ProjectData.getProjectTempPath(), 'temp_export.zip')
   let isWriteTest = false
   try {
-    if (path.resolve(folder) === path.dirname(zipPath)) throw new Error('NO_PROJECT: nothing is open')
+    if (path.resolve(folder) === path.dirname(zipPath)) {
+      throw new Error('NO_PROJECT: nothing is open')
+    }
     await mkdir(saveFolder, { recursive: true })
     // Beside the file itself a twin is another project; without it, it is the file under its former spelling.
     const hasFile = (await readdir(saveFolder)).includes(fileName)
     const twins = hasFile ? [] : await findTwins(saveFolder, fileName)
     isWriteTest = true
-    for (const name of hasFile ? [fileName] : twins) await steps.access(path.join(saveFolder, name), constants.W_OK)
-    if (!hasFile && twins.length === 0) await steps.access(saveFolder, constants.W_OK)
+    for (const name of hasFile ? [fileName] : twins) {
+      await steps.access(path.join(saveFolder, name), constants.W_OK)
+    }
+    if (!hasFile && twins.length === 0) {
+      await steps.access(saveFolder, constants.W_OK)
+    }
     isWriteTest = false
 
     await packFolder(folder, zipPath)

@@ -94,7 +94,9 @@ describe('the workspace list', () => {
   test('shows three projects that arrive at once, each with its own preview', async () => {
     const names = ['One', 'Two', 'Three']
     const events = []
-    for (const name of names) events.push(toEvent(await makeProject(name)))
+    for (const name of names) {
+      events.push(toEvent(await makeProject(name)))
+    }
     const items = await list([], [...events, ...events])
     expect(getNames(items).sort()).toEqual([...names].sort())
     for (const { thumbnail, projectInfo } of items) {

@@ -18,7 +18,9 @@ afterEach(() => folders.remove())
 
 async function zip(files: Record<string, string>): Promise<Buffer> {
   const archive = new ZipFile()
-  for (const [name, content] of Object.entries(files)) archive.addBuffer(Buffer.from(content), name)
+  for (const [name, content] of Object.entries(files)) {
+    archive.addBuffer(Buffer.from(content), name)
+  }
   archive.end()
   return buffer(archive.outputStream)
 }
@@ -78,7 +80,9 @@ test('other files are refused and leave the project as it was', async () => {
   const climbing = await zip({ ...FACE, 'res/x..x..x..x..x..x..x..x..out.png': 'out' })
   const name = Buffer.from('res/x..x..x..x..x..x..x..x..out.png')
   const path = Buffer.from('res/../../../../../../../../out.png')
-  for (let at = climbing.indexOf(name); at >= 0; at = climbing.indexOf(name)) path.copy(climbing, at)
+  for (let at = climbing.indexOf(name); at >= 0; at = climbing.indexOf(name)) {
+    path.copy(climbing, at)
+  }
   const before = await readdir(getTempProjectResPath(), { recursive: true })
   const unsupported = { result: 'FAILED', errMessage: 'Not supported file.' }
   expect(await choose('face.QVN', await zip(FACE))).toEqual({

@@ -20,7 +20,9 @@ export async function unpackLegacyProject(
 ): Promise<LegacyImportResult> {
   const extension = path.extname(file)
   log.info(extension)
-  if (!QVN_EXTENDIONS.includes(extension)) return { result: 'FAILED', errMessage: 'It is not qvn extension.' }
+  if (!QVN_EXTENDIONS.includes(extension)) {
+    return { result: 'FAILED', errMessage: 'It is not qvn extension.' }
+  }
   const work = path.join(ProjectData.getProjectTempPath(), `.${name}`)
   const unpacked = path.join(work, 'unpacked')
   const sorted = path.join(work, 'sorted')
@@ -51,7 +53,9 @@ async function sortResources(unpacked: string, resources: string): Promise<void>
   const fonts = path.join(resources, 'font')
   const raw = path.join(resources, 'raw')
   const xml = path.join(resources, 'xml')
-  for (const folder of [images, fonts, raw, xml]) await mkdir(folder, { recursive: true })
+  for (const folder of [images, fonts, raw, xml]) {
+    await mkdir(folder, { recursive: true })
+  }
 
   const icon = path.join(unpacked, 'icon.png')
   if (await exists(icon)) {
@@ -60,30 +64,43 @@ async function sortResources(unpacked: string, resources: string): Promise<void>
   }
   for (const folder of [legacy, path.join(unpacked, 'resources')]) {
     const description = path.join(folder, 'resource.xml')
-    if (await exists(description)) await rename(description, path.join(xml, 'resource.xml'))
+    if (await exists(description)) {
+      await rename(description, path.join(xml, 'resource.xml'))
+    }
   }
   await rename(path.join(legacy, 'watchface.xml'), path.join(raw, 'watchface.xml'))
 
   await moveInto(path.join(legacy, 'fonts'), fonts)
   // A font of images lies in a folder of its own.
   for (const font of await readdir(fonts, { withFileTypes: true })) {
-    if (font.isDirectory()) await rename(path.join(fonts, font.name), path.join(images, font.name))
+    if (font.isDirectory()) {
+      await rename(path.join(fonts, font.name), path.join(images, font.name))
+    }
   }
 
   await moveInto(legacy, images)
   await flatten(images)
-  for (const name of ['resources', 'shared']) await moveInto(path.join(unpacked, name), images)
+  for (const name of ['resources', 'shared']) {
+    await moveInto(path.join(unpacked, name), images)
+  }
 }
 
 /** Joins two folders. A file replaces the one of the same name; the rest stays. */
 async function moveInto(source: string, target: string): Promise<void> {
-  if (!(await exists(source))) return
-  if (!(await exists(target))) return rename(source, target)
+  if (!(await exists(source))) {
+    return
+  }
+  if (!(await exists(target))) {
+    return rename(source, target)
+  }
   for (const entry of await readdir(source, { withFileTypes: true })) {
     const from = path.join(source, entry.name)
     const to = path.join(target, entry.name)
-    if (entry.isDirectory()) await moveInto(from, to)
-    else await rename(from, to)
+    if (entry.isDirectory()) {
+      await moveInto(from, to)
+    } else {
+      await rename(from, to)
+    }
   }
 }
 
@@ -94,7 +111,9 @@ async function flatten(folder: string): Promise<void> {
   for (const entry of entries.filter(entry => !entry.isDirectory() && entry.parentPath !== folder)) {
     const source = path.join(entry.parentPath, entry.name)
     const target = path.join(folder, path.relative(folder, source).replaceAll(path.sep, '_'))
-    if (await exists(target)) throw new Error(`${target} is there already`)
+    if (await exists(target)) {
+      throw new Error(`${target} is there already`)
+    }
     log.info('copy', source, target)
     await rename(source, target)
   }

@@ -32,8 +32,12 @@ export async function replaceTwins(
     }
     await place()
   } catch (error) {
-    for (const { file, keptAs } of aside) await rename(keptAs, file)
+    for (const { file, keptAs } of aside) {
+      await rename(keptAs, file)
+    }
     throw error
   }
-  for (const { keptAs } of aside) await rm(keptAs).catch(printError) // the new file is in its place all the same
+  for (const { keptAs } of aside) {
+    await rm(keptAs).catch(printError) // the new file is in its place all the same
+  }
 }

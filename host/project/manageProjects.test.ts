@@ -25,7 +25,9 @@ const getNames = (list: RecentProjectItem[]) => list.map(({ projectPath }) => pa
 /** Each file holds its own name. */
 async function write(names: string[], folder = folders.workspace): Promise<void> {
   await mkdir(folder, { recursive: true })
-  for (const name of names) await writeFile(path.join(folder, `${name}.olz`), name)
+  for (const name of names) {
+    await writeFile(path.join(folder, `${name}.olz`), name)
+  }
 }
 async function readAll(folder = folders.workspace): Promise<Record<string, string>> {
   const names = (await readdir(folder)).sort()
@@ -37,7 +39,9 @@ async function readAll(folder = folders.workspace): Promise<Record<string, strin
 beforeEach(async () => {
   folders = await createProjectFolders()
   await mkdir(getPreviewFolder(), { recursive: true })
-  for (const name of ['A', 'B']) await writeFile(path.join(getPreviewFolder(), `${name}.png`), name)
+  for (const name of ['A', 'B']) {
+    await writeFile(path.join(getPreviewFolder(), `${name}.png`), name)
+  }
 })
 afterEach(() => folders.remove())
 
@@ -70,8 +74,9 @@ test.each([
   ['B', undefined, true],
   ['C', 'A', false],
 ])('whether the name %s is taken for %s: %s', async (newName, oldName, isTaken) => {
-  for (const name of ['A', 'B'])
+  for (const name of ['A', 'B']) {
     await writeFile(path.join(folders.workspace, `${name}.olz`), `${name} normal_watchface`)
+  }
   expect(await ask(channel.IPC_MESSAGE_CHECK_PROJECT_DUPLICATION, folders.workspace, newName, oldName)).toBe(isTaken)
 })
 

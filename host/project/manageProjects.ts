@@ -23,7 +23,9 @@ export async function renameProject(
   projectList: readonly ProjectListItem[],
 ): Promise<{ recentList: RecentProjectItem[]; projectList: ProjectListItem[] }> {
   const unchanged = { recentList: [...recentList], projectList: [...projectList] }
-  if (oldName === newName) return unchanged
+  if (oldName === newName) {
+    return unchanged
+  }
   const oldPath = getArchivePath({ dirPath: folder, projectName: oldName })
   const newPath = getArchivePath({ dirPath: folder, projectName: newName })
   try {
@@ -36,7 +38,9 @@ export async function renameProject(
   const replaced = projectList.find(
     ({ projectInfo }) => projectInfo.projectName === newName && projectInfo.projectDir === folder,
   )
-  if (replaced) deletePreviewLater(replaced.thumbnail)
+  if (replaced) {
+    deletePreviewLater(replaced.thumbnail)
+  }
   return {
     recentList: recentList
       .filter(({ projectPath }) => projectPath !== newPath)
@@ -57,7 +61,9 @@ export async function duplicateProject(
       projectName: await findFreeName(project.projectDir, `${project.projectName}_Copy`),
     })
     await copyArchive(source, copy)
-    if (!entry) return limitRecentList(recentList)
+    if (!entry) {
+      return limitRecentList(recentList)
+    }
     const previewPath = path.join(getPreviewFolder(), createPreviewName())
     await copyPreviewImage(entry.previewPath, previewPath)
     return limitRecentList([{ projectPath: copy, previewPath, isStarred: entry.isStarred }, ...recentList])
@@ -74,11 +80,15 @@ export async function moveToWorkspace(
   const source = getProjectPath(project)
   const target = getProjectPath({ ...project, projectDir: ProjectData.getWorkspacePath() })
   try {
-    if (await isSameFile(source, target)) return [...recentList]
+    if (await isSameFile(source, target)) {
+      return [...recentList]
+    }
     await mkdir(path.dirname(target), { recursive: true })
     const [twin] = await findTwins(path.dirname(target), path.basename(target))
     // The designer has been asked about the exact name only, and beside a twin neither project would be listed.
-    if (twin && !(await exists(target))) throw new Error(`${twin} differs in letter case alone`)
+    if (twin && !(await exists(target))) {
+      throw new Error(`${twin} differs in letter case alone`)
+    }
     await copyArchive(source, target)
     await rm(source)
   } catch (error) {
@@ -98,7 +108,9 @@ export async function removeProject(
   const entry = recentList.find(({ projectPath }) => projectPath === file)
   try {
     await rm(file)
-    if (entry) await deletePreview(entry.previewPath)
+    if (entry) {
+      await deletePreview(entry.previewPath)
+    }
     return recentList.filter(other => other !== entry)
   } catch (error) {
     printError(error)
@@ -111,7 +123,9 @@ const getProjectPath = ({ projectDir, projectName }: ProjectInfo) =>
 
 /** Also when a link or another letter case leads to it: a move onto itself would delete it. */
 async function isSameFile(file: string, other: string): Promise<boolean> {
-  if (!(await exists(other))) return false
+  if (!(await exists(other))) {
+    return false
+  }
   const [one, two] = await Promise.all([stat(file, { bigint: true }), stat(other, { bigint: true })])
   return one.dev === two.dev && one.ino === two.ino
 }

@@ -38,7 +38,9 @@ async function describeProject(file: string): Promise<OpenReply> {
   const { name, dir, ext } = path.parse(file)
   const kind = await getKnownFileType(file)
   // By its name and folder alone, a file with another extension would stand for the project beside it.
-  if (kind === 'abnormal' || ext.toLowerCase() !== OLZ_EXTENSION) return 'INVALID_PROJECT'
+  if (kind === 'abnormal' || ext.toLowerCase() !== OLZ_EXTENSION) {
+    return 'INVALID_PROJECT'
+  }
   const isEncrypted = kind === 'encrypt'
   return isProjectNameValid(name, isEncrypted) ? { projectName: name, projectDir: dir, isEncrypted } : 'INVALID_NAME'
 }
@@ -85,7 +87,9 @@ async function markAsOpened(file: string): Promise<void> {
 /** Whether this version opens a project. False for everything that is no readable project. */
 export async function isCompatibleProject(reference: ProjectReference, password: string): Promise<boolean> {
   try {
-    if ((await getKnownFileType(getArchivePath(reference))) === 'abnormal') return false
+    if ((await getKnownFileType(getArchivePath(reference))) === 'abnormal') {
+      return false
+    }
     const version = String(await getProjectVersion(reference, { password }))
     const ownVersion = getProjectFileVersion(ProjectData.getProductVersion())
     return /^\d+\.\d+$/.test(version) && isCompatibleVersion(ownVersion, version)

@@ -28,7 +28,9 @@ export async function copyPreviewImage(source: string, target: string): Promise<
 
 /** Deletes an image that no list shows any more. The page's own pictures are no files of ours and stay. */
 export async function deletePreview(file: string): Promise<void> {
-  if (path.resolve(file).startsWith(getPreviewFolder() + path.sep)) await rm(file, { force: true })
+  if (path.resolve(file).startsWith(getPreviewFolder() + path.sep)) {
+    await rm(file, { force: true })
+  }
 }
 
 /** For a list that must not wait for it. */

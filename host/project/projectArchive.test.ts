@@ -115,7 +115,9 @@ const fillUp = (flags: string) => async (file: string, how: string) => {
   if (how === flags) {
     handle.appendFile = async data => {
       await write((data as Buffer).subarray(0, data.length / 2))
-      if (isFull) return
+      if (isFull) {
+        return
+      }
       isFull = true
       await fail('ENOSPC')()
     }
@@ -163,7 +165,9 @@ test('the next start brings back an archive that was being written in place', as
   await save()
   const before = await readFile(getFile())
   const stop = (async (file: string, flags: string) => {
-    if (flags === 'wx') return fail('EACCES')()
+    if (flags === 'wx') {
+      return fail('EACCES')()
+    }
     return flags === 'w' ? fillUp('w')(file, flags) : open(file, flags)
   }) as Disk['open']
   await expect(save('Face', '', { ...disk, open: stop })).rejects.toThrow('ENOSPC')

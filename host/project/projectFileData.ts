@@ -43,9 +43,15 @@ const COMPARISONS: Partial<Record<string, (a: Entry, b: Entry) => number>> = {
 /** What the launcher's list shows beside a project: its size, a date, or how long ago it changed. */
 export async function getFileData(project: ProjectInfo, key: ProjectSortKey): Promise<string | undefined> {
   const file = await examine(project)
-  if (!file) return undefined
-  if (key === 'size') return describeSize(file.size)
-  if (key === 'date created') return describeDate(new Date((await readCreationTimes())(file)))
+  if (!file) {
+    return undefined
+  }
+  if (key === 'size') {
+    return describeSize(file.size)
+  }
+  if (key === 'date created') {
+    return describeDate(new Date((await readCreationTimes())(file)))
+  }
   return key === 'date modified' ? describeDate(file.mtime) : describeAge(Date.now() - file.mtimeMs)
 }
 
@@ -81,6 +87,8 @@ const AGES = [
 export function describeAge(milliseconds: number): string {
   const seconds = milliseconds / 1000
   const unit = AGES.find(([, length]) => seconds >= length)
-  if (!unit) return 'just now'
+  if (!unit) {
+    return 'just now'
+  }
   return new Intl.RelativeTimeFormat('en').format(-Math.floor(seconds / unit[1]), unit[0])
 }

@@ -24,7 +24,9 @@ export async function createProjectFolders() {
   const workspace = path.join(root, 'workspace')
   await mkdir(workspace)
   // Each system looks for the data folder in one of these.
-  for (const name of ['XDG_CONFIG_HOME', 'APPDATA', 'HOME']) process.env[name] = path.join(root, 'data')
+  for (const name of ['XDG_CONFIG_HOME', 'APPDATA', 'HOME']) {
+    process.env[name] = path.join(root, 'data')
+  }
   ProjectData.setWorkspacePath(workspace)
   ProjectData.setSaveLocation(workspace)
   ProjectData.setProjectName('')
@@ -40,7 +42,9 @@ export function connectPage() {
   const push = (channel: keyof HostPushes, ...args: unknown[]) => void pushes.push({ channel, args })
   const server = { onSync: add, onAsync: add, push } as unknown as AppServer
   const listeners = [ProjectEventListener, UtilEventListener, DialogEventListener, ResourceEventListener]
-  for (const listener of listeners) listener.addIpcEventListener?.(server)
+  for (const listener of listeners) {
+    listener.addIpcEventListener?.(server)
+  }
   const ask = async <Channel extends keyof Requests>(channel: Channel, ...args: Arguments<Channel>) =>
     (await handlers.get(channel)?.(...args)) as Awaited<Answer<Channel>>
   return { ask, pushes }

@@ -19,12 +19,16 @@ export async function filterProjectListByPlugin(
   list: readonly ProjectListItem[],
   kind: string,
 ): Promise<ProjectListItem[]> {
-  if (kind === 'all') return [...list]
+  if (kind === 'all') {
+    return [...list]
+  }
   const kept = new Set<ProjectListItem>()
   await runSomeAtOnce(list, async item => {
     const { projectDir, projectName } = item.projectInfo
     const plugin = await findUsedPlugin({ dirPath: projectDir, projectName })
-    if ((plugin ? plugin.hints?.TYPE : WATCH_FACE) === kind) kept.add(item)
+    if ((plugin ? plugin.hints?.TYPE : WATCH_FACE) === kind) {
+      kept.add(item)
+    }
   })
   return list.filter(item => kept.has(item))
 }

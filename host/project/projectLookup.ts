@@ -30,8 +30,12 @@ export async function isExistedAsync(folder: string, name: string, exact?: boole
 export async function isDuplicatedAsync(folder: string, newName: string, oldName?: string): Promise<boolean> {
   const ownFile = oldName === undefined ? undefined : `${oldName.trim()}${OLZ_EXTENSION}`
   for (const entry of await listFolder(folder)) {
-    if (entry === ownFile || !isSameIgnoringCase(entry, `${newName.trim()}${OLZ_EXTENSION}`)) continue
-    if ((await getKnownFileType(path.join(folder, entry))) !== 'abnormal') return true
+    if (entry === ownFile || !isSameIgnoringCase(entry, `${newName.trim()}${OLZ_EXTENSION}`)) {
+      continue
+    }
+    if ((await getKnownFileType(path.join(folder, entry))) !== 'abnormal') {
+      return true
+    }
   }
   return false
 }
@@ -42,7 +46,9 @@ export async function findFreeName(folder: string, name: string): Promise<string
   const entries = (await exists(folder)) ? await readdir(folder) : [] // one that can't be listed may have every name
   const taken = new Set(entries.map(entry => entry.toLowerCase()))
   let free = name
-  for (let number = 2; taken.has(`${free}${OLZ_EXTENSION}`.toLowerCase()); number++) free = name + number
+  for (let number = 2; taken.has(`${free}${OLZ_EXTENSION}`.toLowerCase()); number++) {
+    free = name + number
+  }
   return free
 }
 
@@ -51,13 +57,17 @@ export async function verifyProjectFiles(folder: string): Promise<ProjectInfo[]>
   const projects: ProjectInfo[] = []
   for (const entry of await listFolder(folder)) {
     const file = path.join(folder, entry)
-    if (!(await isProjectFile(file))) continue
+    if (!(await isProjectFile(file))) {
+      continue
+    }
     const project = {
       projectName: path.basename(entry, OLZ_EXTENSION),
       projectDir: folder,
       isEncrypted: await isEncrypted(file),
     }
-    if (isProjectNameValid(project.projectName, project.isEncrypted)) projects.push(project)
+    if (isProjectNameValid(project.projectName, project.isEncrypted)) {
+      projects.push(project)
+    }
   }
   return projects
 }

@@ -7,11 +7,14 @@ import { ProjectData } from '../data/projectData'
 
 /** The installation folder, which holds "tools", "resources" and the licence texts. */
 export function getApplicationPath(): string {
-  if (process.env.NODE_ENV === 'test') return process.cwd()
+  if (process.env.NODE_ENV === 'test') {
+    return process.cwd()
+  }
   // This module may run from its source or from a bundle that lies a few folders deeper.
   let folder = import.meta.dirname
-  while (!existsSync(path.join(folder, 'package.json')) && path.dirname(folder) !== folder)
+  while (!existsSync(path.join(folder, 'package.json')) && path.dirname(folder) !== folder) {
     folder = path.dirname(folder)
+  }
   return folder
 }
 
@@ -36,7 +39,9 @@ export const getUniquePath = () =>
   `${cyrb53Hash(ProjectData.getSaveLocation())}${cyrb53Hash(ProjectData.getProjectName())}`
 
 export function getDir(kind = 'drawable'): string | undefined {
-  if (kind === 'drawable') return getDrawableResourcePath()
+  if (kind === 'drawable') {
+    return getDrawableResourcePath()
+  }
   return kind === 'temp' ? os.tmpdir() : undefined
 }
 

@@ -55,10 +55,14 @@ export async function loadProjectList(
     return valid
   }
   for (const entry of recentList) {
-    if (!entry.previewPath) continue
+    if (!entry.previewPath) {
+      continue
+    }
     try {
       const kind = await getProjectFileType(entry.projectPath)
-      if (kind === 'normal') await restorePreview(entry)
+      if (kind === 'normal') {
+        await restorePreview(entry)
+      }
       await checkProject(entry, kind)
       valid.recentList.push(entry)
       valid.projectList.push(toListItem(entry, kind))
@@ -73,7 +77,9 @@ export async function loadProjectList(
 /** Takes a lost preview out of the archive again. */
 async function restorePreview({ previewPath, projectPath }: RecentProjectItem): Promise<void> {
   // The page gives a picture of its own to a project that has none.
-  if (previewPath.startsWith('data:') || (await exists(previewPath))) return
+  if (previewPath.startsWith('data:') || (await exists(previewPath))) {
+    return
+  }
   const { dir, name } = path.parse(projectPath)
   const outFileName = path.basename(previewPath)
   await extractPreview({ dirPath: dir, projectName: name }, path.dirname(previewPath), { outFileName })
@@ -82,9 +88,15 @@ async function restorePreview({ previewPath, projectPath }: RecentProjectItem): 
 
 async function checkProject({ projectPath }: RecentProjectItem, kind: ProjectFileType): Promise<void> {
   const { dir, base, name, ext } = path.parse(projectPath)
-  if (kind === 'abnormal') throw new Error('not a project')
-  if (ext !== OLZ_EXTENSION || !isProjectNameValid(name, kind === 'encrypt')) throw new Error('not a valid name')
-  if ((await findTwins(dir, base)).length > 0) throw new Error('another file differs in letter case alone')
+  if (kind === 'abnormal') {
+    throw new Error('not a project')
+  }
+  if (ext !== OLZ_EXTENSION || !isProjectNameValid(name, kind === 'encrypt')) {
+    throw new Error('not a valid name')
+  }
+  if ((await findTwins(dir, base)).length > 0) {
+    throw new Error('another file differs in letter case alone')
+  }
 }
 
 function toListItem(

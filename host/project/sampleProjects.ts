@@ -24,7 +24,9 @@ export async function loadSampleProjectList(): Promise<ProjectListItem[]> {
   const folders = [path.join(getToolsPath(), SAMPLES)]
   for (const plugin of getPluginFolders()) {
     const folder = path.join(plugin, SAMPLES)
-    if (await exists(folder)) folders.push(folder)
+    if (await exists(folder)) {
+      folders.push(folder)
+    }
   }
   return (await Promise.all(folders.map(loadSamples))).flat()
 }
@@ -48,7 +50,9 @@ async function loadSample(folder: string, projectName: string): Promise<ProjectL
   const outFileName = `${projectName}.png`
   try {
     const isEncrypted = await isEncryptedAsync(path.join(folder, `${projectName}${OLZ_EXTENSION}`))
-    if (!isEncrypted) await extractPreview(reference, previews, { outFileName })
+    if (!isEncrypted) {
+      await extractPreview(reference, previews, { outFileName })
+    }
     const hintType = (await findUsedPlugin(reference))?.hints?.TYPE
     return {
       projectInfo: { projectName, projectDir: folder, isEncrypted },

@@ -31,8 +31,12 @@ async function checkSaveLocation(chosen: string): Promise<SaveLocationReply> {
   const fileName = process.platform === 'darwin' ? path.basename(chosen).normalize('NFC') : path.basename(chosen)
   const projectName = fileName.endsWith(OLZ_EXTENSION) ? fileName.slice(0, -OLZ_EXTENSION.length) : fileName
   const reply = (state: SaveLocationReply['state']) => ({ state, saveLocation, projectName })
-  if (!isProjectNameValid(projectName)) return reply('INVALID')
-  if (!(await isSavePathValid(saveLocation))) return reply('NON_WRITABLE')
+  if (!isProjectNameValid(projectName)) {
+    return reply('INVALID')
+  }
+  if (!(await isSavePathValid(saveLocation))) {
+    return reply('NON_WRITABLE')
+  }
   return reply((await isDuplicated(saveLocation, projectName)) ? 'DUPLICATE' : 'VALID')
 }
 

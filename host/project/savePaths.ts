@@ -8,10 +8,14 @@ import { getApplicationPath } from './projectPaths'
 /** Whether a workspace or a project may be kept in a folder, which need not exist yet. */
 export async function isSavePathValid(folder: string): Promise<boolean> {
   try {
-    if (!isAbsolutePath(folder)) return false
+    if (!isAbsolutePath(folder)) {
+      return false
+    }
     const parent = path.dirname(folder)
     await tryToWrite(parent)
-    if (isInstallationPath(folder) || hasNonASCII(folder) || hasRestrictionCharacter(folder)) return false
+    if (isInstallationPath(folder) || hasNonASCII(folder) || hasRestrictionCharacter(folder)) {
+      return false
+    }
     await access(parent, constants.W_OK)
     return true
   } catch (error) {
@@ -32,13 +36,17 @@ export function isAbsolutePath(file: string, separator: string = path.sep): bool
   if (separator !== '/' && separator !== '\\') {
     throw new Error(`'${separator}' is not allowed as directory separator.`)
   }
-  if (typeof file !== 'string' || !file) return false
+  if (typeof file !== 'string' || !file) {
+    return false
+  }
   const system = separator === '/' ? path.posix : path.win32
   const getInner = (text: string) => {
     const inner = text.slice(system.parse(text).root.length)
     return inner.endsWith(separator) ? inner.slice(0, -1) : inner
   }
-  if (getInner(system.resolve(file)) !== getInner(file)) return false
+  if (getInner(system.resolve(file)) !== getInner(file)) {
+    return false
+  }
   return separator === '/' ? /^\/[^\\:]*$/.test(file) : /^[A-Za-z]:\\[^/:*?"<>|]*$/.test(file)
 }
 

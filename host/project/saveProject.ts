@@ -18,7 +18,9 @@ export async function saveProject(
   saveFolder = ProjectData.getSaveLocation(),
   projectName = ProjectData.getProjectName(),
 ): Promise<SaveReply> {
-  if (!projectName) return { message: 'projectName is not set' }
+  if (!projectName) {
+    return { message: 'projectName is not set' }
+  }
   try {
     const fileName = await exportProjectFile(getTempProjectPath(), saveFolder, projectName, password)
     return { saveProjectPath: path.join(saveFolder, fileName), message: 'saveProject success' }
@@ -35,7 +37,9 @@ export async function saveToTempAsJson(document: string, usedPlugin?: string): P
     await inProjectTurn(async () => {
       await mkdir(folder, { recursive: true })
       await replaceFile(path.join(folder, filePickers.PROJECT_JSON), part => writeFile(part, document))
-      if (usedPlugin) await replaceFile(path.join(folder, filePickers.USED_PLUGIN), part => writeFile(part, usedPlugin))
+      if (usedPlugin) {
+        await replaceFile(path.join(folder, filePickers.USED_PLUGIN), part => writeFile(part, usedPlugin))
+      }
       await notePlace(folder)
     })
     return true
@@ -52,7 +56,9 @@ export async function checkWritableFile(): Promise<boolean> {
     await access(file, constants.W_OK)
     return true
   } catch (error) {
-    if ((error as NodeJS.ErrnoException).code === 'ENOENT') return true
+    if ((error as NodeJS.ErrnoException).code === 'ENOENT') {
+      return true
+    }
     log.error(`cannot write on ${file}`)
     return false
   }

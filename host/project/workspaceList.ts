@@ -16,7 +16,9 @@ export async function loadProjectListInWorkspace(
   events: readonly WorkspaceEvent[],
 ): Promise<ProjectListItem[]> {
   const entries = await readdir(ProjectData.getWorkspacePath()).catch(() => undefined)
-  if (!entries) return [...list]
+  if (!entries) {
+    return [...list]
+  }
   const result = clearInvalidProject(list, entries)
   // An event may come twice, or too late: each one looks at the list and at the disk again.
   await runSomeAtOnce(events, event => applyEvent(result, event).catch(printError))
@@ -26,7 +28,9 @@ export async function loadProjectListInWorkspace(
 /** Keeps the projects of the workspace folder, unless another file's name differs in letter case alone. */
 function clearInvalidProject(list: readonly ProjectListItem[], entries: readonly string[]): ProjectListItem[] {
   const counts = new Map<string, number>()
-  for (const entry of entries) counts.set(entry.toLowerCase(), (counts.get(entry.toLowerCase()) ?? 0) + 1)
+  for (const entry of entries) {
+    counts.set(entry.toLowerCase(), (counts.get(entry.toLowerCase()) ?? 0) + 1)
+  }
   const existing = new Set(entries)
   return list.filter(({ projectInfo, thumbnail }) => {
     const fileName = `${projectInfo.projectName}${OLZ_EXTENSION}`
@@ -34,31 +38,41 @@ function clearInvalidProject(list: readonly ProjectListItem[], entries: readonly
       projectInfo.projectDir === ProjectData.getWorkspacePath() &&
       existing.has(fileName) &&
       counts.get(fileName.toLowerCase()) === 1
-    if (!isValid) deletePreviewLater(thumbnail)
+    if (!isValid) {
+      deletePreviewLater(thumbnail)
+    }
     return isValid
   })
 }
 
 async function applyEvent(list: ProjectListItem[], { filePath, action }: WorkspaceEvent): Promise<void> {
-  if (action !== 'ADD') return // what is gone has been dropped already
+  if (action !== 'ADD') {
+    return // what is gone has been dropped already
+  }
   const { name, dir, ext } = path.parse(filePath)
   const kind = await getProjectFileType(filePath)
   const projectDir = ProjectData.getWorkspacePath()
   const isEncrypted = kind === 'encrypt'
   // The workspace may have changed since the event.
-  if (kind === 'abnormal' || path.resolve(dir) !== path.resolve(projectDir)) return
+  if (kind === 'abnormal' || path.resolve(dir) !== path.resolve(projectDir)) {
+    return
+  }
   if (ext !== OLZ_EXTENSION || !isProjectNameValid(name, isEncrypted) || !(await stat(filePath)).isFile()) {
     log.error(`INVALID PROJECT : ${filePath}`)
     return
   }
-  if (list.some(({ projectInfo }) => projectInfo.projectName === name)) return
+  if (list.some(({ projectInfo }) => projectInfo.projectName === name)) {
+    return
+  }
   const item: ProjectListItem = {
     projectInfo: { projectName: name, projectDir, isEncrypted },
     thumbnail: '',
     isStarred: 'none',
   }
   list.push(item)
-  if (!isEncrypted) item.thumbnail = await extractThumbnail(projectDir, name)
+  if (!isEncrypted) {
+    item.thumbnail = await extractThumbnail(projectDir, name)
+  }
 }
 
 async function extractThumbnail(dirPath: string, projectName: string): Promise<string> {

@@ -12,9 +12,14 @@ export function setWatcher(report: (events: WorkspaceEvent[]) => void): void {
   unsetWatcher()
   let waiting: WorkspaceEvent[] | undefined = []
   const add = (filePath: string, action: WorkspaceEvent['action']) => {
-    if (!filePath.includes(OLZ_EXTENSION)) return
-    if (waiting) waiting.unshift({ filePath, action })
-    else report([{ filePath, action }])
+    if (!filePath.includes(OLZ_EXTENSION)) {
+      return
+    }
+    if (waiting) {
+      waiting.unshift({ filePath, action })
+    } else {
+      report([{ filePath, action }])
+    }
   }
   watcher = watch(ProjectData.getWorkspacePath(), {
     depth: 0,

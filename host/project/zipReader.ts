@@ -14,7 +14,9 @@ const inflate = promisify(inflateRaw) as (data: Buffer, options: { maxOutputLeng
 export async function openZip(readBytes: ReadBytes, size: number): Promise<Zip> {
   const zipFile = await fromRandomAccessReaderPromise(new ByteReader(readBytes), size, { autoClose: false })
   const entries = new Map<string, Entry>()
-  for await (const entry of zipFile.eachEntry()) entries.set(entry.fileName, entry)
+  for await (const entry of zipFile.eachEntry()) {
+    entries.set(entry.fileName, entry)
+  }
   return { zipFile, entries, readBytes }
 }
 
@@ -45,7 +47,9 @@ export async function readFromFile(handle: FileHandle, size: number): Promise<Re
 /** The content of an entry, unpacked and compared with its checksum. */
 export async function readEntry({ zipFile, readBytes }: Zip, entry: Entry): Promise<Buffer> {
   const { fileName, compressedSize, uncompressedSize, compressionMethod } = entry
-  if (!entry.canDecodeFileData()) throw new Error(`${fileName} is packed in an unknown way`)
+  if (!entry.canDecodeFileData()) {
+    throw new Error(`${fileName} is packed in an unknown way`)
+  }
   const { fileDataStart } = await zipFile.readLocalFileHeaderPromise(entry, { minimal: true })
   const packed = await readBytes(fileDataStart, compressedSize)
   const isDeflated = compressionMethod === 8 && compressedSize > 0
@@ -60,9 +64,13 @@ export async function readEntry({ zipFile, readBytes }: Zip, entry: Entry): Prom
 export async function extractZip(zip: Zip, folder: string): Promise<void> {
   const entries = [...zip.entries.values()]
   const folders = new Set(entries.map(({ fileName }) => path.join(folder, path.dirname(`${fileName}.`))))
-  for (const needed of folders) await mkdir(needed, { recursive: true })
+  for (const needed of folders) {
+    await mkdir(needed, { recursive: true })
+  }
   await runSomeAtOnce(entries, async entry => {
-    if (!entry.fileName.endsWith('/')) await writeFile(path.join(folder, entry.fileName), await readEntry(zip, entry))
+    if (!entry.fileName.endsWith('/')) {
+      await writeFile(path.join(folder, entry.fileName), await readEntry(zip, entry))
+    }
   })
 }
 
@@ -71,7 +79,9 @@ async function getChecksum(content: Buffer): Promise<number> {
   const step = 4 << 20
   let checksum = 0
   for (let position = 0; position < content.length; position += step) {
-    if (position) await new Promise(setImmediate)
+    if (position) {
+      await new Promise(setImmediate)
+    }
     checksum = crc32(content.subarray(position, position + step), checksum)
   }
   return checksum

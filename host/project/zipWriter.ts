@@ -49,5 +49,7 @@ export async function packFolder(folder: string, zipPath: string): Promise<void>
 }
 
 function* split(content: Buffer): Generator<Buffer> {
-  for (let position = 0; position < content.length; position += STEP) yield content.subarray(position, position + STEP)
+  for (let position = 0; position < content.length; position += STEP) {
+    yield content.subarray(position, position + STEP)
+  }
 }

@@ -26,7 +26,9 @@ export function AbortablePromiseWithController<Value>(
   let settled = false
   const settle = () => {
     settled = true
-    for (const handler of handlers) signal.removeEventListener('abort', handler)
+    for (const handler of handlers) {
+      signal.removeEventListener('abort', handler)
+    }
   }
 
   const promise = new Promise<Value>((resolve, reject) => {

@@ -10,13 +10,17 @@ export function createByteCache<Value>(maxBytes: number, measure: (value: Value)
   let bytes = 0
   const remove = (key: string) => {
     const value = values.get(key)
-    if (value !== undefined) bytes -= measure(value)
+    if (value !== undefined) {
+      bytes -= measure(value)
+    }
     values.delete(key)
   }
   return {
     get(key) {
       const value = values.get(key)
-      if (value === undefined) return undefined
+      if (value === undefined) {
+        return undefined
+      }
       // A map keeps the order of insertion: the ones at its end were used last.
       values.delete(key)
       values.set(key, value)
@@ -27,7 +31,9 @@ export function createByteCache<Value>(maxBytes: number, measure: (value: Value)
       values.set(key, value)
       bytes += measure(value)
       for (const oldest of values.keys()) {
-        if (bytes <= maxBytes) break
+        if (bytes <= maxBytes) {
+          break
+        }
         remove(oldest)
       }
     },

@@ -4,7 +4,9 @@ import { getDumpFolder } from '../desktop/systemFolders'
 /** What is needed to find out why the process ended stays on this machine. */
 export function startCrashDumps(): void {
   const { report } = process
-  if (!report) return
+  if (!report) {
+    return
+  }
   mkdirSync(getDumpFolder(), { recursive: true })
   report.directory = getDumpFolder()
   report.reportOnFatalError = true

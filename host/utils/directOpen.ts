@@ -27,35 +27,46 @@ export function getDirectOpenFilePath({ argv, folder }: Launch): string | undefi
 /** Opens the file of the command line once the page has loaded. */
 export function openAtStart(window: Target, launch: Launch): void {
   const file = getFileArgument(launch)
-  if (!file || ProjectData.getDirectOpenProjectPath()) return
+  if (!file || ProjectData.getDirectOpenProjectPath()) {
+    return
+  }
   console.log('directOpenProjectPath:', file)
   handOver(window, file, channel.IPC_MESSAGE_OPEN_PROJECT_DIRECTLY)
 }
 
 /** The same for a development run, which takes nothing but projects and plug-ins. */
 export function openDirectly(window: Target, file: string): void {
-  if (ProjectData.getDirectOpenProjectPath()) return
+  if (ProjectData.getDirectOpenProjectPath()) {
+    return
+  }
   console.log('directOpenProjectPath:', file)
   const extension = path.extname(file)
   if (extension === PLUGIN_EXTENSION || extension === ProjectData.getProjectFileExt()) {
     handOver(window, file, channel.IPC_MESSAGE_OPEN_PROJECT_DIRECTLY)
-  } else console.error('invalid file format :', extension)
+  } else {
+    console.error('invalid file format :', extension)
+  }
 }
 
 /** Opens the file of a second launch, unless it is open already. */
 export function openFromSecondLaunch(window: Target, launch: Launch): void {
   const file = getFileArgument(launch)
-  if (!file) return
+  if (!file) {
+    return
+  }
   console.log('SecondInstanceOpenProjectPath:', file)
   const ownName = ProjectData.getProjectName() + ProjectData.getProjectFileExt()
-  if (file === path.join(ProjectData.getSaveLocation(), ownName)) return
+  if (file === path.join(ProjectData.getSaveLocation(), ownName)) {
+    return
+  }
   handOver(window, file, channel.IPC_MESSAGE_OPEN_SECOND_INSTANCE_PROJECT)
 }
 
 /** The page asks for the pending project itself; a plug-in's path it takes from the message. */
 function handOver(window: Target, file: string, projectChannel: ProjectChannel & keyof HostPushes): void {
-  if (path.extname(file) === PLUGIN_EXTENSION) pushToPage(window, channel.IPC_MESSAGE_OPEN_PLUGIN_DIRECTLY, file)
-  else {
+  if (path.extname(file) === PLUGIN_EXTENSION) {
+    pushToPage(window, channel.IPC_MESSAGE_OPEN_PLUGIN_DIRECTLY, file)
+  } else {
     ProjectData.setDirectOpenProjectPath(file)
     pushToPage(window, projectChannel, file)
   }

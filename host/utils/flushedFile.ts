@@ -35,7 +35,9 @@ export async function appendContent(
   try {
     for (;;) {
       const { bytesRead } = await source.read(buffer, 0, buffer.length, null)
-      if (bytesRead === 0) return
+      if (bytesRead === 0) {
+        return
+      }
       await handle.appendFile(change(buffer.subarray(0, bytesRead)))
     }
   } finally {

@@ -5,7 +5,9 @@ import { getDumpFolder } from '../desktop/systemFolders'
 
 export function startHostLog(version: string): void {
   // The terminal may close before the application does.
-  for (const stream of [process.stdout, process.stderr]) stream.on('error', () => {})
+  for (const stream of [process.stdout, process.stderr]) {
+    stream.on('error', () => {})
+  }
   initLogging({ label: 'main', version }, line => writeLogLine('main', line))
   console.error('[MAIN] dump is', true)
 }

@@ -6,9 +6,13 @@ export async function runSomeAtOnce<Item>(
 ): Promise<void> {
   const waiting = [...items]
   const runNext = async () => {
-    for (let item = waiting.shift(); item !== undefined; item = waiting.shift()) await work(item)
+    for (let item = waiting.shift(); item !== undefined; item = waiting.shift()) {
+      await work(item)
+    }
   }
   const outcomes = await Promise.allSettled(Array.from({ length: limit }, runNext))
   const failure = outcomes.find(outcome => outcome.status === 'rejected')
-  if (failure) throw failure.reason
+  if (failure) {
+    throw failure.reason
+  }
 }

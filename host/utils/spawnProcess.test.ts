@@ -4,7 +4,9 @@ import { makeLabel, spawnProcess } from './spawnProcess'
 import { createOutputDecoder, findEncoding } from './toolOutput'
 
 beforeAll(() => {
-  for (const method of ['log', 'debug', 'error'] as const) vi.spyOn(console, method).mockImplementation(() => {})
+  for (const method of ['log', 'debug', 'error'] as const) {
+    vi.spyOn(console, method).mockImplementation(() => {})
+  }
 })
 afterAll(() => vi.restoreAllMocks())
 
@@ -48,7 +50,9 @@ test('an abort reaches only what is pending', async () => {
         ended.push(name)
         fail(reason)
       })
-      if (isDone) complete(name)
+      if (isDone) {
+        complete(name)
+      }
     }, controller)
   const [done, pending] = [start('done', true), start('pending', false)]
   expect([done.isFulfilled(), pending.isFulfilled()]).toEqual([true, false])

@@ -48,8 +48,11 @@ export function spawnProcess(
       child.kill()
       endTimer = setTimeout(() => child.kill('SIGKILL'), END_TIMEOUT)
     }
-    if (signal?.aborted) end()
-    else signal?.addEventListener('abort', end, { once: true })
+    if (signal?.aborted) {
+      end()
+    } else {
+      signal?.addEventListener('abort', end, { once: true })
+    }
 
     child.on('error', error => {
       log.error(`${label} error:`, error)
@@ -58,7 +61,9 @@ export function spawnProcess(
     child.on('close', code => {
       signal?.removeEventListener('abort', end)
       clearTimeout(endTimer)
-      if (startError) return reject(startError)
+      if (startError) {
+        return reject(startError)
+      }
       if (code === 0) {
         log.log(`${label} success`)
         return resolve(result)
@@ -80,7 +85,9 @@ const SECRET_OPTIONS = new Set(['-storepass', '-keypass', '--ks-pass', '--key-pa
 
 /** How the log names a run. It never holds a password or a pairing code. */
 export function makeLabel(path: string, args: readonly string[]): string {
-  if (path.includes('sign')) return `spawnProcess[${path}]`
+  if (path.includes('sign')) {
+    return `spawnProcess[${path}]`
+  }
   const shown = args.filter((argument, at) => {
     const isPairingCode = args[0] === 'pair' && at === 2
     return !SECRET_OPTIONS.has(args[at - 1] ?? '') && !/^--(ks|key)-pass=pass:/.test(argument) && !isPairingCode

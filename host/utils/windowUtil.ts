@@ -13,9 +13,13 @@ export function getMatchingWindow(frameName: string): ChildWindow | undefined {
 /** The display that holds this window, or the primary one when there is no such window. */
 export async function getScreenInfo(frameName: string): Promise<Pick<DisplayInfo, 'workArea' | 'scaleFactor'>> {
   const window = getMatchingWindow(frameName)
-  if (window) return window.getDisplay()
+  if (window) {
+    return window.getDisplay()
+  }
   const main = windowData.getMainWindow()
-  if (!main) throw new Error('No window is open')
+  if (!main) {
+    throw new Error('No window is open')
+  }
   return main.getPrimaryDisplay()
 }
 
@@ -25,11 +29,15 @@ export function initPreviewWindow(window: ChildWindow): void {
   const keepInside = async () => {
     const [bounds, { workArea }] = await Promise.all([window.getBounds(), window.getDisplay()])
     const display = JSON.stringify(workArea)
-    if (display === last) return
+    if (display === last) {
+      return
+    }
     last = display
     const width = Math.min(bounds.width, workArea.width)
     const height = Math.min(bounds.height, workArea.height)
-    if (width === bounds.width && height === bounds.height) return
+    if (width === bounds.width && height === bounds.height) {
+      return
+    }
     console.log('resize to', width, height)
     await window.resize(width, height)
   }
@@ -40,10 +48,14 @@ export function initPreviewWindow(window: ChildWindow): void {
 export function getRunPreviewStateController(): { moveDown(): void; moveTop(): void } {
   const window = getMatchingWindow(RUN_PREVIEW_WINDOW_NAME)
   const setOnTop = (on: boolean) => {
-    if (process.platform === 'darwin' || !window) return
+    if (process.platform === 'darwin' || !window) {
+      return
+    }
     window.setMouseThrough(!on)
     window.setAlwaysOnTop(on)
   }
-  if (!window?.isVisible()) return { moveDown() {}, moveTop() {} }
+  if (!window?.isVisible()) {
+    return { moveDown() {}, moveTop() {} }
+  }
   return { moveDown: () => setOnTop(false), moveTop: () => setOnTop(true) }
 }

@@ -10,7 +10,9 @@ const BYTE_ORDER_MARK = /^\ufeff/
 export function parseXml(text: string): Document {
   return new DOMParser({
     onError: (level, message) => {
-      if (level !== 'warning') throw new Error(message)
+      if (level !== 'warning') {
+        throw new Error(message)
+      }
     },
   }).parseFromString(text.replace(BYTE_ORDER_MARK, ''), 'application/xml')
 }
@@ -33,7 +35,9 @@ function formatElement(element: Element, indent: string): string {
     ? nodes.map(node => (isText(node) ? escapeText(node.nodeValue ?? '', /[&<>]/g) : formatChild(node, '')))
     : getChildElements(element).map(child => `\n${formatElement(child, `${indent}  `)}`)
   const open = `${indent}<${element.tagName}${attributes}`
-  if (children.length === 0) return `${open}/>`
+  if (children.length === 0) {
+    return `${open}/>`
+  }
   return `${open}>${children.join('')}${hasText ? '' : `\n${indent}`}</${element.tagName}>`
 }
 

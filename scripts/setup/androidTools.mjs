@@ -80,7 +80,9 @@ export function run() {
     fs.writeFileSync(file, text)
     fs.chmodSync(file, 0o755)
   }
-  if (fs.existsSync(bundletool)) return
+  if (fs.existsSync(bundletool)) {
+    return
+  }
   try {
     fetchBundletool()
   } catch (error) {
@@ -104,7 +106,9 @@ function fetchBundletool() {
     execute(['tar', '-xzf', path.join(folder, archive), '-C', folder, BUNDLETOOL_ENTRY])
     const jar = path.join(folder, BUNDLETOOL_ENTRY)
     const digest = createHash('sha256').update(fs.readFileSync(jar)).digest('hex')
-    if (digest !== BUNDLETOOL_DIGEST) throw new Error(`bundletool has another digest than expected: ${digest}`)
+    if (digest !== BUNDLETOOL_DIGEST) {
+      throw new Error(`bundletool has another digest than expected: ${digest}`)
+    }
     // Under its final name only when it is whole.
     fs.copyFileSync(jar, `${bundletool}.part`)
     fs.renameSync(`${bundletool}.part`, bundletool)

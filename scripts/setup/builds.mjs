@@ -22,7 +22,9 @@ async function build({ config }) {
   const vite = path.resolve('node_modules/vite/bin/vite.js')
   const call = spawn(process.execPath, [vite, 'build', '--config', config, '--logLevel', 'error'], { stdio: 'inherit' })
   const code = await new Promise(resolve => call.on('exit', resolve))
-  if (code !== 0) throw new Error('The application could not be built.')
+  if (code !== 0) {
+    throw new Error('The application could not be built.')
+  }
   // What was changed during the build is stale again.
   mkdirSync('dist', { recursive: true })
   writeFileSync(getStamp(config), '')
@@ -35,14 +37,20 @@ function getStamp(config) {
 
 function isBuildStale({ config, sources }) {
   const built = statSync(getStamp(config), { throwIfNoEntry: false })?.mtimeMs
-  if (built === undefined) return true
+  if (built === undefined) {
+    return true
+  }
   return [config, 'package-lock.json', ...sources].some(source => isNewer(source, built))
 }
 
 /** Folders count as well: their time changes when a file is removed. */
 function isNewer(place, time) {
   const status = statSync(place, { throwIfNoEntry: false })
-  if (!status) return false
-  if (status.mtimeMs > time) return true
+  if (!status) {
+    return false
+  }
+  if (status.mtimeMs > time) {
+    return true
+  }
   return status.isDirectory() && readdirSync(place).some(name => isNewer(path.join(place, name), time))
 }

@@ -42,7 +42,9 @@ export function isStale() {
 export function run() {
   mkdirSync(folder, { recursive: true })
   for (const [family, names] of Object.entries(FAMILIES)) {
-    for (const font of names) copyFileSync(findFile(family, font), path.join(folder, `${font}.ttf`))
+    for (const font of names) {
+      copyFileSync(findFile(family, font), path.join(folder, `${font}.ttf`))
+    }
     copyFileSync(path.join(packages, family, 'LICENSE_FONT'), path.join(folder, `LICENSE-${family}.txt`))
   }
   const faces = [WATCH_FONT, ...fonts.map(font => [font, font])]

@@ -7,7 +7,9 @@ export const name = 'packages'
 export function isStale() {
   const installed = readPackages('node_modules/.package-lock.json')
   return Object.entries(readPackages('package-lock.json')).some(([place, { version, optional }]) => {
-    if (!place) return false // the project itself
+    if (!place) {
+      return false // the project itself
+    }
     return installed[place] ? installed[place].version !== version : !optional
   })
 }
@@ -20,7 +22,9 @@ export function run() {
     stdio: 'inherit',
     shell: process.platform === 'win32',
   })
-  if (status !== 0) throw new Error('The packages could not be installed.')
+  if (status !== 0) {
+    throw new Error('The packages could not be installed.')
+  }
 }
 
 function readPackages(file) {

@@ -24,7 +24,9 @@ export async function run() {
 
 /** A picture becomes a PNG of the size that its source states, a folder of frames one animated WebP. */
 function render(sharp, { files, isAnimated }) {
-  if (!isAnimated) return sharp(files[0]).png({ compressionLevel: 9 })
+  if (!isAnimated) {
+    return sharp(files[0]).png({ compressionLevel: 9 })
+  }
   const delay = files.map(() => Math.round(1000 / FRAMES_PER_SECOND))
   return sharp(files, { join: { animated: true } }).webp({ quality: 90, loop: 0, delay })
 }

@@ -48,10 +48,14 @@ export function run() {
     return spawnSync(command, rest, { stdio: ['ignore', 'ignore', 'inherit'] }).status === 0
   }
   // A fresh system does not know its packages yet.
-  if (call([...install, ...missing]) || (call(['apt-get', 'update']) && call([...install, ...missing]))) return
+  if (call([...install, ...missing]) || (call(['apt-get', 'update']) && call([...install, ...missing]))) {
+    return
+  }
   // One that this system does not offer must not cost the others.
   const failed = missing.filter(name => !call([...install, name]))
-  if (failed.length > 0) throw new Error(`These packages could not be installed: ${failed.join(' ')}`)
+  if (failed.length > 0) {
+    throw new Error(`These packages could not be installed: ${failed.join(' ')}`)
+  }
 }
 
 function getMissing() {

@@ -31,9 +31,13 @@ function replaceSpecial(this: Record<string, unknown>, key: string, item: unknow
 }
 
 function reviveSpecial(_key: string, item: unknown): unknown {
-  if (typeof item !== 'object' || item === null || !(KIND in item)) return item
+  if (typeof item !== 'object' || item === null || !(KIND in item)) {
+    return item
+  }
   const { [KIND]: kind, data } = item as { [KIND]: string; data: string }
-  if (kind === 'nothing') return undefined
+  if (kind === 'nothing') {
+    return undefined
+  }
   const type = ARRAYS[kind as keyof typeof ARRAYS]
   return type ? new type(fromBase64(data)) : item
 }
@@ -50,18 +54,26 @@ const { Buffer, atob, btoa } = globalThis as unknown as {
 }
 
 function toBase64(bytes: Uint8Array): string {
-  if (Buffer) return Buffer.from(bytes.buffer, bytes.byteOffset, bytes.byteLength).toString('base64')
+  if (Buffer) {
+    return Buffer.from(bytes.buffer, bytes.byteOffset, bytes.byteLength).toString('base64')
+  }
   let text = ''
   // Too many arguments at once overflow the stack.
-  for (let at = 0; at < bytes.length; at += 0x8000) text += String.fromCharCode(...bytes.subarray(at, at + 0x8000))
+  for (let at = 0; at < bytes.length; at += 0x8000) {
+    text += String.fromCharCode(...bytes.subarray(at, at + 0x8000))
+  }
   return btoa(text)
 }
 
 function fromBase64(text: string): ArrayBuffer {
   // Node cuts small buffers from a shared piece of memory; the copy has its own.
-  if (Buffer) return new Uint8Array(Buffer.from(text, 'base64')).buffer
+  if (Buffer) {
+    return new Uint8Array(Buffer.from(text, 'base64')).buffer
+  }
   const raw = atob(text)
   const bytes = new Uint8Array(raw.length)
-  for (let at = 0; at < raw.length; at++) bytes[at] = raw.charCodeAt(at)
+  for (let at = 0; at < raw.length; at++) {
+    bytes[at] = raw.charCodeAt(at)
+  }
   return bytes.buffer
 }

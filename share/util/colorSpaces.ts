@@ -60,8 +60,14 @@ function measure({ r, g, b }: RgbaColor): { max: number; min: number; hue: numbe
   const max = Math.max(red, green, blue)
   const min = Math.min(red, green, blue)
   const distance = max - min
-  if (distance === 0) return { max, min, hue: 0 }
-  if (max === red) return { max, min, hue: ((green - blue) / distance + (green < blue ? 6 : 0)) / 6 }
-  if (max === green) return { max, min, hue: ((blue - red) / distance + 2) / 6 }
+  if (distance === 0) {
+    return { max, min, hue: 0 }
+  }
+  if (max === red) {
+    return { max, min, hue: ((green - blue) / distance + (green < blue ? 6 : 0)) / 6 }
+  }
+  if (max === green) {
+    return { max, min, hue: ((blue - red) / distance + 2) / 6 }
+  }
   return { max, min, hue: ((red - green) / distance + 4) / 6 }
 }

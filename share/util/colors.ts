@@ -58,7 +58,9 @@ export function isHexaCode(text: string): boolean {
 /** White for a text that is no colour. */
 export function hexToRgba(text: string): RgbaColor {
   const match = matchHex(text)
-  if (!match) return { ...ColorWhite }
+  if (!match) {
+    return { ...ColorWhite }
+  }
   const [r = 0, g = 0, b = 0, a = 255] = match
     .slice(1)
     .map(digits => (digits ? Number.parseInt(digits.padStart(2, digits), 16) : undefined))
@@ -70,8 +72,12 @@ function matchHex(text: string): RegExpMatchArray | null {
 }
 
 export function colorToRgba(color: AnyColor): RgbaColor {
-  if (isRgbaColor(color)) return color
-  if (isHslColor(color)) return hslToRgb(color)
+  if (isRgbaColor(color)) {
+    return color
+  }
+  if (isHslColor(color)) {
+    return hslToRgb(color)
+  }
   return { ...color, a: 255 }
 }
 

@@ -2,7 +2,9 @@ import { log } from './log'
 
 /** The text of a failure, for logs and messages. */
 export function getError(error: unknown): string {
-  if (!(error instanceof Error)) return `Error: ${String(error)}`
+  if (!(error instanceof Error)) {
+    return `Error: ${String(error)}`
+  }
   return `Error: ${error.name}. ${error.message} ${error.stack ?? ''}`
 }
 

@@ -10,16 +10,23 @@ const LEVELS: readonly LogLevel[] = ['log', 'debug', 'info', 'warn', 'error']
  */
 export function initLogging(source: LogSource, writeLine?: (line: string) => void): void {
   log.error(`The log of ${source.label} begins, version ${source.version ?? 'not given'}`)
-  if (writeLine) Object.assign(Error, { stackTraceLimit: Number.POSITIVE_INFINITY })
+  if (writeLine) {
+    Object.assign(Error, { stackTraceLimit: Number.POSITIVE_INFINITY })
+  }
   const { isDevDeployment } = Environment
   for (const level of LEVELS) {
     const print = log[level]
     log[level] = (...values) => {
-      if (level !== 'error' && !isDevDeployment) return
+      if (level !== 'error' && !isDevDeployment) {
+        return
+      }
       // Below the message and this function stands whoever wrote to the console.
       const line = makeLogLine(source, new Error().stack?.split('\n')[2], values)
-      if (isDevDeployment) print(line)
-      else print(...values)
+      if (isDevDeployment) {
+        print(line)
+      } else {
+        print(...values)
+      }
       writeLine?.(line)
     }
   }

@@ -20,27 +20,41 @@ const dateFormat = new Intl.DateTimeFormat(undefined, {
 /** Takes one line of an error's stack, such as "at Store.save (file:///app/store.js:12:3)". */
 function describeFrame(frame = ''): string {
   const [, name = '', file, line] = frame.match(/^\s*at (?:async )?(?:(.*) \()?(.*?):(\d+):\d+\)?$/) ?? []
-  if (!file) return '[()]'
+  if (!file) {
+    return '[()]'
+  }
   const functionName = name.includes('<anonymous>') ? '' : name.replace(/ \[as .*/, '').replace(/^.*[. ]/, '')
   return `[${functionName}(${file.replace(/[?#].*/, '').replace(/^.*[/\\]/, '')}:${line})]`
 }
 
 /** Fills the places of the first value, such as "%s" and "%d", and adds the rest. */
 function formatValues([first, ...rest]: unknown[]): string {
-  if (typeof first !== 'string') return [first, ...rest].map(formatValue).join(' ')
+  if (typeof first !== 'string') {
+    return [first, ...rest].map(formatValue).join(' ')
+  }
   const filled = first.replace(/%[sdifjoO%]/g, place => {
-    if (place === '%%') return '%'
-    if (rest.length === 0) return place
+    if (place === '%%') {
+      return '%'
+    }
+    if (rest.length === 0) {
+      return place
+    }
     const value = rest.shift()
-    if (place === '%d' || place === '%f') return String(Number(value))
+    if (place === '%d' || place === '%f') {
+      return String(Number(value))
+    }
     return place === '%i' ? String(Math.trunc(Number(value))) : formatValue(value)
   })
   return [filled, ...rest.map(formatValue)].join(' ')
 }
 
 function formatValue(value: unknown): string {
-  if (value instanceof Error) return value.stack ?? String(value)
-  if (typeof value !== 'object' || value === null) return String(value)
+  if (value instanceof Error) {
+    return value.stack ?? String(value)
+  }
+  if (typeof value !== 'object' || value === null) {
+    return String(value)
+  }
   try {
     return JSON.stringify(value)
   } catch {

@@ -20,7 +20,9 @@ export function round(value: number): number {
  * 1.005 at scale 100 is 1.
  */
 export function toFixedNumber(value: number, scale = MAX_DIGIT): number {
-  if (Number.isInteger(value)) return value
+  if (Number.isInteger(value)) {
+    return value
+  }
   const whole = Math.trunc(value)
   const fraction = round((value - whole) * scale)
   return fraction === 0 ? whole : whole + fraction / scale
@@ -28,8 +30,14 @@ export function toFixedNumber(value: number, scale = MAX_DIGIT): number {
 
 /** The digits after the decimal point as they are written: 0.345 for 12.345, not 0.3450000000000006. */
 export function fract(value: number): number | undefined {
-  if (!Number.isFinite(value)) return undefined
-  if (Number.isInteger(value)) return 0
-  if (Math.abs(value) < 1) return value
+  if (!Number.isFinite(value)) {
+    return undefined
+  }
+  if (Number.isInteger(value)) {
+    return 0
+  }
+  if (Math.abs(value) < 1) {
+    return value
+  }
   return Math.sign(value) * Number(`0.${String(value).split('.')[1]}`)
 }

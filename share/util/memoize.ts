@@ -9,9 +9,13 @@ export function memoize<Arguments extends Plain[], Result>(compute: (...args: Ar
   return (...args: Arguments): Result => {
     const key = args.join('\n')
     const known = results.get(key)
-    if (known) return known.result
+    if (known) {
+      return known.result
+    }
     const result = compute(...args)
-    if (results.size >= limit) results.clear()
+    if (results.size >= limit) {
+      results.clear()
+    }
     results.set(key, { result })
     return result
   }

@@ -18,8 +18,12 @@ test('a visitor may replace what has not been reached yet, but not what it stand
   const tree = { id: 1, child: [{ old: 1 }], text: { old: 2 } }
   traverse(tree, (record, key) => {
     visited.push(key)
-    if (key === 'id') record.child = [{ a: 1, b: 2 }, { c: 3 }]
-    if (key === 'text') record.text = { added: 1 }
+    if (key === 'id') {
+      record.child = [{ a: 1, b: 2 }, { c: 3 }]
+    }
+    if (key === 'text') {
+      record.text = { added: 1 }
+    }
   })
   expect(visited).toEqual(['id', 'child', 'a', 'b', 'c', 'text', 'old'])
 })

@@ -5,8 +5,12 @@ const isTree = (value: unknown): value is Tree => typeof value === 'object' && v
 /** Copies own keys only, so that any special object comes back as a plain record. */
 export function deepClone<Value>(value: Value): Value
 export function deepClone(value: unknown): unknown {
-  if (Array.isArray(value)) return value.map(item => deepClone(item))
-  if (!isTree(value)) return value
+  if (Array.isArray(value)) {
+    return value.map(item => deepClone(item))
+  }
+  if (!isTree(value)) {
+    return value
+  }
   return Object.fromEntries(Object.entries(value).map(([key, item]) => [key, deepClone(item)]))
 }
 
@@ -20,7 +24,9 @@ export type KeyPath = readonly (string | number)[]
 export function getDeepValue<Value = unknown>(tree: unknown, keyPath: KeyPath): Value | undefined {
   let value = tree
   for (const key of keyPath) {
-    if (value === null || value === undefined) return undefined
+    if (value === null || value === undefined) {
+      return undefined
+    }
     value = (value as Tree)[key]
   }
   return (value ?? undefined) as Value | undefined
@@ -30,7 +36,9 @@ export function getDeepValue<Value = unknown>(tree: unknown, keyPath: KeyPath): 
 export function setDeepValue(tree: unknown, keyPath: KeyPath, value: unknown): boolean {
   const lastKey = keyPath.at(-1)
   const parent = getDeepValue(tree, keyPath.slice(0, -1))
-  if (lastKey === undefined || !isTree(parent)) return false
+  if (lastKey === undefined || !isTree(parent)) {
+    return false
+  }
   parent[lastKey] = value
   return true
 }
@@ -44,9 +52,13 @@ export type Visit<Context> = (record: Tree, key: string, value: unknown, context
 export function traverse(tree: unknown, visit: Visit<undefined>): void
 export function traverse<Context>(tree: unknown, visit: Visit<Context>, context: Context): void
 export function traverse<Context>(tree: unknown, visit: Visit<Context | undefined>, context?: Context): void {
-  if (!isTree(tree)) return
+  if (!isTree(tree)) {
+    return
+  }
   if (Array.isArray(tree)) {
-    for (const item of tree) traverse(item, visit, context)
+    for (const item of tree) {
+      traverse(item, visit, context)
+    }
     return
   }
   for (const key of Object.keys(tree)) {

@@ -7,7 +7,9 @@ export function getPlatform(): Platform {
     navigator?: { platform?: string }
   }
   const name = process?.platform ?? navigator?.platform ?? ''
-  if (/^(darwin|mac)/i.test(name)) return 'darwin'
+  if (/^(darwin|mac)/i.test(name)) {
+    return 'darwin'
+  }
   return /^win/i.test(name) ? 'win32' : 'linux'
 }
 

@@ -21,10 +21,14 @@ const TEMPORARY_ID = 'ID_TEMPORARY'
 
 /** Makes a Text ID from a name, or a placeholder from a name that can't become one. */
 export function convertToStringResourceId(text: string | undefined, options: TextIdOptions = {}): string {
-  if (!text) return TEMPORARY_ID
+  if (!text) {
+    return TEMPORARY_ID
+  }
   const { toUpperCase, type, prefix } = options
   const id = (toUpperCase ? text.toUpperCase() : text).replace(WHITE_SPACE_REGEX, '_')
-  if (isInvalidStringResourceId(id)) return type ? `${TEMPORARY_ID}_${type}` : TEMPORARY_ID
+  if (isInvalidStringResourceId(id)) {
+    return type ? `${TEMPORARY_ID}_${type}` : TEMPORARY_ID
+  }
   return prefix || !isStartwithAlphabet(id) ? `${prefix || 'ID'}_${id}` : id
 }
 

@@ -17,7 +17,9 @@ export function getProjectFileVersion(applicationVersion: string): string {
 export function isCompatibleVersion(application: string, project: string): boolean {
   const [ownMajor = '', ownRest = ''] = application.split('.')
   const [major = '', rest = ''] = project.split('.')
-  if (major !== ownMajor) return Number(major) < Number(ownMajor)
+  if (major !== ownMajor) {
+    return Number(major) < Number(ownMajor)
+  }
   return Number(rest.slice(0, -2)) <= Number(ownRest.slice(0, -2))
 }
 
@@ -34,7 +36,9 @@ export function getProfileVersionCode(profile: string): number {
 
 /** The code that the package gets. Older projects hold codes above the limit, which stay as they are. */
 export function getRedefinedAppVersionCode(code: number, profile: string): number {
-  if (code <= MAX_OLZ_APP_VERSION_CODE) return code + getProfileVersionCode(profile)
+  if (code <= MAX_OLZ_APP_VERSION_CODE) {
+    return code + getProfileVersionCode(profile)
+  }
   log.error(
     `versionCode[${code}] is exceeded. MAX_OLZ_APP_VERSION_CODE[${MAX_OLZ_APP_VERSION_CODE}] MAX_ANDROID_APP_VERSION_CODE[${MAX_ANDROID_APP_VERSION_CODE}]`,
   )

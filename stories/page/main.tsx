@@ -16,7 +16,9 @@ const isLight = location.search === '?light'
 document.body.className = isLight ? 'light' : 'dark'
 addEventListener('hashchange', () => location.reload())
 const root = document.getElementById('root')
-if (root) createRoot(root).render(fileName && storyName ? await renderStory() : await renderList())
+if (root) {
+  createRoot(root).render(fileName && storyName ? await renderStory() : await renderList())
+}
 
 async function renderStory() {
   const Story = (await files[`../${fileName}.tsx`]?.())?.[storyName ?? '']

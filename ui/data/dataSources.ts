@@ -27,7 +27,9 @@ export function getDefaultDate(year = startedAt.getFullYear(), monthIndex = star
   date.setDate(DEFAULT_DAY)
   const wanted = new Date(date)
   wanted.setFullYear(year, monthIndex, DEFAULT_DAY)
-  if (!Number.isNaN(wanted.getTime())) return wanted
+  if (!Number.isNaN(wanted.getTime())) {
+    return wanted
+  }
   console.error(`Invalid Date. (year:${year}, monthIndex:${monthIndex})`)
   return date
 }

@@ -19,9 +19,13 @@ async function refresh(): Promise<void> {
 
 /** Follows the clipboard. Called once, at the start. */
 export function watchClipboard(): void {
-  if (!isHosted) return
+  if (!isHosted) {
+    return
+  }
   const update = () => void refresh().catch(() => {})
   addEventListener('focus', update)
-  for (const type of ['copy', 'cut'] as const) addEventListener(type, () => setTimeout(update, 100))
+  for (const type of ['copy', 'cut'] as const) {
+    addEventListener(type, () => setTimeout(update, 100))
+  }
   update()
 }

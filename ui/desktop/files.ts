@@ -9,7 +9,9 @@ let lastKey = 0
  */
 export function loadable(address: string): string {
   const [, scheme, path] = /^(file|plugin):\/\/(.*)$/s.exec(address) ?? []
-  if (!scheme || path === undefined) return address
+  if (!scheme || path === undefined) {
+    return address
+  }
   return `/${scheme}/${path.replaceAll('\\', '/').replace(/^\//, '').split('/').map(encodeURIComponent).join('/')}`
 }
 

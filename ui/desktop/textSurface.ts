@@ -3,7 +3,9 @@ const surface = typeof document === 'undefined' ? undefined : document.createEle
 
 /** Measures a text as the page would draw it. */
 export function measureText(text: string, cssFont: string): TextMetrics | undefined {
-  if (surface) surface.font = cssFont
+  if (surface) {
+    surface.font = cssFont
+  }
   return surface?.measureText(text)
 }
 

@@ -2,7 +2,9 @@ import { invoke } from './channel'
 
 /** In the system's browser. */
 export function openWebPage(address: string): void {
-  if (address) invoke('desktop:browse', address).catch(() => {})
+  if (address) {
+    invoke('desktop:browse', address).catch(() => {})
+  }
 }
 
 /** What the product's web page tells about its newest version; the page itself reaches nothing but the host. */

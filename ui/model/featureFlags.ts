@@ -36,7 +36,9 @@ let storedFlags: Partial<FeatureFlags> | undefined
 
 /** Stores the defaults where there is no record or one of an older table. */
 export function initializeFeatureFlags(): void {
-  if (storedFlags) return
+  if (storedFlags) {
+    return
+  }
   notes.log('initializeFeatureFlags is called')
   const stored = parseFlags(readStoredText())
   if (stored && Number(stored.RUNE_VERSION) >= featureListWithDefaultValue.RUNE_VERSION) {
@@ -44,14 +46,21 @@ export function initializeFeatureFlags(): void {
     return
   }
   storedFlags = { ...featureListWithDefaultValue }
-  if (isPage) window.localStorage.setItem(LOCAL_STORAGE_KEY, JSON.stringify(storedFlags))
-  if (stored) notes.log('rune is updated to version:', featureListWithDefaultValue.RUNE_VERSION)
-  else notes.log('local storage is initialized')
+  if (isPage) {
+    window.localStorage.setItem(LOCAL_STORAGE_KEY, JSON.stringify(storedFlags))
+  }
+  if (stored) {
+    notes.log('rune is updated to version:', featureListWithDefaultValue.RUNE_VERSION)
+  } else {
+    notes.log('local storage is initialized')
+  }
 }
 
 export function getFlagsFromLocalStorage(): Partial<FeatureFlags> {
   const text = readStoredText()
-  if (!text) notes.log('lStorage is NULL')
+  if (!text) {
+    notes.log('lStorage is NULL')
+  }
   return parseFlags(text) ?? {}
 }
 

@@ -5,7 +5,9 @@ type Tree = Record<string, unknown>
  * property holds is one place. Only what the states do not share is walked, and no further than the caller asks.
  */
 export function* findChanges(before: unknown, after: unknown, place = ''): Generator<string> {
-  if (before === after) return
+  if (before === after) {
+    return
+  }
   if (!isTree(before) || !isTree(after) || (Array.isArray(before) && before.length !== after.length)) {
     yield place
     return

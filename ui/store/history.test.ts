@@ -39,7 +39,9 @@ test('the first edit after opening can be undone and redone', () => {
 test('all changes between the outermost start and end are one step', () => {
   const store = open()
   dispatchUndoableStart(store.dispatch)
-  for (let at = 0; at < 100; at++) dispatchUndoable(store.dispatch, rename(`a${at}`))
+  for (let at = 0; at < 100; at++) {
+    dispatchUndoable(store.dispatch, rename(`a${at}`))
+  }
   dispatchColorPickerUndoable(store.dispatch, rename('y', 'b'))
   dispatchUndoableEnd(store.dispatch)
   dispatchUndoableEnd(store.dispatch)
@@ -99,7 +101,9 @@ test('repeated changes of the same with the colour picker join', () => {
   dispatchUndoable(store.dispatch, rename('a4'))
   dispatchUndoable(store.dispatch, rename('a5'))
   expect(countSteps(store)).toEqual([5, 0])
-  for (let step = 0; step < 4; step++) store.dispatch(undo())
+  for (let step = 0; step < 4; step++) {
+    store.dispatch(undo())
+  }
   expect(getNames(store)).toBe('a2 b')
   pick('a6')
   expect(countSteps(store)).toEqual([2, 0])

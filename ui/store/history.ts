@@ -37,17 +37,35 @@ export function undoable<State>(
 ): Reducer<History<State>> {
   const initial: History<State> = { past: [], present: reduce(undefined, { type: '' }), future: [] }
   return (history = initial, action) => {
-    if (undo.match(action)) return keepColorPickerOpen(stepBack(closeAll(history)), history)
-    if (redo.match(action)) return keepColorPickerOpen(stepForward(closeAll(history)), history)
-    if (clearHistory.match(action)) return { past: [], present: history.present, future: [] }
-    if (undoableStart.match(action)) return open(history, 'general')
-    if (undoableEnd.match(action)) return close(history, 'general')
-    if (undoableColorPickerStart.match(action)) return open(history, 'colorPicker')
-    if (undoableColorPickerEnd.match(action)) return close(history, 'colorPicker')
+    if (undo.match(action)) {
+      return keepColorPickerOpen(stepBack(closeAll(history)), history)
+    }
+    if (redo.match(action)) {
+      return keepColorPickerOpen(stepForward(closeAll(history)), history)
+    }
+    if (clearHistory.match(action)) {
+      return { past: [], present: history.present, future: [] }
+    }
+    if (undoableStart.match(action)) {
+      return open(history, 'general')
+    }
+    if (undoableEnd.match(action)) {
+      return close(history, 'general')
+    }
+    if (undoableColorPickerStart.match(action)) {
+      return open(history, 'colorPicker')
+    }
+    if (undoableColorPickerEnd.match(action)) {
+      return close(history, 'colorPicker')
+    }
 
     const present = reduce(history.present, action)
-    if (opensDocument(action)) return { past: history.past, present, future: history.future }
-    if (present === history.present) return history
+    if (opensDocument(action)) {
+      return { past: history.past, present, future: history.future }
+    }
+    if (present === history.present) {
+      return history
+    }
     return history.open ? { ...history, present } : { ...history, present, group: undefined }
   }
 }
@@ -68,7 +86,9 @@ function open<State>(history: History<State>, kind: Kind): History<State> {
 
 /** An end without a start does nothing. */
 function close<State>(history: History<State>, kind: Kind): History<State> {
-  if (!history.open?.[kind]) return history
+  if (!history.open?.[kind]) {
+    return history
+  }
   const open = { ...history.open, [kind]: history.open[kind] - 1 }
   return open.general || open.colorPicker ? { ...history, open } : closeAll(history, kind === 'colorPicker')
 }
@@ -76,23 +96,31 @@ function close<State>(history: History<State>, kind: Kind): History<State> {
 /** Makes one step of what was changed. Without a change there is none, and what could be redone still can. */
 function closeAll<State>(history: History<State>, mayJoin = false): History<State> {
   const { open, ...closed } = history
-  if (!open) return history
+  if (!open) {
+    return history
+  }
   const changes = findChanges(open.base, history.present)
   const { value: first } = changes.next()
-  if (first === undefined) return closed
+  if (first === undefined) {
+    return closed
+  }
   const group = mayJoin ? [first, ...changes].join() : undefined
   const past = group && group === history.group ? history.past : [...history.past, open.base]
   return { past, present: history.present, future: [], group }
 }
 
 function stepBack<State>(history: History<State>): History<State> {
-  if (!history.past.length) return history
+  if (!history.past.length) {
+    return history
+  }
   const [present] = history.past.slice(-1) as [State]
   return { past: history.past.slice(0, -1), present, future: [history.present, ...history.future] }
 }
 
 function stepForward<State>(history: History<State>): History<State> {
-  if (!history.future.length) return history
+  if (!history.future.length) {
+    return history
+  }
   const [present, ...future] = history.future as [State, ...State[]]
   return { past: [...history.past, history.present], present, future }
 }

@@ -77,7 +77,9 @@ test('whatever is done in whatever order, every box fits and every step goes bac
     store.dispatch(redo())
     const { past, present, future } = store.getState().watchface
     const documents = [...past, present, ...future].map(state => JSON.stringify(state))
-    while (canDoUndo(store.getState())) store.dispatch(undo())
+    while (canDoUndo(store.getState())) {
+      store.dispatch(undo())
+    }
     const found = [JSON.stringify(getFace(store))]
     while (canDoRedo(store.getState())) {
       store.dispatch(redo())

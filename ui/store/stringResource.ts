@@ -46,7 +46,9 @@ export const stringResourceSlice = createSlice({
     },
     removeUserStringResource(state, { payload: id }: PayloadAction<string>) {
       for (const [language, texts] of Object.entries(state.user)) {
-        if (language === 'default' || isOfAllLanguageType(language)) delete texts[id]
+        if (language === 'default' || isOfAllLanguageType(language)) {
+          delete texts[id]
+        }
       }
     },
   },

@@ -16,7 +16,9 @@ import { getDescendants, type XmlElement } from './xml'
 
 export const convertElements: ConvertElements = async (context, parent, element, isClipper = false) => {
   const isHidden = !element.visible && !element.visibleOnAOD
-  if (isHidden || (!isClipper && isInvisibleConditionalLine(element))) return undefined
+  if (isHidden || (!isClipper && isInvisibleConditionalLine(element))) {
+    return undefined
+  }
 
   const convertElement = getConverter(element)
   if (!convertElement) {
@@ -24,11 +26,15 @@ export const convertElements: ConvertElements = async (context, parent, element,
     return undefined
   }
   const part = await convertElement(context, element, { isClipper, convert: convertElements })
-  if (!part) return undefined
+  if (!part) {
+    return undefined
+  }
 
   setVisibility(context, part, element)
   if (hasActionElement(element)) {
-    for (const target of getActionTargets(part, element)) createAction(context, target, element)
+    for (const target of getActionTargets(part, element)) {
+      createAction(context, target, element)
+    }
   }
   const moving = getGyroEnabled(element) ? addGyro(context, part, element) : part
   const result = addCondition(context, moving, element)
@@ -50,7 +56,9 @@ function getActionTargets(part: XmlElement, element: Element): XmlElement[] {
 
 /** Nothing comes back where the watch could never meet the condition. */
 function addCondition(context: ConversionContext, part: XmlElement, element: Element): XmlElement | undefined {
-  if (!shouldCreateConditionalLine(element)) return part
+  if (!shouldCreateConditionalLine(element)) {
+    return part
+  }
   const line = getSupportedCondition(context, element.conditionalLine)
   return line && createConditionalLine(context, part, line)
 }

@@ -66,7 +66,9 @@ test('a part has its action, tilt and condition', async () => {
     action.action.value = { type: 'openApp', display: '', value }
     action.enabled.value = true
   }
-  if (element.categories.gyro) element.categories.gyro.properties.enabled.value = true
+  if (element.categories.gyro) {
+    element.categories.gyro.properties.enabled.value = true
+  }
   expect((await write([element])).xml).toContain(
     `<Scene backgroundColor="#ff000000"><Condition><Expressions><Expression name="conditionalLine_uid"><![CDATA[([STEP_PERCENT] >= 10 && [STEP_PERCENT] <= 20)]]></Expression></Expressions><Compare expression="conditionalLine_uid"><PartDraw ${place} name="part_part" alpha="255"><Gyro/><Launch target="ALARM"/>${fill}</PartDraw></Compare></Condition></Scene>`,
   )

@@ -59,8 +59,12 @@ export async function convertXml(services: ConversionServices, face: Face): Prom
   }
   root.appendChild(scene)
 
-  if (context.leftOut.length > 0) log.warn(`left out of the watch face: ${context.leftOut.join(', ')}`)
-  if (!context.dry) keepSystemFonts(context.systemFonts)
+  if (context.leftOut.length > 0) {
+    log.warn(`left out of the watch face: ${context.leftOut.join(', ')}`)
+  }
+  if (!context.dry) {
+    keepSystemFonts(context.systemFonts)
+  }
   const { image, font, raw, thumbnail } = context.resources
   return {
     editable: isEditableWatchface(root),
@@ -102,6 +106,8 @@ function addMetadata(context: ConversionContext, scene: XmlElement, settings: Pr
   if (!settings.stepGoalSyncToDevice && hasStepCount(serialize(scene))) {
     add(VALUE_META_STEP_GOAL, String(settings.stepGoal))
   }
-  if (settings.previewTime !== DEFAULT_PREVIEW_TIME) add(VALUE_META_PREVIEW_TIME, settings.previewTime)
+  if (settings.previewTime !== DEFAULT_PREVIEW_TIME) {
+    add(VALUE_META_PREVIEW_TIME, settings.previewTime)
+  }
   add(VALUE_META_CLOCK_TYPE, settings.clockType.toUpperCase())
 }

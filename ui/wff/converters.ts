@@ -32,7 +32,9 @@ export type Converter = (
 ) => XmlElement | undefined | Promise<XmlElement | undefined>
 
 const convertProgressBar: Converter = (context, element) => {
-  if (getProgressBarType(element) === 'linear') return convertLinearProgressBar(context, element)
+  if (getProgressBarType(element) === 'linear') {
+    return convertLinearProgressBar(context, element)
+  }
   return getRangeUseWeight(element)
     ? convertWeightedProgressBar(context, element)
     : convertCircularProgressBar(context, element)
@@ -51,7 +53,9 @@ const CONVERTERS: Partial<Record<ElementType, Converter>> = {
 
 /** Elements of a type without a converter can't be written. */
 export function getConverter(element: Element): Converter | undefined {
-  if (element.type === 'analogClock' && isConditionActivatedInAnalogClock(element)) return convertGroup
+  if (element.type === 'analogClock' && isConditionActivatedInAnalogClock(element)) {
+    return convertGroup
+  }
   return getOwn(CONVERTERS, element.type)
 }
 

@@ -7,7 +7,9 @@ import { type Attributes, createCDATASection, createElement } from './xml'
 const context = createTestContext()
 const makeFace = (...parts: [tag: string, attributes?: Attributes][]) => {
   const root = createElement(context, 'WatchFace')
-  for (const [tag, attributes] of parts) root.appendChild(createElement(context, tag, attributes))
+  for (const [tag, attributes] of parts) {
+    root.appendChild(createElement(context, tag, attributes))
+  }
   return root
 }
 

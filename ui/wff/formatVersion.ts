@@ -31,13 +31,23 @@ export function getVersionNewFeatures(root: XmlElement): VersionFeature[] {
   const found = new Set<VersionFeature>()
   // One pass: what stands between the tags is text for the wearer and names no source.
   for (const element of getDescendants(root, '*')) {
-    for (const { name, value } of Array.from(element.attributes)) check(`${element.tagName} ${name}`, value)
-    for (const node of Array.from(element.childNodes)) if (node.nodeType === 4) check('', node.nodeValue ?? '')
+    for (const { name, value } of Array.from(element.attributes)) {
+      check(`${element.tagName} ${name}`, value)
+    }
+    for (const node of Array.from(element.childNodes)) {
+      if (node.nodeType === 4) {
+        check('', node.nodeValue ?? '')
+      }
+    }
   }
   return FEATURES.filter(feature => found.has(feature))
 
   function check(name: string, value: string): void {
-    for (const feature of FEATURES) if (!found.has(feature) && CHECKERS[feature](name, value)) found.add(feature)
+    for (const feature of FEATURES) {
+      if (!found.has(feature) && CHECKERS[feature](name, value)) {
+        found.add(feature)
+      }
+    }
   }
 }
 

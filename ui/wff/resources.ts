@@ -12,8 +12,11 @@ export function pathToResourceId(path: string | undefined): string {
 export function addReferencedResource(context: ConversionContext, kind: ResourceKind, path: string | undefined): void {
   const name = getFileName(path)
   const names = context.resources[kind]
-  if (names.has(name)) log.debug(`${name} already exists`)
-  else if (name) names.add(name)
+  if (names.has(name)) {
+    log.debug(`${name} already exists`)
+  } else if (name) {
+    names.add(name)
+  }
 }
 
 /** 0 on the first call for a key, then 1, 2 and so on. */

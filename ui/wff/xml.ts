@@ -21,7 +21,9 @@ export function createCDATASection({ document }: ConversionContext, text: string
 /** An attribute keeps the place that it got first. */
 export function setAttributes(element: XmlElement, attributes: Attributes): void {
   for (const [name, value] of Object.entries(attributes)) {
-    if (value !== undefined) element.setAttribute(name, String(value))
+    if (value !== undefined) {
+      element.setAttribute(name, String(value))
+    }
   }
 }
 
@@ -62,7 +64,9 @@ export function serializeContent(element: XmlElement): string {
 }
 
 function serializeNode(node: Node): string {
-  if (isElement(node)) return serialize(node)
+  if (isElement(node)) {
+    return serialize(node)
+  }
   const text = node.nodeValue ?? ''
   return node.nodeType === 4 ? `<![CDATA[${text}]]>` : escapeText(text)
 }

@@ -28,9 +28,15 @@ export function calculateExpression(text: string, getTagValue?: TagGetter, timeO
   } catch (error) {
     reportOnce(text, String(error), () => printError(error, log.warn))
   }
-  if (typeof value === 'boolean') return { type: 'boolean', value: Number(value) }
-  if (typeof value === 'number') return { type: 'number', value }
-  if (typeof value === 'string') return { type: 'string', value }
+  if (typeof value === 'boolean') {
+    return { type: 'boolean', value: Number(value) }
+  }
+  if (typeof value === 'number') {
+    return { type: 'number', value }
+  }
+  if (typeof value === 'string') {
+    return { type: 'string', value }
+  }
   return { type: 'undefined' }
 }
 
@@ -63,10 +69,14 @@ function calculateNode(expression: unknown, context: EvaluationContext): NodeVal
 
 function calculateBinary(operator: string, left: NodeValue, right: NodeValue): NodeValue {
   if (typeof left === 'string' || typeof right === 'string') {
-    if (operator === '==') return left === right
+    if (operator === '==') {
+      return left === right
+    }
     return operator === '!=' ? left !== right : undefined
   }
-  if (left === undefined || right === undefined) return undefined
+  if (left === undefined || right === undefined) {
+    return undefined
+  }
   const a = Number(left)
   const b = Number(right)
   switch (operator) {
@@ -104,9 +114,13 @@ function toFixedDecimalDigit(value: number): number {
 }
 
 function calculateUnary({ operator, argument }: Node<'UnaryExpression'>, context: EvaluationContext): NodeValue {
-  if (!SIGNED_KINDS.includes(argument.type)) return undefined
+  if (!SIGNED_KINDS.includes(argument.type)) {
+    return undefined
+  }
   const operand = calculateNode(argument, context)
-  if (typeof operand !== 'number' && typeof operand !== 'boolean') return undefined
+  if (typeof operand !== 'number' && typeof operand !== 'boolean') {
+    return undefined
+  }
   const value = Number(operand)
   switch (operator) {
     case '-':
@@ -124,7 +138,9 @@ function calculateConditional(node: Node<'ConditionalExpression'>, context: Eval
   // Both branches count: what fails in the branch that isn't taken fails here too.
   const consequent = calculateNode(node.consequent, context)
   const alternate = calculateNode(node.alternate, context)
-  if (!TEST_KINDS.includes(node.test.type)) return undefined
+  if (!TEST_KINDS.includes(node.test.type)) {
+    return undefined
+  }
   const value = calculateNode(node.test, context)
   // An empty text and null are true when they stand there as such.
   const isTrue = node.test.type === 'Literal' ? value !== 0 && value !== false : Boolean(value)
@@ -136,10 +152,16 @@ function calculateCall(node: Node<'CallExpression'>, context: EvaluationContext)
   const called = getExpressionFunction(name)
   const nodes = node.arguments as SyntaxNode[]
   const kinds = nodes.map(({ type }) => type)
-  if (!called) return reject(context, 'function name', name)
-  if (!isValidArgument(name, kinds)) return reject(context, 'arguments', name)
+  if (!called) {
+    return reject(context, 'function name', name)
+  }
+  if (!isValidArgument(name, kinds)) {
+    return reject(context, 'arguments', name)
+  }
   const values = nodes.map(argument => calculateArgument(argument, context)).filter(isDefined)
-  if (values.length < nodes.length) return reject(context, 'parameters', nodes)
+  if (values.length < nodes.length) {
+    return reject(context, 'parameters', nodes)
+  }
   return called.call(values, context)
 }
 
@@ -159,8 +181,12 @@ const reported = new Set<string>()
 /** A preview evaluates the same broken text on every tick. The log wants to hear of it once. */
 function reportOnce(text: string, reason: string, report: () => void): void {
   const key = `${reason}\n${text}`
-  if (reported.has(key)) return
-  if (reported.size >= MAX_REPORTS) reported.clear()
+  if (reported.has(key)) {
+    return
+  }
+  if (reported.size >= MAX_REPORTS) {
+    reported.clear()
+  }
   reported.add(key)
   report()
 }

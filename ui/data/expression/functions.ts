@@ -63,12 +63,16 @@ export const isIcuTextFunction = (name: string): boolean => name === ICU_TEXT
 
 export function isValidArgument(name: string, kinds: readonly SyntaxNodeKind[]): boolean {
   const called = getExpressionFunction(name)
-  if (!called?.argumentCounts.includes(kinds.length)) return false
+  if (!called?.argumentCounts.includes(kinds.length)) {
+    return false
+  }
   return kinds.every(kind => (called.argumentKind ?? kind) === kind)
 }
 
 export function getTag({ getTagValue }: EvaluationContext, tag: string): FunctionResult {
-  if (!getTagValue) throw new Error('invalid tag dictionary')
+  if (!getTagValue) {
+    throw new Error('invalid tag dictionary')
+  }
   return getTagValue(tag)
 }
 
@@ -85,7 +89,9 @@ function takeNumbers(run: (...values: number[]) => number): ExpressionFunction {
 
 function formatInstant([skeleton, instant]: DataSourceValue[], context: EvaluationContext): string {
   const now = getTag(context, 'UTC_TS')
-  if (!context.timeOption) throw new Error('invalid time option')
+  if (!context.timeOption) {
+    throw new Error('invalid time option')
+  }
   return icuText(String(skeleton), Number(instant ?? now), context.timeOption)
 }
 

@@ -9,21 +9,31 @@ const MAX_ROUNDED_DIGITS = 100
  * is nothing to show. Undefined for a refused form and for what is no finite number.
  */
 export function numberFormat(form: unknown, value: unknown): string | undefined {
-  if (typeof value !== 'number' || !Number.isFinite(value) || typeof form !== 'string') return undefined
+  if (typeof value !== 'number' || !Number.isFinite(value) || typeof form !== 'string') {
+    return undefined
+  }
   const sign = isNegativeNum(value) ? '-' : ''
   const size = Math.abs(value)
-  if (form === '.') return `${sign}${Math.round(size)}.`
+  if (form === '.') {
+    return `${sign}${Math.round(size)}.`
+  }
 
   const match = FORMAT.exec(form)
-  if (!match) return undefined
+  if (!match) {
+    return undefined
+  }
   const [, whole = '', point, places = ''] = match
   const shown = places ? roundFraction(size, places) : { whole: Math.round(size), fraction: '' }
 
   // Without places for the whole number, a number below 1 has none; rounding up can still give it one.
   let digits = whole || size >= 1 || (places && shown.whole > 0) ? BigInt(shown.whole).toString() : ''
   const isWhole = Number(shown.fraction) === 0
-  if (whole.startsWith('0')) digits = digits.padStart(whole.length, '0')
-  if (!point || (whole && places.startsWith('#') && isWhole)) return sign + digits
+  if (whole.startsWith('0')) {
+    digits = digits.padStart(whole.length, '0')
+  }
+  if (!point || (whole && places.startsWith('#') && isWhole)) {
+    return sign + digits
+  }
   return `${sign}${digits}.${shown.fraction || (places ? '0' : '')}`
 }
 
@@ -37,7 +47,9 @@ function roundFraction(size: number, places: string): { whole: number; fraction:
   const isFilled = places.startsWith('0')
   const fill = (fraction: string) => (isFilled ? fraction.padEnd(places.length, '0') : fraction)
   const rest = fract(size) ?? 0
-  if (rest === 0) return { whole, fraction: fill('') }
+  if (rest === 0) {
+    return { whole, fraction: fill('') }
+  }
   const rounded = rest.toFixed(Math.min(places.length, countDecimals(rest), MAX_ROUNDED_DIGITS))
   return rounded.startsWith('1')
     ? { whole: whole + 1, fraction: fill('') }

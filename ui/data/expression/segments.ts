@@ -24,11 +24,15 @@ export function getExpressionResults(
   const segments: ExpressionSegment[] = []
   let plainStart = 0
   const addPlainText = (end: number) => {
-    if (end > plainStart) segments.push({ format: 'string', value: text.slice(plainStart, end) })
+    if (end > plainStart) {
+      segments.push({ format: 'string', value: text.slice(plainStart, end) })
+    }
   }
   for (const { matchedString, content, startIndex, endIndex } of parseExpression(text)) {
     const { type, value } = calculateExpression(matchedString, getTagValue, timeOption)
-    if (type === 'undefined') continue
+    if (type === 'undefined') {
+      continue
+    }
     addPlainText(startIndex)
     segments.push({ format: 'expression', value: content, result: value, resultFormat: type })
     plainStart = endIndex
@@ -50,9 +54,13 @@ export function getConvertedText(text: string, numbersAsText = false): string {
 /** The display text of one stored run. */
 export function getTextOfExpressionResultType(segment: ExpressionSegment): string {
   const result = getResult(segment)
-  if (segment.format === 'string') return segment.value
+  if (segment.format === 'string') {
+    return segment.value
+  }
   // A saved project holds null where a result was no finite number.
-  if (result === undefined) return getConvertedText(`(${segment.value})`, true)
+  if (result === undefined) {
+    return getConvertedText(`(${segment.value})`, true)
+  }
   return segment.resultFormat === 'number' && typeof result === 'number' ? convertNumberToText(result) : String(result)
 }
 
@@ -63,7 +71,9 @@ export function convertNumberToText(value: number): string {
 }
 
 export function convertInfinityCharacter(value: number): string | undefined {
-  if (value === Number.POSITIVE_INFINITY) return '∞'
+  if (value === Number.POSITIVE_INFINITY) {
+    return '∞'
+  }
   return value === Number.NEGATIVE_INFINITY ? '-∞' : undefined
 }
 

@@ -26,8 +26,12 @@ function findParenthesisedRuns(text: string): TextRun[] {
       continue
     }
     const startIndex = openings.pop()
-    if (startIndex === undefined) continue
-    while ((runs.at(-1)?.startIndex ?? -1) > startIndex) runs.pop()
+    if (startIndex === undefined) {
+      continue
+    }
+    while ((runs.at(-1)?.startIndex ?? -1) > startIndex) {
+      runs.pop()
+    }
     runs.push({ startIndex, endIndex: index + 1 })
   }
   return runs.map(run => ({
@@ -38,7 +42,9 @@ function findParenthesisedRuns(text: string): TextRun[] {
 }
 
 function findTags(text: string, start: number, end: number): TextRun[] {
-  if (end - start < MINIMUN_OF_TAG_LENGTH) return []
+  if (end - start < MINIMUN_OF_TAG_LENGTH) {
+    return []
+  }
   return [...text.slice(start, end).matchAll(findBracketRegex)].map(({ 0: tag, index }) => ({
     matchedString: tag,
     content: tag,

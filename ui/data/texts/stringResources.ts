@@ -16,12 +16,17 @@ export function convertToStringResourceByIdList(table: StringResourceTable): Str
   // Not a plain record, since "constructor" is a Text ID as good as any other.
   const infos = new Map<string, StringResourceByIdInfo>()
   for (const [language, texts] of Object.entries(table)) {
-    if (language !== 'default' && !isOfAllLanguageType(language)) continue
+    if (language !== 'default' && !isOfAllLanguageType(language)) {
+      continue
+    }
     for (const [id, value] of Object.entries(texts)) {
       const info = infos.get(id) ?? initStringResourceByIdInfo()
       infos.set(id, info)
-      if (language === 'default') info.defaultValue = value
-      else info.localizationArray.push({ langLoc: language, value })
+      if (language === 'default') {
+        info.defaultValue = value
+      } else {
+        info.localizationArray.push({ langLoc: language, value })
+      }
     }
   }
   return Object.fromEntries(infos)

@@ -99,8 +99,12 @@ export function getPhaseJulianDay(k: number): number {
   }, 0)
 
   const phase = (k - Math.floor(k)) * 4
-  if (phase === 0) return mean + planets + sumTerms(ARGUMENTS_1.map(([newMoon, , ...term]) => [newMoon, ...term]))
-  if (phase === 2) return mean + planets + sumTerms(ARGUMENTS_1.map(([, fullMoon, ...term]) => [fullMoon, ...term]))
+  if (phase === 0) {
+    return mean + planets + sumTerms(ARGUMENTS_1.map(([newMoon, , ...term]) => [newMoon, ...term]))
+  }
+  if (phase === 2) {
+    return mean + planets + sumTerms(ARGUMENTS_1.map(([, fullMoon, ...term]) => [fullMoon, ...term]))
+  }
 
   const quarter =
     0.00306 -

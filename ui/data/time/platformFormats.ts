@@ -13,7 +13,9 @@ function accepts(
   options: Intl.DateTimeFormatOptions,
   locale = 'en-US',
 ): boolean {
-  if (!getPlatformFormat()[field]) throw new Error('Time zones are not available in this environment')
+  if (!getPlatformFormat()[field]) {
+    throw new Error('Time zones are not available in this environment')
+  }
   try {
     new Intl.DateTimeFormat(locale, options)
     return true

@@ -30,11 +30,19 @@ export function getDateFormat(seconds: number, pattern = 'HH:mm:ss'): string {
   const [hours, minutes, rest] = convertSecondInDayToTimeInfo(inDay)
   const fields: Record<string, number> = { HH: hours, kk: hours || 24, mm: minutes, ss: rest }
   try {
-    if (Number.isNaN(inDay)) throw new RangeError(`not a time of day: ${seconds}`)
+    if (Number.isNaN(inDay)) {
+      throw new RangeError(`not a time of day: ${seconds}`)
+    }
     return pattern.replace(PATTERN_PIECES, (piece, quoted?: string) => {
-      if (quoted !== undefined) return quoted
-      if (piece in fields) return setLeadingZero(fields[piece] ?? 0, 2)
-      if (/[A-Za-z']/.test(piece)) throw new RangeError(`unknown field in the time pattern "${pattern}": ${piece}`)
+      if (quoted !== undefined) {
+        return quoted
+      }
+      if (piece in fields) {
+        return setLeadingZero(fields[piece] ?? 0, 2)
+      }
+      if (/[A-Za-z']/.test(piece)) {
+        throw new RangeError(`unknown field in the time pattern "${pattern}": ${piece}`)
+      }
       return piece
     })
   } catch (error) {

@@ -15,14 +15,18 @@ export const TimeZoneData: ReadonlyMap<string, TimeZoneInfo> = new Map(TIMEZONE_
 export const getDefaultTimezone = memoize((): string => {
   const zone = getPlatformFormat().timeZone
   notes.info(`currentTimezone: ${zone}`)
-  if (isValidTimeZone(zone)) return zone
+  if (isValidTimeZone(zone)) {
+    return zone
+  }
   log.error(`Change currentTimezone to Asia/Seoul from ${zone}`)
   return 'Asia/Seoul'
 })
 
 /** The zone of a time option for the value of a time-zone property; none for the machine's own. */
 export const convertValidTimeZone = memoize((value?: string): string | undefined => {
-  if (!value || value === DEFAULT_TIMEZONE || value === getDefaultTimezone()) return undefined
+  if (!value || value === DEFAULT_TIMEZONE || value === getDefaultTimezone()) {
+    return undefined
+  }
   return TimeZoneData.has(value) && isValidTimeZone(value) ? value : undefined
 })
 
@@ -53,9 +57,13 @@ function getShortName(zone: string): string {
 
 export const getTimeZoneAbbreviation = memoize((zone: string, daylight = false): string | undefined => {
   const listed = ABBREVIATIONS.get(zone)?.[daylight ? 1 : 0]
-  if (listed) return listed
+  if (listed) {
+    return listed
+  }
   const longName = getZoneName(new Intl.DateTimeFormat('en-US', { timeZone: zone, timeZoneName: 'long' }))
-  if (!longName) return undefined
+  if (!longName) {
+    return undefined
+  }
   return daylight ? findDaylightAbbreviation(longName) : findStandardAbbreviation(longName)
 })
 

@@ -78,9 +78,13 @@ function getHourInfo(moment: Date, wallClock: Date, option: TimeOption): HourInf
   const hour = Math.floor(wallClock.getTime() / HOUR)
   const key = `${option.locale} ${option.timeZone} ${option.calendar} ${hour}`
   const known = hourInfos.get(key)
-  if (known) return known
+  if (known) {
+    return known
+  }
   const info = computeHourInfo(moment, wallClock, option)
-  if (hourInfos.size >= MAX_HOURS) hourInfos.clear()
+  if (hourInfos.size >= MAX_HOURS) {
+    hourInfos.clear()
+  }
   hourInfos.set(key, info)
   return info
 }

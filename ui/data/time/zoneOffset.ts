@@ -16,11 +16,17 @@ export function getZoneOffset(zone: string, milliseconds: number): number {
   const quarter = Math.floor(milliseconds / QUARTER)
   const key = `${zone} ${quarter}`
   const known = offsetByQuarter.get(key)
-  if (known !== undefined) return known
+  if (known !== undefined) {
+    return known
+  }
 
   const offset = readZoneOffset(zone, quarter * QUARTER)
-  if (offset !== readZoneOffset(zone, (quarter + 1) * QUARTER - 1)) return readZoneOffset(zone, milliseconds)
-  if (offsetByQuarter.size >= MAX_QUARTERS) offsetByQuarter.clear()
+  if (offset !== readZoneOffset(zone, (quarter + 1) * QUARTER - 1)) {
+    return readZoneOffset(zone, milliseconds)
+  }
+  if (offsetByQuarter.size >= MAX_QUARTERS) {
+    offsetByQuarter.clear()
+  }
   offsetByQuarter.set(key, offset)
   return offset
 }
@@ -29,7 +35,9 @@ export function getZoneOffset(zone: string, milliseconds: number): number {
  * A date whose UTC fields show what a clock shows at the moment, in the zone or, without one, on this machine.
  */
 export function getWallClock(moment: Date, zone?: string): Date {
-  if (zone) return new Date(moment.getTime() + getZoneOffset(zone, moment.getTime()))
+  if (zone) {
+    return new Date(moment.getTime() + getZoneOffset(zone, moment.getTime()))
+  }
   const wallClock = new Date(0)
   // Not Date.UTC, which moves the years 0 to 99 into the last century.
   wallClock.setUTCFullYear(moment.getFullYear(), moment.getMonth(), moment.getDate())
@@ -40,7 +48,9 @@ export function getWallClock(moment: Date, zone?: string): Date {
 function readZoneOffset(zone: string, milliseconds: number): number {
   const text = getZoneName(getOffsetFormatter(zone), milliseconds)
   const [, sign, hours, minutes, seconds = 0] = text?.match(/([+-])(\d+):(\d+)(?::(\d+))?/) ?? []
-  if (!sign) return 0
+  if (!sign) {
+    return 0
+  }
   const offset = Number(hours) * 60 * MINUTE + Number(minutes) * MINUTE + Number(seconds) * 1000
   return sign === '-' ? -offset : offset
 }

@@ -31,10 +31,14 @@ export function getLayoutValues(
   shape: ComplicationSlotType,
   position?: EdgePosition,
 ): LayoutValues {
-  if (shape === 'edge') return getEdgeLayoutValues(layout, position ?? defaultPositions[layout])
+  if (shape === 'edge') {
+    return getEdgeLayoutValues(layout, position ?? defaultPositions[layout])
+  }
   const values: LayoutValues = {}
   for (const [rowLayout, rowShape, part, x, y, width, height, getValues] of boxLayoutRows) {
-    if (rowLayout !== layout || rowShape !== shape) continue
+    if (rowLayout !== layout || rowShape !== shape) {
+      continue
+    }
     values[part] = { placement: PlacementCategoryWithValue(x, y), ...getValues(width, height) }
   }
   return values
@@ -43,7 +47,9 @@ export function getLayoutValues(
 function getEdgeLayoutValues(layout: ComplicationLayoutName, position?: EdgePosition): LayoutValues {
   const values: LayoutValues = {}
   for (const [rowLayout, rowPosition, x, y, width, height, ...arc] of edgeBarRows) {
-    if (rowLayout !== layout || rowPosition !== position) continue
+    if (rowLayout !== layout || rowPosition !== position) {
+      continue
+    }
     values.rangedValue = {
       placement: PlacementCategoryWithValue(x, y),
       dimension: CircularProgressBarDimensionCategoryWithValue(width, height, 20),
@@ -51,9 +57,13 @@ function getEdgeLayoutValues(layout: ComplicationLayoutName, position?: EdgePosi
     }
   }
   const icon = getEdgeIconValues(layout, position)
-  if (icon) values.icon = icon
+  if (icon) {
+    values.icon = icon
+  }
   for (const [rowLayout, rowPosition, part, x, y, start, sweep, direction] of edgeShortTextRows) {
-    if (rowLayout !== layout || rowPosition !== position) continue
+    if (rowLayout !== layout || rowPosition !== position) {
+      continue
+    }
     values[part] = {
       placement: PlacementCategoryWithValue(x, y),
       textAppearance: EllipsisTextAppearanceCategoryWithSize(22, 'start'),
@@ -61,7 +71,9 @@ function getEdgeLayoutValues(layout: ComplicationLayoutName, position?: EdgePosi
     }
   }
   for (const [rowLayout, rowPosition, part, x, y, width, height, align, ...curve] of edgeRangeTextRows) {
-    if (rowLayout !== layout || rowPosition !== position) continue
+    if (rowLayout !== layout || rowPosition !== position) {
+      continue
+    }
     values[part] = {
       placement: PlacementCategoryWithValue(x, y),
       dimension: DimensionCategoryWithValue(width, height),
@@ -74,7 +86,9 @@ function getEdgeLayoutValues(layout: ComplicationLayoutName, position?: EdgePosi
 
 function getEdgeIconValues(layout: ComplicationLayoutName, position?: EdgePosition): Partial<Categories> | undefined {
   const row = edgeIconRows.find(([rowPosition]) => rowPosition === position)
-  if (!row) return undefined
+  if (!row) {
+    return undefined
+  }
   const [, textX, textY, textRotation, textPivot, rangeX, rangeY, rangeRotation, rangePivot] = row
   const makeIcon = (x: number, y: number, rotation: number, pivot: readonly [number, number]) => ({
     placement: PlacementCategoryWithValue(x, y),

@@ -68,8 +68,14 @@ export const EXPRESSION_PROHIBIT_CATEGORY: Readonly<Partial<Record<ExpressionKin
 })
 
 export function getExpressionProhibitElementType(element: Element): ExpressionKind {
-  if (element.complicationField === 'clipper') return 'clipperOfSlot'
-  if (isElementDigitalClockStandardSet(element)) return 'digitalClockStandardSet'
-  if (isElementDigitalClockVariableSet(element)) return 'digitalClockVariableSet'
+  if (element.complicationField === 'clipper') {
+    return 'clipperOfSlot'
+  }
+  if (isElementDigitalClockStandardSet(element)) {
+    return 'digitalClockStandardSet'
+  }
+  if (isElementDigitalClockVariableSet(element)) {
+    return 'digitalClockVariableSet'
+  }
   return element.type
 }

@@ -22,7 +22,9 @@ export type ExpressionUpdate = {
 /** Changes the element. An empty text removes the expression; an unknown property is left alone. */
 export function handleUpdateExpression(element: Element, update: ExpressionUpdate): void {
   const property = getProperty(element, update.category, update.propName)
-  if (!property) return
+  if (!property) {
+    return
+  }
   if (update.detailPropName === undefined) {
     setOrRemove(property, 'expression', update.result ?? (update.value || undefined))
     return
@@ -68,7 +70,9 @@ export const hasColorExpression = (element: Element, part: ColorPart = 'color'):
 
 /** A clock with hours, minutes and seconds leaves the seconds out while the watch is in its always-on mode. */
 export function getDigitalClockTextExpression(clock: Element, forAlwaysOn: boolean): ExpressionSegment[] | undefined {
-  if (!forAlwaysOn || clock.timeFormat !== 'hms') return clock.categories.text?.properties.text.expression
+  if (!forAlwaysOn || clock.timeFormat !== 'hms') {
+    return clock.categories.text?.properties.text.expression
+  }
   return getTextWithoutSeconds(getDigitalClockHourFormatValue(clock), getDigitalClockLeadingZeroValue(clock))
 }
 
@@ -78,12 +82,19 @@ const getTextWithoutSeconds = memoize((hourFormat: HourFormat, leadingZero: bool
 )
 
 function setOrRemove(record: object, key: string, value: unknown): void {
-  if (value === undefined) Reflect.deleteProperty(record, key)
-  else Object.assign(record, { [key]: value })
+  if (value === undefined) {
+    Reflect.deleteProperty(record, key)
+  } else {
+    Object.assign(record, { [key]: value })
+  }
 }
 
 export function isActiveExpression(expression: PropertyExpression | undefined): boolean {
-  if (Array.isArray(expression)) return expression.some(({ format }) => format === 'expression')
-  if (expression && typeof expression === 'object') return Object.values(expression).some(Boolean)
+  if (Array.isArray(expression)) {
+    return expression.some(({ format }) => format === 'expression')
+  }
+  if (expression && typeof expression === 'object') {
+    return Object.values(expression).some(Boolean)
+  }
   return !!expression
 }

@@ -25,6 +25,8 @@ export function withValues<Category extends { properties: object }>(
 ): Category {
   const copy = deepClone(template)
   const properties = copy.properties as Record<string, Property>
-  for (const [key, value] of Object.entries(values)) properties[key] = { ...properties[key], value }
+  for (const [key, value] of Object.entries(values)) {
+    properties[key] = { ...properties[key], value }
+  }
   return copy
 }

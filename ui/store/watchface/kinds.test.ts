@@ -23,7 +23,9 @@ const getAction = (store: TestStore, id: string) => getFaceElement(store, id).ca
 
 function makeStyled(id: string, template = undefined as Parameters<typeof make>[1]) {
   const element = make(id, template)
-  for (const name of ['1', '2']) setStyleRes(element, { name, path: `/${name}.png` })
+  for (const name of ['1', '2']) {
+    setStyleRes(element, { name, path: `/${name}.png` })
+  }
   return element
 }
 
@@ -73,7 +75,9 @@ test('taps are switched off above the selection and inside selected groups', () 
   const enabled = { category: 'action', propName: 'enabled', propValue: true }
   const store = openTestFace([outer, make('group', GroupElement)], ['inner'])
   const getEnabled = () => ['outer', 'inner', 'x', 'y'].filter(id => getAction(store, id)?.enabled.value)
-  for (const id of ['outer', 'inner', 'x', 'y']) store.dispatch(setProperty({ ...enabled, id }))
+  for (const id of ['outer', 'inner', 'x', 'y']) {
+    store.dispatch(setProperty({ ...enabled, id }))
+  }
   store.dispatch(disableParentActions())
   expect(getEnabled()).toEqual(['inner', 'x', 'y'])
   store.dispatch(disableChildrenActions())

@@ -43,7 +43,9 @@ test('what an element lacks is left out', () => {
     { id: 'a', category: 'constructor', propName: 'name', propValue: 'x' },
     { id: 'a', category: 'image', propName: 'nothing', propValue: 'x' },
   ]
-  for (const info of unknown) store.dispatch(setProperty(info))
+  for (const info of unknown) {
+    store.dispatch(setProperty(info))
+  }
   store.dispatch(
     setCoordinatesProperty({ ...unknown[0], id: 'a', propName: 'position', type: 'x', propValue: 5 } as never),
   )

@@ -84,7 +84,9 @@ export const getParentPathById = createDocumentSelector(
   [getAllParentElementItemsOfCurrentScene, (_state: WatchfaceState, id: string) => id],
   (parents, id) => {
     const path: ContainerElement[] = []
-    for (let parent = parents[id]; parent; parent = parents[parent.id]) path.push(parent)
+    for (let parent = parents[id]; parent; parent = parents[parent.id]) {
+      path.push(parent)
+    }
     return path
   },
   // One answer for each id, for as long as the scene is the latest.

@@ -21,6 +21,8 @@ test.each<[string, UnknownAction[], string]>([
   ['the group of a selected child', [...ctrl('x'), ...ctrl('group')], 'group'],
 ])('%s', (_clicks, actions, selected) => {
   const store = openTestFace(children())
-  for (const action of actions) store.dispatch(action)
+  for (const action of actions) {
+    store.dispatch(action)
+  }
   expect(getFace(store).selectedElements.join(' ')).toBe(selected)
 })

@@ -26,7 +26,9 @@ export function getConditionalLineExpression(line: ConditionalLine): string {
 }
 
 function createHourExpression(hourMode: ConditionalLine['hourItem']['hourMode']): string {
-  if (hourMode !== '12h' && hourMode !== '24h') return 'true'
+  if (hourMode !== '12h' && hourMode !== '24h') {
+    return 'true'
+  }
   return `([IS_24_HOUR_MODE] == ${hourMode === '24h' ? 1 : 0})`
 }
 
@@ -47,7 +49,9 @@ function createEventExpression(eventType: ConditionalLine['event']['eventType'])
 function createNumberExpression(source: string, ranges: readonly Range[], loop: Loop): string {
   const merged = mergeRanges(ranges, loop, 1)
   const condition = writeNumberRanges(source, merged.ranges, 0)
-  if (merged.loopRanges.length === 0) return condition
+  if (merged.loopRanges.length === 0) {
+    return condition
+  }
   const repeated = writeNumberRanges(`((${source} - ${loop.start}) % ${loop.duration})`, merged.loopRanges, loop.start)
   return joinWithLoop(condition, `(${source} >= ${loop.start} && (${repeated}))`)
 }
@@ -84,7 +88,9 @@ function createTimeExpression(ranges: readonly Range[], loop: Loop): string {
     })
     .join(' || ')
   const lastRange = merged.loopRanges.at(-1)
-  if (!lastRange) return condition
+  if (!lastRange) {
+    return condition
+  }
 
   const getLoopUnit = ({ start, end }: Range) => getUnit(start, end, loop.start, loop.duration)
   const repeated = merged.loopRanges
@@ -117,8 +123,11 @@ function mergeTouching(ranges: readonly Range[], gap: number): Range[] {
   const complete = ranges.filter(({ start, end }) => Number.isFinite(start) && Number.isFinite(end))
   for (const { start, end } of complete.toSorted((a, b) => a.start - b.start)) {
     const last = merged.at(-1)
-    if (last && last.end + gap >= start) last.end = Math.max(last.end, end)
-    else merged.push({ start, end })
+    if (last && last.end + gap >= start) {
+      last.end = Math.max(last.end, end)
+    } else {
+      merged.push({ start, end })
+    }
   }
   return merged
 }

@@ -17,7 +17,9 @@ export function isInvisibleConditionalLine({ conditionalLine }: Element): boolea
 /** The document needs a condition for the element. */
 export function shouldCreateConditionalLine({ conditionalLine }: Element): boolean {
   const line = getLine(conditionalLine)
-  if (line) return line.ranges.length > 1 || line.ranges.some(range => !isWhole(range, line.end))
+  if (line) {
+    return line.ranges.length > 1 || line.ranges.some(range => !isWhole(range, line.end))
+  }
   const choice = getChoice(conditionalLine)
   return choice !== 'none' && choice !== 'all'
 }
@@ -37,9 +39,13 @@ export function getSupportedCondition(
   { profileType }: ConversionContext,
   line: ConditionalLine,
 ): ConditionalLine | undefined {
-  if (profileType !== 'mobile' || line.activatedCondition !== 'Steps') return line
+  if (profileType !== 'mobile' || line.activatedCondition !== 'Steps') {
+    return line
+  }
   const fromZero = line.stepsItems.find(({ start }) => start === 0)
-  if (!fromZero) return undefined
+  if (!fromZero) {
+    return undefined
+  }
   const widen = (range: ConditionalLineBar) => (range === fromZero ? { ...range, end: STEPS_MAX } : range)
   return { ...line, stepsItems: line.stepsItems.map(widen) }
 }
@@ -53,7 +59,9 @@ export function createConditionalLine(
   const name = `conditionalLine_${getUId().slice(0, 4)}`
   const text = [lines].flat().map(getConditionalLineExpression).join(' || ')
   const expression = createElement(context, TAG_EXPRESSION, { [ATTR_NAME]: name })
-  if (text) expression.appendChild(createCDATASection(context, text))
+  if (text) {
+    expression.appendChild(createCDATASection(context, text))
+  }
 
   const condition = createElement(context, TAG_CONDITION)
   condition.appendChild(createElement(context, TAG_EXPRESSIONS)).appendChild(expression)

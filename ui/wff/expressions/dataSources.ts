@@ -44,9 +44,15 @@ export function convertDataSource({ profileType }: ConversionContext, text: stri
 
 function convertTag(profileType: ProfileType, tag: string): string | undefined {
   const fixedValue = getOwn(getUnsupportedDataSources(profileType), tag)
-  if (fixedValue !== undefined) return writeValue(fixedValue)
-  if (Object.hasOwn(DataSourceToCorrect, tag)) return DataSourceToCorrect[tag]
-  if (isActiveDataSource(tag)) return `[${ConvertedDataSource[tag]}]`
+  if (fixedValue !== undefined) {
+    return writeValue(fixedValue)
+  }
+  if (Object.hasOwn(DataSourceToCorrect, tag)) {
+    return DataSourceToCorrect[tag]
+  }
+  if (isActiveDataSource(tag)) {
+    return `[${ConvertedDataSource[tag]}]`
+  }
   const retiredValue = getOwn(DefaultDeprecatedDataSources, tag)
   return retiredValue === undefined ? undefined : writeValue(retiredValue)
 }
@@ -54,7 +60,9 @@ function convertTag(profileType: ProfileType, tag: string): string | undefined {
 function convertForecast(profileType: ProfileType, name: keyof typeof ConvertedSourceTypeFunction, list: string) {
   const parts = list.split(',').map(part => removeQuotes(part.trim()).toUpperCase())
   const getFixedValue = getUnsupportedFunctions(profileType)?.[name]
-  if (getFixedValue) return String(getFixedValue(Number(parts[0]), parts[1] ?? ''))
+  if (getFixedValue) {
+    return String(getFixedValue(Number(parts[0]), parts[1] ?? ''))
+  }
   const path = parts.map(part => getOwn(ConvertedForecastDataSource, part) ?? part)
   return `[${[ConvertedSourceTypeFunction[name], ...path].join('.')}]`
 }

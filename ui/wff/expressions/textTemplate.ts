@@ -10,12 +10,18 @@ export function createTextExpression(context: ConversionContext, element: Elemen
   const template = createElement(context, TAG_TEMPLATE)
   const runs = element.categories.text?.properties.text.expression ?? []
   const format = runs.map(run => {
-    if (run.format === 'string') return run.value.replaceAll('%', '%%')
+    if (run.format === 'string') {
+      return run.value.replaceAll('%', '%%')
+    }
     return run.resultFormat === 'boolean' ? '%d' : '%s'
   })
-  if (runs.length > 0) template.appendChild(context.document.createTextNode(format.join('')))
+  if (runs.length > 0) {
+    template.appendChild(context.document.createTextNode(format.join('')))
+  }
   for (const run of runs) {
-    if (run.format === 'string') continue
+    if (run.format === 'string') {
+      continue
+    }
     const expression = replaceToDoubleQuotes(convertDataSource(context, run.value))
     template.appendChild(createElement(context, TAG_PARAMETER, { [ATTR_EXPRESSION]: expression }))
   }

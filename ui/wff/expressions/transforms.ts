@@ -46,7 +46,9 @@ export function getExpression(
 /** Binds an attribute to a value. A sweeping one glides to each new value within a second. */
 export function createTransform(context: ConversionContext, target: string, value: string, movement?: string) {
   const transform = createElement(context, TAG_TRANSFORM, { [ATTR_TR_TARGET]: target, [ATTR_TR_VALUE]: value })
-  if (movement === 'sweep') transform.appendChild(createElement(context, TAG_ANIMATION, { [ATTR_ANIM_DURATION]: 1 }))
+  if (movement === 'sweep') {
+    transform.appendChild(createElement(context, TAG_ANIMATION, { [ATTR_ANIM_DURATION]: 1 }))
+  }
   return transform
 }
 
@@ -61,7 +63,9 @@ export function createExpression(
   detail?: string,
 ): void {
   const expression = getExpression(context, element, category, property, detail)
-  if (!expression) return
+  if (!expression) {
+    return
+  }
   const value = getNumber(element, category, property, detail)
   prepend(part, createTransform(context, target, `${value} + (${expression})`, getMovement(element, category)))
 }
@@ -90,12 +94,18 @@ export function createRangeExpression(
   const [value, min, max] = ['value', 'min', 'max'].map(property => {
     const stored = getNumber(element, 'range', property)
     const expression = getExpression(context, element, 'range', property)
-    if (!expression) return { term: String(stored) }
-    if (element.complicationField === 'rangedValue') return { expression, term: `(${expression})` }
+    if (!expression) {
+      return { term: String(stored) }
+    }
+    if (element.complicationField === 'rangedValue') {
+      return { expression, term: `(${expression})` }
+    }
     // Comparisons and choices come after a sum, so they need brackets to be its second part.
     return { expression, term: `(${stored} + ${/[?<>=&|]/.test(expression) ? `(${expression})` : expression})` }
   }) as [RangeTerm, RangeTerm, RangeTerm]
-  if (!value.expression && !min.expression && !max.expression) return
+  if (!value.expression && !min.expression && !max.expression) {
+    return
+  }
   // Between equal bounds the bar is empty. The watch must not divide by zero.
   const length = min.term === max.term ? '1' : `${max.term} - ${min.term}`
   const share = `((clamp(${value.term}, ${min.term}, ${max.term}) - ${min.term}) / (${length}))`
@@ -113,8 +123,12 @@ export function createCircularProgressBarExpression(
   skipRange = false,
 ): void {
   const [stroke] = getDescendants(part, TAG_STROKE)
-  if (stroke) createExpression(context, stroke, element, ATTR_DRAW_THICKNESS, 'dimension', 'thickness')
-  if (skipRange) return
+  if (stroke) {
+    createExpression(context, stroke, element, ATTR_DRAW_THICKNESS, 'dimension', 'thickness')
+  }
+  if (skipRange) {
+    return
+  }
   const sweep = getRangeCircularRangeSweepAngle(element)
   const span = Math.round(getRangeCircularDirection(element) === 'CCW' ? -sweep : sweep)
   const start = toFixedNumber(getRangeCircularRangeStartAngle(element))
@@ -134,7 +148,9 @@ export function createColorExpression(
 ): boolean {
   const color = element.categories[category]?.properties.color.value
   const expression = color && getExpression(context, element, category, 'color')
-  if (!color || !expression) return false
+  if (!color || !expression) {
+    return false
+  }
   if (element.visible) {
     const alpha = getClampedAlphaExpressionValue(convertOpacity(color.a), expression)
     prepend(part, createTransform(context, ATTR_ALPHA, alpha, getMovement(element, category)))

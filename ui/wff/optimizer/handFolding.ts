@@ -62,7 +62,9 @@ export function migrateToAnalogClockFromChild(context: ConversionContext, contai
 
 /** Which hand of a clock does the same; undefined when none does. */
 function getConvertedAnalogClockHandType(element: Element): ElementType | undefined {
-  if (!isElementAnalogHandCustom(element) || !getRotationEnabled(element) || getGyroEnabled(element)) return undefined
+  if (!isElementAnalogHandCustom(element) || !getRotationEnabled(element) || getGyroEnabled(element)) {
+    return undefined
+  }
   const name = getRotationSyncWith(element)
   const source = Object.hasOwn(HAND_TYPES, name) ? RotationSources[name] : undefined
   const turnsLikeClock =

@@ -27,14 +27,20 @@ function hasContent(element: Element, shown: Visibility): boolean {
     // Every slot is looked at, because that also settles its layouts.
     return (element.child as ComplicationSlot[]).map(updateActivatedLayouts).includes(true)
   }
-  if (isElementComplicationSlot(element)) return updateActivatedLayouts(element)
-  if (!isElementGroup(element)) return true
+  if (isElementComplicationSlot(element)) {
+    return updateActivatedLayouts(element)
+  }
+  if (!isElementGroup(element)) {
+    return true
+  }
   element.child = pruneChildren(element, shown)
   return element.child.length > 0
 }
 
 function isDroppable(element: Element): boolean {
-  if (hasAction(element)) return false
+  if (hasAction(element)) {
+    return false
+  }
   const isHidden = !element.visible && !element.visibleOnAOD
   return isHidden || isInvisibleConditionalLine(element) || isTransparentElement(element)
 }
@@ -45,10 +51,14 @@ function isDroppable(element: Element): boolean {
  */
 function updateShownLayout(slot: ComplicationSlot): void {
   const selected = slot.complicationTypes[getComplicationSlotPreviewSelectedType(slot)]
-  if (selected) selected.activated = true
+  if (selected) {
+    selected.activated = true
+  }
   const shown = settleShownType(slot)
   const layout = shown?.layouts[shown.currentLayout]
-  if (layout) layout.elements = slot.child.filter(child => !isComplicationClipper(child))
+  if (layout) {
+    layout.elements = slot.child.filter(child => !isComplicationClipper(child))
+  }
 }
 
 /** Deactivates layouts in which nothing can be seen. True when the slot still has one. */
@@ -56,7 +66,9 @@ function updateActivatedLayouts(slot: ComplicationSlot): boolean {
   updateShownLayout(slot)
   const offered = Object.values(slot.complicationTypes).filter(info => info.activated)
   const layouts = offered.flatMap(info => Object.values(info.layouts))
-  for (const layout of layouts) layout.activated &&= isLayoutShown(slot, layout)
+  for (const layout of layouts) {
+    layout.activated &&= isLayoutShown(slot, layout)
+  }
   return layouts.some(layout => layout.activated)
 }
 

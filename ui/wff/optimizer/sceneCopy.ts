@@ -20,7 +20,9 @@ function copyComplete(context: ConversionContext, elements: readonly Element[] =
       context.leftOut.push(`"${element?.name}", which is damaged`)
       return []
     }
-    if (isElementComplicationSlot(element)) return copySlot(context, element)
+    if (isElementComplicationSlot(element)) {
+      return copySlot(context, element)
+    }
     return element.child ? copyContainer(context, element) : element
   })
 }
@@ -28,13 +30,19 @@ function copyComplete(context: ConversionContext, elements: readonly Element[] =
 function copySlot(context: ConversionContext, slot: Element): Element {
   const copy = copyContainer(context, deepClone(slot))
   for (const { layouts } of Object.values(copy.complicationTypes ?? {})) {
-    for (const layout of Object.values(layouts)) layout.elements = copyComplete(context, layout.elements)
+    for (const layout of Object.values(layouts)) {
+      layout.elements = copyComplete(context, layout.elements)
+    }
   }
   return copy
 }
 
 function isComplete(element: Partial<Element> | null): boolean {
-  if (!element?.categories || !element.conditionalLine) return false
-  if (typeof element.id !== 'string' || typeof element.name !== 'string') return false
+  if (!element?.categories || !element.conditionalLine) {
+    return false
+  }
+  if (typeof element.id !== 'string' || typeof element.name !== 'string') {
+    return false
+  }
   return Object.values(element.categories).every(category => category === undefined || category?.properties)
 }

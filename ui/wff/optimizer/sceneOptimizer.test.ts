@@ -32,7 +32,9 @@ const moving = (id: string) => bind(image(id))
 const group = (id: string, ...children: Element[]) => makeGroup(id, [0, 0, 50, 50], children)
 const clear = (id: string, template = ImageElement) => {
   const element = make(id, template, [0, 0, 10, 10])
-  if (element.categories.color) element.categories.color.properties.color.value.a = 0
+  if (element.categories.color) {
+    element.categories.color.properties.color.value.a = 0
+  }
   return element
 }
 const tappable = (element: Element) => {
@@ -44,7 +46,9 @@ const tappable = (element: Element) => {
   return element
 }
 const outlined = clear('outlined', RectElement)
-if (outlined.categories.stroke) outlined.categories.stroke.properties.thickness.value = 1
+if (outlined.categories.stroke) {
+  outlined.categories.stroke.properties.thickness.value = 1
+}
 const hidden = { visible: false, visibleOnAOD: false }
 const dayOnly = { visibleOnAOD: false }
 const aodOnly = { visible: false }
@@ -66,7 +70,9 @@ const hand = (id: string, source = 'SEC', changes: Record<string, unknown> = {})
   const { startValue, endValue, roundCount } = RotationSources[source] ?? {}
   const properties = element.categories.rotation?.properties as unknown as Record<string, { value: unknown }>
   const values = { enabled: true, syncWith: source, startValue, endValue, roundCount, ...changes }
-  for (const [name, value] of Object.entries(values)) properties[name] = { value }
+  for (const [name, value] of Object.entries(values)) {
+    properties[name] = { value }
+  }
   return element
 }
 
@@ -88,7 +94,9 @@ test.each([
   const scene = optimize(children, { styleGroups })
   expect(describe(scene)).toBe(result)
   const types = ['analogHandHour', 'analogHandMin', 'analogHandSec']
-  if (name === 'stand together') expect(scene.child[0]?.child?.map(({ type }) => type)).toEqual(types)
+  if (name === 'stand together') {
+    expect(scene.child[0]?.child?.map(({ type }) => type)).toEqual(types)
+  }
 })
 
 const battery = (start: number) => ({
@@ -115,7 +123,9 @@ test('a mask takes the condition of its shape, or a group around it does', () =>
 
 test('a colon of the always-on mode stands still', () => {
   const colon = make('colon', ColonElement, undefined, aodOnly)
-  if (colon.categories.colon) colon.categories.colon.properties.blinkEffect.value = true
+  if (colon.categories.colon) {
+    colon.categories.colon.properties.blinkEffect.value = true
+  }
   handleUpdateExpression(colon, { id: 'colon', category: 'color', propName: 'color', value: '[SEC]' })
   const categories = optimize([colon]).child[0]?.categories
   expect(categories?.colon?.properties.blinkEffect.value).toBe(false)

@@ -39,18 +39,25 @@ export function optimizeScene(
 
   const root = newScene(width, height)
   const staticRun: Element[] = []
-  for (const child of copy.child) optimizeElement(child, root, staticRun)
+  for (const child of copy.child) {
+    optimizeElement(child, root, staticRun)
+  }
   appendStaticElements(root, staticRun)
   return root
 }
 
 /** Elements that never change gather in the run until one comes that does, so that the order stays. */
 function optimizeElement(element: Element, out: ContainerElement, staticRun: Element[], isClipper = false): void {
-  if (isTransparentElement(element) && !hasAction(element)) return
+  if (isTransparentElement(element) && !hasAction(element)) {
+    return
+  }
   if (isElementGroup(element)) {
     appendStaticElements(out, staticRun)
-    if (isElementComplicationSlotGroup(element)) dissolveSlotGroup(element, out)
-    else optimizeGroup(refineClipperConditionalLine(element, out), out)
+    if (isElementComplicationSlotGroup(element)) {
+      dissolveSlotGroup(element, out)
+    } else {
+      optimizeGroup(refineClipperConditionalLine(element, out), out)
+    }
   } else if (isClipper || isDynamicElement(element)) {
     appendStaticElements(out, staticRun)
     out.child.push(canOptimizeBlinkEffect(element) ? stopBlinking(element) : element)
@@ -72,10 +79,15 @@ function dissolveSlotGroup(group: ContainerElement, out: ContainerElement): void
 function optimizeGroup(group: ContainerElement, out: ContainerElement): void {
   const copy = { ...group, child: [] as Element[] }
   const staticRun: Element[] = []
-  for (const child of group.child) optimizeElement(child, copy, staticRun, isClipperOfElementMask(group, child))
+  for (const child of group.child) {
+    optimizeElement(child, copy, staticRun, isClipperOfElementMask(group, child))
+  }
   // A group in which nothing ever changes needs no further one inside.
-  if (staticRun.length === group.child.length) copy.child = staticRun
-  else appendStaticElements(copy, staticRun)
+  if (staticRun.length === group.child.length) {
+    copy.child = staticRun
+  } else {
+    appendStaticElements(copy, staticRun)
+  }
   out.child.push(copy)
 }
 
@@ -99,7 +111,9 @@ function createPackingGroup(container: ContainerElement, child: Element[]): Cont
  */
 function refineClipperConditionalLine(container: ContainerElement, out: ContainerElement): ContainerElement {
   const clipper = container.child.find(child => isClipperOfElementMask(container, child))
-  if (!clipper || !shouldCreateConditionalLine(clipper)) return container
+  if (!clipper || !shouldCreateConditionalLine(clipper)) {
+    return container
+  }
   const { conditionalLine } = clipper
   const child = container.child.with(container.child.indexOf(clipper), {
     ...clipper,
@@ -133,7 +147,9 @@ function stopBlinking(element: Element): Element {
   const copy = deepClone(element)
   const { digitalClockType, colon } = copy.categories
   const blinkEffect = (digitalClockType ?? colon)?.properties.blinkEffect
-  if (blinkEffect) blinkEffect.value = false
+  if (blinkEffect) {
+    blinkEffect.value = false
+  }
   handleUpdateExpression(copy, { id: copy.id, category: 'color', propName: 'color' })
   return copy
 }

@@ -10,7 +10,9 @@ export const isTransparentFill = ({ categories }: Element): boolean =>
   isTransparentColor(categories.color?.properties.color)
 
 export function isTransparentStroke({ categories: { stroke } }: Element): boolean {
-  if (!stroke) return true
+  if (!stroke) {
+    return true
+  }
   const { thickness, color } = stroke.properties
   return (thickness.value <= 0 && !thickness.expression) || isTransparentColor(color)
 }

@@ -12,9 +12,13 @@ export const hasActionElement = (element: Element): boolean => !isElementComplic
 /** Lets a tap on the part open an application. Changes of pictures are written with the pictures. */
 export function createAction(context: ConversionContext, part: XmlElement, element: Element): void {
   const action = getActionValue(element)
-  if (action?.type !== 'openApp') return
+  if (action?.type !== 'openApp') {
+    return
+  }
   const { type, appId, customAppId, stringResId } = action.value
   const isCustom = type === 'custom'
   prepend(part, createElement(context, TAG_LAUNCH, { [ATTR_ACTION_TARGET]: isCustom ? customAppId : appId }))
-  if (isCustom) prepend(part, createElement(context, TAG_SCREEN_READER, { [ATTR_STRING_ID]: stringResId }))
+  if (isCustom) {
+    prepend(part, createElement(context, TAG_SCREEN_READER, { [ATTR_STRING_ID]: stringResId }))
+  }
 }

@@ -41,14 +41,18 @@ export const convertGroup: Converter = async (context, element, { convert }) => 
   const { child: children = [] } = element
   const clipper = isElementMask(element) ? element.clipper : undefined
   // Where the shape shows nothing, so does the mask. Without it the rest would stand there whole.
-  if (clipper !== undefined && !children.some(({ id }) => id === clipper)) return undefined
+  if (clipper !== undefined && !children.some(({ id }) => id === clipper)) {
+    return undefined
+  }
 
   const group = createElement(context, TAG_GROUP)
   setGroupAttributes(context, group, element)
   for (const child of children) {
     const isClipper = child.id === clipper
     const part = await convert(context, group, child, isClipper)
-    if (!isClipper) continue
+    if (!isClipper) {
+      continue
+    }
     if (!part) {
       context.leftOut.push(`"${element.name}", which has no shape without "${child.name}"`)
       return undefined
@@ -59,7 +63,9 @@ export const convertGroup: Converter = async (context, element, { convert }) => 
 }
 
 function findMaskable(part: XmlElement): XmlElement | undefined {
-  if (MASKABLE_TAGS.includes(part.tagName)) return part
+  if (MASKABLE_TAGS.includes(part.tagName)) {
+    return part
+  }
   return MASKABLE_TAGS.flatMap(tag => getDescendants(part, tag).slice(0, 1))[0]
 }
 

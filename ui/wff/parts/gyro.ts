@@ -51,7 +51,9 @@ function convertGyro(context: ConversionContext, part: XmlElement, element: Elem
     return property ? [makeSide(property.positive, source), makeSide(property.negative, source)] : []
   })
   for (const [target, neutral, attribute, scale = ''] of TARGETS) {
-    if (sides.every(({ tilt }) => tilt[target] === neutral)) continue
+    if (sides.every(({ tilt }) => tilt[target] === neutral)) {
+      continue
+    }
     const terms = sides.map(({ tilt, factor }) => {
       const change = neutral === 0 ? tilt[target] : `(${neutral} - ${tilt[target]})`
       return `(${change}/${tilt.range})${factor}`

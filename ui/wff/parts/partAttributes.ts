@@ -75,28 +75,38 @@ export function setPartAttributes(
   const { angle = own.angle, pivotX = own.pivotX, pivotY = own.pivotY } = options
   const { expression = false, name = true, themeColor } = options
   setBasePartAttributesWithValue(part, x, y, width, height, { angle, pivotX, pivotY })
-  if (name) part.setAttribute(ATTR_NAME, makeTagName(element))
-  if (expression) createPartExpression(context, part, element)
+  if (name) {
+    part.setAttribute(ATTR_NAME, makeTagName(element))
+  }
+  if (expression) {
+    createPartExpression(context, part, element)
+  }
   const isTinted = element.applyThemeColor && context.themeColors.length > 0
   if (isTinted && part.tagName === TAG_PART_IMAGE && isComplicationImage(element)) {
     // Only a grey image takes on the tint.
     part.appendChild(createElement(context, TAG_IMAGE_FLITERS)).appendChild(createGrayScaleFilter(context))
   }
   const tint = themeColor ?? (element.applyThemeColor && element.applyThemeColorType)
-  if (typeof tint === 'number') applyThemeColor(context, part, tint)
+  if (typeof tint === 'number') {
+    applyThemeColor(context, part, tint)
+  }
 }
 
 /** For groups, masks and slots, whose colour goes over everything in them. */
 export function setGroupAttributes(context: ConversionContext, group: XmlElement, element: Element): void {
   const color = element.categories.color?.properties.color.value
-  if (color) createFilterColor(context, group, element, hasColorExpression(element) ? { ...color, a: 255 } : color)
+  if (color) {
+    createFilterColor(context, group, element, hasColorExpression(element) ? { ...color, a: 255 } : color)
+  }
   createColorExpression(context, group, element)
   setPartAttributes(context, group, element, { expression: true })
 }
 
 export function applyThemeColor({ themeColors }: ConversionContext, part: XmlElement, index: number): void {
   const color = themeColors[0]?.[index]
-  if (!color) return
+  if (!color) {
+    return
+  }
   const chosen = `[${VALUE_THEME_COLOR_SOURCE}.${index}]`
   part.setAttribute(ATTR_TINT_COLOR, themeColors.length > 1 ? chosen : rgbaToArgb(color))
 }
@@ -196,8 +206,9 @@ function createGrayScaleFilter(context: ConversionContext): XmlElement {
 const ARC_ATTRIBUTES = [ATTR_CENTER_X, ATTR_CENTER_Y, ATTR_WIDTH, ATTR_HEIGHT, ATTR_START_ANGLE, ATTR_END_ANGLE]
 
 function setArcGeometry(part: XmlElement, values: readonly number[]): void {
-  for (const [index, name] of ARC_ATTRIBUTES.entries())
+  for (const [index, name] of ARC_ATTRIBUTES.entries()) {
     part.setAttribute(name, String(toFixedNumber(values[index] ?? 0)))
+  }
 }
 
 function getGeometry(element: Element): PartGeometry {

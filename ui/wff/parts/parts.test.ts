@@ -44,7 +44,9 @@ const makeImage = (fields: Partial<Element> = {}): Element => ({
   ...fields,
 })
 const placement = (element: Element) => {
-  if (!element.categories.placement || !element.categories.dimension || !element.categories.rotate) throw new Error()
+  if (!element.categories.placement || !element.categories.dimension || !element.categories.rotate) {
+    throw new Error()
+  }
   return {
     ...element.categories.placement.properties,
     ...element.categories.dimension.properties,
@@ -126,7 +128,9 @@ test('a text becomes a format with its parameters', () => {
 
 test('a value bar follows its expressions between its bounds', () => {
   const element: Element = { ...deepClone(LinearProgressBarElement), id: 'bar' }
-  if (element.categories.range) element.categories.range.properties.value.value = 40
+  if (element.categories.range) {
+    element.categories.range.properties.value.value = 40
+  }
   const part = createElement(watch, 'P')
   createRangeExpression(watch, part, element, 'endAngle', 180, 270)
   expect(serialize(part)).toBe('<P/>')
@@ -145,7 +149,9 @@ test('a tap opens an application, with a spoken label for the designer’s own',
     const element = makeImage()
     const value = { type, appId: 'ALARM', customAppId: 'a.b/c', stringResId: 'id_1' }
     const action = element.categories.action?.properties.action
-    if (action) action.value = { type: 'openApp', display: '', value }
+    if (action) {
+      action.value = { type: 'openApp', display: '', value }
+    }
     const part = createElement(watch, 'P')
     createAction(watch, part, element)
     return serialize(part)

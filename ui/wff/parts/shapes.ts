@@ -51,7 +51,9 @@ import {
 
 /** A shape with its fill, its outline or both. The bound of a complication slot is written with the slot. */
 export const convertDraw: Converter = (context, element) => {
-  if (isComplicationClipper(element)) return undefined
+  if (isComplicationClipper(element)) {
+    return undefined
+  }
   if (!getStrokeThicknessValue(element) || isTransparentStroke(element)) {
     return createDrawForFillPart(context, element, { expression: true })
   }
@@ -65,7 +67,9 @@ export const convertDraw: Converter = (context, element) => {
   setPartAttributes(context, group, element, { expression: true, themeColor: false })
   group.appendChild(createDrawForFillPart(context, element, LOGICAL_ATTR))
   const outline = createDrawForStrokePart(context, element, { ...LOGICAL_ATTR, themeColor })
-  if (outline) group.appendChild(outline)
+  if (outline) {
+    group.appendChild(outline)
+  }
   return group
 }
 
@@ -89,7 +93,9 @@ function createDrawForStrokePart(
 ): XmlElement | undefined {
   const thickness = getStrokeThicknessValue(element)
   const color = getStrokeColorValue(element)
-  if (!thickness || !color) return undefined
+  if (!thickness || !color) {
+    return undefined
+  }
   const paint: Paint = {
     tag: TAG_STROKE,
     getColor: part => (createStrokeColorExpression(context, part, element) ? { ...color, a: 255 } : color),
@@ -121,7 +127,9 @@ export function createPaint(
   { tag, color, gradient, attributes }: Omit<Paint, 'getColor'> & { color: RgbaColor },
 ): XmlElement {
   const paint = createElement(context, tag, { [ATTR_COLOR]: argbToHex(color), ...attributes })
-  if (gradient) paint.appendChild(createGradientElement(context, gradient, element))
+  if (gradient) {
+    paint.appendChild(createGradientElement(context, gradient, element))
+  }
   return paint
 }
 

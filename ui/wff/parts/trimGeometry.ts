@@ -27,7 +27,9 @@ function trimAxis(
   scale = 1,
 ): { position?: number; length: number; pivot: number } | undefined {
   const newLength = pixels ? Math.round(pixels * scale) : length
-  if (newLength === length) return undefined
+  if (newLength === length) {
+    return undefined
+  }
   const offset = cutOff * scale
   return {
     position: offset ? Math.round(position - offset) : undefined,

@@ -23,27 +23,39 @@ export function createFilterColor(
   element: Element,
   color: RgbaColor,
 ): void {
-  if (isEqualRgba(color, ColorWhite)) return
+  if (isEqualRgba(color, ColorWhite)) {
+    return
+  }
   if (!isEqualRgb(color, ColorWhite)) {
     part.setAttribute(ATTR_TINT_COLOR, argbToHex(color))
     return
   }
   const alpha = String(Math.round(color.a))
-  if (element.visible) part.setAttribute(ATTR_ALPHA, alpha)
-  else if (element.visibleOnAOD) prepend(part, createAmbientVariant(context, VALUE_VARIANT_ALPHA, alpha))
+  if (element.visible) {
+    part.setAttribute(ATTR_ALPHA, alpha)
+  } else if (element.visibleOnAOD) {
+    prepend(part, createAmbientVariant(context, VALUE_VARIANT_ALPHA, alpha))
+  }
 }
 
 /** Shows the part in the modes in which the element is visible. Call it when the colour filter stands. */
 export function setVisibility(context: ConversionContext, part: XmlElement, element: Element): void {
   const { visible, visibleOnAOD } = element
-  if (!visible) part.setAttribute(ATTR_ALPHA, '0')
-  else if (!part.getAttribute(ATTR_ALPHA)) part.setAttribute(ATTR_ALPHA, '255')
-  if (visible === visibleOnAOD) return
+  if (!visible) {
+    part.setAttribute(ATTR_ALPHA, '0')
+  } else if (!part.getAttribute(ATTR_ALPHA)) {
+    part.setAttribute(ATTR_ALPHA, '255')
+  }
+  if (visible === visibleOnAOD) {
+    return
+  }
 
   // The filter may have made a variant already, and a part has one only.
   const known = findChildByTagName(part, TAG_VARIANT)
   const ambientAlpha = visible ? '0' : (getAlphaExpression(context, element) ?? known?.getAttribute(ATTR_VARIANT_VALUE))
-  if (known) part.removeChild(known)
+  if (known) {
+    part.removeChild(known)
+  }
   prepend(part, createAmbientVariant(context, VALUE_VARIANT_ALPHA, ambientAlpha ?? '255'))
 }
 

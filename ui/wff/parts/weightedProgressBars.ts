@@ -50,7 +50,9 @@ function withOwnColors(element: Element): Element {
   for (const propName of ['colors', 'interpolate']) {
     handleUpdateExpression(copy, { id: copy.id, category: 'range', propName })
   }
-  if (copy.categories.range) copy.categories.range.properties.interpolate.value = true
+  if (copy.categories.range) {
+    copy.categories.range.properties.interpolate.value = true
+  }
   return copy
 }
 

@@ -16,5 +16,7 @@ export function createWorldClock(
     [ATTR_CALENDAR]: calendar || undefined,
     [ATTR_LOCALES]: language.join(' ') || undefined,
   })
-  if (localization.attributes.length > 0) prepend(part, localization)
+  if (localization.attributes.length > 0) {
+    prepend(part, localization)
+  }
 }
