@@ -5,6 +5,7 @@ import { WebAddresses } from '../share/constant/webAddresses'
 import { ProjectData } from './data/projectData'
 import { windowData } from './data/windowData'
 import { openMainWindow } from './desktop/desktop'
+import { answerDesktop } from './desktop/desktopRequests'
 import { type DialogOptions, setDialogProvider } from './desktop/dialogs'
 import { type Launch, lockInstance } from './desktop/instanceLock'
 import type { MainWindow } from './desktop/mainWindow'
@@ -122,11 +123,11 @@ function addWindowMessages(server: AppServer, window: MainWindow): void {
       [channel.IPC_MESSAGE_MAXIMIZE_EVENT]: () => void window.toggleMaximized(),
     },
   })
-  server.onAsync('desktop:update-information', async () => {
+  answerDesktop(server, 'desktop:update-information', async () => {
     const address = WebAddresses.updateInformation
     return address ? (await fetch(address, { signal: AbortSignal.timeout(10_000) })).text() : undefined
   })
-  server.onAsync('desktop:log', (line: string) => writeLogLine('renderer', line))
+  answerDesktop(server, 'desktop:log', line => writeLogLine('renderer', line))
 }
 
 /** The page shows images and fonts of the open project, of the samples and of the recent list. */

@@ -1,6 +1,7 @@
 import { EventEmitter } from 'node:events'
+import type { Edges } from '../../share/types/requests/desktop'
 import type { DevTools } from './devTools'
-import type { Edges, X11Windows } from './x11Windows'
+import type { X11Windows } from './x11Windows'
 
 export type Size = { width: number; height: number }
 export type Rectangle = Size & { x: number; y: number }

@@ -1,8 +1,10 @@
 import type { ChildProcess } from 'node:child_process'
 import path from 'node:path'
+import type { DesktopRequests } from '../../share/types/requests/desktop'
 import { findBrowser, startBrowser } from './browser'
 import { ChildWindow } from './childWindow'
 import { clearClipboard, getClipboardFormats } from './clipboard'
+import { answerDesktop } from './desktopRequests'
 import type { DevTools } from './devTools'
 import { MainWindow } from './mainWindow'
 import { openExternal } from './openExternal'
@@ -205,28 +207,28 @@ async function readChildTitle(tools: DevTools, targetId: string): Promise<string
 
 /** What the page's side of this layer asks for. */
 function addDesktopMessages(server: AppServer, window: MainWindow, isFrameless: boolean): void {
-  server.onSync('desktop:frameless', () => isFrameless)
-  server.onAsync('desktop:drag', (name: string, edges) => (window.getChild(name) ?? window).drag(edges))
-  server.onAsync('desktop:toggle', async (name: string) => {
+  server.onSync('desktop:frameless', (): ReturnType<DesktopRequests['sync']['desktop:frameless']> => isFrameless)
+  answerDesktop(server, 'desktop:drag', (name, edges) => (window.getChild(name) ?? window).drag(edges))
+  answerDesktop(server, 'desktop:toggle', async name => {
     if (!name) {
       await window.toggleMaximized()
     }
   })
-  server.onAsync('desktop:resize', async (name: string, width: number, height: number) => {
+  answerDesktop(server, 'desktop:resize', async (name, width, height) => {
     await (await window.findChild(name))?.resize(width, height)
   })
-  server.onAsync('desktop:path', async (key: number) => {
+  answerDesktop(server, 'desktop:path', async key => {
     const file = await window.getFilePath(`desktopFiles.get(${Number(key)})`)
     if (file) {
       allowFiles([file])
     }
     return file
   })
-  server.onAsync('desktop:browse', (address: string) => {
+  answerDesktop(server, 'desktop:browse', address => {
     if (/^https?:/i.test(address)) {
       openExternal(address)
     }
   })
-  server.onAsync('desktop:clipboard-formats', getClipboardFormats)
-  server.onAsync('desktop:clear-clipboard', clearClipboard)
+  answerDesktop(server, 'desktop:clipboard-formats', getClipboardFormats)
+  answerDesktop(server, 'desktop:clear-clipboard', clearClipboard)
 }

@@ -1,5 +1,6 @@
 import { AppWindow, type Size, type WindowAccess, type WindowState } from './appWindow'
 import type { ChildWindow } from './childWindow'
+import { answerDesktop } from './desktopRequests'
 import type { AppServer } from './server'
 
 type MainWindowEvents = {
@@ -37,8 +38,8 @@ export class MainWindow extends AppWindow<MainWindowEvents> {
   ) {
     super()
     this.setMaxListeners(0)
-    server.onAsync('desktop:resized', () => this.updateState())
-    server.onAsync('desktop:theme', (dark: boolean) => {
+    answerDesktop(server, 'desktop:resized', () => this.updateState())
+    answerDesktop(server, 'desktop:theme', dark => {
       server.pageState = { ...server.pageState, dark }
       this.emit('theme-changed')
     })
@@ -231,7 +232,7 @@ export class MainWindow extends AppWindow<MainWindowEvents> {
    */
   private watchPage(access: WindowAccess): void {
     let heard = Date.now()
-    this.server.onAsync('desktop:alive', async () => {
+    answerDesktop(this.server, 'desktop:alive', async () => {
       heard = Date.now()
       await this.attach(access)
     })

@@ -1,7 +1,7 @@
 import type { ShapeExtension, XEvent } from 'x11'
+import type { Edges } from '../../share/types/requests/desktop'
 import { ask, X11Connection } from './x11Connection'
 
-export type Edges = { left?: boolean; top?: boolean; right?: boolean; bottom?: boolean }
 type KnownWindow = { hidden: boolean; onTop: boolean; title: string; onMove?: () => void }
 
 const PROPERTY_CHANGE = 0x400000

@@ -47,7 +47,7 @@ export function connectPage() {
   }
   const ask = async <Channel extends keyof Requests>(channel: Channel, ...args: Arguments<Channel>) =>
     (await handlers.get(channel)?.(...args)) as Awaited<Answer<Channel>>
-  return { ask, pushes }
+  return { ask, pushes, answers: Object.fromEntries(handlers) }
 }
 
 /** Files of the temporary project by their paths. */

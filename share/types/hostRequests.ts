@@ -1,5 +1,6 @@
 import type { BuildRequests } from './requests/build'
 import type { CaptureRequests } from './requests/capture'
+import type { DesktopRequests } from './requests/desktop'
 import type { AdbRequests, RodRequests } from './requests/device'
 import type { DialogRequests } from './requests/dialog'
 import type { PluginRequests } from './requests/plugin'
@@ -32,6 +33,7 @@ export type HostRequests = {
   window: WindowRequests
   plugin: PluginRequests
   testMode: TestModeRequests
+  desktop: DesktopRequests
 }
 
 /**

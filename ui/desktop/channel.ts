@@ -7,7 +7,7 @@ type Message = { id?: number; channel: string; args: unknown[]; value?: unknown;
 /** How long the host's messages wait for a view that is still to come while the application starts. */
 const START_TIME = 10_000
 
-/** False in a story page or a test, where no host answers: every request then gives nothing. */
+/** False in a story page or a test, which no host has opened. */
 export const isHosted =
   typeof location !== 'undefined' && location.hostname.endsWith('.localhost') && location.port === ''
 
@@ -17,6 +17,8 @@ const waiting = new Map<number, Waiting>()
 const unsent: string[] = []
 const socket = isHosted ? openSocket() : undefined
 let lastId = 0
+
+// Whoever sends a message takes the typed functions of `hostMessages.ts`.
 
 /** Blocks until the host has replied. Nothing comes back when its handler fails. */
 export function sendSync(channel: string, ...args: unknown[]): unknown {
@@ -85,7 +87,7 @@ function openSocket(): WebSocket {
   opened.onmessage = ({ data }) => {
     const message = decode(data) as Message
     if (message.id === undefined) {
-      onPush(message)
+      receive(message.channel, message.args)
     } else {
       const call = waiting.get(message.id)
       waiting.delete(message.id)
@@ -99,7 +101,8 @@ function openSocket(): WebSocket {
   return opened
 }
 
-function onPush({ channel, args }: Message): void {
+/** Hands what the host has sent to the listeners of its channel. */
+export function receive(channel: string, args: unknown[]): void {
   const all = listeners.get(channel)
   if (all) {
     for (const listener of [...all]) {

@@ -1,4 +1,5 @@
-import { invoke, isHosted } from './channel'
+import { isHosted } from './channel'
+import { ipcInvoke } from './hostMessages'
 
 // Menus ask at every draw, so the answer has to be there already.
 let formats: readonly string[] = []
@@ -10,11 +11,11 @@ export function getClipboardFormats(): readonly string[] {
 
 export function clearClipboard(): void {
   formats = []
-  invoke('desktop:clear-clipboard').catch(() => {})
+  ipcInvoke('desktop:clear-clipboard').catch(() => {})
 }
 
 async function refresh(): Promise<void> {
-  formats = ((await invoke('desktop:clipboard-formats')) ?? []) as string[]
+  formats = (await ipcInvoke('desktop:clipboard-formats')) ?? []
 }
 
 /** Follows the clipboard. Called once, at the start. */

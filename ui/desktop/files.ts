@@ -1,4 +1,4 @@
-import { invoke } from './channel'
+import { ipcInvoke } from './hostMessages'
 
 const files = new Map<number, File>()
 let lastKey = 0
@@ -22,7 +22,7 @@ export async function pathOf(file: File): Promise<string | undefined> {
   Object.assign(window, { desktopFiles: files })
   files.set(key, file)
   try {
-    return (await invoke('desktop:path', key)) as string | undefined
+    return await ipcInvoke('desktop:path', key)
   } finally {
     files.delete(key)
   }

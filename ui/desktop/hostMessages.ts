@@ -1,24 +1,45 @@
 import { IPC_MESSAGE_GET_PACKAGE_PREFIX } from '../../share/constant/ipcMessages'
 import type { AsyncRequests, HostPushes, Message, SyncRequests } from '../../share/types/hostRequests'
-import { invoke, on, sendSync } from './channel'
+import { invoke, isHosted, on, receive, sendSync } from './channel'
 
 /** Nothing comes back without a host, and where the host failed. */
 type Answer<Request extends Message> = ReturnType<Request> | undefined
+
+type Requests = SyncRequests & AsyncRequests
+/** What a test or a story page answers in the host's place; a flow waits for an answer that is still to come. */
+export type HostAnswers = {
+  [Channel in keyof Requests]?: Requests[Channel] extends Message
+    ? (...args: Parameters<Requests[Channel]>) => ReturnType<Requests[Channel]> | Promise<ReturnType<Requests[Channel]>>
+    : never
+}
+
+let provided: Record<string, Message | undefined> | undefined
+
+/** Answers the page's messages from now on. The function that comes back ends it. */
+export function provideHost(answers: HostAnswers): () => void {
+  provided = answers as typeof provided
+  return () => {
+    provided = undefined
+  }
+}
+
+/** Without one every request gives nothing. */
+export const hasHost = (): boolean => provided !== undefined || isHosted
 
 /** Stops the whole page until the host has answered. */
 export function ipcSendSync<Channel extends keyof SyncRequests>(
   channel: Channel,
   ...args: Parameters<SyncRequests[Channel]>
 ): Answer<SyncRequests[Channel]> {
-  return sendSync(channel, ...args) as Answer<SyncRequests[Channel]>
+  return (provided ? provided[channel]?.(...args) : sendSync(channel, ...args)) as Answer<SyncRequests[Channel]>
 }
 
 /** Fails with the host's failure. */
-export function ipcInvoke<Channel extends keyof AsyncRequests>(
+export async function ipcInvoke<Channel extends keyof AsyncRequests>(
   channel: Channel,
   ...args: Parameters<AsyncRequests[Channel]>
 ): Promise<Answer<AsyncRequests[Channel]>> {
-  return invoke(channel, ...args) as Promise<Answer<AsyncRequests[Channel]>>
+  return (await (provided ? provided[channel]?.(...args) : invoke(channel, ...args))) as Answer<AsyncRequests[Channel]>
 }
 
 /** Gives the function that ends it. */
@@ -27,6 +48,14 @@ export function onHostPush<Channel extends keyof HostPushes>(
   listener: (...args: Parameters<HostPushes[Channel]>) => void,
 ): () => void {
   return on(channel, listener as (...args: never[]) => void)
+}
+
+/** Sends the page a message in the host's place, for tests and story pages. */
+export function pushFromHost<Channel extends keyof HostPushes>(
+  channel: Channel,
+  ...args: Parameters<HostPushes[Channel]>
+): void {
+  receive(channel, args)
 }
 
 let packagePrefix: string | undefined

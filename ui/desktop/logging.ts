@@ -1,12 +1,13 @@
 import { initLogging } from '../../share/util/initLogging'
-import { invoke, isHosted } from './channel'
+import { isHosted } from './channel'
+import { ipcInvoke } from './hostMessages'
 
 /** Everything that the page writes to its console goes to a log file of the host. Called before anything else. */
 export function startPageLog(): void {
   // Pages of the development server keep their console, which leads to the place that wrote a line.
   const hasFile = isHosted && !import.meta.env.DEV
   if (hasFile) {
-    initLogging({ label: 'renderer' }, line => void invoke('desktop:log', line))
+    initLogging({ label: 'renderer' }, line => void ipcInvoke('desktop:log', line))
     addEventListener('error', event => console.error(event.error ?? event.message))
     addEventListener('unhandledrejection', event => console.error(event.reason))
   }

@@ -1,13 +1,13 @@
-import { invoke } from './channel'
+import { ipcInvoke } from './hostMessages'
 
 /** In the system's browser. */
 export function openWebPage(address: string): void {
   if (address) {
-    invoke('desktop:browse', address).catch(() => {})
+    ipcInvoke('desktop:browse', address).catch(() => {})
   }
 }
 
 /** What the product's web page tells about its newest version; the page itself reaches nothing but the host. */
-export async function readUpdateInformation(): Promise<string | undefined> {
-  return (await invoke('desktop:update-information')) as string | undefined
+export function readUpdateInformation(): Promise<string | undefined> {
+  return ipcInvoke('desktop:update-information')
 }

@@ -1,7 +1,7 @@
 import { Environment } from '../../share/constant/environment'
-import { childWindows, invoke, isHosted, isSystemDark, on, sendSync } from './channel'
-
-export type Edges = { left?: boolean; top?: boolean; right?: boolean; bottom?: boolean }
+import type { Edges } from '../../share/types/requests/desktop'
+import { childWindows, isHosted, isSystemDark } from './channel'
+import { ipcInvoke, ipcSendSync, onHostPush } from './hostMessages'
 
 /** These keep their meaning in text fields; all other keys of the browser are the application's. */
 const EDITING_KEYS = /^Key[ACVXYZ]$|^(Tab|Enter|Escape|Backspace|Delete|Space|Home|End|Page|Arrow)/
@@ -34,7 +34,7 @@ export function openChild(name: string, width: number, height: number): Window |
 }
 
 export async function resizeChild(name: string, width: number, height: number): Promise<void> {
-  await invoke('desktop:resize', name, width, height)
+  await ipcInvoke('desktop:resize', name, width, height)
 }
 
 /**
@@ -49,8 +49,9 @@ export function dragBy(handle: HTMLElement, edges?: Edges): () => void {
       return
     }
     const name = handle.ownerDocument.defaultView?.name ?? ''
-    const request = event.detail === 2 && !edges ? 'desktop:toggle' : 'desktop:drag'
-    invoke(request, name, edges).catch(() => {})
+    const isDoubleClick = event.detail === 2 && !edges
+    const answer = isDoubleClick ? ipcInvoke('desktop:toggle', name) : ipcInvoke('desktop:drag', name, edges)
+    answer.catch(() => {})
   }
   handle.addEventListener('mousedown', onMouseDown)
   return () => handle.removeEventListener('mousedown', onMouseDown)
@@ -60,7 +61,7 @@ let frameless: boolean | undefined
 
 /** Where the system draws the frame, the page leaves out its own window buttons. */
 export function isFrameless(): boolean {
-  frameless ??= !isHosted || sendSync('desktop:frameless') === true
+  frameless ??= !isHosted || ipcSendSync('desktop:frameless') === true
   return frameless
 }
 
@@ -83,15 +84,15 @@ export function takeOverWindow(): void {
   addEventListener('beforeunload', objectToClose)
   import.meta.hot?.on('vite:beforeFullReload', letGo)
   keepBrowserOut(window)
-  on('desktop:alive?', () => void invoke('desktop:alive'))
+  onHostPush('desktop:alive?', () => void ipcInvoke('desktop:alive'))
   // A resize may be a maximise.
   let settling: ReturnType<typeof setTimeout>
   addEventListener('resize', () => {
     clearTimeout(settling)
-    settling = setTimeout(() => void invoke('desktop:resized'), 50)
+    settling = setTimeout(() => void ipcInvoke('desktop:resized'), 50)
   })
   matchMedia('(prefers-color-scheme: dark)').addEventListener('change', () => {
-    void invoke('desktop:theme', isSystemDark())
+    void ipcInvoke('desktop:theme', isSystemDark())
   })
 }
 
@@ -142,7 +143,7 @@ function keepBrowserOut(view: Window): void {
       return
     }
     event.preventDefault()
-    void invoke('desktop:browse', link.href)
+    void ipcInvoke('desktop:browse', link.href)
   })
   // A file that misses its target must not replace the page.
   for (const type of ['dragover', 'drop'] as const) {

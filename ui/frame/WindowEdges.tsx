@@ -1,5 +1,6 @@
 import { type CSSProperties, useEffect, useRef } from 'react'
-import { dragBy, type Edges, isFrameless } from '../desktop/windows'
+import type { Edges } from '../../share/types/requests/desktop'
+import { dragBy, isFrameless } from '../desktop/windows'
 import styles from './WindowEdges.module.css'
 
 const WIDTH = 4

@@ -1,7 +1,12 @@
-import { combineReducers } from '@reduxjs/toolkit'
+import { combineReducers, type Store } from '@reduxjs/toolkit'
+import { buildSlice } from './build'
 import { ConditionalLineReducer } from './conditionalLine'
 import { dataSourceSlice } from './dataSource'
+import { editorSlice } from './editor/editor'
 import { undoable } from './history'
+import { projectsSlice } from './projects'
+import { settingSlice } from './setting'
+import { shortcutsReducer } from './shortcuts'
 import { stringResourceSlice } from './stringResource'
 import { initWatchfaceSlice } from './watchface/document'
 import { watchfaceReducer } from './watchface/reducer'
@@ -9,9 +14,15 @@ import { watchfaceReducer } from './watchface/reducer'
 /** A slice joins with its key here. */
 export const rootReducer = combineReducers({
   watchface: undoable(watchfaceReducer, initWatchfaceSlice.match),
+  setting: settingSlice.reducer,
+  editor: editorSlice.reducer,
+  projects: projectsSlice.reducer,
+  shortcuts: shortcutsReducer,
+  build: buildSlice.reducer,
   datasource: dataSourceSlice.reducer,
   conditionalLine: ConditionalLineReducer,
   stringResource: stringResourceSlice.reducer,
 })
 
 export type RootState = ReturnType<typeof rootReducer>
+export type AppStore = Store<RootState>

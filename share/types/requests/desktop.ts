@@ -1,0 +1,28 @@
+/** Edges of a window by which it is dragged. */
+export type Edges = { left?: boolean; top?: boolean; right?: boolean; bottom?: boolean }
+
+/** What the page's side of the desktop layer asks for. `window` names a child window, "" the main one. */
+export type DesktopRequests = {
+  sync: {
+    'desktop:frameless': () => boolean
+  }
+  async: {
+    'desktop:alive': () => void
+    'desktop:resized': () => void
+    'desktop:theme': (isDark: boolean) => void
+    'desktop:drag': (window: string, edges?: Edges) => void
+    /** Maximises or restores. */
+    'desktop:toggle': (window: string) => void
+    'desktop:resize': (window: string, width: number, height: number) => void
+    /** The path of the file that the page holds under this key. */
+    'desktop:path': (key: number) => string | undefined
+    'desktop:browse': (address: string) => void
+    'desktop:clipboard-formats': () => string[]
+    'desktop:clear-clipboard': () => void
+    'desktop:update-information': () => string | undefined
+    'desktop:log': (line: string) => void
+  }
+  push: {
+    'desktop:alive?': () => void
+  }
+}

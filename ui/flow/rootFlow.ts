@@ -1,0 +1,13 @@
+import { spawn } from 'redux-saga/effects'
+import { watchSelection } from './editing/watchSelection'
+import type { Flow } from './effects'
+import { watchProject } from './project/watchProject'
+
+/** Each answers the actions of its subject for as long as the page lives, and hears of an action in this order. */
+const watchers: (() => Flow)[] = [watchProject, watchSelection]
+
+export function* rootFlow(): Flow {
+  for (const watch of watchers) {
+    yield spawn(watch)
+  }
+}

@@ -1,0 +1,12 @@
+import { navigate } from 'wouter/use-hash-location'
+
+/** What the window shows: the launcher or the editor. Views read it with the router. */
+export type Route = '/' | '/editor' | `/dashboard${string}`
+
+/** Shows another page at once; there is no way back to the one before. */
+export function replaceRoute(route: Route): void {
+  // Tests of flows have no page.
+  if (typeof location !== 'undefined') {
+    navigate(route, { replace: true })
+  }
+}

@@ -1,0 +1,45 @@
+import type { Message } from '../../share/types/hostRequests'
+import { type HostAnswers, provideHost } from '../desktop/hostMessages'
+import type { AppStore, RootState } from '../store/rootReducer'
+import { createAppStore } from './appStore'
+
+export type TestApp = {
+  store: AppStore
+  /** Waits until the state is as it should be. */
+  until(isReached: (state: RootState) => boolean): Promise<void>
+  stop(): void
+}
+
+/** The state with its flows, and a host that answers. For tests: `connectPage().answers` is the real host. */
+export function startTestApp(answers: HostAnswers): TestApp {
+  const stop = provideHost(inTurn(answers))
+  const store = createAppStore()
+  return {
+    store,
+    stop,
+    until: isReached =>
+      new Promise(resolve => {
+        const check = () => {
+          if (isReached(store.getState())) {
+            end()
+            resolve()
+          }
+        }
+        const end = store.subscribe(check)
+        check()
+      }),
+  }
+}
+
+/** In the page a request can block until it is answered, so that no other overtakes it. */
+function inTurn(answers: HostAnswers): HostAnswers {
+  let last: Promise<unknown> = Promise.resolve()
+  const answer =
+    (reply: Message): Message =>
+    (...args) => {
+      const next = last.then(() => reply(...args))
+      last = next.catch(() => {})
+      return next
+    }
+  return Object.fromEntries(Object.entries(answers).map(([channel, reply]) => [channel, answer(reply as Message)]))
+}

@@ -1,0 +1,38 @@
+import { updateDialogInfo } from './editor/editor'
+
+/** What a dialog shows that tells something or asks a question. */
+export type MessageOptions = {
+  msg: string
+  cancelable?: boolean
+  size?: DialogSize
+  /** Called with true for OK and with false for Cancel, before the dialog closes. */
+  handleClose?: (isConfirmed: boolean) => void
+}
+export type DialogSize = 'small' | 'medium' | 'large' | 'max'
+
+/**
+ * Every dialog by its name, with the options that its view gets; `undefined` where it has none. The views stand in
+ * `ui/frame/dialogViews.tsx`.
+ */
+export type Dialogs = {
+  WarningDialog: MessageOptions
+}
+export type DialogName = keyof Dialogs
+
+/** The inputs of every dialog's view. */
+export type DialogProps<Name extends DialogName> = { options: Dialogs[Name]; onClose: () => void }
+
+/** Whether it is open, and how it was opened. */
+export type DialogInfo<Name extends DialogName = DialogName> = {
+  dialog: Name
+  visibility: boolean
+  options?: Dialogs[Name]
+}
+
+/** Opens a dialog, or gives new options to one that is open. */
+export const openDialog = <Name extends DialogName>(
+  dialog: Name,
+  ...[options]: undefined extends Dialogs[Name] ? [options?: Dialogs[Name]] : [options: Dialogs[Name]]
+) => updateDialogInfo({ dialog, visibility: true, options })
+
+export const closeDialog = (dialog: DialogName) => updateDialogInfo({ dialog, visibility: false })

@@ -1,0 +1,115 @@
+import { shallowEqual } from 'react-redux'
+import type { Element } from '../../share/types/element'
+import type { AppStore } from './rootReducer'
+import { getCurrentScene } from './watchface/sceneSelectors'
+
+/** An element as a view reads it. Its children are asked for by their ids. */
+export type ElementRecord = Omit<Element, 'child'>
+
+type Known = { element: Element; record: ElementRecord; childIds: readonly string[]; listeners: Set<() => void> }
+
+export type ElementRecords = ReturnType<typeof watchElements>
+
+const watchers = new WeakMap<object, ElementRecords>()
+
+/** The elements of a store's current scene, behind one subscription for all views. */
+export function getElementRecords(store: AppStore): ElementRecords {
+  let records = watchers.get(store)
+  if (!records) {
+    records = watchElements(store)
+    watchers.set(store, records)
+  }
+  return records
+}
+
+function watchElements({ getState, subscribe }: AppStore) {
+  const known = new Map<string, Known>()
+  let scene: Element | undefined
+  let viewCount = 0
+  let end = () => {}
+
+  /** Brings what is known up to date, and gives the elements that have changed. */
+  const follow = (): Known[] => {
+    const now = getCurrentScene(getState().watchface.present)
+    const changed: Known[] = []
+    if (now !== scene) {
+      compare(scene?.id === now.id ? scene : undefined, now, element => changed.push(update(known, element)))
+      scene = now
+    }
+    return changed
+  }
+  const tellViews = () => {
+    for (const { listeners } of follow()) {
+      for (const listener of [...listeners]) {
+        listener()
+      }
+    }
+  }
+  const find = (id: string): Known => {
+    follow()
+    const found = known.get(id)
+    if (!found) {
+      throw new Error(`failed to get element for ${id}`)
+    }
+    return found
+  }
+
+  return {
+    get: (id: string): ElementRecord => find(id).record,
+    getChildIds: (id: string): readonly string[] => find(id).childIds,
+    /** Gives the function that ends it. */
+    subscribe(id: string, listener: () => void): () => void {
+      const { listeners } = find(id)
+      listeners.add(listener)
+      if (++viewCount === 1) {
+        end = subscribe(tellViews)
+      }
+      return () => {
+        listeners.delete(listener)
+        if (--viewCount === 0) {
+          end()
+          // A closed project is not kept alive.
+          known.clear()
+          scene = undefined
+        }
+      }
+    },
+  }
+}
+
+/** Walks only what the two states of a container do not share. */
+function compare(before: Element | undefined, now: Element, onChange: (element: Element) => void): void {
+  if (before === now) {
+    return
+  }
+  onChange(now)
+  const children = now.child ?? []
+  const old = before?.child ?? []
+  const isSameOrder = children.length === old.length && children.every(({ id }, index) => id === old[index]?.id)
+  const byId = isSameOrder ? undefined : new Map(old.map(child => [child.id, child]))
+  for (const [index, child] of children.entries()) {
+    compare(byId ? byId.get(child.id) : old[index], child, onChange)
+  }
+}
+
+function update(known: Map<string, Known>, element: Element): Known {
+  const before = known.get(element.id)
+  const childIds = element.child?.map(({ id }) => id) ?? []
+  const next: Known = {
+    element,
+    record: before && isSameRecord(before.element, element) ? before.record : element,
+    childIds: before && shallowEqual(before.childIds, childIds) ? before.childIds : childIds,
+    listeners: before?.listeners ?? new Set(),
+  }
+  known.set(element.id, next)
+  return next
+}
+
+function isSameRecord(
+  { child: _child, categories, ...own }: Element,
+  { child: _otherChild, categories: otherCategories, ...other }: Element,
+): boolean {
+  const { matrix: _matrix, ...shown } = categories
+  const { matrix: _otherMatrix, ...otherShown } = otherCategories
+  return shallowEqual(own, other) && shallowEqual(shown, otherShown)
+}

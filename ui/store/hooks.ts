@@ -1,0 +1,37 @@
+import { useCallback, useRef, useSyncExternalStore } from 'react'
+import { shallowEqual, useDispatch, useSelector, useStore } from 'react-redux'
+import { type ElementRecord, getElementRecords } from './elementRecords'
+import type { AppStore, RootState } from './rootReducer'
+
+export const useAppDispatch = useDispatch
+export const useAppSelector = useSelector.withTypes<RootState>()
+export const useAppStore = useStore.withTypes<AppStore>()
+
+/**
+ * The element without its children and the matrix of its containers: a view that reads it is drawn again only when
+ * the element itself has changed. An element that is gone keeps its last record until its view has gone too.
+ */
+export function useElement(id: string): ElementRecord {
+  const records = getElementRecords(useAppStore())
+  const subscribe = useCallback((listener: () => void) => records.subscribe(id, listener), [records, id])
+  return useSyncExternalStore(subscribe, () => records.get(id))
+}
+
+/** One answer about the element; the view is drawn again only when it differs, compared field by field. */
+export function useElementValue<Value>(id: string, read: (element: ElementRecord) => Value): Value {
+  const records = getElementRecords(useAppStore())
+  const subscribe = useCallback((listener: () => void) => records.subscribe(id, listener), [records, id])
+  const last = useRef<Value>(undefined)
+  return useSyncExternalStore(subscribe, () => {
+    const value = read(records.get(id))
+    last.current = shallowEqual(last.current, value) ? (last.current as Value) : value
+    return last.current
+  })
+}
+
+/** In drawing order. */
+export function useChildIds(id: string): readonly string[] {
+  const records = getElementRecords(useAppStore())
+  const subscribe = useCallback((listener: () => void) => records.subscribe(id, listener), [records, id])
+  return useSyncExternalStore(subscribe, () => records.getChildIds(id))
+}

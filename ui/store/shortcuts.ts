@@ -1,0 +1,131 @@
+import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
+import { Environment } from '../../share/constant/environment'
+import type { KeyInput } from '../../share/types/keyInput'
+import type { AppStore } from './rootReducer'
+
+/** A command's key. */
+export type ShortcutRecord = {
+  name: string
+  isCtrlPressed: boolean
+  isAltPressed: boolean
+  isShiftPressed: boolean
+  keyCode: number
+  /** How menus write it. */
+  windows: string
+  mac: string
+}
+type PressedKey = Pick<ShortcutRecord, 'isCtrlPressed' | 'isAltPressed' | 'isShiftPressed' | 'keyCode'>
+
+/** A view that wants keys, for as long as it is shown. */
+export type ShortcutTaker = {
+  takerId: string
+  shortcuts: ShortcutRecord[]
+  /** Keys that it does not claim reach nobody below it. */
+  preventDefault?: boolean
+}
+
+/** Nobody takes the key. */
+export const EMPTY_TAKER = 'empty'
+
+type ShortcutsState = {
+  /** The last one is asked first. */
+  shortcutsTaken: ShortcutTaker[]
+  dispatchedShortcut: { takerId: string; shortcut: ShortcutRecord | PressedKey }
+}
+
+const noKey: PressedKey = { isCtrlPressed: false, isAltPressed: false, isShiftPressed: false, keyCode: 0 }
+const initialState: ShortcutsState = {
+  shortcutsTaken: [],
+  dispatchedShortcut: { takerId: EMPTY_TAKER, shortcut: noKey },
+}
+
+const shortcutsSlice = createSlice({
+  name: 'shortcuts',
+  initialState,
+  reducers: {
+    initShortcutsSlice: () => initialState,
+    takeKeyboard(state, { payload }: PayloadAction<ShortcutTaker & { withoutFocus?: boolean }>) {
+      const { withoutFocus, ...taker } = payload
+      if (withoutFocus) {
+        state.shortcutsTaken.unshift(taker)
+      } else {
+        state.shortcutsTaken.push(taker)
+      }
+    },
+    rebaseKeyboard(state, { payload: name }: PayloadAction<string>) {
+      const id = getShortcutsTakerId(name)
+      const raised = state.shortcutsTaken.filter(({ takerId }) => takerId === id)
+      state.shortcutsTaken = [...state.shortcutsTaken.filter(({ takerId }) => takerId !== id), ...raised]
+    },
+    releaseKeyboard(state, { payload: id }: PayloadAction<string>) {
+      state.shortcutsTaken = state.shortcutsTaken.filter(({ takerId }) => takerId !== id)
+    },
+    keyDown(state, { payload: key }: PayloadAction<KeyInput>) {
+      const pressed: PressedKey = {
+        isCtrlPressed: key.ctrlKey || (Environment.isDarwin && key.metaKey),
+        isAltPressed: key.altKey,
+        isShiftPressed: key.shiftKey,
+        keyCode: key.which,
+      }
+      state.dispatchedShortcut = getShortcutTaker(state.shortcutsTaken, pressed)
+    },
+    keyHandled(state) {
+      state.dispatchedShortcut = initialState.dispatchedShortcut
+    },
+  },
+})
+
+export const shortcutsReducer = shortcutsSlice.reducer
+export const { initShortcutsSlice, takeKeyboard, rebaseKeyboard, releaseKeyboard, keyDown, keyHandled } =
+  shortcutsSlice.actions
+
+export function getShortcutTaker(
+  takers: readonly ShortcutTaker[],
+  pressed: PressedKey,
+): ShortcutsState['dispatchedShortcut'] {
+  for (const { takerId, shortcuts, preventDefault } of takers.toReversed()) {
+    const shortcut = shortcuts.find(
+      record =>
+        record.keyCode === pressed.keyCode &&
+        record.isCtrlPressed === pressed.isCtrlPressed &&
+        record.isAltPressed === pressed.isAltPressed &&
+        record.isShiftPressed === pressed.isShiftPressed,
+    )
+    if (shortcut) {
+      return { takerId, shortcut: { ...shortcut } }
+    }
+    if (preventDefault) {
+      break
+    }
+  }
+  return { takerId: EMPTY_TAKER, shortcut: pressed }
+}
+
+// Takers that can be raised again by their name, when the designer works in their panel.
+const takerIds = new Map<string, string>()
+export const setShortcutsTakerName = (name: string, takerId: string) => void takerIds.set(name, takerId)
+export const getShortcutsTakerId = (name: string) => takerIds.get(name)
+export const removeShortcutsTaker = (name: string) => void takerIds.delete(name)
+
+type Callback = (name: string) => void
+const callbacks = new Map<string, Callback>()
+
+/** What happens with the keys of a taker. Gives the function that ends it. */
+export function onShortcut(takerId: string, callback: Callback): () => void {
+  callbacks.set(takerId, callback)
+  return () => void callbacks.delete(takerId)
+}
+
+/**
+ * Brings a key press to its taker before the next one can come; false when nobody wants it. A view that hears of it
+ * only at its next drawing would lose the second of two quick presses.
+ */
+export function pressKey({ dispatch, getState }: AppStore, key: KeyInput): boolean {
+  dispatch(keyDown(key))
+  const { takerId, shortcut } = getState().shortcuts.dispatchedShortcut
+  dispatch(keyHandled())
+  if ('name' in shortcut) {
+    callbacks.get(takerId)?.(shortcut.name)
+  }
+  return takerId !== EMPTY_TAKER
+}
