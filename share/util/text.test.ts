@@ -3,7 +3,7 @@ import type { LanguageLocale } from '../constant/locales'
 import { getError, getErrorCode } from './errors'
 import { getFileTypes, isFontTypeExtension } from './fileTypes'
 import { getURLPath, removeRestrictedChar } from './text'
-import { convertToStringResourceId, getStyleSetFormattedString } from './textIds'
+import { convertToStringResourceId, getAppLabelStringResourceId, getStyleSetFormattedString } from './textIds'
 
 const STYLE = { toUpperCase: true, type: 'STYLE', prefix: 'ID' }
 
@@ -17,6 +17,8 @@ test.each([
   ['  ', {}, 'ID__'],
   ['a-b', {}, 'ID_TEMPORARY'],
 ])('the Text ID of "%s"', (text, options, id) => expect(convertToStringResourceId(text, options)).toBe(id))
+
+test('the Text ID of a project', () => expect(getAppLabelStringResourceId('My Face')).toBe('ID_LABEL_MY_FACE'))
 
 test.each<[LanguageLocale, string, number[], string]>([
   ['en_US', '%1$s option', [101], '101st option'],

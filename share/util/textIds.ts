@@ -32,6 +32,10 @@ export function convertToStringResourceId(text: string | undefined, options: Tex
   return prefix || !isStartwithAlphabet(id) ? `${prefix || 'ID'}_${id}` : id
 }
 
+/** The Text ID of the name that the watch shows for a face, made from the project's name. */
+export const getAppLabelStringResourceId = (projectName?: string): string =>
+  convertToStringResourceId(projectName, { toUpperCase: true, type: 'LABEL', prefix: 'ID_LABEL' })
+
 /** The first "%s", "%d", "%1$s" … */
 export const FORMATTED_STRING_REGEX = /%(?:\d+\$)?[sdif]/
 
