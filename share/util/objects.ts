@@ -11,7 +11,14 @@ export function deepClone(value: unknown): unknown {
   if (!isTree(value)) {
     return value
   }
-  return Object.fromEntries(Object.entries(value).map(([key, item]) => [key, deepClone(item)]))
+  const copy = { ...value }
+  for (const key of Object.keys(copy)) {
+    const item = copy[key]
+    if (isTree(item)) {
+      copy[key] = deepClone(item)
+    }
+  }
+  return copy
 }
 
 /** For keys from outside: a plain record also answers to "constructor". */
