@@ -1,10 +1,10 @@
 import { spawn } from 'redux-saga/effects'
-import { watchElement } from './editing/watchElement'
+import { watchSelection } from './editing/watchSelection'
 import type { Flow } from './effects'
 import { watchProject } from './project/watchProject'
 
 /** Each answers the actions of its subject for as long as the page lives, and hears of an action in this order. */
-const watchers: (() => Flow)[] = [watchProject, watchElement]
+const watchers: (() => Flow)[] = [watchProject, watchSelection]
 
 export function* rootFlow(): Flow {
   for (const watch of watchers) {

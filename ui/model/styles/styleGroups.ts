@@ -1,7 +1,11 @@
 import { MAX_STYLE_COUNT } from '../../../share/constant/limits'
 import type { Element } from '../../../share/types/element'
 import type { StyleGroupEntry, StyleGroupInfo, StyleOption, ThemeColorInfo } from '../../../share/types/styleGroup'
-import { STYLE_OPTION_STRING_RESOURCE_ID, STYLE_SET_STRING_RESOURCE_ID } from '../../data/texts/systemTexts'
+import {
+  STYLE_OPTION_STRING_RESOURCE_ID,
+  STYLE_SET_STRING_RESOURCE_ID,
+  THEME_COLOR_STRING_RESOURCE_ID,
+} from '../../data/texts/systemTexts'
 import { getUId } from '../identifiers'
 
 export const THEME_COLOR_ID = 'theme_color'
@@ -32,6 +36,15 @@ export function createStyleGroup(elementIds: readonly string[], number: number):
     stringResId: STYLE_SET_STRING_RESOURCE_ID,
   }
 }
+
+/** The entry that lets the wearer choose among so many theme colours. */
+export const createThemeColorInfo = (count: number): ThemeColorInfo => ({
+  id: THEME_COLOR_ID,
+  name: 'Color',
+  collapse: false,
+  stringResId: THEME_COLOR_STRING_RESOURCE_ID,
+  styleOptions: makeInitStyleOptions(count),
+})
 
 /** One more than the highest number among the sets that still have a name such as "SET 2". */
 export function getNextStyleGroupIndex(list: readonly StyleGroupEntry[]): number {

@@ -36,7 +36,11 @@ export function giveIdentity(element: Element): void {
   const id = getUId()
   element.id = id
   element.conditionalLine.id = id
-  element.conditionalLine.timeItems.push({ id, barId: getUId_SIMPLE(), start: 0, end: TOTAL_SECONDS })
+  showAllDay(element)
+}
+
+export function showAllDay({ id, conditionalLine }: Element): void {
+  conditionalLine.timeItems.push({ id, barId: getUId_SIMPLE(), start: 0, end: TOTAL_SECONDS })
 }
 
 export function getNextElementIndex(counterKey: string): number {

@@ -1,0 +1,368 @@
+import { expect, test, vi } from 'vitest'
+import type { ComplicationSlot, Element, Scene, TimeFormat } from '../../../share/types/element'
+import type { ProjectDocument } from '../../../share/types/projectDocument'
+import { deepFreeze } from '../../../share/util/deepFreeze'
+import { isLeft, left } from '../../../share/util/either'
+import { log } from '../../../share/util/log'
+import { deepClone } from '../../../share/util/objects'
+import { DefaultGradientColorDataValue } from '../../model/colors/gradientDefaults'
+import { edgePositions } from '../../model/complications/complicationLayoutParts'
+import { createComplicationSlotElement } from '../../model/complications/complicationSlots'
+import { createNewDigitalClockElement, createNewTextElement } from '../../model/creation/textMakers'
+import { NoneAction } from '../../model/elements/actions'
+import {
+  getComplicationSlotPreviewDefaultProvider,
+  getComplicationSlotPreviewSelectedType,
+  getTextFont,
+} from '../../model/elements/elementAccessors'
+import { getProperty } from '../../model/elements/elementProperties'
+import { isElementComplicationSlot } from '../../model/elements/elementTypes'
+import { getStoredParts } from '../../model/geometry/complicationParts'
+import { getPlacement } from '../../model/geometry/elementMatrices'
+import { isStyleGroupInfo } from '../../model/styles/styleGroups'
+import { ActionCategory } from '../../model/templates/behaviorCategories'
+import * as templates from '../../model/templates/elementTemplates'
+import { createNewElement } from '../../model/templates/newElement'
+import * as progressBars from '../../model/templates/progressBarTemplates'
+import { DefaultBitmapFont, DefaultFont } from '../../model/templates/properties'
+import { makeTestScene } from '../../model/testScene'
+import { getChildrenElements } from '../../model/tree/sceneLookup'
+import { makeStore } from '../../store/testStore'
+import { loadScene, setStyleGroup } from '../../store/watchface/document'
+import { convertXml } from '../../wff/convertXml'
+import { createTestServices, testFace } from '../../wff/testContext'
+import { oldProjects } from './fixtures/projects'
+import { complicationGroup, element, green, part, project, red } from './fixtures/storedElements'
+import { migrateDocument } from './migrateDocument'
+
+vi.spyOn(log, 'info').mockImplementation(() => {})
+
+const place = { projectName: 'My Face', projectDir: '/faces' }
+const fonts = { ttf: DefaultFont, bitmap: DefaultBitmapFont }
+
+function migrate(stored: unknown) {
+  const migration = migrateDocument(stored, place)
+  if (isLeft(migration)) {
+    throw new Error(migration.left)
+  }
+  return migration.right
+}
+
+/** The element and all below it, with the parts that complications keep for their layouts. */
+const listWithParts = (element: Element): Element[] =>
+  [element, ...getChildrenElements(element)].flatMap(one => [
+    one,
+    ...(isElementComplicationSlot(one) ? getStoredParts(one) : []),
+  ])
+
+const getAll = (document: ProjectDocument) => document.scene.flatMap(getChildrenElements)
+
+test("today's elements come out as they are, but for tap actions that they lack", () => {
+  const further = {
+    dimension: { thickness: { value: 3 }, cap: { value: 'butt' } },
+    color: {
+      colorType: { value: 'solid' },
+      gradientColors: { value: DefaultGradientColorDataValue },
+      backgroundOpacity: { value: 5 },
+    },
+    stroke: { colorType: { value: 'solid' }, gradientColors: { value: DefaultGradientColorDataValue } },
+    style: { images: { value: [], savedStyleIndex: 2 } },
+  }
+  const formats: TimeFormat[] = ['hms', 'hm', 'hh_10', 'custom']
+  const elements: Element[] = [
+    ...Object.values({ ...templates, ...progressBars }).map(template => createNewElement<Element>(template)),
+    ...formats.map(format => createNewDigitalClockElement([format], fonts)),
+    createNewTextElement(templates.TextElement, fonts),
+    ...(['circle', 'line', 'smallBox', 'largeBox', 'edge'] as const).map(shape =>
+      createComplicationSlotElement(shape, fonts),
+    ),
+    ...edgePositions.map(position => createComplicationSlotElement('edge', fonts, false, position)),
+  ]
+  for (const { categories } of elements.flatMap(listWithParts)) {
+    for (const [name, properties] of Object.entries(further)) {
+      Object.assign(categories[name as 'dimension']?.properties ?? {}, deepClone(properties))
+    }
+    Object.assign(categories.placement?.properties.position ?? {}, { expression: { x: '[SEC]' } })
+  }
+  const scene = makeTestScene(elements)
+  const { document, warning } = migrate({ ...project('1.1207', []), scene: [scene] })
+
+  const expected = deepClone(scene)
+  for (const { type, categories } of listWithParts(expected)) {
+    if (['image', 'text', 'progressBar', 'digitalClock'].includes(type)) {
+      categories.action ??= deepClone(ActionCategory)
+    }
+  }
+  expect(document.scene[0]).toEqual(expected)
+  expect(warning).toBeUndefined()
+})
+
+type OldVersion = keyof typeof oldProjects
+type Row = [version: OldVersion, element: string, category: string, values: Record<string, unknown>]
+
+const none = { font: false, component: false, lottie: false, removeHR: false, complicationToSlot: false }
+
+test.each<[OldVersion, Partial<typeof none> | undefined, string[]]>([
+  ['1.106', { font: true, component: true }, ['Dial Sans Bold']],
+  ['1.110305', { component: true, lottie: true, removeHR: true, complicationToSlot: true }, []],
+  ['1.110316', undefined, []],
+  ['1.110501', { component: true }, []],
+  ['1.1207', undefined, []],
+])('what the designer is told about a project of version %s', (version, options, names) => {
+  const { warning } = migrate(oldProjects[version])
+  expect(warning).toEqual(options && { options: { ...none, ...options }, fonts: names })
+})
+
+const solid = { colorType: 'solid', gradientColors: DefaultGradientColorDataValue }
+const bitmapFont = { type: 'bitmap', name: 'bitmapFont_0', value: 'bitmapFont_0' }
+
+test.each<Row>([
+  // The group moves with its only text, whose curve keeps its middle.
+  ['1.106', 'Curves', 'placement', { position: { x: 125, y: 75 } }],
+  ['1.106', 'Motto', 'dimension', { width: 150, height: 150 }],
+  ['1.106', 'Motto', 'curvedText', { centerX: 75, centerY: 75, startAngle: 180, sweepAngle: 360 }],
+  ['1.106', 'Motto', 'textAppearance', { font: DefaultFont, ttf: DefaultFont }],
+  ['1.106', 'Steps', 'dimension', { width: 80, height: 30 }],
+  ['1.106', 'Steps', 'curvedText', { enabled: false, centerX: 75, startAngle: 0 }],
+  ['1.106', 'Steps', 'textAppearance', { font: { ...bitmapFont, file: '' }, bitmapFont, applyBitmapFontSize: false }],
+  ['1.106', 'Linear bar', 'range', { circularWidth: 120, circularCenterY: 45, circularLink: false }],
+  ['1.106', 'Linear bar', 'range', { value: 75, movementDirection: 'CW' }],
+  ['1.106', 'Round bar', 'range', { circularHeight: 200, circularCenterX: 100, movementDirection: 'CW' }],
+  ['1.106', 'Endless', 'trigger', { play: 'visible', autoReplay: true }],
+  ['1.106', 'Tapped', 'trigger', { play: 'tap', autoReplay: false }],
+  ['1.106', 'Logo', 'rotate', { movementDirection: 'CCW' }],
+  ['1.106', 'Hour', 'rotation', { direction: 'CW', syncWith: 'HOUR_0_23' }],
+  ['1.110305', 'Pulse', 'action', { enabled: false, actionType: 'none', action: NoneAction }],
+  ['1.110305', 'Second', 'rotation', { sweepFrequency: '10' }],
+  ['1.110305', 'Waves', 'placement', { position: { x: 250, y: 40 } }],
+  ['1.110316', 'Ring', 'index', { baseSize: { w: 450, h: 450 }, number: 12 }],
+  ['1.1207', 'Shadow', 'textAppearance', { effect: { type: 'shadow', color: red, dx: 3, dy: 4, radius: 5 } }],
+  ['1.1207', 'Weekday', 'text', { text: '[DAY_WEEK_S]' }],
+  ['1.1207', 'Weekday', 'date', { icuFormat: undefined, localCalendar: 'GREGORIAN' }],
+  ['1.1207', 'Card', 'stroke', { thickness: 0, ...solid }],
+  ['1.1207', 'Ghost', 'projection', { depth: 3 }],
+])('version %s: %s gets its %s', (version, name, category, values) => {
+  const element = getAll(migrate(oldProjects[version]).document).find(element => element.name === name) as Element
+  const found = Object.keys(values).map(key => [key, getProperty(element, category, key)?.value])
+  expect(Object.fromEntries(found)).toEqual(values)
+})
+
+test('what the application no longer has is left out', () => {
+  const describeAll = (version: OldVersion) =>
+    getAll(migrate(oldProjects[version]).document).map(({ type, name }) => `${type} ${name}`)
+  expect(describeAll('1.110501')).toEqual(['analogHandCustom Hour'])
+  const left = describeAll('1.110305').filter(text => /^(group|multimedia|analog)/.test(text))
+  expect(left).toEqual(['group Waves', 'multimedia Sea', 'analogHandCustom Second'])
+  const dots = getAll(migrate(oldProjects['1.1207']).document).find(({ name }) => name === 'Dots')
+  expect(dots?.categories.action).toBeUndefined()
+})
+
+test.each<[OldVersion, string, Partial<ComplicationSlot>, provider: string, shown: string, parts: string[]]>([
+  [
+    '1.110305',
+    'Photo',
+    { complicationSlotType: 'smallBox', fixedComplicationType: 'smallImage' },
+    'EMPTY',
+    'smallImage',
+    ['smallImage'],
+  ],
+  [
+    '1.110305',
+    'Agenda',
+    { complicationSlotType: 'largeBox', fixedComplicationType: 'longText' },
+    'NEXT_EVENT',
+    'longTextImage',
+    ['icon', 'longText'],
+  ],
+  // No type of this shape can show the steps.
+  [
+    '1.110305',
+    'Goal',
+    { complicationSlotType: 'largeBox', fixedComplicationType: 'shortText' },
+    'STEP_COUNT',
+    'rangedValue',
+    ['rangedValue'],
+  ],
+  [
+    '1.1207',
+    'Battery',
+    {
+      complicationTypeOrder: ['icon', 'shortText', 'rangedValue', 'goalProgress', 'weightedElements', 'smallImage'],
+    },
+    'EMPTY',
+    'shortText',
+    ['shortText'],
+  ],
+])('version %s: the complication "%s" is a slot of today', (version, name, fields, provider, layout, parts) => {
+  const slot = getAll(migrate(oldProjects[version]).document).find(({ id }) => id === name) as ComplicationSlot
+  const [bound, ...shown] = slot.child
+  expect(slot).toMatchObject(fields)
+  expect(getComplicationSlotPreviewDefaultProvider(slot)).toBe(provider)
+  expect(slot.clipper).toBe(bound?.id)
+  expect(getPlacement(bound as Element)).toMatchObject({ ...pickSize(slot), position: { x: 0, y: 0 } })
+  expect(shown.map(part => part.complicationField)).toEqual(parts)
+
+  const info = slot.complicationTypes[getComplicationSlotPreviewSelectedType(slot)]
+  expect(info).toMatchObject({ activated: true, currentLayout: layout })
+  expect(info?.layouts[layout]?.elements).toEqual(shown)
+  expect(info?.layouts[layout]?.elements[0]).not.toBe(shown[0])
+  // Every layout can be shown at once: its parts have ids and are visible.
+  for (const part of getStoredParts(slot)) {
+    expect([part.name, part.id, part.conditionalLine.timeItems.length]).toEqual([
+      part.name,
+      expect.stringMatching(/./),
+      1,
+    ])
+  }
+  for (const part of shown) {
+    expect(getProperty(slot, part.complicationField as string, 'linkedElementId')?.value).toBe(part.id)
+  }
+})
+
+const pickSize = (element: Element) => {
+  const { width, height } = getPlacement(element)
+  return { width, height }
+}
+
+test('a slot stands where the expression had put the group', () => {
+  const parts = { icon: { activated: true, elements: [part('', 'icon', [0, 0, 48, 48])] } }
+  const group = complicationGroup('icon', 'Alarm', [100, 200, 48, 48], 'icon', parts)
+  Object.assign(group.categories.placement?.properties.position ?? {}, { expression: { x: '10+5', y: '[NOTHING]' } })
+  const [slot] = migrate(project('1.11', [group])).document.scene[0]?.child ?? []
+  expect(slot?.categories.placement?.properties.position).toEqual({ value: { x: 115, y: 200 } })
+})
+
+test('theme colours, style sets and texts of an old project', () => {
+  const { themeColors, styleGroup, stringResource, buildData, scene } = migrate(oldProjects['1.106']).document
+  const sets = [red, green].map(color => ({ colors: [color, color, color] }))
+  expect(themeColors).toEqual({ defaultThemeColorIndex: 1, themeColorList: sets })
+  expect(styleGroup.styleGroups.map(entry => [entry.name, entry.stringResId, entry.styleOptions.length])).toEqual([
+    ['SET 1', 'ID_SET_1', 10],
+    ['SET 2', 'ID_SET_2', 10],
+    ['Color', 'ID_SYSTEM_COLOR', 2],
+  ])
+  expect(styleGroup.styleGroups.map(entry => isStyleGroupInfo(entry) && entry.elements)).toEqual([
+    ['Hour', 'Minute'],
+    ['Logo'],
+    false,
+  ])
+  // Both hands have the three styles that one of them has.
+  const getPaths = (name: string) => {
+    const hand = scene[0]?.child.find(({ id }) => id === name)
+    return hand?.categories.style?.properties.images?.value.map(({ path }) => path.replace('file://res/', ''))
+  }
+  expect(getPaths('Hour')).toEqual(['', 'hour.png', 'thin.png'])
+  expect(getPaths('Minute')).toEqual(['', 'red.png', 'red.png'])
+
+  expect(buildData).toMatchObject({
+    appVersion: '2.0.0',
+    appLabel: { stringResId: 'ID_LABEL_OCEAN' },
+    buildType: 'AAB',
+  })
+  expect(buildData).not.toHaveProperty('localizationArray')
+  expect(stringResource).toEqual({
+    default: { ID_LABEL_OCEAN: 'Ocean', ID_SET_1: 'SET 1', ID_SET_2: 'SET 2' },
+    ko_KR: { ID_LABEL_OCEAN: '바다' },
+    en_US: { ID_LABEL_OCEAN: 'Sea' },
+  })
+})
+
+test("a document of today's version gets what it lacks, and its elements stay the same records", () => {
+  const stored = { ...oldProjects['1.1207'], projectFileVersion: '1.120714' }
+  const { document, warning } = migrate(stored)
+  expect(warning).toBeUndefined()
+  expect(document.scene[0]).toBe(stored.scene[0])
+  expect(document.settings).toMatchObject({ stepGoalSyncToDevice: false, defaultFont: DefaultFont })
+  expect(document.themeColors.defaultThemeColorIndex).toBe(1)
+  expect(document.styleGroup.styleGroups.map(entry => [entry.stringResId, entry.styleOptions.length])).toEqual([
+    ['ID_TEMPORARY_STYLE_1', 10],
+    ['ID_SYSTEM_COLOR', 3],
+  ])
+  expect(document.stringResource).toEqual({
+    default: { ID_LABEL_MY_FACE: 'My Face', ID_TEMPORARY_STYLE_1: 'Night & day' },
+  })
+  expect(migrate(document).document).toEqual(document)
+})
+
+test('fonts that texts kept themselves join those of the project under free names', () => {
+  const [, steps] = oldProjects['1.106'].scene[0]?.child ?? []
+  const stored = project('1.106', [steps, { ...(steps as object), id: 'Other' }])
+  const settings = { ...stored.settings, bitmapFonts: { bitmapFont_0: { size: 9, glyph: {} } } }
+  const { document, warning } = migrate({ ...stored, settings })
+  expect(Object.entries(document.settings.bitmapFonts).map(([name, { size }]) => [name, size])).toEqual([
+    ['bitmapFont_0', 9],
+    ['bitmapFont_1', 30],
+    ['bitmapFont_2', 30],
+  ])
+  expect(getAll(document).map(element => getTextFont(element).value)).toEqual(['bitmapFont_1', 'bitmapFont_2'])
+  expect(warning?.options.font).toBe(false)
+})
+
+test.each(Object.keys(oldProjects) as OldVersion[])(
+  'a project of version %s can be shown, written and migrated again, and its own records stay as they were',
+  async version => {
+    const stored = deepFreeze(deepClone(oldProjects[version]))
+    const { document } = migrate(stored)
+    expect(migrate(document)).toEqual({ document, warning: undefined })
+
+    const store = makeStore()
+    store.dispatch(loadScene(deepClone(document.scene)))
+    store.dispatch(setStyleGroup(document.styleGroup))
+    expect(store.getState().watchface.present.scenes).toEqual(document.scene)
+    const { styleGroups } = store.getState().watchface.present.styleGroup
+    const scene = document.scene[0] as Scene
+    const { xml } = await convertXml(createTestServices(), { ...testFace, scene, styleGroups })
+    expect(xml).toMatch(/^<WatchFace|^<\?xml/)
+  },
+)
+
+test.each([
+  undefined,
+  null,
+  'text',
+  [],
+  {},
+  { settings: {} },
+  { settings: {}, scene: [] },
+  { settings: {}, scene: [{}] },
+])('no project: %j', stored => expect(migrateDocument(stored, place)).toEqual(left('Invalid project file.')))
+
+const multimedia = (file: string) =>
+  element('multimedia', file, [0, 0, 9, 9], { multimedia: { multimedia: `file://res/${file}` } })
+const group = (name: string, child: unknown[]) => element('group', name, [0, 0, 9, 9], {}, { child })
+const damagedGroup = complicationGroup('icon', 'C', [0, 0, 9, 9], 'icon', {})
+const nested = { icon: { activated: true, elements: [group('A', [damagedGroup]), part('', 'icon', [0, 0, 9, 9])] } }
+
+test.each<[string, unknown[], Record<string, unknown>?]>([
+  ['empty ids', [element('image', '', [0, 0, 9, 9]), group('', [multimedia('a.json'), multimedia('a.webp')])]],
+  ['the same ids', [multimedia('A'), group('A', [multimedia('a.json')]), group('A', [multimedia('a.webp')])]],
+  ['a group that was only an animation', [group('A', [group('B', [multimedia('a.json')])])]],
+  ['a complication without parts', [{ ...damagedGroup, layouts: undefined, child: undefined }]],
+  ['a complication of an unknown type', [{ ...damagedGroup, complicationType: 'radar' }]],
+  ['a complication within a layout', [complicationGroup('icon', 'C', [0, 0, 9, 9], 'icon', nested)]],
+  [
+    'a slot of an unknown shape',
+    [element('complicationSlot', 'C', [0, 0, 9, 9], {}, { complicationSlotType: 'star' })],
+  ],
+  [
+    'no categories',
+    [
+      { id: 'X', type: 'image', name: 'X' },
+      { id: 'Y', type: 'radar' },
+    ],
+  ],
+  ['a style far off', [element('analogHandMin', 'M', [0, 0, 9, 9], { style: { images: [{ groupIndex: 1e9 }] } })]],
+  [
+    'a locale named "__proto__"',
+    [],
+    JSON.parse('{"buildData":{"appLabel":"A","localizationArray":[{"key":"__proto__"}]}}'),
+  ],
+])('damaged records open: %s', (_, children, further) => {
+  const { document } = migrate(project('1.106', children, further))
+  for (const { id, categories } of getAll(document)) {
+    expect({ id, categories }).toEqual({
+      id: expect.stringMatching(/./),
+      categories: expect.objectContaining({ placement: expect.anything(), dimension: expect.anything() }),
+    })
+  }
+})

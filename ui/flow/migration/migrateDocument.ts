@@ -1,0 +1,113 @@
+import { version } from '../../../package.json'
+import type { Scene } from '../../../share/types/element'
+import type { ProjectDocument } from '../../../share/types/projectDocument'
+import { type Either, left, right } from '../../../share/util/either'
+import { log } from '../../../share/util/log'
+import { deepClone, getOwn } from '../../../share/util/objects'
+import { invalidProjectFileMsg } from '../../../share/util/projectNames'
+import { getProjectFileVersion } from '../../../share/util/versions'
+import { BackgroundElement } from '../../model/templates/documentTemplates'
+import { newSettings } from '../../store/setting'
+import type { MigrationReason } from './elementRules'
+import { type FontFindings, getReplacement, isRetiredFont } from './fonts'
+import { type FormatChange, formatChanges } from './formatChanges'
+import { migrateScene } from './migrateElements'
+import type { StoredDocument, StoredSettings } from './storedRecords'
+import { completeStyleSets, makeStyleSets, migrateThemeColors } from './styleSets'
+import { nameApp, nameStyleSets, type ProjectPlace } from './texts'
+
+/** What the designer may refuse: parts of the face change visibly, or go. `fonts` names those that are replaced. */
+export type MigrationWarning = { options: Record<MigrationReason | 'font', boolean>; fonts: string[] }
+export type Migration = { document: ProjectDocument; warning?: MigrationWarning }
+
+/**
+ * Brings the document of a project file into today's form, whichever version wrote it. The file itself changes with
+ * the next save, and the given records never do.
+ *
+ * The load calls it once it has read the document and before anything reaches the state:
+ *
+ *     const migration = migrateDocument(document, { projectName, projectDir })
+ *
+ * - A left side is the message for the designer: the file holds no project, and the load fails.
+ * - With a `warning`, the designer decides. Put `setMigrationInformation({ visibility: true, ...warning })` and wait
+ *   for the next one, or for `initEditorSlice`. Unless `performMigration` is true then, drop everything.
+ * - Otherwise go on with `document`. It has all records, and its settings are whole.
+ */
+export function migrateDocument(stored: unknown, place: ProjectPlace): Either<Migration> {
+  if (!isProject(stored)) {
+    return left(invalidProjectFileMsg)
+  }
+  const themeColors = migrateThemeColors(stored.themeColors)
+  const themeColorCount = themeColors.themeColorList.length
+  const changes = getPendingChanges(stored.projectFileVersion)
+  const storedSets = stored.styleGroup?.styleGroups
+  // Both steps change the records that they are given.
+  const ownScene = changes.length || !storedSets ? deepClone(stored.scene[0]) : stored.scene[0]
+  const { scene, settings, warning } = changes.length
+    ? migrateFace(ownScene, stored.settings, changes)
+    : { scene: ownScene, settings: stored.settings }
+  const styleGroups = storedSets ?? makeStyleSets(scene, themeColorCount)
+  const styleGroup = completeStyleSets({ ...stored.styleGroup, styleGroups }, themeColorCount)
+
+  const named = stored.stringResource
+    ? { entries: styleGroup.styleGroups, texts: {} }
+    : nameStyleSets(styleGroup.styleGroups)
+  const { buildData, texts } = nameApp(stored.buildData, place)
+  const defaultTexts = { ...texts.default, ...named.texts, ...stored.stringResource?.default }
+  const document: ProjectDocument = {
+    projectFileVersion: getProjectFileVersion(version),
+    settings: newSettings({ stepGoalSyncToDevice: false, ...settings }),
+    stringResource: { ...texts, ...stored.stringResource, default: defaultTexts },
+    background: stored.background ?? [deepClone(BackgroundElement)],
+    scene: [scene, ...stored.scene.slice(1)],
+    themeColors,
+    buildData,
+    styleGroup: { ...styleGroup, styleGroups: named.entries },
+  }
+  return right({ document, warning })
+}
+
+function isProject(stored: unknown): stored is StoredDocument {
+  const { settings, scene } = (stored ?? {}) as Partial<StoredDocument>
+  return typeof settings === 'object' && settings !== null && Array.isArray(scene) && Array.isArray(scene[0]?.child)
+}
+
+/** Versions compare as decimal numbers: 1.1102 is older than 1.110305. Without a readable one nothing is pending. */
+function getPendingChanges(storedVersion: string | undefined): readonly FormatChange[] {
+  const from = Number.parseFloat(String(storedVersion))
+  const to = Number.parseFloat(getProjectFileVersion(version))
+  const changes = formatChanges.filter(change => from < change.version && change.version <= to)
+  if (changes.length) {
+    log.info(`project file is updated from ${from} to ${to}`)
+  }
+  return changes
+}
+
+function migrateFace(stored: Scene, storedSettings: StoredSettings, changes: readonly FormatChange[]) {
+  const settings = { ...storedSettings }
+  const isNameTaken = (name: string) => getOwn(settings.bitmapFonts, name) !== undefined
+  const fonts: FontFindings = { retired: new Set(), bitmapFonts: {}, isNameTaken }
+  const { scene, reasons } = migrateScene(stored, changes, fonts)
+
+  const [firstFont] = Object.keys(fonts.bitmapFonts)
+  if (firstFont) {
+    settings.bitmapFonts = { ...settings.bitmapFonts, ...fonts.bitmapFonts }
+    settings.defaultBitmapFont ??= { type: 'bitmap', value: firstFont, name: firstFont }
+  }
+  if (isRetiredFont(settings.defaultFont)) {
+    settings.defaultFont = getReplacement(settings.defaultFont)
+  }
+  const warning: MigrationWarning = {
+    options: {
+      font: fonts.retired.size > 0,
+      component: reasons.has('component'),
+      lottie: reasons.has('lottie'),
+      removeHR: reasons.has('removeHR'),
+      complicationToSlot: reasons.has('complicationToSlot'),
+    },
+    fonts: [...fonts.retired],
+  }
+  const isWarned = Object.values(warning.options).includes(true)
+  log.info(`Migration is required (${isWarned}). migration result:`, warning)
+  return { scene, settings, warning: isWarned ? warning : undefined }
+}
