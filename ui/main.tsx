@@ -1,13 +1,16 @@
 import '@fontsource-variable/inter/opsz.css'
 import '@fontsource/roboto/400.css'
 import './controls/tokens.css'
+import './controls/base.css'
 import './controls/controls.css'
 import { createRoot } from 'react-dom/client'
+import { Provider } from 'react-redux'
 import { isSystemDark } from './desktop/channel'
 import { watchClipboard } from './desktop/clipboard'
 import { startPageLog } from './desktop/logging'
 import { loadFonts } from './desktop/textSurface'
 import { takeOverWindow } from './desktop/windows'
+import { createAppStore } from './flow/appStore'
 import { App } from './frame/App'
 
 startPageLog()
@@ -17,6 +20,10 @@ document.body.className = isSystemDark() ? 'dark' : 'light'
 
 const root = document.getElementById('root')
 if (root) {
-  createRoot(root).render(<App />)
+  createRoot(root).render(
+    <Provider store={createAppStore()}>
+      <App />
+    </Provider>,
+  )
 }
 void loadFonts()

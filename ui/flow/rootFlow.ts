@@ -1,10 +1,10 @@
 import { spawn } from 'redux-saga/effects'
-import { watchSelection } from './editing/watchSelection'
+import { watchElement } from './editing/watchElement'
 import type { Flow } from './effects'
 import { watchProject } from './project/watchProject'
 
 /** Each answers the actions of its subject for as long as the page lives, and hears of an action in this order. */
-const watchers: (() => Flow)[] = [watchProject, watchSelection]
+const watchers: (() => Flow)[] = [watchProject, watchElement]
 
 export function* rootFlow(): Flow {
   for (const watch of watchers) {

@@ -1,22 +1,57 @@
-import { useEffect, useState } from 'react'
+import { useEffect } from 'react'
+import { Route, Router, Switch } from 'wouter'
+import { useHashLocation } from 'wouter/use-hash-location'
+import { Environment } from '../../share/constant/environment'
 import * as channel from '../../share/constant/ipcMessages'
 import { ipcInvoke, ipcSendSync, onHostPush } from '../desktop/hostMessages'
+import { setIsMaximizedWindow } from '../store/editor/editor'
+import { useAppDispatch, useAppSelector } from '../store/hooks'
+import { newProject } from '../store/projects'
+import { DialogWrapperGroup } from './dialogViews'
+import { EditorPage } from './editor/EditorPage'
 import { TitleBar } from './TitleBar'
+import { useKeyboardListener } from './useKeyboardListener'
 import { WindowEdges } from './WindowEdges'
 
 /** The application's root. */
 export function App() {
-  const [isMaximized, setMaximized] = useState(false)
-  useEffect(() => onHostPush(channel.IPC_MESSAGE_IS_MAXIMIZED_EVENT, () => setMaximized(true)), [])
-  useEffect(() => onHostPush(channel.IPC_MESSAGE_IS_UNMAXIMIZED_EVENT, () => setMaximized(false)), [])
+  const dispatch = useAppDispatch()
+  const isMaximized = useAppSelector(state => state.editor.isMaximizedWindow)
+  const projectName = useAppSelector(state => state.projects.projectName)
+  useKeyboardListener()
+  useEffect(
+    () => onHostPush(channel.IPC_MESSAGE_IS_MAXIMIZED_EVENT, () => dispatch(setIsMaximizedWindow(true))),
+    [dispatch],
+  )
+  useEffect(
+    () => onHostPush(channel.IPC_MESSAGE_IS_UNMAXIMIZED_EVENT, () => dispatch(setIsMaximizedWindow(false))),
+    [dispatch],
+  )
   useEffect(() => onHostPush(channel.IPC_MESSAGE_REQUEST_APP_CLOSE, agreeToClose), [])
   return (
     <>
-      <TitleBar title="Olzara" isMaximized={isMaximized} />
+      <TitleBar title={projectName || Environment.packageName} isMaximized={isMaximized} />
       {/* In a maximised window they would cover the corner of the close button. */}
       {!isMaximized && <WindowEdges />}
+      <DialogWrapperGroup />
+      <Router hook={useHashLocation}>
+        <Switch>
+          <Route path="/editor" component={EditorPage} />
+          <Route component={StartPage} />
+        </Switch>
+      </Router>
     </>
   )
+}
+
+/** Leads to an empty face. */
+function StartPage() {
+  const dispatch = useAppDispatch()
+  useEffect(() => {
+    const workspacePath = ipcSendSync(channel.IPC_MESSAGE_GET_INITIAL_WORKSPACE_PATH) ?? ''
+    dispatch(newProject({ projectName: 'Untitled', workspacePath }))
+  }, [dispatch])
+  return null
 }
 
 function agreeToClose() {

@@ -5,6 +5,8 @@ export type EditingReason = 'command' | 'selection' | 'press'
 type Edit = {
   /** A press inside it does not end it; without a node no press does. */
   node?: Node | null
+  /** The reasons that concern it; all of them, when absent. */
+  reasons?: readonly EditingReason[]
   /** Keeps or drops what was done, as the reason asks for. */
   finish: (reason: EditingReason) => void
 }
@@ -40,7 +42,7 @@ export function finishEditing(reason: EditingReason = 'command'): void {
 /** Only once: an edit that ends changes the document, which can ask for the end of all edits again. */
 function finish(edit: Edit, reason: EditingReason): void {
   const stop = edits.get(edit)
-  if (stop) {
+  if (stop && (edit.reasons?.includes(reason) ?? true)) {
     stop()
     edit.finish(reason)
   }

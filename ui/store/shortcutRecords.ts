@@ -69,6 +69,45 @@ export const HomeShortcut = makeShortcut('Home', 36, 'Home', 'Home')
 export const EndShortcut = makeShortcut('End', 35, 'End', 'End')
 export const TabShortcut = makeShortcut('Tab', 9, 'Tab', 'Tab')
 
+/** The keys that are letters and figures when something is typed. */
+export const alphabetShortcutInfos: readonly ShortcutRecord[] = [
+  AddTextShortcut,
+  AddImageShortcut,
+  AddRectangleShortcut,
+  AddRoundRectangleShortcut,
+  AddEllipseShortcut,
+  AddProgressBarShortcut,
+  AddAnimationShortcut,
+  AddAnalogClockShortcut,
+  AddIndexShortcut,
+  AddIcuDateShortcut,
+  AddMultimediaShortcut,
+]
+
+/** What a focused text field keeps for itself. */
+export const basicTextInputShortcutInfos: readonly ShortcutRecord[] = [
+  ...alphabetShortcutInfos,
+  CopyShortcut,
+  CutShortcut,
+  DeleteShortcut,
+  BackspaceShortcut,
+  EnterKeyShortcut,
+  EscapeKeyShortcut,
+  HandToolShortcut,
+  MoveDownObjectShortcut,
+  MoveLeftObjectShortcut,
+  MoveRightObjectShortcut,
+  MoveUpObjectShortcut,
+  MoveLongDownObjectShortcut,
+  MoveLongLeftObjectShortcut,
+  MoveLongRightObjectShortcut,
+  MoveLongUpObjectShortcut,
+  PasteShortcut,
+  SelectAllShortcut,
+  RedoShortcut,
+  UndoShortcut,
+]
+
 /** Which modifiers are held can be read from the label. */
 function makeShortcut(name: string, keyCode: number, windows: string, mac: string): ShortcutRecord {
   const [isCtrlPressed = false, isAltPressed = false, isShiftPressed = false] = ['Ctrl', 'Alt', 'Shift'].map(key =>

@@ -1,0 +1,46 @@
+import type { Page } from 'playwright-core'
+import { createServer } from 'vite'
+import { openBrowser } from './openBrowser'
+
+type StoryOptions = {
+  isLight?: boolean
+  width?: number
+  height?: number
+  /** Parts of the address that the story reads, such as "face=300-rectangles". */
+  search?: string
+  /** For measurements: as fast as the built application. */
+  isFast?: boolean
+  /** Before anything is loaded. */
+  prepare?: (page: Page) => Promise<void>
+}
+
+/** One view alone in the browser, as "File/Story" names it, from a server that names its parts as the code does. */
+export async function openStory(story: string, options: StoryOptions = {}) {
+  const { isLight, width = 1280, height = 1024, search = '', isFast = false, prepare } = options
+  if (isFast) {
+    process.env.NODE_ENV = 'production'
+  }
+  const server = await createServer({
+    configFile: 'stories/vite.config.ts',
+    mode: isFast ? 'production' : 'development',
+    cacheDir: `../node_modules/.vite-stories${isFast ? '-fast' : ''}`,
+    logLevel: 'error',
+    server: { port: 0 },
+  })
+  await server.listen()
+  const browser = await openBrowser()
+  const page = await browser.newPage({ viewport: { width, height } })
+  page.on('console', message => message.type() === 'error' && console.error(message.text()))
+  page.on('pageerror', error => console.error(error.message))
+  await prepare?.(page)
+  const query = [isLight && 'light', search].filter(Boolean).join('&')
+  await page.goto(`${server.resolvedUrls?.local[0]}?${query}#${story}`, { waitUntil: 'networkidle' })
+  await page.evaluate(() => document.fonts.ready)
+  return {
+    page,
+    async stop() {
+      await browser.close()
+      await server.close()
+    },
+  }
+}

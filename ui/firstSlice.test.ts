@@ -1,0 +1,77 @@
+import { existsSync } from 'node:fs'
+import path from 'node:path'
+import type { Page } from 'playwright-core'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { type RealApp, startRealApp } from '../scripts/realApp'
+
+let app: RealApp
+let page: Page
+beforeAll(async () => {
+  app = await startRealApp()
+  page = app.page
+  page.setDefaultTimeout(10_000) // a step that fails names itself
+})
+afterAll(() => app.stop())
+
+/** What a field of the properties panel shows. */
+const read = (label: string) => page.getByLabel(label, { exact: true }).inputValue()
+const canUndo = async () => {
+  await page.getByRole('button', { name: 'Menu' }).click()
+  const isDisabled = await page.getByRole('menuitem', { name: 'Undo' }).getAttribute('data-disabled')
+  await page.keyboard.press('Escape')
+  return isDisabled === null
+}
+
+test('a rectangle goes the whole way from the menu to the disk and back', async () => {
+  // Drawn.
+  await page.getByRole('button', { name: 'Add Component' }).click()
+  await page.getByRole('menuitem', { name: 'Rectangle', exact: true }).click()
+  const layer = page.getByRole('button', { name: 'Rectangle 1' })
+  await layer.waitFor()
+  const [x, y] = [Number(await read('X')), Number(await read('Y'))]
+
+  // Picked and dragged: the release over another panel ends the gesture.
+  const box = await page.locator('main svg rect').boundingBox()
+  const middle = { x: (box?.x ?? 0) + 20, y: (box?.y ?? 0) + 20 }
+  await page.mouse.click(middle.x - 200, middle.y)
+  await expect.poll(() => layer.getAttribute('aria-pressed')).toBe('false')
+  await page.mouse.move(middle.x, middle.y)
+  await page.mouse.down()
+  await page.mouse.move(middle.x + 30, middle.y + 10, { steps: 5 })
+  await page.mouse.move(middle.x + 50, middle.y + 20, { steps: 5 })
+  await page.mouse.up()
+  expect([await read('X'), await read('Y')]).toEqual([`${x + 50}`, `${y + 20}`])
+
+  // Sized in a field; what was typed counts also for the command that follows.
+  const width = await read('Width')
+  await page.getByLabel('Width').fill('120')
+  await page.getByLabel('Height').click()
+  await expect.poll(() => read('Width')).toBe('120')
+
+  // Undone by key and by menu: each of the three was one step.
+  await page.getByRole('button', { name: 'Rectangle 1' }).click()
+  await page.keyboard.press('Control+z')
+  await expect.poll(() => read('Width')).toBe(width)
+  await page.getByRole('button', { name: 'Menu' }).click()
+  await page.getByRole('menuitem', { name: 'Undo' }).click()
+  await expect.poll(() => read('X')).toBe(`${x}`)
+  await page.keyboard.press('Control+y')
+  await expect.poll(() => read('X')).toBe(`${x + 50}`)
+
+  // Saved and opened again.
+  await page.keyboard.press('Control+s')
+  const file = path.join(app.home, 'Olzara', 'Untitled.olz')
+  await expect.poll(() => existsSync(file)).toBe(true)
+  await page.keyboard.press('Control+o')
+  await app.answerDialog([file])
+  await expect.poll(canUndo).toBe(false)
+  await page.getByRole('button', { name: 'Rectangle 1' }).click()
+  expect([await read('X'), await read('Y')]).toEqual([`${x + 50}`, `${y + 20}`])
+
+  // What is no project is refused in words, and Enter closes the dialog.
+  await page.keyboard.press('Control+o')
+  await app.answerDialog([path.join(app.home, 'nothing.olz')])
+  await page.getByRole('dialog').getByText('Invalid project file.').waitFor()
+  await page.keyboard.press('Enter')
+  await page.getByRole('dialog').waitFor({ state: 'detached' })
+})

@@ -1,0 +1,24 @@
+import { type ComponentType, lazy, Suspense } from 'react'
+import { closeDialog, type DialogName, type DialogProps } from '../store/dialogs'
+import { useAppDispatch, useAppSelector } from '../store/hooks'
+
+/** The view of each dialog, loaded when it is first opened. A name without a view does not compile. */
+const DIALOG_VIEWS: { [Name in DialogName]: ComponentType<DialogProps<Name>> } = {
+  WarningDialog: lazy(async () => ({ default: (await import('../dialogs/message/WarningDialog')).WarningDialog })),
+}
+
+/** Draws the open dialogs, the one opened last on top. Each opening begins with a new view. */
+export function DialogWrapperGroup() {
+  const dispatch = useAppDispatch()
+  const dialogInfos = useAppSelector(state => state.editor.dialogInfos)
+  return (
+    <Suspense>
+      {Object.values(dialogInfos)
+        .filter(info => info.visibility)
+        .map(({ dialog, options }) => {
+          const View = DIALOG_VIEWS[dialog] as ComponentType<{ options: unknown; onClose: () => void }> | undefined
+          return View && <View key={dialog} options={options} onClose={() => dispatch(closeDialog(dialog))} />
+        })}
+    </Suspense>
+  )
+}
