@@ -12,16 +12,21 @@ import { loadFonts } from './desktop/textSurface'
 import { takeOverWindow } from './desktop/windows'
 import { createAppStore } from './flow/appStore'
 import { App } from './frame/App'
+import { getThemeInForce } from './frame/ThemeProviderWrapper'
+import { getUserThemeMode } from './store/select/preferences'
 
 startPageLog()
 takeOverWindow()
 watchClipboard()
-document.body.className = isSystemDark() ? 'dark' : 'light'
+
+const store = createAppStore(localStorage)
+addEventListener('pagehide', store.persistor.flush)
+document.body.className = getThemeInForce(getUserThemeMode(store.getState()), isSystemDark())
 
 const root = document.getElementById('root')
 if (root) {
   createRoot(root).render(
-    <Provider store={createAppStore()}>
+    <Provider store={store}>
       <App />
     </Provider>,
   )

@@ -19,3 +19,8 @@ export function removeRestrictedChar(text: string | undefined): string | undefin
 export function hasNonASCII(text: string): boolean {
   return /\P{ASCII}/u.test(text)
 }
+
+const SPECIAL_SYMBOLS = new Set('{}[]?,;|)*~`!^+<>@#$%&=(\'"')
+
+/** What neither a package's name nor a keystore's path may hold. */
+export const includeSpecialSymbol = (text: string): boolean => [...text].some(letter => SPECIAL_SYMBOLS.has(letter))

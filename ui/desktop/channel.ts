@@ -65,6 +65,13 @@ export function isSystemDark(): boolean {
   return matchMedia('(prefers-color-scheme: dark)').matches
 }
 
+/** Gives the function that ends it. */
+export function onSystemTheme(listener: () => void): () => void {
+  const theme = matchMedia('(prefers-color-scheme: dark)')
+  theme.addEventListener('change', listener)
+  return () => theme.removeEventListener('change', listener)
+}
+
 /** Open child windows by name; the host minimises the one that has the focus. */
 export const childWindows = new Map<string, Window>()
 

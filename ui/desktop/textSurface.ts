@@ -1,3 +1,5 @@
+import { loadable } from './files'
+
 /** Never shown. Tests and commands have none. */
 const surface = typeof document === 'undefined' ? undefined : document.createElement('canvas').getContext('2d')
 
@@ -7,6 +9,20 @@ export function measureText(text: string, cssFont: string): TextMetrics | undefi
     surface.font = cssFont
   }
   return surface?.measureText(text)
+}
+
+/** Loads a font of the project; false when the page can't use it. Other windows than the main one need it as well. */
+export async function loadFont(name: string, address: string, page: Document = document): Promise<boolean> {
+  if ([...page.fonts].some(({ family }) => family === name)) {
+    return true
+  }
+  try {
+    page.fonts.add(await new FontFace(name, `url("${loadable(address)}")`).load())
+    return true
+  } catch (error) {
+    console.error(`failed to load font "${name}":`, error)
+    return false
+  }
 }
 
 /**

@@ -1,18 +1,21 @@
 import { configureStore, Tuple } from '@reduxjs/toolkit'
 import createSagaMiddleware from 'redux-saga'
 import { type AppStore, rootReducer } from '../store/rootReducer'
+import { keepState, restoreState, type Storage } from './keptState'
 import { rootFlow } from './rootFlow'
 
 /** The state and the flows that answer its actions: one for the page, and one for each test and story. */
-export function createAppStore(): AppStore {
+export function createAppStore(storage?: Storage): AppStore & { persistor: { flush: () => void } } {
   const runner = createSagaMiddleware()
   const store = configureStore({
     reducer: rootReducer,
+    // Restored before anything is drawn, so that the first frame already looks as the last run has left it.
+    preloadedState: restoreState(rootReducer(undefined, { type: '' }), storage),
     middleware: () => new Tuple(runner),
     // Actions carry the passwords of projects and keystores.
     devTools: false,
     enhancers: getDefault => getDefault({ autoBatch: false }),
   })
   runner.run(rootFlow)
-  return store
+  return Object.assign(store, { persistor: keepState(store, storage) })
 }

@@ -9,7 +9,9 @@ import { useAppDispatch, useAppSelector } from '../store/hooks'
 import { newProject } from '../store/projects'
 import { DialogWrapperGroup } from './dialogViews'
 import { EditorPage } from './editor/EditorPage'
+import { ThemeProviderWrapper } from './ThemeProviderWrapper'
 import { TitleBar } from './TitleBar'
+import { useFirstLaunchCheck } from './useFirstLaunchCheck'
 import { useKeyboardListener } from './useKeyboardListener'
 import { WindowEdges } from './WindowEdges'
 
@@ -19,6 +21,7 @@ export function App() {
   const isMaximized = useAppSelector(state => state.editor.isMaximizedWindow)
   const projectName = useAppSelector(state => state.projects.projectName)
   useKeyboardListener()
+  useFirstLaunchCheck()
   useEffect(
     () => onHostPush(channel.IPC_MESSAGE_IS_MAXIMIZED_EVENT, () => dispatch(setIsMaximizedWindow(true))),
     [dispatch],
@@ -33,13 +36,15 @@ export function App() {
       <TitleBar title={projectName || Environment.packageName} isMaximized={isMaximized} />
       {/* In a maximised window they would cover the corner of the close button. */}
       {!isMaximized && <WindowEdges />}
-      <DialogWrapperGroup />
-      <Router hook={useHashLocation}>
-        <Switch>
-          <Route path="/editor" component={EditorPage} />
-          <Route component={StartPage} />
-        </Switch>
-      </Router>
+      <ThemeProviderWrapper>
+        <DialogWrapperGroup />
+        <Router hook={useHashLocation}>
+          <Switch>
+            <Route path="/editor" component={EditorPage} />
+            <Route component={StartPage} />
+          </Switch>
+        </Router>
+      </ThemeProviderWrapper>
     </>
   )
 }

@@ -2,9 +2,13 @@ import { type ComponentType, lazy, Suspense } from 'react'
 import { closeDialog, type DialogName, type DialogProps } from '../store/dialogs'
 import { useAppDispatch, useAppSelector } from '../store/hooks'
 
+/** Flows can open a dialog before it has a view. */
+const NotBuilt = () => null
+
 /** The view of each dialog, loaded when it is first opened. A name without a view does not compile. */
 const DIALOG_VIEWS: { [Name in DialogName]: ComponentType<DialogProps<Name>> } = {
   WarningDialog: lazy(async () => ({ default: (await import('../dialogs/message/WarningDialog')).WarningDialog })),
+  BuildDialog: NotBuilt,
 }
 
 /** Draws the open dialogs, the one opened last on top. Each opening begins with a new view. */

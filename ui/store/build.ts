@@ -1,4 +1,5 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
+import type { NewKeyStoreRequest, NewKeyStoreResult } from '../../share/types/build'
 import type { ProjectBuildData } from '../../share/types/projectDocument'
 import { getPackagePrefix } from '../desktop/hostMessages'
 
@@ -52,7 +53,28 @@ export const getBuildSaveData = (build: ProjectBuildData): ProjectBuildData => (
   createNewKeyStoreResult: NO_KEYSTORE_RESULT,
 })
 
-/** What the designer publishes with. */
+/** The publish form as it goes to a build. */
+export type BuildInfo = Pick<
+  ProjectBuildData,
+  | 'packageName'
+  | 'locationPath'
+  | 'appVersion'
+  | 'appVersionCode'
+  | 'buildKeyStorePath'
+  | 'buildKeyStorePassword'
+  | 'buildKeyAlias'
+  | 'buildKeyPassword'
+  | 'rememberPassword'
+  | 'appLabel'
+  | 'watchType'
+  | 'previewImagePath'
+  | 'previewImageDefault'
+  | 'previewImageTime'
+  | 'systemPreviewTime'
+  | 'buildType'
+>
+
+/** What the designer publishes with, and how the build goes. */
 export const buildSlice = createSlice({
   name: 'build',
   initialState: () => getBuildInitialState(),
@@ -60,9 +82,27 @@ export const buildSlice = createSlice({
     initBuildSlice(state, { payload }: PayloadAction<ProjectBuildData>) {
       Object.assign(state, payload)
     },
+    setAppLabel(state, { payload }: PayloadAction<{ stringResId: string }>) {
+      Object.assign(state.appLabel, payload)
+    },
+    /** For another document. Package, place and keystore stay until it brings its own. */
     clearBuildSlice(state) {
       Object.assign(state, getBuildResetData())
     },
+    setBuildDataFromWorkSpace(state, { payload }: PayloadAction<{ workspacePath: string }>) {
+      state.workspacePath = payload.workspacePath
+    },
+    startBuild(state, { payload }: PayloadAction<BuildInfo>) {
+      Object.assign(state, payload)
+      state.buildResult.result = ''
+      state.isBuilding = true
+      state.buildProgress = 0
+    },
+    initBuildInfo(state, { payload }: PayloadAction<Pick<BuildInfo, 'buildKeyStorePassword' | 'buildKeyPassword'>>) {
+      state.buildKeyStorePassword = payload.buildKeyStorePassword
+      state.buildKeyPassword = payload.buildKeyPassword
+    },
+    /** A loaded document's. Passwords and what happens at the moment stay. */
     setBuildInfo(state, { payload }: PayloadAction<ProjectBuildData>) {
       const {
         buildKeyStorePassword: _storePassword,
@@ -77,7 +117,54 @@ export const buildSlice = createSlice({
       } = payload
       Object.assign(state, known, { buildType: payload.buildType || 'AAB' })
     },
+    getBuildResult(state) {
+      state.buildProgress = 0
+    },
+    buildPackageComplete(state, { payload }: PayloadAction<{ result: ProjectBuildData['buildResult'] }>) {
+      state.buildResult = payload.result
+      state.isBuilding = false
+    },
+    buildPackageFail(state, { payload }: PayloadAction<{ errMessage: string }>) {
+      state.buildResult = { ...NO_BUILD_RESULT, result: 'fail', message: payload.errMessage }
+      state.isBuilding = false
+    },
+    buildProgress(state, { payload }: PayloadAction<{ progress: number }>) {
+      state.buildProgress = payload.progress
+    },
+    createNewKeyStore(_state, _action: PayloadAction<NewKeyStoreRequest>) {},
+    createNewKeyStoreComplete(state, { payload: { result: reply } }: PayloadAction<{ result: NewKeyStoreResult }>) {
+      if (reply.result === 'fail') {
+        state.createNewKeyStoreResult = { result: 'fail', message: reply.message }
+        return
+      }
+      const { result, ...keyStore } = reply
+      Object.assign(state, keyStore, { createNewKeyStoreResult: { result, message: '' } })
+    },
+    initNewKeyStoreResult(state) {
+      state.createNewKeyStoreResult = NO_KEYSTORE_RESULT
+    },
+    createNewKeyStoreFail(_state, _action: PayloadAction<{ errMessage: string }>) {},
+    setPackageName(state, { payload }: PayloadAction<string>) {
+      state.packageName = payload
+    },
   },
 })
 
-export const { initBuildSlice, clearBuildSlice, setBuildInfo } = buildSlice.actions
+export const {
+  initBuildSlice,
+  setAppLabel,
+  clearBuildSlice,
+  setBuildDataFromWorkSpace,
+  startBuild,
+  initBuildInfo,
+  setBuildInfo,
+  getBuildResult,
+  buildPackageComplete,
+  buildPackageFail,
+  buildProgress,
+  createNewKeyStore,
+  createNewKeyStoreComplete,
+  initNewKeyStoreResult,
+  createNewKeyStoreFail,
+  setPackageName,
+} = buildSlice.actions

@@ -16,6 +16,7 @@ export type DialogSize = 'small' | 'medium' | 'large' | 'max'
  */
 export type Dialogs = {
   WarningDialog: MessageOptions
+  BuildDialog: undefined
 }
 export type DialogName = keyof Dialogs
 

@@ -1,28 +1,160 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
+import type { ConnectedDevice, DeviceIPInfo } from '../../share/types/device'
+import type {
+  ProjectInfo,
+  ProjectListItem,
+  ProjectSortKey,
+  ProjectSortOrder,
+  StarColor,
+  WorkspaceEvent,
+} from '../../share/types/project'
 import { NoPassword } from '../../share/util/projectNames'
 
-export type LoadProjectRequest = { password: string; dirPath: string; projectName: string }
+export type DashboardPage = 'workspace' | 'recent' | 'starred' | 'sample'
+export type ViewType = 'grid' | 'list'
 
-const initialState = {
+/** One page of the launcher: its projects, and how the designer looks at them. */
+export type LandingPageInfo = {
+  projectList: ProjectListItem[]
+  searchText: string
+  sortOption: ProjectSortKey
+  viewType: ViewType
+  sortType: ProjectSortOrder
+  /** A kind of project, or "all". */
+  pluginType: string
+}
+
+/** What waits behind the question whether to save. */
+export type CallerName = 'new' | 'open' | 'recent' | 'close' | 'closeAll' | 'GoToDashboard' | 'SecondInstance'
+
+/** With an origin the project is a copy of that one. */
+export type LoadProjectRequest = {
+  password: string
+  dirPath: string
+  projectName: string
+  originDirPath?: string
+  originProjectName?: string
+}
+
+type NewProjectDialogInfo = {
+  open: boolean
+  mode: 'New Project' | 'Create Project From'
+  sourcePath?: { dirPath: string; projectName: string }
+}
+type LauncherMessage = { open: boolean; content: string; cancelable: boolean }
+type RenameInfo = { oldName: string; newName: string; workspacePath: string }
+
+export type ProjectsState = {
+  landingPageInfo: Record<DashboardPage, LandingPageInfo>
+  currentPage: DashboardPage
+  /** Of the open project, as all up to `presentState`. */
+  isStarred: StarColor
   /** Without extension; empty while no project is open. */
-  projectName: '',
+  projectName: string
   /** The folder of the project's file. */
+  saveLocation: string
+  password: string
+  isSaving: boolean
+  /** The last save did not reach the disk. */
+  hasSaveFailed: boolean
+  /** Fingerprint of the document as it was last loaded or saved. */
+  presentState: number
+  isLoading: boolean
+  isMyWorkspaceLoading: boolean
+  renameInfo: RenameInfo
+  isRunning: boolean
+  connectedDeviceList: ConnectedDevice[]
+  selectededDevice: { id: string; exposable: boolean }
+  saveDialogCallerName: CallerName | ''
+  /** A project that came from outside is being opened. */
+  isDirectOpenState: boolean
+  /** The launcher's entry that a command is about. */
+  selectedProject: ProjectInfo
+  workspaceDialogVisibility: boolean
+  newProjectDialogInfo: NewProjectDialogInfo
+  warningMsgDialogVisibility: LauncherMessage
+  duplicateMsgDialogVisibility: LauncherMessage
+  deleteMsgDialogVisibility: LauncherMessage
+  sampleProjectVisibility: boolean
+}
+
+export const initProjectInfo: ProjectInfo = { projectName: '', projectDir: '', isEncrypted: false }
+const NO_MESSAGE: LauncherMessage = { open: false, content: '', cancelable: false }
+
+const makePage = (sortOption: ProjectSortKey): LandingPageInfo => ({
+  projectList: [],
+  searchText: '',
+  sortOption,
+  viewType: 'grid',
+  sortType: 'ascending',
+  pluginType: 'all',
+})
+
+const initialState: ProjectsState = {
+  landingPageInfo: {
+    workspace: makePage('date created'),
+    recent: makePage('last opened'),
+    starred: makePage('last opened'),
+    sample: makePage('last opened'),
+  },
+  currentPage: 'recent',
+  isStarred: 'none',
+  projectName: '',
   saveLocation: '',
   password: NoPassword,
   isSaving: false,
-  isLoading: false,
-  /** The last save did not reach the disk. */
   hasSaveFailed: false,
-  /** Fingerprint of the document as it was last loaded or saved. */
   presentState: 0,
+  isLoading: false,
+  isMyWorkspaceLoading: false,
+  renameInfo: { oldName: '', newName: '', workspacePath: '' },
+  isRunning: false,
+  connectedDeviceList: [],
+  selectededDevice: { id: '', exposable: false },
+  saveDialogCallerName: '',
+  isDirectOpenState: false,
+  selectedProject: initProjectInfo,
+  workspaceDialogVisibility: false,
+  newProjectDialogInfo: { open: false, mode: 'New Project' },
+  warningMsgDialogVisibility: NO_MESSAGE,
+  duplicateMsgDialogVisibility: NO_MESSAGE,
+  deleteMsgDialogVisibility: NO_MESSAGE,
+  sampleProjectVisibility: true,
 }
-export type ProjectsState = typeof initialState
 
-/** The open project's file, and what happens to it. */
+/** Stores the payload as it comes. */
+const set =
+  <Field extends keyof ProjectsState>(field: Field) =>
+  (state: ProjectsState, { payload }: PayloadAction<ProjectsState[Field]>): void => {
+    state[field] = payload
+  }
+
+/** Changes one setting of the page that the payload names. */
+const setOfPage =
+  <Key extends string, Field extends keyof LandingPageInfo>(key: Key, field: Field) =>
+  (
+    { landingPageInfo }: ProjectsState,
+    { payload }: PayloadAction<{ page: DashboardPage } & { [Name in Key]: LandingPageInfo[Field] }>,
+  ): void => {
+    Object.assign(landingPageInfo[payload.page], { [field]: payload[key] })
+  }
+
+const turn =
+  (field: 'isLoading' | 'isRunning' | 'isMyWorkspaceLoading', isOn: boolean) =>
+  (state: ProjectsState): void => {
+    state[field] = isOn
+  }
+
+/** The open project's file, the launcher's lists, and the devices on which a face can run. */
 export const projectsSlice = createSlice({
   name: 'projects',
   initialState,
   reducers: {
+    /** For another document. The launcher stays as it is. */
+    initProjectSlice(state) {
+      Object.assign(state, { isStarred: 'none', presentState: 0, saveDialogCallerName: '' })
+    },
+    /** As a new project the host gives it a working copy of its own. */
     setProjectName(state, { payload }: PayloadAction<{ projectName: string; isSaveAs: boolean }>) {
       state.projectName = payload.projectName
     },
@@ -32,13 +164,59 @@ export const projectsSlice = createSlice({
     setPassword(state, { payload }: PayloadAction<{ passwd: string }>) {
       state.password = payload.passwd
     },
+    setCurrentPage: set('currentPage'),
+    setRenameInfo: set('renameInfo'),
+    setSelectedDevice: set('selectededDevice'),
     savePresentState(state, { payload }: PayloadAction<{ presentState: number }>) {
       state.presentState = payload.presentState
     },
-    /** A request, like the next one: the flow asks the designer for a file. */
-    newProject(_state, _action: PayloadAction<{ projectName: string; workspacePath: string }>) {},
-    openProject() {},
+    setSaveDialogState(state, { payload }: PayloadAction<{ name: CallerName }>) {
+      state.saveDialogCallerName = payload.name
+    },
+    initSaveDialogState(state) {
+      state.saveDialogCallerName = ''
+    },
+    setDirectOpenState: set('isDirectOpenState'),
+    setSelectedProject: set('selectedProject'),
+    setWorkspaceDialogVisibility: set('workspaceDialogVisibility'),
+    setNewProjectDialogInfo: set('newProjectDialogInfo'),
+    setWarningMsgDialogVisibility: set('warningMsgDialogVisibility'),
+    setDuplicateMsgDialogVisibility: set('duplicateMsgDialogVisibility'),
+    setDeleteMsgDialogVisibility: set('deleteMsgDialogVisibility'),
+    setIsStarred: set('isStarred'),
+    setSampleProjectVisibility: set('sampleProjectVisibility'),
+
+    setSearchText({ landingPageInfo, currentPage }, { payload }: PayloadAction<{ info: string }>) {
+      landingPageInfo[currentPage].searchText = payload.info
+    },
+    setDashboardViewType: setOfPage('view', 'viewType'),
+    setProjectSortOption: setOfPage('sort', 'sortOption'),
+    setProjectSortOrderType: setOfPage('sortType', 'sortType'),
+    setProjectPluginType: setOfPage('pluginType', 'pluginType'),
+    loadProjectListSuccess(
+      state,
+      { payload }: PayloadAction<{ pageInfo: DashboardPage; projectList: ProjectListItem[] }>,
+    ) {
+      state.landingPageInfo[payload.pageInfo].projectList = payload.projectList
+      state.isLoading = false
+    },
+    removeProjectFromProjectListInWorkspace(
+      { landingPageInfo: { workspace } },
+      { payload }: PayloadAction<{ projectName: ProjectInfo }>,
+    ) {
+      const { projectName } = payload.projectName
+      const index = workspace.projectList.findIndex(({ projectInfo }) => projectInfo.projectName === projectName)
+      if (index >= 0) {
+        workspace.projectList.splice(index, 1)
+      }
+    },
+
+    // Requests to the flows, which report how they went.
     saveProject(state) {
+      state.isSaving = true
+      state.hasSaveFailed = false
+    },
+    saveAsProject(state) {
       state.isSaving = true
       state.hasSaveFailed = false
     },
@@ -49,29 +227,113 @@ export const projectsSlice = createSlice({
       state.isSaving = false
       state.hasSaveFailed = true
     },
+    loadProjectList: turn('isLoading', true),
+    loadProjectListInWorkspace(state, _action: PayloadAction<WorkspaceEvent[]>) {
+      state.isLoading = true
+    },
+    loadSampleProjectList: turn('isLoading', true),
+    loadMyWorkspace: turn('isMyWorkspaceLoading', true),
+    loadMyWorkspaceDone: turn('isMyWorkspaceLoading', false),
     loadProject(state, _action: PayloadAction<LoadProjectRequest>) {
       state.isLoading = true
     },
-    loadSuccess(state) {
-      state.isLoading = false
-    },
+    loadSuccess: turn('isLoading', false),
     loadFail(state) {
       state.isLoading = false
+      state.isMyWorkspaceLoading = false
     },
+    runProject: turn('isRunning', true),
+    runSuccess(state, { payload }: PayloadAction<{ deviceList: ConnectedDevice[] }>) {
+      state.isRunning = false
+      state.connectedDeviceList = payload.deviceList
+    },
+    runFail: turn('isRunning', false),
+    runCancel: turn('isRunning', false),
+    runMemoryFootPrint: turn('isRunning', true),
+    runMemoryFootPrintFail: turn('isRunning', false),
+
+    // Requests that change nothing here.
+    newProject(_state, _action: PayloadAction<{ projectName: string; workspacePath: string }>) {},
+    openProject() {},
+    removeProject() {},
+    renameProject() {},
+    duplicateProject(_state, _action: PayloadAction<ProjectInfo>) {},
+    moveToWorkspace(_state, _action: PayloadAction<ProjectInfo>) {},
+    updateDevices(_state, _action: PayloadAction<{ deviceList: ConnectedDevice[] }>) {},
+    searchDevices(_state, _action: PayloadAction<{ info: 'fake-click' | 'real-click' }>) {},
+    sendSelectedDevice(_state, _action: PayloadAction<{ device: ConnectedDevice; cmd: string }>) {},
+    sendDeviceIP(_state, _action: PayloadAction<DeviceIPInfo>) {},
+    initSaveState() {},
+    importQVNProject() {},
+    checkSaveDialogOpen(_state, _action: PayloadAction<{ name: CallerName; open?: false }>) {},
+    doCallerActionAfterSaved(_state, _action: PayloadAction<{ name: CallerName }>) {},
+    /** Without a size the document has that of a watch. */
+    initStore(_state, _action: PayloadAction<{ width: number; height: number } | undefined>) {},
+    updateProjectlistInWorkspace() {},
+    printXML() {},
   },
 })
 
 export const {
+  initProjectSlice,
   setProjectName,
   setSaveLocation,
   setPassword,
+  setCurrentPage,
+  setRenameInfo,
+  setSelectedDevice,
   savePresentState,
-  newProject,
-  openProject,
+  setSaveDialogState,
+  initSaveDialogState,
+  setDirectOpenState,
+  setSelectedProject,
+  setWorkspaceDialogVisibility,
+  setNewProjectDialogInfo,
+  setWarningMsgDialogVisibility,
+  setDuplicateMsgDialogVisibility,
+  setDeleteMsgDialogVisibility,
+  setIsStarred,
+  setSampleProjectVisibility,
+  setSearchText,
+  setDashboardViewType,
+  setProjectSortOption,
+  setProjectSortOrderType,
+  setProjectPluginType,
+  loadProjectListSuccess,
+  removeProjectFromProjectListInWorkspace,
   saveProject,
+  saveAsProject,
   saveSuccess,
   saveFail,
+  loadProjectList,
+  loadProjectListInWorkspace,
+  loadSampleProjectList,
+  loadMyWorkspace,
+  loadMyWorkspaceDone,
   loadProject,
   loadSuccess,
   loadFail,
+  runProject,
+  runSuccess,
+  runFail,
+  runCancel,
+  runMemoryFootPrint,
+  runMemoryFootPrintFail,
+  newProject,
+  openProject,
+  removeProject,
+  renameProject,
+  duplicateProject,
+  moveToWorkspace,
+  updateDevices,
+  searchDevices,
+  sendSelectedDevice,
+  sendDeviceIP,
+  initSaveState,
+  importQVNProject,
+  checkSaveDialogOpen,
+  doCallerActionAfterSaved,
+  initStore,
+  updateProjectlistInWorkspace,
+  printXML,
 } = projectsSlice.actions

@@ -1,9 +1,13 @@
 import { combineReducers, type Store } from '@reduxjs/toolkit'
 import { buildSlice } from './build'
+import { clipboardSlice } from './clipboard'
 import { ConditionalLineReducer } from './conditionalLine'
 import { dataSourceSlice } from './dataSource'
 import { editorSlice } from './editor/editor'
 import { undoable } from './history'
+import { persistenceSlice } from './persistence'
+import { pluginSlice } from './plugin'
+import { preferencepersistenceSlice } from './preferences'
 import { projectsSlice } from './projects'
 import { settingSlice } from './setting'
 import { shortcutsReducer } from './shortcuts'
@@ -14,13 +18,17 @@ import { watchfaceReducer } from './watchface/reducer'
 /** A slice joins with its key here. */
 export const rootReducer = combineReducers({
   watchface: undoable(watchfaceReducer, initWatchfaceSlice.match),
+  clipboard: clipboardSlice.reducer,
+  persistence: persistenceSlice.reducer,
   setting: settingSlice.reducer,
   editor: editorSlice.reducer,
   projects: projectsSlice.reducer,
   shortcuts: shortcutsReducer,
   build: buildSlice.reducer,
   datasource: dataSourceSlice.reducer,
+  preferencePersistence: preferencepersistenceSlice.reducer,
   conditionalLine: ConditionalLineReducer,
+  plugin: pluginSlice.reducer,
   stringResource: stringResourceSlice.reducer,
 })
 

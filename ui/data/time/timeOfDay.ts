@@ -1,5 +1,7 @@
 /** One day, the length of a time bar. */
 export const TOTAL_SECONDS = 86_400
+/** The last one, which the time bar labels "24". */
+export const SECONDS_END_OF_DAY = TOTAL_SECONDS - 1
 /** Seconds by which a trigger on the hour or the minute may be late. */
 export const ON_TIME_TOLERANCE = 2
 

@@ -1,41 +1,219 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
+import type { ConditionIndex } from '../../../share/types/conditionalLine'
+import { type LanguageSelectionState, updateLanguageLocaleState } from '../../../share/util/languages'
 import { clamp, toFixedNumber } from '../../../share/util/math'
-import type { DialogInfo, DialogName } from '../dialogs'
-
-export type EditorState = {
-  /** 1 shows a pixel of the face as one of the screen. */
-  zoomLevel: number
-  isMaximizedWindow: boolean
-  dialogInfos: { [Name in DialogName]?: DialogInfo<Name> }
-}
+import { deepClone } from '../../../share/util/objects'
+import type { DialogInfo } from '../dialogs'
+import {
+  type CaptureInfo,
+  type CaptureKind,
+  type CaptureOption,
+  type EditorState,
+  editorInitialState,
+  type MigrationInformation,
+  type OPRAnalysisInfo,
+  type PlayState,
+  type Shape,
+  type TimeScale,
+} from './state'
 
 type Zoom = { level: number; min: number; max: number }
+type Size = PayloadAction<{ size: number }>
+type AnalysisResult = NonNullable<OPRAnalysisInfo['oprAnalysisResult']> & { frameName?: string }
 
-const initialState: EditorState = { zoomLevel: 1, isMaximizedWindow: false, dialogInfos: {} }
+/** Stores the payload as it comes. */
+const set =
+  <Field extends keyof EditorState>(field: Field) =>
+  (state: EditorState, { payload }: PayloadAction<EditorState[Field]>): void => {
+    state[field] = payload
+  }
 
-/** How the editor looks at the open document. Each project begins with it anew. */
 export const editorSlice = createSlice({
   name: 'editor',
-  initialState,
+  initialState: editorInitialState,
   reducers: {
-    initEditorSlice: () => initialState,
+    /** Each project begins with it anew. Whoever waits for an answer that stands here has to end then. */
+    initEditorSlice: () => editorInitialState,
+
+    changeLayerViewWidth(state, { payload }: Size) {
+      state.layerViewWidth = payload.size
+    },
     changeZoomLevel(state, { payload: { level, min, max } }: PayloadAction<Zoom>) {
       state.zoomLevel = clamp(toFixedNumber(level, 100), min, max)
     },
     changeZoomLevelByOffset(state, { payload: { level, min, max } }: PayloadAction<Zoom>) {
       state.zoomLevel = clamp(toFixedNumber(state.zoomLevel + level, 100), min, max)
     },
-    setIsMaximizedWindow(state, { payload }: PayloadAction<boolean>) {
-      state.isMaximizedWindow = payload
+    toggleIsHandToolEnabled(state) {
+      state.isHandToolEnabled = !state.isHandToolEnabled
     },
+    changePreviewScrollPosition(state, { payload }: PayloadAction<{ left: number; top: number }>) {
+      state.previewScrollLeft = payload.left
+      state.previewScrollTop = payload.top
+    },
+    setFitInWindow: set('fitInWindow'),
+    setAlignInWindow: set('alignInWindow'),
+    changeContextualMenuState(state, { payload: { id, x, y } }: PayloadAction<EditorState['contextualMenuState']>) {
+      state.contextualMenuState = { id, x, y }
+    },
+    toggleFeatureFlagsDrawer(state) {
+      state.featureFlagsDrawerVisibility = !state.featureFlagsDrawerVisibility
+    },
+    changeConditionalLinePanelWidth(state, { payload }: Size) {
+      state.conditionalLinePanelWidth = payload.size
+    },
+    changeConditionalLineIndex(state, { payload }: PayloadAction<{ index: ConditionIndex }>) {
+      state.conditionalLineIndex = payload.index
+    },
+    setLayerSearchText(state, { payload }: PayloadAction<{ info: string }>) {
+      state.layerSearchText = payload.info
+    },
+    changeTimeScale(state, { payload }: PayloadAction<TimeScale>) {
+      state.currentTimeScale = payload
+    },
+    changeConditionalLineScrollTop(state, { payload }: PayloadAction<{ top: number }>) {
+      state.conditionalLineScrollTop = payload.top
+    },
+    changeConditionalLineScrollLeft(state, { payload }: PayloadAction<{ left: number }>) {
+      state.conditionalLineScrollLeft = payload.left
+    },
+    changeLayerViewScrollTop(state, { payload }: PayloadAction<{ top: number }>) {
+      state.layerViewScrollTop = payload.top
+    },
+    changeMultimediaPanelWidth(state, { payload }: Size) {
+      state.multimediaPanelWidth = payload.size
+    },
+
+    setCheckOffScreenAODDialogInfo: set('CheckOffScreenAODInfo'),
+    setConnectedDeviceDialogCommand: set('connectedDeviceDialogCommand'),
+    setRunOnDeviceState: set('runOnDeviceProcessing'),
+    setRunOnDeviceResultMessage: set('runOnDeviceResult'),
+    setMemoryFootPrintState: set('memoryFootPrintProcessing'),
+    setDecryptedDialogInfo: set('decryptedDialogInfo'),
+    setEditorWarningDialogInfo: set('errDialogInfo'),
+    setImportMultimediaThumbnailDialogWrapperState: set('ImportMultimediaThumbnailDialogWrapperState'),
+    setRunPreviewWindowVisibility(state, { payload }: PayloadAction<EditorState['runPreviewWindowVisibility']>) {
+      // A window that is still closing can't open.
+      if (payload !== 'open' || state.runPreviewWindowVisibility === 'closed') {
+        state.runPreviewWindowVisibility = payload
+      }
+    },
+    setRenameElement(state, { payload }: PayloadAction<{ id: string }>) {
+      state.renamingElement = payload.id
+    },
+    setStyleGroupRenameElement(state, { payload }: PayloadAction<{ id: string }>) {
+      state.styleGroupRenamingElement = payload.id
+    },
+    togglePlayState(state, { payload }: PayloadAction<{ mode?: PlayState } | undefined>) {
+      state.playState = state.playState === 'pause' ? (payload?.mode ?? 'play') : 'pause'
+    },
+
+    /** Without a kind it takes the request back. */
+    setCaptureRequest(state, { payload }: PayloadAction<{ type?: CaptureKind; option?: CaptureOption }>) {
+      const { type, option } = payload
+      state.captureInfo = {
+        captureRequest: type,
+        captureRequestOption: option && deepClone(option),
+        captureResult: { type: type && 'onProgress' },
+      }
+    },
+    setCaptureResult(state, { payload }: PayloadAction<NonNullable<CaptureInfo['captureResult']>>) {
+      state.captureInfo = { captureResult: { type: payload.type, value: payload.value } }
+    },
+    updateSelectedLanguages(state, { payload }: PayloadAction<Partial<LanguageSelectionState>>) {
+      state.selectedLanguages = updateLanguageLocaleState(state.selectedLanguages, payload)
+    },
+    setOPRAnalysisRequest(state, { payload }: PayloadAction<NonNullable<OPRAnalysisInfo['oprAnalysisRequest']>>) {
+      state.oprAnalysisInfo = { oprAnalysisRequest: payload, oprAnalysisResult: {} }
+    },
+    setOPRAnalysisResult({ oprAnalysisInfo }, { payload }: PayloadAction<AnalysisResult>) {
+      const { frameName, ...result } = payload
+      if (payload.type !== 'onProgress') {
+        oprAnalysisInfo.oprAnalysisRequest = {}
+      }
+      if (frameName) {
+        oprAnalysisInfo.oprAnalysisFrameName = frameName
+      }
+      oprAnalysisInfo.oprAnalysisResult = result
+    },
+    /** The answer to a question of the editor's warning. Flows wait for it. */
+    setOverwriteDialogResult(_state, _action: PayloadAction<boolean>) {},
+    setMigrationInformation(state, { payload }: PayloadAction<MigrationInformation>) {
+      state.migrationInformation = payload
+    },
+    setPerformMigration: set('performMigration'),
+    setIsMaximizedWindow: set('isMaximizedWindow'),
     updateDialogInfo(state, { payload }: PayloadAction<DialogInfo>) {
       const { [payload.dialog]: before, ...others } = state.dialogInfos
       // The one opened last stands last, and so on top.
       const isOpening = payload.visibility && !before?.visibility
       state.dialogInfos = { ...(isOpening ? others : state.dialogInfos), [payload.dialog]: payload }
     },
+    changeRunPreviewDeviceShapeType(state, { payload }: PayloadAction<Shape>) {
+      state.runPreviewDeviceShapeType = payload
+    },
+    setRunPreviewOPRValue: set('runPreviewOPRValue'),
+    /** Asks how a run on a device goes, after this many milliseconds. */
+    checkRODState(_state, _action: PayloadAction<number>) {},
+    setRunPreviewActionEventMessage(state, { payload }: PayloadAction<string | undefined>) {
+      state.runPreviewActionEventMessage = payload
+    },
+    setGradientColorController: set('showGradientColorController'),
+    setShowReleaseNote: set('showReleaseNote'),
+    setVersionCheckRequired: set('isVersionCheckRequired'),
+    setDialogPositionInfo(state, { payload: { x, y } }: PayloadAction<EditorState['dialogPositionState']>) {
+      state.dialogPositionState = { x, y }
+    },
   },
 })
 
-export const { initEditorSlice, changeZoomLevel, changeZoomLevelByOffset, setIsMaximizedWindow, updateDialogInfo } =
-  editorSlice.actions
+export const {
+  initEditorSlice,
+  changeLayerViewWidth,
+  changeZoomLevel,
+  changeZoomLevelByOffset,
+  toggleIsHandToolEnabled,
+  changePreviewScrollPosition,
+  setFitInWindow,
+  setAlignInWindow,
+  changeContextualMenuState,
+  toggleFeatureFlagsDrawer,
+  changeConditionalLinePanelWidth,
+  changeConditionalLineIndex,
+  setLayerSearchText,
+  changeTimeScale,
+  changeConditionalLineScrollTop,
+  changeConditionalLineScrollLeft,
+  changeLayerViewScrollTop,
+  changeMultimediaPanelWidth,
+  setCheckOffScreenAODDialogInfo,
+  setConnectedDeviceDialogCommand,
+  setRunOnDeviceState,
+  setRunOnDeviceResultMessage,
+  setMemoryFootPrintState,
+  setDecryptedDialogInfo,
+  setEditorWarningDialogInfo,
+  setImportMultimediaThumbnailDialogWrapperState,
+  setRunPreviewWindowVisibility,
+  setRenameElement,
+  setStyleGroupRenameElement,
+  togglePlayState,
+  setCaptureRequest,
+  setCaptureResult,
+  updateSelectedLanguages,
+  setOPRAnalysisRequest,
+  setOPRAnalysisResult,
+  setOverwriteDialogResult,
+  setMigrationInformation,
+  setPerformMigration,
+  setIsMaximizedWindow,
+  updateDialogInfo,
+  changeRunPreviewDeviceShapeType,
+  setRunPreviewOPRValue,
+  checkRODState,
+  setRunPreviewActionEventMessage,
+  setGradientColorController,
+  setShowReleaseNote,
+  setVersionCheckRequired,
+  setDialogPositionInfo,
+} = editorSlice.actions

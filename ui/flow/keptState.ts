@@ -1,0 +1,91 @@
+import { Environment } from '../../share/constant/environment'
+import { getOwn } from '../../share/util/objects'
+import type { RootState } from '../store/rootReducer'
+
+/** The page's local storage, as far as this needs it. */
+export type Storage = Pick<globalThis.Storage, 'getItem' | 'setItem'>
+
+const KEY = 'rootPersist'
+/** How long changes are gathered before they are written. */
+const WRITE_DELAY = 500
+
+/** What outlives a run. Nothing of a project is in it, and no password. */
+const KEPT = ['persistence', 'preferencePersistence'] as const
+type Kept = Pick<RootState, (typeof KEPT)[number]>
+type Tree = Record<string, unknown>
+
+/** The slices as the last run left them, over what they begin with. Damaged or strange values are passed over. */
+export function restoreState(initial: RootState, storage: Storage | undefined): RootState {
+  const stored = readStored(storage)
+  const merge = getOwn(stored, 'version') === undefined ? mergeState : layOver
+  const restored = KEPT.map(name => [name, merge(initial[name], getOwn(stored, name))])
+  return { ...initial, ...Object.fromEntries(restored) }
+}
+
+/** Follows the state and writes what is kept of it. `flush` writes at once. */
+export function keepState(
+  store: { getState: () => RootState; subscribe: (listener: () => void) => () => void },
+  storage: Storage | undefined,
+): { flush: () => void } {
+  let written = pick(store.getState())
+  let timer: ReturnType<typeof setTimeout> | undefined
+  const flush = () => {
+    clearTimeout(timer)
+    timer = undefined
+    const kept = pick(store.getState())
+    if (KEPT.some(name => kept[name] !== written[name])) {
+      written = kept
+      write(kept, storage)
+    }
+  }
+  store.subscribe(() => {
+    const kept = pick(store.getState())
+    if (!timer && KEPT.some(name => kept[name] !== written[name])) {
+      timer = setTimeout(flush, WRITE_DELAY)
+    }
+  })
+  return { flush }
+}
+
+const pick = ({ persistence, preferencePersistence }: RootState): Kept => ({ persistence, preferencePersistence })
+
+function write(kept: Kept, storage: Storage | undefined): void {
+  try {
+    storage?.setItem(KEY, JSON.stringify({ version: Environment.persistenceVersion, ...kept }))
+  } catch (error) {
+    // A full storage must not stop the editor.
+    console.error('failed to keep the preferences:', error)
+  }
+}
+
+function readStored(storage: Storage | undefined): Tree {
+  try {
+    const stored: unknown = JSON.parse(storage?.getItem(KEY) ?? '{}')
+    return isRecord(stored) ? stored : {}
+  } catch {
+    return {}
+  }
+}
+
+/** Key by key, lists whole. A value of another type than the default is not one that the editor wrote. */
+function layOver(initial: unknown, stored: unknown): unknown {
+  if (isRecord(initial) && isRecord(stored)) {
+    // An open record, such as that of silenced notices, begins empty and takes whatever is stored.
+    const keys = Object.keys(initial).length > 0 ? Object.keys(initial) : Object.keys(stored)
+    return Object.fromEntries(keys.map(key => [key, layOver(getOwn(initial, key), getOwn(stored, key))]))
+  }
+  const isSameType = typeof initial === typeof stored && Array.isArray(initial) === Array.isArray(stored)
+  return initial === undefined || (isSameType && stored !== null) ? stored : initial
+}
+
+/** For a state without a version: what is empty or switched off in it counts as missing. */
+export function mergeState(defaults: unknown, stored: unknown): unknown {
+  if (isRecord(defaults) && isRecord(stored)) {
+    return Object.fromEntries(
+      Object.keys(defaults).map(key => [key, mergeState(getOwn(defaults, key), getOwn(stored, key))]),
+    )
+  }
+  return stored ? layOver(defaults, stored) : defaults
+}
+
+const isRecord = (value: unknown): value is Tree => typeof value === 'object' && value !== null && !Array.isArray(value)

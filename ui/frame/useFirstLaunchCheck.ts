@@ -1,0 +1,28 @@
+import { useEffect } from 'react'
+import { version } from '../../package.json'
+import { setShowReleaseNote, setVersionCheckRequired } from '../store/editor/editor'
+import { useAppDispatch, useAppSelector } from '../store/hooks'
+import { setToolVersion } from '../store/persistence'
+import type { RootState } from '../store/rootReducer'
+import { getToolVersion } from '../store/select/panels'
+
+/** An earlier version ran last, or none. */
+export function isFirstLaunchStatus(state: RootState): boolean {
+  const last = getToolVersion(state)
+  return last !== '' && version.localeCompare(last, 'en', { numeric: true }) > 0
+}
+
+/** Shows the release note once for each new version. */
+export function useFirstLaunchCheck(): void {
+  const dispatch = useAppDispatch()
+  const isFirst = useAppSelector(isFirstLaunchStatus)
+  useEffect(() => console.log(`Current tool version: ${version}`), [])
+  useEffect(() => {
+    if (isFirst) {
+      console.log('FirstLaunch : ', isFirst)
+      dispatch(setVersionCheckRequired(true))
+      dispatch(setShowReleaseNote(true))
+      dispatch(setToolVersion(version))
+    }
+  }, [isFirst, dispatch])
+}

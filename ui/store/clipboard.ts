@@ -1,0 +1,65 @@
+import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
+
+/** Whether whole layers were copied or only their looks. */
+type ClipboardType = 'Layer' | 'Style'
+type Copied = PayloadAction<{ content: string; clipboardType: ClipboardType }>
+
+export type StyleKey = 'color' | 'opacity' | 'stroke' | 'corner' | 'textAppearance'
+
+export const defaultClipboardStyleType: Record<StyleKey, boolean> = {
+  color: true,
+  opacity: true,
+  stroke: true,
+  corner: true,
+  textAppearance: true,
+}
+
+const initialState = {
+  /** The copied elements as text, "" for none. */
+  content: '',
+  clipboardType: 'Layer' as ClipboardType,
+  /** What a pasted style brings along. */
+  styleCopyInfo: defaultClipboardStyleType,
+}
+
+const store = (state: typeof initialState, { payload }: Copied): void => {
+  state.content = payload.content
+  state.clipboardType = payload.clipboardType
+}
+
+/** What the editor has copied. The rest are requests, which the flows answer. */
+export const clipboardSlice = createSlice({
+  name: 'clipboard',
+  initialState,
+  reducers: {
+    initClipboardSlice: () => initialState,
+    copySelected() {},
+    copySelectedSuccess: store,
+    styleCopySelected() {},
+    styleCopySelectedSuccess: store,
+    pasteSelected() {},
+    pasteSelectedSuccess() {},
+    duplicateSelected() {},
+    duplicateSelectedSuccess() {},
+    stylePasteSelected() {},
+    stylePasteSelectedSuccess() {},
+    toggleStyleCopyInfo(state, { payload }: PayloadAction<{ style: StyleKey }>) {
+      state.styleCopyInfo[payload.style] = !state.styleCopyInfo[payload.style]
+    },
+  },
+})
+
+export const {
+  initClipboardSlice,
+  copySelected,
+  copySelectedSuccess,
+  styleCopySelected,
+  styleCopySelectedSuccess,
+  pasteSelected,
+  pasteSelectedSuccess,
+  duplicateSelected,
+  duplicateSelectedSuccess,
+  stylePasteSelected,
+  stylePasteSelectedSuccess,
+  toggleStyleCopyInfo,
+} = clipboardSlice.actions

@@ -1,0 +1,151 @@
+import type { ConditionIndex } from '../../../share/types/conditionalLine'
+import type { ProjectSettings } from '../../../share/types/projectDocument'
+import { INITIAL_LANGUAGE_LOCALE_STATE, type LanguageSelectionState } from '../../../share/util/languages'
+import type { DialogInfo, DialogName } from '../dialogs'
+
+export type Shape = ProjectSettings['shape']
+
+/** The project's preview, the options of all style sets, or the first frame of an animation. */
+export type CaptureKind = 'StartCapture' | 'StartCaptureStyle' | 'StartCaptureMultimedia'
+export type CaptureOption = { multimediaData?: { path: string; width: number; height: number } }
+export type CaptureInfo = {
+  captureRequest?: CaptureKind
+  captureRequestOption?: CaptureOption
+  captureResult?: { type?: 'onProgress' | 'onSuccess' | 'onError'; value?: string }
+}
+
+/** How much of the always-on screen is lit at the darkest and the brightest checked moment. */
+export type MaxOPRInfo = { minValue: number; maxValue: number; secondAtMax: number }
+export type OPRAnalysisInfo = {
+  oprAnalysisRequest?: {
+    type?: 'StartAnalysis' | 'CancelAnalysis'
+    /** Simulated seconds between two checks. */
+    interval?: number
+    shape?: Shape
+  }
+  oprAnalysisResult?: {
+    type?: 'onProgress' | 'onSuccess' | 'onError'
+    /** Per cent done, then the lit share, or the text of an error. */
+    value?: number | string
+    maxOPRInfo?: MaxOPRInfo
+    checkCount?: number
+  }
+  /** The finished analysis keeps its burn-in map under this name. */
+  oprAnalysisFrameName?: string
+}
+
+export type MigrationOptions = {
+  font: boolean
+  component: boolean
+  lottie: boolean
+  removeHR: boolean
+  complicationToSlot: boolean
+}
+export type MigrationInformation = { visibility: boolean; options: MigrationOptions; fonts: string[] }
+
+export type PlayState = 'pause' | 'play' | 'playOnAOD'
+/** What the timeline's cells count: seconds, minutes or hours. */
+export type TimeScale = 0 | 1 | 2
+
+/** How the editor looks at the open document, and what it is asked at the moment. Nothing of it is stored. */
+export type EditorState = {
+  conditionalLineIndex: ConditionIndex
+  conditionalLinePanelWidth: number
+  layerViewWidth: number
+  propertyViewWidth: number
+  runViewWidth: number
+  multimediaPanelWidth: number
+  /** 1 shows a pixel of the face as one of the screen. */
+  zoomLevel: number
+  isHandToolEnabled: boolean
+  previewScrollLeft: number
+  previewScrollTop: number
+  /** The canvas is to fit the face into the window. */
+  fitInWindow: boolean
+  /** The canvas is to centre the face. */
+  alignInWindow: boolean
+  /** The open context menu, "" for none, and its place on the page. */
+  contextualMenuState: { id: string; x: number; y: number }
+  featureFlagsDrawerVisibility: boolean
+  layerSearchText: string
+  currentTimeScale: TimeScale
+  conditionalLineScrollTop: number
+  conditionalLineScrollLeft: number
+  layerViewScrollTop: number
+  CheckOffScreenAODInfo: { open: boolean }
+  connectedDeviceDialogCommand: string
+  runOnDeviceProcessing: boolean
+  runOnDeviceResult: string
+  memoryFootPrintProcessing: boolean
+  /** The protected project whose password is asked for. */
+  decryptedDialogInfo: { open: boolean; projectName: string; projectDir: string }
+  errDialogInfo: { open: boolean; content: string; cancelable: boolean }
+  /** "close" asks for it; the window's end makes it "closed". */
+  runPreviewWindowVisibility: 'closed' | 'open' | 'close'
+  ImportMultimediaThumbnailDialogWrapperState: { state: 'open' | 'inProgress' | 'close'; index: number }
+  playState: PlayState
+  /** The layer whose name is being edited. */
+  renamingElement: string
+  styleGroupRenamingElement: string
+  captureInfo: CaptureInfo
+  selectedLanguages: LanguageSelectionState
+  oprAnalysisInfo: OPRAnalysisInfo
+  migrationInformation?: MigrationInformation
+  performMigration: boolean
+  isMaximizedWindow: boolean
+  dialogInfos: { [Name in DialogName]?: DialogInfo<Name> }
+  runPreviewDeviceShapeType: Shape
+  runPreviewOPRValue: number
+  runPreviewActionEventMessage?: string
+  showGradientColorController: boolean
+  showReleaseNote: boolean
+  isVersionCheckRequired: boolean
+  /** Where the colour dialog opens. */
+  dialogPositionState: { x: number; y: number }
+}
+
+export const editorInitialState: EditorState = {
+  conditionalLineIndex: 'Time',
+  conditionalLinePanelWidth: 415,
+  layerViewWidth: 280,
+  propertyViewWidth: 250,
+  runViewWidth: 250,
+  multimediaPanelWidth: 264,
+  zoomLevel: 1,
+  isHandToolEnabled: false,
+  previewScrollLeft: 0,
+  previewScrollTop: 0,
+  fitInWindow: false,
+  alignInWindow: true,
+  contextualMenuState: { id: '', x: 0, y: 0 },
+  featureFlagsDrawerVisibility: false,
+  layerSearchText: '',
+  currentTimeScale: 2,
+  conditionalLineScrollTop: 0,
+  conditionalLineScrollLeft: 0,
+  layerViewScrollTop: 0,
+  CheckOffScreenAODInfo: { open: false },
+  connectedDeviceDialogCommand: 'runOnDevice',
+  runOnDeviceProcessing: false,
+  runOnDeviceResult: '',
+  memoryFootPrintProcessing: false,
+  decryptedDialogInfo: { open: false, projectName: '', projectDir: '' },
+  errDialogInfo: { open: false, content: '', cancelable: false },
+  runPreviewWindowVisibility: 'closed',
+  ImportMultimediaThumbnailDialogWrapperState: { state: 'close', index: 0 },
+  playState: 'pause',
+  renamingElement: '',
+  styleGroupRenamingElement: '',
+  captureInfo: {},
+  selectedLanguages: INITIAL_LANGUAGE_LOCALE_STATE,
+  oprAnalysisInfo: {},
+  performMigration: false,
+  isMaximizedWindow: false,
+  dialogInfos: {},
+  runPreviewDeviceShapeType: 'circle',
+  runPreviewOPRValue: 0,
+  showGradientColorController: false,
+  showReleaseNote: false,
+  isVersionCheckRequired: false,
+  dialogPositionState: { x: 0, y: 0 },
+}

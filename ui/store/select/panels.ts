@@ -1,0 +1,22 @@
+import type { PersistenceState } from '../persistence'
+import type { RootState } from '../rootReducer'
+
+const read =
+  <Field extends keyof PersistenceState>(field: Field) =>
+  (state: RootState): PersistenceState[Field] =>
+    state.persistence[field]
+
+export const getLayerViewVisibility = read('layerViewVisibility')
+export const getPropertyViewVisibility = read('propertyViewVisibility')
+export const getRunViewVisibility = read('runViewVisibility')
+export const getConditionalLineViewVisibility = read('conditionalLineViewVisibility')
+export const getMultimediaPanelVisibility = read('multimediaViewVisibility')
+export const getHorizontalGuidelines = read('horizontalGuidelines')
+export const getVerticalGuidelines = read('verticalGuidelines')
+export const getRecentProjectList = read('recentProjectList')
+export const getDefaultKeyStoreInfo = read('keyStoreInfo')
+export const getSavedIPInfo = read('ipAdressInfo')
+export const getSoftwareVersionUpdateVisibility = read('softwareVersionUpdateVisibility')
+export const getSoftwareVersionAccessTime = read('softwareVersionAccessTime')
+export const getRecentColorList = read('recentColorList')
+export const getToolVersion = read('toolVersion')

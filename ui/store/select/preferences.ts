@@ -1,0 +1,42 @@
+import type { GeneralPreference, ViewPreference } from '../preferences'
+import type { RootState } from '../rootReducer'
+
+export const getGeneralPreferenceData = (state: RootState): GeneralPreference =>
+  state.preferencePersistence.generalPreference
+export const getViewPreferenceData = (state: RootState): ViewPreference => state.preferencePersistence.viewPreference
+
+const general =
+  <Field extends keyof GeneralPreference>(field: Field) =>
+  (state: RootState): GeneralPreference[Field] =>
+    getGeneralPreferenceData(state)[field]
+
+const view =
+  <Field extends keyof ViewPreference>(field: Field) =>
+  (state: RootState): ViewPreference[Field] =>
+    getViewPreferenceData(state)[field]
+
+export const getProjectOnLaunch = general('projectOnLaunch')
+export const getWorkspacePath = general('workspacePath')
+export const getToolTipVisibility = general('toolTipVisibility')
+export const getLayerNaming = general('layerNaming')
+export const getUserThemeMode = general('userThemeMode')
+export const getDarkMode = general('darkmode')
+
+export const getPreviewGridVisibility = view('previewGridVisibility')
+export const getPreviewAxesVisibility = view('previewAxesVisibility')
+export const getRulerGuidelinesLock = view('rulerGuidelinesLock')
+export const getRulerGuidelinesVisibility = view('rulerGuidelinesVisibility')
+export const getElementHighlightVisibility = view('elementHighlightVisibility')
+export const getElementOutlineWithLabelVisibility = view('elementOutlineWithLabelVisibility')
+export const getElementOutlineVisibility = view('elementOutlineVisibility')
+export const getElementPivotVisibility = view('elementPivotVisibility')
+export const getRulerVisibility = view('rulerVisibility')
+export const getEnableMovableSnap = view('enableMovableSnap')
+export const getEnableMovableSnapToAlign = view('enableMovableSnapToAlign')
+export const getEnableMovableSnapToGuidelines = view('enableMovableSnapToGuidelines')
+
+/** Whether a notice is silenced. */
+export const getDoNotShowAgain =
+  (key: string) =>
+  ({ preferencePersistence: { doNotShowAgain } }: RootState): boolean =>
+    Object.hasOwn(doNotShowAgain, key) && doNotShowAgain[key] === true

@@ -1,0 +1,54 @@
+import type { BitmapFont, ProjectSettings } from '../../../share/types/projectDocument'
+import type { FontInfo } from '../../../share/types/propertyValues'
+import { toFixedNumber } from '../../../share/util/math'
+import { createDocumentSelector } from '../createDocumentSelector'
+import type { RootState } from '../rootReducer'
+
+const read =
+  <Field extends keyof ProjectSettings>(field: Field) =>
+  (state: RootState): ProjectSettings[Field] =>
+    state.setting[field]
+
+export const getSetting = (state: RootState): ProjectSettings => state.setting
+export const getProjectWidth = read('width')
+export const getProjectHeight = read('height')
+export const getProjectShape = read('shape')
+export const getCustomFonts = read('customFonts')
+export const getBitmapFonts = read('bitmapFonts')
+export const getDefaultTrueTypeFont = read('defaultFont')
+export const getDefaultBitmapFont = read('defaultBitmapFont')
+export const getProfileType = read('profileType')
+export const getIsCropped = read('isCropped')
+export const getStepGoalSyncToDevice = read('stepGoalSyncToDevice')
+
+export const getDefaultFont = createDocumentSelector(
+  [getDefaultTrueTypeFont, getDefaultBitmapFont],
+  (ttf, bitmap): { ttf: FontInfo; bitmap: FontInfo } => ({ ttf, bitmap }),
+)
+
+/** Hours, minutes and seconds of the moment that pictures of the face show. */
+export const getPreviewTimeNumbers = createDocumentSelector([read('previewTime')], time => time.split(':').map(Number))
+
+export const getPreviewZoomProperty =
+  (size: number) =>
+  (state: RootState): number =>
+    toFixedNumber(size / getProjectWidth(state))
+
+/** The simulated goal only where the watch's own counts. */
+export const getHealthDataStepGoal =
+  (isSimulated: boolean) =>
+  ({ setting, datasource }: RootState): number =>
+    isSimulated && setting.stepGoalSyncToDevice ? datasource.SC_GOAL : setting.stepGoal
+
+export const getBitmapFontIds = createDocumentSelector([getBitmapFonts], fonts => Object.keys(fonts))
+export const getBitmapFont =
+  (id: string) =>
+  (state: RootState): BitmapFont | undefined =>
+    Object.hasOwn(state.setting.bitmapFonts, id) ? state.setting.bitmapFonts[id] : undefined
+
+/** A round face that is not cut to its circle is shown whole. */
+export const getPreviewShape = ({ setting }: RootState): ProjectSettings['shape'] =>
+  setting.shape === 'circle' && !setting.isCropped ? 'rectangle' : setting.shape
+
+export const getAODShape = ({ setting }: RootState): ProjectSettings['shape'] =>
+  setting.profileType === 'watch' ? 'circle' : setting.shape
