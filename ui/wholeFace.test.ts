@@ -18,7 +18,8 @@ import { addNewElement, addShape } from './store/watchface/newLayers'
 import { setSelectedElementAllDone } from './store/watchface/selection'
 import { convertXml } from './wff/convertXml'
 import { createTestServices, testFace } from './wff/testContext'
-import type { XmlElement } from './wff/xml'
+import type { AttributeName } from './wff/vocabulary'
+import { getDescendants, type XmlElement } from './wff/xml'
 
 const fonts = { ttf: DefaultFont, bitmap: DefaultBitmapFont }
 
@@ -73,11 +74,11 @@ test('a face that was designed, saved and opened again is written as it was draw
 /** Where each shape is drawn on the face, by its name in the document. */
 function readShapes(xml: string): Record<string, number[]> {
   const root = new DOMParser().parseFromString(xml, 'text/xml').documentElement as unknown as XmlElement
-  const read = (node: XmlElement, name: string) => Number(node.getAttribute(name))
-  const sum = (node: XmlElement | null, name: string): number =>
+  const read = (node: XmlElement, name: AttributeName) => Number(node.getAttribute(name))
+  const sum = (node: XmlElement | null, name: AttributeName): number =>
     node?.tagName === 'Scene' || !node ? 0 : read(node, name) + sum(node.parentNode as XmlElement, name)
   return Object.fromEntries(
-    Array.from(root.getElementsByTagName('PartDraw'), part => [
+    getDescendants(root, 'PartDraw').map(part => [
       part.getAttribute('name'),
       [sum(part, 'x'), sum(part, 'y'), read(part, 'width'), read(part, 'height')],
     ]),

@@ -3,7 +3,7 @@ import type { Size } from '../../share/types/geometry'
 import type { CopySource, StyleIcon, TrimResult } from '../../share/types/media'
 import type { BitmapFonts, ProfileType } from '../../share/types/projectDocument'
 import type { StyleGroupEntry } from '../../share/types/styleGroup'
-import { TAG_WATCH_FACE } from './vocabulary'
+import { createElement, type XmlElement } from './xml'
 
 /** Work on picture files. Paths come as the document stores them; undefined stands for a failure. */
 export type MediaService = {
@@ -35,7 +35,7 @@ export type ConversionContext = {
   /** In which all XML nodes are made. None is ever attached to it. */
   readonly document: XMLDocument
   /** Of the document under construction. It gets its scene when everything is converted. */
-  readonly root: Element
+  readonly root: XmlElement
   readonly media: MediaService
   readonly surface: DrawingSurface
   /** Only the text and its version are wanted: nothing is trimmed, written or asked of the host. */
@@ -72,7 +72,7 @@ export function createConversionContext(services: ConversionServices, input: Con
   return {
     ...services,
     ...input,
-    root: services.document.createElement(TAG_WATCH_FACE),
+    root: createElement(services, 'WatchFace'),
     counters: new Map(),
     systemFonts: new Map(),
     resources: { image: new Set(), font: new Set(), raw: new Set(), thumbnail: new Set() },

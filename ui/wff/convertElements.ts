@@ -11,7 +11,7 @@ import {
 import { createAction, hasActionElement } from './parts/actions'
 import { addGyro } from './parts/gyro'
 import { setVisibility } from './parts/visibility'
-import { TAG_GROUP, TAG_PART_ANIMATED_IMAGE, TAG_PART_IMAGE } from './vocabulary'
+import type { Tag } from './vocabulary'
 import { getDescendants, type XmlElement } from './xml'
 
 export const convertElements: ConvertElements = async (context, parent, element, isClipper = false) => {
@@ -41,15 +41,15 @@ export const convertElements: ConvertElements = async (context, parent, element,
   return result && parent.appendChild(result)
 }
 
-const PICTURE_TAGS: Readonly<Record<string, string>> = {
-  image: TAG_PART_IMAGE,
-  animation: TAG_PART_ANIMATED_IMAGE,
-  multimedia: TAG_PART_ANIMATED_IMAGE,
+const PICTURE_TAGS: Readonly<Record<string, Tag>> = {
+  image: 'PartImage',
+  animation: 'PartAnimatedImage',
+  multimedia: 'PartAnimatedImage',
 }
 
 /** A picture may stand in a group, with one part for each of its styles. A tap counts on the picture. */
 function getActionTargets(part: XmlElement, element: Element): XmlElement[] {
-  const tag = part.tagName === TAG_GROUP ? PICTURE_TAGS[element.type] : undefined
+  const tag = part.tagName === 'Group' ? PICTURE_TAGS[element.type] : undefined
   const pictures = tag ? getDescendants(part, tag) : []
   return pictures.length > 0 ? pictures : [part]
 }

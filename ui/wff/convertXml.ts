@@ -18,18 +18,6 @@ import { createMetadata, hasStepCount, isEditableWatchface } from './documentFac
 import { getMinimumXmlVersion } from './formatVersion'
 import { optimizeScene } from './optimizer/sceneOptimizer'
 import { createAmbientVariant } from './parts/visibility'
-import {
-  ATTR_BACKGROUND_COLOR,
-  ATTR_CLIP_SHAPE,
-  ATTR_DRAW_RADIUS_X,
-  ATTR_DRAW_RADIUS_Y,
-  ATTR_HEIGHT,
-  ATTR_WIDTH,
-  TAG_SCENE,
-  VALUE_META_CLOCK_TYPE,
-  VALUE_META_PREVIEW_TIME,
-  VALUE_META_STEP_GOAL,
-} from './vocabulary'
 import { keepSystemFonts } from './writerState'
 import { createElement, prepend, serialize, setAttributes, type XmlElement } from './xml'
 
@@ -79,20 +67,20 @@ export async function convertXml(services: ConversionServices, face: Face): Prom
 
 function setScreen(root: XmlElement, { settings, cornerRadius }: Face): void {
   setAttributes(root, {
-    [ATTR_WIDTH]: settings.width,
-    [ATTR_HEIGHT]: settings.height,
-    [ATTR_CLIP_SHAPE]: settings.isCropped ? 'CIRCLE' : 'RECTANGLE',
+    width: settings.width,
+    height: settings.height,
+    clipShape: settings.isCropped ? 'CIRCLE' : 'RECTANGLE',
   })
   if (cornerRadius?.x && cornerRadius.y) {
-    setAttributes(root, { [ATTR_DRAW_RADIUS_X]: cornerRadius.x, [ATTR_DRAW_RADIUS_Y]: cornerRadius.y })
+    setAttributes(root, { cornerRadiusX: cornerRadius.x, cornerRadiusY: cornerRadius.y })
   }
 }
 
 async function createScene(context: ConversionContext, face: Face): Promise<XmlElement> {
   const { backgroundColor, aodBackgroundColor } = face
-  const scene = createElement(context, TAG_SCENE, { [ATTR_BACKGROUND_COLOR]: argbToHex(backgroundColor) })
+  const scene = createElement(context, 'Scene', { backgroundColor: argbToHex(backgroundColor) })
   if (!isEqualRgba(backgroundColor, aodBackgroundColor)) {
-    scene.appendChild(createAmbientVariant(context, ATTR_BACKGROUND_COLOR, argbToHex(aodBackgroundColor)))
+    scene.appendChild(createAmbientVariant(context, 'backgroundColor', argbToHex(aodBackgroundColor)))
   }
   for (const element of optimizeScene(context, face.scene, face.settings).child) {
     await convertElements(context, scene, element)
@@ -104,10 +92,10 @@ async function createScene(context: ConversionContext, face: Face): Promise<XmlE
 function addMetadata(context: ConversionContext, scene: XmlElement, settings: ProjectSettings): void {
   const add = (key: string, value: string) => prepend(context.root, createMetadata(context, key, value))
   if (!settings.stepGoalSyncToDevice && hasStepCount(serialize(scene))) {
-    add(VALUE_META_STEP_GOAL, String(settings.stepGoal))
+    add('STEP_GOAL', String(settings.stepGoal))
   }
   if (settings.previewTime !== DEFAULT_PREVIEW_TIME) {
-    add(VALUE_META_PREVIEW_TIME, settings.previewTime)
+    add('PREVIEW_TIME', settings.previewTime)
   }
-  add(VALUE_META_CLOCK_TYPE, settings.clockType.toUpperCase())
+  add('CLOCK_TYPE', settings.clockType.toUpperCase())
 }

@@ -2,10 +2,11 @@ import { expect, test } from 'vitest'
 import { hasStepCount, isEditableWatchface } from './documentFacts'
 import { getMinimumXmlVersion, getVersionNewFeatures } from './formatVersion'
 import { createTestContext } from './testContext'
-import { type Attributes, createCDATASection, createElement } from './xml'
+import type { Attributes, Tag } from './vocabulary'
+import { createCDATASection, createElement } from './xml'
 
 const context = createTestContext()
-const makeFace = (...parts: [tag: string, attributes?: Attributes][]) => {
+const makeFace = (...parts: [tag: Tag, attributes?: Attributes][]) => {
   const root = createElement(context, 'WatchFace')
   for (const [tag, attributes] of parts) {
     root.appendChild(createElement(context, tag, attributes))

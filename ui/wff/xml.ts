@@ -1,14 +1,22 @@
 import type { ConversionContext } from './context'
+import type { AttributeName, Attributes, Tag } from './vocabulary'
 
 // Only calls that every DOM has: conversions run in the page and on the command line.
 
-/** An output element. The document model's own elements have the plain name. */
-export type XmlElement = globalThis.Element
-/** What is undefined is left out. */
-export type Attributes = Readonly<Record<string, string | number | undefined>>
+/** An output element, held to the words of the format. The document model's own elements have the plain name. */
+export interface XmlElement extends globalThis.Element {
+  readonly tagName: Tag
+  getAttribute(name: AttributeName): string | null
+  /** Takes any value: use setAttributes, which doesn't. */
+  setAttribute(name: AttributeName, value: string): void
+}
 
-export function createElement({ document }: ConversionContext, tag: string, attributes: Attributes = {}): XmlElement {
-  const element = document.createElement(tag)
+export function createElement(
+  { document }: Pick<ConversionContext, 'document'>,
+  tag: Tag,
+  attributes: Attributes = {},
+): XmlElement {
+  const element = document.createElement(tag) as globalThis.Element as XmlElement
   setAttributes(element, attributes)
   return element
 }
@@ -22,7 +30,7 @@ export function createCDATASection({ document }: ConversionContext, text: string
 export function setAttributes(element: XmlElement, attributes: Attributes): void {
   for (const [name, value] of Object.entries(attributes)) {
     if (value !== undefined) {
-      element.setAttribute(name, String(value))
+      element.setAttribute(name as AttributeName, String(value))
     }
   }
 }
@@ -35,12 +43,12 @@ export function getChildren(element: XmlElement): XmlElement[] {
   return Array.from(element.childNodes).filter(isElement)
 }
 
-export function findChildByTagName(element: XmlElement, tag: string): XmlElement | undefined {
+export function findChildByTagName(element: XmlElement, tag: Tag): XmlElement | undefined {
   return getChildren(element).find(child => child.tagName === tag)
 }
 
-export function getDescendants(element: XmlElement, tag: string): XmlElement[] {
-  return Array.from(element.getElementsByTagName(tag))
+export function getDescendants(element: XmlElement, tag: Tag | '*'): XmlElement[] {
+  return Array.from(element.getElementsByTagName(tag)) as XmlElement[]
 }
 
 /** Gives the new child, or the parent when there is none, so that a chain of calls nests. */

@@ -4,7 +4,6 @@ import { TOTAL_SECONDS } from '../../data/time/timeOfDay'
 import { BATTERY_MAX, STEPS_MAX, WEATHER_MAX } from '../../model/conditionalLines/conditionalLine'
 import { getUId } from '../../model/identifiers'
 import type { ConversionContext } from '../context'
-import { ATTR_EXPRESSION, ATTR_NAME, TAG_COMPARE, TAG_CONDITION, TAG_EXPRESSION, TAG_EXPRESSIONS } from '../vocabulary'
 import { createCDATASection, createElement, type XmlElement } from '../xml'
 import { getConditionalLineExpression } from './conditionExpressions'
 
@@ -58,14 +57,14 @@ export function createConditionalLine(
 ): XmlElement {
   const name = `conditionalLine_${getUId().slice(0, 4)}`
   const text = [lines].flat().map(getConditionalLineExpression).join(' || ')
-  const expression = createElement(context, TAG_EXPRESSION, { [ATTR_NAME]: name })
+  const expression = createElement(context, 'Expression', { name })
   if (text) {
     expression.appendChild(createCDATASection(context, text))
   }
 
-  const condition = createElement(context, TAG_CONDITION)
-  condition.appendChild(createElement(context, TAG_EXPRESSIONS)).appendChild(expression)
-  const compare = createElement(context, TAG_COMPARE, { [ATTR_EXPRESSION]: name })
+  const condition = createElement(context, 'Condition')
+  condition.appendChild(createElement(context, 'Expressions')).appendChild(expression)
+  const compare = createElement(context, 'Compare', { expression: name })
   condition.appendChild(compare).appendChild(part)
   return condition
 }

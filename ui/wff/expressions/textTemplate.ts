@@ -1,13 +1,12 @@
 import type { Element } from '../../../share/types/element'
 import { replaceToDoubleQuotes } from '../../data/expression/quotes'
 import type { ConversionContext } from '../context'
-import { ATTR_EXPRESSION, TAG_PARAMETER, TAG_TEMPLATE } from '../vocabulary'
 import { createElement, type XmlElement } from '../xml'
 import { convertDataSource } from './dataSources'
 
 /** The element's text as a format, followed by one parameter for each of its placeholders. */
 export function createTextExpression(context: ConversionContext, element: Element): XmlElement {
-  const template = createElement(context, TAG_TEMPLATE)
+  const template = createElement(context, 'Template')
   const runs = element.categories.text?.properties.text.expression ?? []
   const format = runs.map(run => {
     if (run.format === 'string') {
@@ -23,7 +22,7 @@ export function createTextExpression(context: ConversionContext, element: Elemen
       continue
     }
     const expression = replaceToDoubleQuotes(convertDataSource(context, run.value))
-    template.appendChild(createElement(context, TAG_PARAMETER, { [ATTR_EXPRESSION]: expression }))
+    template.appendChild(createElement(context, 'Parameter', { expression }))
   }
   return template
 }

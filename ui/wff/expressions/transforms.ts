@@ -12,22 +12,6 @@ import {
 import { getProperty } from '../../model/elements/elementProperties'
 import { getStoredExpression } from '../../model/elements/expressions'
 import type { ConversionContext } from '../context'
-import {
-  ATTR_ALPHA,
-  ATTR_ANGLE,
-  ATTR_ANIM_DURATION,
-  ATTR_DRAW_THICKNESS,
-  ATTR_END_ANGLE,
-  ATTR_HEIGHT,
-  ATTR_TR_TARGET,
-  ATTR_TR_VALUE,
-  ATTR_WIDTH,
-  ATTR_X,
-  ATTR_Y,
-  TAG_ANIMATION,
-  TAG_STROKE,
-  TAG_TRANSFORM,
-} from '../vocabulary'
 import { createElement, getDescendants, prepend, type XmlElement } from '../xml'
 import { convertDataSource } from './dataSources'
 
@@ -45,9 +29,9 @@ export function getExpression(
 
 /** Binds an attribute to a value. A sweeping one glides to each new value within a second. */
 export function createTransform(context: ConversionContext, target: string, value: string, movement?: string) {
-  const transform = createElement(context, TAG_TRANSFORM, { [ATTR_TR_TARGET]: target, [ATTR_TR_VALUE]: value })
+  const transform = createElement(context, 'Transform', { target, value })
   if (movement === 'sweep') {
-    transform.appendChild(createElement(context, TAG_ANIMATION, { [ATTR_ANIM_DURATION]: 1 }))
+    transform.appendChild(createElement(context, 'Animation', { duration: 1 }))
   }
   return transform
 }
@@ -71,11 +55,11 @@ export function createExpression(
 }
 
 export function createPartExpression(context: ConversionContext, part: XmlElement, element: Element): void {
-  createExpression(context, part, element, ATTR_X, 'placement', 'position', 'x')
-  createExpression(context, part, element, ATTR_Y, 'placement', 'position', 'y')
-  createExpression(context, part, element, ATTR_WIDTH, 'dimension', 'width')
-  createExpression(context, part, element, ATTR_HEIGHT, 'dimension', 'height')
-  createExpression(context, part, element, ATTR_ANGLE, 'rotate', 'rotation')
+  createExpression(context, part, element, 'x', 'placement', 'position', 'x')
+  createExpression(context, part, element, 'y', 'placement', 'position', 'y')
+  createExpression(context, part, element, 'width', 'dimension', 'width')
+  createExpression(context, part, element, 'height', 'dimension', 'height')
+  createExpression(context, part, element, 'angle', 'rotate', 'rotation')
 }
 
 /**
@@ -122,9 +106,9 @@ export function createCircularProgressBarExpression(
   element: Element,
   skipRange = false,
 ): void {
-  const [stroke] = getDescendants(part, TAG_STROKE)
+  const [stroke] = getDescendants(part, 'Stroke')
   if (stroke) {
-    createExpression(context, stroke, element, ATTR_DRAW_THICKNESS, 'dimension', 'thickness')
+    createExpression(context, stroke, element, 'thickness', 'dimension', 'thickness')
   }
   if (skipRange) {
     return
@@ -132,7 +116,7 @@ export function createCircularProgressBarExpression(
   const sweep = getRangeCircularRangeSweepAngle(element)
   const span = Math.round(getRangeCircularDirection(element) === 'CCW' ? -sweep : sweep)
   const start = toFixedNumber(getRangeCircularRangeStartAngle(element))
-  createRangeExpression(context, part, element, ATTR_END_ANGLE, span, start)
+  createRangeExpression(context, part, element, 'endAngle', span, start)
 }
 
 /**
@@ -153,7 +137,7 @@ export function createColorExpression(
   }
   if (element.visible) {
     const alpha = getClampedAlphaExpressionValue(convertOpacity(color.a), expression)
-    prepend(part, createTransform(context, ATTR_ALPHA, alpha, getMovement(element, category)))
+    prepend(part, createTransform(context, 'alpha', alpha, getMovement(element, category)))
   }
   return true
 }
@@ -169,7 +153,7 @@ export function createTransformDigitalClock(
   color: RgbaColor,
 ): void {
   const alpha = getClampedAlphaExpressionValue(convertOpacity(color.a), convertDataSource(context, expression))
-  prepend(part, createTransform(context, ATTR_ALPHA, alpha))
+  prepend(part, createTransform(context, 'alpha', alpha))
 }
 
 /** From an opacity in per cent and an offset to it, the alpha from 0 to 255. */

@@ -3,7 +3,6 @@ import { hasAction } from '../../model/elements/derivedAccessors'
 import { getActionValue } from '../../model/elements/elementAccessors'
 import { isElementComplicationSlot } from '../../model/elements/elementTypes'
 import type { ConversionContext } from '../context'
-import { ATTR_ACTION_TARGET, ATTR_STRING_ID, TAG_LAUNCH, TAG_SCREEN_READER } from '../vocabulary'
 import { createElement, prepend, type XmlElement } from '../xml'
 
 /** A tap on a slot belongs to its complication. */
@@ -17,8 +16,8 @@ export function createAction(context: ConversionContext, part: XmlElement, eleme
   }
   const { type, appId, customAppId, stringResId } = action.value
   const isCustom = type === 'custom'
-  prepend(part, createElement(context, TAG_LAUNCH, { [ATTR_ACTION_TARGET]: isCustom ? customAppId : appId }))
+  prepend(part, createElement(context, 'Launch', { target: isCustom ? customAppId : appId }))
   if (isCustom) {
-    prepend(part, createElement(context, TAG_SCREEN_READER, { [ATTR_STRING_ID]: stringResId }))
+    prepend(part, createElement(context, 'ScreenReader', { stringId: stringResId }))
   }
 }

@@ -18,26 +18,6 @@ import {
 } from '../../model/elements/elementAccessors'
 import type { ConversionContext } from '../context'
 import { createCircularProgressBarExpression, createColorExpression, getExpression } from '../expressions/transforms'
-import {
-  ATTR_CENTER_X,
-  ATTR_CENTER_Y,
-  ATTR_DIRECTION,
-  ATTR_DRAW_COLORS,
-  ATTR_DRAW_COLORS_INTERPOLATE,
-  ATTR_DRAW_THICKNESS,
-  ATTR_DRAW_WEIGHTS,
-  ATTR_END_ANGLE,
-  ATTR_HEIGHT,
-  ATTR_START_ANGLE,
-  ATTR_WIDTH,
-  TAG_DRAW_ARC,
-  TAG_PART_DRAW,
-  TAG_STROKE,
-  TAG_WEIGHTED_STROKE,
-  VALUE_DIR_CCW,
-  VALUE_DIR_CW,
-  VALUE_SMALL_TRUE,
-} from '../vocabulary'
 import { createElement, type XmlElement } from '../xml'
 import { getGradientColorText } from './gradientFill'
 import { setPartAttributes } from './partAttributes'
@@ -46,7 +26,7 @@ import { createPaint, getCap } from './shapes'
 
 /** An arc for the track and one for the value on it. */
 export function convertCircularProgressBar(context: ConversionContext, element: Element): XmlElement {
-  const part = createElement(context, TAG_PART_DRAW)
+  const part = createElement(context, 'PartDraw')
   setPartAttributes(context, part, element, { expression: true })
   const color = getColorValue(element)
   const valueColor = createColorExpression(context, part, element) ? { ...color, a: 255 } : color
@@ -80,7 +60,7 @@ export function createArcStroke(
   color: RgbaColor,
   gradient?: GradientData,
 ): XmlElement {
-  return createPaint(context, element, { tag: TAG_STROKE, color, gradient, attributes: getLineAttributes(element) })
+  return createPaint(context, element, { tag: 'Stroke', color, gradient, attributes: getLineAttributes(element) })
 }
 
 /** Several colours side by side. A complication may bring its own, with the length of each. */
@@ -89,29 +69,29 @@ export function createWeightedStroke(context: ConversionContext, element: Elemen
   const isBlended = gradient && getRangeInterpolate(element) !== false
   const ownColors = gradient ? getGradientColorText(gradient) : argbToHex(color)
   const get = (property: string) => getExpression(context, element, 'range', property) || undefined
-  return createElement(context, TAG_WEIGHTED_STROKE, {
-    [ATTR_DRAW_COLORS]: get('colors') ?? ownColors,
-    [ATTR_DRAW_COLORS_INTERPOLATE]: get('interpolate') ?? (isBlended ? VALUE_SMALL_TRUE : undefined),
-    [ATTR_DRAW_WEIGHTS]: get('useWeight'),
+  return createElement(context, 'WeightedStroke', {
+    colors: get('colors') ?? ownColors,
+    interpolate: get('interpolate') ?? (isBlended ? 'true' : undefined),
+    weights: get('useWeight'),
     ...getLineAttributes(element),
   })
 }
 
 const getLineAttributes = (element: Element) => ({
   ...getCap(element),
-  [ATTR_DRAW_THICKNESS]: getDimensionThickness(element),
+  thickness: getDimensionThickness(element),
 })
 
 function createArc(context: ConversionContext, element: Element, stroke: XmlElement, endAngle: number): XmlElement {
   const thickness = getDimensionThickness(element)
-  const arc = createElement(context, TAG_DRAW_ARC, {
-    [ATTR_DIRECTION]: isClockwise(element) ? VALUE_DIR_CW : VALUE_DIR_CCW,
-    [ATTR_START_ANGLE]: toFixedNumber(getRangeCircularRangeStartAngle(element)),
-    [ATTR_END_ANGLE]: toFixedNumber(endAngle),
-    [ATTR_CENTER_X]: toFixedNumber(getRangeCircularCenterX(element)),
-    [ATTR_CENTER_Y]: toFixedNumber(getRangeCircularCenterY(element)),
-    [ATTR_WIDTH]: toFixedNumber(getRangeCircularWidth(element) - thickness),
-    [ATTR_HEIGHT]: toFixedNumber(getRangeCircularHeight(element) - thickness),
+  const arc = createElement(context, 'Arc', {
+    direction: isClockwise(element) ? 'CLOCKWISE' : 'COUNTER_CLOCKWISE',
+    startAngle: toFixedNumber(getRangeCircularRangeStartAngle(element)),
+    endAngle: toFixedNumber(endAngle),
+    centerX: toFixedNumber(getRangeCircularCenterX(element)),
+    centerY: toFixedNumber(getRangeCircularCenterY(element)),
+    width: toFixedNumber(getRangeCircularWidth(element) - thickness),
+    height: toFixedNumber(getRangeCircularHeight(element) - thickness),
   })
   arc.appendChild(stroke)
   return arc

@@ -2,13 +2,14 @@ import { expect, test } from 'vitest'
 import { RectElement } from '../../model/templates/elementTemplates'
 import { make } from '../../model/testScene'
 import { createTestContext } from '../testContext'
+import type { Tag } from '../vocabulary'
 import { createElement, serialize } from '../xml'
 import { addGyro } from './gyro'
 import { getTrimmedAttributes } from './trimGeometry'
 
 const context = createTestContext()
 
-function tilt(tag: string, changes: object): string {
+function tilt(tag: Tag, changes: object): string {
   const element = make('tilted', RectElement, [10, 20, 30, 40])
   Object.assign(element.categories.gyro?.properties.xAxis.value.positive ?? {}, changes)
   return serialize(addGyro(context, createElement(context, tag, { x: 10 }), element))

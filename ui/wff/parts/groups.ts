@@ -5,19 +5,8 @@ import { isElementMask } from '../../model/elements/elementTypes'
 import { getPlacement } from '../../model/geometry/elementMatrices'
 import type { ConversionContext } from '../context'
 import type { Converter } from '../converters'
-import {
-  ATTR_NAME,
-  ATTR_RENDER_MODE,
-  TAG_ANALOG_CLOCK,
-  TAG_DIGITAL_CLOCK,
-  TAG_GROUP,
-  TAG_PART_ANIMATED_IMAGE,
-  TAG_PART_DRAW,
-  TAG_PART_IMAGE,
-  TAG_PART_TEXT,
-  VALUE_RENDER_MODE_MASK,
-} from '../vocabulary'
-import { createElement, getDescendants, type XmlElement } from '../xml'
+import type { Tag } from '../vocabulary'
+import { createElement, getDescendants, setAttributes, type XmlElement } from '../xml'
 import {
   LOGICAL_ATTR,
   makeTagName,
@@ -26,14 +15,14 @@ import {
   setRectAttributesWithValue,
 } from './partAttributes'
 
-const MASKABLE_TAGS = [
-  TAG_PART_DRAW,
-  TAG_PART_IMAGE,
-  TAG_PART_TEXT,
-  TAG_GROUP,
-  TAG_PART_ANIMATED_IMAGE,
-  TAG_ANALOG_CLOCK,
-  TAG_DIGITAL_CLOCK,
+const MASKABLE_TAGS: readonly Tag[] = [
+  'PartDraw',
+  'PartImage',
+  'PartText',
+  'Group',
+  'PartAnimatedImage',
+  'AnalogClock',
+  'DigitalClock',
 ]
 
 /** For every container whose children are parts of their own. */
@@ -45,7 +34,7 @@ export const convertGroup: Converter = async (context, element, { convert }) => 
     return undefined
   }
 
-  const group = createElement(context, TAG_GROUP)
+  const group = createElement(context, 'Group')
   setGroupAttributes(context, group, element)
   for (const child of children) {
     const isClipper = child.id === clipper
@@ -57,7 +46,10 @@ export const convertGroup: Converter = async (context, element, { convert }) => 
       context.leftOut.push(`"${element.name}", which has no shape without "${child.name}"`)
       return undefined
     }
-    findMaskable(part)?.setAttribute(ATTR_RENDER_MODE, VALUE_RENDER_MODE_MASK)
+    const shape = findMaskable(part)
+    if (shape) {
+      setAttributes(shape, { renderMode: 'MASK' })
+    }
   }
   return group
 }
@@ -71,10 +63,10 @@ function findMaskable(part: XmlElement): XmlElement | undefined {
 
 /** Reaches from the origin to the element's far corner, so that parts in it keep the element's place. */
 export function createGroup(context: ConversionContext, element: Element, postfix?: string): XmlElement {
-  const group = createElement(context, TAG_GROUP)
+  const group = createElement(context, 'Group')
   const { position, width, height } = getPlacement(element)
   setRectAttributesWithValue(group, 0, 0, width + position.x, height + position.y)
-  group.setAttribute(ATTR_NAME, makeTagName(element, { postfix }))
+  setAttributes(group, { name: makeTagName(element, { postfix }) })
   return group
 }
 
@@ -83,7 +75,7 @@ export const createMask = (context: ConversionContext, element: Element): XmlEle
 
 /** Carries the element's place, expressions and tint for a part that is drawn at its origin. */
 export function createGroupForTintColor(context: ConversionContext, element: Element): XmlElement {
-  const group = createElement(context, TAG_GROUP)
+  const group = createElement(context, 'Group')
   // A hand that follows the time turns within the group.
   const turnsInside = isElementAnalogHand(element) && getRotationEnabled(element)
   const { angle, pivotX, pivotY } = LOGICAL_ATTR

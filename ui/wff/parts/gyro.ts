@@ -2,49 +2,38 @@ import type { Element } from '../../../share/types/element'
 import type { GyroTilt } from '../../../share/types/propertyValues'
 import { getGyroProperty } from '../../model/elements/elementAccessors'
 import type { ConversionContext } from '../context'
-import {
-  ATTR_ALPHA,
-  ATTR_ANGLE,
-  ATTR_SCALE_X,
-  ATTR_SCALE_Y,
-  ATTR_X,
-  ATTR_Y,
-  TAG_ANALOG_CLOCK,
-  TAG_DIGITAL_CLOCK,
-  TAG_GROUP,
-  TAG_GYRO,
-} from '../vocabulary'
+import type { AttributeName } from '../vocabulary'
 import { createElement, prepend, setAttributes, type XmlElement } from '../xml'
 import { setPartAttributes } from './partAttributes'
 
 /** Makes the part follow the tilt of the watch. A clock can't by itself: the group around it does, which comes back. */
 export function addGyro(context: ConversionContext, part: XmlElement, element: Element): XmlElement {
-  const isClock = part.tagName === TAG_ANALOG_CLOCK || part.tagName === TAG_DIGITAL_CLOCK
+  const isClock = part.tagName === 'AnalogClock' || part.tagName === 'DigitalClock'
   return isClock ? wrapClockGyro(context, part, element) : convertGyro(context, part, element)
 }
 
 function wrapClockGyro(context: ConversionContext, clock: XmlElement, element: Element): XmlElement {
-  const group = createElement(context, TAG_GROUP)
+  const group = createElement(context, 'Group')
   setPartAttributes(context, group, element, { angle: 0 })
   convertGyro(context, group, element)
-  setAttributes(clock, { [ATTR_X]: 0, [ATTR_Y]: 0 })
+  setAttributes(clock, { x: 0, y: 0 })
   group.appendChild(clock)
   return group
 }
 
 type Target = Exclude<keyof GyroTilt, 'range'>
 /** What a tilt changes, the value that changes nothing, and where it is written. */
-const TARGETS: readonly [target: Target, neutral: 0 | 100, attribute: string, scale?: string][] = [
-  ['dimensionWidth', 100, ATTR_SCALE_X],
-  ['dimensionHeight', 100, ATTR_SCALE_Y],
-  ['displacementX', 0, ATTR_X],
-  ['displacementY', 0, ATTR_Y],
-  ['rotation', 0, ATTR_ANGLE],
-  ['opacity', 100, ATTR_ALPHA, ' * 255'],
+const TARGETS: readonly [target: Target, neutral: 0 | 100, attribute: AttributeName, scale?: string][] = [
+  ['dimensionWidth', 100, 'scaleX'],
+  ['dimensionHeight', 100, 'scaleY'],
+  ['displacementX', 0, 'x'],
+  ['displacementY', 0, 'y'],
+  ['rotation', 0, 'angle'],
+  ['opacity', 100, 'alpha', ' * 255'],
 ]
 
 function convertGyro(context: ConversionContext, part: XmlElement, element: Element): XmlElement {
-  const gyro = createElement(context, TAG_GYRO)
+  const gyro = createElement(context, 'Gyro')
   const sides = (['x', 'y'] as const).flatMap(axis => {
     const property = getGyroProperty(element, axis)?.value
     const source = `[ACCELEROMETER_ANGLE_${axis.toUpperCase()}]`
@@ -58,7 +47,7 @@ function convertGyro(context: ConversionContext, part: XmlElement, element: Elem
       const change = neutral === 0 ? tilt[target] : `(${neutral} - ${tilt[target]})`
       return `(${change}/${tilt.range})${factor}`
     })
-    gyro.setAttribute(attribute, neutral === 0 ? terms.join(' + ') : writeShares(terms, neutral) + scale)
+    setAttributes(gyro, { [attribute]: neutral === 0 ? terms.join(' + ') : writeShares(terms, neutral) + scale })
   }
   prepend(part, gyro)
   return part

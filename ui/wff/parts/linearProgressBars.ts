@@ -6,21 +6,6 @@ import { hasRangeExpression } from '../../model/elements/expressions'
 import { getPlacement } from '../../model/geometry/elementMatrices'
 import type { ConversionContext } from '../context'
 import { createColorExpression, createExpression, createRangeExpression } from '../expressions/transforms'
-import {
-  ATTR_ANGLE,
-  ATTR_DRAW_END_X,
-  ATTR_DRAW_END_Y,
-  ATTR_DRAW_START_X,
-  ATTR_DRAW_START_Y,
-  ATTR_DRAW_THICKNESS,
-  ATTR_HEIGHT,
-  ATTR_WIDTH,
-  ATTR_X,
-  ATTR_Y,
-  TAG_LINE,
-  TAG_PART_DRAW,
-  TAG_STROKE,
-} from '../vocabulary'
 import { createElement, type XmlElement } from '../xml'
 import { setPartAttributes } from './partAttributes'
 import { getRangeShare, getTrackColor } from './rangeValues'
@@ -28,13 +13,13 @@ import { createPaint, getCap } from './shapes'
 
 /** A line as thick as the element is high for the track, and one for the value on it. */
 export function convertLinearProgressBar(context: ConversionContext, element: Element): XmlElement {
-  const part = createElement(context, TAG_PART_DRAW)
+  const part = createElement(context, 'PartDraw')
   setPartAttributes(context, part, element)
-  createExpression(context, part, element, ATTR_X, 'placement', 'position', 'x')
-  createExpression(context, part, element, ATTR_Y, 'placement', 'position', 'y')
-  createExpression(context, part, element, ATTR_HEIGHT, 'dimension', 'height')
-  createExpression(context, part, element, ATTR_ANGLE, 'rotate', 'rotation')
-  createExpression(context, part, element, ATTR_WIDTH, 'dimension', 'width')
+  createExpression(context, part, element, 'x', 'placement', 'position', 'x')
+  createExpression(context, part, element, 'y', 'placement', 'position', 'y')
+  createExpression(context, part, element, 'height', 'dimension', 'height')
+  createExpression(context, part, element, 'angle', 'rotate', 'rotation')
+  createExpression(context, part, element, 'width', 'dimension', 'width')
   const color = getColorValue(element)
   const valueColor = createColorExpression(context, part, element) ? { ...color, a: 255 } : color
 
@@ -45,7 +30,7 @@ export function convertLinearProgressBar(context: ConversionContext, element: El
   if (followsData || length > 0) {
     const line = createLine(context, element, valueColor, followsData ? width : Math.max(length, 1))
     const start = isToRight(element) ? undefined : width
-    createRangeExpression(context, line, element, ATTR_DRAW_END_X, width, start, 'left')
+    createRangeExpression(context, line, element, 'endX', width, start, 'left')
     part.appendChild(line)
   }
   return part
@@ -54,15 +39,15 @@ export function convertLinearProgressBar(context: ConversionContext, element: El
 function createLine(context: ConversionContext, element: Element, color: RgbaColor, length: number): XmlElement {
   const { width, height } = getPlacement(element)
   const [start, end] = isToRight(element) ? [0, length] : [width, Math.round(width) - length]
-  const line = createElement(context, TAG_LINE, {
-    [ATTR_DRAW_START_X]: Math.round(start),
-    [ATTR_DRAW_START_Y]: Math.round(height / 2),
-    [ATTR_DRAW_END_X]: Math.round(end),
-    [ATTR_DRAW_END_Y]: Math.round(height / 2),
+  const line = createElement(context, 'Line', {
+    startX: Math.round(start),
+    startY: Math.round(height / 2),
+    endX: Math.round(end),
+    endY: Math.round(height / 2),
   })
-  const attributes = { ...getCap(element), [ATTR_DRAW_THICKNESS]: Math.round(height) }
+  const attributes = { ...getCap(element), thickness: Math.round(height) }
   const gradient = getGradientColors(element)
-  line.appendChild(createPaint(context, element, { tag: TAG_STROKE, color, gradient, attributes }))
+  line.appendChild(createPaint(context, element, { tag: 'Stroke', color, gradient, attributes }))
   return line
 }
 

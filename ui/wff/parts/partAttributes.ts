@@ -7,37 +7,6 @@ import { hasColorExpression } from '../../model/elements/expressions'
 import { getPlacement } from '../../model/geometry/elementMatrices'
 import type { ConversionContext } from '../context'
 import { createColorExpression, createPartExpression } from '../expressions/transforms'
-import {
-  ATTR_ANGLE,
-  ATTR_CENTER_X,
-  ATTR_CENTER_Y,
-  ATTR_CP_BRIGHTNESS,
-  ATTR_CP_HUE_ROTATE,
-  ATTR_CP_IS_ROUND_EDGE,
-  ATTR_CP_SATURATE,
-  ATTR_DIRECTION,
-  ATTR_DRAW_RADIUS_X,
-  ATTR_DRAW_RADIUS_Y,
-  ATTR_DRAW_THICKNESS,
-  ATTR_END_ANGLE,
-  ATTR_HEIGHT,
-  ATTR_NAME,
-  ATTR_PX,
-  ATTR_PY,
-  ATTR_START_ANGLE,
-  ATTR_TINT_COLOR,
-  ATTR_WIDTH,
-  ATTR_X,
-  ATTR_Y,
-  TAG_HSB_FILTER,
-  TAG_IMAGE_FLITERS,
-  TAG_PART_IMAGE,
-  VALUE_DIR_CCW,
-  VALUE_DIR_CW,
-  VALUE_FALSE,
-  VALUE_THEME_COLOR_SOURCE,
-  VALUE_TRUE,
-} from '../vocabulary'
 import { createElement, setAttributes, type XmlElement } from '../xml'
 import { createFilterColor } from './visibility'
 
@@ -76,15 +45,15 @@ export function setPartAttributes(
   const { expression = false, name = true, themeColor } = options
   setBasePartAttributesWithValue(part, x, y, width, height, { angle, pivotX, pivotY })
   if (name) {
-    part.setAttribute(ATTR_NAME, makeTagName(element))
+    setAttributes(part, { name: makeTagName(element) })
   }
   if (expression) {
     createPartExpression(context, part, element)
   }
   const isTinted = element.applyThemeColor && context.themeColors.length > 0
-  if (isTinted && part.tagName === TAG_PART_IMAGE && isComplicationImage(element)) {
+  if (isTinted && part.tagName === 'PartImage' && isComplicationImage(element)) {
     // Only a grey image takes on the tint.
-    part.appendChild(createElement(context, TAG_IMAGE_FLITERS)).appendChild(createGrayScaleFilter(context))
+    part.appendChild(createElement(context, 'ImageFilters')).appendChild(createGrayScaleFilter(context))
   }
   const tint = themeColor ?? (element.applyThemeColor && element.applyThemeColorType)
   if (typeof tint === 'number') {
@@ -107,16 +76,16 @@ export function applyThemeColor({ themeColors }: ConversionContext, part: XmlEle
   if (!color) {
     return
   }
-  const chosen = `[${VALUE_THEME_COLOR_SOURCE}.${index}]`
-  part.setAttribute(ATTR_TINT_COLOR, themeColors.length > 1 ? chosen : rgbaToArgb(color))
+  const chosen = `[CONFIGURATION.themeColor.${index}]`
+  setAttributes(part, { tintColor: themeColors.length > 1 ? chosen : rgbaToArgb(color) })
 }
 
 export function setRectAttributesWithValue(part: XmlElement, x: number, y: number, width: number, height: number) {
   setAttributes(part, {
-    [ATTR_X]: Math.round(x),
-    [ATTR_Y]: Math.round(y),
-    [ATTR_WIDTH]: Math.round(width),
-    [ATTR_HEIGHT]: Math.round(height),
+    x: Math.round(x),
+    y: Math.round(y),
+    width: Math.round(width),
+    height: Math.round(height),
   })
 }
 
@@ -130,7 +99,7 @@ export function setRoundRectAttributesWithValue(
   radiusY: number,
 ): void {
   setRectAttributesWithValue(part, x, y, width, height)
-  setAttributes(part, { [ATTR_DRAW_RADIUS_X]: radiusX.toFixed(1), [ATTR_DRAW_RADIUS_Y]: radiusY.toFixed(1) })
+  setAttributes(part, { cornerRadiusX: radiusX.toFixed(1), cornerRadiusY: radiusY.toFixed(1) })
 }
 
 /** What a part has without being told isn't written: no turn, and the pivot in its middle. */
@@ -143,9 +112,9 @@ export function setBasePartAttributesWithValue(
   { angle = 0, pivotX = 50, pivotY = 50 }: { angle?: number; pivotX?: number; pivotY?: number } = {},
 ): void {
   setAttributes(part, {
-    [ATTR_ANGLE]: angle === 0 ? undefined : toFixedNumber(angle),
-    [ATTR_PX]: pivotX === 50 ? undefined : toFixedNumber(pivotX / 100),
-    [ATTR_PY]: pivotY === 50 ? undefined : toFixedNumber(pivotY / 100),
+    angle: angle === 0 ? undefined : toFixedNumber(angle),
+    pivotX: pivotX === 50 ? undefined : toFixedNumber(pivotX / 100),
+    pivotY: pivotY === 50 ? undefined : toFixedNumber(pivotY / 100),
   })
   setRectAttributesWithValue(part, x, y, width, height)
 }
@@ -164,8 +133,8 @@ export function setBoundingArcAttributesWithValue(
 ): void {
   setArcGeometry(part, [centerX, centerY, width, height, startAngle, getEndAngle(startAngle, sweepAngle, true)])
   setAttributes(part, {
-    [ATTR_DRAW_THICKNESS]: toFixedNumber(thickness),
-    [ATTR_CP_IS_ROUND_EDGE]: roundEdge ? VALUE_TRUE : VALUE_FALSE,
+    thickness: toFixedNumber(thickness),
+    isRoundEdge: roundEdge ? 'TRUE' : 'FALSE',
   })
 }
 
@@ -180,7 +149,7 @@ export function setArcAttributesWithValue(
   clockwise: boolean,
 ): void {
   setArcGeometry(part, [centerX, centerY, width, height, startAngle, getEndAngle(startAngle, sweepAngle, clockwise)])
-  setAttributes(part, { [ATTR_DIRECTION]: clockwise ? VALUE_DIR_CW : VALUE_DIR_CCW })
+  setAttributes(part, { direction: clockwise ? 'CLOCKWISE' : 'COUNTER_CLOCKWISE' })
 }
 
 /** The name that a part has in the document: readable, and told apart by the start of the element's id. */
@@ -199,16 +168,12 @@ export const isComplicationImage = ({ complicationField }: Element): boolean =>
 export const isComplicationClipper = isComplicationSlotBound
 
 function createGrayScaleFilter(context: ConversionContext): XmlElement {
-  const values = { [ATTR_CP_HUE_ROTATE]: 0, [ATTR_CP_SATURATE]: 0, [ATTR_CP_BRIGHTNESS]: 1 }
-  return createElement(context, TAG_HSB_FILTER, values)
+  return createElement(context, 'HsbFilter', { hueRotate: 0, saturate: 0, brightness: 1 })
 }
 
-const ARC_ATTRIBUTES = [ATTR_CENTER_X, ATTR_CENTER_Y, ATTR_WIDTH, ATTR_HEIGHT, ATTR_START_ANGLE, ATTR_END_ANGLE]
-
 function setArcGeometry(part: XmlElement, values: readonly number[]): void {
-  for (const [index, name] of ARC_ATTRIBUTES.entries()) {
-    part.setAttribute(name, String(toFixedNumber(values[index] ?? 0)))
-  }
+  const [centerX, centerY, width, height, startAngle, endAngle] = values.map(value => toFixedNumber(value))
+  setAttributes(part, { centerX, centerY, width, height, startAngle, endAngle })
 }
 
 function getGeometry(element: Element): PartGeometry {

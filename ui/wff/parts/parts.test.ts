@@ -80,15 +80,15 @@ const white = (a: number) => ({ r: 255, g: 255, b: 255, a })
 const red = { r: 255, g: 0, b: 0, a: 128 }
 const always = '<Variant mode="AMBIENT" target="alpha" value='
 test.each([
-  ['white, both modes', white(255), true, true, '<P alpha="255"/>'],
-  ['white, not always on', white(255), true, false, `<P alpha="255">${always}"0"/></P>`],
-  ['faded, both modes', white(128), true, true, '<P alpha="128"/>'],
-  ['faded, always on only', white(100), false, true, `<P alpha="0">${always}"100"/></P>`],
-  ['white, always on only', white(255), false, true, `<P alpha="0">${always}"255"/></P>`],
-  ['tinted, hidden', red, false, false, '<P tintColor="#80ff0000" alpha="0"/>'],
+  ['white, both modes', white(255), true, true, '<Group alpha="255"/>'],
+  ['white, not always on', white(255), true, false, `<Group alpha="255">${always}"0"/></Group>`],
+  ['faded, both modes', white(128), true, true, '<Group alpha="128"/>'],
+  ['faded, always on only', white(100), false, true, `<Group alpha="0">${always}"100"/></Group>`],
+  ['white, always on only', white(255), false, true, `<Group alpha="0">${always}"255"/></Group>`],
+  ['tinted, hidden', red, false, false, '<Group tintColor="#80ff0000" alpha="0"/>'],
 ])('colour and visibility: %s', (_case, color, visible, visibleOnAOD, xml) => {
   const element = makeImage({ visible, visibleOnAOD })
-  const part = createElement(watch, 'P')
+  const part = createElement(watch, 'Group')
   createFilterColor(watch, part, element, color)
   setVisibility(watch, part, element)
   expect(serialize(part)).toBe(xml)
@@ -98,19 +98,19 @@ test('a colour expression moves the opacity in every mode that shows the element
   const write = (visible: boolean) => {
     const element = { ...deepClone(TextElement), id: 'text', visible }
     handleUpdateExpression(element, { id: 'text', category: 'color', propName: 'color', value: '[SEC]-50' })
-    const part = createElement(watch, 'P')
+    const part = createElement(watch, 'Group')
     expect(createColorExpression(watch, part, element)).toBe(true)
     setVisibility(watch, part, element)
     return serialize(part)
   }
   const value = 'value="clamp(floor((100 + ([SECOND]-50)) / 100 * 255), 0, 255)"'
-  expect(write(true)).toBe(`<P alpha="255"><Transform target="alpha" ${value}/></P>`)
-  expect(write(false)).toBe(`<P alpha="0"><Variant mode="AMBIENT" target="alpha" ${value}/></P>`)
+  expect(write(true)).toBe(`<Group alpha="255"><Transform target="alpha" ${value}/></Group>`)
+  expect(write(false)).toBe(`<Group alpha="0"><Variant mode="AMBIENT" target="alpha" ${value}/></Group>`)
 })
 
 test('a theme tint is fixed with one set and the wearer’s with several', () => {
   const tint = (themeColors: string[][]) => {
-    const part = createElement(watch, 'P')
+    const part = createElement(watch, 'Group')
     applyThemeColor(createTestContext({ themeColors }), part, 2)
     return part.getAttribute('tintColor')
   }
@@ -131,9 +131,9 @@ test('a value bar follows its expressions between its bounds', () => {
   if (element.categories.range) {
     element.categories.range.properties.value.value = 40
   }
-  const part = createElement(watch, 'P')
+  const part = createElement(watch, 'Group')
   createRangeExpression(watch, part, element, 'endAngle', 180, 270)
-  expect(serialize(part)).toBe('<P/>')
+  expect(serialize(part)).toBe('<Group/>')
   handleUpdateExpression(element, { id: 'bar', category: 'range', propName: 'value', value: '[SEC]' })
   createRangeExpression(watch, part, element, 'endAngle', 180, 270)
   const getValue = () => (part.firstChild as typeof part).getAttribute('value')
@@ -152,20 +152,20 @@ test('a tap opens an application, with a spoken label for the designer’s own',
     if (action) {
       action.value = { type: 'openApp', display: '', value }
     }
-    const part = createElement(watch, 'P')
+    const part = createElement(watch, 'Group')
     createAction(watch, part, element)
     return serialize(part)
   }
-  expect(write('system')).toBe('<P><Launch target="ALARM"/></P>')
-  expect(write('custom')).toBe('<P><ScreenReader stringId="id_1"/><Launch target="a.b/c"/></P>')
+  expect(write('system')).toBe('<Group><Launch target="ALARM"/></Group>')
+  expect(write('custom')).toBe('<Group><ScreenReader stringId="id_1"/><Launch target="a.b/c"/></Group>')
 })
 
 test('a world clock is written only where it differs from the watch', () => {
-  const part = createElement(watch, 'P')
+  const part = createElement(watch, 'Group')
   createWorldClock(watch, part, { timezone: 'device', language: [] })
-  expect(serialize(part)).toBe('<P/>')
+  expect(serialize(part)).toBe('<Group/>')
   createWorldClock(watch, part, { timezone: 'Asia/Seoul', language: ['en_US', 'fr_FR'] })
-  expect(serialize(part)).toBe('<P><Localization timeZone="Asia/Seoul" locales="en_US fr_FR"/></P>')
+  expect(serialize(part)).toBe('<Group><Localization timeZone="Asia/Seoul" locales="en_US fr_FR"/></Group>')
 })
 
 test('a tint group has the place of its element', () => {

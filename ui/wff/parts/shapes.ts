@@ -24,20 +24,8 @@ import type { ConversionContext } from '../context'
 import type { Converter } from '../converters'
 import { createColorExpression, createStrokeColorExpression } from '../expressions/transforms'
 import { isTransparentFill, isTransparentStroke } from '../optimizer/transparency'
-import {
-  ATTR_COLOR,
-  ATTR_DRAW_CAP,
-  ATTR_DRAW_THICKNESS,
-  TAG_DRAW_ARC,
-  TAG_DRAW_CIRCLE,
-  TAG_DRAW_RECT,
-  TAG_DRAW_ROUNDRECT,
-  TAG_FILL,
-  TAG_GROUP,
-  TAG_PART_DRAW,
-  TAG_STROKE,
-} from '../vocabulary'
-import { type Attributes, createElement, type XmlElement } from '../xml'
+import type { Attributes, Tag } from '../vocabulary'
+import { createElement, type XmlElement } from '../xml'
 import { createGradientElement } from './gradientFill'
 import {
   isComplicationClipper,
@@ -63,7 +51,7 @@ export const convertDraw: Converter = (context, element) => {
   if (isTransparentFill(element)) {
     return createDrawForStrokePart(context, element, { expression: true, themeColor })
   }
-  const group = createElement(context, TAG_GROUP)
+  const group = createElement(context, 'Group')
   setPartAttributes(context, group, element, { expression: true, themeColor: false })
   group.appendChild(createDrawForFillPart(context, element, LOGICAL_ATTR))
   const outline = createDrawForStrokePart(context, element, { ...LOGICAL_ATTR, themeColor })
@@ -78,10 +66,10 @@ function createDrawForFillPart(context: ConversionContext, element: Element, opt
   const isArc = isElementArc(element)
   const paint: Paint = {
     // An arc is all line.
-    tag: isArc ? TAG_STROKE : TAG_FILL,
+    tag: isArc ? 'Stroke' : 'Fill',
     getColor: part => (createColorExpression(context, part, element) ? { ...color, a: 255 } : color),
     gradient: getGradientColors(element),
-    attributes: isArc ? { [ATTR_DRAW_THICKNESS]: getDimensionThickness(element), ...getCap(element) } : {},
+    attributes: isArc ? { thickness: getDimensionThickness(element), ...getCap(element) } : {},
   }
   return createDrawBase(context, element, paint, options)
 }
@@ -97,15 +85,15 @@ function createDrawForStrokePart(
     return undefined
   }
   const paint: Paint = {
-    tag: TAG_STROKE,
+    tag: 'Stroke',
     getColor: part => (createStrokeColorExpression(context, part, element) ? { ...color, a: 255 } : color),
-    attributes: { [ATTR_DRAW_THICKNESS]: thickness },
+    attributes: { thickness },
   }
   return createDrawBase(context, element, paint, options)
 }
 
 type Paint = {
-  tag: typeof TAG_FILL | typeof TAG_STROKE
+  tag: 'Fill' | 'Stroke'
   /** May bind the part's opacity and then give an opaque colour. */
   getColor: (part: XmlElement) => RgbaColor
   gradient?: GradientData
@@ -113,7 +101,7 @@ type Paint = {
 }
 
 function createDrawBase(context: ConversionContext, element: Element, paint: Paint, options: PartOptions): XmlElement {
-  const part = createElement(context, TAG_PART_DRAW)
+  const part = createElement(context, 'PartDraw')
   setPartAttributes(context, part, element, options)
   const color = paint.getColor(part)
   part.appendChild(createDrawElement(context, element)).appendChild(createPaint(context, element, { ...paint, color }))
@@ -126,7 +114,7 @@ export function createPaint(
   element: Element,
   { tag, color, gradient, attributes }: Omit<Paint, 'getColor'> & { color: RgbaColor },
 ): XmlElement {
-  const paint = createElement(context, tag, { [ATTR_COLOR]: argbToHex(color), ...attributes })
+  const paint = createElement(context, tag, { color: argbToHex(color), ...attributes })
   if (gradient) {
     paint.appendChild(createGradientElement(context, gradient, element))
   }
@@ -134,14 +122,14 @@ export function createPaint(
 }
 
 export const getCap = ({ categories }: Element): Attributes => ({
-  [ATTR_DRAW_CAP]: (categories.dimension?.properties.cap?.value ?? 'butt').toUpperCase(),
+  cap: (categories.dimension?.properties.cap?.value ?? 'butt').toUpperCase(),
 })
 
-const DRAW_TAGS: Readonly<Record<DrawType, string>> = {
-  Ellipse: TAG_DRAW_CIRCLE,
-  Rectangle: TAG_DRAW_RECT,
-  RoundRect: TAG_DRAW_ROUNDRECT,
-  Arc: TAG_DRAW_ARC,
+const DRAW_TAGS: Readonly<Record<DrawType, Tag>> = {
+  Ellipse: 'Ellipse',
+  Rectangle: 'Rectangle',
+  RoundRect: 'RoundRectangle',
+  Arc: 'Arc',
 }
 
 function createDrawElement(context: ConversionContext, element: Element): XmlElement {

@@ -1,7 +1,6 @@
 import type { TrimResult } from '../../../share/types/media'
 import { toFixedNumber } from '../../../share/util/math'
-import { ATTR_HEIGHT, ATTR_PX, ATTR_PY, ATTR_WIDTH, ATTR_X, ATTR_Y } from '../vocabulary'
-import type { Attributes } from '../xml'
+import type { Attributes } from '../vocabulary'
 import type { PartGeometry } from './partAttributes'
 
 /**
@@ -13,8 +12,8 @@ export function getTrimmedAttributes(geometry: PartGeometry, trimmed: TrimResult
   const horizontal = trimAxis(x, width, pivotX, trimmed.width, trimmed.trimOffsetLeft, trimmed.scaleX)
   const vertical = trimAxis(y, height, pivotY, trimmed.height, trimmed.trimOffsetTop, trimmed.scaleY)
   return {
-    ...(horizontal && { [ATTR_X]: horizontal.position, [ATTR_WIDTH]: horizontal.length, [ATTR_PX]: horizontal.pivot }),
-    ...(vertical && { [ATTR_Y]: vertical.position, [ATTR_HEIGHT]: vertical.length, [ATTR_PY]: vertical.pivot }),
+    ...(horizontal && { x: horizontal.position, width: horizontal.length, pivotX: horizontal.pivot }),
+    ...(vertical && { y: vertical.position, height: vertical.length, pivotY: vertical.pivot }),
   }
 }
 

@@ -4,22 +4,8 @@ import { getColorValue } from '../../model/elements/elementAccessors'
 import { handleUpdateExpression } from '../../model/elements/expressions'
 import type { ConversionContext } from '../context'
 import { getExpression } from '../expressions/transforms'
-import {
-  ATTR_ALPHA,
-  ATTR_EXPRESSION,
-  ATTR_NAME,
-  ATTR_RENDER_MODE,
-  TAG_COMPARE,
-  TAG_CONDITION,
-  TAG_DEFAULT,
-  TAG_EXPRESSION,
-  TAG_EXPRESSIONS,
-  TAG_PART_DRAW,
-  VALUE_CP_GP_COLORS,
-  VALUE_CP_PREFIX,
-  VALUE_RENDER_MODE_MASK,
-} from '../vocabulary'
-import { type Attributes, createCDATASection, createElement, prepend, type XmlElement } from '../xml'
+import type { Attributes } from '../vocabulary'
+import { createCDATASection, createElement, prepend, type XmlElement } from '../xml'
 import { createArcStroke, createTrackArc, createValueArc, createWeightedStroke } from './circularProgressBars'
 import { createGroup, createMask } from './groups'
 import { setPartAttributes } from './partAttributes'
@@ -33,13 +19,13 @@ export function convertWeightedProgressBar(context: ConversionContext, element: 
     return group
   }
   // Only some providers of a goal's progress have colours.
-  const condition = createElement(context, TAG_CONDITION)
-  const expression = createElement(context, TAG_EXPRESSION, { [ATTR_NAME]: VALUE_CP_GP_COLORS })
-  expression.appendChild(createCDATASection(context, `[${VALUE_CP_PREFIX}.${VALUE_CP_GP_COLORS}] != null`))
-  condition.appendChild(createElement(context, TAG_EXPRESSIONS)).appendChild(expression)
-  const compare = createElement(context, TAG_COMPARE, { [ATTR_EXPRESSION]: VALUE_CP_GP_COLORS })
+  const condition = createElement(context, 'Condition')
+  const expression = createElement(context, 'Expression', { name: 'GOAL_PROGRESS_COLORS' })
+  expression.appendChild(createCDATASection(context, `[COMPLICATION.GOAL_PROGRESS_COLORS] != null`))
+  condition.appendChild(createElement(context, 'Expressions')).appendChild(expression)
+  const compare = createElement(context, 'Compare', { expression: 'GOAL_PROGRESS_COLORS' })
   appendWeightedRing(context, condition.appendChild(compare), element)
-  const otherwise = condition.appendChild(createElement(context, TAG_DEFAULT))
+  const otherwise = condition.appendChild(createElement(context, 'Default'))
   appendWeightedRing(context, otherwise, withOwnColors(element))
   prepend(group, condition)
   return group
@@ -70,8 +56,8 @@ function appendWeightedRing(context: ConversionContext, parent: XmlElement, elem
   const mask = createMask(context, element)
   mask.appendChild(createRingPart(context, element, createRing()))
   const valueArc = createValueArc(context, element, createArcStroke(context, element, color))
-  mask.appendChild(createRingPart(context, element, valueArc, { [ATTR_RENDER_MODE]: VALUE_RENDER_MODE_MASK }))
-  parent.appendChild(createRingPart(context, element, createRing(), { [ATTR_ALPHA]: getTrackColor(element).a }))
+  mask.appendChild(createRingPart(context, element, valueArc, { renderMode: 'MASK' }))
+  parent.appendChild(createRingPart(context, element, createRing(), { alpha: getTrackColor(element).a }))
   parent.appendChild(mask)
 }
 
@@ -81,7 +67,7 @@ function createRingPart(
   arc: XmlElement,
   attributes: Attributes = {},
 ): XmlElement {
-  const part = createElement(context, TAG_PART_DRAW, attributes)
+  const part = createElement(context, 'PartDraw', attributes)
   setPartAttributes(context, part, element, { expression: true })
   part.appendChild(arc)
   return part

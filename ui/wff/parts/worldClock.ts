@@ -1,6 +1,5 @@
 import { DEFAULT_TIMEZONE } from '../../data/time/timeZoneTable'
 import type { ConversionContext } from '../context'
-import { ATTR_CALENDAR, ATTR_LOCALES, ATTR_TIMEZONE, TAG_LOCALIZATION } from '../vocabulary'
 import { createElement, prepend, type XmlElement } from '../xml'
 
 export type WorldClock = { timezone?: string; calendar?: string; language?: readonly string[] }
@@ -11,10 +10,10 @@ export function createWorldClock(
   part: XmlElement,
   { timezone, calendar, language = [] }: WorldClock,
 ): void {
-  const localization = createElement(context, TAG_LOCALIZATION, {
-    [ATTR_TIMEZONE]: timezone && timezone !== DEFAULT_TIMEZONE ? timezone : undefined,
-    [ATTR_CALENDAR]: calendar || undefined,
-    [ATTR_LOCALES]: language.join(' ') || undefined,
+  const localization = createElement(context, 'Localization', {
+    timeZone: timezone && timezone !== DEFAULT_TIMEZONE ? timezone : undefined,
+    calendar: calendar || undefined,
+    locales: language.join(' ') || undefined,
   })
   if (localization.attributes.length > 0) {
     prepend(part, localization)
