@@ -1,4 +1,4 @@
-import { mkdtempSync, rmSync, writeFileSync } from 'node:fs'
+import { mkdtempSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import path from 'node:path'
 import type { Browser, Page } from 'playwright-core'
@@ -6,7 +6,7 @@ import { build } from 'vite'
 import { openMainWindow } from '../host/desktop/desktop'
 import type { MainWindow } from '../host/desktop/mainWindow'
 import type { AppServer } from '../host/desktop/server'
-import { attachToBrowser } from './openBrowser'
+import { attachToBrowser, removeFolder } from './openBrowser'
 
 export type DesktopFixture = {
   folder: string
@@ -63,7 +63,7 @@ export async function openDesktopFixture(isVisible = false): Promise<DesktopFixt
       const closed = new Promise<void>(resolve => window.once('closed', resolve))
       await window.close()
       await closed
-      rmSync(folder, { recursive: true, force: true, maxRetries: 20, retryDelay: 100 })
+      await removeFolder(folder)
     },
   }
 }

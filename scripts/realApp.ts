@@ -1,10 +1,10 @@
 import { type ChildProcess, fork } from 'node:child_process'
-import { mkdtempSync, rmSync } from 'node:fs'
+import { mkdtempSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import path from 'node:path'
 import type { Browser, Page } from 'playwright-core'
 import type { DialogOptions } from '../host/desktop/dialogs'
-import { attachToBrowser } from './openBrowser'
+import { attachToBrowser, removeFolder } from './openBrowser'
 
 export type RealApp = {
   host: ChildProcess
@@ -26,7 +26,8 @@ export async function startRealApp({ args = [], isVisible = false }: Options = {
   const { setUp } = await import('./setup.mjs')
   await setUp()
   const home = mkdtempSync(path.join(tmpdir(), 'real-app-'))
-  const folders = { HOME: home, XDG_CONFIG_HOME: path.join(home, '.config'), APPDATA: home }
+  // A browser that is killed leaves its temporary files behind, so they lie in the same folder.
+  const folders = { HOME: home, XDG_CONFIG_HOME: path.join(home, '.config'), APPDATA: home, TMPDIR: home }
   const env = { ...process.env, ...folders, NODE_ENV: 'production', DESKTOP_TEST: isVisible ? 'window' : 'headless' }
   const start = (...words: string[]) => fork('dist/host/main.js', words, { env, execArgv: [], silent: true })
 
@@ -40,10 +41,13 @@ export async function startRealApp({ args = [], isVisible = false }: Options = {
   const ended = getExit(host)
   const isReady = await Promise.race([getMessage().then(() => true), ended.then(() => false)])
   if (!isReady) {
+    await removeFolder(home)
     throw new Error(`The application did not start:\n${output}`)
   }
 
   const browser = await attachToBrowser(path.join(home, '.config', 'Olzara'))
+  const disconnected = new Promise(resolve => browser.once('disconnected', resolve))
+  const browserId = await getProcessId(browser)
   const page = browser
     .contexts()[0]
     ?.pages()
@@ -63,9 +67,33 @@ export async function startRealApp({ args = [], isVisible = false }: Options = {
     },
     startAgain: (...words) => getExit(start(...words)),
     async stop() {
-      host.kill('SIGKILL') // the browser ends with it
-      await ended
-      rmSync(home, { recursive: true, force: true, maxRetries: 20, retryDelay: 100 })
+      host.kill('SIGKILL')
+      // A host that ends in order has waited for its browser. One that is killed leaves it to write its data.
+      if ((await ended) !== 0) {
+        killBrowser(browserId)
+      }
+      await disconnected
+      await removeFolder(home)
     },
+  }
+}
+
+async function getProcessId(browser: Browser): Promise<number> {
+  const session = await browser.newBrowserCDPSession()
+  const { processInfo } = await session.send('SystemInfo.getProcessInfo')
+  await session.detach()
+  const own = processInfo.find(one => one.type === 'browser')
+  if (!own) {
+    throw new Error('The browser does not tell its process')
+  }
+  return own.id
+}
+
+/** With all its processes, which form a group where the system knows groups. */
+function killBrowser(id: number): void {
+  try {
+    process.kill(process.platform === 'win32' ? id : -id, 'SIGKILL')
+  } catch {
+    // It has ended by itself.
   }
 }
