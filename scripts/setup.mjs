@@ -3,6 +3,7 @@
 //   name       what is being set up, for the user
 //   isStale()  whether there is something to do; asked at every start, so it has to be quick
 //   run()      does it
+// Both are told whether the tests are to run, which need more than the application does.
 import { mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import path from 'node:path'
 import { pathToFileURL } from 'node:url'
@@ -14,17 +15,17 @@ const LAST = ['builds.mjs']
 /** Without the other steps the application still starts, and what lacks them says so. */
 const REQUIRED = ['packages.mjs', 'builds.mjs']
 
-export async function setUp() {
+export async function setUp(isForTests = false) {
   process.chdir(root)
   const folder = path.join(root, 'scripts', 'setup')
   const others = readdirSync(folder).filter(file => file.endsWith('.mjs') && ![...FIRST, ...LAST].includes(file))
   for (const file of [...FIRST, ...others.sort(), ...LAST]) {
     // Only now, because a step may use what an earlier one installs.
     const step = await import(pathToFileURL(path.join(folder, file)).href)
-    if (!(await step.isStale())) {
+    if (!(await step.isStale(isForTests))) {
       continue
     }
-    await runLocked(step).catch(error => {
+    await runLocked(step, isForTests).catch(error => {
       if (REQUIRED.includes(file)) {
         throw error
       }
@@ -34,17 +35,17 @@ export async function setUp() {
 }
 
 /** Two set-ups at once would spoil each other's work. */
-async function runLocked(step) {
+async function runLocked(step, isForTests) {
   mkdirSync(path.dirname(lock), { recursive: true })
   while (!takeLock()) {
     await new Promise(resolve => setTimeout(resolve, 200))
   }
   try {
-    if (!(await step.isStale())) {
+    if (!(await step.isStale(isForTests))) {
       return // somebody else has done it meanwhile
     }
     console.log(`Setting up ${step.name} …`)
-    await step.run()
+    await step.run(isForTests)
   } finally {
     rmSync(lock, { force: true })
   }
@@ -79,7 +80,7 @@ function isHolderAlive() {
 
 if (process.argv[1] === import.meta.filename) {
   try {
-    await setUp()
+    await setUp(process.argv[2] === 'test')
   } catch (error) {
     console.error(error.message)
     process.exit(1)

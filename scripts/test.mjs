@@ -9,6 +9,9 @@ const CHECKS = [
   ['node_modules/@biomejs/biome/bin/biome', 'check', '--diagnostic-level=error'],
 ]
 
+/** The arguments may name a few tests, and all others are skipped. */
+const isSelection = process.argv.length > 2
+
 const results = await Promise.all(CHECKS.map(words => run(words, 'pipe')))
 const broken = results.filter(({ code }) => code !== 0)
 for (const { output } of broken) {
@@ -30,12 +33,21 @@ process.exit(failures > 0 || tests.code !== 0 ? 1 : 0)
 function countTests() {
   try {
     const { numPassedTests, numFailedTests, testResults } = JSON.parse(readFileSync(summary, 'utf8'))
-    // A file that does not even load has no tests that could fail.
-    const unloaded = testResults.filter(file => file.status === 'failed' && file.assertionResults.length === 0)
-    return { passed: numPassedTests, failed: numFailedTests + unloaded.length }
+    const spoilt = testResults.filter(isSpoilt)
+    for (const { name } of spoilt) {
+      console.log(`${path.relative('', name)} failed outside its tests, or was skipped as a whole`)
+    }
+    return { passed: numPassedTests, failed: numFailedTests + spoilt.length }
   } catch {
     return { passed: 0, failed: 1 }
   }
+}
+
+/** Nobody would miss a file that does not load, prepares its tests in vain, or lacks a program and skips them all. */
+function isSpoilt({ status, assertionResults }) {
+  const has = wanted => assertionResults.some(one => one.status === wanted)
+  const isSkipped = !isSelection && !has('passed') && !has('failed')
+  return isSkipped || (status === 'failed' && !has('failed'))
 }
 
 function run([script, ...words], output) {

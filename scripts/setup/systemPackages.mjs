@@ -28,13 +28,18 @@ const NEEDED = [
   { programs: ['/usr/share/android-framework-res/framework-res.apk'], package: 'android-framework-res' },
   { programs: ['/usr/bin/jarsigner'], package: 'default-jdk-headless' },
 ]
+/** The tests open real windows, also on a machine without a screen. */
+const NEEDED_BY_TESTS = [
+  { programs: ['Xvfb'], package: 'xvfb' },
+  { programs: ['xwininfo'], package: 'x11-utils' },
+]
 
-export function isStale() {
-  return isInstalled('apt-get') && getMissing().length > 0
+export function isStale(isForTests) {
+  return isInstalled('apt-get') && getMissing(isForTests).length > 0
 }
 
-export function run() {
-  const missing = getMissing()
+export function run(isForTests) {
+  const missing = getMissing(isForTests)
   const install = ['apt-get', 'install', '-y', '--no-install-recommends']
   const isRoot = process.getuid() === 0
   if (!isRoot && spawnSync('sudo', ['-n', 'true'], { stdio: 'ignore' }).status !== 0) {
@@ -58,8 +63,9 @@ export function run() {
   }
 }
 
-function getMissing() {
-  return NEEDED.filter(({ programs }) => !programs.some(isInstalled)).map(needed => needed.package)
+function getMissing(isForTests) {
+  const needed = isForTests ? [...NEEDED, ...NEEDED_BY_TESTS] : NEEDED
+  return needed.filter(({ programs }) => !programs.some(isInstalled)).map(one => one.package)
 }
 
 function isInstalled(program) {
