@@ -32,6 +32,18 @@ test.each([
   expect(text).toContain(`android:versionCode="${versionCode}" android:versionName="2.1 &quot;b&quot;"`)
 })
 
+test.each([
+  ['watch', true],
+  ['mobile', false],
+] as const)('whether the package of a %s face asks for a watch: %s', (profile, asks) => {
+  ProjectData.setProfile(profile)
+  const base = readFileSync(getBaseManifest(), 'utf8')
+  const text = rewriteManifest(parseXml(base), facts)
+  expect(/wearable|type\.watch/.test(text)).toBe(asks)
+  // A plug-in's migration copies one over the other.
+  expect(readFileSync(getBaseManifest('plugins'), 'utf8')).toBe(base)
+})
+
 test('permissions follow those of the base manifest, and an SDK that it lacks stays away', () => {
   const base = `<manifest xmlns:android="http://schemas.android.com/apk/res/android" package="base">
     <uses-permission android:name="BASE"/><uses-sdk android:targetSdkVersion="34"/>

@@ -8,6 +8,12 @@ import type { AABBuildData } from './buildData'
 const ANDROID = 'http://schemas.android.com/apk/res/android'
 const FORMAT_VERSION = 'com.google.wear.watchface.format.version'
 const PUBLISHER = 'com.google.wear.watchface.format.publisher'
+/** What the base manifest says to watches alone; with it no phone would take the package. */
+const FOR_WATCHES = [
+  'android.hardware.type.watch',
+  'com.google.android.wearable',
+  'com.google.android.wearable.standalone',
+]
 
 type PackageFacts = Pick<AABBuildData, 'packageName' | 'appVersion' | 'appVersionCode' | 'metadata' | 'xmlVersion'>
 
@@ -19,6 +25,9 @@ export function rewriteManifest(manifest: Document, facts: PackageFacts): string
     throw new Error('The base manifest has no application.')
   }
 
+  if (ProjectData.getProfile() === 'mobile') {
+    leaveOutWatch(root, application)
+  }
   for (const permission of facts.metadata.permissions) {
     append(manifest, root, 'uses-permission', { name: permission })
   }
@@ -39,6 +48,14 @@ export function rewriteManifest(manifest: Document, facts: PackageFacts): string
   const publisher = `${ProjectData.getProductName()}-${ProjectData.getProductVersion()}`
   append(manifest, application, 'property', { name: PUBLISHER, value: publisher })
   return formatXml(manifest)
+}
+
+function leaveOutWatch(root: Element, application: Element): void {
+  for (const element of [...getChildElements(root), ...getChildElements(application)]) {
+    if (FOR_WATCHES.includes(element.getAttribute('android:name') ?? '')) {
+      element.parentNode?.removeChild(element)
+    }
+  }
 }
 
 function append(manifest: Document, parent: Element, name: string, attributes: Record<string, string>): void {
