@@ -31,15 +31,7 @@ export default function benchComplications(report: (line: string) => void): void
   report(`  only the children are replaced: ${bare}`)
   state = scene
   const switched = measure(1000, step => {
-    state = createNextState(state, draft =>
-      switchComplicationSlotSelectedType(
-        draft,
-        slot.id,
-        'complicationSlotPreview',
-        'selectedComplicationType',
-        getType(step),
-      ),
-    )
+    state = createNextState(state, draft => switchComplicationSlotSelectedType(draft, slot.id, getType(step)))
   })
   report(`  through the model:              ${switched}`)
 

@@ -4,17 +4,16 @@
 import { createNextState } from '@reduxjs/toolkit'
 import type { Element, Scene } from '../share/types/element'
 import type { Property } from '../share/types/property'
+import type { PropertyUpdateInfo } from '../share/types/propertyChange'
 import { updateArcElementProperty } from '../ui/model/edits/circularEdits'
-import { updateElementPropertyValue } from '../ui/model/edits/propertyUpdates'
+import { updatePropertyInfo } from '../ui/model/edits/propertyUpdates'
 import { setPosition } from '../ui/model/geometry/elementPlacement'
 import { addChildElement, newGroup, newScene } from '../ui/model/scene/sceneTree'
 import { ArcElement, RoundRectElement } from '../ui/model/templates/elementTemplates'
 import { createNewElement } from '../ui/model/templates/newElement'
 import { getChildrenElements, getElement } from '../ui/model/tree/sceneLookup'
 
-type Edit = [id: string, category: string, property: string, value: unknown]
-
-const edits: Edit[] = JSON.parse(process.argv[2] ?? 'null') ?? [
+const edits: unknown[][] = JSON.parse(process.argv[2] ?? 'null') ?? [
   ['group', 'dimension', 'width', 600],
   ['card', 'dimension', 'height', 60],
   ['arc', 'arc', 'sweepAngle', 90],
@@ -24,13 +23,14 @@ const edits: Edit[] = JSON.parse(process.argv[2] ?? 'null') ?? [
 
 let scene = makeScene()
 for (const [id, category, propName, propValue] of edits) {
+  const info = { id, category, propName, propValue } as PropertyUpdateInfo
   const before = scene
   scene = createNextState(scene, draft => {
-    const isArc = getElement(draft, id).drawType === 'Arc'
+    const isArc = getElement(draft, info.id).drawType === 'Arc'
     if (isArc && category === 'arc') {
-      updateArcElementProperty(draft, { id, category, propName, propValue })
+      updateArcElementProperty(draft, info)
     } else {
-      updateElementPropertyValue(draft, id, category, propName, propValue)
+      updatePropertyInfo(draft, info)
     }
   })
   console.log(`\n${id}: ${category}.${propName} := ${show(propValue)}`)

@@ -4,6 +4,3 @@ export type Property<Value = unknown, Expression extends PropertyExpression = Pr
   value: Value
   expression?: Expression
 }
-
-/** One change of one property, as every edit hands it to the central setter. */
-export type PropertyUpdateInfo = { id: string; category: string; propName: string; propValue: unknown }

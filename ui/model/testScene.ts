@@ -1,6 +1,8 @@
 import { createNextState } from '@reduxjs/toolkit'
 import { expect } from 'vitest'
+import type { CategoryKey } from '../../share/types/category'
 import type { Element, Scene } from '../../share/types/element'
+import type { PropertyName, PropertyUpdateInfo, PropertyValue } from '../../share/types/propertyChange'
 import { deepFreeze } from '../../share/util/deepFreeze'
 import { deepClone } from '../../share/util/objects'
 import { setPosition, setSize } from './geometry/elementPlacement'
@@ -54,6 +56,14 @@ export function makeSlot(id: string, box: Box): Element {
   slot.categories.shortText = { type: 'shortText', isExpanded: false, enabled: true, visibility: true, properties }
   return slot
 }
+
+/** What an edit of one property takes. */
+export const change = <Key extends CategoryKey, Name extends PropertyName<Key>>(
+  id: string,
+  category: Key,
+  propName: Name,
+  propValue: PropertyValue<Key, Name>,
+) => ({ id, category, propName, propValue }) as PropertyUpdateInfo<Key, Name>
 
 export function makeTestScene(children: readonly Element[]): Scene {
   const scene = newScene()

@@ -55,7 +55,7 @@ test('an empty bracket, a selection and a failed action add no step and keep wha
   dispatchUndoable(store.dispatch, rename('x'))
   store.dispatch(undo())
   dispatchUndoable(store.dispatch, rename('a'))
-  const place = { id: 'a', category: 'placement', propName: 'position' }
+  const place = { id: 'a', category: 'placement', propName: 'position' } as const
   dispatchUndoable(store.dispatch, setProperty({ ...place, propValue: { x: 0, y: 0 } }))
   expect(() => dispatchUndoable(store.dispatch, rename('x', 'nobody'))).toThrow('NOT_FOUND_ELEMENT')
   store.dispatch(changeCurrentElementsDone({ elements: ['b'] }))

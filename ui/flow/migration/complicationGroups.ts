@@ -23,7 +23,7 @@ import {
   isHiddenComplicationLayoutType,
 } from '../../model/complications/hiddenComplicationLayouts'
 import { isComplicationSlotBound } from '../../model/elements/elementKinds'
-import { getCategoryOf, getProperty, updateElementProperty } from '../../model/elements/elementProperties'
+import { getCategoryOf, getProperty } from '../../model/elements/elementProperties'
 import { getPlacement } from '../../model/geometry/elementMatrices'
 import { setSize } from '../../model/geometry/elementPlacement'
 import { BaseElement } from '../../model/templates/elementTemplate'
@@ -169,7 +169,8 @@ function withoutComplications(parts: readonly Element[]): Element[] {
 }
 
 function choosePreview(group: ComplicationGroup, slot: ComplicationSlot, type: ComplicationType): void {
-  const set = (name: string, value: unknown) => updateElementProperty(slot, 'complicationSlotPreview', name, value)
+  const set = (name: string, value: unknown) =>
+    Object.assign(getProperty(slot, 'complicationSlotPreview', name) ?? {}, { value })
   const get = (name: string) => getProperty(group as unknown as Element, 'complicationPreview', name)?.value
   const provider = get('defaultProvider') ?? 'EMPTY'
   set('selectedComplicationType', type)

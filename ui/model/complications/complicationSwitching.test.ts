@@ -36,17 +36,8 @@ function makeScene(shape: ComplicationSlotType, position?: EdgePosition): Scene 
 const getSlot = (scene: Scene) => scene.child[0] as ComplicationSlot
 const getPreview = (slot: ComplicationSlot) => slot.categories.complicationSlotPreview?.properties
 const showType = (scene: Scene, type: string) =>
-  switchComplicationSlotSelectedType(
-    scene,
-    getSlot(scene).id,
-    'complicationSlotPreview',
-    'selectedComplicationType',
-    type as ComplicationType,
-  )
-const showLayout = (scene: Scene, layout: string) =>
-  switchComplicationSlotLayout(scene, getSlot(scene).id, 'complicationSlotPreview', 'layout', layout)
-const setProperty = (scene: Scene, id: string, category: string, name: string, value: unknown) =>
-  updateElementPropertyValue(scene, id, category, name, value)
+  switchComplicationSlotSelectedType(scene, getSlot(scene).id, type as ComplicationType)
+const showLayout = (scene: Scene, layout: string) => switchComplicationSlotLayout(scene, getSlot(scene).id, layout)
 
 /** What has to hold after every operation, as long as no part was edited. */
 function checkSlot(slot: ComplicationSlot): void {
@@ -99,15 +90,15 @@ test.each([
       Object.values(complicationTypes).flatMap(({ layouts }) => Object.keys(layouts)),
       random,
     )
-    const [rect, angle, side] = [makeRect(200), random() * 360, pick(['width', 'height'], random)]
+    const [rect, angle, side] = [makeRect(200), random() * 360, pick(['width', 'height'] as const, random)]
     const edits: ((draft: Scene) => void)[] = [
       draft => showType(draft, type),
       draft => showLayout(draft, layout),
-      draft => setProperty(draft, id, 'dimension', side, rect.width),
-      draft => setProperty(draft, id, 'placement', 'position', rect),
-      draft => setProperty(draft, id, 'rotate', 'rotation', angle),
-      draft => setProperty(draft, clipper, 'placement', 'position', { x: rect.x, y: rect.y }),
-      draft => setProperty(draft, clipper, 'rotate', 'rotation', angle),
+      draft => updateElementPropertyValue(draft, id, 'dimension', side, rect.width),
+      draft => updateElementPropertyValue(draft, id, 'placement', 'position', rect),
+      draft => updateElementPropertyValue(draft, id, 'rotate', 'rotation', angle),
+      draft => updateElementPropertyValue(draft, clipper, 'placement', 'position', { x: rect.x, y: rect.y }),
+      draft => updateElementPropertyValue(draft, clipper, 'rotate', 'rotation', angle),
       draft => {
         const slot = getSlot(draft)
         updateTransformInfo(slot, { rect })
@@ -138,14 +129,14 @@ const describeShown = (slot: ComplicationSlot) => {
 test('a part comes back with its edits, scaled and moved with the slot in between', () => {
   const edited = edit(makeScene('circle'), scene => {
     const icon = getSlot(scene).child.find(part => part.name === 'Icon') as Element
-    setProperty(scene, icon.id, 'placement', 'position', { x: 20, y: 10 })
+    updateElementPropertyValue(scene, icon.id, 'placement', 'position', { x: 20, y: 10 })
     icon.name = 'My icon'
   })
   const away = edit(
     edited,
     scene => showType(scene, 'rangedValue'),
-    scene => setProperty(scene, getSlot(scene).id, 'dimension', 'width', 184),
-    scene => setProperty(scene, getSlot(scene).clipper, 'placement', 'position', { x: 5, y: 0 }),
+    scene => updateElementPropertyValue(scene, getSlot(scene).id, 'dimension', 'width', 184),
+    scene => updateElementPropertyValue(scene, getSlot(scene).clipper, 'placement', 'position', { x: 5, y: 0 }),
   )
   const back = edit(away, scene => showType(scene, 'shortText'))
   expect(getBox(back, 'My icon')).toEqual([35, 10, 44, 22])
@@ -197,8 +188,8 @@ test('a layout that was removed is offered again once it is chosen', () => {
 })
 
 test('a fixed slot shows a type that its provider has, an open one the first that it offers', () => {
-  const preview = (name: string, value: unknown) => (scene: Scene) =>
-    setProperty(scene, getSlot(scene).id, 'complicationSlotPreview', name, value)
+  const preview = (name: 'isFixed' | 'fixedProvider', value: boolean | string) => (scene: Scene) =>
+    updateElementPropertyValue(scene, getSlot(scene).id, 'complicationSlotPreview', name, value)
   const fixed = edit(makeScene('circle'), preview('isFixed', true), preview('fixedProvider', 'FAVORITE_CONTACT'))
   expect([getSlot(fixed).fixedComplicationType, describeShown(getSlot(fixed))]).toEqual([
     'smallImage',
@@ -223,7 +214,7 @@ test('the default provider goes once no offered type can show it', () => {
     validateDefaultProvider(slot)
   }
   const set = (scene: Scene) =>
-    setProperty(scene, getSlot(scene).id, 'complicationSlotPreview', 'defaultProvider', 'NEXT_EVENT')
+    updateElementPropertyValue(scene, getSlot(scene).id, 'complicationSlotPreview', 'defaultProvider', 'NEXT_EVENT')
   const kept = edit(makeScene('edge', 'left'), set, offer(['shortText', 'rangedValue']))
   expect(getPreview(getSlot(kept))?.defaultProvider.value).toBe('NEXT_EVENT')
   expect(getPreview(getSlot(edit(kept, offer(['rangedValue']))))?.defaultProvider.value).toBe('EMPTY')

@@ -23,14 +23,8 @@ import { LAYOUT_REFERENCE, SUPPORTED_TYPE_REFERENCE } from './complicationTypes'
 // The parts that a slot shows are its children. The layout that they came from keeps a copy, which edits of the
 // children do not reach; the children replace it when the slot turns to another layout.
 
-/** Shows the current layout of another type. The property that is named records the choice. */
-export function switchComplicationSlotSelectedType(
-  scene: Element,
-  slotId: string,
-  category: string,
-  propName: string,
-  type: ComplicationType,
-): void {
+/** Shows the current layout of another type. */
+export function switchComplicationSlotSelectedType(scene: Element, slotId: string, type: ComplicationType): void {
   const slot = getElement(scene, slotId)
   if (!isElementComplicationSlot(slot)) {
     return
@@ -43,18 +37,12 @@ export function switchComplicationSlotSelectedType(
     return
   }
   showLayout(slot, shown, wanted, layout)
-  updateElementProperty(slot, category, propName, wantedType)
+  updateElementProperty(slot, 'complicationSlotPreview', 'selectedComplicationType', wantedType)
   updateBound(slot, scene)
 }
 
 /** Shows another layout of the selected type, or the one that stands in for it. */
-export function switchComplicationSlotLayout(
-  scene: Element,
-  slotId: string,
-  category: string,
-  propName: string,
-  layout: string,
-): void {
+export function switchComplicationSlotLayout(scene: Element, slotId: string, layout: string): void {
   const slot = getElement(scene, slotId)
   const shown = isElementComplicationSlot(slot) && settleShownType(slot)
   if (!shown) {
@@ -68,7 +56,7 @@ export function switchComplicationSlotLayout(
   }
   next.activated = true
   showLayout(slot, shown, shown, wanted)
-  updateElementProperty(slot, category, propName, wanted)
+  updateElementProperty(slot, 'complicationSlotPreview', 'layout', wanted)
   updateBound(slot, scene)
 }
 
@@ -76,7 +64,7 @@ export function switchComplicationSlotLayout(
 export function changeFixedComplicationType(scene: Element, slot: ComplicationSlot, type?: ComplicationType): void {
   if (type) {
     slot.fixedComplicationType = type
-    switchComplicationSlotSelectedType(scene, slot.id, 'complicationSlotPreview', 'selectedComplicationType', type)
+    switchComplicationSlotSelectedType(scene, slot.id, type)
   }
 }
 

@@ -3,22 +3,22 @@ import type { HandType } from '../elements/elementKinds'
 import type { LayerNaming } from '../templates/newElement'
 
 /** Which property takes the imported file. */
-type Target = { category: string; property: string }
+export type MediaTarget = { category: 'image'; property: 'image' } | { category: 'multimedia'; property: 'multimedia' }
 /** "animation" makes one image sequence of all files, "animationAppend" adds them to the selected sequences. */
 export type NewImageType = 'image' | 'index' | HandType | 'animation' | 'animationAppend'
 
 /** What becomes of an imported file. */
 export type ImportParam =
-  | { type: 'add'; value: Target & { imageType?: NewImageType; visible?: boolean } }
-  | { type: 'change'; value: Target }
-  | { type: 'changeRemote'; value: Target & { id: string } }
+  | { type: 'add'; value: MediaTarget & { imageType?: NewImageType; visible?: boolean } }
+  | { type: 'change'; value: MediaTarget }
+  | { type: 'changeRemote'; value: MediaTarget & { id: string } }
   /** An index of -1 appends to the list of the tap action. */
-  | { type: 'changeAction'; value: Target & { index: number } }
+  | { type: 'changeAction'; value: { category: 'action'; property: 'action'; index: number } }
   /** The picture of one option of a style set. */
   | { type: 'stylePreview'; value: { id: string; index: number } }
   /** An index of 0 means the element itself, any other one of its styles. */
-  | { type: 'thumbnail'; value: Target & { index: number } }
-  | { type: 'style'; value: Target & { id: string; styleName: string } }
+  | { type: 'thumbnail'; value: { category: 'trigger'; property: 'thumbnail'; index: number } }
+  | { type: 'style'; value: { id: string; category: 'style'; property: 'images'; styleName: string } }
 
 /** `resourceId` is the file's name as it is shown. `load` asks for the natural size. */
 export type ImportRequest = { resourceId: string; srcFile: string; load?: boolean; param: ImportParam }

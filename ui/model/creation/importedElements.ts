@@ -1,6 +1,5 @@
 import type { Element, Scene } from '../../../share/types/element'
 import type { Size } from '../../../share/types/geometry'
-import type { ElementAction } from '../../../share/types/propertyValues'
 import { isAnalogHandElement, isAnalogHandElementType } from '../elements/elementKinds'
 import { getProperty, updateElementProperty } from '../elements/elementProperties'
 import { getPlacement } from '../geometry/elementMatrices'
@@ -14,7 +13,7 @@ import {
   createNewImageElement,
   createNewIndexElement,
 } from './elementMakers'
-import type { ImageSize, ImportedImage, ImportParam } from './importRequests'
+import type { ImageSize, ImportedImage, ImportParam, MediaTarget } from './importRequests'
 
 export type NewElementOptions = { isAod: boolean; layerNaming: LayerNaming }
 
@@ -73,7 +72,7 @@ export function hideIfAsked(element: Element, param: ImportParam): Element {
 export function changeResource(
   scene: Element,
   element: Element,
-  { category, property }: { category: string; property: string },
+  { category, property }: MediaTarget,
   { name, path, image }: { name: string; path: string; image?: ImageSize },
 ): void {
   if (!getProperty(element, category, property)) {
@@ -91,12 +90,8 @@ export function changeResource(
 }
 
 /** Puts the file into the list that a tap goes through, at the end for an index of -1. */
-export function setActionResource(
-  element: Element,
-  { category, property, index }: { category: string; property: string; index: number },
-  path: string,
-): void {
-  const media = (getProperty(element, category, property)?.value as ElementAction | undefined)?.value
+export function setActionResource(element: Element, index: number, path: string): void {
+  const media = element.categories.action?.properties.action.value.value
   if (Array.isArray(media)) {
     media.splice(index < 0 ? media.length : index, 1, { path })
   }

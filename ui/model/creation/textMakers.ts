@@ -45,7 +45,7 @@ export function createNewTextElement(
   suffix?: number | string,
 ): Element {
   const element = createNewElement(template, hidden, suffix)
-  updateTextExpression(element, element.id, 'text', 'text', getTextValue(element) ?? 'text')
+  updateTextExpression(element, getTextValue(element) ?? 'text')
   setDefaultFont(element, fonts)
   if (element.categories.color) {
     element.categories.color.properties.color.value = { ...ColorWhite }

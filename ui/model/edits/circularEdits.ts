@@ -1,6 +1,6 @@
 import type { Element } from '../../../share/types/element'
 import type { Point } from '../../../share/types/geometry'
-import type { PropertyUpdateInfo } from '../../../share/types/property'
+import type { PropertyUpdateInfo } from '../../../share/types/propertyChange'
 import { updateElementProperty } from '../elements/elementProperties'
 import { isElementArc, isElementProgressBar, isElementText } from '../elements/elementTypes'
 import {
@@ -37,27 +37,32 @@ const progressBar: Kind = {
 const arc: Kind = { isKind: isElementArc, getRing: getArcRing, fit: calculateArc }
 
 type Edit = (root: Element, info: PropertyUpdateInfo) => void
+type Side = 'width' | 'height'
 
 export const updateCurvedTextProperty: Edit = (root, info) => updateRingProperty(root, info, curvedText)
 export const updateCircularProgressBarProperty: Edit = (root, info) => updateRingProperty(root, info, progressBar)
 export const updateArcElementProperty: Edit = (root, info) => updateRingProperty(root, info, arc)
 
-/** The property named is "width" or "height". */
-export const updateCurvedDimensionProperty: Edit = (root, info) =>
-  updateRingSize(root, info, curvedText, ['width', 'height'])
-/** The property named is "circularWidth" or "circularHeight". */
-export const updateCircularProgressBarDimensionProperty: Edit = (root, info) =>
-  updateRingSize(root, info, progressBar, ['circularWidth', 'circularHeight'])
-export const updateArcDimensionProperty: Edit = (root, info) => updateRingSize(root, info, arc, ['width', 'height'])
+export const updateCurvedDimensionProperty = (root: Element, info: PropertyUpdateInfo<'curvedText', Side>): void =>
+  updateRingSize(root, info, curvedText, info.propName)
+export const updateCircularProgressBarDimensionProperty = (
+  root: Element,
+  info: PropertyUpdateInfo<'range', 'circularWidth' | 'circularHeight'>,
+): void => updateRingSize(root, info, progressBar, info.propName === 'circularWidth' ? 'width' : 'height')
+export const updateArcDimensionProperty = (root: Element, info: PropertyUpdateInfo<'arc', Side>): void =>
+  updateRingSize(root, info, arc, info.propName)
 
 /** Of a circular progress bar or an arc. */
-export function updateCircularProgressBarThickness(root: Element, info: PropertyUpdateInfo): void {
+export function updateCircularProgressBarThickness(
+  root: Element,
+  info: PropertyUpdateInfo<'dimension', 'thickness'>,
+): void {
   const element = getElement(root, info.id)
   const kind = [progressBar, arc].find(({ isKind }) => isKind(element))
   const ring = kind?.getRing(element)
   if (kind && ring) {
     const limit = Math.min(ring.width.value, ring.height.value) / 2
-    updateRingProperty(root, { ...info, propValue: Math.min(info.propValue as number, limit) }, kind)
+    updateRingProperty(root, { ...info, propValue: Math.min(info.propValue, limit) }, kind)
   }
 }
 
@@ -87,14 +92,11 @@ export function applyCircularProgressBarPreset(root: Element, id: string, preset
 }
 
 /** Moves the ellipse with its element, before a new position is stored. */
-export function updateCircularElementCenterIfNecessary(
-  root: Element,
-  { id, propValue }: Pick<PropertyUpdateInfo, 'id' | 'propValue'>,
-): void {
+export function updateCircularElementCenterIfNecessary(root: Element, id: string, to: Point): void {
   const element = getElement(root, id)
   const ring = [curvedText, progressBar, arc].find(({ isKind }) => isKind(element))?.getRing(element)
   if (ring) {
-    const [from, to] = [getPlacement(element).position, propValue as Point]
+    const from = getPlacement(element).position
     ring.centerX.value += to.x - from.x
     ring.centerY.value += to.y - from.y
     updateBounds(element)
@@ -112,31 +114,19 @@ function updateRingProperty(root: Element, info: PropertyUpdateInfo, kind: Kind)
 
 function updateRingSize(
   root: Element,
-  info: PropertyUpdateInfo,
+  { id, propValue }: { id: string; propValue: number },
   kind: Kind,
-  [widthName, heightName]: [string, string],
+  side: Side,
 ): void {
-  const element = getElement(root, info.id)
+  const element = getElement(root, id)
   const ring = kind.isKind(element) ? kind.getRing(element) : undefined
   if (!ring) {
     return
   }
-  const [width, height] = [ring.width.value, ring.height.value]
-  const { destWidth, destHeight } = calculateCircularDimension(
-    width,
-    height,
-    ring.link.value,
-    info.propValue as number,
-    2 * ring.thickness,
-    info.propName === widthName ? 'width' : 'height',
-  )
+  const [width, height, link] = [ring.width.value, ring.height.value, ring.link.value]
+  const { destWidth, destHeight } = calculateCircularDimension(width, height, link, propValue, 2 * ring.thickness, side)
   ring.width.value = destWidth
   ring.height.value = destHeight
   kind.fit(element)
-  if (destWidth !== width) {
-    updatePropertyInfo(root, { ...info, propName: widthName, propValue: destWidth })
-  }
-  if (destHeight !== height) {
-    updatePropertyInfo(root, { ...info, propName: heightName, propValue: destHeight })
-  }
+  updateBound(getParent(root, id), root)
 }

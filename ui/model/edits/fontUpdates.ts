@@ -1,6 +1,6 @@
 import type { StyleCategory, TextAppearanceCategory } from '../../../share/types/category'
 import type { Element } from '../../../share/types/element'
-import type { PropertyUpdateInfo } from '../../../share/types/property'
+import type { PropertyUpdateInfo } from '../../../share/types/propertyChange'
 import type { FontInfo, FontType } from '../../../share/types/propertyValues'
 import { getFontHeight } from '../elements/derivedAccessors'
 import { isElementText } from '../elements/elementTypes'
@@ -21,7 +21,7 @@ export function setFontStyleType(styleCategory: StyleCategory | undefined, fontT
   }
 }
 
-export function updateTextSize(root: Element, info: PropertyUpdateInfo): void {
+export function updateTextSize(root: Element, info: PropertyUpdateInfo<'textAppearance', 'textSize'>): void {
   const text = getElement(root, info.id)
   if (isElementText(text)) {
     updatePropertyInfo(root, info)
@@ -33,17 +33,17 @@ export function updateTextSize(root: Element, info: PropertyUpdateInfo): void {
  * Fonts are of two families: bitmap fonts and TrueType fonts. Choosing a family alone, without a font, brings back
  * the font that was last used in it.
  */
-export function updateFont(root: Element, info: PropertyUpdateInfo): void {
+export function updateFont(root: Element, info: PropertyUpdateInfo<'textAppearance', 'font'>): void {
   const text = getElement(root, info.id)
   const appearance = text.categories.textAppearance?.properties
   if (isElementText(text) && appearance) {
-    updatePropertyInfo(root, { ...info, propValue: chooseFont(text, appearance, info.propValue as FontInfo) })
+    updatePropertyInfo(root, { ...info, propValue: chooseFont(text, appearance, info.propValue) })
     followFont(root, text)
   }
 }
 
 /** A curved text is centred, in a TrueType font, without lines. */
-export function updateCurvedTextEnabled(root: Element, info: PropertyUpdateInfo): void {
+export function updateCurvedTextEnabled(root: Element, info: PropertyUpdateInfo<'curvedText', 'enabled'>): void {
   const text = getElement(root, info.id)
   const appearance = text.categories.textAppearance?.properties
   if (!isElementText(text) || !appearance) {

@@ -1,5 +1,5 @@
 import type { Element } from '../../../share/types/element'
-import type { PropertyUpdateInfo } from '../../../share/types/property'
+import type { PropertyUpdateInfo } from '../../../share/types/propertyChange'
 import { getBarType } from '../elements/elementAccessors'
 import { isElementProgressBar } from '../elements/elementTypes'
 import { updateSweepCenterPos } from '../geometry/sweepCenter'
@@ -7,7 +7,7 @@ import { getElement } from '../tree/sceneLookup'
 import { updatePropertyInfo } from './propertyUpdates'
 
 /** Makes a linear bar circular or the other way round. Each shape has dimensions of its own. */
-export function switchProgressBar(root: Element, info: PropertyUpdateInfo): void {
+export function switchProgressBar(root: Element, info: PropertyUpdateInfo<'progressBarType'>): void {
   const bar = getElement(root, info.id)
   if (!isElementProgressBar(bar) || getBarType(bar) === info.propValue) {
     return

@@ -1,6 +1,6 @@
+import type { CategoryKey } from '../../../share/types/category'
 import type { ComplicationSlot, Element } from '../../../share/types/element'
-import type { Point } from '../../../share/types/geometry'
-import type { PropertyUpdateInfo } from '../../../share/types/property'
+import type { PropertyName, PropertyUpdateInfo, PropertyValue } from '../../../share/types/propertyChange'
 import { clamp } from '../../../share/util/math'
 import { ComplicationDefaultProvider, type ComplicationProvider } from '../complications/complicationProviders'
 import { changeFixedComplicationType, switchComplicationSlotSelectedType } from '../complications/complicationSwitching'
@@ -28,37 +28,31 @@ import { getElement, getPathTo, traverse } from '../tree/sceneLookup'
  * scaled, the drawn box stays in place under a new pivot, and the containers above are fitted again.
  * A property that the element lacks is ignored.
  */
-export function updateElementPropertyValue(
-  root: Element,
-  id: string,
-  category: string,
-  propName: string,
-  value: unknown,
-): void {
-  const path = getPathTo(root, id)
+export function updatePropertyInfo(root: Element, info: PropertyUpdateInfo): void {
+  const path = getPathTo(root, info.id)
   const element = path.at(-1) as Element
   const parent = path.at(-2) ?? root
-  if (!getProperty(element, category, propName) && !isCircularElement(element)) {
+  if (!getProperty(element, info.category, info.propName)) {
     return
   }
-  if (propName === 'pivot') {
-    updatePivot(element, value as Point)
+  if (info.propName === 'pivot') {
+    updatePivot(element, info.propValue)
   }
-  const isResized = propName === 'width' || propName === 'height'
+  const isResized = info.propName === 'width' || info.propName === 'height'
   const isUneven = isResized && traverse(getSnapshot(element), coversOtherSize)
   if (isElementGroup(element)) {
     if (isResized) {
-      scaleContent(element, propName, value as number)
+      scaleContent(element, info.propName, info.propValue)
     }
     if (isElementComplicationSlot(element)) {
-      updateComplicationSlot(root, element, propName, value)
+      updateComplicationSlot(root, element, info)
     }
-    updateElementProperty(element, category, propName, value)
+    updateElementProperty(element, info.category, info.propName, info.propValue)
   } else {
     if (isCircularElement(element)) {
-      updateCircularElementProperty(element, category, propName, value)
+      updateCircularElementProperty(element, info)
     } else {
-      updateElementProperty(element, category, propName, value)
+      updateElementProperty(element, info.category, info.propName, info.propValue)
     }
     if (isElementRoundRect(element)) {
       updateRoundRectRadiusProperty(element)
@@ -73,22 +67,28 @@ export function updateElementPropertyValue(
   }
 }
 
-export function updatePropertyInfo(root: Element, { id, category, propName, propValue }: PropertyUpdateInfo): void {
-  updateElementPropertyValue(root, id, category, propName, propValue)
+export function updateElementPropertyValue<Key extends CategoryKey, Name extends PropertyName<Key>>(
+  root: Element,
+  id: string,
+  category: Key,
+  propName: Name,
+  propValue: PropertyValue<Key, Name>,
+): void {
+  updatePropertyInfo(root, { id, category, propName, propValue } as PropertyUpdateInfo)
 }
 
 /**
  * Sets `min`, `max` or `value` of a progress bar's range. The limits may meet but not cross, and the value
  * stays between them.
  */
-export function updateRangeValue(root: Element, info: PropertyUpdateInfo): void {
+export function updateRangeValue(root: Element, info: PropertyUpdateInfo<'range', 'min' | 'max' | 'value'>): void {
   const element = getElement(root, info.id)
   const range = element.categories.range?.properties
   if (!isElementProgressBar(element) || !range) {
     return
   }
   const [min, max, value] = [range.min.value, range.max.value, range.value.value]
-  const asked = info.propValue as number
+  const asked = info.propValue
   let propValue = asked
   if (info.propName === 'min') {
     propValue = Math.min(asked, max)
@@ -115,21 +115,21 @@ function scaleContent(container: Element, side: 'width' | 'height', size: number
   centerPivot(container)
 }
 
-function updateComplicationSlot(root: Element, slot: ComplicationSlot, propName: string, value: unknown): void {
-  if (propName === 'fixedProvider') {
+function updateComplicationSlot(root: Element, slot: ComplicationSlot, info: PropertyUpdateInfo): void {
+  if (info.propName === 'fixedProvider') {
     const canShow = (type: keyof typeof ComplicationDefaultProvider) =>
-      ComplicationDefaultProvider[type]?.includes(value as ComplicationProvider)
+      ComplicationDefaultProvider[type]?.includes(info.propValue as ComplicationProvider)
     if (!canShow(slot.fixedComplicationType)) {
       const type = ComplicationSlotSupportedType[slot.complicationSlotType].find(canShow)
       changeFixedComplicationType(root, slot, type)
     }
   }
-  if (propName === 'isFixed') {
+  if (info.propName === 'isFixed') {
     const order = slot.complicationTypeOrder
     const firstShown = order.find(type => slot.complicationTypes[type]?.activated) ?? order[0]
-    const type = value ? slot.fixedComplicationType : firstShown
+    const type = info.propValue ? slot.fixedComplicationType : firstShown
     if (type) {
-      switchComplicationSlotSelectedType(root, slot.id, 'complicationSlotPreview', 'selectedComplicationType', type)
+      switchComplicationSlotSelectedType(root, slot.id, type)
     }
   }
 }

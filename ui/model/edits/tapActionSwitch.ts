@@ -1,6 +1,6 @@
 import type { ActionCategory } from '../../../share/types/category'
 import type { Element } from '../../../share/types/element'
-import type { PropertyUpdateInfo } from '../../../share/types/property'
+import type { PropertyUpdateInfo } from '../../../share/types/propertyChange'
 import type { ActionType } from '../../../share/types/propertyValues'
 import { NoneAction } from '../elements/actions'
 import { getCurrentStyleValue, setResourceRefInfo } from '../styles/elementStyles'
@@ -15,10 +15,10 @@ export const ACTION_TYPE_MAP = {
 } as const satisfies Partial<Record<ActionType, keyof ActionCategory['properties']>>
 
 /** Gives the element another kind of tap action, with the settings that this kind had before. */
-export function switchActionType(root: Element, info: PropertyUpdateInfo): void {
+export function switchActionType(root: Element, info: PropertyUpdateInfo<'action', 'actionType'>): void {
   const element = getElement(root, info.id)
   const properties = element.categories.action?.properties
-  const type = info.propValue as ActionType
+  const type = info.propValue
   if (!properties || properties.action.value.type === type) {
     return
   }

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import type { Scene } from '../../../share/types/element'
 import { DigitalClockElementTime, DigitalClockElementWithFormatHM } from '../templates/digitalClockTemplates'
 import { DateElement, IcuDateElement, TextElement } from '../templates/elementTemplates'
-import { editScene, make, makeTestScene } from '../testScene'
+import { change, editScene, make, makeTestScene } from '../testScene'
 import { getElement } from '../tree/sceneLookup'
 import { updateDigitalClockPropertyInfo, updateTextPropertyInfo, updateTimeSourcePropertyInfo } from './textUpdates'
 
@@ -17,7 +17,7 @@ const scene = makeTestScene([
 const getText = (root: Scene, id: string) => getElement(root, id).categories.text?.properties.text
 
 test('a text keeps its expression in step, except in a complication', () => {
-  const info = { category: 'text', propName: 'text', propValue: 'Now [MIN]' }
+  const info = { category: 'text', propName: 'text', propValue: 'Now [MIN]' } as const
   const edited = editScene(scene, draft => {
     updateTextPropertyInfo(draft, { ...info, id: 'text' })
     updateTextPropertyInfo(draft, { ...info, id: 'part' })
@@ -30,8 +30,7 @@ test('a text keeps its expression in step, except in a complication', () => {
 test('the text of a clock follows its format, unless the designer wrote it', () => {
   const edited = editScene(scene, draft => {
     for (const id of ['clock', 'custom clock']) {
-      const info = { id, category: 'digitalClockType', propName: 'hourFormat', propValue: '24' }
-      updateDigitalClockPropertyInfo(draft, getElement(draft, id), info)
+      updateDigitalClockPropertyInfo(draft, getElement(draft, id), change(id, 'digitalClockType', 'hourFormat', '24'))
     }
   })
   expect(getText(edited, 'clock')?.value).toBe('[HOUR_0_23_Z]:[MIN_Z]')
@@ -41,7 +40,7 @@ test('the text of a clock follows its format, unless the designer wrote it', () 
 test('the text of a date with a pattern follows its moment', () => {
   const edited = editScene(scene, draft => {
     for (const id of ['icu date', 'date']) {
-      const info = { id, category: 'date', propName: 'timeSource', propValue: { type: 'days', daysOffset: 2 } }
+      const info = { id, category: 'date', propName: 'timeSource', propValue: { type: 'days', daysOffset: 2 } } as const
       updateTimeSourcePropertyInfo(draft, getElement(draft, id), info)
     }
   })

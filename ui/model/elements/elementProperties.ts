@@ -1,6 +1,7 @@
 import type { Categories, CategoryKey } from '../../../share/types/category'
 import type { Element } from '../../../share/types/element'
 import type { Property } from '../../../share/types/property'
+import type { PropertyName, PropertyValue } from '../../../share/types/propertyChange'
 import { getOwn } from '../../../share/util/objects'
 
 // Reaches categories and properties by names that are only known at run time. Elements lack many of them.
@@ -17,7 +18,12 @@ export function getProperty(element: Element, category: string, name: string): P
 }
 
 /** Stores the value where there is such a property, and changes nothing else. */
-export function updateElementProperty(element: Element, category: string, propName: string, value: unknown): void {
+export function updateElementProperty<Key extends CategoryKey, Name extends PropertyName<Key>>(
+  element: Element,
+  category: Key,
+  propName: Name,
+  value: PropertyValue<Key, Name>,
+): void {
   const property = getProperty(element, category, propName)
   if (property) {
     property.value = value

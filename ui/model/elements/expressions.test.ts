@@ -13,29 +13,29 @@ import {
 
 test('an expression comes and goes with its text', () => {
   const element = { ...deepClone(ColonElement), id: 'colon' }
-  const update = { id: element.id, category: 'color', propName: 'color' }
+  const update = { id: element.id, category: 'color', propName: 'color' } as const
   handleUpdateExpression(element, { ...update, value: '[SEC] - 30' })
   expect(hasColorExpression(element)).toBe(true)
   handleUpdateExpression(element, { ...update, value: '' })
   expect(element.categories.color?.properties.color).not.toHaveProperty('expression')
 
-  const x = { id: element.id, category: 'placement', propName: 'position', detailPropName: 'x' }
+  const x = { id: element.id, category: 'placement', propName: 'position', detailPropName: 'x' } as const
   handleUpdateExpression(element, { ...x, value: '[SEC]' })
   expect(getStoredExpression(element, 'placement', 'position')).toEqual({ x: '[SEC]' })
   handleUpdateExpression(element, { ...x, value: '' })
   expect(getStoredExpression(element, 'placement', 'position')).toEqual({})
 
   const before = deepClone(element)
-  handleUpdateExpression(element, { ...update, propName: 'constructor', value: '1' })
+  handleUpdateExpression(element, { ...update, propName: 'constructor' as 'color', value: '1' })
   handleUpdateExpression(element, { ...update, category: 'stroke', value: '1' })
   expect(element).toEqual(before)
 })
 
 test('only a text with an evaluated run follows the watch', () => {
   const element = { ...deepClone(TextElement), id: 'text' }
-  updateTextExpression(element, element.id, 'text', 'text', 'Hello (world)')
+  updateTextExpression(element, 'Hello (world)')
   expect([hasTextExpression(element), hasExpression(element)]).toEqual([false, false])
-  updateTextExpression(element, element.id, 'text', 'text', 'Battery [BATT_PER]')
+  updateTextExpression(element, 'Battery [BATT_PER]')
   expect([hasTextExpression(element), hasExpression(element)]).toEqual([true, true])
 })
 

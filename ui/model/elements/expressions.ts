@@ -1,7 +1,9 @@
+import type { CategoryKey } from '../../../share/types/category'
 import type { ColorPart } from '../../../share/types/color'
 import type { Element } from '../../../share/types/element'
 import type { ExpressionSegment, PropertyExpression } from '../../../share/types/expression'
 import type { Property } from '../../../share/types/property'
+import type { PropertyName, PropertyPlace } from '../../../share/types/propertyChange'
 import type { HourFormat } from '../../../share/types/propertyValues'
 import { memoize } from '../../../share/util/memoize'
 import { getExpressionResults } from '../../data/expression/segments'
@@ -9,15 +11,13 @@ import { getTimeExpression } from '../../data/expression/timeExpressions'
 import { getDigitalClockHourFormatValue, getDigitalClockLeadingZeroValue } from './elementAccessors'
 import { getProperty } from './elementProperties'
 
-export type ExpressionUpdate = {
-  id: string
-  category: string
-  propName: string
-  /** For a property with one expression for each of its parts, such as a position. */
-  detailPropName?: string
+export type ExpressionChange = PropertyPlace & {
+  /** For a position, which has one expression for each of its coordinates. */
+  detailPropName?: 'x' | 'y'
   value?: string
   result?: ExpressionSegment[]
 }
+export type ExpressionUpdate = { id: string } & ExpressionChange
 
 /** Changes the element. An empty text removes the expression; an unknown property is left alone. */
 export function handleUpdateExpression(element: Element, update: ExpressionUpdate): void {
@@ -35,16 +35,21 @@ export function handleUpdateExpression(element: Element, update: ExpressionUpdat
 }
 
 /** Keeps the runs of a text with the results that they have by default. */
-export function updateTextExpression(element: Element, id: string, category: string, propName: string, text: string) {
-  handleUpdateExpression(element, { id, category, propName, result: getExpressionResults(text) })
+export function updateTextExpression(element: Element, text: string): void {
+  handleUpdateExpression(element, {
+    id: element.id,
+    category: 'text',
+    propName: 'text',
+    result: getExpressionResults(text),
+  })
 }
 
 /** As stored. */
-export function getStoredExpression(
+export function getStoredExpression<Key extends CategoryKey>(
   element: Element,
-  category: string,
-  property: string,
-  detail?: string,
+  category: Key,
+  property: PropertyName<Key>,
+  detail?: 'x' | 'y',
 ): PropertyExpression | undefined {
   const expression = getProperty(element, category, property)?.expression
   return detail === undefined ? expression : (expression as Record<string, string> | undefined)?.[detail]
@@ -60,7 +65,7 @@ export function hasExpression(element: Element): boolean {
 }
 
 export const hasRangeExpression = (element: Element): boolean =>
-  ['value', 'min', 'max'].some(property => !!getStoredExpression(element, 'range', property))
+  (['value', 'min', 'max'] as const).some(property => !!getStoredExpression(element, 'range', property))
 
 export const hasTextExpression = (element: Element): boolean =>
   isActiveExpression(element.categories.text?.properties.text.expression)

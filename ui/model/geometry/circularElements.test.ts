@@ -12,7 +12,7 @@ import {
 import { updateElementPropertyValue } from '../edits/propertyUpdates'
 import { ArcElement, TextElement } from '../templates/elementTemplates'
 import { CircularProgressBarElement } from '../templates/progressBarTemplates'
-import { editScene, make, makeGroup, makeTestScene } from '../testScene'
+import { change, editScene, make, makeGroup, makeTestScene } from '../testScene'
 import { getElement } from '../tree/sceneLookup'
 import { getPlacement } from './elementMatrices'
 import { getBandBound } from './ellipseBand'
@@ -39,12 +39,6 @@ const getShape = (root: Scene, id: string) => {
     pivot: [pivot.x, pivot.y],
   }
 }
-const change = (category: string, propName: string, propValue: unknown, id = 'arc') => ({
-  id,
-  category,
-  propName,
-  propValue,
-})
 
 test('the box of a band holds every point of it and no more', () => {
   for (const [startAngle, sweep, clockwise] of [
@@ -69,11 +63,11 @@ test('the box of a band holds every point of it and no more', () => {
 })
 
 test('the box, the pivot and the containers follow the visible part of an arc', () => {
-  const quarter = editScene(scene, draft => updateArcElementProperty(draft, change('arc', 'sweepAngle', 90)))
+  const quarter = editScene(scene, draft => updateArcElementProperty(draft, change('arc', 'arc', 'sweepAngle', 90)))
   expect(getShape(quarter, 'arc')).toEqual({ box: [0, 0, 50, 50], ring: [0, 50, 100, 100], pivot: [0, 100] })
   expect(getShape(quarter, 'group').box).toEqual([10, 10, 50, 50])
 
-  const nothing = editScene(scene, draft => updateArcElementProperty(draft, change('arc', 'sweepAngle', 0)))
+  const nothing = editScene(scene, draft => updateArcElementProperty(draft, change('arc', 'arc', 'sweepAngle', 0)))
   expect(getShape(nothing, 'arc')).toMatchObject({ box: [0, 0, 0, 10], pivot: [50, 500] })
 })
 
@@ -89,18 +83,17 @@ test('an arc keeps a full circle when its group is scaled, and the group as much
 })
 
 test('an ellipse stays large enough for its band, and a band thin enough for its ellipse', () => {
-  const bar = (propName: string, propValue: unknown) => change('range', propName, propValue, 'bar')
   const edited = editScene(scene, draft => {
     updateElementPropertyValue(draft, 'bar', 'range', 'circularHeight', 50)
-    updateCircularProgressBarDimensionProperty(draft, bar('circularWidth', 20))
-    updateArcElementProperty(draft, change('arc', 'link', false))
-    updateArcDimensionProperty(draft, change('arc', 'height', 5))
+    updateCircularProgressBarDimensionProperty(draft, change('bar', 'range', 'circularWidth', 20))
+    updateArcElementProperty(draft, change('arc', 'arc', 'link', false))
+    updateArcDimensionProperty(draft, change('arc', 'arc', 'height', 5))
   })
   expect(getShape(edited, 'bar').ring.slice(2)).toEqual([40, 20])
   expect(getShape(edited, 'arc').ring.slice(2)).toEqual([100, 20])
 
   const thick = editScene(edited, draft =>
-    updateCircularProgressBarThickness(draft, change('dimension', 'thickness', 80, 'bar')),
+    updateCircularProgressBarThickness(draft, change('bar', 'dimension', 'thickness', 80)),
   )
   expect(getElement(thick, 'bar').categories.dimension?.properties.thickness?.value).toBe(10)
 })

@@ -1,5 +1,6 @@
 import type { Element } from '../../../share/types/element'
 import type { Bound } from '../../../share/types/geometry'
+import type { PropertyChange } from '../../../share/types/propertyChange'
 import { calibrateAngle, getEndAngle } from '../../../share/util/angles'
 import { updateElementProperty } from '../elements/elementProperties'
 import { getPlacement } from './elementMatrices'
@@ -54,28 +55,16 @@ export function scaleCircularElement(element: Element, scaleX: number, scaleY: n
   updateBounds(element)
 }
 
-const SIDES: Readonly<Record<string, 'width' | 'height'>> = {
-  width: 'width',
-  height: 'height',
-  circularWidth: 'width',
-  circularHeight: 'height',
-}
-
 /** A size that is set for the box goes to the ellipse, because the box follows from it. */
-export function updateCircularElementProperty(
-  element: Element,
-  category: string,
-  propName: string,
-  value: unknown,
-): void {
-  const side = category === 'dimension' ? SIDES[propName] : undefined
-  const ring = side && getRing(element)
+export function updateCircularElementProperty(element: Element, change: PropertyChange): void {
+  const { category, propName, propValue } = change
+  const ring = category === 'dimension' && (propName === 'width' || propName === 'height') && getRing(element)
   if (ring) {
-    const difference = (value as number) - ring[side].value
-    growRing(element, side === 'width' ? difference : 0, side === 'height' ? difference : 0)
+    const difference = propValue - ring[propName].value
+    growRing(element, propName === 'width' ? difference : 0, propName === 'height' ? difference : 0)
     return
   }
-  updateElementProperty(element, category, propName, value)
+  updateElementProperty(element, category, propName, propValue)
 }
 
 /** A resize on the canvas, where the position is already that of the new box. */

@@ -7,7 +7,7 @@ import { provideModelServices } from '../services'
 import { DigitalClockElementWithFormatHM } from '../templates/digitalClockTemplates'
 import { TextElement } from '../templates/elementTemplates'
 import { TextAppearanceCategory } from '../templates/textCategories'
-import { editScene, make, makeTestScene } from '../testScene'
+import { change, editScene, make, makeTestScene } from '../testScene'
 import { getElement } from '../tree/sceneLookup'
 import { makeTextStyle } from './textBoxStyle'
 import { getEllipsizedText, getTextSizeForHeight } from './textMeasurement'
@@ -65,20 +65,14 @@ test('a text box is styled by the appearance of its text', () => {
 })
 
 const scene = makeTestScene([make('text', TextElement), make('clock', DigitalClockElementWithFormatHM)])
-const change = (category: string, propName: string, propValue: unknown, id = 'text') => ({
-  id,
-  category,
-  propName,
-  propValue,
-})
 const getAppearance = (root: typeof scene, id = 'text') => getElement(root, id).categories.textAppearance?.properties
 
 test('a text that is switched to a curve gives up what a curve cannot show', () => {
   const bitmap: FontInfo = { type: 'bitmap', value: 'digits', name: 'Digits' }
   const curved = editScene(scene, draft => {
-    updateFont(draft, change('textAppearance', 'font', bitmap))
-    updateTextSize(draft, change('textAppearance', 'textSize', 60))
-    updateCurvedTextEnabled(draft, change('curvedText', 'enabled', true))
+    updateFont(draft, change('text', 'textAppearance', 'font', bitmap))
+    updateTextSize(draft, change('text', 'textAppearance', 'textSize', 60))
+    updateCurvedTextEnabled(draft, change('text', 'curvedText', 'enabled', true))
   })
   expect(getAppearance(curved)).toMatchObject({
     font: { value: { type: 'system', height: 50 } },
@@ -91,16 +85,16 @@ test('a text that is switched to a curve gives up what a curve cannot show', () 
     50, 50, 100,
   ])
 
-  const small = editScene(curved, draft => updateTextSize(draft, change('textAppearance', 'textSize', 8)))
+  const small = editScene(curved, draft => updateTextSize(draft, change('text', 'textAppearance', 'textSize', 8)))
   expect(getRing(getElement(small, 'text'))?.thickness).toBe(10)
-  const large = editScene(small, draft => updateTextSize(draft, change('textAppearance', 'textSize', 90)))
+  const large = editScene(small, draft => updateTextSize(draft, change('text', 'textAppearance', 'textSize', 90)))
   expect(getAppearance(large)?.textSize.value).toBe(40)
 })
 
 test('a font family comes back with the font and the style last used in it', () => {
-  const choose = (root: typeof scene, font: Partial<FontInfo>) =>
+  const choose = (root: typeof scene, font: Pick<FontInfo, 'type'> & Partial<FontInfo>) =>
     editScene(root, draft =>
-      updateFont(draft, change('textAppearance', 'font', { value: '', name: '', ...font }, 'clock')),
+      updateFont(draft, change('clock', 'textAppearance', 'font', { value: '', name: '', ...font })),
     )
   const getFamily = (root: typeof scene) => getElement(root, 'clock').categories.style?.styleType
   const chosen = choose(scene, { type: 'custom', value: 'file:///fonts/a.ttf', name: 'My Font' })

@@ -31,7 +31,7 @@ const withChildren = (id: string, template: Element, child: Element[]) => make(i
 test('a text and its expression are written and undone together', () => {
   const store = openTestFace([make('text', TextElement)], ['text'])
   const before = getFaceElement(store, 'text')
-  const text = { category: 'text', propName: 'text', propValue: '[HOUR_1_12_Z]:[MIN_Z]' }
+  const text = { category: 'text', propName: 'text', propValue: '[HOUR_1_12_Z]:[MIN_Z]' } as const
   dispatchUndoable(store.dispatch, setCurrentElementsTextProperty(text))
   const expression = [{ value: '[HOUR_1_12_Z]' }, { value: ':' }, { value: '[MIN_Z]' }]
   expect(getProperty(getFaceElement(store, 'text'), 'text', 'text')).toMatchObject({
@@ -47,7 +47,7 @@ test('dates with a pattern say what it and their moment ask for, others keep the
   const text = getText(store, 'date')
   store.dispatch(setCurrentElementsIcuFormatProperty({ category: 'date', propName: 'icuFormat', propValue: 'EEE' }))
   expect([getText(store, 'icu'), getText(store, 'date')]).toEqual(['(icuText("EEE"))', text])
-  const propValue = { type: 'hours', hoursOffset: 3 }
+  const propValue = { type: 'hours', hoursOffset: 3 } as const
   store.dispatch(setCurrentElementsTimeSourceProperty({ category: 'date', propName: 'timeSource', propValue }))
   expect([getText(store, 'icu'), getText(store, 'date')]).toEqual(['(icuText("EEE", [UTC_TS]+3*3600000))', text])
 })
@@ -56,7 +56,7 @@ test('a group of clocks hands its format on to all clocks in it', () => {
   const clocks = [make('hm', DigitalClockElementWithFormatHM), make('custom', DigitalClockElementTime)]
   const store = openTestFace([withChildren('group', DigitalClockGroupElementVariable, clocks)], ['group'])
   const custom = getText(store, 'custom')
-  const hourFormat = { category: 'digitalClockType', propName: 'hourFormat', propValue: '24' }
+  const hourFormat = { category: 'digitalClockType', propName: 'hourFormat', propValue: '24' } as const
   store.dispatch(setCurrentElementsDigitalClockProperty(hourFormat))
   expect([getText(store, 'hm'), getText(store, 'custom')]).toEqual(['[HOUR_0_23_Z]:[MIN_Z]', custom])
   for (const id of ['group', 'hm', 'custom']) {
@@ -89,7 +89,7 @@ test('a time zone is that of a whole clock or of a hand on its own', () => {
 
 test('one field of a text effect changes at a time', () => {
   const store = openTestFace([make('text', TextElement)])
-  const effect = { id: 'text', category: 'textAppearance', propName: 'effect' }
+  const effect = { id: 'text', category: 'textAppearance', propName: 'effect' } as const
   const color = { r: 1, g: 2, b: 3, a: 4 }
   store.dispatch(setTextEffectProperty({ ...effect, type: 'color', propValue: color }))
   store.dispatch(setTextEffectAlphaProperty({ ...effect, type: 'color', propValue: 99 }))

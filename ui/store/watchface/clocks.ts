@@ -1,6 +1,9 @@
 import type { PayloadAction } from '@reduxjs/toolkit'
+import type { CategoryKey } from '../../../share/types/category'
+import type { PropertyChange } from '../../../share/types/propertyChange'
 import { updatePropertyInfo } from '../../model/edits/propertyUpdates'
 import {
+  type TimeSourceChange,
   updateDigitalClockPropertyInfo,
   updateIcuFormatPropertyInfo,
   updateTimeSourcePropertyInfo,
@@ -11,26 +14,23 @@ import { isElementDigitalClock, isElementDigitalClockGroup, isElementIcuDate } f
 import { handleUpdateExpression } from '../../model/elements/expressions'
 import { getChildrenElements } from '../../model/tree/sceneLookup'
 import { createEdits, findScene, findSelectedElements } from './createEdits'
-import type { SelectionUpdate } from './propertyChanges'
-
-type Update = PayloadAction<SelectionUpdate>
 
 /** Added to the opacity in per cent: a colon shows in the first half of each second. */
 const BLINK_EXPRESSION = '[MSEC] < 500? 0 : -100'
 
 /** What clocks and dates show. The texts that follow from their settings are written at once. */
 const clockEdits = createEdits({
-  setCurrentElementsIcuFormatProperty(state, { payload }: Update) {
+  setCurrentElementsIcuFormatProperty(state, { payload }: PayloadAction<PropertyChange<'date', 'icuFormat'>>) {
     for (const element of findSelectedElements(state)) {
       updateIcuFormatPropertyInfo(findScene(state), element, { ...payload, id: element.id })
     }
   },
-  setCurrentElementsTimeSourceProperty(state, { payload }: Update) {
+  setCurrentElementsTimeSourceProperty(state, { payload }: PayloadAction<TimeSourceChange>) {
     for (const element of findSelectedElements(state).filter(isElementIcuDate)) {
       updateTimeSourcePropertyInfo(findScene(state), element, { ...payload, id: element.id })
     }
   },
-  setCurrentElementsDigitalClockProperty(state, { payload }: Update) {
+  setCurrentElementsDigitalClockProperty(state, { payload }: PayloadAction<PropertyChange<'digitalClockType'>>) {
     const scene = findScene(state)
     for (const element of findSelectedElements(state)) {
       const isGroup = isElementDigitalClockGroup(element)
@@ -42,7 +42,7 @@ const clockEdits = createEdits({
       }
     }
   },
-  setCurrentElementsBlinkEffectProperty(state, { payload }: Update) {
+  setCurrentElementsBlinkEffectProperty(state, { payload }: PayloadAction<PropertyChange<CategoryKey, 'blinkEffect'>>) {
     const value = payload.propValue ? BLINK_EXPRESSION : undefined
     for (const element of findSelectedElements(state)) {
       const { id } = element

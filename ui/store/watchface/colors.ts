@@ -1,6 +1,6 @@
 import type { PayloadAction } from '@reduxjs/toolkit'
 import type { AdjustmentColor, ColorPart, ColorType, GradientStops, RgbaColor } from '../../../share/types/color'
-import type { PropertyUpdateInfo } from '../../../share/types/property'
+import type { PropertyChange, PropertyPlace } from '../../../share/types/propertyChange'
 import { log } from '../../../share/util/log'
 import { getAdjustmentColorProperty } from '../../model/colors/colorEdits'
 import {
@@ -15,35 +15,37 @@ import {
 import { isGradientDataType } from '../../model/colors/gradients'
 import { updateElementProperty } from '../../model/elements/elementProperties'
 import { createEdits, findElement, findSelectedElements } from './createEdits'
-import { type SelectionUpdate, updateFields } from './propertyChanges'
+import { updateFields } from './propertyChanges'
 import type { WatchfaceState } from './state'
 
 /** `type` tells the outline from the fill, which is meant when it is absent. */
 type OfPart<Change> = PayloadAction<Change & { type?: ColorPart }>
+type ColorChange = PropertyPlace<RgbaColor> & { propValue: RgbaColor }
+type AlphaChange = PropertyPlace<RgbaColor> & { propValue: number }
 type BackgroundUpdate<Change> = PayloadAction<Change & { isAodMode: boolean }>
 
 /** The colours of elements, solid or as gradients, and that of the canvas. */
 const colorEdits = createEdits({
-  setRgbProperty(state, { payload }: PayloadAction<PropertyUpdateInfo & { propValue: RgbaColor }>) {
+  setRgbProperty(state, { payload }: PayloadAction<{ id: string } & ColorChange>) {
     findElement(state, payload.id)
     try {
-      updateFields(state, payload, () => pickRgba(payload.propValue))
+      updateFields<RgbaColor>(state, payload, () => pickRgba(payload.propValue))
     } catch (error) {
       log.error(`failed to set color ${error}`)
     }
   },
   /** Nothing else follows from the change. */
-  setCurrentElementsRgbProperty(state, { payload }: PayloadAction<SelectionUpdate>) {
+  setCurrentElementsRgbProperty(state, { payload }: PayloadAction<PropertyChange>) {
     for (const element of findSelectedElements(state)) {
       updateElementProperty(element, payload.category, payload.propName, payload.propValue)
     }
   },
-  setAlphaProperty(state, { payload }: PayloadAction<PropertyUpdateInfo>) {
-    updateFields(state, payload, () => ({ a: payload.propValue }))
+  setAlphaProperty(state, { payload }: PayloadAction<{ id: string } & AlphaChange>) {
+    updateFields<RgbaColor>(state, payload, () => ({ a: payload.propValue }))
   },
-  setCurrentElementsAlphaProperty(state, { payload }: PayloadAction<SelectionUpdate>) {
+  setCurrentElementsAlphaProperty(state, { payload }: PayloadAction<AlphaChange>) {
     for (const id of state.selectedElements) {
-      updateFields(state, { ...payload, id }, () => ({ a: payload.propValue }))
+      updateFields<RgbaColor>(state, { ...payload, id }, () => ({ a: payload.propValue }))
     }
   },
   /** A colour makes the part solid; stops go to its gradient. */

@@ -1,5 +1,5 @@
 import type { PayloadAction } from '@reduxjs/toolkit'
-import type { PropertyUpdateInfo } from '../../../share/types/property'
+import type { PropertyUpdateInfo } from '../../../share/types/propertyChange'
 import {
   applyCircularProgressBarPreset,
   applyCurvedTextPreset,
@@ -30,7 +30,7 @@ const curveEdits = createEdits({
   setArcDimensionProperty: forSelected(updateArcDimensionProperty),
   setArcElementProperty: forSelected(updateArcElementProperty),
   setIsCurvedTextEnabled: forSelected(updateCurvedTextEnabled),
-  setCurvedTextSize(state, { payload }: PayloadAction<PropertyUpdateInfo>) {
+  setCurvedTextSize(state, { payload }: PayloadAction<PropertyUpdateInfo<'curvedText', 'width' | 'height'>>) {
     updatePropertyInfo(findScene(state), { ...payload, propName: 'width' })
     updatePropertyInfo(findScene(state), { ...payload, propName: 'height' })
   },

@@ -36,10 +36,14 @@ function scaleAndTurn(element: Element): Element {
   return element
 }
 const getDrawnCorner = (store: TestStore, id = 'x') => getAbsolutePoint(getFaceElement(store, id), { x: 0, y: 0 })
-const setDrawn = (type: 'x' | 'y', propValue: number, propName = 'position') => {
-  const category = propName === 'pivot' ? 'rotate' : 'placement'
-  return { id: 'x', category, propName, propValue, type }
-}
+const position = { category: 'placement', propName: 'position' } as const
+const pivot = { category: 'rotate', propName: 'pivot' } as const
+const setDrawn = (type: 'x' | 'y', propValue: number, place: typeof position | typeof pivot = position) => ({
+  ...place,
+  id: 'x',
+  propValue,
+  type,
+})
 
 test.each([
   ['turned groups', openTurnedFace],
@@ -57,14 +61,14 @@ test.each([
 
 test('a typed canvas coordinate of the pivot moves the pivot alone', () => {
   const store = openTestFace([make('x', undefined, [20, 30, 60, 40])])
-  store.dispatch(setAbsCoordinatesProperty([setDrawn('x', 35, 'pivot'), setDrawn('y', 70, 'pivot')]))
+  store.dispatch(setAbsCoordinatesProperty([setDrawn('x', 35, pivot), setDrawn('y', 70, pivot)]))
   expect(getPlacement(getFaceElement(store, 'x'))).toMatchObject({
     position: { x: 20, y: 30 },
     pivot: { x: 25, y: 100 },
   })
 
   const turned = openTurnedFace()
-  turned.dispatch(setAbsCoordinatesProperty([setDrawn('x', 200, 'pivot'), setDrawn('y', 150, 'pivot')]))
+  turned.dispatch(setAbsCoordinatesProperty([setDrawn('x', 200, pivot), setDrawn('y', 150, pivot)]))
   const element = getFaceElement(turned, 'x')
   const drawn = getAbsolutePoint(element, getPivotRelativePosition(element))
   expect([drawn.x.toFixed(6), drawn.y.toFixed(6)]).toEqual(['200.000000', '150.000000'])
@@ -74,10 +78,9 @@ test('a scaled group is fitted and gets another pivot without moving what it hol
   const children = [make('x', undefined, [0, 0, 60, 40]), make('y', undefined, [50, 50, 50, 50])]
   const store = openTestFace([scaleAndTurn(makeGroup('group', [80, 90, 100, 100], children))])
   const before = getDrawnCorner(store)
-  const position = { id: 'y', category: 'placement', propName: 'position', propValue: { x: -70, y: 140 } }
-  store.dispatch(setProperty(position))
+  store.dispatch(setProperty({ ...position, id: 'y', propValue: { x: -70, y: 140 } }))
   expect(getPlacement(getFaceElement(store, 'group'))).toMatchObject({ width: 130, height: 190 })
-  store.dispatch(setProperty({ id: 'group', category: 'rotate', propName: 'pivot', propValue: { x: 10, y: 90 } }))
+  store.dispatch(setProperty({ ...pivot, id: 'group', propValue: { x: 10, y: 90 } }))
   expect(getDrawnCorner(store).x).toBeCloseTo(before.x, 6)
   expect(getDrawnCorner(store).y).toBeCloseTo(before.y, 6)
 })

@@ -1,6 +1,6 @@
 import type { PayloadAction } from '@reduxjs/toolkit'
-import type { Bound } from '../../../share/types/geometry'
-import type { PropertyUpdateInfo } from '../../../share/types/property'
+import type { Bound, Point } from '../../../share/types/geometry'
+import type { PropertyPlace } from '../../../share/types/propertyChange'
 import { updateCircularElementCenterIfNecessary } from '../../model/edits/circularEdits'
 import { updatePropertyInfo } from '../../model/edits/propertyUpdates'
 import { type Axis, getPivotOfDrawnPoint, getPositionOfDrawnCorner } from '../../model/geometry/canvasCoordinates'
@@ -10,17 +10,20 @@ import { createEdits, findElement, findElements, findScene } from './createEdits
 import { updateFields } from './propertyChanges'
 import type { WatchfaceState } from './state'
 
-export type CoordinateUpdate = PropertyUpdateInfo & { type: Axis; propValue: number }
+type Coordinate = { id: string; type: Axis; propValue: number }
+export type CoordinateUpdate = Coordinate & PropertyPlace<Point>
+export type DrawnCoordinateUpdate = Coordinate &
+  ({ category: 'placement'; propName: 'position' } | { category: 'rotate'; propName: 'pivot' })
 /** The place in the parent and the size that an element gets. */
 export type TransformUpdate = { id: string; rect: Bound }
 
 /** Where elements lie and how large they are, as the panel and the handles on the canvas set it. */
 const geometryEdits = createEdits({
-  setCoordinatesProperty(state, { payload: { type, ...info } }: PayloadAction<CoordinateUpdate>) {
-    updateFields(state, info, () => ({ [type]: info.propValue }))
+  setCoordinatesProperty(state, { payload }: PayloadAction<CoordinateUpdate>) {
+    updateFields<Point>(state, payload, () => ({ [payload.type]: payload.propValue }))
   },
   /** Coordinates of the canvas, where the panel shows the drawn corner or the pivot. */
-  setAbsCoordinatesProperty(state, { payload }: PayloadAction<CoordinateUpdate | CoordinateUpdate[]>) {
+  setAbsCoordinatesProperty(state, { payload }: PayloadAction<DrawnCoordinateUpdate | DrawnCoordinateUpdate[]>) {
     for (const update of [payload].flat()) {
       setDrawnCoordinate(state, update)
     }
@@ -43,16 +46,17 @@ const geometryEdits = createEdits({
   },
 })
 
-function setDrawnCoordinate(state: WatchfaceState, { type, ...info }: CoordinateUpdate): void {
+function setDrawnCoordinate(state: WatchfaceState, { id, propName, type, propValue }: DrawnCoordinateUpdate): void {
   const scene = findScene(state)
-  const element = findElement(state, info.id)
-  if (info.propName === 'pivot') {
-    updatePropertyInfo(scene, { ...info, propValue: getPivotOfDrawnPoint(element, type, info.propValue) })
+  const element = findElement(state, id)
+  if (propName === 'pivot') {
+    const pivot = getPivotOfDrawnPoint(element, type, propValue)
+    updatePropertyInfo(scene, { id, category: 'rotate', propName, propValue: pivot })
     return
   }
-  const moved = { ...info, propValue: getPositionOfDrawnCorner(element, type, info.propValue) }
-  updateCircularElementCenterIfNecessary(scene, moved)
-  updatePropertyInfo(scene, moved)
+  const position = getPositionOfDrawnCorner(element, type, propValue)
+  updateCircularElementCenterIfNecessary(scene, id, position)
+  updatePropertyInfo(scene, { id, category: 'placement', propName, propValue: position })
 }
 
 export const geometryReducer = geometryEdits.reducer

@@ -88,7 +88,7 @@ export function addMediaOption(
 ): void {
   if (param.type === 'changeAction') {
     for (const element of findSelectedElements(state)) {
-      setActionResource(element, param.value, path)
+      setActionResource(element, param.value.index, path)
     }
   } else if (param.type === 'style') {
     const { id, styleName: name } = param.value

@@ -16,12 +16,15 @@ import { setIsAodEnabled } from './layerStates'
 import { importMultipleMultimediaDone } from './multimediaImports'
 import { changeCurrentElementsDone } from './selection'
 
-const target = { category: 'image', property: 'image' }
-const media = { category: 'multimedia', property: 'multimedia' }
-const action = { category: 'action', property: 'action' }
+const target = { category: 'image', property: 'image' } as const
+const media = { category: 'multimedia', property: 'multimedia' } as const
 const add = (imageType: NewImageType, visible?: boolean): ImportParam => ({
   type: 'add',
   value: { ...target, imageType, visible },
+})
+const addStyle = (id: string, styleName: string): ImportParam => ({
+  type: 'style',
+  value: { id, category: 'style', property: 'images', styleName },
 })
 const file = (name: string, param: ImportParam = add('image'), naturalWidth = 20): ImportedImage => ({
   name: `${name}.png`,
@@ -139,11 +142,7 @@ test('files become frames, styles, thumbnails and the media of a tap', () => {
   expect(Object.keys(getFrames()[0] ?? {})).toEqual(['name', 'path', 'isClicked', 'needDelete'])
 
   store.dispatch(changeCurrentElementsDone({ elements: ['x'] }))
-  const style: ImportParam = {
-    type: 'style',
-    value: { id: 'x', category: 'style', property: 'images', styleName: 'new' },
-  }
-  store.dispatch(done(Array.from({ length: 12 }, (_, index) => file(`${index}`, style))))
+  store.dispatch(done(Array.from({ length: 12 }, (_, index) => file(`${index}`, addStyle('x', 'new')))))
   const getStyles = () => getFaceElement(store, 'x').categories.style?.properties.images?.value
   expect([getStyles()?.length, getStyles()?.[1]]).toMatchObject([10, { name: 'new', path: '/0.png' }])
 
@@ -155,7 +154,10 @@ test('files become frames, styles, thumbnails and the media of a tap', () => {
   expect(getStyles()?.[2]?.thumbnail).toEqual({ name: 'new', path: '/p' })
   expect(getFace(store).styleGroup.styleGroups[0]?.styleOptions[1]?.stylePreviews).toEqual({ name: 'p', path: '/p' })
 
-  const tap = (index: number): ImportParam => ({ type: 'changeAction', value: { ...action, index } })
+  const tap = (index: number): ImportParam => ({
+    type: 'changeAction',
+    value: { category: 'action', property: 'action', index },
+  })
   const getMedia = () => getFaceElement(store, 'x').categories.action?.properties.action.value.value
   store.dispatch(done([file('a', tap(-1))]))
   expect(getMedia()).toBe('none')
@@ -171,7 +173,7 @@ test('animated files are added one by one, and a change forgets the old first fr
   store.dispatch(gifsDone(gif('a', param), gif('lost', param, ''), gif('b', param)))
   expect([describeTree(getFaceScene(store)), getSelectedNames(store)]).toEqual(['a b', ['b']])
   const [id = ''] = getFace(store).selectedElements
-  store.dispatch(gifsDone(gif('c', { type: 'style', value: { ...media, id, styleName: 'C' } })))
+  store.dispatch(gifsDone(gif('c', addStyle(id, 'C'))))
   store.dispatch(gifsDone(gif('d', { type: 'change', value: media })))
   const { multimedia, style, trigger } = getFaceElement(store, id).categories
   expect(multimedia?.properties.multimedia.value).toBe('/d.png')

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { ActionType, NamedPath } from '../../../share/types/propertyValues'
+import type { ActionType, BarType, ElementAction, NamedPath } from '../../../share/types/propertyValues'
 import { setStyleRes } from '../../model/styles/elementStyles'
 import { GroupElement, MultimediaElement } from '../../model/templates/elementTemplates'
 import { CircularProgressBarElement } from '../../model/templates/progressBarTemplates'
@@ -32,7 +32,7 @@ function makeStyled(id: string, template = undefined as Parameters<typeof make>[
 test('a bar that becomes linear and circular again has its old size and no gradient that it cannot show', () => {
   const store = openTestFace([make('bar', CircularProgressBarElement, [0, 0, 77, 77])], ['bar'])
   const { dimension } = getFaceElement(store, 'bar').categories
-  const turnInto = (propValue: string) =>
+  const turnInto = (propValue: BarType) =>
     store.dispatch(switchProgressBarType({ id: 'bar', category: 'progressBarType', propName: 'barType', propValue }))
   const getColorType = () => getFaceElement(store, 'bar').categories.color?.properties.colorType?.value
   turnInto('linear')
@@ -51,7 +51,7 @@ test('each kind of tap action keeps its settings, and media that a tap no longer
   const store = openTestFace([makeStyled('image')], ['image'])
   const getReference = () => getFaceElement(store, 'image').categories.image?.properties.referenceInfo
   store.dispatch(setKind('changeImage'))
-  const value = { type: 'changeImage', display: 'Change Media', value: [{ path: '/tap.png' }] }
+  const value = { type: 'changeImage', display: 'Change Media', value: [{ path: '/tap.png' }] } satisfies ElementAction
   store.dispatch(setProperty({ id: 'image', category: 'action', propName: 'action', propValue: value }))
   store.dispatch(setResourceReferenceInfo({ id: 'image', type: 'style', value: 2 }))
   store.dispatch(setResourceReferenceInfo({ id: 'image', type: 'action', value: 0 }))
@@ -72,7 +72,7 @@ test('each kind of tap action keeps its settings, and media that a tap no longer
 test('taps are switched off above the selection and inside selected groups', () => {
   const inner = makeGroup('inner', [0, 0, 50, 50], [make('x')])
   const outer = makeGroup('outer', [0, 0, 50, 50], [inner, make('y')])
-  const enabled = { category: 'action', propName: 'enabled', propValue: true }
+  const enabled = { category: 'action', propName: 'enabled', propValue: true } as const
   const store = openTestFace([outer, make('group', GroupElement)], ['inner'])
   const getEnabled = () => ['outer', 'inner', 'x', 'y'].filter(id => getAction(store, id)?.enabled.value)
   for (const id of ['outer', 'inner', 'x', 'y']) {

@@ -1,5 +1,5 @@
 import type { PayloadAction } from '@reduxjs/toolkit'
-import type { PropertyUpdateInfo } from '../../../share/types/property'
+import type { PropertyUpdateInfo } from '../../../share/types/propertyChange'
 import { switchProgressBar } from '../../model/edits/progressBarSwitch'
 import { switchActionType } from '../../model/edits/tapActionSwitch'
 import { disableChildAction, disableParentAction } from '../../model/scene/actionRules'
@@ -8,7 +8,7 @@ import { forSelected } from './propertyChanges'
 
 /** Changes of an element's kind that bring back what was set for the new kind before. */
 const kindEdits = createEdits({
-  switchProgressBarType(state, { payload }: PayloadAction<PropertyUpdateInfo>) {
+  switchProgressBarType(state, { payload }: PayloadAction<PropertyUpdateInfo<'progressBarType'>>) {
     switchProgressBar(findScene(state), payload)
   },
   setActionTypeProperty: forSelected(switchActionType),

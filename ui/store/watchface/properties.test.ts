@@ -18,7 +18,7 @@ import {
 
 test('each selected element gets the change, in one action that works as a whole or not at all', () => {
   const store = openTestFace([make('a'), makeGroup('group', [0, 0, 50, 50], [make('b')])], ['b', 'a'])
-  const rotation = { category: 'rotate', propName: 'rotation' }
+  const rotation = { category: 'rotate', propName: 'rotation' } as const
   const getTurns = () => ['a', 'b'].map(id => getFaceElement(store, id).categories.rotate?.properties.rotation)
   store.dispatch(setCurrentElementsProperty({ ...rotation, propValue: 30 }))
   store.dispatch(setCurrentElementsExpressionProperty({ ...rotation, value: '[SEC]' }))
@@ -38,17 +38,8 @@ test('each selected element gets the change, in one action that works as a whole
 test('what an element lacks is left out', () => {
   const store = openTestFace([make('a'), make('text', TextElement)], ['a', 'text'])
   const before = store.getState()
-  const unknown = [
-    { id: 'a', category: 'text', propName: 'text', propValue: 'x' },
-    { id: 'a', category: 'constructor', propName: 'name', propValue: 'x' },
-    { id: 'a', category: 'image', propName: 'nothing', propValue: 'x' },
-  ]
-  for (const info of unknown) {
-    store.dispatch(setProperty(info))
-  }
-  store.dispatch(
-    setCoordinatesProperty({ ...unknown[0], id: 'a', propName: 'position', type: 'x', propValue: 5 } as never),
-  )
+  store.dispatch(setProperty({ id: 'a', category: 'text', propName: 'text', propValue: 'x' }))
+  store.dispatch(setCoordinatesProperty({ id: 'a', category: 'corner', propName: 'radius', type: 'x', propValue: 5 }))
   store.dispatch(setIsExpanded({ id: 'a', category: 'text', propValue: false }))
   store.dispatch(setAllAnimationPlayState({ isPlay: true }))
   store.dispatch(setMultimediaFrameCount({ id: 'a', frameCount: 3 }))
@@ -57,6 +48,23 @@ test('what an element lacks is left out', () => {
   store.dispatch(setCurrentElementsCategoryEnabled({ category: 'text', isEnabled: id => id !== 'text' }))
   expect(getFaceElement(store, 'text').categories.text?.enabled).toBe(false)
   expect(getFaceElement(store, 'a')).toBe(before.watchface.present.scenes[0]?.child[0])
+})
+
+test('a wrong name or value does not compile, and changes nothing where it was stored', () => {
+  const store = openTestFace([make('a')], ['a'])
+  const before = store.getState()
+  const text = { category: 'text', propName: 'text' } as const
+  // @ts-expect-error: "placement"
+  store.dispatch(setProperty({ id: 'a', category: 'placment', propName: 'position', propValue: { x: 1, y: 2 } }))
+  // @ts-expect-error: a property of another category
+  store.dispatch(setCurrentElementsProperty({ category: 'placement', propName: 'width', propValue: 5 }))
+  // @ts-expect-error: a text is no number
+  store.dispatch(setCurrentElementsProperty({ ...text, propValue: 5 }))
+  // @ts-expect-error: "rotation"
+  store.dispatch(setCurrentElementsExpressionProperty({ category: 'rotate', propName: 'rotatoin', value: '[SEC]' }))
+  // @ts-expect-error: what every record has
+  store.dispatch(setProperty({ id: 'a', category: 'constructor', propName: 'name', propValue: 'x' }))
+  expect(store.getState()).toBe(before)
 })
 
 test('a tilt belongs to one side of one axis', () => {

@@ -1,11 +1,12 @@
 import type { PayloadAction } from '@reduxjs/toolkit'
+import type { CategoryKey } from '../../../share/types/category'
 import type { Element } from '../../../share/types/element'
-import type { PropertyUpdateInfo } from '../../../share/types/property'
+import type { PropertyUpdateInfo } from '../../../share/types/propertyChange'
 import type { GyroAxis, GyroTilt } from '../../../share/types/propertyValues'
 import { updateElementPropertyValue, updatePropertyInfo, updateRangeValue } from '../../model/edits/propertyUpdates'
 import { getGyroProperty } from '../../model/elements/elementAccessors'
 import { getCategoryOf } from '../../model/elements/elementProperties'
-import { type ExpressionUpdate, handleUpdateExpression } from '../../model/elements/expressions'
+import { type ExpressionChange, type ExpressionUpdate, handleUpdateExpression } from '../../model/elements/expressions'
 import { getAllAnimationId } from '../../model/scene/elementRules'
 import { createEdits, findElement, findScene, findSelectedElements } from './createEdits'
 import { forSelected } from './propertyChanges'
@@ -32,29 +33,29 @@ const propertyEdits = createEdits({
   setExpressionProperty(state, { payload }: PayloadAction<ExpressionUpdate>) {
     handleUpdateExpression(findElement(state, payload.id), payload)
   },
-  setCurrentElementsExpressionProperty(state, { payload }: PayloadAction<Omit<ExpressionUpdate, 'id'>>) {
+  setCurrentElementsExpressionProperty(state, { payload }: PayloadAction<ExpressionChange>) {
     for (const element of findSelectedElements(state)) {
       handleUpdateExpression(element, { ...payload, id: element.id })
     }
   },
-  setIsExpanded(state, { payload }: PayloadAction<{ id: string; category: string; propValue: boolean }>) {
+  setIsExpanded(state, { payload }: PayloadAction<{ id: string; category: CategoryKey; propValue: boolean }>) {
     const category = getCategoryOf(findElement(state, payload.id), payload.category)
     if (category) {
       category.isExpanded = payload.propValue
     }
   },
-  setIsCategoryEnabled(state, { payload }: PayloadAction<{ id: string; category: string; enabled: boolean }>) {
+  setIsCategoryEnabled(state, { payload }: PayloadAction<{ id: string; category: CategoryKey; enabled: boolean }>) {
     enableCategory(findElement(state, payload.id), payload.category, payload.enabled)
   },
   setCurrentElementsCategoryEnabled(
     state,
-    { payload }: PayloadAction<{ category: string; isEnabled: (id: string) => boolean }>,
+    { payload }: PayloadAction<{ category: CategoryKey; isEnabled: (id: string) => boolean }>,
   ) {
     for (const element of findSelectedElements(state)) {
       enableCategory(element, payload.category, payload.isEnabled(element.id))
     }
   },
-  setRangeValue(state, { payload }: PayloadAction<PropertyUpdateInfo>) {
+  setRangeValue(state, { payload }: PayloadAction<PropertyUpdateInfo<'range', 'min' | 'max' | 'value'>>) {
     updateRangeValue(findScene(state), payload)
   },
   setCurrentElementsRangeValue: forSelected(updateRangeValue),
@@ -86,7 +87,7 @@ const propertyEdits = createEdits({
   },
 })
 
-function enableCategory(element: Element, name: string, isEnabled: boolean): void {
+function enableCategory(element: Element, name: CategoryKey, isEnabled: boolean): void {
   const category = getCategoryOf(element, name)
   if (category) {
     category.enabled = isEnabled

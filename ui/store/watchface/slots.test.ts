@@ -14,8 +14,8 @@ import {
   deleteComplicationSlotLayout,
 } from './slots'
 
-const preview = { category: 'complicationSlotPreview', propName: 'selectedComplicationType' }
-const layout = { category: 'complicationSlotPreview', propName: 'layout' }
+const preview = { category: 'complicationSlotPreview', propName: 'selectedComplicationType' } as const
+const layout = { category: 'complicationSlotPreview', propName: 'layout' } as const
 
 function open(change: (slot: ComplicationSlot) => void = () => {}) {
   const slot = createComplicationSlotElement('smallBox', { ttf: DefaultFont, bitmap: DefaultBitmapFont })
@@ -29,7 +29,11 @@ function open(change: (slot: ComplicationSlot) => void = () => {}) {
 
 test('a type that is shown is offered, and a provider that no offered type can show is reset', () => {
   const { dispatch, getSlot, getPreview } = open()
-  const provider = { category: 'complicationSlotPreview', propName: 'defaultProvider', propValue: 'FAVORITE_CONTACT' }
+  const provider = {
+    category: 'complicationSlotPreview',
+    propName: 'defaultProvider',
+    propValue: 'FAVORITE_CONTACT',
+  } as const
   dispatch(setCurrentElementsProperty(provider))
   dispatch(changeComplicationSlotActivatedType({ type: 'icon', activated: false }))
   expect(getPreview()?.defaultProvider.value).toBe('FAVORITE_CONTACT')

@@ -1,5 +1,6 @@
 import type { PayloadAction } from '@reduxjs/toolkit'
 import type { ComplicationSlot, ComplicationType } from '../../../share/types/element'
+import type { PropertyChange } from '../../../share/types/propertyChange'
 import { changeComplicationSlotSupportedTypesListOrder } from '../../model/complications/complicationSlots'
 import {
   changeFixedComplicationType,
@@ -12,8 +13,8 @@ import { isElementComplicationSlot } from '../../model/elements/elementTypes'
 import { createEdits, findScene, findSelectedElements } from './createEdits'
 import type { WatchfaceState } from './state'
 
-type TypeUpdate = PayloadAction<{ category: string; propName: string; propValue: ComplicationType }>
-type LayoutUpdate = PayloadAction<{ category: string; propName: string; propValue: string }>
+type TypeUpdate = PayloadAction<PropertyChange<'complicationSlotPreview', 'selectedComplicationType'>>
+type LayoutUpdate = PayloadAction<PropertyChange<'complicationSlotPreview', 'layout'>>
 
 /** What the selected complication slots offer and show. */
 const slotEdits = createEdits({
@@ -37,19 +38,18 @@ const slotEdits = createEdits({
     }
   },
   /** A type that is shown is offered too. */
-  changeComplicationSlotSelectedType(state, { payload }: TypeUpdate) {
-    const { category, propName, propValue } = payload
+  changeComplicationSlotSelectedType(state, { payload: { propValue } }: TypeUpdate) {
     for (const slot of findSelectedSlots(state)) {
-      switchComplicationSlotSelectedType(findScene(state), slot.id, category, propName, propValue)
+      switchComplicationSlotSelectedType(findScene(state), slot.id, propValue)
       const info = slot.complicationTypes[propValue]
       if (info) {
         info.activated = true
       }
     }
   },
-  changeComplicationSlotLayout(state, { payload: { category, propName, propValue } }: LayoutUpdate) {
+  changeComplicationSlotLayout(state, { payload: { propValue } }: LayoutUpdate) {
     for (const slot of findSelectedSlots(state)) {
-      switchComplicationSlotLayout(findScene(state), slot.id, category, propName, propValue)
+      switchComplicationSlotLayout(findScene(state), slot.id, propValue)
     }
   },
   changeComplicationSlotSupportedTypesOrder(
@@ -62,7 +62,7 @@ const slotEdits = createEdits({
     }
   },
   /** Without another layout to turn to, the slot goes on showing the one that is no longer offered. */
-  deleteComplicationSlotLayout(state, { payload: { category, propName, propValue } }: LayoutUpdate) {
+  deleteComplicationSlotLayout(state, { payload: { propValue } }: LayoutUpdate) {
     for (const slot of findSelectedSlots(state)) {
       const shown = settleShownType(slot)
       const layout = shown?.layouts[propValue]
@@ -72,7 +72,7 @@ const slotEdits = createEdits({
       layout.activated = false
       const next = Object.keys(shown.layouts).find(name => shown.layouts[name]?.activated)
       if (next && propValue === shown.currentLayout) {
-        switchComplicationSlotLayout(findScene(state), slot.id, category, propName, next)
+        switchComplicationSlotLayout(findScene(state), slot.id, next)
       }
     }
   },

@@ -1,6 +1,7 @@
 import type { PayloadAction } from '@reduxjs/toolkit'
 import type { RgbaColor } from '../../../share/types/color'
-import type { PropertyUpdateInfo } from '../../../share/types/property'
+import type { PropertyPlace, PropertyUpdateInfo } from '../../../share/types/propertyChange'
+import type { TextEffect } from '../../../share/types/propertyValues'
 import { updateFont, updateTextSize } from '../../model/edits/fontUpdates'
 import { updateTextPropertyInfo } from '../../model/edits/textUpdates'
 import { isElementText } from '../../model/elements/elementTypes'
@@ -10,22 +11,21 @@ import { createEdits, findElement, findScene, findSelectedElements } from './cre
 import { forSelected, updateFields } from './propertyChanges'
 
 /** `type` is the field of the effect that is meant. */
-type EffectUpdate = PayloadAction<PropertyUpdateInfo & { type: string }>
+type EffectUpdate = { id: string } & PropertyPlace<TextEffect> &
+  ({ type: 'color'; propValue: RgbaColor } | { type: 'dx' | 'dy' | 'radius' | 'width'; propValue: number })
+type EffectAlphaUpdate = { id: string; type: 'color'; propValue: number } & PropertyPlace<TextEffect>
 
 /** What texts say and the letters that they say it in. */
 const textEdits = createEdits({
-  setTextProperty(state, { payload }: PayloadAction<PropertyUpdateInfo>) {
+  setTextProperty(state, { payload }: PayloadAction<PropertyUpdateInfo<'text'>>) {
     updateTextPropertyInfo(findScene(state), payload)
   },
   setCurrentElementsTextProperty: forSelected(updateTextPropertyInfo),
-  setTextEffectProperty(state, { payload: { type, ...info } }: EffectUpdate) {
-    updateFields(state, info, () => ({ [type]: info.propValue }))
+  setTextEffectProperty(state, { payload }: PayloadAction<EffectUpdate>) {
+    updateFields<TextEffect>(state, payload, () => ({ [payload.type]: payload.propValue }))
   },
-  setTextEffectAlphaProperty(state, { payload: { type, ...info } }: EffectUpdate) {
-    updateFields(state, info, effect => {
-      const color = effect[type] as RgbaColor | undefined
-      return color ? { [type]: { ...color, a: info.propValue } } : {}
-    })
+  setTextEffectAlphaProperty(state, { payload }: PayloadAction<EffectAlphaUpdate>) {
+    updateFields<TextEffect>(state, payload, ({ color }) => ({ color: { ...color, a: payload.propValue } }))
   },
   refreshFontHeight(state, { payload }: PayloadAction<string>) {
     const element = findElement(state, payload)

@@ -1,6 +1,7 @@
 import type { CategoryKey } from '../../../share/types/category'
 import type { ColorPart, RgbaColor } from '../../../share/types/color'
 import type { Element } from '../../../share/types/element'
+import type { PropertyName } from '../../../share/types/propertyChange'
 import { convertOpacity } from '../../../share/util/colors'
 import { toFixedNumber } from '../../../share/util/math'
 import {
@@ -20,8 +21,8 @@ export function getExpression(
   context: ConversionContext,
   element: Element,
   category: CategoryKey,
-  property: string,
-  detail?: string,
+  property: PropertyName,
+  detail?: 'x' | 'y',
 ): string | undefined {
   const expression = getStoredExpression(element, category, property, detail)
   return expression && typeof expression === 'string' ? convertDataSource(context, expression) : undefined
@@ -43,8 +44,8 @@ export function createExpression(
   element: Element,
   target: string,
   category: CategoryKey,
-  property: string,
-  detail?: string,
+  property: PropertyName,
+  detail?: 'x' | 'y',
 ): void {
   const expression = getExpression(context, element, category, property, detail)
   if (!expression) {
@@ -75,7 +76,7 @@ export function createRangeExpression(
   base?: number,
   direction?: string,
 ): void {
-  const [value, min, max] = ['value', 'min', 'max'].map(property => {
+  const [value, min, max] = (['value', 'min', 'max'] as const).map(property => {
     const stored = getNumber(element, 'range', property)
     const expression = getExpression(context, element, 'range', property)
     if (!expression) {
@@ -161,7 +162,7 @@ export function getClampedAlphaExpressionValue(opacity: number, expression: stri
   return `clamp(floor((${toFixedNumber(opacity)} + (${expression})) / 100 * 255), 0, 255)`
 }
 
-function getNumber(element: Element, category: CategoryKey, property: string, detail?: string): number {
+function getNumber(element: Element, category: CategoryKey, property: PropertyName, detail?: 'x' | 'y'): number {
   const value = getProperty(element, category, property)?.value
   const number = Number(detail === undefined ? value : (value as Record<string, number>)[detail])
   // Moving leaves remainders such as 2.8e-14, and an expression can't hold an exponent.

@@ -83,7 +83,7 @@ function getConvertedAnalogClockHandType(element: Element): ElementType | undefi
 /** The hands of a clock can't follow expressions. */
 const hasExpressionForProhibitCategory = (element: Element): boolean =>
   (['placement', 'dimension', 'rotate', 'color'] as const).some(category =>
-    ['width', 'height', 'position', 'rotation', 'color'].some(property =>
+    (['width', 'height', 'position', 'rotation', 'color'] as const).some(property =>
       isActiveExpression(getStoredExpression(element, category, property)),
     ),
   )

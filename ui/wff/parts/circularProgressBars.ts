@@ -1,5 +1,6 @@
 import type { GradientData, RgbaColor } from '../../../share/types/color'
 import type { Element } from '../../../share/types/element'
+import type { PropertyName } from '../../../share/types/propertyChange'
 import { getEndAngle } from '../../../share/util/angles'
 import { argbToHex } from '../../../share/util/colors'
 import { toFixedNumber } from '../../../share/util/math'
@@ -68,7 +69,7 @@ export function createWeightedStroke(context: ConversionContext, element: Elemen
   const gradient = getGradientColors(element)
   const isBlended = gradient && getRangeInterpolate(element) !== false
   const ownColors = gradient ? getGradientColorText(gradient) : argbToHex(color)
-  const get = (property: string) => getExpression(context, element, 'range', property) || undefined
+  const get = (property: PropertyName<'range'>) => getExpression(context, element, 'range', property) || undefined
   return createElement(context, 'WeightedStroke', {
     colors: get('colors') ?? ownColors,
     interpolate: get('interpolate') ?? (isBlended ? 'true' : undefined),

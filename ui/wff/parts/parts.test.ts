@@ -62,7 +62,7 @@ test('a part has the rounded geometry, and its expressions offset the exact one'
   properties.height.value = 99.5
   properties.rotation.value = -12.34567
   properties.pivot.value = { x: 33.333, y: 50 }
-  const position = { id: element.id, category: 'placement', propName: 'position' }
+  const position = { id: element.id, category: 'placement', propName: 'position' } as const
   handleUpdateExpression(element, { ...position, detailPropName: 'x', value: '[SEC]' })
   const part = createElement(watch, 'PartImage')
   setPartAttributes(watch, part, element, { expression: true })
@@ -120,7 +120,7 @@ test('a theme tint is fixed with one set and the wearer’s with several', () =>
 
 test('a text becomes a format with its parameters', () => {
   const element = { ...deepClone(TextElement), id: 'text' }
-  updateTextExpression(element, element.id, 'text', 'text', `50% [BATT_PER](1 > 2)(‘a’ == 'b' ? "<" : [AMPM])`)
+  updateTextExpression(element, `50% [BATT_PER](1 > 2)(‘a’ == 'b' ? "<" : [AMPM])`)
   expect(serialize(createTextExpression(watch, element))).toBe(
     '<Template>50%% %s%d%s<Parameter expression="[BATTERY_PERCENT]"/><Parameter expression="1 &gt; 2"/><Parameter expression="&quot;a&quot; == &quot;b&quot; ? &quot;&lt;&quot; : [AMPM_STRING]"/></Template>',
   )

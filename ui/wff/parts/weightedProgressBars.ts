@@ -33,7 +33,7 @@ export function convertWeightedProgressBar(context: ConversionContext, element: 
 
 function withOwnColors(element: Element): Element {
   const copy = deepClone(element)
-  for (const propName of ['colors', 'interpolate']) {
+  for (const propName of ['colors', 'interpolate'] as const) {
     handleUpdateExpression(copy, { id: copy.id, category: 'range', propName })
   }
   if (copy.categories.range) {

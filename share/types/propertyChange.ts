@@ -1,0 +1,32 @@
+import type { Categories, CategoryKey } from './category'
+
+/** A new value for one property that elements may have. */
+export type PropertyChange<Key extends CategoryKey = CategoryKey, Name extends string = string> = Extract<
+  { [Each in CategoryKey]: ChangeOf<Each, Required<Categories[Each]['properties']>> }[CategoryKey],
+  { category: Key; propName: Name }
+>
+/** Beside their properties, categories keep records that have no expression. No change reaches these. */
+type ChangeOf<Key, Properties> = {
+  [Name in keyof Properties]: 'expression' extends keyof Properties[Name]
+    ? { category: Key; propName: Name; propValue: Properties[Name]['value' & keyof Properties[Name]] }
+    : never
+}[keyof Properties]
+
+/** The change of one element, as every edit hands it to the central setter. */
+export type PropertyUpdateInfo<Key extends CategoryKey = CategoryKey, Name extends string = string> = {
+  id: string
+} & PropertyChange<Key, Name>
+
+export type PropertyName<Key extends CategoryKey = CategoryKey> = PropertyChange<Key>['propName']
+export type PropertyValue<Key extends CategoryKey, Name extends string> = PropertyChange<Key, Name>['propValue']
+
+/**
+ * Where a property stands. For a view that edits several of them: `PropertyPlace<number>` names all that take a number,
+ * and `{ ...place, propValue: 5 }` is a change.
+ */
+export type PropertyPlace<Value = never> = PlaceOf<PropertyChange, Value>
+type PlaceOf<Change extends PropertyChange, Value> = Change extends unknown
+  ? [Value] extends [Change['propValue']]
+    ? Pick<Change, 'category' | 'propName'>
+    : never
+  : never
