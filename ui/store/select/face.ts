@@ -1,17 +1,48 @@
 import type { RgbaColor } from '../../../share/types/color'
-import type { Element, Scene } from '../../../share/types/element'
+import type { ContainerElement, Element, Scene } from '../../../share/types/element'
+import { isElementComplicationSlot } from '../../model/elements/elementTypes'
+import { shouldHide } from '../../model/scene/layerStates'
 import { BackgroundElement } from '../../model/templates/documentTemplates'
+import { createListSelector } from '../createDocumentSelector'
 import type { RootState } from '../rootReducer'
 import * as scene from '../watchface/sceneSelectors'
+import { getLayerSearchText } from './editor'
 
+export const getScenes = (state: RootState): readonly Scene[] => state.watchface.present.scenes
 export const getCurrentScene = (state: RootState): Scene => scene.getCurrentScene(state.watchface.present)
 export const getCurrentSceneId = (state: RootState): string => getCurrentScene(state).id
+export const hasElementsOfCurrentScene = (state: RootState): boolean => getCurrentScene(state).child.length > 0
+
+/** The always-on view is shown. */
+export const isAodMode = (state: RootState): boolean => state.watchface.present.aodMode
+
 export const getElementById = (state: RootState, id: string): Element =>
   scene.getElementById(state.watchface.present, id)
+/** Nothing for the scene itself and for what is not in it. */
+export const getParentOf = (state: RootState, id: string): ContainerElement | undefined =>
+  scene.getParentByChildId(state.watchface.present, id)
 
 /** The front one first, without the scene. */
+export const getAllElements = (state: RootState): readonly Element[] =>
+  scene.getAllElementsWithLayerViewOrder(state.watchface.present)
 export const getAllElementIds = (state: RootState): readonly string[] =>
   scene.getAllElementIdWithLayerViewOrder(state.watchface.present)
+
+/** What the layer search finds, in the order of the layers. */
+export const searchTree = createListSelector([getAllElements, getLayerSearchText], (elements, text) => {
+  const wanted = text.toLowerCase()
+  return elements.filter(({ name }) => name.toLowerCase().includes(wanted)).map(({ id }) => id)
+})
+
+/** Slots that the watch or its always-on screen shows. */
+export const getComplicationCount = (state: RootState): number =>
+  getAllElements(state).filter(
+    element => isElementComplicationSlot(element) && (element.visible || element.visibleOnAOD),
+  ).length
+
+/** The element or a container around it is hidden in the mode, or in the one that is shown. */
+export const getDimState = (state: RootState, id: string, aodMode = isAodMode(state)): boolean =>
+  shouldHide(getCurrentScene(state), getElementById(state, id), aodMode)
 
 /** The canvas colour of the mode that is shown. */
 export function getSceneBackground({ watchface }: RootState): RgbaColor {

@@ -1,0 +1,89 @@
+import type { CategoryKey } from '../../../share/types/category'
+import type { ComplicationSlot, ComplicationSlotType, ComplicationType } from '../../../share/types/element'
+import { COMPLICATION_TYPES, SUPPORTED_TYPE_REFERENCE } from '../../model/complications/complicationTypes'
+import { isElementComplicationSlot } from '../../model/elements/elementTypes'
+import { createDocumentSelector } from '../createDocumentSelector'
+import type { RootState } from '../rootReducer'
+import { selectAllValues, selectProperty, selectValues } from './readers'
+import { getSelectedElements } from './selection'
+
+export const getComplicationSlotDefaultProviderValues = selectProperty('complicationSlotPreview', 'defaultProvider')
+export const getComplicationSlotFixedProviderValues = selectProperty('complicationSlotPreview', 'fixedProvider')
+export const getComplicationSlotIsFixedProviderValues = selectProperty('complicationSlotPreview', 'isFixed')
+export const getComplicationSlotFixedTypeValues = selectValues(element =>
+  isElementComplicationSlot(element) ? element.fixedComplicationType : undefined,
+)
+/** The last activated type can't be taken away. */
+export const canDeactivateComplicationType = selectAllValues(
+  element =>
+    isElementComplicationSlot(element) &&
+    Object.values(element.complicationTypes).filter(({ activated }) => activated).length > 1,
+)
+
+/** The parts of the selected slots that show this field. */
+export const getComplicationComponentLinkedElementIdValues = (category: CategoryKey) =>
+  selectValues(({ categories }) => {
+    const properties = categories[category]?.properties
+    return properties && 'linkedElementId' in properties ? properties.linkedElementId.value || undefined : undefined
+  })
+
+/** The first selected element, if it is a slot. */
+export function getSelectedSlot(state: RootState): ComplicationSlot | undefined {
+  const [first] = getSelectedElements(state)
+  return first && isElementComplicationSlot(first) ? first : undefined
+}
+
+/** The type whose layouts this one shows, in a slot of that shape. */
+export const getLendingType = (shape: ComplicationSlotType, type: ComplicationType): ComplicationType | undefined =>
+  SUPPORTED_TYPE_REFERENCE[shape][type]
+
+export type ShownComplicationType = { name: ComplicationType } & ComplicationSlot['complicationTypes'][ComplicationType]
+
+/**
+ * The types that get a section of layouts. Of several types that show the same layouts it is the lender, or else the
+ * first borrower that is activated.
+ */
+export function getShownComplicationTypes({ complicationSlotType, complicationTypes }: ComplicationSlot) {
+  const isActivated = (type: ComplicationType) => complicationTypes[type]?.activated ?? false
+  const borrowers = Object.keys(SUPPORTED_TYPE_REFERENCE[complicationSlotType]) as ComplicationType[]
+  const getFirstBorrower = (lender: ComplicationType) =>
+    borrowers.find(type => getLendingType(complicationSlotType, type) === lender && isActivated(type))
+  return (Object.keys(complicationTypes) as ComplicationType[]).filter(isActivated).flatMap(type => {
+    const info = complicationTypes[type]
+    const lender = getLendingType(complicationSlotType, type)
+    if (!info || (lender && (isActivated(lender) || getFirstBorrower(lender) !== type))) {
+      return []
+    }
+    const { currentLayout, layouts } = (lender && complicationTypes[lender]) || info
+    return [{ name: type, ...info, currentLayout, layouts }]
+  })
+}
+
+export const getComplicationSlotComplicationTypes = createDocumentSelector([getSelectedSlot], slot =>
+  slot ? getShownComplicationTypes(slot) : [],
+)
+
+/** The type itself, and the others that show the same layouts in a slot of that shape. */
+export function getTitleCandidates(shape: ComplicationSlotType, type: ComplicationType): ComplicationType[] {
+  const borrowed = Object.values(SUPPORTED_TYPE_REFERENCE[shape])
+  const lender = getLendingType(shape, type) ?? (borrowed.includes(type) ? type : undefined)
+  const others = COMPLICATION_TYPES.filter(other => getLendingType(shape, other) === lender)
+  return lender ? [...new Set([type, ...others])] : []
+}
+
+/** What stands above the layouts of each shown type: all activated types that use them, or its own name. */
+export const getSupportedTypeTitle = createDocumentSelector(
+  [getSelectedSlot],
+  (slot): Partial<Record<ComplicationType, ComplicationType | ComplicationType[]>> => {
+    if (!slot) {
+      return {}
+    }
+    const { complicationSlotType, complicationTypes } = slot
+    return Object.fromEntries(
+      getShownComplicationTypes(slot).map(({ name }) => {
+        const candidates = getTitleCandidates(complicationSlotType, name)
+        return [name, candidates.length ? candidates.filter(type => complicationTypes[type]?.activated) : name]
+      }),
+    )
+  },
+)
