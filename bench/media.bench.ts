@@ -5,8 +5,8 @@ import sharp from 'sharp'
 import { encodeReply } from '../host/desktop/encodeReply'
 import { drawImage } from '../host/media/imageFixture'
 import { connectPage, createProjectFolders } from '../host/project/projectFixture'
-import { runSomeAtOnce } from '../host/utils/someAtOnce'
 import * as channel from '../share/constant/ipcMessages'
+import { runSomeAtOnce } from '../share/util/someAtOnce'
 import { describeTimes } from './measure'
 
 const ROUNDS = 7

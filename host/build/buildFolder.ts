@@ -4,11 +4,11 @@ import path from 'node:path'
 import { Environment } from '../../share/constant/environment'
 import { getError } from '../../share/util/errors'
 import { log } from '../../share/util/log'
+import { runSomeAtOnce } from '../../share/util/someAtOnce'
 import { ProjectData } from '../data/projectData'
 import { ResourceData } from '../data/resourceData'
 import { getTempProjectResPath } from '../project/projectPaths'
 import { isSavePathValid } from '../project/savePaths'
-import { runSomeAtOnce } from '../utils/someAtOnce'
 import type { AABBuildData } from './buildData'
 
 /** Makes the build folder afresh, with all resources that the open project's document refers to. */

@@ -5,6 +5,7 @@ import path from 'node:path'
 import * as channel from '../../share/constant/ipcMessages'
 import type { ProjectReference } from '../../share/types/project'
 import { getError, printError } from '../../share/util/errors'
+import { getURLPath } from '../../share/util/text'
 import { ProjectData } from '../data/projectData'
 import { windowData } from '../data/windowData'
 import { openExternal } from '../desktop/openExternal'
@@ -61,6 +62,10 @@ const createAnswers = (server: AppServer): Answers<'util'> => ({
   },
   async: {
     [channel.IPC_MESSAGE_OPEN_FOLDER]: showInFolder,
+    'util:missing-files': async files => {
+      const isThere = await Promise.all(files.map(file => exists(getURLPath(file))))
+      return files.filter((_, index) => !isThere[index])
+    },
   },
 })
 

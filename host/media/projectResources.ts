@@ -3,12 +3,12 @@ import path from 'node:path'
 import type { CopySource } from '../../share/types/media'
 import { getErrorMessage } from '../../share/util/errors'
 import { log } from '../../share/util/log'
+import { runSomeAtOnce } from '../../share/util/someAtOnce'
 import { FILE_SCHEME } from '../../share/util/text'
 import type { ResourceFolder } from '../data/resourceData'
 import { getSystemFontPath, getTempProjectResPath, toForwardSlashes } from '../project/projectPaths'
 import { exists } from '../utils/fileSystem'
 import { replaceFile } from '../utils/replaceFile'
-import { runSomeAtOnce } from '../utils/someAtOnce'
 import { copyImageFile } from './copyImage'
 
 /** The place of a resource in the open project. Its folder is there afterwards. */

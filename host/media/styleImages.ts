@@ -1,7 +1,7 @@
 import type { StyleIcon } from '../../share/types/media'
 import { log } from '../../share/util/log'
+import { runSomeAtOnce } from '../../share/util/someAtOnce'
 import { exists } from '../utils/fileSystem'
-import { runSomeAtOnce } from '../utils/someAtOnce'
 import { copyImageFile } from './copyImage'
 import { getMediaType } from './mediaType'
 import { attempt, getResourceFile, writeResource } from './projectResources'

@@ -2,7 +2,7 @@ import path from 'node:path'
 import type { ProjectListItem, ProjectReference, UsedPluginInfo } from '../../share/types/project'
 import { getError } from '../../share/util/errors'
 import { log } from '../../share/util/log'
-import { runSomeAtOnce } from '../utils/someAtOnce'
+import { runSomeAtOnce } from '../../share/util/someAtOnce'
 import { getUsedPlugin, type ReadOptions } from './archiveReader'
 
 /** The kind of every project that no plug-in has set up. */

@@ -3,7 +3,7 @@ import path from 'node:path'
 import { promisify } from 'node:util'
 import { crc32, inflateRaw } from 'node:zlib'
 import { type Entry, fromRandomAccessReaderPromise, RandomAccessReader, type ZipFile } from 'yauzl'
-import { runSomeAtOnce } from '../utils/someAtOnce'
+import { runSomeAtOnce } from '../../share/util/someAtOnce'
 
 export type Zip = { zipFile: ZipFile; entries: Map<string, Entry>; readBytes: ReadBytes }
 export type ReadBytes = (start: number, length: number) => Promise<Buffer>

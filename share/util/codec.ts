@@ -53,7 +53,7 @@ const { Buffer, atob, btoa } = globalThis as unknown as {
   btoa(text: string): string
 }
 
-function toBase64(bytes: Uint8Array): string {
+export function toBase64(bytes: Uint8Array): string {
   if (Buffer) {
     return Buffer.from(bytes.buffer, bytes.byteOffset, bytes.byteLength).toString('base64')
   }

@@ -1,29 +1,30 @@
 import type { AdjustmentColor } from '../../share/types/color'
 import type { Size } from '../../share/types/geometry'
-import type { CopySource, StyleIcon, TrimResult } from '../../share/types/media'
+import type { StyleIcon, TrimResult } from '../../share/types/media'
 import type { BitmapFonts, ProfileType } from '../../share/types/projectDocument'
 import type { StyleGroupEntry } from '../../share/types/styleGroup'
+import type { ReadyPicture } from './pictures/pictureOrders'
 import { createElement, type XmlElement } from './xml'
 
 /** Work on picture files. Paths come as the document stores them; undefined stands for a failure. */
 export type MediaService = {
-  /** Only `srcPath` comes back where nothing was trimmed. */
+  /** Cuts off the empty border. Only `srcPath` comes back where nothing was trimmed. */
   trim: (path: string, size: Size) => Promise<TrimResult>
-  /** The picture with the adjustment applied, as PNG. */
-  recolor: (path: string, adjustment: AdjustmentColor) => Promise<Uint8Array | undefined>
+  /** Makes a copy with the adjustment applied an image of the project. The answer is its path. */
+  recolor: (path: string, adjustment: AdjustmentColor) => Promise<string | undefined>
   /** Makes a PNG an image of the project, under a new name that begins with `kind`. The answer is its path. */
   save: (kind: string, png: Uint8Array) => Promise<string | undefined>
-  /** Copies a file among the project's images. The answer is the copy's path. */
-  copy: (source: CopySource) => Promise<string | undefined>
-  exists: (path: string) => Promise<boolean>
   /** The first frame of an animated file as an image of that size. The answer is its path. */
   createThumbnail: (path: string, size: Size) => Promise<string | undefined>
+  /** Those of the files that aren't there. */
+  findMissing: (paths: readonly string[]) => Promise<readonly string[]>
 }
 
 export type DrawingSurface = {
   /**
    * Draws an image once for each angle, upright at the top centre and then turned about the surface's
-   * centre. Gives a PNG, or undefined when the image can't be loaded.
+   * centre. A single one that fills the surface is drawn as it is. Gives a PNG, or undefined when the image can't be
+   * loaded.
    */
   drawRing: (imagePath: string, size: Size, angles: readonly number[]) => Promise<Uint8Array | undefined>
 }
@@ -38,6 +39,8 @@ export type ConversionContext = {
   readonly root: XmlElement
   readonly media: MediaService
   readonly surface: DrawingSurface
+  /** Pictures that earlier conversions have made, by their orders. */
+  readonly madePictures: Map<string, ReadyPicture>
   /** Only the text and its version are wanted: nothing is trimmed, written or asked of the host. */
   readonly dry: boolean
 
@@ -49,6 +52,8 @@ export type ConversionContext = {
   readonly stylePreviews: Readonly<Record<string, readonly string[]>>
   readonly styleGroups: readonly StyleGroupEntry[]
 
+  /** Made before the conversion starts, by their orders. */
+  readonly pictures: Map<string, ReadyPicture>
   /** The next number for each key. */
   readonly counters: Map<string, number>
   /** Names of the application's own fonts in use, with their files. */
@@ -62,7 +67,7 @@ export type ConversionContext = {
   readonly leftOut: string[]
 }
 
-export type ConversionServices = Pick<ConversionContext, 'document' | 'media' | 'surface' | 'dry'>
+export type ConversionServices = Pick<ConversionContext, 'document' | 'media' | 'surface' | 'madePictures' | 'dry'>
 export type ConversionInput = Pick<
   ConversionContext,
   'profileType' | 'bitmapFonts' | 'themeColors' | 'stylePreviews' | 'styleGroups'
@@ -73,6 +78,7 @@ export function createConversionContext(services: ConversionServices, input: Con
     ...services,
     ...input,
     root: createElement(services, 'WatchFace'),
+    pictures: new Map(),
     counters: new Map(),
     systemFonts: new Map(),
     resources: { image: new Set(), font: new Set(), raw: new Set(), thumbnail: new Set() },
@@ -89,13 +95,13 @@ export function createDryServices(document: XMLDocument): ConversionServices {
     document,
     dry: true,
     surface: { drawRing: nothing },
+    madePictures: new Map(),
     media: {
       trim: async srcPath => ({ srcPath }),
       recolor: nothing,
       save: nothing,
-      copy: nothing,
-      exists: async () => true,
       createThumbnail: nothing,
+      findMissing: async () => [],
     },
   }
 }

@@ -14,7 +14,7 @@ import { setVisibility } from './parts/visibility'
 import type { Tag } from './vocabulary'
 import { getDescendants, type XmlElement } from './xml'
 
-export const convertElements: ConvertElements = async (context, parent, element, isClipper = false) => {
+export const convertElements: ConvertElements = (context, parent, element, isClipper = false) => {
   const isHidden = !element.visible && !element.visibleOnAOD
   if (isHidden || (!isClipper && isInvisibleConditionalLine(element))) {
     return undefined
@@ -25,7 +25,7 @@ export const convertElements: ConvertElements = async (context, parent, element,
     context.leftOut.push(`"${element.name}" (${element.type})`)
     return undefined
   }
-  const part = await convertElement(context, element, { isClipper, convert: convertElements })
+  const part = convertElement(context, element, { isClipper, convert: convertElements })
   if (!part) {
     return undefined
   }

@@ -18,6 +18,7 @@ import { createMetadata, hasStepCount, isEditableWatchface } from './documentFac
 import { getMinimumXmlVersion } from './formatVersion'
 import { optimizeScene } from './optimizer/sceneOptimizer'
 import { createAmbientVariant } from './parts/visibility'
+import { preparePictures } from './pictures/preparePictures'
 import { keepSystemFonts } from './writerState'
 import { createElement, prepend, serialize, setAttributes, type XmlElement } from './xml'
 
@@ -40,7 +41,9 @@ export async function convertXml(services: ConversionServices, face: Face): Prom
   const context = createConversionContext(services, input)
   const { root } = context
   setScreen(root, face)
-  const scene = await createScene(context, face)
+  const optimized = optimizeScene(context, face.scene, settings)
+  await preparePictures(context, optimized)
+  const scene = createScene(context, face, optimized)
   addMetadata(context, scene, settings)
   if (Object.keys(stylePreviews).length > 0 || themeColors.length > 1) {
     context.leftOut.push('what the wearer can choose')
@@ -76,14 +79,17 @@ function setScreen(root: XmlElement, { settings, cornerRadius }: Face): void {
   }
 }
 
-async function createScene(context: ConversionContext, face: Face): Promise<XmlElement> {
-  const { backgroundColor, aodBackgroundColor } = face
+function createScene(
+  context: ConversionContext,
+  { backgroundColor, aodBackgroundColor }: Face,
+  optimized: Scene,
+): XmlElement {
   const scene = createElement(context, 'Scene', { backgroundColor: argbToHex(backgroundColor) })
   if (!isEqualRgba(backgroundColor, aodBackgroundColor)) {
     scene.appendChild(createAmbientVariant(context, 'backgroundColor', argbToHex(aodBackgroundColor)))
   }
-  for (const element of optimizeScene(context, face.scene, face.settings).child) {
-    await convertElements(context, scene, element)
+  for (const element of optimized.child) {
+    convertElements(context, scene, element)
   }
   return scene
 }

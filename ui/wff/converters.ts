@@ -2,8 +2,8 @@ import type { Element, ElementType } from '../../share/types/element'
 import { getOwn } from '../../share/util/objects'
 import { getProgressBarType, getRangeUseWeight } from '../model/elements/elementAccessors'
 import type { ConversionContext } from './context'
-import { hasConditionalLine } from './expressions/conditions'
 import { convertCircularProgressBar } from './parts/circularProgressBars'
+import { isClockOfFormat } from './parts/clockKinds'
 import { convertGroup } from './parts/groups'
 import { convertLinearProgressBar } from './parts/linearProgressBars'
 import { convertDraw } from './parts/shapes'
@@ -16,9 +16,9 @@ export type ConvertElements = (
   parent: XmlElement,
   element: Element,
   isClipper?: boolean,
-) => Promise<XmlElement | undefined>
+) => XmlElement | undefined
 
-type ConverterOptions = {
+export type ConverterOptions = {
   /** The element is the shape of a mask: one plain part, without styles. */
   isClipper: boolean
   /** For what the element contains. */
@@ -29,7 +29,7 @@ export type Converter = (
   context: ConversionContext,
   element: Element,
   options: ConverterOptions,
-) => XmlElement | undefined | Promise<XmlElement | undefined>
+) => XmlElement | undefined
 
 const convertProgressBar: Converter = (context, element) => {
   if (getProgressBarType(element) === 'linear') {
@@ -40,10 +40,32 @@ const convertProgressBar: Converter = (context, element) => {
     : convertCircularProgressBar(context, element)
 }
 
-const CONVERTERS: Partial<Record<ElementType, Converter>> = {
+/** Stands in until the element's own converter is there. */
+const leaveOut: Converter = (context, element) => {
+  context.leftOut.push(`"${element.name}" (${element.type})`)
+  return undefined
+}
+
+const CONVERTERS: Readonly<Record<ElementType, Converter>> = {
   group: convertGroup,
   mask: convertGroup,
   digitalClockGroup: convertGroup,
+  // The optimiser has put its slots in its place.
+  complicationSlotGroup: convertGroup,
+  complicationSlot: leaveOut,
+  image: leaveOut,
+  index: leaveOut,
+  animation: leaveOut,
+  multimedia: leaveOut,
+  analogClock: leaveOut,
+  analogHandCustom: leaveOut,
+  analogHandHour: leaveOut,
+  analogHandMin: leaveOut,
+  analogHandSec: leaveOut,
+  text: leaveOut,
+  date: leaveOut,
+  colon: leaveOut,
+  digitalClock: leaveOut,
   drawEllipse: convertDraw,
   drawRectangle: convertDraw,
   drawRoundRect: convertDraw,
@@ -51,14 +73,10 @@ const CONVERTERS: Partial<Record<ElementType, Converter>> = {
   progressBar: convertProgressBar,
 }
 
-/** Elements of a type without a converter can't be written. */
+/** Nothing for a type that doesn't exist: documents may come from anywhere. */
 export function getConverter(element: Element): Converter | undefined {
-  if (element.type === 'analogClock' && isConditionActivatedInAnalogClock(element)) {
+  if (element.type === 'analogClock' && !isClockOfFormat(element)) {
     return convertGroup
   }
   return getOwn(CONVERTERS, element.type)
 }
-
-/** The hands of a clock of the format are there always, so one of which some come and go is a group. */
-const isConditionActivatedInAnalogClock = ({ child = [] }: Element): boolean =>
-  child.some(hand => (hand.visible || hand.visibleOnAOD) && hasConditionalLine(hand))

@@ -37,6 +37,8 @@ export type UtilRequests = {
   }
   async: {
     [channel.IPC_MESSAGE_OPEN_FOLDER]: (path: string) => void
+    /** Those of the files that aren't there, by address or path. */
+    'util:missing-files': (files: readonly string[]) => string[]
   }
   push: {
     [channel.IPC_MESSAGE_UPDATE_PROJECT_LIST]: (events: WorkspaceEvent[]) => void

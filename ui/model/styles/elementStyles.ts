@@ -2,6 +2,9 @@ import { MAX_STYLE_COUNT } from '../../../share/constant/limits'
 import type { StyleCategory, StyleListProperty } from '../../../share/types/category'
 import type { Element } from '../../../share/types/element'
 import type { NamedPath, ReferenceInfo, StyleEntry } from '../../../share/types/propertyValues'
+import { getImageValue, getMultimediaValue } from '../elements/elementAccessors'
+import { isFontStyleableElementType, isStyleableElement } from '../elements/elementKinds'
+import { isElementMultimedia } from '../elements/elementTypes'
 import { getReferenceInfoCategory, hasReferenceInfoProperty } from '../elements/resourceCategories'
 
 // An element can have a list of alternative images, fonts or animations, among which the wearer chooses. The first
@@ -12,6 +15,20 @@ export const getStyleName = (index: number): string => `Style ${index + 1}`
 /** The list of the kind of styles that the element has at present. */
 export const getCurrentStyleValue = (category?: StyleCategory): StyleListProperty | undefined =>
   category?.properties[category.styleType ?? 'images']
+
+/** What the element shows in its first style: the name of a font, or else the file. */
+export function getOriginalResource(element: Element): string {
+  if (isFontStyleableElementType(element.type)) {
+    return element.categories.textAppearance?.properties.font.value.name ?? ''
+  }
+  return isElementMultimedia(element) ? getMultimediaValue(element) : getImageValue(element)
+}
+
+/** The styles among which the wearer chooses; nothing where there is no choice. */
+export function getStyle(element: Element): readonly StyleEntry[] | undefined {
+  const styles = isStyleableElement(element) ? getCurrentStyleValue(element.categories.style)?.value : undefined
+  return styles && styles.length > 1 && getOriginalResource(element) ? styles : undefined
+}
 
 /** `defaultThumbnail` is the path of the picture of an animation's first frame, which the host makes beforehand. */
 export type StyleOptions = { defaultThumbnail?: string; insertPosition?: number }

@@ -26,7 +26,7 @@ const MASKABLE_TAGS: readonly Tag[] = [
 ]
 
 /** For every container whose children are parts of their own. */
-export const convertGroup: Converter = async (context, element, { convert }) => {
+export const convertGroup: Converter = (context, element, { convert }) => {
   const { child: children = [] } = element
   const clipper = isElementMask(element) ? element.clipper : undefined
   // Where the shape shows nothing, so does the mask. Without it the rest would stand there whole.
@@ -38,7 +38,7 @@ export const convertGroup: Converter = async (context, element, { convert }) => 
   setGroupAttributes(context, group, element)
   for (const child of children) {
     const isClipper = child.id === clipper
-    const part = await convert(context, group, child, isClipper)
+    const part = convert(context, group, child, isClipper)
     if (!isClipper) {
       continue
     }

@@ -1,0 +1,64 @@
+import type { Element } from '../../share/types/element'
+import {
+  getImageValue,
+  getMultimediaValue,
+  getTriggerDefaultThumbnail,
+  getTriggerThumbnail,
+} from '../model/elements/elementAccessors'
+import { isElementMultimedia } from '../model/elements/elementTypes'
+import { getStyle } from '../model/styles/elementStyles'
+import type { ConversionContext } from './context'
+import { getStyleGroupIdByElementId } from './resources'
+
+/** What an element shows in one of its styles: a picture, an animation or a font. */
+export type Look = {
+  resource: string
+  /** Of animations: the picture of the first frame, and the one that the designer chose to stand in for it. */
+  defaultThumbnail?: string
+  thumbnail?: string
+}
+
+/** The element's own look first. There are more where the wearer can choose, which takes a style set. */
+export function getLooks(context: ConversionContext, element: Element): readonly [Look, ...Look[]] {
+  const styles = getStyleGroupIdByElementId(context, element.id) ? getStyle(element) : undefined
+  const others = styles?.slice(1).map(({ path, defaultThumbnail, thumbnail }) => ({
+    resource: path,
+    defaultThumbnail: defaultThumbnail?.path,
+    thumbnail: thumbnail?.path,
+  }))
+  return [getOwnLook(element), ...(others ?? [])]
+}
+
+function getOwnLook(element: Element): Look {
+  if (isElementMultimedia(element)) {
+    return {
+      resource: getMultimediaValue(element),
+      defaultThumbnail: getTriggerDefaultThumbnail(element).path,
+      thumbnail: getTriggerThumbnail(element).path,
+    }
+  }
+  return { resource: element.categories.textAppearance?.properties.font.value.value ?? getImageValue(element) }
+}
+
+/** By the ids of the hands, what they show together. */
+export type HandPictures = ReadonlyMap<string, string>
+export type ClockLooks = {
+  /** Of the hands that can change; absent where none can. */
+  styleGroupId?: string
+  looks: readonly HandPictures[]
+}
+
+/** A clock has as many looks as its hand with the most. One with fewer is gone in the others, unless it never changes. */
+export function getClockLooks(context: ConversionContext, { child: hands = [] }: Element): ClockLooks {
+  const resources = hands.map(hand => {
+    const looks = hand.visible || hand.visibleOnAOD ? getLooks(context, hand) : [{ resource: getImageValue(hand) }]
+    return { hand, paths: looks.map(({ resource }) => resource) }
+  })
+  const count = Math.max(1, ...resources.map(({ paths }) => paths.length))
+  const leader = count > 1 ? resources.find(({ paths }) => paths.length === count) : undefined
+  const looks = Array.from({ length: count }, (_, index) => {
+    const shown = resources.map(({ hand, paths }) => [hand.id, paths.length === 1 ? paths[0] : paths[index]] as const)
+    return new Map(shown.filter((entry): entry is [string, string] => entry[1] !== undefined))
+  })
+  return { styleGroupId: leader && getStyleGroupIdByElementId(context, leader.hand.id), looks }
+}

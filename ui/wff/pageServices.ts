@@ -1,0 +1,65 @@
+import {
+  IPC_MESSAGE_COPY_FILE,
+  IPC_MESSAGE_GET_COLOR_ADJUSTMENT_DATA,
+  IPC_MESSAGE_REMOVE_FILE,
+  IPC_MESSAGE_SAVE_COMPONENT_PREVIEW,
+  IPC_MESSAGE_TRIM_IMAGE,
+} from '../../share/constant/ipcMessages'
+import { toBase64 } from '../../share/util/codec'
+import { getErrorMessage } from '../../share/util/errors'
+import { log } from '../../share/util/log'
+import { getURLPath } from '../../share/util/text'
+import { ipcInvoke, ipcSendSync } from '../desktop/hostMessages'
+import { refineResourceID } from '../model/identifiers'
+import { createDefaultThumbnail } from '../model/styles/thumbnails'
+import { type ConversionServices, createDryServices, type MediaService } from './context'
+import { getCompositedIndexBuffer } from './pictures/indexRings'
+
+/** Has the host do the work. What fails is logged, and the conversion goes on with the picture as it was. */
+export const hostMedia: MediaService = {
+  trim: async (path, { w, h }) => {
+    const source = getURLPath(path)
+    const trimmed = await attempt(() => ipcInvoke(IPC_MESSAGE_TRIM_IMAGE, source, { width: w, height: h }))
+    return trimmed ?? { srcPath: source }
+  },
+  recolor: (path, adjustment) =>
+    attempt(async () => {
+      const png = await ipcInvoke(IPC_MESSAGE_GET_COLOR_ADJUSTMENT_DATA, path, adjustment)
+      return png && (await savePicture('AdjustmentColor', png))
+    }),
+  save: (kind, png) => attempt(() => savePicture(kind, toBase64(png))),
+  createThumbnail: async (path, { w, h }) => createDefaultThumbnail(path, w, h)?.[0] || undefined,
+  findMissing: async paths => (await ipcInvoke('util:missing-files', paths)) ?? [],
+}
+
+const madePictures: ConversionServices['madePictures'] = new Map()
+
+/** What a conversion needs in the page. A dry one is for the document's text alone. */
+export function createPageServices({ dry = false } = {}): ConversionServices {
+  const document = globalThis.document.implementation.createDocument(null, null)
+  const surface = {
+    drawRing: (image: string, size: { w: number; h: number }, angles: readonly number[]) =>
+      getCompositedIndexBuffer({ image, size, angles }),
+  }
+  return dry ? createDryServices(document) : { document, dry, media: hostMedia, surface, madePictures }
+}
+
+/** The copy gets a name of its own and the form that watch faces can use. */
+async function savePicture(kind: string, png: string): Promise<string | undefined> {
+  const [file, name] = (await ipcInvoke(IPC_MESSAGE_SAVE_COMPONENT_PREVIEW, kind, png)) ?? []
+  if (!file || !name) {
+    return undefined
+  }
+  const copy = await ipcInvoke(IPC_MESSAGE_COPY_FILE, file, refineResourceID(name))
+  ipcSendSync(IPC_MESSAGE_REMOVE_FILE, file)
+  return copy
+}
+
+async function attempt<Result>(work: () => Promise<Result>): Promise<Result | undefined> {
+  try {
+    return await work()
+  } catch (error) {
+    log.error(getErrorMessage(error))
+    return undefined
+  }
+}

@@ -1,0 +1,54 @@
+import type { Element } from '../../../share/types/element'
+import {
+  isElementComplicationSlot,
+  isElementGroup,
+  isElementImage,
+  isElementMultimedia,
+} from '../../model/elements/elementTypes'
+import { getStoredExpression } from '../../model/elements/expressions'
+import type { ConversionContext } from '../context'
+import { getClockLooks, getLooks, type Look } from '../looks'
+import { getTapMedia } from '../parts/actions'
+import { isClockOfFormat } from '../parts/clockKinds'
+import { orderPicture, orderThumbnail, orderWholePicture, type PictureOrder } from './pictureOrders'
+
+/** One for every picture that the converters of the scene will ask for. */
+export function listOrders(context: ConversionContext, container: Element): PictureOrder[] {
+  const { child: children = [] } = container
+  if (isElementComplicationSlot(container)) {
+    return [] // its parts show what the provider brings
+  }
+  if (isClockOfFormat(container)) {
+    const { looks } = getClockLooks(context, container)
+    return children.flatMap(hand =>
+      looks.flatMap(pictures => listPicture(context, hand, { resource: pictures.get(hand.id) ?? '' })),
+    )
+  }
+  return children.flatMap(child => {
+    if (isElementGroup(child)) {
+      return listOrders(context, child)
+    }
+    const looks = getLooks(context, child)
+    return (child.id === container.clipper ? [looks[0]] : looks).flatMap(look => listPicture(context, child, look))
+  })
+}
+
+function listPicture(context: ConversionContext, element: Element, { resource, defaultThumbnail }: Look) {
+  if (!resource) {
+    return []
+  }
+  if (isElementMultimedia(element)) {
+    const others = getTapMedia(element, 'changeMultimedia') ?? []
+    return [
+      orderThumbnail(element, resource, defaultThumbnail),
+      ...others.map(other => orderThumbnail(element, other.path, other.defaultThumbnail)),
+    ]
+  }
+  if (!isElementImage(element) || getStoredExpression(element, 'image', 'image')) {
+    return []
+  }
+  const others = getTapMedia(element, 'changeImage')
+  return others
+    ? [resource, ...others.map(({ path }) => path)].map(path => orderWholePicture(element, path))
+    : [orderPicture(context, element, resource)]
+}

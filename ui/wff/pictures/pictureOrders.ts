@@ -1,0 +1,76 @@
+import type { AdjustmentColor } from '../../../share/types/color'
+import type { Element } from '../../../share/types/element'
+import type { Size } from '../../../share/types/geometry'
+import type { TrimResult } from '../../../share/types/media'
+import { DefaultAdjustmentColor, isEqualHsla } from '../../../share/util/colors'
+import { getIndexNumber, getIndexRangeEnd, getIndexRangeStart } from '../../model/elements/elementAccessors'
+import { isElementIndex } from '../../model/elements/elementTypes'
+import { getStoredExpression } from '../../model/elements/expressions'
+import { getPlacement } from '../../model/geometry/elementMatrices'
+import type { ConversionContext } from '../context'
+import { getRingAngles } from './indexRings'
+
+/** What has to become of a picture before the document can name it, in this order. */
+export type PictureOrder = {
+  path: string
+  /** Takes the first frame of an animation, unless there is a picture of it already. */
+  firstFrame?: { size: Size; known: string }
+  /** Repeats a tick around the face. */
+  ring?: { size: Size; angles: readonly number[] }
+  /** Cuts off the empty border. The size is the one at which the picture is shown. */
+  trim?: Size
+  adjustment?: AdjustmentColor
+}
+
+/** No path where it couldn't be made. */
+export type ReadyPicture = { path: string; trimmed?: TrimResult }
+
+/** Two orders for the same picture have the same key. */
+export const getOrderKey = (order: PictureOrder): string => JSON.stringify(order)
+
+/** Every picture of a conversion is ready when the converters start. A dry one has none made and names the sources. */
+export function getPicture(context: ConversionContext, order: PictureOrder): ReadyPicture {
+  return context.pictures.get(getOrderKey(order)) ?? { path: order.firstFrame?.known ?? order.path }
+}
+
+/** For a picture that the element shows in its own box. */
+export function orderPicture(context: ConversionContext, element: Element, path: string): PictureOrder {
+  const { width, height } = getPlacement(element)
+  return {
+    path,
+    ...(isElementIndex(element) && { ring: getRing(context, element) }),
+    ...(hasFixedBox(element) && { trim: { w: width, h: height } }),
+    ...getAdjustment(element),
+  }
+}
+
+/** For the pictures that a tap changes to, which have to share one box. */
+export function orderWholePicture(element: Element, path: string): PictureOrder {
+  return { path, ...getAdjustment(element) }
+}
+
+/** For the picture that stands for an animated file. */
+export function orderThumbnail(element: Element, path: string, known = ''): PictureOrder {
+  const { width, height } = getPlacement(element)
+  return { path, firstFrame: { size: { w: width, h: height }, known } }
+}
+
+function getAdjustment({ categories }: Element): Pick<PictureOrder, 'adjustment'> {
+  const adjustment = categories.image?.properties.adjustmentColor?.value
+  return adjustment && !isEqualHsla(adjustment, DefaultAdjustmentColor) ? { adjustment } : {}
+}
+
+/** An expression changes a box that has its full size. */
+const hasFixedBox = (element: Element): boolean =>
+  !getStoredExpression(element, 'dimension', 'width') &&
+  !getStoredExpression(element, 'dimension', 'height') &&
+  !getStoredExpression(element, 'placement', 'position', 'x') &&
+  !getStoredExpression(element, 'placement', 'position', 'y')
+
+/** It is as large as the face. */
+function getRing({ root }: ConversionContext, element: Element): PictureOrder['ring'] {
+  return {
+    size: { w: Number(root.getAttribute('width')), h: Number(root.getAttribute('height')) },
+    angles: getRingAngles(getIndexRangeStart(element), getIndexRangeEnd(element), getIndexNumber(element)),
+  }
+}
