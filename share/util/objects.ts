@@ -21,6 +21,18 @@ export function deepClone(value: unknown): unknown {
   return copy
 }
 
+/** Compares what plain records and lists hold. */
+export function isEqual(one: unknown, other: unknown): boolean {
+  if (one === other || !isTree(one) || !isTree(other)) {
+    return Object.is(one, other)
+  }
+  const keys = Object.keys(one)
+  return (
+    keys.length === Object.keys(other).length &&
+    keys.every(key => Object.hasOwn(other, key) && isEqual(one[key], other[key]))
+  )
+}
+
 /** For keys from outside: a plain record also answers to "constructor". */
 export function getOwn<Value>(record: Readonly<Record<string, Value>> | undefined, key: string): Value | undefined {
   return record && Object.hasOwn(record, key) ? record[key] : undefined

@@ -2,7 +2,7 @@ import type { Categories, CategoryKey } from '../../../share/types/category'
 import type { Element } from '../../../share/types/element'
 import type { Property } from '../../../share/types/property'
 import type { PropertyName, PropertyValue } from '../../../share/types/propertyChange'
-import { getOwn } from '../../../share/util/objects'
+import { getOwn, isEqual } from '../../../share/util/objects'
 
 // Reaches categories and properties by names that are only known at run time. Elements lack many of them.
 
@@ -26,6 +26,13 @@ export function updateElementProperty<Key extends CategoryKey, Name extends Prop
 ): void {
   const property = getProperty(element, category, propName)
   if (property) {
+    setValue(property, value)
+  }
+}
+
+/** A record that holds the same stays, so that nothing counts as changed. */
+export function setValue<Value>(property: Property<Value>, value: Value): void {
+  if (!isEqual(property.value, value)) {
     property.value = value
   }
 }

@@ -1,12 +1,13 @@
 import type { Element } from '../../../share/types/element'
 import type { Point } from '../../../share/types/geometry'
+import { setValue } from '../elements/elementProperties'
 import { getPlacement } from './elementMatrices'
 
 // Elements of damaged documents may lack a category. It then stays missing.
 
 export function setPosition(element: Element, { x, y }: Point): void {
   const position = element.categories.placement?.properties.position
-  if (position) {
+  if (position && (position.value.x !== x || position.value.y !== y)) {
     position.value = { x, y }
   }
 }
@@ -35,8 +36,8 @@ export function turnBy(element: Element, degrees: number): void {
 
 export function centerPivot(element: Element): void {
   const pivot = element.categories.rotate?.properties.pivot
-  if (pivot && (pivot.value.x !== 50 || pivot.value.y !== 50)) {
-    pivot.value = { x: 50, y: 50 }
+  if (pivot) {
+    setValue(pivot, { x: 50, y: 50 })
   }
 }
 

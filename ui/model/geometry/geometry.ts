@@ -1,5 +1,6 @@
 import type { Element } from '../../../share/types/element'
 import type { Point } from '../../../share/types/geometry'
+import { setValue } from '../elements/elementProperties'
 import {
   getComposedMatrix,
   getFootprintMatrix,
@@ -9,6 +10,7 @@ import {
   getPlacement,
   getRad,
 } from './elementMatrices'
+import { moveBy } from './elementPlacement'
 import { applyMatrix, invert, rotationAbout } from './matrix'
 
 // Lengths are canvas pixels, the y axis points down, angles are clockwise degrees.
@@ -73,15 +75,11 @@ export function getBound(elements: readonly Element[]): OutBound {
 /** Sets the pivot in per cent. The position follows, so that the drawn box stays where it is. */
 export function updatePivot(element: Element, pivot: Point): void {
   const before = getMatrixInner(element)
-  const { rotate, placement } = element.categories
-  if (!rotate) {
-    return
-  }
-  rotate.properties.pivot.value = pivot
-  const after = getMatrixInner(element)
-  if (placement) {
-    const { x, y } = placement.properties.position.value
-    placement.properties.position.value = { x: x + before.e - after.e, y: y + before.f - after.f }
+  const { rotate } = element.categories
+  if (rotate) {
+    setValue(rotate.properties.pivot, pivot)
+    const after = getMatrixInner(element)
+    moveBy(element, before.e - after.e, before.f - after.f)
   }
 }
 

@@ -2,6 +2,7 @@ import type { Element } from '../../../share/types/element'
 import type { Point } from '../../../share/types/geometry'
 import { toFixedNumber } from '../../../share/util/math'
 import { getGradientDatas } from '../elements/derivedAccessors'
+import { setValue } from '../elements/elementProperties'
 import { getPlacement } from './elementMatrices'
 import { getRing, isCurvedText } from './rings'
 
@@ -9,7 +10,7 @@ import { getRing, isCurvedText } from './rings'
 export function updateSweepCenterPos(element: Element): void {
   const gradients = getGradientDatas(element.categories.color)
   if (gradients) {
-    gradients.sweep.centerPos.value = getSweepCenter(element)
+    setValue(gradients.sweep.centerPos, getSweepCenter(element))
   }
 }
 

@@ -1,8 +1,15 @@
 import { expect, test } from 'vitest'
-import { GroupElement, TextElement } from '../../model/templates/elementTemplates'
-import { make, makeGroup } from '../../model/testScene'
-import { getFaceElement, openTestFace } from '../testStore'
-import { setCoordinatesProperty } from './geometry'
+import type { Property } from '../../../share/types/property'
+import type { PropertyUpdateInfo } from '../../../share/types/propertyChange'
+import { deepClone } from '../../../share/util/objects'
+import { updateElementMatrixPropertyValue } from '../../model/geometry/containerBounds'
+import { getPlacement } from '../../model/geometry/elementMatrices'
+import { turnBy } from '../../model/geometry/elementPlacement'
+import { ArcElement, GroupElement, IcuDateElement, TextElement } from '../../model/templates/elementTemplates'
+import { make, makeGroup, makeSlot } from '../../model/testScene'
+import { getChildrenElements } from '../../model/tree/sceneLookup'
+import { getFaceElement, getFaceScene, openTestFace } from '../testStore'
+import { setCoordinatesProperty, setMultipleTransformProperty } from './geometry'
 import {
   setAllAnimationPlayState,
   setCurrentElementsCategoryEnabled,
@@ -65,6 +72,27 @@ test('a wrong name or value does not compile, and changes nothing where it was s
   // @ts-expect-error: what every record has
   store.dispatch(setProperty({ id: 'a', category: 'constructor', propName: 'name', propValue: 'x' }))
   expect(store.getState()).toBe(before)
+})
+
+test('whatever is set to what it is already is no change, so that nothing is there to undo', () => {
+  const children = [make('image', undefined, [0, 0, 100, 100]), make('arc', ArcElement, [0, 0, 100, 100])]
+  const group = makeGroup('group', [10, 20, 100, 100], children)
+  turnBy(group, 33)
+  updateElementMatrixPropertyValue(group)
+  const texts = [make('text', TextElement), make('date', IcuDateElement)]
+  const store = openTestFace([group, makeSlot('slot', [100, 100, 92, 92]), ...texts])
+  const before = store.getState()
+  for (const { id, categories } of getChildrenElements(getFaceScene(store))) {
+    const { position, width, height } = getPlacement(getFaceElement(store, id))
+    store.dispatch(setMultipleTransformProperty([{ id, rect: { ...position, width, height } }]))
+    expect(store.getState() === before, `the box of ${id}`).toBe(true)
+    for (const [category, { properties }] of Object.entries(categories)) {
+      for (const [propName, { value }] of Object.entries(properties as Record<string, Property>)) {
+        store.dispatch(setProperty({ id, category, propName, propValue: deepClone(value) } as PropertyUpdateInfo))
+        expect(store.getState() === before, `${category}.${propName} of ${id}`).toBe(true)
+      }
+    }
+  }
 })
 
 test('a tilt belongs to one side of one axis', () => {
