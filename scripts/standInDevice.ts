@@ -91,9 +91,10 @@ export async function startStandInDevice(options: Options = {}): Promise<StandIn
 function send(socket: Socket, name: string, from: number, to: number, data: Buffer = Buffer.alloc(0)): void {
   const command = Buffer.from(name).readUInt32LE()
   const sum = data.reduce((total, byte) => total + byte, 0)
-  const header = [command, from, to, data.length, sum, (command ^ 0xffffffff) >>> 0]
-  socket.write(Buffer.concat([Buffer.from(new Uint32Array(header).buffer), data]))
+  socket.write(Buffer.concat([toBytes([command, from, to, data.length, sum, ~command]), data]))
 }
+
+const toBytes = (numbers: number[]) => Buffer.from(new Uint32Array(numbers).buffer)
 
 const greet = (socket: Socket) => send(socket, 'CNXN', 0x01000001, 256 * 1024, Buffer.from('device::features=cmd'))
 
@@ -181,8 +182,10 @@ function run(command: string, { name = 'Stand-in', properties }: Options): strin
   if (command.includes('install-create')) {
     return 'Success: created install session [1]\n'
   }
-  return /^(cmd package|pm) /.test(command) ? 'Success\n' : ''
+  return /^(cmd package|pm) \w*install/.test(command) ? 'Success\n' : ''
 }
+
+const PACKET = 64 * 1024
 
 /** Files come and go in packets: a word, a length or time, and data. */
 async function exchangeFiles(stream: Duplex, files: Map<string, Buffer>): Promise<void> {
@@ -191,11 +194,8 @@ async function exchangeFiles(stream: Duplex, files: Map<string, Buffer>): Promis
     const head = await read(8)
     return { word: head.toString('latin1', 0, 4), size: head.readUInt32LE(4) }
   }
-  const answer = (word: string, data: string | Buffer = '') => {
-    const size = Buffer.alloc(4)
-    size.writeUInt32LE(data.length)
-    stream.write(Buffer.concat([Buffer.from(word), size, Buffer.from(data)]))
-  }
+  const answer = (word: string, data: string | Buffer = '') =>
+    stream.write(Buffer.concat([Buffer.from(word), toBytes([data.length]), Buffer.from(data)]))
   for (;;) {
     const { word, size } = await readPacket()
     if (word === 'QUIT') {
@@ -209,8 +209,14 @@ async function exchangeFiles(stream: Duplex, files: Map<string, Buffer>): Promis
       }
       files.set(path.replace(/,\d+$/, ''), Buffer.concat(parts))
       answer('OKAY')
+    } else if (word === 'STAT') {
+      const size = files.get(path)?.length
+      stream.write(Buffer.concat([Buffer.from(word), toBytes([size === undefined ? 0 : 0o100644, size ?? 0, 0])]))
     } else if (files.has(path)) {
-      answer('DATA', files.get(path))
+      const file = files.get(path) ?? Buffer.alloc(0)
+      for (let at = 0; at < file.length; at += PACKET) {
+        answer('DATA', file.subarray(at, at + PACKET))
+      }
       answer('DONE')
     } else {
       answer('FAIL', 'No such file or directory')

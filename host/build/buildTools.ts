@@ -79,7 +79,7 @@ export function signBundle(data: AABBuildData, bundlePath: string, signal: Abort
 }
 
 /** Its temporary files, which it leaves behind when it is ended, go where the output goes. */
-function runBundletool(outputPath: string, args: string[], signal: AbortSignal): Promise<void> {
+export function runBundletool(outputPath: string, args: string[], signal: AbortSignal): Promise<void> {
   const java = [`-Djava.io.tmpdir=${path.dirname(outputPath)}`, '-jar', Commands.bundleToolPath]
   return runJavaTool(Commands.javaPath, [...java, ...args], findBundletoolMessage, { signal })
 }

@@ -1,4 +1,5 @@
 import * as channel from '../../share/constant/ipcMessages'
+import { generateKeyevent, installAPK, pull, push, sendIntent, shell, uninstall } from '../runOnDevice/adb'
 import { type Answers, answerRequests, type HostListener } from './listenerUtil'
 
 export const AdbEventListener: HostListener = {
@@ -8,12 +9,12 @@ export const AdbEventListener: HostListener = {
 
 const answers: Answers<'adb'> = {
   async: {
-    [channel.IPC_MESSAGE_ADB_INSTALL]: () => undefined,
-    [channel.IPC_MESSAGE_ADB_UNINSTALL]: () => undefined,
-    [channel.IPC_MESSAGE_ADB_PUSH]: () => {},
-    [channel.IPC_MESSAGE_ADB_PULL]: () => {},
-    [channel.IPC_MESSAGE_ADB_SEND_KEY_EVENT]: () => {},
-    [channel.IPC_MESSAGE_ADB_SEND_INTENT]: () => '',
-    [channel.IPC_MESSAGE_ADB_SHELL]: () => '',
+    [channel.IPC_MESSAGE_ADB_INSTALL]: installAPK,
+    [channel.IPC_MESSAGE_ADB_UNINSTALL]: uninstall,
+    [channel.IPC_MESSAGE_ADB_PUSH]: push,
+    [channel.IPC_MESSAGE_ADB_PULL]: pull,
+    [channel.IPC_MESSAGE_ADB_SEND_KEY_EVENT]: generateKeyevent,
+    [channel.IPC_MESSAGE_ADB_SEND_INTENT]: sendIntent,
+    [channel.IPC_MESSAGE_ADB_SHELL]: shell,
   },
 }

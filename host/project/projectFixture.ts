@@ -4,9 +4,12 @@ import path from 'node:path'
 import type { AsyncRequests, HostPushes, Message, SyncRequests } from '../../share/types/hostRequests'
 import { ProjectData } from '../data/projectData'
 import type { AppServer } from '../desktop/server'
+import { AdbEventListener } from '../listener/adbListener'
+import { BuildEventListener } from '../listener/buildListener'
 import { DialogEventListener } from '../listener/dialogListener'
 import { ProjectEventListener } from '../listener/projectListener'
 import { ResourceEventListener } from '../listener/resourceListener'
+import { RodEventListener } from '../listener/rodListener'
 import { UtilEventListener } from '../listener/utilListener'
 import { getTempProjectPath } from './projectPaths'
 
@@ -34,15 +37,15 @@ export async function createProjectFolders() {
   return { root, workspace, remove: () => rm(root, { recursive: true, force: true }) }
 }
 
-/** The page's side of the messages about projects and their resources, without a page. */
+/** The page's side of the messages about projects, their resources, packages and devices, without a page. */
 export function connectPage() {
   const handlers = new Map<string, Message>()
   const pushes: { channel: keyof HostPushes; args: unknown[] }[] = []
   const add = (channel: string, handler: Message) => void handlers.set(channel, handler)
   const push = (channel: keyof HostPushes, ...args: unknown[]) => void pushes.push({ channel, args })
   const server = { onSync: add, onAsync: add, push } as unknown as AppServer
-  const listeners = [ProjectEventListener, UtilEventListener, DialogEventListener, ResourceEventListener]
-  for (const listener of listeners) {
+  const projects = [ProjectEventListener, UtilEventListener, DialogEventListener, ResourceEventListener]
+  for (const listener of [...projects, BuildEventListener, RodEventListener, AdbEventListener]) {
     listener.addIpcEventListener?.(server)
   }
   const ask = async <Channel extends keyof Requests>(channel: Channel, ...args: Arguments<Channel>) =>

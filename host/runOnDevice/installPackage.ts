@@ -1,0 +1,81 @@
+import { mkdir, readdir, rm } from 'node:fs/promises'
+import path from 'node:path'
+import { printError } from '../../share/util/errors'
+import type { AABBuildData } from '../build/buildData'
+import { runBundletool } from '../build/buildTools'
+import { Commands } from '../build/commands'
+import { withPasswordFiles } from '../build/passwords'
+import { ProjectData } from '../data/projectData'
+import { spawnProcess } from '../utils/spawnProcess'
+
+export type Installer = {
+  install(): Promise<void>
+  /** Ends whatever is still at work, and leaves nothing behind. */
+  close(): Promise<void>
+}
+
+/**
+ * A phone takes its package as it is. Of a bundle a watch gets the packages that fit it, and what fits is found out at
+ * once: the bundle may still be on its way meanwhile.
+ */
+export function createInstaller(id: string, data: AABBuildData): Installer {
+  const folder = path.join(ProjectData.getWorkspacePath(), '.tempROD')
+  const closing = new AbortController()
+  const target: Target = { id, folder, specPath: path.join(folder, 'spec.json'), signal: closing.signal }
+  const isBundle = data.buildType === 'AAB'
+  const hasSpec =
+    isBundle &&
+    readSpec(target).then(
+      () => true,
+      () => false,
+    )
+  let installing: Promise<void> | undefined
+
+  const installBundle = async () => {
+    if (!(await hasSpec)) {
+      await readSpec(target)
+    }
+    await installFitting(target, data)
+  }
+  return {
+    install() {
+      installing = isBundle ? installBundle() : runAdb(target, ['install', '-t', data.artifactApkPath])
+      return installing
+    },
+    async close() {
+      closing.abort()
+      await Promise.allSettled([hasSpec, installing])
+      await removeFolder(folder).catch(error => printError(error))
+    },
+  }
+}
+
+type Target = { id: string; folder: string; specPath: string; signal: AbortSignal }
+
+async function readSpec({ id, folder, specPath, signal }: Target): Promise<void> {
+  await removeFolder(folder)
+  await mkdir(path.join(folder, 'tempApks'), { recursive: true })
+  const args = [`--output=${specPath}`, `--adb=${Commands.adbPath}`, `--device-id=${id}`]
+  await runBundletool(specPath, ['get-device-spec', ...args], signal)
+}
+
+async function installFitting(target: Target, data: AABBuildData): Promise<void> {
+  const { folder, specPath, signal } = target
+  const apksPath = path.join(folder, 'tempApks', `${data.packageName}.apks`)
+  await withPasswordFiles(data, (storeFile, keyFile) => {
+    const args = [`--bundle=${data.artifactPath}`, `--output=${apksPath}`, `--device-spec=${specPath}`]
+    args.push(`--ks=${data.buildKeyStorePath}`, `--ks-pass=file:${storeFile}`)
+    args.push(`--ks-key-alias=${data.buildKeyAlias}`, `--key-pass=file:${keyFile}`)
+    return runBundletool(apksPath, ['build-apks', ...args], signal)
+  })
+  const args = [`--apks=${apksPath}`, `--output-dir=${folder}`, `--device-spec=${specPath}`]
+  await runBundletool(apksPath, ['extract-apks', ...args], signal)
+  const names = (await readdir(folder)).filter(name => name.endsWith('.apk'))
+  await runAdb(target, ['install-multiple', ...names.map(name => path.join(folder, name))])
+}
+
+async function runAdb({ id, signal }: Target, args: string[]): Promise<void> {
+  await spawnProcess(Commands.adbPath, ['-s', id, ...args], {}, { signal })
+}
+
+const removeFolder = (folder: string) => rm(folder, { recursive: true, force: true, maxRetries: 5 })

@@ -1,0 +1,60 @@
+import type { DeviceIPInfo } from '../../share/types/device'
+import { printError } from '../../share/util/errors'
+import { log } from '../../share/util/log'
+import { Commands } from '../build/commands'
+import { logWhile } from '../utils/logWhile'
+import { spawnProcess } from '../utils/spawnProcess'
+import { getAdbClient } from './adb'
+
+/** Where devices listen that need no pairing. */
+const DEFAULT_PORT = 5555
+/** The end, on this machine, of the way through a phone. */
+const HUB_PORT = 4444
+
+/** Connects a device in the same network, and tells whether it did. The device then comes by the tracking. */
+export async function connectByWifi(info: DeviceIPInfo): Promise<boolean> {
+  const { pairingCode: _secret, ...shown } = info
+  log.log('connect to a device', shown)
+  try {
+    await logWhile(`connecting to ${info.ip}`, pairAndConnect(info))
+    log.log(`connected to ${info.ip}`)
+    return true
+  } catch (error) {
+    printError(error)
+    return false
+  }
+}
+
+async function pairAndConnect({ ip, connectionPort, pairingPort, pairingCode }: DeviceIPInfo): Promise<void> {
+  if (pairingPort && pairingCode && connectionPort) {
+    await pair(`${ip}:${pairingPort}`, pairingCode)
+    await getAdbClient().connect(ip, connectionPort)
+    return
+  }
+  try {
+    // A device that has been paired before needs no code any more.
+    await getAdbClient().connect(ip, connectionPort ?? DEFAULT_PORT)
+  } catch (error) {
+    if (!connectionPort || connectionPort === DEFAULT_PORT) {
+      throw error
+    }
+    await getAdbClient().connect(ip, DEFAULT_PORT)
+  }
+}
+
+async function pair(address: string, code: string): Promise<void> {
+  const { stdout, stderr } = await spawnProcess(Commands.adbPath, ['pair', address, code])
+  // Some versions end with 0 all the same.
+  if (/Failed|Invalid/.test(stdout + stderr)) {
+    throw new Error(`${address} can't be paired`)
+  }
+}
+
+/** Reaches a watch that is debugged over Bluetooth, through the phone that it belongs to. */
+export async function executePortForward(phoneId: string): Promise<void> {
+  if (!phoneId) {
+    throw new Error('Device is not connected')
+  }
+  await getAdbClient().getDevice(phoneId).forward(`tcp:${HUB_PORT}`, 'localabstract:/adb-hub')
+  await getAdbClient().connect('127.0.0.1', HUB_PORT)
+}

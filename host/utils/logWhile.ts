@@ -1,0 +1,13 @@
+import { log } from '../../share/util/log'
+
+const INTERVAL = 2000
+
+/** Says again and again that something long is still at work. */
+export async function logWhile<Result>(text: string, work: Promise<Result>): Promise<Result> {
+  const timer = setInterval(() => log.log(text), INTERVAL)
+  try {
+    return await work
+  } finally {
+    clearInterval(timer)
+  }
+}
