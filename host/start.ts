@@ -84,7 +84,7 @@ async function createWindow(
     const { applyPlugins, initializePluginManager } = await import('./pluggableCore/pluginManager')
     registerListeners(server, window)
     startTestMode(server)
-    initializePluginManager(server)
+    await initializePluginManager(server, window)
     let isFirst = true
     window.on('loaded', () => {
       if (!isDevelopment && !isFirst) {
@@ -94,7 +94,7 @@ async function createWindow(
       if (!isTestMode) {
         openGivenFile(window, launch, isDevelopment)
       }
-      applyPlugins()
+      void applyPlugins()
     })
     await addDevelopmentPage?.(server)
   })

@@ -1,0 +1,78 @@
+import { readFile, rm, writeFile } from 'node:fs/promises'
+import type { Plugin } from '../../share/types/plugin'
+import { log } from '../../share/util/log'
+import { isCompatibleApiVersion } from '../../share/util/plugins'
+import { replaceFile } from '../utils/replaceFile'
+import { getPluginsFile, getPluginsPath, isPluginName, staysBelow } from './pluginPaths'
+
+type PluginsByName = ReadonlyMap<string, Plugin>
+
+/** What "plugins.json" holds; every change makes a new one. */
+let installed: PluginsByName = new Map()
+
+export const getInstalledPlugins = () => [...installed.values()]
+export const getActivePlugins = () => getInstalledPlugins().filter(({ _active }) => _active)
+
+export function getPlugin(name: string): Plugin {
+  const plugin = installed.get(name)
+  if (!plugin) {
+    throw new Error(`Plugin ${name} does not exist`)
+  }
+  return plugin
+}
+
+/** It works until the page loads anew, and its files go with the next start. */
+export const markForRemoval = (plugin: Plugin): Plugin => ({ ...plugin, _active: false, _toUninstall: true })
+
+/** Adds plug-ins, or replaces those of the same names. */
+export async function putPlugins(...plugins: Plugin[]): Promise<void> {
+  const changed = new Map([...installed, ...plugins.map(plugin => [plugin.name, plugin] as const)])
+  await writePlugins(changed)
+  installed = changed
+}
+
+/** Reads the list anew and removes what is marked for it. The old list is in force until the new one is whole. */
+export async function rebuildPlugins(): Promise<void> {
+  try {
+    installed = await readPlugins()
+    await writePlugins(installed)
+  } catch (error) {
+    const hint = 'Please check the plugins.json file in the plugins folder'
+    throw new Error(`Could not successfully rebuild list of installed plugins. ${hint}`, { cause: error })
+  }
+}
+
+async function writePlugins(plugins: PluginsByName): Promise<void> {
+  const records = [...plugins].map(([name, { dependencies, ...stored }]) => [name, stored])
+  await replaceFile(getPluginsFile(), part => writeFile(part, JSON.stringify(Object.fromEntries(records))))
+}
+
+async function readPlugins(): Promise<PluginsByName> {
+  const text = await readFile(getPluginsFile(), 'utf8').catch(error => {
+    if (error.code === 'ENOENT') {
+      return '{}'
+    }
+    throw error
+  })
+  const plugins = new Map<string, Plugin>()
+  for (const stored of Object.values<Plugin>(JSON.parse(text))) {
+    if (!isPluginName(stored?.name) || !staysBelow(stored.main || '.')) {
+      log.error('No plug-in is like this:', stored)
+    } else if (!stored._toUninstall || !(await removeFiles(stored.name))) {
+      const _active = !stored._toUninstall && isCompatibleApiVersion(stored.apiVersion)
+      plugins.set(stored.name, { ...stored, _active })
+    }
+  }
+  return plugins
+}
+
+/** Where that fails, the next start tries again. */
+async function removeFiles(name: string): Promise<boolean> {
+  try {
+    await rm(getPluginsPath(name), { recursive: true, force: true })
+    return true
+  } catch (error) {
+    log.error(error)
+    return false
+  }
+}

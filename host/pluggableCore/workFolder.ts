@@ -1,0 +1,64 @@
+import { existsSync, renameSync } from 'node:fs'
+import { mkdir, readdir, rm, rmdir } from 'node:fs/promises'
+import path from 'node:path'
+import { log } from '../../share/util/log'
+import { getUniqueMilliseconds } from '../utils/uniqueTime'
+import { getPluginsPath } from './pluginPaths'
+
+const getWorkPath = () => getPluginsPath('temp')
+/** Holds the files of an installed plug-in while those of its update take their place. */
+const ASIDE = 'replaced'
+
+/** A folder in which one package is checked and unpacked. */
+export async function createWorkFolder(): Promise<string> {
+  const folder = path.join(getWorkPath(), String(getUniqueMilliseconds()))
+  await mkdir(folder, { recursive: true })
+  return folder
+}
+
+/** Removes it, and with the last one the folder of them all. */
+export async function removeWorkFolder(folder: string): Promise<void> {
+  await rm(folder, { recursive: true, force: true }).catch(log.error)
+  await rmdir(getWorkPath()).catch(() => {}) // there are others
+}
+
+/** Puts a plug-in's files in their place. Should that or the `next` step fail, the old files come back. */
+export async function placeFiles(
+  files: string,
+  name: string,
+  workFolder: string,
+  next: () => Promise<void>,
+): Promise<void> {
+  const target = getPluginsPath(name)
+  const aside = path.join(workFolder, ASIDE, name)
+  await mkdir(path.dirname(aside))
+  // In one breath, so that the page finds either the old files or the new ones.
+  if (existsSync(target)) {
+    renameSync(target, aside)
+  }
+  try {
+    renameSync(files, target)
+    await next()
+  } catch (error) {
+    await rm(target, { recursive: true, force: true })
+    if (existsSync(aside)) {
+      renameSync(aside, target)
+    }
+    throw error
+  }
+}
+
+/** Removes all of them. Where an installation was cut off, it brings back what was set aside. */
+export async function clearWorkFolders(): Promise<void> {
+  for (const folder of await list(getWorkPath())) {
+    const aside = path.join(getWorkPath(), folder, ASIDE)
+    for (const name of await list(aside)) {
+      if (!existsSync(getPluginsPath(name))) {
+        renameSync(path.join(aside, name), getPluginsPath(name))
+      }
+    }
+  }
+  await rm(getWorkPath(), { recursive: true, force: true })
+}
+
+const list = (folder: string) => readdir(folder).catch(() => [])
