@@ -4,11 +4,13 @@ import { getNextElementIndex } from '../../model/templates/newElement'
 import { make, makeGroup, makeTestScene } from '../../model/testScene'
 import { getFace, makeStore, openTestFace } from '../testStore'
 import { initWatchfaceSlice, loadScene, removeScene, setStyleGroup } from './document'
-import { renameElement } from './layerStates'
+import { setTransformProperty } from './geometry'
 import {
   getAllAncestorsOfSelectedElements,
   getAllDescendantsOfSelectedElements,
+  getAllElementIdWithLayerViewOrder,
   getAllElementItemsOfCurrentScene,
+  getCurrentElements,
   getElementById,
   getParentByChildId,
   getParentPathById,
@@ -34,12 +36,25 @@ test('the index lists the layers from the top and finds the containers', () => {
   expect(getAllDescendantsOfSelectedElements(face).map(({ id }) => id)).toEqual(['a', 'c', 'c', 'd'])
 })
 
-test('elements that an edit does not touch stay the same records', () => {
-  const store = openFace()
+test('elements that an edit does not touch stay the same records, and so do lists that hold the same', () => {
+  const store = openFace(['b', 'd'])
   const before = getFace(store)
-  store.dispatch(renameElement({ id: 'c', name: 'new' }))
-  const isSame = (id: string) => getElementById(getFace(store), id) === getElementById(before, id)
-  expect(['a', 'b', 'd', 'group', 'c'].filter(isSame)).toEqual(['a', 'b', 'd'])
+  const getElements = () => ['a', 'b', 'd', 'group', 'c'].map(id => getElementById(getFace(store), id))
+  const getLists = () =>
+    [
+      getAllElementIdWithLayerViewOrder,
+      getCurrentElements,
+      sortWithLayerViewOrder,
+      getAllAncestorsOfSelectedElements,
+      getAllDescendantsOfSelectedElements,
+    ].map((select): readonly unknown[] => select(getFace(store)))
+  const [elements, lists] = [getElements(), getLists()]
+  store.dispatch(setTransformProperty({ id: 'c', rect: { x: 1, y: 2, width: 3, height: 4 } }))
+  expect(getFace(store)).not.toBe(before)
+  expect(getElements().map((element, at) => element === elements[at])).toEqual([true, true, true, false, false])
+  getLists().forEach((list, at) => {
+    expect(list).toBe(lists[at])
+  })
 })
 
 test('a document that is opened brings its size, its numbering and the style sets that still hold something', () => {

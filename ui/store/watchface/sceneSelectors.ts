@@ -1,7 +1,7 @@
 import { isDraft, original, weakMapMemoize } from '@reduxjs/toolkit'
 import type { ContainerElement, Element, Scene } from '../../../share/types/element'
 import { getChildrenElements } from '../../model/tree/sceneLookup'
-import { createDocumentSelector } from '../createDocumentSelector'
+import { createDocumentSelector, createListSelector } from '../createDocumentSelector'
 import type { WatchfaceState } from './state'
 
 // Finds elements, parents and the layer order of the current scene. All selectors take the document's state. A reducer
@@ -48,10 +48,10 @@ export const getAllElementItemsOfCurrentScene = (state: WatchfaceState) =>
   getCurrentSceneTreeInfo(state).layerTreeViewOrder
 
 /** Without the scene. */
-export const getAllElementsWithLayerViewOrder = createDocumentSelector([getAllElementItemsOfCurrentScene], all =>
+export const getAllElementsWithLayerViewOrder = createListSelector([getAllElementItemsOfCurrentScene], all =>
   all.slice(1),
 )
-export const getAllElementIdWithLayerViewOrder = createDocumentSelector([getAllElementsWithLayerViewOrder], all =>
+export const getAllElementIdWithLayerViewOrder = createListSelector([getAllElementsWithLayerViewOrder], all =>
   all.map(element => element.id),
 )
 
@@ -66,12 +66,10 @@ export const getElementsWithIds = (state: WatchfaceState, ids: readonly string[]
 const getSelectedIds = (state: WatchfaceState): readonly string[] => getUnchanged(state).selectedElements
 
 /** In selection order. */
-export const getCurrentElements = createDocumentSelector([getElementFunction, getSelectedIds], (get, ids) =>
-  ids.map(get),
-)
+export const getCurrentElements = createListSelector([getElementFunction, getSelectedIds], (get, ids) => ids.map(get))
 
 /** The selected elements in layer order. */
-export const sortWithLayerViewOrder = createDocumentSelector(
+export const sortWithLayerViewOrder = createListSelector(
   [getAllElementItemsOfCurrentScene, getCurrentElements],
   (all, selected) => {
     const wanted = new Set(selected)
@@ -82,25 +80,19 @@ export const sortWithLayerViewOrder = createDocumentSelector(
 /** The containers above the element, the nearest first, the scene last. */
 export const getParentPathById = createDocumentSelector(
   [getAllParentElementItemsOfCurrentScene, (_state: WatchfaceState, id: string) => id],
-  (parents, id) => {
-    const path: ContainerElement[] = []
-    for (let parent = parents[id]; parent; parent = parents[parent.id]) {
-      path.push(parent)
-    }
-    return path
-  },
+  followParents,
   // One answer for each id, for as long as the scene is the latest.
   { memoize: weakMapMemoize },
 )
 
 /** Ids, without that of the scene. */
-export const getAllAncestorsOfSelectedElements = (state: WatchfaceState): string[] => {
-  const ancestors = getSelectedIds(state).flatMap(id => getParentPathById(state, id).slice(0, -1))
-  return [...new Set(ancestors.map(ancestor => ancestor.id))]
-}
+export const getAllAncestorsOfSelectedElements = createListSelector(
+  [getAllParentElementItemsOfCurrentScene, getSelectedIds],
+  (parents, ids) => [...new Set(ids.flatMap(id => followParents(parents, id).slice(0, -1)).map(({ id }) => id))],
+)
 
 /** What lies in the selected containers, and the selected elements that are none. */
-export const getAllDescendantsOfSelectedElements = createDocumentSelector([getCurrentElements], elements =>
+export const getAllDescendantsOfSelectedElements = createListSelector([getCurrentElements], elements =>
   elements.flatMap(element => (element.child ? getChildrenElements(element) : [element])),
 )
 
@@ -115,6 +107,14 @@ export const getChildById = (state: WatchfaceState, id: string): readonly Elemen
 export function dropDescentOfContainedParent(state: WatchfaceState, ids: readonly string[]): string[] {
   const given = new Set(ids)
   return ids.filter(id => !getParentPathById(state, id).some(parent => given.has(parent.id)))
+}
+
+function followParents(parents: TreeInfo['idToParentMap'], id: string): ContainerElement[] {
+  const path: ContainerElement[] = []
+  for (let parent = parents[id]; parent; parent = parents[parent.id]) {
+    path.push(parent)
+  }
+  return path
 }
 
 export function throwMissingElement(id: string): never {
