@@ -1,18 +1,24 @@
 import * as channel from '../../share/constant/ipcMessages'
+import { captureParts } from '../capture/captureWindow'
+import { getLitPixels } from '../capture/litPixels'
+import { savePreviewImage, saveScreenshots } from '../capture/saveCapture'
+import { showPreviewWindow, watchPreviewWindow } from '../utils/previewWindow'
 import { type Answers, answerRequests, type HostListener } from './listenerUtil'
 
 export const CaptureEventListener: HostListener = {
   name: 'CaptureEventListener',
+  addWindowEventListener: watchPreviewWindow,
   addIpcEventListener: server => answerRequests<'capture'>(server, answers),
 }
 
 const answers: Answers<'capture'> = {
   sync: {
-    [channel.IPC_MESSAGE_RUN_PREVIEW_WINDOW_SHOW_EVENT]: () => {},
+    [channel.IPC_MESSAGE_RUN_PREVIEW_WINDOW_SHOW_EVENT]: showPreviewWindow,
   },
   async: {
-    [channel.IPC_MESSAGE_SEND_SCREENSHOT_DATA_TO_SCREENSHOT]: () => undefined,
-    [channel.IPC_MESSAGE_SEND_SCREENSHOT_DATA]: () => undefined,
-    [channel.IPC_MESSAGE_GET_OPR]: () => undefined,
+    [channel.IPC_MESSAGE_SEND_SCREENSHOT_DATA_TO_SCREENSHOT]: saveScreenshots,
+    [channel.IPC_MESSAGE_SEND_SCREENSHOT_DATA]: savePreviewImage,
+    [channel.IPC_MESSAGE_GET_OPR]: getLitPixels,
+    'capture:parts': captureParts,
   },
 }

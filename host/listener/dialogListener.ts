@@ -6,7 +6,7 @@ import { ProjectData } from '../data/projectData'
 import { type DialogOptions, showDialog } from '../desktop/dialogs'
 import { unpackLegacyProject } from '../project/legacyProject'
 import { getSamplePath, getTempProjectPath } from '../project/projectPaths'
-import { getRunPreviewStateController } from '../utils/windowUtil'
+import { getRunPreviewStateController } from '../utils/previewWindow'
 import { type Answers, answerRequests, type HostListener } from './listenerUtil'
 
 export const DialogEventListener: HostListener = {

@@ -25,6 +25,8 @@ export type CaptureRequests = {
       clip: CaptureClip,
       withBurnInMap?: boolean,
     ) => LitPixelResult | undefined
+    /** Pictures of several places of one window, in their order: PNG as base64 text, with transparency. */
+    'capture:parts': (frameName: string, parts: CaptureBounds[]) => string[] | undefined
   }
   push: {
     [channel.IPC_MESSAGE_RUN_PREVIEW_WINDOW_CLOSED_EVENT]: () => void

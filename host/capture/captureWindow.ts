@@ -1,0 +1,56 @@
+import sharp from 'sharp'
+import type { CaptureBounds } from '../../share/types/capture'
+import { getError } from '../../share/util/errors'
+import { log } from '../../share/util/log'
+import { windowData } from '../data/windowData'
+import type { Pixels } from '../media/pixels'
+
+/**
+ * A rectangle of the window that the page opened under this name, as PNG. Nothing comes back when there is no such
+ * window, or when it gives no picture.
+ */
+export async function captureWindow(frameName: string, bounds: CaptureBounds): Promise<Buffer | undefined> {
+  // The page may have opened it only just now.
+  const window = await windowData.getMainWindow()?.findChild(frameName)
+  if (!window) {
+    log.error(`[capture] there is no window ${frameName}`)
+    return undefined
+  }
+  try {
+    return await window.capture(roundBounds(bounds))
+  } catch (error) {
+    log.error(`[capture] failed to capture ${frameName}`, getError(error))
+    return undefined
+  }
+}
+
+/** Red, green, blue and alpha of every pixel. */
+export async function readPixels(picture: Buffer): Promise<Pixels> {
+  const { data, info } = await sharp(picture).ensureAlpha().raw().toBuffer({ resolveWithObject: true })
+  return { data, width: info.width, height: info.height }
+}
+
+/** Several rectangles of one window, each as base64 text. One picture of all of them takes far less time than many. */
+export async function captureParts(frameName: string, parts: readonly CaptureBounds[]): Promise<string[] | undefined> {
+  const bounds = parts.map(roundBounds)
+  const left = Math.min(...bounds.map(({ x }) => x))
+  const top = Math.min(...bounds.map(({ y }) => y))
+  const width = Math.max(...bounds.map(part => part.x + part.width)) - left
+  const height = Math.max(...bounds.map(part => part.y + part.height)) - top
+  const picture = parts.length > 0 && (await captureWindow(frameName, { x: left, y: top, width, height }))
+  if (!picture) {
+    return undefined
+  }
+  const { data } = await readPixels(picture)
+  return Promise.all(
+    bounds.map(async part => {
+      const image = sharp(data, { raw: { width, height, channels: 4 } })
+      const cut = image.extract({ left: part.x - left, top: part.y - top, width: part.width, height: part.height })
+      return (await cut.png({ compressionLevel: 2 }).toBuffer()).toString('base64')
+    }),
+  )
+}
+
+function roundBounds({ x, y, width, height }: CaptureBounds): CaptureBounds {
+  return { x: Math.round(x), y: Math.round(y), width: Math.round(width), height: Math.round(height) }
+}

@@ -1,0 +1,40 @@
+import { expect, test } from 'vitest'
+import { getShapeMask } from '../media/clipImage'
+import { measureLitPixels } from './litPixels'
+
+const WHITE = [255, 255, 255, 255]
+const BLACK = [0, 0, 0, 255]
+const FAINT = [255, 255, 255, 128]
+const NOTHING = [255, 255, 255, 0]
+/** One row of pixels, and how opaque the mask is above each. */
+const measure = (pixels: number[][], covers: number[] | undefined) =>
+  measureLitPixels(
+    Uint8Array.from(pixels.flat()),
+    covers && Uint8Array.from(covers.flatMap(alpha => [0, 0, 0, alpha])),
+    true,
+  )
+
+test.each([
+  { name: 'white', pixels: [WHITE, WHITE], covers: [255, 255], opr: 100, map: [1, 1] },
+  { name: 'half white', pixels: [WHITE, BLACK], covers: [255, 255], opr: 50, map: [1, 0] },
+  { name: 'half transparent', pixels: [FAINT], covers: [255], opr: 50.2, map: [384 / 765] },
+  { name: 'nothing drawn', pixels: [NOTHING, NOTHING], covers: [255, 255], opr: 0, map: [null, null] },
+  { name: 'outside the face', pixels: [WHITE, WHITE, WHITE], covers: [0, 255, 0], opr: 100, map: [null, 1, null] },
+  { name: "the face's edge", pixels: [WHITE, WHITE], covers: [160, 159], opr: 50, map: [1, null] },
+  { name: 'beyond a short mask', pixels: [WHITE, WHITE], covers: [255], opr: 50, map: [1, null] },
+  { name: 'a shape without a mask', pixels: [WHITE], covers: undefined, opr: 0, map: [null] },
+])('lit pixels: $name', ({ pixels, covers, opr, map }) => {
+  const { opr: measured, burnInMap } = measure(pixels, covers)
+  expect(measured).toBe(opr)
+  expect([...(burnInMap ?? [])].map(share => (Number.isNaN(share) ? null : share))).toEqual(
+    map.map(share => share && Math.fround(share)),
+  )
+})
+
+test('a white rectangle falls just short of full light, because of its rounded corners', async () => {
+  const mask = await getShapeMask({ shape: 'rectangle', bound: { width: 60, height: 40 } })
+  const { opr, burnInMap } = measureLitPixels(new Uint8Array(60 * 40 * 4).fill(255), mask?.raw)
+  expect(opr).toBeGreaterThan(98)
+  expect(opr).toBeLessThan(100)
+  expect(burnInMap).toBeUndefined()
+})

@@ -1,0 +1,73 @@
+import * as channel from '../../share/constant/ipcMessages'
+import { RUN_PREVIEW_WINDOW_NAME } from '../../share/constant/windowNames'
+import { log } from '../../share/util/log'
+import { windowData } from '../data/windowData'
+import type { ChildWindow } from '../desktop/childWindow'
+import type { MainWindow } from '../desktop/mainWindow'
+import { pushToPage } from '../listener/listenerUtil'
+
+/** A close only hides the run preview, so that it opens at once and where it was. */
+export function watchPreviewWindow(main: MainWindow): void {
+  main.on('child', window => {
+    if (window.name !== RUN_PREVIEW_WINDOW_NAME) {
+      return
+    }
+    window.hidesOnClose = true
+    const tellPage = () => pushToPage(main, channel.IPC_MESSAGE_RUN_PREVIEW_WINDOW_CLOSED_EVENT)
+    window.on('hidden', tellPage).on('closed', tellPage)
+    keepOnDisplay(window)
+    placeAtCorner(window, main).catch(() => {}) // closed meanwhile
+  })
+}
+
+/** The page is blocked until this returns, and may have opened the window only just now. */
+export function showPreviewWindow(): void {
+  const main = windowData.getMainWindow()
+  void main?.findChild(RUN_PREVIEW_WINDOW_NAME).then(window => {
+    if (window) {
+      window.show()
+      return
+    }
+    log.error('[childWin] previewWindow is invalid')
+    pushToPage(main, channel.IPC_MESSAGE_RUN_PREVIEW_WINDOW_CLOSED_EVENT)
+  })
+}
+
+/** Gets the run preview, which is always on top, out of the way of a file dialog, and back again. */
+export function getRunPreviewStateController(): { moveDown(): void; moveTop(): void } {
+  const window = windowData.getMainWindow()?.getChild(RUN_PREVIEW_WINDOW_NAME)
+  if (process.platform === 'darwin' || !window?.isVisible()) {
+    return { moveDown() {}, moveTop() {} }
+  }
+  const setOnTop = (on: boolean) => {
+    window.setMouseThrough(!on)
+    window.setAlwaysOnTop(on)
+  }
+  return { moveDown: () => setOnTop(false), moveTop: () => setOnTop(true) }
+}
+
+async function placeAtCorner(window: ChildWindow, main: MainWindow): Promise<void> {
+  const { x, y } = await main.getBounds()
+  await window.setBounds({ x, y })
+}
+
+/** Makes the window no larger than the display to which it is moved. */
+function keepOnDisplay(window: ChildWindow): void {
+  let last = ''
+  const shrink = async () => {
+    const [bounds, { workArea }] = await Promise.all([window.getBounds(), window.getDisplay()])
+    const display = JSON.stringify(workArea)
+    if (display === last) {
+      return
+    }
+    last = display
+    const width = Math.min(bounds.width, workArea.width)
+    const height = Math.min(bounds.height, workArea.height)
+    if (width === bounds.width && height === bounds.height) {
+      return
+    }
+    console.log('resize to', width, height)
+    await window.resize(width, height)
+  }
+  window.on('moved', () => void shrink().catch(() => {})) // closed meanwhile
+}
