@@ -1,0 +1,9 @@
+// Makes a plug-in that designers can install: node scripts/run.mjs scripts/make-plugin.ts FOLDER FILE.olzplugin
+import { packPlugin } from './packPlugin'
+
+const [folder, file] = process.argv.slice(2)
+if (!folder || !file?.endsWith('.olzplugin')) {
+  console.error('usage: make-plugin FOLDER FILE.olzplugin')
+  process.exit(2)
+}
+await packPlugin(folder, file)
