@@ -91,7 +91,7 @@ test('what can’t be written is named in the log, and the rest is written', asy
   expect(xml).toContain(`<PartDraw ${place} name="broken&amp;co_bro" alpha="255">`)
   expect(warn.mock.calls).toEqual([
     [
-      'left out of the watch face: "no categories", which is damaged, "no properties", which is damaged, "no line", which is damaged, "unknown" (constructor), "picture" (image), "mask", which has no shape without "picture", what the wearer can choose',
+      'left out of the watch face: "no categories", which is damaged, "no properties", which is damaged, "no line", which is damaged, "unknown" (constructor), "picture", which has no picture, "mask", which has no shape without "picture"',
     ],
   ])
   warn.mockRestore()

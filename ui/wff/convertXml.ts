@@ -19,6 +19,7 @@ import { getMinimumXmlVersion } from './formatVersion'
 import { optimizeScene } from './optimizer/sceneOptimizer'
 import { createAmbientVariant } from './parts/visibility'
 import { preparePictures } from './pictures/preparePictures'
+import { createUserConfigurations } from './userConfigurations'
 import { keepSystemFonts } from './writerState'
 import { createElement, prepend, serialize, setAttributes, type XmlElement } from './xml'
 
@@ -46,7 +47,7 @@ export async function convertXml(services: ConversionServices, face: Face): Prom
   const scene = createScene(context, face, optimized)
   addMetadata(context, scene, settings)
   if (Object.keys(stylePreviews).length > 0 || themeColors.length > 1) {
-    context.leftOut.push('what the wearer can choose')
+    root.appendChild(createUserConfigurations(context))
   }
   root.appendChild(scene)
 

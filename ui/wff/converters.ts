@@ -2,9 +2,13 @@ import type { Element, ElementType } from '../../share/types/element'
 import { getOwn } from '../../share/util/objects'
 import { getProgressBarType, getRangeUseWeight } from '../model/elements/elementAccessors'
 import type { ConversionContext } from './context'
+import { convertAnalogClock } from './parts/analogClocks'
+import { convertAnimation } from './parts/animations'
 import { convertCircularProgressBar } from './parts/circularProgressBars'
 import { isClockOfFormat } from './parts/clockKinds'
 import { convertGroup } from './parts/groups'
+import { convertHand } from './parts/hands'
+import { convertImage } from './parts/images'
 import { convertLinearProgressBar } from './parts/linearProgressBars'
 import { convertDraw } from './parts/shapes'
 import { convertWeightedProgressBar } from './parts/weightedProgressBars'
@@ -53,15 +57,15 @@ const CONVERTERS: Readonly<Record<ElementType, Converter>> = {
   // The optimiser has put its slots in its place.
   complicationSlotGroup: convertGroup,
   complicationSlot: leaveOut,
-  image: leaveOut,
-  index: leaveOut,
-  animation: leaveOut,
-  multimedia: leaveOut,
-  analogClock: leaveOut,
-  analogHandCustom: leaveOut,
-  analogHandHour: leaveOut,
-  analogHandMin: leaveOut,
-  analogHandSec: leaveOut,
+  image: convertImage,
+  index: convertImage,
+  animation: convertAnimation,
+  multimedia: convertAnimation,
+  analogClock: convertAnalogClock,
+  analogHandCustom: convertHand,
+  analogHandHour: convertHand,
+  analogHandMin: convertHand,
+  analogHandSec: convertHand,
   text: leaveOut,
   date: leaveOut,
   colon: leaveOut,

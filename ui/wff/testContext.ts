@@ -7,11 +7,21 @@ import {
   type ConversionServices,
   createConversionContext,
   createDryServices,
+  type DrawingSurface,
+  type MediaService,
 } from './context'
 import type { Face } from './convertXml'
 
-export function createTestServices(): ConversionServices {
-  return createDryServices(new DOMImplementation().createDocument(null, '') as unknown as XMLDocument)
+/** With some work on pictures the conversion isn't a dry one; the rest of the work changes nothing. */
+export function createTestServices(pictureWork?: Partial<MediaService & DrawingSurface>): ConversionServices {
+  const document = new DOMImplementation().createDocument(null, '') as unknown as XMLDocument
+  const services = createDryServices(document)
+  return {
+    ...services,
+    dry: !pictureWork,
+    media: { ...services.media, ...pictureWork },
+    surface: { ...services.surface, ...pictureWork },
+  }
 }
 
 /** A watch project without styles, for tests. */

@@ -164,7 +164,8 @@ export function getClampedAlphaExpressionValue(opacity: number, expression: stri
 
 function getNumber(element: Element, category: CategoryKey, property: PropertyName, detail?: 'x' | 'y'): number {
   const value = getProperty(element, category, property)?.value
-  const number = Number(detail === undefined ? value : (value as Record<string, number>)[detail])
-  // Moving leaves remainders such as 2.8e-14, and an expression can't hold an exponent.
-  return Math.abs(number) < 1e-6 ? 0 : number
+  return toPlainNumber(Number(detail === undefined ? value : (value as Record<string, number>)[detail]))
 }
+
+/** Moving leaves remainders such as 2.8e-14, and an expression can't hold an exponent. */
+export const toPlainNumber = (number: number): number => (Math.abs(number) < 1e-6 ? 0 : number)

@@ -176,7 +176,7 @@ function setArcGeometry(part: XmlElement, values: readonly number[]): void {
   setAttributes(part, { centerX, centerY, width, height, startAngle, endAngle })
 }
 
-function getGeometry(element: Element): PartGeometry {
+export function getGeometry(element: Element): PartGeometry {
   const { position, width, height, rotation, pivot } = getPlacement(element)
   return { ...position, width, height, angle: rotation, pivotX: pivot.x, pivotY: pivot.y }
 }

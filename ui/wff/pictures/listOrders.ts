@@ -41,7 +41,7 @@ function listPicture(context: ConversionContext, element: Element, { resource, d
     const others = getTapMedia(element, 'changeMultimedia') ?? []
     return [
       orderThumbnail(element, resource, defaultThumbnail),
-      ...others.map(other => orderThumbnail(element, other.path, other.defaultThumbnail)),
+      ...others.flatMap(({ path, defaultThumbnail: known }) => (known ? [orderThumbnail(element, path, known)] : [])),
     ]
   }
   if (!isElementImage(element) || getStoredExpression(element, 'image', 'image')) {

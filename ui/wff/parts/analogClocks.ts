@@ -1,0 +1,95 @@
+import type { Element } from '../../../share/types/element'
+import {
+  getColorValue,
+  getRotationMovement,
+  getRotationSweepFrequency,
+  getRotationTensionDuration,
+  getRotationTensionStrength,
+  getRotationTimezone,
+} from '../../model/elements/elementAccessors'
+import { getPlacement } from '../../model/geometry/elementMatrices'
+import type { ConversionContext } from '../context'
+import type { Converter } from '../converters'
+import { getClockLooks, type HandPictures } from '../looks'
+import { addReferencedResource, pathToResourceId } from '../resources'
+import type { Tag } from '../vocabulary'
+import { createElement, setAttributes, type XmlElement } from '../xml'
+import { DEFAULT_FREQUENCY } from './hands'
+import { showPicture } from './images'
+import { getGeometry, makeTagName, setPartAttributes, setRectAttributesWithValue } from './partAttributes'
+import { createStyleOptions } from './styledElements'
+import { createFilterColor, setVisibility } from './visibility'
+import { createWorldClock } from './worldClock'
+
+/** A clock whose hands the watch turns by itself. The wearer may choose among several sets of hands. */
+export const convertAnalogClock: Converter = (context, clock) => {
+  const { styleGroupId, looks } = getClockLooks(context, clock)
+  const [own = new Map()] = looks
+  if (!styleGroupId) {
+    return createAnalogClock(context, clock, own)
+  }
+  const group = createElement(context, 'Group')
+  const { position, width, height } = getPlacement(clock)
+  setRectAttributesWithValue(group, position.x, position.y, width, height)
+  setAttributes(group, { name: makeTagName(clock) })
+  const clocks = looks.map(pictures => createAnalogClock(context, clock, pictures, true))
+  group.appendChild(createStyleOptions(context, styleGroupId, clocks))
+  return group
+}
+
+function createAnalogClock(
+  context: ConversionContext,
+  clock: Element,
+  pictures: HandPictures,
+  atOrigin = false,
+): XmlElement {
+  const part = createElement(context, 'AnalogClock')
+  setPartAttributes(context, part, clock, { name: false, ...(atOrigin && { x: 0, y: 0 }) })
+  createFilterColor(context, part, clock, getColorValue(clock))
+  setVisibility(context, part, clock)
+  createWorldClock(context, part, { timezone: getRotationTimezone(clock) })
+  for (const hand of clock.child ?? []) {
+    const picture = pictures.get(hand.id)
+    const handPart = picture && createClockHand(context, hand, picture)
+    if (handPart) {
+      part.appendChild(handPart)
+    }
+  }
+  return part
+}
+
+const HAND_TAGS: Readonly<Partial<Record<Element['type'], Tag>>> = {
+  analogHandMin: 'MinuteHand',
+  analogHandSec: 'SecondHand',
+}
+
+function createClockHand(context: ConversionContext, hand: Element, picture: string): XmlElement | undefined {
+  const part = createElement(context, HAND_TAGS[hand.type] ?? 'HourHand')
+  const step = hand.type === 'analogHandSec' && createStep(context, hand)
+  if (step) {
+    part.appendChild(step)
+  }
+  setPartAttributes(context, part, hand, { name: false })
+  const path = showPicture(context, part, hand, picture, getGeometry(hand))
+  if (!path) {
+    return undefined
+  }
+  addReferencedResource(context, 'image', path)
+  setAttributes(part, { resource: pathToResourceId(path) })
+  createFilterColor(context, part, hand, getColorValue(hand))
+  setVisibility(context, part, hand)
+  return part
+}
+
+/** How a second hand gets to the next second, where it doesn't jump. */
+function createStep(context: ConversionContext, hand: Element): XmlElement | undefined {
+  const movement = getRotationMovement(hand)
+  if (movement === 'sweep') {
+    return createElement(context, 'Sweep', { frequency: getRotationSweepFrequency(hand) || DEFAULT_FREQUENCY })
+  }
+  if (movement === 'tension') {
+    const strength = getRotationTensionStrength(hand) / 100
+    return createElement(context, 'Tick', { duration: getRotationTensionDuration(hand), strength })
+  }
+  return undefined
+}
