@@ -107,6 +107,10 @@ test('repeated changes of the same with the colour picker join', () => {
   expect(getNames(store)).toBe('a2 b')
   pick('a6')
   expect(countSteps(store)).toEqual([2, 0])
+  store.dispatch(rename('plain'))
+  pick('a7')
+  pick('a8')
+  expect(countSteps(store)).toEqual([3, 0])
 })
 
 test('another document starts without open brackets', () => {

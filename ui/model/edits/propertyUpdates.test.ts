@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import type { ComplicationSlot, Element, Scene } from '../../../share/types/element'
 import type { Point } from '../../../share/types/geometry'
 import type { PropertyUpdateInfo } from '../../../share/types/propertyChange'
+import { updateTransformInfo } from '../geometry/canvasTransforms'
 import { getStoredParts } from '../geometry/complicationParts'
 import { getPlacement } from '../geometry/elementMatrices'
 import { getAbsolutePoints } from '../geometry/geometry'
@@ -78,6 +79,18 @@ test('a new pivot leaves a turned element where it is drawn', () => {
     expect(corner.x).toBeCloseTo(before[index]?.x ?? Number.NaN)
     expect(corner.y).toBeCloseTo(before[index]?.y ?? Number.NaN)
   })
+})
+
+test('a group that gets another size turns about its middle again', () => {
+  const turned = set(scene, 'outer', 'rotate', 'pivot', { x: 0, y: 100 })
+  const rect = { x: 10, y: 20, width: 200, height: 50 }
+  const resized = [
+    set(turned, 'outer', 'dimension', 'width', 200),
+    editScene(turned, draft => updateTransformInfo(getElement(draft, 'outer'), { rect })),
+  ]
+  for (const after of resized) {
+    expect(getPlacement(getElement(after, 'outer')).pivot).toEqual({ x: 50, y: 50 })
+  }
 })
 
 test('the corners of a rounded rectangle stay within half of its shorter side', () => {

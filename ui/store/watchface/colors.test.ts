@@ -9,6 +9,7 @@ import {
   setBackgroundAlpha,
   setBackgroundRgbColor,
   setCurrentElementsAdjustmentColorProperty,
+  setCurrentElementsAlphaProperty,
   setCurrentElementsColorInfo,
   setCurrentElementsColorPoint,
   setCurrentElementsColorType,
@@ -63,6 +64,9 @@ test('an opacity leaves the colour, and each view has its own background', () =>
   const store = openTestFace([make('x', RectElement), make('image')], ['x', 'image'])
   store.dispatch(setAlphaProperty({ id: 'x', category: 'color', propName: 'color', propValue: 7 }))
   expect(getFill(store)?.properties.color.value).toEqual({ r: 136, g: 136, b: 136, a: 7 })
+  store.dispatch(setCurrentElementsAlphaProperty({ category: 'color', propName: 'color', propValue: 8 }))
+  const [shape, image] = ['x', 'image'].map(id => getFill(store, id)?.properties.color.value)
+  expect([shape, image?.a]).toEqual([{ r: 136, g: 136, b: 136, a: 8 }, 8])
   store.dispatch(setCurrentElementsAdjustmentColorProperty({ hslaType: 'h', value: -20 }))
   const adjusted = getFaceElement(store, 'image').categories.image?.properties.adjustmentColor.value
   expect(adjusted).toEqual({ h: -20, s: 0, l: 0, a: 100 })
