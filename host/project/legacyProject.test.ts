@@ -1,11 +1,9 @@
 import { readdir, readFile, writeFile } from 'node:fs/promises'
 import path from 'node:path'
-import { buffer } from 'node:stream/consumers'
 import { afterEach, beforeEach, expect, test } from 'vitest'
-import { ZipFile } from 'yazl'
 import * as channel from '../../share/constant/ipcMessages'
 import { setDialogProvider } from '../desktop/dialogs'
-import { connectPage, createProjectFolders, writeProjectFiles } from './projectFixture'
+import { connectPage, createProjectFolders, packFiles, writeProjectFiles } from './projectFixture'
 import { getTempProjectPath, getTempProjectResPath } from './projectPaths'
 
 const { ask } = connectPage()
@@ -15,15 +13,6 @@ beforeEach(async () => {
   await ask(channel.IPC_MESSAGE_SET_PROJECT_NAME, { projectName: 'Face', isSaveAs: false })
 })
 afterEach(() => folders.remove())
-
-async function zip(files: Record<string, string>): Promise<Buffer> {
-  const archive = new ZipFile()
-  for (const [name, content] of Object.entries(files)) {
-    archive.addBuffer(Buffer.from(content), name)
-  }
-  archive.end()
-  return buffer(archive.outputStream)
-}
 
 async function choose(name: string, content: Buffer | string) {
   const file = path.join(folders.workspace, name)
@@ -47,8 +36,8 @@ test('every piece of a legacy project finds its place beside what the project ha
     'res/back.png': 'back',
     'shared/common.png': 'common',
   }
-  await choose('Old face.qvn', await zip(legacy)) // what is left of an import that the page gave up is no obstacle
-  expect(await choose('Old face.qvn', await zip(legacy))).toEqual({
+  await choose('Old face.qvn', await packFiles(legacy)) // what is left of an import that the page gave up is no obstacle
+  expect(await choose('Old face.qvn', await packFiles(legacy))).toEqual({
     result: 'SUCCESS',
     projectPath: getTempProjectPath(),
     qvnFileName: 'Old face.qvn',
@@ -77,7 +66,7 @@ test('every piece of a legacy project finds its place beside what the project ha
 })
 
 test('other files are refused and leave the project as it was', async () => {
-  const climbing = await zip({ ...FACE, 'res/x..x..x..x..x..x..x..x..out.png': 'out' })
+  const climbing = await packFiles({ ...FACE, 'res/x..x..x..x..x..x..x..x..out.png': 'out' })
   const name = Buffer.from('res/x..x..x..x..x..x..x..x..out.png')
   const path = Buffer.from('res/../../../../../../../../out.png')
   for (let at = climbing.indexOf(name); at >= 0; at = climbing.indexOf(name)) {
@@ -85,15 +74,15 @@ test('other files are refused and leave the project as it was', async () => {
   }
   const before = await readdir(getTempProjectResPath(), { recursive: true })
   const unsupported = { result: 'FAILED', errMessage: 'Not supported file.' }
-  expect(await choose('face.QVN', await zip(FACE))).toEqual({
+  expect(await choose('face.QVN', await packFiles(FACE))).toEqual({
     result: 'FAILED',
     errMessage: 'It is not qvn extension.',
   })
   expect(await choose('text.qvn', 'no archive')).toEqual(unsupported)
   expect(await choose('empty.qvn', '')).toEqual(unsupported)
-  expect(await choose('faceless.qvn', await zip({ 'icon.png': 'icon' }))).toEqual(unsupported)
+  expect(await choose('faceless.qvn', await packFiles({ 'icon.png': 'icon' }))).toEqual(unsupported)
   expect(await choose('climbing.qvn', climbing)).toEqual(unsupported)
   const twins = { ...FACE, 'icon.png': 'icon', 'res/hand_long.png': 'one', 'res/hand/long.png': 'another' }
-  expect(await choose('twins.qvn', await zip(twins))).toEqual(unsupported)
+  expect(await choose('twins.qvn', await packFiles(twins))).toEqual(unsupported)
   expect(await readdir(getTempProjectResPath(), { recursive: true })).toEqual(before)
 })

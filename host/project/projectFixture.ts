@@ -1,6 +1,8 @@
 import { mkdir, mkdtemp, rm, writeFile } from 'node:fs/promises'
 import os from 'node:os'
 import path from 'node:path'
+import { buffer } from 'node:stream/consumers'
+import { ZipFile } from 'yazl'
 import type { AsyncRequests, HostPushes, Message, SyncRequests } from '../../share/types/hostRequests'
 import { ProjectData } from '../data/projectData'
 import type { AppServer } from '../desktop/server'
@@ -60,4 +62,14 @@ export async function writeProjectFiles(files: Record<string, string | Uint8Arra
     await mkdir(path.dirname(file), { recursive: true })
     await writeFile(file, content)
   }
+}
+
+/** A plain archive, as the earlier designer's projects are. */
+export function packFiles(files: Record<string, string | Buffer>): Promise<Buffer> {
+  const archive = new ZipFile()
+  for (const [name, content] of Object.entries(files)) {
+    archive.addBuffer(Buffer.from(content), name)
+  }
+  archive.end()
+  return buffer(archive.outputStream)
 }

@@ -1,5 +1,6 @@
 import { IPC_MESSAGE_SET_PROJECT_NAME, IPC_MESSAGE_SET_SAVE_LOCATION } from '../../../share/constant/ipcMessages'
 import {
+  importQVNProject,
   loadProject,
   newProject,
   openProject,
@@ -8,6 +9,7 @@ import {
   setSaveLocation,
 } from '../../store/projects'
 import { askHostNow, type Flow } from '../effects'
+import { importQVNProjectSaga } from '../import/importQVNProject'
 import { takeEvery, takeLatest, takeLeading } from '../takeActions'
 import { newProjectSaga } from './newProject'
 import { loadProjectSaga, openProjectSaga } from './openProject'
@@ -22,4 +24,5 @@ export function* watchProject(): Flow {
   yield takeLeading(openProject, openProjectSaga)
   yield takeLeading(loadProject, loadProjectSaga)
   yield takeLatest(saveProject, saveProjectSaga)
+  yield takeLeading(importQVNProject, importQVNProjectSaga)
 }

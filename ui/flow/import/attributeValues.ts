@@ -1,0 +1,31 @@
+import { log } from '../../../share/util/log'
+import type { Tag } from './legacyImport'
+
+/** False where the element has no place for the value, or the value means nothing. */
+export type ReadAttribute<Place extends Tag = Tag> = (tag: Place, value: string) => boolean
+
+export const readNumber =
+  <Place extends Tag>(read: (tag: Place, value: number) => boolean): ReadAttribute<Place> =>
+  (tag, value) => {
+    const number = toNumber(value)
+    return number !== undefined && read(tag, number)
+  }
+
+/** Nothing for a text that is no number. */
+export function toNumber(text: string | null): number | undefined {
+  const number = text?.trim() ? Number(text) : Number.NaN
+  return Number.isFinite(number) ? number : undefined
+}
+
+export function setValue<Value>(property: { value: Value } | undefined, value: Value): boolean {
+  if (property) {
+    property.value = value
+  }
+  return property !== undefined
+}
+
+/** For values with a line of their own in the log. */
+export function skip(line: string, value: string): true {
+  log.info(line, value)
+  return true
+}

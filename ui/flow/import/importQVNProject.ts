@@ -1,0 +1,58 @@
+import * as effects from 'redux-saga/effects'
+import {
+  IPC_MESSAGE_CLEAN_UP_UNUSED_FILES,
+  IPC_MESSAGE_COPY_FILES,
+  IPC_MESSAGE_OPEN_QVN_PROJECT_DIALOG,
+} from '../../../share/constant/ipcMessages'
+import type { LegacyImportResult } from '../../../share/types/project'
+import { log } from '../../../share/util/log'
+import { refineResourceID } from '../../model/identifiers'
+import { openDialog } from '../../store/dialogs'
+import { undoableEnd, undoableStart } from '../../store/history'
+import { addBitmapFonts } from '../../store/setting'
+import { initWatchfaceSlice } from '../../store/watchface/document'
+import { attachChild } from '../../store/watchface/newLayers'
+import { askHost, askHostNow, type Flow, select } from '../effects'
+import { listQVNImages, makeQVNSceneData } from './legacyFace'
+
+type UnpackedFace = Extract<LegacyImportResult, { result: 'SUCCESS' }>
+
+/** Adds a face of the earlier designer to the open one, as a group. */
+export function* importQVNProjectSaga(): Flow {
+  const reply = yield* askHostNow(IPC_MESSAGE_OPEN_QVN_PROJECT_DIALOG)
+  if (reply?.result === 'FAILED') {
+    yield effects.put(openDialog('WarningDialog', { msg: reply.errMessage }))
+  } else if (reply?.result === 'SUCCESS') {
+    // The images went into the open project, so another one has no use for the face.
+    yield effects.race([effects.call(addFace, reply), effects.take(initWatchfaceSlice.match)])
+  }
+}
+
+function* addFace(face: UnpackedFace): Flow {
+  try {
+    const images = yield* copyImages(face)
+    const fontsInUse = yield* select(state => state.setting.bitmapFonts)
+    const { group, bitmapFonts } = makeQVNSceneData(face.xmlData, face.qvnFileName, images, fontsInUse)
+    // The step of the command that began the import has ended while the images were copied.
+    yield effects.put(undoableStart())
+    try {
+      yield effects.put(attachChild(group))
+    } finally {
+      yield effects.put(undoableEnd())
+    }
+    yield effects.put(addBitmapFonts(bitmapFonts))
+  } catch (error) {
+    console.error('qvnDatas is corrupted!', error)
+    yield effects.put(openDialog('WarningDialog', { msg: 'Not supported file.' }))
+  }
+  log.info('delete file count:', yield* askHostNow(IPC_MESSAGE_CLEAN_UP_UNUSED_FILES))
+}
+
+/** Gives the images names of their own, under which the project keeps them. Those that can't be read are missing. */
+function* copyImages({ projectPath, xmlData }: UnpackedFace): Flow<Record<string, string>> {
+  const files = listQVNImages(xmlData).map(image => {
+    const path = `${projectPath}/res/drawable-nodpi/${image}`
+    return [image, { path, name: refineResourceID(image) }]
+  })
+  return (yield* askHost(IPC_MESSAGE_COPY_FILES, Object.fromEntries(files))) ?? {}
+}
