@@ -3,7 +3,12 @@ import type { ConditionalLine } from '../../../share/types/conditionalLine'
 import type { ContainerElement, Element } from '../../../share/types/element'
 import { createBarId } from '../conditionalLines/conditionalLineBars'
 import { getCategoryOf } from '../elements/elementProperties'
-import { isElementBase, isElementComplicationSlot, isElementMask } from '../elements/elementTypes'
+import {
+  isElementBase,
+  isElementComplicationSlot,
+  isElementComplicationSlotGroup,
+  isElementMask,
+} from '../elements/elementTypes'
 import { getStoredParts } from '../geometry/complicationParts'
 import { updateBound } from '../geometry/containerBounds'
 import { getUId } from '../identifiers'
@@ -29,7 +34,8 @@ export function pasteElements(
   }
   const [first] = selected
   const parent = first && parentOf[first.id]
-  const container = parent && ensureSameParent(selected, parent) ? getElement(root, parent.id) : root
+  const takesCopies = parent && ensureSameParent(selected, parent) && !belongsToComplications(parent)
+  const container = takesCopies ? getElement(root, parent.id) : root
   const pasted = copied.map(renewCopy).reverse()
   for (const element of pasted) {
     setClipper(element)
@@ -78,6 +84,10 @@ export function setClipper(element: Element): void {
     }
   })
 }
+
+/** Slots and their groups hold their own parts alone. */
+const belongsToComplications = (container: Element): boolean =>
+  isElementComplicationSlot(container) || isElementComplicationSlotGroup(container)
 
 function renewCopy(element: Element): Element {
   if (!isElementComplicationSlot(element)) {
