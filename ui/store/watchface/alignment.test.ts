@@ -1,9 +1,20 @@
 import { expect, test } from 'vitest'
+import { updateElementMatrixPropertyValue } from '../../model/geometry/containerBounds'
 import { getPlacement } from '../../model/geometry/elementMatrices'
+import { turnBy } from '../../model/geometry/elementPlacement'
 import { getAbsolutePoints } from '../../model/geometry/geometry'
 import { make, makeGroup } from '../../model/testScene'
 import { getFaceElement, openTestFace } from '../testStore'
-import { bottomAlign, centerAlign, horizontalAlign, leftAlign, rightAlign, topAlign, verticalAlign } from './alignment'
+import {
+  bottomAlign,
+  centerAlign,
+  getOutBoundOfElements,
+  horizontalAlign,
+  leftAlign,
+  rightAlign,
+  topAlign,
+  verticalAlign,
+} from './alignment'
 
 const SIZE = { width: 450, height: 450 }
 
@@ -33,3 +44,22 @@ test('an element in a group is aligned where it is drawn, and the group is fitte
   expect(getAbsolutePoints(getFaceElement(store, 'b'))[0]).toEqual({ x: 0, y: 180 })
   expect(getPlacement(getFaceElement(store, 'group'))).toMatchObject({ position: { x: 0, y: 100 }, width: 120 })
 })
+
+test.each([30, 90, 200])(
+  'in a group that is turned by %d degrees, an element moves in the asked direction alone',
+  turn => {
+    const children = [make('a', undefined, [0, 0, 20, 40]), make('b', undefined, [80, 60, 20, 40])]
+    const group = makeGroup('group', [100, 150, 100, 100], children)
+    turnBy(group, turn)
+    updateElementMatrixPropertyValue(group)
+    const store = openTestFace([group], ['b'])
+    const getBound = () => getOutBoundOfElements([getFaceElement(store, 'b')])
+    const before = getBound()
+    store.dispatch(leftAlign(SIZE))
+    expect(getBound().minX).toBeCloseTo(0, 3)
+    expect(getBound().minY).toBeCloseTo(before.minY, 3)
+    store.dispatch(bottomAlign(SIZE))
+    expect(getBound().minX).toBeCloseTo(0, 3)
+    expect(getBound().minY + getBound().h).toBeCloseTo(450, 3)
+  },
+)

@@ -1,8 +1,15 @@
 import type { PayloadAction } from '@reduxjs/toolkit'
 import type { Element, Scene } from '../../../share/types/element'
 import { updatePropertyInfo } from '../../model/edits/propertyUpdates'
-import { getPlacement } from '../../model/geometry/elementMatrices'
-import { getAbsolutePoints, getOutBound, getRelativePoints, type OutBound } from '../../model/geometry/geometry'
+import { getParentMatrix, getPlacement } from '../../model/geometry/elementMatrices'
+import {
+  getAbsolutePoints,
+  getCornerPoints,
+  getOutBound,
+  getRelativePoints,
+  type OutBound,
+} from '../../model/geometry/geometry'
+import { applyMatrix, rotationAbout } from '../../model/geometry/matrix'
 import { createEdits, findElement, findScene, findSelectedElements } from './createEdits'
 import type { WatchfaceState } from './state'
 
@@ -36,15 +43,25 @@ function align(state: WatchfaceState, { payload }: Canvas, shares: { x?: number;
   for (const { id } of elements) {
     // Each move may have fitted the containers of the next one.
     const element = findElement(state, id)
-    const { position, width, height } = getPlacement(element)
-    const inParent = getRelativePoints(element, {
-      x: shares.x === undefined ? 0 : area.minX + (area.w - width) * shares.x,
-      y: shares.y === undefined ? 0 : area.minY + (area.h - height) * shares.y,
-    })
-    const x = shares.x === undefined ? position.x : inParent.x
-    const y = shares.y === undefined ? position.y : inParent.y
-    updatePlacement(findScene(state), id, x, y)
+    const { position } = getPlacement(element)
+    const box = getBoxOnCanvas(element)
+    const corner = applyMatrix(getParentMatrix(element), position)
+    const aligned = {
+      x: shares.x === undefined ? corner.x : area.minX + (area.w - box.w) * shares.x - box.minX,
+      y: shares.y === undefined ? corner.y : area.minY + (area.h - box.h) * shares.y - box.minY,
+    }
+    const [from, to] = [getRelativePoints(element, corner), getRelativePoints(element, aligned)]
+    // A way there and back leaves remainders such as 1e-14, which are no move.
+    updatePlacement(findScene(state), id, to.x === from.x ? position.x : to.x, to.y === from.y ? position.y : to.y)
   }
+}
+
+/** What the element covers, without its own scale and rotation but turned with its containers, from its corner on. */
+function getBoxOnCanvas(element: Element): OutBound {
+  const { width, height } = getPlacement(element)
+  const { a, b } = getParentMatrix(element)
+  const turn = rotationAbout({ x: 0, y: 0 }, Math.atan2(b, a))
+  return getOutBound(getCornerPoints(width, height).map(corner => applyMatrix(turn, corner)))
 }
 
 export const alignmentReducer = alignmentEdits.reducer
