@@ -3,6 +3,7 @@ import { Environment } from '../share/constant/environment'
 import * as channel from '../share/constant/ipcMessages'
 import { WebAddresses } from '../share/constant/webAddresses'
 import { ProjectData } from './data/projectData'
+import { isTestModeProcess, setTestRun } from './data/testRun'
 import { windowData } from './data/windowData'
 import { openMainWindow } from './desktop/desktop'
 import { answerDesktop } from './desktop/desktopRequests'
@@ -18,10 +19,10 @@ import { restoreArchives } from './project/archiveBackup'
 import { getPreviewFolder } from './project/previews'
 import { getApplicationPath, getSamplePath } from './project/projectPaths'
 import { keepUnsavedWork } from './project/unsavedWork'
+import { readTestRun } from './testMode/readTestRun'
 import { startCrashDumps } from './utils/crashDumps'
 import { getDirectOpenFilePath, openAtStart, openDirectly, openFromSecondLaunch } from './utils/directOpen'
 import { startHostLog, writeLogLine } from './utils/logging'
-import { isTestModeProcess, startTestMode } from './utils/testMode'
 
 /** A test that starts the application says so: "headless" or "window". */
 const test = process.env.DESKTOP_TEST
@@ -31,6 +32,8 @@ export async function startApplication(addDevelopmentPage?: (server: AppServer) 
   // npm runs its scripts in the project's folder and tells here where the user typed the command.
   const launch: Launch = { argv: process.argv, folder: process.env.INIT_CWD ?? process.cwd() }
   try {
+    setTestRun(await readTestRun(launch))
+    launch.isTestMode = isTestModeProcess()
     if (!(await lockInstance(getUserDataFolder(), launch, onSecondLaunch))) {
       process.exit(0)
     }
@@ -81,9 +84,10 @@ async function createWindow(
     await keepUnsavedWork() // after them, because it compares the work with its archive
     // These bring most of the host with them, and the browser is starting meanwhile.
     const { registerListeners } = await import('./listener/listeners')
+    const { startTestMode } = await import('./testMode/testMode')
     const { applyPlugins, initializePluginManager } = await import('./pluggableCore/pluginManager')
     registerListeners(server, window)
-    startTestMode(server)
+    startTestMode(server, window)
     await initializePluginManager(server, window)
     let isFirst = true
     window.on('loaded', () => {
@@ -108,7 +112,7 @@ function addWindowEvents(window: MainWindow): void {
   window.on('crashed', keepUnsavedWork)
   // The last one comes when the terminal closes in which the application was started.
   for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) {
-    process.on(signal, () => (window.isOpen() ? window.emit('close-request') : process.exit(0)))
+    process.on(signal, () => (window.isOpen() ? window.emit('close-request') : process.exit()))
   }
 }
 
@@ -146,13 +150,21 @@ function openGivenFile(window: MainWindow, launch: Launch, isDevelopment: boolea
   }
 }
 
-function onSecondLaunch(launch: Launch): void {
-  const window = windowData.getMainWindow()
-  if (!window?.isOpen()) {
-    return
+/** Gives the reason why the launch is refused. */
+function onSecondLaunch(launch: Launch): string | undefined {
+  const name = ProjectData.getProductName()
+  if (isTestModeProcess()) {
+    return `${name} is working through a set of projects.`
   }
-  window.bringForward().catch(() => {})
-  openFromSecondLaunch(window, launch)
+  if (launch.isTestMode) {
+    return `${name} is open. Close it first.`
+  }
+  const window = windowData.getMainWindow()
+  if (window?.isOpen()) {
+    window.bringForward().catch(() => {})
+    openFromSecondLaunch(window, launch)
+  }
+  return undefined
 }
 
 /** The test answers the dialogs over the process's own message channel. */

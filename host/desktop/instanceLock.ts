@@ -5,13 +5,16 @@ import path from 'node:path'
 import { StartError } from './startError'
 
 /** What a second launch hands over: its command line, and the folder in which it was typed. */
-export type Launch = { argv: string[]; folder: string }
+export type Launch = { argv: string[]; folder: string /** For a run without a designer. */; isTestMode?: boolean }
 
-/** Takes the lock that keeps one instance for each user, or hands this launch to its holder and gives nothing. */
+/**
+ * Takes the lock that keeps one instance for each user, or hands this launch to its holder and gives nothing. The
+ * holder may refuse it with a sentence, by which this start then fails.
+ */
 export async function lockInstance(
   userData: string,
   launch: Launch,
-  onSecond: (launch: Launch) => void,
+  onSecond: (launch: Launch) => string | undefined,
 ): Promise<Server | undefined> {
   try {
     mkdirSync(userData, { recursive: true, mode: 0o700 })
@@ -19,20 +22,21 @@ export async function lockInstance(
     throw new StartError(`A folder for the application's own data is needed: ${(error as Error).message}.`)
   }
   const address = getAddress(userData)
-  const server = createServer(socket => {
+  const server = createServer({ allowHalfOpen: true }, socket => {
     const parts: Buffer[] = []
     socket.on('error', () => {})
     socket.on('data', part => parts.push(part))
-    socket.on('end', () => {
-      socket.end()
-      onSecond(JSON.parse(Buffer.concat(parts).toString()))
-    })
+    socket.on('end', () => socket.end(onSecond(JSON.parse(Buffer.concat(parts).toString())) ?? ''))
   })
   process.once('exit', () => server.close()) // removes the socket
   if (await listen(server, address)) {
     return server
   }
-  if (await handOver(address, launch)) {
+  const refusal = await handOver(address, launch)
+  if (refusal) {
+    throw new StartError(refusal)
+  }
+  if (refusal !== undefined) {
     return undefined
   }
   rmSync(address, { force: true }) // left behind by a crash: nobody listens
@@ -56,11 +60,15 @@ function listen(server: Server, address: string): Promise<boolean> {
   })
 }
 
-function handOver(address: string, launch: Launch): Promise<boolean> {
+/** What the holder answers: nothing but "" when it has taken the launch. Undefined when nobody listens. */
+function handOver(address: string, launch: Launch): Promise<string | undefined> {
   return new Promise(resolve => {
+    let answer = ''
     const socket = connect(address, () => socket.end(JSON.stringify(launch)))
-    socket.on('error', () => resolve(false))
-    socket.on('close', hadError => resolve(!hadError))
-    socket.resume()
+    socket.on('error', () => resolve(undefined))
+    socket.on('close', hadError => resolve(hadError ? undefined : answer))
+    socket.setEncoding('utf8').on('data', part => {
+      answer += part
+    })
   })
 }

@@ -19,15 +19,21 @@ type MainWindowEvents = {
 
 /** How long the page may be silent before the host lets go of it. */
 const SILENCE = 5000
+/** How much longer a page may be silent that loads anew. */
+const LOADING_TIME = 30_000
 /** A page that crashes earlier would only do it again. */
 const SHORTEST_LIFE = 10_000
 
 export class MainWindow extends AppWindow<MainWindowEvents> {
+  /** Also a page that has crashed right after its start. */
+  reloadsAlways = false
   private readonly children = new Map<string, ChildWindow>()
   private maximized = false
   private closing = false
   private title: string | undefined
   private loadedAt = 0
+  /** When the page has last shown that it is alive. */
+  private heardAt = 0
   /** Nothing while the host has let go of the page. */
   private attached: Promise<void> | undefined = Promise.resolve()
 
@@ -191,9 +197,10 @@ export class MainWindow extends AppWindow<MainWindowEvents> {
   private async replacePage(access: WindowAccess): Promise<void> {
     console.error('The page has crashed')
     this.emit('crashed')
-    if (Date.now() - this.loadedAt < SHORTEST_LIFE) {
+    if (!this.reloadsAlways && Date.now() - this.loadedAt < SHORTEST_LIFE) {
       return
     }
+    this.heardAt = Date.now() + LOADING_TIME
     await this.attach(access)
     await access.tools.send('Page.reload', {}, access.session)
   }
@@ -231,16 +238,16 @@ export class MainWindow extends AppWindow<MainWindowEvents> {
    * So the host lets go of a silent page, and the browser then closes it a second after it is asked to.
    */
   private watchPage(access: WindowAccess): void {
-    let heard = Date.now()
+    this.heardAt = Date.now()
     answerDesktop(this.server, 'desktop:alive', async () => {
-      heard = Date.now()
+      this.heardAt = Date.now()
       await this.attach(access)
     })
     setInterval(() => {
       if (this.isBlocked()) {
-        heard = Date.now()
+        this.heardAt = Date.now()
       }
-      if (this.attached && Date.now() - heard > SILENCE) {
+      if (this.attached && Date.now() - this.heardAt > SILENCE) {
         this.attached = undefined
         access.tools.send('Target.detachFromTarget', { sessionId: access.session }).catch(() => {})
       }

@@ -1,4 +1,5 @@
 import * as channel from '../../share/constant/ipcMessages'
+import { isTestModeProcess } from '../data/testRun'
 import { windowData } from '../data/windowData'
 import { deleteTemporaryRoot } from '../project/temporaryProject'
 import { keepUnsavedWork } from '../project/unsavedWork'
@@ -75,7 +76,12 @@ export const AppCloseListener: HostListener = {
   addWindowEventListener(window) {
     window.on('close-request', () => {
       console.log('[MainWin] close')
-      handshake.attempt()
+      // Without a designer nobody could answer, and there is nothing to save.
+      if (isTestModeProcess()) {
+        handshake.confirm()
+      } else {
+        handshake.attempt()
+      }
     })
     window.on('closed', async () => {
       console.log('[MainWin] closed')
@@ -85,7 +91,7 @@ export const AppCloseListener: HostListener = {
       // A save that is still at work ends first.
       await deleteTemporaryRoot()
       console.log('[MainWin] window-all-closed')
-      process.exit(0)
+      process.exit()
     })
   },
   addIpcEventListener: server => answerRequests<'close'>(server, answers),

@@ -6,6 +6,7 @@ import { OLZ_EXTENSION } from '../../share/util/fileTypes'
 import { log } from '../../share/util/log'
 import { isProjectNameValid } from '../../share/util/projectNames'
 import { exists } from '../utils/fileSystem'
+import { takeFreeName } from '../utils/freeName'
 import { getProjectFileType, isEncrypted, isProjectFile, type ProjectFileType } from './archiveFormat'
 import { isSameIgnoringCase } from './letterCaseTwins'
 
@@ -44,12 +45,8 @@ export async function isDuplicatedAsync(folder: string, newName: string, oldName
 export async function findFreeName(folder: string, name: string): Promise<string> {
   // Two names that differ in letter case alone would hide both projects from the launcher.
   const entries = (await exists(folder)) ? await readdir(folder) : [] // one that can't be listed may have every name
-  const taken = new Set(entries.map(entry => entry.toLowerCase()))
-  let free = name
-  for (let number = 2; taken.has(`${free}${OLZ_EXTENSION}`.toLowerCase()); number++) {
-    free = name + number
-  }
-  return free
+  const projects = entries.map(entry => entry.toLowerCase()).filter(entry => entry.endsWith(OLZ_EXTENSION))
+  return takeFreeName(name, new Set(projects.map(entry => entry.slice(0, -OLZ_EXTENSION.length))))
 }
 
 /** The projects of a folder whose names are valid. */

@@ -5,6 +5,7 @@ import type { SaveReply } from '../../share/types/project'
 import { getErrorCode, printError } from '../../share/util/errors'
 import { log } from '../../share/util/log'
 import { ProjectData } from '../data/projectData'
+import { isTestModeProcess } from '../data/testRun'
 import { replaceFile } from '../utils/replaceFile'
 import { getArchivePath } from './archiveFormat'
 import { filePickers } from './archiveReader'
@@ -40,7 +41,10 @@ export async function saveToTempAsJson(document: string, usedPlugin?: string): P
       if (usedPlugin) {
         await replaceFile(path.join(folder, filePickers.USED_PLUGIN), part => writeFile(part, usedPlugin))
       }
-      await notePlace(folder)
+      // Without a designer a project only changes by itself, and nobody wants that back after a crash.
+      if (!isTestModeProcess()) {
+        await notePlace(folder)
+      }
     })
     return true
   } catch (error) {
