@@ -6,11 +6,13 @@ import { convertAnalogClock } from './parts/analogClocks'
 import { convertAnimation } from './parts/animations'
 import { convertCircularProgressBar } from './parts/circularProgressBars'
 import { isClockOfFormat } from './parts/clockKinds'
+import { convertDigitalClock } from './parts/digitalClocks'
 import { convertGroup } from './parts/groups'
 import { convertHand } from './parts/hands'
 import { convertImage } from './parts/images'
 import { convertLinearProgressBar } from './parts/linearProgressBars'
 import { convertDraw } from './parts/shapes'
+import { convertText } from './parts/texts'
 import { convertWeightedProgressBar } from './parts/weightedProgressBars'
 import type { XmlElement } from './xml'
 
@@ -66,10 +68,10 @@ const CONVERTERS: Readonly<Record<ElementType, Converter>> = {
   analogHandHour: convertHand,
   analogHandMin: convertHand,
   analogHandSec: convertHand,
-  text: leaveOut,
-  date: leaveOut,
-  colon: leaveOut,
-  digitalClock: leaveOut,
+  text: convertText,
+  date: convertText,
+  colon: convertText,
+  digitalClock: convertDigitalClock,
   drawEllipse: convertDraw,
   drawRectangle: convertDraw,
   drawRoundRect: convertDraw,

@@ -1,13 +1,12 @@
-import type { Element } from '../../../share/types/element'
+import type { ExpressionSegment } from '../../../share/types/expression'
 import { replaceToDoubleQuotes } from '../../data/expression/quotes'
 import type { ConversionContext } from '../context'
 import { createElement, type XmlElement } from '../xml'
 import { convertDataSource } from './dataSources'
 
-/** The element's text as a format, followed by one parameter for each of its placeholders. */
-export function createTextExpression(context: ConversionContext, element: Element): XmlElement {
+/** The runs of a text as a format, followed by one parameter for each of its placeholders. */
+export function createTextExpression(context: ConversionContext, runs: readonly ExpressionSegment[]): XmlElement {
   const template = createElement(context, 'Template')
-  const runs = element.categories.text?.properties.text.expression ?? []
   const format = runs.map(run => {
     if (run.format === 'string') {
       return run.value.replaceAll('%', '%%')

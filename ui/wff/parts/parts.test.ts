@@ -121,7 +121,7 @@ test('a theme tint is fixed with one set and the wearer’s with several', () =>
 test('a text becomes a format with its parameters', () => {
   const element = { ...deepClone(TextElement), id: 'text' }
   updateTextExpression(element, `50% [BATT_PER](1 > 2)(‘a’ == 'b' ? "<" : [AMPM])`)
-  expect(serialize(createTextExpression(watch, element))).toBe(
+  expect(serialize(createTextExpression(watch, element.categories.text?.properties.text.expression ?? []))).toBe(
     '<Template>50%% %s%d%s<Parameter expression="[BATTERY_PERCENT]"/><Parameter expression="1 &gt; 2"/><Parameter expression="&quot;a&quot; == &quot;b&quot; ? &quot;&lt;&quot; : [AMPM_STRING]"/></Template>',
   )
 })

@@ -1,0 +1,116 @@
+import type { Element } from '../../../share/types/element'
+import { getEndAngle } from '../../../share/util/angles'
+import { getFontHeight, getTextEllipsis } from '../../model/elements/derivedAccessors'
+import {
+  getColorValue,
+  getCurvedTextCenterX,
+  getCurvedTextCenterY,
+  getCurvedTextDirection,
+  getCurvedTextHeight,
+  getCurvedTextStartAngle,
+  getCurvedTextSweepAngle,
+  getCurvedTextWidth,
+  getTextAlign,
+  getTextFont,
+  getTextValue,
+} from '../../model/elements/elementAccessors'
+import { isElementColon } from '../../model/elements/elementTypes'
+import { isActiveExpression } from '../../model/elements/expressions'
+import { isCurvedText } from '../../model/geometry/rings'
+import type { ConversionContext } from '../context'
+import type { Converter } from '../converters'
+import { createTextExpression } from '../expressions/textTemplate'
+import { createColorExpression, createExpression } from '../expressions/transforms'
+import { createElement, prepend, setAttributes, type XmlElement } from '../xml'
+import { createStyledContent, type TextLook } from './fonts'
+import { LOGICAL_ATTR, setPartAttributes } from './partAttributes'
+import { convertStyledElement, type PartMaker } from './styledElements'
+import { createAmbientVariant } from './visibility'
+import { createWorldClock } from './worldClock'
+
+/** A text, a date, a colon, or the digits of a clock. */
+export const convertText: Converter = (context, element, { isClipper }) =>
+  isCurvedText(element)
+    ? createCurvedText(context, element)
+    : convertStyledElement(context, element, isClipper, createPlainText)
+
+const createPlainText: PartMaker = (context, element, { resource }, isLogical) => {
+  const part = createElement(context, 'PartText')
+  setPartAttributes(context, part, element, { ...(isLogical && LOGICAL_ATTR), expression: true })
+  localize(context, part, element)
+  fillText(
+    context,
+    part.appendChild(createElement(context, 'Text')),
+    element,
+    getTextLook(context, part, element, resource),
+  )
+  // What makes a colon blink would make it blink in the always-on mode as well.
+  if (isElementColon(element) && element.visibleOnAOD) {
+    prepend(part, createAmbientVariant(context, 'alpha', '255'))
+  }
+  return part
+}
+
+/** Its box is that of the curve, so only its place follows expressions. */
+function createCurvedText(context: ConversionContext, element: Element): XmlElement {
+  const part = createElement(context, 'PartText')
+  setPartAttributes(context, part, element)
+  createExpression(context, part, element, 'x', 'placement', 'position', 'x')
+  createExpression(context, part, element, 'y', 'placement', 'position', 'y')
+  createExpression(context, part, element, 'angle', 'rotate', 'rotation')
+  localize(context, part, element)
+
+  const text = part.appendChild(createElement(context, 'TextCircular'))
+  fillText(context, text, element, getTextLook(context, part, element, getTextFont(element).value))
+  const isClockwise = getCurvedTextDirection(element).type === 'CW'
+  const startAngle = getCurvedTextStartAngle(element)
+  const fontHeight = getFontHeight(element)
+  setAttributes(text, {
+    width: getCurvedTextWidth(element) - fontHeight,
+    height: getCurvedTextHeight(element) - fontHeight,
+    startAngle,
+    endAngle: getEndAngle(startAngle, getCurvedTextSweepAngle(element), isClockwise),
+    centerX: Math.round(getCurvedTextCenterX(element)),
+    centerY: Math.round(getCurvedTextCenterY(element)),
+    direction: isClockwise ? 'CLOCKWISE' : 'COUNTER_CLOCKWISE',
+  })
+  return part
+}
+
+/** Where an expression fades the part, the text itself is opaque. */
+function getTextLook(context: ConversionContext, part: XmlElement, element: Element, font: string): TextLook {
+  const color = getColorValue(element)
+  return { font, color: createColorExpression(context, part, element) ? { ...color, a: 255 } : color }
+}
+
+/** Gives the time and date of the place, calendar and languages that the designer chose. */
+function localize(context: ConversionContext, part: XmlElement, { categories }: Element): void {
+  const { timezone, localCalendar, language } = (categories.date ?? categories.digitalClockType)?.properties ?? {}
+  createWorldClock(context, part, {
+    timezone: timezone?.value,
+    calendar: localCalendar?.value,
+    language: language?.value,
+  })
+}
+
+export function fillText(
+  context: ConversionContext,
+  text: XmlElement,
+  element: Element,
+  look: TextLook,
+  runs = element.categories.text?.properties.text.expression,
+): void {
+  const content =
+    runs && isActiveExpression(runs)
+      ? createTextExpression(context, runs)
+      : context.document.createTextNode(getTextValue(element))
+  alignText(text, element)
+  text.appendChild(createStyledContent(context, element, look, content))
+}
+
+export function alignText(text: XmlElement, element: Element): void {
+  setAttributes(text, {
+    align: getTextAlign(element).toUpperCase(),
+    ellipsis: getTextEllipsis(element) ? 'TRUE' : 'FALSE',
+  })
+}
