@@ -300,6 +300,7 @@ test('what nobody knows is skipped and named in the log, and no value of it gets
   info.mockRestore()
 })
 
-test.each(['', 'no xml', '<watchface><text/>', '<face/>'])('"%s" is no face', xml => {
+const DEEP = `<watchface>${'<group>'.repeat(5000)}${'</group>'.repeat(5000)}</watchface>`
+test.each(['', 'no xml', '<watchface><text/>', '<face/>', DEEP])('%.20s is refused', xml => {
   expect(() => makeQVNSceneData(xml, 'Face.qvn', {})).toThrow()
 })

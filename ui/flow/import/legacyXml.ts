@@ -2,6 +2,9 @@
 
 export type XmlElement = globalThis.Element
 
+/** Far more than anyone groups by hand, and as much as everything that walks a document can bear. */
+const MAX_DEPTH = 256
+
 /** Gives the root. Fails on what is no face, also on one that breaks off. */
 export function parseFace(xmlText: string): XmlElement {
   const document = new DOMParser().parseFromString(xmlText, 'application/xml')
@@ -9,6 +12,13 @@ export function parseFace(xmlText: string): XmlElement {
   // Browsers answer with whatever they could read, and put this tag into it.
   if (root?.tagName !== 'watchface' || document.getElementsByTagName('parsererror').length > 0) {
     throw new Error(`no face, or one that breaks off: <${root?.tagName}>`)
+  }
+  let level = [root as XmlElement]
+  for (let depth = 0; level.length > 0; depth++) {
+    if (depth > MAX_DEPTH) {
+      throw new Error(`the face has more than ${MAX_DEPTH} tags within each other`)
+    }
+    level = level.flatMap(getChildren)
   }
   return root
 }
