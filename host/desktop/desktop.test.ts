@@ -185,14 +185,28 @@ test('web pages open in the system browser and never in a window of the applicat
   expect(main.getChildren().filter(child => !child.name.startsWith('OffScreen'))).toEqual([])
 })
 
-test('a page that crashes after a while loads anew', async () => {
-  const { window: main, page } = app
+test('a page that crashes after a while loads anew, also when that takes long', async () => {
+  const { folder, server, window: main, page } = app
   const hear = (event: 'crashed' | 'loaded') => new Promise(resolve => main.once(event, () => resolve(event)))
+  const [crashed, loaded] = [hear('crashed'), hear('loaded')]
+  let release = () => {}
+  const released = new Promise<void>(resolve => {
+    release = resolve
+  })
+  server.route('/page.js', async () => {
+    await released
+    return path.join(folder, 'page', 'page.js')
+  })
   vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 60_000 })
-  const events = Promise.all([hear('crashed'), hear('loaded')])
   const session = await page.context().newCDPSession(page)
   session.send('Page.crash').catch(() => {})
-  await events
+  await crashed
+  vi.setSystemTime(Date.now() + 60_000)
+  // The host has let go of a page that was silent for so long before it asks for it again.
+  const push = vi.spyOn(main, 'push')
+  await vi.waitFor(() => expect(push).toHaveBeenCalledWith('desktop:alive?'), 10_000)
+  release()
+  await loaded
   vi.useRealTimers()
   expect(await main.evaluate('document.body.textContent')).toContain('ready')
 })

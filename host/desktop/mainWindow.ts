@@ -19,8 +19,6 @@ type MainWindowEvents = {
 
 /** How long the page may be silent before the host lets go of it. */
 const SILENCE = 5000
-/** How much longer a page may be silent that loads anew. */
-const LOADING_TIME = 30_000
 /** A page that crashes earlier would only do it again. */
 const SHORTEST_LIFE = 10_000
 
@@ -32,6 +30,8 @@ export class MainWindow extends AppWindow<MainWindowEvents> {
   private closing = false
   private title: string | undefined
   private loadedAt = 0
+  /** When the page that was welcomed last began, which tells it from those that take its place. */
+  private welcomed = 0
   /** When the page has last shown that it is alive. */
   private heardAt = 0
   /** Nothing while the host has let go of the page. */
@@ -185,9 +185,13 @@ export class MainWindow extends AppWindow<MainWindowEvents> {
 
   /** For every page that has loaded, the first one and those that take its place. */
   async welcomePage(): Promise<void> {
-    this.loadedAt = Date.now()
     // Counts as the user's first input, without which the browser asks nothing on closing.
-    await this.evaluate('0')
+    const loaded = await this.evaluate('document.readyState === "complete" && performance.timeOrigin')
+    if (!loaded || loaded === this.welcomed) {
+      return
+    }
+    this.welcomed = loaded as number
+    this.loadedAt = Date.now()
     if (this.maximized) {
       this.emit('maximize')
     }
@@ -200,7 +204,6 @@ export class MainWindow extends AppWindow<MainWindowEvents> {
     if (!this.reloadsAlways && Date.now() - this.loadedAt < SHORTEST_LIFE) {
       return
     }
-    this.heardAt = Date.now() + LOADING_TIME
     await this.attach(access)
     await access.tools.send('Page.reload', {}, access.session)
   }
@@ -212,9 +215,11 @@ export class MainWindow extends AppWindow<MainWindowEvents> {
 
   private async openSession(access: WindowAccess): Promise<void> {
     const { tools, targetId } = access
+    this.heardAt = Date.now()
     access.session = (await tools.send('Target.attachToTarget', { targetId, flatten: true })).sessionId
-    // A page that has crashed answers only when it is there again.
-    tools.send('Page.enable', {}, access.session).catch(() => {})
+    // A page that has crashed answers only when it is there again. One that has loaded meanwhile is still to be welcomed.
+    const enabled = tools.send('Page.enable', {}, access.session)
+    enabled.then(() => this.welcomePage()).catch(() => {}) // gone again
   }
 
   override async drag(edges?: Parameters<AppWindow<MainWindowEvents>['drag']>[0]): Promise<void> {
