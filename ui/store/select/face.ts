@@ -1,6 +1,8 @@
 import type { RgbaColor } from '../../../share/types/color'
-import type { ContainerElement, Element, Scene } from '../../../share/types/element'
-import { isElementComplicationSlot } from '../../model/elements/elementTypes'
+import type { ContainerElement, Element, ElementType, Scene } from '../../../share/types/element'
+import { memoize } from '../../../share/util/memoize'
+import { isComplicationSlotBound } from '../../model/elements/elementKinds'
+import { isElementComplicationSlot, isElementComplicationSlotGroup } from '../../model/elements/elementTypes'
 import { shouldHide } from '../../model/scene/layerStates'
 import { BackgroundElement } from '../../model/templates/documentTemplates'
 import { createListSelector } from '../createDocumentSelector'
@@ -22,11 +24,29 @@ export const getElementById = (state: RootState, id: string): Element =>
 export const getParentOf = (state: RootState, id: string): ContainerElement | undefined =>
   scene.getParentByChildId(state.watchface.present, id)
 
+export const getElements = (state: RootState, ids: readonly string[]): Element[] =>
+  scene.getElementsWithIds(state.watchface.present, ids)
+
+/** The ids, followed by those of all containers around them up to the scene. An id may come several times. */
+export const getAllParentPathIds = (state: RootState, ids: readonly string[]): string[] => [
+  ...ids,
+  ...ids.flatMap(id => scene.getParentPathById(state.watchface.present, id)).map(container => container.id),
+]
+
 /** The front one first, without the scene. */
 export const getAllElements = (state: RootState): readonly Element[] =>
   scene.getAllElementsWithLayerViewOrder(state.watchface.present)
 export const getAllElementIds = (state: RootState): readonly string[] =>
   scene.getAllElementIdWithLayerViewOrder(state.watchface.present)
+
+const selectIdsOfTypes = memoize((types: string) =>
+  createListSelector([getCurrentScene, getAllElements], (root, elements) =>
+    [root, ...elements].filter(({ type }) => types === '' || types.split(' ').includes(type)).map(({ id }) => id),
+  ),
+)
+/** With the scene. Without types, all elements count. */
+export const getAllElementsId = (state: RootState, types: readonly ElementType[] = []): readonly string[] =>
+  selectIdsOfTypes(types.toSorted().join(' '))(state)
 
 /** What the layer search finds, in the order of the layers. */
 export const searchTree = createListSelector([getAllElements, getLayerSearchText], (elements, text) => {
@@ -39,6 +59,24 @@ export const getComplicationCount = (state: RootState): number =>
   getAllElements(state).filter(
     element => isElementComplicationSlot(element) && (element.visible || element.visibleOnAOD),
   ).length
+
+/** In the mode that is shown, whatever the containers around the element are. */
+export const isShown = (state: RootState, element: Pick<Element, 'visible' | 'visibleOnAOD'>): boolean =>
+  isAodMode(state) ? element.visibleOnAOD : element.visible
+
+/** A container around the layer hides it from the list. */
+export const isParentGroupCollapsed = (state: RootState, id: string): boolean =>
+  scene
+    .getParentPathById(state.watchface.present, id)
+    .some((container, at, path) => at < path.length - 1 && container.collapse)
+
+/** Complications are always shown, so the timeline offers them no conditions. */
+export function getNotSupportedConditionalLine(state: RootState, id: string): boolean {
+  const element = getElementById(state, id)
+  return (
+    isElementComplicationSlot(element) || isComplicationSlotBound(element) || isElementComplicationSlotGroup(element)
+  )
+}
 
 /** The element or a container around it is hidden in the mode, or in the one that is shown. */
 export const getDimState = (state: RootState, id: string, aodMode = isAodMode(state)): boolean =>

@@ -1,8 +1,44 @@
-import type { Element } from '../../../share/types/element'
+import type { Element, ElementType } from '../../../share/types/element'
+import { isElementAnalogClock } from '../../model/elements/elementKinds'
+import { isElementIcuDate, isElementImage, isElementMultimedia } from '../../model/elements/elementTypes'
+import { type AdjacencyInfo, getComponentAdjacencyInfos } from '../../model/scene/layerHighlight'
+import { createDocumentSelector, createListSelector } from '../createDocumentSelector'
 import type { RootState } from '../rootReducer'
 import { getCurrentElements } from '../watchface/sceneSelectors'
+import { getCurrentScene, isShown } from './face'
 
 /** In selection order. */
 export const getSelectedIds = (state: RootState): readonly string[] => state.watchface.present.selectedElements
 export const getSelectedElements = (state: RootState): readonly Element[] => getCurrentElements(state.watchface.present)
 export const hasSelection = (state: RootState): boolean => getSelectedIds(state).length > 0
+export const hasOneSelectedComponent = (state: RootState): boolean => getSelectedIds(state).length === 1
+export const isSelectedMultipleElements = (state: RootState): boolean => getSelectedIds(state).length > 1
+export const isSelectedElement = (state: RootState, id: string): boolean => getSelectedIds(state).includes(id)
+
+/** The selected element, as long as there is just one. */
+export const getSingleElement = (state: RootState): Element | undefined =>
+  hasOneSelectedComponent(state) ? getSelectedElements(state)[0] : undefined
+
+export const currentElementsTypes = createListSelector([getSelectedElements], (elements): readonly ElementType[] =>
+  elements.map(({ type }) => type),
+)
+export const isSomeSelectedElementVisible = (state: RootState): boolean =>
+  getSelectedElements(state).some(element => isShown(state, element))
+export const isEverySelectedElementIcuDate = (state: RootState): boolean =>
+  getSelectedElements(state).every(isElementIcuDate)
+
+/** One element is selected, and it shows a file that another can take the place of. */
+export function isSwapMediaPossible(state: RootState): boolean {
+  const element = getSingleElement(state)
+  return !!element && [isElementImage, isElementMultimedia, isElementAnalogClock].some(isKind => isKind(element))
+}
+
+const getAdjacencyInfos = createDocumentSelector(
+  [getCurrentScene, getSelectedIds],
+  (scene, ids) => new Map(getComponentAdjacencyInfos(scene, ids).map(({ id, type }) => [id, type])),
+)
+/** Where in its run of selected layers the layer stands; nothing for one that is not selected. */
+export const getAdjacencyInfoOfSelectedElementsById = (
+  state: RootState,
+  id: string,
+): AdjacencyInfo['type'] | undefined => getAdjacencyInfos(state).get(id)

@@ -1,0 +1,75 @@
+import type { Element } from '../../../share/types/element'
+import {
+  isAnalogClock,
+  isAnalogHandElement,
+  isComplicationComponent,
+  isComplicationSlotBound,
+} from '../../model/elements/elementKinds'
+import {
+  isElementComplicationSlotGroup,
+  isElementComplicationSlotInGroup,
+  isElementDigitalClockVariableSet,
+} from '../../model/elements/elementTypes'
+import type { RootState } from '../rootReducer'
+import {
+  canGroupSelection,
+  canMaskSelection,
+  canUngroupSelection,
+  canUnmaskSelection,
+} from '../watchface/groupingRules'
+import { getExternalClipboardFormats, hasClipboard, hasStyleClipboard } from './clipboard'
+import { getIsLayerSearching } from './editor'
+import { isShown } from './face'
+import { getElementPivotVisibility } from './preferences'
+import { getSelectedElements, hasOneSelectedComponent, hasSelection } from './selection'
+
+// Which commands the selection allows. Menus, buttons and keys ask the same rule, so that a command is offered
+// everywhere or nowhere.
+
+type Test = (element: Element) => boolean
+const isEverySelected = (state: RootState, test: Test): boolean =>
+  hasSelection(state) && getSelectedElements(state).every(test)
+const isNoneSelected = (state: RootState, test: Test): boolean => !getSelectedElements(state).some(test)
+
+/** Clocks don't give away their digits and hands, nor do they take in others. */
+const belongsToClock: Test = element => isElementDigitalClockVariableSet(element) || isAnalogHandElement(element)
+const belongsToSlotGroup: Test = element =>
+  isElementComplicationSlotGroup(element) || isElementComplicationSlotInGroup(element)
+const hasNoOwnStyle: Test = element =>
+  isComplicationComponent(element) || isAnalogHandElement(element) || isAnalogClock(element)
+
+export const canDoDelete = (state: RootState): boolean =>
+  isEverySelected(state, element => !isComplicationComponent(element) && !belongsToClock(element))
+export const canDoCopy = (state: RootState): boolean => canDoDelete(state) && isNoneSelected(state, belongsToSlotGroup)
+export const canDoCut = canDoCopy
+/** Pictures and files from elsewhere go past the layers. */
+export const canDoPaste = (state: RootState): boolean =>
+  getExternalClipboardFormats().length > 0 ||
+  (!getIsLayerSearching(state) && hasClipboard(state) && isNoneSelected(state, belongsToClock))
+export const canDoStyleCopy = (state: RootState): boolean =>
+  hasOneSelectedComponent(state) && isNoneSelected(state, hasNoOwnStyle)
+export const canDoStylePaste = (state: RootState): boolean =>
+  hasStyleClipboard(state) && isNoneSelected(state, hasNoOwnStyle)
+
+export const canDoShow = (state: RootState): boolean => isEverySelected(state, element => !isShown(state, element))
+export const canDoHide = (state: RootState): boolean =>
+  isEverySelected(state, element => isShown(state, element) && !isComplicationSlotBound(element))
+export const canDoShowPivot = (state: RootState): boolean =>
+  getElementPivotVisibility(state) && isEverySelected(state, ({ pivotVisibility }) => !pivotVisibility)
+export const canDoHidePivot = (state: RootState): boolean =>
+  getElementPivotVisibility(state) && isEverySelected(state, ({ pivotVisibility }) => pivotVisibility)
+export const canDoResetPivot = canDoHidePivot
+export const canDoLock = (state: RootState): boolean => isEverySelected(state, ({ lock }) => !lock)
+export const canDoUnLock = (state: RootState): boolean => isEverySelected(state, ({ lock }) => lock)
+
+// The layer list that a search shows has no order, and its entries lie anywhere.
+
+const withoutSearch =
+  (isAllowed: (face: RootState['watchface']['present']) => boolean) =>
+  (state: RootState): boolean =>
+    !getIsLayerSearching(state) && isAllowed(state.watchface.present)
+export const canDoReorder = withoutSearch(({ selectedElements }) => selectedElements.length > 0)
+export const canDoGroup = withoutSearch(canGroupSelection)
+export const canDoUngroup = withoutSearch(canUngroupSelection)
+export const canDoMask = withoutSearch(canMaskSelection)
+export const canDoUnmask = withoutSearch(canUnmaskSelection)
