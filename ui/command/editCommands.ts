@@ -1,6 +1,6 @@
 import { dispatchUndoable } from '../store/dispatchUndoable'
 import { canDoRedo, canDoUndo, redo, undo } from '../store/history'
-import { hasSelection } from '../store/select/selection'
+import { canDoDelete } from '../store/select/editRules'
 import { DeleteShortcut, RedoShortcut, UndoShortcut } from '../store/shortcutRecords'
 import { deleteSelected } from '../store/watchface/layerTree'
 import type { Command } from './command'
@@ -19,6 +19,6 @@ export const redoCommand: Command = {
 
 export const deleteCommand: Command = {
   shortcut: DeleteShortcut,
-  isEnabled: hasSelection,
+  isEnabled: canDoDelete,
   run: ({ dispatch }) => dispatchUndoable(dispatch, deleteSelected()),
 }

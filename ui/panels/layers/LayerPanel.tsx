@@ -1,4 +1,3 @@
-import { shallowEqual } from 'react-redux'
 import { useAppSelector } from '../../store/hooks'
 import { getAllElementIds } from '../../store/select/face'
 import styles from './LayerPanel.module.css'
@@ -6,7 +5,7 @@ import { LayerRow } from './LayerRow'
 
 /** The layers of the face, the front one on top. */
 export function LayerPanel() {
-  const ids = useAppSelector(getAllElementIds, shallowEqual)
+  const ids = useAppSelector(getAllElementIds)
   return (
     <aside className={styles.panel}>
       {ids.length > 0 ? (

@@ -1,14 +1,14 @@
 import { memo } from 'react'
 import { classes } from '../../controls/classes'
 import { useAppDispatch, useAppSelector, useElementValue } from '../../store/hooks'
-import { getSelectedIds } from '../../store/select/selection'
+import { isSelectedElement } from '../../store/select/selection'
 import { changeCurrentElements } from '../../store/watchface/selection'
 import styles from './LayerRow.module.css'
 
 export const LayerRow = memo(function LayerRow({ id }: { id: string }) {
   const dispatch = useAppDispatch()
   const name = useElementValue(id, element => element.name)
-  const isPicked = useAppSelector(state => getSelectedIds(state).includes(id))
+  const isPicked = useAppSelector(state => isSelectedElement(state, id))
   return (
     <li>
       <button

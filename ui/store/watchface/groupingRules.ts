@@ -14,7 +14,7 @@ import { createDocumentSelector } from '../createDocumentSelector'
 import { getAllParentElementItemsOfCurrentScene, getCurrentElements, sortWithLayerViewOrder } from './sceneSelectors'
 import type { WatchfaceState } from './state'
 
-// What may be done with the selected elements. While the layer list is searched, none of it may.
+// What may be done with the selected elements, for `select/editRules.ts`, which also knows of the layer search.
 
 export const canGroupSelection = createDocumentSelector(
   [getCurrentElements, getAllParentElementItemsOfCurrentScene],

@@ -4,8 +4,9 @@ import { getChildrenElements } from '../../model/tree/sceneLookup'
 import { createDocumentSelector, createListSelector } from '../createDocumentSelector'
 import type { WatchfaceState } from './state'
 
-// Finds elements, parents and the layer order of the current scene. All selectors take the document's state. A reducer
-// may hand over its working copy: the answer then is the document as it was before the action, to be read only.
+// Finds elements, parents and the layer order of the current scene, for reducers and for `select/`, which all others ask
+// with the root state. These selectors take the document's state. A reducer may hand over its working copy: the answer
+// then is the document as it was before the action, to be read only.
 
 /** The scene and everything in it, by the order of the layer list and by ids. */
 export type TreeInfo = {
