@@ -34,10 +34,16 @@ export async function openStory(story: string, options: StoryOptions = {}) {
   page.on('pageerror', error => console.error(error.message))
   await prepare?.(page)
   const query = [isLight && 'light', search].filter(Boolean).join('&')
-  await page.goto(`${server.resolvedUrls?.local[0]}?${query}#${story}`, { waitUntil: 'networkidle' })
-  await page.evaluate(() => document.fonts.ready)
+  const show = async (name: string) => {
+    await page.goto('about:blank')
+    await page.goto(`${server.resolvedUrls?.local[0]}?${query}#${name}`, { waitUntil: 'networkidle' })
+    await page.evaluate(() => document.fonts.ready)
+  }
+  await show(story)
   return {
     page,
+    /** Another story, or the same one anew. */
+    show,
     async stop() {
       await browser.close()
       await server.close()

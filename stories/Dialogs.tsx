@@ -1,13 +1,92 @@
+import { type ComponentProps, type ComponentType, useState } from 'react'
 import { saveProjectSameProjectExistedErrMsg } from '../share/util/projectNames'
-import { WarningDialog } from '../ui/dialogs/message/WarningDialog'
+import { LinkButton } from '../ui/controls/Button'
+import { BottomPluginEURADialog, BottomSaveProject } from '../ui/controls/dialog/BottomButton'
+import { Contents } from '../ui/controls/dialog/Contents'
+import { Popup } from '../ui/controls/dialog/Popup'
+import { NumberField } from '../ui/controls/fields/NumberField'
+import { NoticeDialog, WarningDialog } from '../ui/dialogs/message/MessageDialog'
+import { useKeyboardListener } from '../ui/frame/useKeyboardListener'
+import type { MessageOptions } from '../ui/store/dialogs'
 import { WithFace } from './page/WithFace'
 
-const show = (msg: string, cancelable?: boolean) => (
+type View = ComponentType<{ options: MessageOptions; onClose: () => void }>
+const show = (options: MessageOptions, View: View = WarningDialog) => (
   <WithFace>
-    <WarningDialog options={{ msg, cancelable }} onClose={() => {}} />
+    <View options={options} onClose={() => {}} />
   </WithFace>
 )
 
-export const Warning = () => show('Invalid project file.')
-export const Question = () => show(saveProjectSameProjectExistedErrMsg, true)
-export const LongWord = () => show(`/home/${'folder'.repeat(60)}`)
+export const Warning = () => show({ msg: 'Invalid project file.' })
+export const Question = () => show({ msg: saveProjectSameProjectExistedErrMsg, cancelable: true })
+export const Done = () => show({ msg: 'Install Success', icon: 'Complete' }, NoticeDialog)
+export const LongWord = () => show({ msg: `/home/${'folder'.repeat(300)}` })
+export const HigherThanWindow = () => show({ msg: 'One more line.\n'.repeat(200), cancelable: true })
+
+const frame = (props: Omit<ComponentProps<typeof Popup>, 'title'> & { title?: string }) => (
+  <WithFace>
+    <Popup {...props} />
+  </WithFace>
+)
+
+export const Save = () =>
+  frame({
+    title: 'Save',
+    content: <Contents message="Save Project?" />,
+    bottom: <BottomSaveProject onClick={() => {}} />,
+  })
+export const Terms = () =>
+  frame({
+    title: 'Terms of service',
+    size: 'medium',
+    content: <Contents message="Whoever installs this plug-in accepts its terms." />,
+    bottom: <BottomPluginEURADialog bottomType="AgreeAndCancel" disabled onClick={() => {}} />,
+  })
+export const Untitled = () => {
+  const [isSilenced, setIsSilenced] = useState(false)
+  return frame({
+    content: (
+      <Contents
+        message="Rotation is reset."
+        subText="It follows the path."
+        subWarningText="This can't be undone."
+        doNotShowAgain={{ value: isSilenced, onChange: setIsSilenced }}
+      />
+    ),
+  })
+}
+
+/** Two dialogs, the front one with a place for each kind of focus, and what they have answered. */
+export const Keys = () => (
+  <WithFace>
+    <KeysPage />
+  </WithFace>
+)
+function KeysPage() {
+  useKeyboardListener()
+  const [answers, setAnswers] = useState<string[]>([])
+  const [width, setWidth] = useState(20)
+  const [isFrontOpen, setIsFrontOpen] = useState(false)
+  const [isSilenced, setIsSilenced] = useState(false)
+  const answer = (name: string) => (isConfirmed: boolean) => setAnswers(before => [...before, `${name} ${isConfirmed}`])
+  const content = (
+    <>
+      <NumberField label="Width" values={[width]} onChange={setWidth} />
+      <Contents message="" doNotShowAgain={{ value: isSilenced, onChange: setIsSilenced }} />
+    </>
+  )
+  const isDraggable = new URLSearchParams(location.search).has('draggable')
+  return (
+    <>
+      <output>{answers.join(', ')}</output>
+      <Popup
+        title="Behind"
+        content={<LinkButton onClick={() => setIsFrontOpen(true)}>Open another one</LinkButton>}
+        onClose={answer('behind')}
+      />
+      {isFrontOpen && (
+        <Popup title="Front" cancelable draggable={isDraggable} content={content} onClose={answer('front')} />
+      )}
+    </>
+  )
+}

@@ -1,4 +1,4 @@
-import type { MenuEntry } from '../controls/menu/menuLine'
+import { isMenuLine, type MenuEntry } from '../controls/menu/menuLine'
 import { addEllipseCommand, addRectangleCommand, addRoundRectangleCommand } from './addCommands'
 import type { Command } from './command'
 import { deleteCommand, redoCommand, undoCommand } from './editCommands'
@@ -17,4 +17,4 @@ export const mainMenu: readonly MenuEntry[] = [
 export const addMenu: readonly MenuEntry[] = [addRectangleCommand, addRoundRectangleCommand, addEllipseCommand]
 
 /** What answers a key anywhere in the editor. */
-export const keyCommands: readonly Command[] = [...mainMenu, ...addMenu].filter(entry => entry !== 'divider')
+export const keyCommands: readonly Command[] = [...mainMenu, ...addMenu].filter(isMenuLine)

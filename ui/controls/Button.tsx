@@ -1,46 +1,82 @@
 import type { ComponentProps, MouseEvent } from 'react'
+import type { ShortcutRecord } from '../store/shortcuts'
 import styles from './Button.module.css'
 import { classes } from './classes'
+import { giveUpFocus } from './giveUpFocus'
+import { Tooltip } from './Tooltip'
 
-type ButtonProps = ComponentProps<'button'> & { /** Does what the title of its dialog says. */ primary?: boolean }
+type ButtonProps = ComponentProps<'button'>
 
-export function Button({ primary, className, onClick, ...props }: ButtonProps) {
-  return (
-    <button
-      type="button"
-      {...props}
-      className={classes(styles.button, primary && styles.primary, primary && !props.disabled && 'on-color', className)}
-      onClick={event => press(event, onClick)}
-    />
-  )
+/** The one answer of a dialog that does what its title says. */
+export const ButtonMediumPrimary = (props: ButtonProps) => <TextButton look="primary" {...props} />
+
+/** Every other answer. */
+export const ButtonMediumSecondary = (props: ButtonProps) => <TextButton {...props} />
+
+/** Beside a field, such as "Browse". */
+export const ButtonTextSmall = (props: ButtonProps) => <TextButton look="inForm" {...props} />
+
+/** Reads like a text, and leads elsewhere. */
+export function LinkButton({ className, ...props }: ButtonProps) {
+  return <PlainButton {...props} className={classes(styles.link, className)} />
 }
 
-type IconButtonProps = Omit<ComponentProps<'button'>, 'aria-label' | 'title'> & {
+type ButtonTextIdProps = ButtonProps & {
+  /** The text of its field is the one that is picked. */
+  selected?: boolean
+  /** Its list of texts is open. */
+  activated?: boolean
+}
+
+/** Beside a text field, for choosing a text that has translations. */
+export function ButtonTextId({ selected, activated, className, ...props }: ButtonTextIdProps) {
+  const look = selected ? styles.selected : activated && styles.activated
+  return <TextButton look="inForm" {...props} className={classes(look, selected && 'on-color', className)} />
+}
+
+/** Inside a field, such as "Tags". */
+export function ButtonInInputField({ activated, className, ...props }: ButtonProps & { activated?: boolean }) {
+  const look = activated && `${styles.selected} on-color`
+  return <PlainButton {...props} className={classes(styles.inField, look, className)} />
+}
+
+type IconButtonProps = Omit<ButtonProps, 'aria-label' | 'title'> & {
   /** What it does: its tooltip, and its name for screen readers. */
   label: string
+  /** The key that does the same; the tooltip shows it. */
+  shortcut?: ShortcutRecord
   size?: 'mini' | 'small' | 'large'
   /** For one that switches something on and off. */
   isOn?: boolean
 }
 
-export function IconButton({ label, size, isOn, className, onClick, ...props }: IconButtonProps) {
+export function IconButton({ label, shortcut, size, isOn, className, ...props }: IconButtonProps) {
   return (
-    <button
-      type="button"
-      aria-label={label}
-      aria-pressed={isOn}
-      title={label}
+    <Tooltip title={label} shortcut={shortcut}>
+      <PlainButton
+        aria-label={label}
+        aria-pressed={isOn}
+        {...props}
+        className={classes(styles.iconButton, size && styles[size], className)}
+      />
+    </Tooltip>
+  )
+}
+
+function TextButton({ look, className, ...props }: ButtonProps & { look?: 'primary' | 'inForm' }) {
+  const isFilled = look === 'primary' && !props.disabled
+  return (
+    <PlainButton
       {...props}
-      className={classes(styles.iconButton, size && styles[size], className)}
-      onClick={event => press(event, onClick)}
+      className={classes(styles.button, look && styles[look], isFilled && 'on-color', className)}
     />
   )
 }
 
-/** After a click with the pointer the focus goes, or Space would press the button again instead of doing its own. */
-function press(event: MouseEvent<HTMLButtonElement>, onClick: ComponentProps<'button'>['onClick']): void {
-  if (event.detail > 0) {
-    event.currentTarget.blur()
+function PlainButton({ onClick, ...props }: ButtonProps) {
+  const press = (event: MouseEvent<HTMLButtonElement>) => {
+    giveUpFocus(event)
+    onClick?.(event)
   }
-  onClick?.(event)
+  return <button type="button" {...props} onClick={press} />
 }

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useRef } from 'react'
 import { getUId } from '../model/identifiers'
-import { useAppDispatch } from '../store/hooks'
+import { useAppStore } from '../store/hooks'
+import type { RootState } from '../store/rootReducer'
 import {
   onShortcut,
   releaseKeyboard,
@@ -18,13 +19,21 @@ type ShortcutProps = {
   name?: string
   /** Keys that it does not claim reach nobody below it. */
   preventDefault?: boolean
+  /** A key that can't be used now does nothing; no other taker gets it either. */
+  isEnabledShortcutSelector?: (name: string) => ((state: RootState) => boolean) | undefined
 }
 
 /** Draws nothing, and takes keys for as long as it is shown. The one shown last comes first. */
-export function Shortcut({ shortcuts, callback, name, preventDefault }: ShortcutProps) {
-  const dispatch = useAppDispatch()
+export function Shortcut({ shortcuts, callback, name, preventDefault, isEnabledShortcutSelector }: ShortcutProps) {
+  const { dispatch, getState } = useAppStore()
   const claimed = useRef(shortcuts)
-  const onPress = useEffectEvent(callback)
+  const onPress = useEffectEvent((pressed: string) => {
+    const isEnabled = isEnabledShortcutSelector?.(pressed)?.(getState()) ?? true
+    console.log(`[shortcut]accepted: ${pressed} isEnabled:`, isEnabled)
+    if (isEnabled) {
+      callback(pressed)
+    }
+  })
   useEffect(() => {
     const takerId = getUId()
     if (name) {

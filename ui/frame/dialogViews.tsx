@@ -7,7 +7,8 @@ const NotBuilt = () => null
 
 /** The view of each dialog, loaded when it is first opened. A name without a view does not compile. */
 const DIALOG_VIEWS: { [Name in DialogName]: ComponentType<DialogProps<Name>> } = {
-  WarningDialog: lazy(async () => ({ default: (await import('../dialogs/message/WarningDialog')).WarningDialog })),
+  WarningDialog: lazy(async () => ({ default: (await import('../dialogs/message/MessageDialog')).WarningDialog })),
+  NoticeDialog: lazy(async () => ({ default: (await import('../dialogs/message/MessageDialog')).NoticeDialog })),
   BuildDialog: NotBuilt,
 }
 

@@ -12,7 +12,7 @@ export function useKeyboardListener(): void {
     const onKeyDown = (event: KeyboardEvent) => {
       const { altKey, shiftKey, ctrlKey, metaKey, keyCode: which } = event
       // A control that has used the key cancels it.
-      if (!event.defaultPrevented && !MODIFIERS.includes(which)) {
+      if (!event.defaultPrevented && !MODIFIERS.includes(which) && !isWorkedBy(event)) {
         pressKey(store, { altKey, shiftKey, ctrlKey, metaKey, which })
       }
     }
@@ -20,4 +20,17 @@ export function useKeyboardListener(): void {
     document.addEventListener('keydown', onKeyDown)
     return () => document.removeEventListener('keydown', onKeyDown)
   }, [store])
+}
+
+/** The keys with which the browser itself works a control that has the focus. They do nothing else. */
+const OWN_KEYS: readonly { controls: string; keys: RegExp }[] = [
+  { controls: 'button, a[href], select, [role="option"]', keys: /^(Enter| )$/ },
+  { controls: 'input[type="checkbox"]', keys: /^ $/ },
+  { controls: 'input[type="radio"]', keys: /^( |Arrow.*)$/ },
+  { controls: 'input[type="range"]', keys: /^(Arrow.*|Home|End|Page.*)$/ },
+]
+
+function isWorkedBy({ target, key, altKey, ctrlKey, metaKey }: KeyboardEvent): boolean {
+  const isCommand = altKey || ctrlKey || metaKey
+  return !isCommand && OWN_KEYS.some(({ controls, keys }) => keys.test(key) && (target as Element).matches(controls))
 }

@@ -1,14 +1,20 @@
+import type { ReactNode } from 'react'
 import { updateDialogInfo } from './editor/editor'
 
 /** What a dialog shows that tells something or asks a question. */
 export type MessageOptions = {
-  msg: string
+  /** A text stands beside a sign, anything else alone. */
+  msg?: ReactNode
+  /** "Warning", when absent. */
+  icon?: 'Warning' | 'Error' | 'Info' | 'Complete'
   cancelable?: boolean
+  /** In place of the buttons. */
+  bottom?: ReactNode
   size?: DialogSize
   /** Called with true for OK and with false for Cancel, before the dialog closes. */
   handleClose?: (isConfirmed: boolean) => void
 }
-export type DialogSize = 'small' | 'medium' | 'large' | 'max'
+export type DialogSize = 'small' | 'medium' | 'large' | 'max' | 'custom'
 
 /**
  * Every dialog by its name, with the options that its view gets; `undefined` where it has none. The views stand in
@@ -16,6 +22,7 @@ export type DialogSize = 'small' | 'medium' | 'large' | 'max'
  */
 export type Dialogs = {
   WarningDialog: MessageOptions
+  NoticeDialog: MessageOptions
   BuildDialog: undefined
 }
 export type DialogName = keyof Dialogs

@@ -14,6 +14,10 @@ export type ShortcutRecord = {
   windows: string
   mac: string
 }
+
+/** As the running system writes it. */
+export const getKeyLabel = ({ mac, windows }: ShortcutRecord): string => (Environment.isDarwin ? mac : windows)
+
 type PressedKey = Pick<ShortcutRecord, 'isCtrlPressed' | 'isAltPressed' | 'isShiftPressed' | 'keyCode'>
 
 /** A view that wants keys, for as long as it is shown. */

@@ -1,56 +1,100 @@
 import { Dialog } from '@base-ui/react/dialog'
-import { type ReactNode, useRef } from 'react'
+import { type CSSProperties, type MouseEventHandler, type ReactNode, type RefObject, useEffect, useRef } from 'react'
+import type { DialogSize } from '../../store/dialogs'
 import { finishEditing } from '../../store/finishEditing'
-import { EnterKeyShortcut } from '../../store/shortcutRecords'
-import { Button } from '../Button'
+import { EnterKeyShortcut, EscapeKeyShortcut } from '../../store/shortcutRecords'
 import { classes } from '../classes'
 import { Shortcut } from '../Shortcut'
+import { BottomButton } from './BottomButton'
+import { makeDraggable } from './makeDraggable'
 import styles from './Popup.module.css'
 
 type PopupProps = {
-  title: string
+  title?: string
+  /** Beside the title. */
+  titleContent?: ReactNode
+  titleStyle?: CSSProperties
   content: ReactNode
-  size?: 'small' | 'medium' | 'large' | 'max'
+  /** In place of Cancel and OK. */
+  bottom?: ReactNode
+  size?: DialogSize
+  /** For the size "custom", which else is the small one. */
+  paperStyle?: CSSProperties
   cancelable?: boolean
+  hideOKButton?: boolean
+  /** Enter does nothing then, either. */
   okDisabled?: boolean
-  /** True for OK and Enter, false for Cancel and Escape. */
-  onClose: (isConfirmed: boolean) => void
+  /** Escape does not close it. */
+  ESCBlockable?: boolean
+  /** A press outside closes it. */
+  backdropAutoClose?: boolean
+  /** It is moved by its title and its buttons, and what lies behind it can be used. */
+  draggable?: boolean
+  onClick?: MouseEventHandler
+  /** True for OK and Enter, false for Cancel, Escape and a press outside. */
+  onClose?: (isConfirmed: boolean) => void
 }
 
 /** The frame of every dialog. It is open for as long as it is drawn. */
-export function Popup({ title, content, size = 'small', cancelable, okDisabled, onClose }: PopupProps) {
+export function Popup(props: PopupProps) {
+  const { title, titleContent, titleStyle, content, bottom, size = 'small', paperStyle, draggable = false } = props
+  const { okDisabled, ESCBlockable, backdropAutoClose, onClick, onClose } = props
   const frame = useRef<HTMLDivElement>(null)
-  const confirm = () => {
-    if (!okDisabled) {
-      // The value typed last counts.
-      finishEditing('command')
-      onClose(true)
+  const answer = (isConfirmed: boolean) => {
+    if (isConfirmed && okDisabled) {
+      return
+    }
+    // The value typed last counts.
+    finishEditing('command')
+    onClose?.(isConfirmed)
+  }
+  const onOpenChange = (_isOpen: boolean, details: Dialog.Root.ChangeEventDetails) => {
+    details.cancel()
+    if (details.reason === 'escape-key') {
+      // The key goes on to whoever takes it: what is being edited in the dialog, else the dialog itself.
+      details.allowPropagation()
+    } else if (details.reason === 'outside-press') {
+      answer(false)
     }
   }
   return (
-    <Dialog.Root open disablePointerDismissal onOpenChange={() => onClose(false)}>
+    <Dialog.Root open modal={!draggable} disablePointerDismissal={!backdropAutoClose} onOpenChange={onOpenChange}>
       <Dialog.Portal>
-        <Dialog.Backdrop className={styles.backdrop} />
+        {!draggable && <Dialog.Backdrop className={styles.backdrop} />}
         <Dialog.Popup
           ref={frame}
-          className={classes(styles.dialog, styles[size])}
+          className={classes(styles.dialog, styles[size], draggable && styles.draggable)}
+          style={size === 'custom' ? paperStyle : undefined}
           initialFocus={() => findField(frame.current)}
+          onClick={onClick}
         >
           {/* No other key reaches what lies behind the dialog. */}
-          <Shortcut shortcuts={[EnterKeyShortcut]} callback={confirm} preventDefault />
-          <Dialog.Title className={styles.title}>{title}</Dialog.Title>
-          <div className={styles.content}>{content}</div>
-          <footer className={styles.buttons}>
-            {cancelable && <Button onClick={() => onClose(false)}>Cancel</Button>}
-            <Button primary disabled={okDisabled} onClick={confirm}>
-              OK
-            </Button>
-          </footer>
+          <Shortcut
+            shortcuts={ESCBlockable ? [EnterKeyShortcut] : [EnterKeyShortcut, EscapeKeyShortcut]}
+            callback={key => answer(key === EnterKeyShortcut.name)}
+            preventDefault
+          />
+          {draggable && <Draggable frame={frame} />}
+          {title && (
+            <header className={styles.title} style={titleStyle} data-handle="">
+              <Dialog.Title>{title}</Dialog.Title>
+              {titleContent}
+            </header>
+          )}
+          <div className={classes(styles.content, !title && styles.untitled)}>{content}</div>
+          {bottom === undefined ? <BottomButton {...props} onClose={answer} /> : bottom}
         </Dialog.Popup>
       </Dialog.Portal>
     </Dialog.Root>
   )
 }
 
+/** Within the frame, because that comes to the page later than the dialog's own view. */
+function Draggable({ frame }: { frame: RefObject<HTMLElement | null> }) {
+  useEffect(() => (frame.current ? makeDraggable(frame.current) : undefined), [frame])
+  return null
+}
+
 /** The first thing to fill in, else the dialog itself: a focused "Cancel" would take Enter for itself. */
-const findField = (frame: HTMLElement | null): HTMLElement | null => frame?.querySelector('input, textarea') ?? frame
+const findField = (frame: HTMLElement | null): HTMLElement | null => frame?.querySelector(FIELD) ?? frame
+const FIELD = 'textarea:enabled, input:enabled:not([type="checkbox"], [type="radio"], [type="range"])'

@@ -74,10 +74,12 @@ export function NumberField({
       event.preventDefault()
       const next = commit((first ?? 0) + (event.key === 'ArrowUp' ? step : -step))
       type(next === undefined ? typed.current : String(next))
-    } else if (event.key === 'Enter') {
-      input.current?.blur()
-    } else if (event.key === 'Escape') {
-      type(undefined)
+    } else if (event.key === 'Enter' || event.key === 'Escape') {
+      // The key is used up: the dialog around the field stays.
+      event.preventDefault()
+      if (event.key === 'Escape') {
+        type(undefined)
+      }
       input.current?.blur()
     }
   }

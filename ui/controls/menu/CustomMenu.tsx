@@ -1,49 +1,40 @@
 import { Menu } from '@base-ui/react/menu'
-import type { ReactElement } from 'react'
-import { useAppSelector, useAppStore } from '../../store/hooks'
-import { classes } from '../classes'
-import styles from './CustomMenu.module.css'
-import { getKeyLabel, getLineName, type MenuEntry, type MenuLine, runLine } from './menuLine'
+import { type ReactElement, useRef, useState } from 'react'
+import { flushSync } from 'react-dom'
+import { useAnchorPage } from '../useAnchorPage'
+import { MenuFrame } from './MenuFrame'
+import type { MenuInfos } from './menuLine'
 
-/** A button that opens a list of commands. */
-export function CustomMenu({ button, entries }: { button: ReactElement; entries: readonly MenuEntry[] }) {
-  return (
-    <Menu.Root>
-      <Menu.Trigger render={button} />
-      <Menu.Portal>
-        <Menu.Positioner sideOffset={4} align="start">
-          <Menu.Popup className={styles.menu}>
-            {entries.map((entry, index) =>
-              entry === 'divider' ? (
-                // biome-ignore lint/suspicious/noArrayIndexKey: dividers have nothing but their place
-                <Menu.Separator key={index} className={styles.divider} />
-              ) : (
-                <CustomMenuItem key={getLineName(entry)} line={entry} />
-              ),
-            )}
-          </Menu.Popup>
-        </Menu.Positioner>
-      </Menu.Portal>
-    </Menu.Root>
-  )
+type CustomMenuProps = {
+  /** What opens it: a button, or a control that passes its inputs on to one. */
+  button: ReactElement
+  menuInfos: MenuInfos
+  align?: 'start' | 'center' | 'end'
 }
 
-function CustomMenuItem({ line }: { line: MenuLine }) {
-  const store = useAppStore()
-  const isEnabled = useAppSelector(state => line.isEnabled?.(state) ?? true)
+/** A list of commands below a button. */
+export function CustomMenu({ button, menuInfos, align = 'start' }: CustomMenuProps) {
+  const [isOpen, setIsOpen] = useState(false)
+  const wasOpenedByKey = useRef(false)
+  const { anchor, container } = useAnchorPage()
+  const onOpenChange = (isOpening: boolean, { event }: Menu.Root.ChangeEventDetails) => {
+    if (isOpening) {
+      wasOpenedByKey.current = !('detail' in event && event.detail)
+    }
+    setIsOpen(isOpening)
+  }
   return (
-    <Menu.Item
-      className={({ highlighted, disabled }) => classes(styles.item, highlighted && !disabled && 'on-color')}
-      disabled={!isEnabled}
-      aria-keyshortcuts={line.shortcut && getKeyLabel(line.shortcut)}
-      onClick={() => runLine(line, store)}
-    >
-      {getLineName(line)}
-      {line.shortcut && (
-        <span aria-hidden="true" className={styles.key}>
-          {getKeyLabel(line.shortcut)}
-        </span>
-      )}
-    </Menu.Item>
+    <Menu.Root open={isOpen} onOpenChange={onOpenChange}>
+      <Menu.Trigger ref={anchor} render={button} />
+      <MenuFrame
+        menuInfos={menuInfos}
+        isOpen={isOpen}
+        close={() => flushSync(() => setIsOpen(false))}
+        // Else Space would open it again, for whoever works with the pointer.
+        finalFocus={() => wasOpenedByKey.current}
+        container={container}
+        place={{ align, sideOffset: 4 }}
+      />
+    </Menu.Root>
   )
 }

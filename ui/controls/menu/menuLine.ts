@@ -1,21 +1,38 @@
-import { Environment } from '../../../share/constant/environment'
+import type { ReactNode } from 'react'
 import { finishEditing } from '../../store/finishEditing'
 import type { AppStore, RootState } from '../../store/rootReducer'
 import type { ShortcutRecord } from '../../store/shortcuts'
 
 /** What a menu draws and does. Its name and its key come from the shortcut; one without a key has a name. */
-export type MenuLine = ({ shortcut: ShortcutRecord; name?: string } | { shortcut?: undefined; name: string }) & {
+export type MenuLine = ({ shortcut: ShortcutRecord; name?: string } | { shortcut?: undefined; name: string }) &
+  LineLook & {
+    /** For what is set several times at once: the menu stays open. */
+    staysOpen?: boolean
+    /** Stands behind a mark, which takes the place of the key. */
+    tooltipForSemantic?: (state: RootState) => string | undefined
+    rightMenuIcon?: ReactNode
+    run: (store: AppStore) => void
+  }
+
+/** Opens more lines beside it, when the pointer or the keyboard reaches it. */
+export type Submenu = LineLook & { name: string; subMenuInfos: MenuInfos }
+
+export type LineLook = {
   /** Always, when absent. */
   isEnabled?: (state: RootState) => boolean
-  run: (store: AppStore) => void
+  /** With it the line has a place for a check mark. */
+  isChecked?: (state: RootState) => boolean
+  leftMenuIcon?: ReactNode
 }
 
-export type MenuEntry = MenuLine | 'divider'
+/** A title is read, not chosen. */
+export type MenuEntry = MenuLine | Submenu | 'divider' | { title: string }
 
+/** The entries from the top. Those that depend on the state come from a memoised selector. */
+export type MenuInfos = readonly MenuEntry[] | ((state: RootState) => readonly MenuEntry[])
+
+export const isMenuLine = (entry: MenuEntry): entry is MenuLine => typeof entry === 'object' && 'run' in entry
 export const getLineName = ({ name, shortcut }: MenuLine): string => name ?? shortcut?.name ?? ''
-
-export const getKeyLabel = (shortcut: ShortcutRecord): string =>
-  Environment.isDarwin ? shortcut.mac : shortcut.windows
 
 /** The one way in which a menu, a key or a button does its work. */
 export function runLine({ isEnabled, run }: MenuLine, store: AppStore): void {
@@ -24,4 +41,12 @@ export function runLine({ isEnabled, run }: MenuLine, store: AppStore): void {
   if (isEnabled?.(store.getState()) ?? true) {
     run(store)
   }
+}
+
+/** The pointer, Enter or the line's key has picked it in an open menu. */
+export function chooseLine(line: MenuLine, store: AppStore, close: () => void): void {
+  if (!line.staysOpen) {
+    close()
+  }
+  runLine(line, store)
 }

@@ -18,7 +18,7 @@ export function EditorPage() {
       <GlobalShortcut />
       <nav className={styles.toolbar}>
         <CustomMenu
-          entries={mainMenu}
+          menuInfos={mainMenu}
           button={
             <IconButton label="Menu" size="large">
               <Menu className="icon s20" />
@@ -26,7 +26,7 @@ export function EditorPage() {
           }
         />
         <CustomMenu
-          entries={addMenu}
+          menuInfos={addMenu}
           button={
             <IconButton label="Add Component" size="large">
               <Plus className="icon s20" />

@@ -1,0 +1,52 @@
+import type { CSSProperties, ReactNode } from 'react'
+import { useAppSelector } from '../store/hooks'
+import type { RootState } from '../store/rootReducer'
+import styles from './CheckBox.module.css'
+import { classes } from './classes'
+import { giveUpFocus } from './giveUpFocus'
+import { type ValueSource, withAnySource, withSelector } from './valueControls'
+
+type BoxProps = {
+  title?: string
+  /** Its name for screen readers, where it has no title. */
+  label?: string
+  disabled?: boolean
+  style?: CSSProperties
+  textStyle?: CSSProperties
+  /** Stand in place of the box. */
+  iconOn?: ReactNode
+  iconOff?: ReactNode
+  onChange: (isOn: boolean) => void
+}
+
+/** Ticked only where all values are, and never while it can't be used. */
+export function CheckBoxWithValue(props: BoxProps & { values: readonly boolean[] }) {
+  const { title, label, disabled = false, style, textStyle, values, iconOn, iconOff, onChange } = props
+  const isOn = !disabled && values.length > 0 && values.every(Boolean)
+  const icon = isOn ? iconOn : iconOff
+  return (
+    <label className={styles.check} style={style}>
+      <input
+        type="checkbox"
+        className={classes(styles.box, !!icon && styles.behindIcon)}
+        aria-label={label}
+        disabled={disabled}
+        checked={isOn}
+        onChange={() => onChange(!isOn)}
+        onClick={giveUpFocus}
+      />
+      {icon}
+      {title && <span style={textStyle}>{title}</span>}
+    </label>
+  )
+}
+
+export const CheckBoxWithSelector = withSelector<boolean, BoxProps>(CheckBoxWithValue)
+const AnyCheckBox = withAnySource<boolean, BoxProps>(CheckBoxWithValue, CheckBoxWithSelector)
+
+type CheckBoxProps = BoxProps & ValueSource<boolean> & { disabledValueSelector?: (state: RootState) => boolean }
+
+export function CheckBox({ disabledValueSelector, disabled, ...props }: CheckBoxProps) {
+  const isOff = useAppSelector(state => disabledValueSelector?.(state) ?? false)
+  return <AnyCheckBox {...props} disabled={isOff || disabled} />
+}

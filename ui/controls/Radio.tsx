@@ -1,0 +1,36 @@
+import styles from './CheckBox.module.css'
+import { classes } from './classes'
+import { giveUpFocus } from './giveUpFocus'
+
+type RadioProps<Value extends string> = {
+  /** The same for all that exclude each other. */
+  name: string
+  value: Value
+  /** The value that is chosen; none, where several differ. */
+  chosen: Value | undefined
+  title?: string
+  /** Its name for screen readers, where it has no title. */
+  label?: string
+  disabled?: boolean
+  onChange: (value: Value) => void
+}
+
+/** One of several. The arrow keys go through those of one name. */
+export function Radio<Value extends string>(props: RadioProps<Value>) {
+  const { name, value, chosen, title, label, disabled, onChange } = props
+  return (
+    <label className={styles.check}>
+      <input
+        type="radio"
+        className={classes(styles.box, styles.radio)}
+        name={name}
+        aria-label={label}
+        disabled={disabled}
+        checked={value === chosen}
+        onChange={() => onChange(value)}
+        onClick={giveUpFocus}
+      />
+      {title && <span>{title}</span>}
+    </label>
+  )
+}

@@ -1,0 +1,89 @@
+import type { ReactNode } from 'react'
+import { ButtonMediumPrimary, ButtonMediumSecondary } from '../Button'
+import styles from './Popup.module.css'
+
+/** The answers of a dialog, the blue one at the right. A dialog that can be moved is moved by it. */
+export function ButtonBar({ children }: { children: ReactNode }) {
+  return (
+    <footer className={styles.buttons} data-handle="">
+      {children}
+    </footer>
+  )
+}
+
+type BottomButtonProps = {
+  cancelable?: boolean
+  hideOKButton?: boolean
+  okDisabled?: boolean
+  onClose: (isConfirmed: boolean) => void
+}
+
+export function BottomButton({ cancelable, hideOKButton, okDisabled, onClose }: BottomButtonProps) {
+  return (
+    <ButtonBar>
+      {cancelable && (
+        <ButtonMediumSecondary aria-label="cancel" onClick={() => onClose(false)}>
+          Cancel
+        </ButtonMediumSecondary>
+      )}
+      {!hideOKButton && (
+        <ButtonMediumPrimary aria-label="ok" disabled={okDisabled} onClick={() => onClose(true)}>
+          OK
+        </ButtonMediumPrimary>
+      )}
+    </ButtonBar>
+  )
+}
+
+type SaveAnswer = 'cancel' | 'no' | 'ok'
+
+/** For the question whether to save. */
+export function BottomSaveProject({
+  disabled,
+  onClick,
+}: {
+  disabled?: boolean
+  onClick: (answer: SaveAnswer) => void
+}) {
+  return (
+    <ButtonBar>
+      <ButtonMediumSecondary className={styles.first} onClick={() => onClick('cancel')}>
+        Cancel
+      </ButtonMediumSecondary>
+      <ButtonMediumSecondary disabled={disabled} onClick={() => onClick('no')}>
+        No
+      </ButtonMediumSecondary>
+      <ButtonMediumPrimary disabled={disabled} onClick={() => onClick('ok')}>
+        OK
+      </ButtonMediumPrimary>
+    </ButtonBar>
+  )
+}
+
+const PLUGIN_WARNING =
+  "⚠️ Please ensure that the plugin you're about to install is from a trusted source. Unverified plugins can compromise your system's security."
+
+type BottomPluginEURADialogProps = {
+  /** "OK" for terms that are only read. */
+  bottomType: 'OK' | 'AgreeAndCancel'
+  disabled?: boolean
+  onClick: (isAccepted: boolean) => void
+}
+
+/** For the terms of a plug-in. */
+export function BottomPluginEURADialog({ bottomType, disabled, onClick }: BottomPluginEURADialogProps) {
+  if (bottomType === 'OK') {
+    return <BottomButton onClose={onClick} />
+  }
+  return (
+    <>
+      <p className={styles.note}>{PLUGIN_WARNING}</p>
+      <ButtonBar>
+        <ButtonMediumSecondary onClick={() => onClick(false)}>Cancel</ButtonMediumSecondary>
+        <ButtonMediumPrimary disabled={disabled} onClick={() => onClick(true)}>
+          Agree
+        </ButtonMediumPrimary>
+      </ButtonBar>
+    </>
+  )
+}

@@ -1,0 +1,52 @@
+import { CircleCheck, CircleX, Info, type LucideIcon, TriangleAlert } from 'lucide-react'
+import type { ReactNode } from 'react'
+import { CheckBox } from '../CheckBox'
+import { classes } from '../classes'
+import styles from './Contents.module.css'
+
+type DoNotShowAgain = { value: boolean; onChange: (isSilenced: boolean) => void }
+type ContentsProps = {
+  message: ReactNode
+  subText?: ReactNode
+  subWarningText?: ReactNode
+  doNotShowAgain?: DoNotShowAgain
+}
+
+/** What a dialog says. */
+export function Contents({ message, subText, subWarningText, doNotShowAgain }: ContentsProps) {
+  return (
+    <>
+      <p className={styles.text}>{message}</p>
+      {subText && <p className={classes(styles.text, styles.sub)}>{subText}</p>}
+      {subWarningText && <p className={classes(styles.text, styles.warningText)}>{subWarningText}</p>}
+      {doNotShowAgain && <Silencer {...doNotShowAgain} />}
+    </>
+  )
+}
+
+type MessageProps = { message: ReactNode; doNotShowAgain?: DoNotShowAgain }
+
+/** The same beside a picture. */
+export function ContentsWithIcon({ icon, message, doNotShowAgain }: MessageProps & { icon: ReactNode }) {
+  return (
+    <div className={styles.message}>
+      {icon}
+      <p className={styles.text}>{message}</p>
+      {doNotShowAgain && <Silencer {...doNotShowAgain} />}
+    </div>
+  )
+}
+
+export const ContentsWithWarningIcon = withIcon(TriangleAlert, styles.warning)
+export const ContentsWithErrorIcon = withIcon(CircleX, styles.error)
+export const ContentsWithInfoIcon = withIcon(Info, styles.info)
+export const ContentsWithCompleteIcon = withIcon(CircleCheck, styles.done)
+
+function withIcon(Icon: LucideIcon, look: string | undefined) {
+  const icon = <Icon className={classes('icon s20', styles.icon, look)} />
+  return (props: MessageProps) => <ContentsWithIcon icon={icon} {...props} />
+}
+
+const Silencer = ({ value, onChange }: DoNotShowAgain) => (
+  <CheckBox title="Do not show again" values={[value]} onChange={onChange} />
+)

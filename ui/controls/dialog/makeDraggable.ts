@@ -1,0 +1,42 @@
+/**
+ * Lets a dialog's frame be moved by its title and its buttons, and keeps it within the window, also when one of the two
+ * changes its size. Gives the function that ends it.
+ */
+export function makeDraggable(frame: HTMLElement): () => void {
+  const page = frame.ownerDocument.documentElement
+  const offset = { x: 0, y: 0 }
+  const move = (dx: number, dy: number) => {
+    const { left, top, right, bottom } = frame.getBoundingClientRect()
+    // The title stays in sight where the window is too small for the whole.
+    offset.x += Math.max(-left, Math.min(dx, page.clientWidth - right))
+    offset.y += Math.max(-top, Math.min(dy, page.clientHeight - bottom))
+    frame.style.translate = `${offset.x}px ${offset.y}px`
+  }
+
+  const onPointerDown = (press: PointerEvent) => {
+    const target = press.target as Element
+    if (press.button !== 0 || !target.closest('[data-handle]') || target.closest('button, input, a')) {
+      return
+    }
+    let last = press
+    const onPointerMove = (event: PointerEvent) => {
+      move(event.clientX - last.clientX, event.clientY - last.clientY)
+      last = event
+    }
+    frame.setPointerCapture(press.pointerId)
+    frame.addEventListener('pointermove', onPointerMove)
+    // Comes after a release and after a cancel.
+    frame.addEventListener('lostpointercapture', () => frame.removeEventListener('pointermove', onPointerMove), {
+      once: true,
+    })
+  }
+
+  const sizes = new ResizeObserver(() => move(0, 0))
+  sizes.observe(page)
+  sizes.observe(frame)
+  frame.addEventListener('pointerdown', onPointerDown)
+  return () => {
+    sizes.disconnect()
+    frame.removeEventListener('pointerdown', onPointerDown)
+  }
+}

@@ -1,0 +1,87 @@
+import type { Page } from 'playwright-core'
+import { afterAll, beforeAll, describe, expect, test } from 'vitest'
+import { openStory } from '../../scripts/openStory'
+
+let story: Awaited<ReturnType<typeof openStory>>
+let page: Page
+beforeAll(async () => {
+  story = await openStory('Dialogs/Keys')
+  page = story.page
+  page.setDefaultTimeout(10_000)
+})
+afterAll(() => story?.stop())
+
+/** What the story has counted while this happened. */
+async function listen(act: () => Promise<unknown>): Promise<string> {
+  const read = async () => (await page.locator('output').textContent()) ?? ''
+  const before = await read()
+  await act()
+  return (await read()).slice(before.length).replace(/^, /, '')
+}
+
+describe('with a dialog in front of another one', () => {
+  beforeAll(() => page.getByText('Open another one').click())
+
+  test.each([
+    ['Width', 'Enter', ''],
+    ['Width', 'Escape', ''],
+    ['Do not show again', 'Enter', 'front true'],
+    ['Do not show again', 'Escape', 'front false'],
+    ['cancel', 'Enter', 'front false'],
+    ['cancel', 'Escape', 'front false'],
+    ['ok', 'Enter', 'front true'],
+    ['ok', 'Control+s', ''],
+  ])('in "%s", %s answers "%s"', async (label, key, answer) => {
+    await page.getByRole('dialog').getByLabel(label, { exact: true }).focus()
+    expect(await listen(() => page.keyboard.press(key))).toBe(answer)
+  })
+
+  test('a field keeps its own Enter and Escape, and the next one is for the dialog', async () => {
+    const field = page.getByLabel('Width')
+    await field.fill('55')
+    expect(await listen(() => page.keyboard.press('Enter'))).toBe('')
+    await field.fill('77')
+    expect(await listen(() => page.keyboard.press('Escape'))).toBe('')
+    expect(await field.inputValue()).toBe('55')
+    expect(await listen(() => page.keyboard.press('Escape'))).toBe('front false')
+  })
+
+  test('a pressed button is not pressed again by the next Space', async () => {
+    const press = async () => {
+      await page.getByRole('button', { name: 'ok' }).click()
+      await page.keyboard.press('Space')
+    }
+    expect(await listen(press)).toBe('front true')
+  })
+})
+
+describe('an open menu', () => {
+  beforeAll(() => story.show('Menus/All'))
+  const open = () => page.getByRole('button', { name: 'Open Main Menu' }).click()
+
+  test('answers the keys that it shows, as long as their line can be chosen, and swallows all others', async () => {
+    const press = (key: string) => async () => {
+      await open()
+      await page.keyboard.press(key)
+    }
+    expect(await listen(press('Control+c'))).toBe('Copy')
+    expect(await listen(press('Control+Shift+l'))).toBe('Unlock')
+    expect(await listen(press('Control+v'))).toBe('')
+    expect(await listen(() => page.keyboard.press('Control+g'))).toBe('')
+    await page.keyboard.press('Escape')
+    expect(await listen(() => page.keyboard.press('Control+g'))).toBe('Behind the menu')
+  })
+
+  test('opens at the pointer, stays within the window, and for a switch it stays open', async () => {
+    await page.mouse.click(1275, 1020, { button: 'right' })
+    const box = await page.getByRole('menu').boundingBox()
+    expect((box?.x ?? 0) + (box?.width ?? 0)).toBeLessThanOrEqual(1280)
+    expect(box?.y).toBeGreaterThan(0)
+    await page.getByRole('menuitem', { name: 'View' }).hover()
+    const rulers = page.getByRole('menuitemcheckbox', { name: 'Show Rulers' })
+    await rulers.click()
+    await expect.poll(() => rulers.getAttribute('aria-checked')).toBe('true')
+    await page.getByRole('menuitem', { name: 'Cut' }).click()
+    await page.getByRole('menu').first().waitFor({ state: 'detached' })
+  })
+})

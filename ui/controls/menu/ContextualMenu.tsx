@@ -1,0 +1,25 @@
+import { Menu } from '@base-ui/react/menu'
+import { flushSync } from 'react-dom'
+import { changeContextualMenuState } from '../../store/editor/editor'
+import { useAppDispatch, useAppSelector } from '../../store/hooks'
+import { getContextualMenuState } from '../../store/select/editor'
+import { MenuFrame } from './MenuFrame'
+import type { MenuInfos } from './menuLine'
+
+const CLOSED = { id: '', x: 0, y: 0 }
+
+/** The commands for what was clicked with the right button. `changeContextualMenuState` opens it, by its id. */
+export function ContextualMenu({ popupId, menuInfos }: { popupId: string; menuInfos: MenuInfos }) {
+  const dispatch = useAppDispatch()
+  const { id, x, y } = useAppSelector(getContextualMenuState)
+  if (id !== popupId || !x || !y) {
+    return null
+  }
+  const close = () => flushSync(() => dispatch(changeContextualMenuState(CLOSED)))
+  const anchor = { getBoundingClientRect: () => new DOMRect(x, y) }
+  return (
+    <Menu.Root open onOpenChange={() => dispatch(changeContextualMenuState(CLOSED))}>
+      <MenuFrame menuInfos={menuInfos} isOpen close={close} place={{ anchor, side: 'bottom', align: 'start' }} />
+    </Menu.Root>
+  )
+}

@@ -1,0 +1,86 @@
+import { Menu } from '@base-ui/react/menu'
+import { Check, ChevronRight, Info } from 'lucide-react'
+import { useAppSelector, useAppStore } from '../../store/hooks'
+import { getToolTipVisibility } from '../../store/select/preferences'
+import { getKeyLabel } from '../../store/shortcuts'
+import { classes } from '../classes'
+import { Tooltip } from '../Tooltip'
+import styles from './CustomMenu.module.css'
+import { chooseLine, getLineName, type LineLook, type MenuLine, type Submenu } from './menuLine'
+
+/** A line of a menu that does something. */
+export function CustomMenuItem({ line, close }: { line: MenuLine; close: () => void }) {
+  const store = useAppStore()
+  const { isEnabled, isChecked } = useLineState(line)
+  const { shortcut } = line
+  return (
+    <Menu.Item
+      className={getItemClass}
+      disabled={!isEnabled}
+      {...(isChecked !== undefined && { role: 'menuitemcheckbox', 'aria-checked': isChecked })}
+      aria-keyshortcuts={shortcut && getKeyLabel(shortcut)}
+      // The menu has gone before the line acts.
+      closeOnClick={false}
+      onClick={() => chooseLine(line, store, close)}
+    >
+      <Pictures line={line} isChecked={isChecked} />
+      {getLineName(line)}
+      <SubText line={line} />
+      {line.rightMenuIcon}
+    </Menu.Item>
+  )
+}
+
+/** A line that opens others beside it. */
+export function SubmenuItem({ submenu }: { submenu: Submenu }) {
+  const { isEnabled, isChecked } = useLineState(submenu)
+  return (
+    <Menu.SubmenuTrigger className={getItemClass} disabled={!isEnabled}>
+      <Pictures line={submenu} isChecked={isChecked} />
+      {submenu.name}
+      <ChevronRight className={classes('icon s14', styles.arrow)} />
+    </Menu.SubmenuTrigger>
+  )
+}
+
+const getItemClass = ({ highlighted, disabled }: { highlighted: boolean; disabled: boolean }): string =>
+  classes(styles.item, highlighted && !disabled && 'on-color')
+
+const useLineState = ({ isEnabled, isChecked }: LineLook) => ({
+  isEnabled: useAppSelector(state => isEnabled?.(state) ?? true),
+  /** Nothing for a line that can't be checked. */
+  isChecked: useAppSelector(state => isChecked?.(state)),
+})
+
+function Pictures({ line, isChecked }: { line: LineLook; isChecked: boolean | undefined }) {
+  return (
+    <>
+      {line.leftMenuIcon}
+      {isChecked !== undefined && <span className={styles.mark}>{isChecked && <Check className="icon s14" />}</span>}
+    </>
+  )
+}
+
+/** The line's key, or a mark that tells more. */
+function SubText({ line: { shortcut, tooltipForSemantic } }: { line: MenuLine }) {
+  const hint = useAppSelector(state => tooltipForSemantic?.(state))
+  const isHintWanted = useAppSelector(getToolTipVisibility)
+  if (!hint) {
+    return (
+      shortcut && (
+        <span aria-hidden="true" className={styles.key}>
+          {getKeyLabel(shortcut)}
+        </span>
+      )
+    )
+  }
+  return (
+    isHintWanted && (
+      <Tooltip title={hint} side="right" align="start">
+        <span className={styles.hint}>
+          <Info className="icon s14" />
+        </span>
+      </Tooltip>
+    )
+  )
+}

@@ -1,0 +1,98 @@
+import { Menu } from '@base-ui/react/menu'
+import { type ComponentProps, useState } from 'react'
+import { useAppSelector, useAppStore } from '../../store/hooks'
+import { Shortcut } from '../Shortcut'
+import styles from './CustomMenu.module.css'
+import { CustomMenuItem, SubmenuItem } from './CustomMenuItem'
+import { chooseLine, isMenuLine, type MenuEntry, type MenuInfos, type Submenu } from './menuLine'
+
+type EntriesProps = {
+  menuInfos: MenuInfos
+  isOpen: boolean
+  /** Takes the whole menu from the screen, at once. */
+  close: () => void
+  isSubmenu?: boolean
+}
+type MenuFrameProps = EntriesProps & {
+  place?: Pick<ComponentProps<typeof Menu.Positioner>, 'anchor' | 'side' | 'align' | 'sideOffset'>
+  finalFocus?: ComponentProps<typeof Menu.Popup>['finalFocus']
+  container?: ComponentProps<typeof Menu.Portal>['container']
+}
+
+/** The open list of a menu, or of an entry that opens another one. */
+export function MenuFrame({ place, finalFocus = false, container, ...entries }: MenuFrameProps) {
+  return (
+    <Menu.Portal container={container}>
+      <Menu.Positioner {...place} collisionPadding={4}>
+        <Menu.Popup className={styles.menu} finalFocus={finalFocus}>
+          <Entries {...entries} />
+        </Menu.Popup>
+      </Menu.Positioner>
+    </Menu.Portal>
+  )
+}
+
+/** A view of its own, so that the state is asked only while the menu is there. */
+function Entries({ menuInfos, isOpen, close, isSubmenu = false }: EntriesProps) {
+  const entries = useAppSelector(state => (typeof menuInfos === 'function' ? menuInfos(state) : menuInfos))
+  return (
+    <>
+      {isOpen && <MenuKeys entries={entries} close={close} isSubmenu={isSubmenu} />}
+      {entries.map((entry, index) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: dividers have nothing but their place
+        <Entry key={index} entry={entry} close={close} />
+      ))}
+    </>
+  )
+}
+
+function Entry({ entry, close }: { entry: MenuEntry; close: () => void }) {
+  if (entry === 'divider') {
+    return <Menu.Separator className={styles.divider} />
+  }
+  if ('title' in entry) {
+    return <div className={styles.title}>{entry.title}</div>
+  }
+  return 'subMenuInfos' in entry ? (
+    <CustomHoverMenu submenu={entry} close={close} />
+  ) : (
+    <CustomMenuItem line={entry} close={close} />
+  )
+}
+
+/** Opens beside its entry, as soon as that is reached. */
+function CustomHoverMenu({ submenu, close }: { submenu: Submenu; close: () => void }) {
+  const [isOpen, setIsOpen] = useState(false)
+  return (
+    <Menu.SubmenuRoot open={isOpen} onOpenChange={setIsOpen}>
+      <SubmenuItem submenu={submenu} />
+      <MenuFrame menuInfos={submenu.subMenuInfos} isOpen={isOpen} close={close} isSubmenu />
+    </Menu.SubmenuRoot>
+  )
+}
+
+/** The keys that the menu shows work while it is open, and no other key reaches what lies behind it. */
+function MenuKeys({
+  entries,
+  close,
+  isSubmenu,
+}: { entries: readonly MenuEntry[] } & Omit<EntriesProps, 'menuInfos' | 'isOpen'>) {
+  const store = useAppStore()
+  const lines = entries.filter(isMenuLine)
+  const press = (key: string) => {
+    // "Lock" and "Unlock" share a key, and only one of them can be chosen.
+    const line = lines.find(
+      ({ shortcut, isEnabled }) => shortcut?.name === key && (isEnabled?.(store.getState()) ?? true),
+    )
+    if (line) {
+      chooseLine(line, store, close)
+    }
+  }
+  return (
+    <Shortcut
+      shortcuts={lines.flatMap(({ shortcut }) => shortcut ?? [])}
+      callback={press}
+      preventDefault={!isSubmenu}
+    />
+  )
+}

@@ -1,0 +1,30 @@
+import { type RefCallback, type RefObject, useState } from 'react'
+
+type AnchorPage = {
+  /** The `ref` of what the popup opens at. */
+  anchor: RefCallback<HTMLElement>
+  /** The `container` of the popup's portal. */
+  container: RefObject<HTMLElement | null>
+}
+
+/** A popup opens in the window of its anchor, which need not be the main one. */
+export function useAnchorPage(): AnchorPage {
+  const [page] = useState(makeAnchorPage)
+  return page
+}
+
+function makeAnchorPage(): AnchorPage {
+  let element: HTMLElement | null = null
+  return {
+    anchor: next => {
+      element = next ?? element
+    },
+    container: {
+      /** Nothing in the main window, where a popup of a dialog belongs into the dialog's own portal. */
+      get current() {
+        const page = element?.ownerDocument
+        return page && page !== document ? page.body : null
+      },
+    },
+  }
+}
