@@ -39,7 +39,7 @@ test.each([
   ProjectData.setProfile(profile)
   const base = readFileSync(getBaseManifest(), 'utf8')
   const text = rewriteManifest(parseXml(base), facts)
-  expect(/wearable|type\.watch/.test(text)).toBe(asks)
+  expect(/wearable|type\.watch"\/>/.test(text)).toBe(asks)
   // A plug-in's migration copies one over the other.
   expect(readFileSync(getBaseManifest('plugins'), 'utf8')).toBe(base)
 })

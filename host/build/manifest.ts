@@ -8,12 +8,9 @@ import type { AABBuildData } from './buildData'
 const ANDROID = 'http://schemas.android.com/apk/res/android'
 const FORMAT_VERSION = 'com.google.wear.watchface.format.version'
 const PUBLISHER = 'com.google.wear.watchface.format.publisher'
-/** What the base manifest says to watches alone; with it no phone would take the package. */
-const FOR_WATCHES = [
-  'android.hardware.type.watch',
-  'com.google.android.wearable',
-  'com.google.android.wearable.standalone',
-]
+const WATCH = 'android.hardware.type.watch'
+/** What the base manifest says to watches alone. */
+const FOR_WATCHES = ['com.google.android.wearable', 'com.google.android.wearable.standalone']
 
 type PackageFacts = Pick<AABBuildData, 'packageName' | 'appVersion' | 'appVersionCode' | 'metadata' | 'xmlVersion'>
 
@@ -26,7 +23,7 @@ export function rewriteManifest(manifest: Document, facts: PackageFacts): string
   }
 
   if (ProjectData.getProfile() === 'mobile') {
-    leaveOutWatch(root, application)
+    allowPhones(root, application)
   }
   for (const permission of facts.metadata.permissions) {
     append(manifest, root, 'uses-permission', { name: permission })
@@ -50,9 +47,13 @@ export function rewriteManifest(manifest: Document, facts: PackageFacts): string
   return formatXml(manifest)
 }
 
-function leaveOutWatch(root: Element, application: Element): void {
+function allowPhones(root: Element, application: Element): void {
   for (const element of [...getChildElements(root), ...getChildElements(application)]) {
-    if (FOR_WATCHES.includes(element.getAttribute('android:name') ?? '')) {
+    const name = element.getAttribute('android:name') ?? ''
+    if (name === WATCH) {
+      // bundletool refuses a face that doesn't know watches, and a phone one that needs them.
+      setAttributes(element, { required: 'false' })
+    } else if (FOR_WATCHES.includes(name)) {
       element.parentNode?.removeChild(element)
     }
   }
