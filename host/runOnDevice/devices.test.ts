@@ -40,28 +40,33 @@ test('the list holds each device that is connected, and tells what it is', async
   const first = { id: watch.id, name: 'Wrist', type: 'watch', version: '33', exposable: true } as const
   await waitForDevices([first])
 
-  const twin = await startStandInDevice({ name: 'Wrist' })
   const named = await startStandInDevice({ name: 'Hand', properties: phone })
-  const nameless = await startStandInDevice({ name: 'null', properties: { ...phone, 'ro.product.model': 'VQ-K1' } })
-  const shy = await startStandInDevice({ name: 'Shy', asksFirst: true })
-  for (const device of [twin, named, nameless, shy]) {
-    await connect(device)
-    await waitForState(device, device === shy ? 'unauthorized' : 'device')
-  }
+  await connect(named)
   const second = { id: named.id, name: 'Hand', type: 'mobile', version: '34' } as const
+  await waitForDevices([first, second])
+  const nameless = await startStandInDevice({ name: 'null', properties: { ...phone, 'ro.product.model': 'VQ-K1' } })
+  await connect(nameless)
   const third = { id: nameless.id, name: nameless.id, type: 'watch' } as const
   await waitForDevices([first, second, third])
+
+  const shy = await startStandInDevice({ name: 'Shy', asksFirst: true })
+  await connect(shy)
+  await waitForState(shy, 'unauthorized')
   await ask(channel.IPC_MESSAGE_SEARCH_DEVICES)
   await waitForDevices([first, second, third, { id: shy.id, name: shy.id, type: 'unauthorized' }])
   shy.allow()
-  const last = { id: shy.id, name: 'Shy', type: 'watch' } as const
-  await waitForDevices([first, second, third, last])
+  const fourth = { id: shy.id, name: 'Shy', type: 'watch' } as const
+  await waitForDevices([first, second, third, fourth])
 
+  const twin = await startStandInDevice({ name: 'Wrist' })
+  await connect(twin)
+  await waitForState(twin, 'device')
+  expect(getPushed(channel.IPC_MESSAGE_UPDATE_DEVICE_LIST)).toHaveLength(4)
   // The bridge itself takes a while to tell of it.
   await watch.unplug()
   await waitForState(watch, 'offline')
   await ask(channel.IPC_MESSAGE_SEARCH_DEVICES)
-  await waitForDevices([{ ...first, id: twin.id }, second, third, last])
+  await waitForDevices([second, third, fourth, { ...first, id: twin.id }])
 
   // As another program does it.
   await bridge.adb('kill-server')
