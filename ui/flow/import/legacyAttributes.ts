@@ -33,11 +33,14 @@ export function readAttributes(tag: Tag): void {
     if (!value) {
       log.info('Please check attributeName')
     } else if (!getOwn(ATTRIBUTES, name)?.(open, value)) {
-      log.info(`Attribute is not implemented - attr:${name} value:${value}`)
+      logUnknown(name, value)
     }
   }
   applyGathered(open)
 }
+
+const logUnknown = (name: string, value: string) =>
+  log.info(`Attribute is not implemented - attr:${name} value:${value}`)
 
 /** The merged place and size of a ring of marks come last, because they win. */
 function listAttributes({ node }: Tag): Attr[] {
@@ -56,11 +59,12 @@ function applyGathered(tag: OpenTag): void {
     setValue(image?.properties.adjustmentColor, gathered.adjustment)
   }
   if (gathered.pivot) {
+    const { x, y } = gathered.pivot
     const { width, height } = getPlacement(element)
-    const pivot = { x: (gathered.pivot.x / width) * 100, y: (gathered.pivot.y / height) * 100 }
-    // A side of no length has no place for a pivot.
     if (width && height) {
-      setValue(rotate?.properties.pivot, pivot)
+      setValue(rotate?.properties.pivot, { x: (x / width) * 100, y: (y / height) * 100 })
+    } else {
+      logUnknown('pivot', `${x} ${y}`) // no per cent of nothing
     }
   }
   if (gathered.hand) {

@@ -181,20 +181,25 @@ test.each<[string, string, object]>([
 
 test('places count from the group around, and what follows an always-on group is hidden in the normal mode', () => {
   const { group } = readFace(`
-    <group id="Outer" x="40" y="8"><group id="Inner" x="60" y="8"><image id="Deep" x="100" y="0"/></group></group>
-    <group type="ambient" id="Always on"><text id="Slow"/></group>
+    <group id="Outer" x="40" y="8"><group id="Inner" x="60" y="8"><image id="Deep" x="100" y="0"/></group>
+      <index id="Whole face" number="1" width="360" height="360"/></group>
+    <group type="ambient" id="Always on"><text id="Slow" x="8" y="8"/></group>
     <image id="After"/><image id="Shown all the same" visible="true"/>`)
   expect([group.name, getPlacement(group)]).toMatchObject(['Morning', { position: { x: 0, y: 0 }, width: 450 }])
   const elements = getChildrenElements(group)
-  expect(elements.slice(0, 3).map(element => getPlacement(element).position)).toEqual([
+  expect(elements.slice(0, 6).map(element => getPlacement(element).position)).toEqual([
     { x: 50, y: 10 },
     { x: 25, y: 0 },
     { x: 50, y: -10 },
+    { x: -50, y: -10 },
+    { x: 0, y: 0 },
+    { x: 10, y: 10 },
   ])
   expect(elements.map(({ name, visible, visibleOnAOD }) => [name, visible, visibleOnAOD])).toEqual([
     ['Outer', true, false],
     ['Inner', true, false],
     ['Deep', true, true],
+    ['Whole face', true, true],
     ['Always on', false, true],
     ['Slow', false, true],
     ['After', false, true],

@@ -3,7 +3,7 @@ import type { Point } from '../../../share/types/geometry'
 import { ColorWhite, DefaultAdjustmentColor } from '../../../share/util/colors'
 import { log } from '../../../share/util/log'
 import { getOwn } from '../../../share/util/objects'
-import { isElementAnimation, isElementGroup } from '../../model/elements/elementTypes'
+import { isElementAnimation } from '../../model/elements/elementTypes'
 import { getPlacement } from '../../model/geometry/elementMatrices'
 import { setPosition, setSize } from '../../model/geometry/elementPlacement'
 import { DigitalClockElementTime } from '../../model/templates/digitalClockTemplates'
@@ -62,6 +62,7 @@ function readGroup(tag: Tag): void {
   }
   const group = createElement(tag.face, GroupElement)
   group.visibleOnAOD = tag.face.isAlwaysOn
+  coverFace(tag, group)
   addElement(tag, group)
 }
 
@@ -82,7 +83,7 @@ function readHand(tag: Tag): void {
 function readFrame({ face, node, element }: Tag): void {
   const images = element.categories.animation?.properties.images
   for (const { name, value } of Array.from(node.attributes)) {
-    if (name === 'name') {
+    if (name === 'name' && value) {
       images?.value.unshift({ name: value, path: getImageAddress(face, node), needDelete: false })
     } else {
       log.info('Not used for animation image', name, value)
@@ -90,14 +91,13 @@ function readFrame({ face, node, element }: Tag): void {
   }
 }
 
-/** A ring of marks. A single mark that covers the face is an image of it. */
+/** A ring of marks. A single mark that covers the face is an image. */
 function readIndex(tag: Tag): void {
-  const { face, node, offset } = tag
+  const { face, node } = tag
   const [number, width, height] = ['number', 'width', 'height'].map(name => toNumber(node.getAttribute(name)))
   const isImage = number === 1 && width === FACE_SIZE / SCALE && height === width
   const element: Element = createElement(face, isImage ? ImageElement : IndexElement)
-  setPosition(element, { x: 0 - offset.x, y: 0 - offset.y })
-  setSize(element, FACE_SIZE, FACE_SIZE)
+  coverFace(tag, element)
   if (!isImage) {
     setValue(element.categories.index?.properties.baseSize, { w: FACE_SIZE, h: FACE_SIZE })
     addElement(tag, element)
@@ -110,6 +110,12 @@ function readIndex(tag: Tag): void {
   setValue(image?.properties.image, getImageAddress(face, node))
   setValue(image?.properties.adjustmentColor, { ...DefaultAdjustmentColor, h, s, l })
   attach(tag, element)
+}
+
+/** The place of what its tag gives none. */
+function coverFace({ offset }: Tag, element: Element): void {
+  setPosition(element, { x: 0 - offset.x, y: 0 - offset.y })
+  setSize(element, FACE_SIZE, FACE_SIZE)
 }
 
 /** Tells more about the element around the tag. */
@@ -129,11 +135,11 @@ function addElement(tag: Tag, element: Element): void {
 }
 
 function attach(tag: Tag, element: Element): boolean {
-  const isInGroup = isElementGroup(tag.element)
-  if (isElementGroup(tag.element)) {
-    tag.element.child.push(element)
-  } else {
+  const { child } = tag.element
+  if (!child) {
     skipTag(tag)
+    return false
   }
-  return isInGroup
+  child.push(element)
+  return true
 }
