@@ -4,6 +4,7 @@ import type { Scene } from '../share/types/element'
 import { createComplicationSlotElement } from './model/complications/complicationSlots'
 import { createNewDigitalClockElement, createNewTextElement } from './model/creation/textMakers'
 import { getAbsolutePoints, getOutBound } from './model/geometry/geometry'
+import { createStyleGroup } from './model/styles/styleGroups'
 import { TextElement } from './model/templates/elementTemplates'
 import { DefaultBitmapFont, DefaultFont } from './model/templates/properties'
 import { getChildrenElements } from './model/tree/sceneLookup'
@@ -13,7 +14,7 @@ import { describeTree, getFace, getFaceScene, makeStore, openTestFace } from './
 import { loadScene } from './store/watchface/document'
 import { setMultipleTransformProperty } from './store/watchface/geometry'
 import { makeGroup, makeMask } from './store/watchface/grouping'
-import { importImageDone } from './store/watchface/imageImports'
+import { importImageDone, importMultipleImageDone } from './store/watchface/imageImports'
 import { addNewElement, addShape } from './store/watchface/newLayers'
 import { setSelectedElementAllDone } from './store/watchface/selection'
 import { convertXml } from './wff/convertXml'
@@ -36,6 +37,17 @@ test('a face that was designed, saved and opened again is written as it was draw
   const picture = { fileName: 'Dial.png', resourcePath: 'file:///dial.png', layerNaming: 'File' } as const
   const param = { type: 'add', value: { category: 'image', property: 'image', imageType: 'image' } } as const
   run(importImageDone({ ...picture, param, image: { naturalWidth: 450, naturalHeight: 450 } }))
+  const dial = getSelected()
+  const style = { id: dial, category: 'style', property: 'images', styleName: 'Style 2' } as const
+  const night = { name: 'Night.png', path: 'file:///night.png', param: { type: 'style', value: style } } as const
+  run(importMultipleImageDone({ imageFiles: [night], layerNaming: 'File' }))
+  const hands = (['analogHandHour', 'analogHandMin'] as const).map(imageType => ({
+    name: `${imageType}.png`,
+    path: `file:///${imageType}.png`,
+    param: { type: 'add', value: { category: 'image', property: 'image', imageType } } as const,
+    image: { naturalWidth: 20, naturalHeight: 200 },
+  }))
+  run(importMultipleImageDone({ imageFiles: hands, layerNaming: 'File' }))
   run(addNewElement({ element: createNewTextElement(TextElement, fonts) }))
   run(addNewElement({ element: createNewDigitalClockElement(['hh_10', 'hh_1'], fonts) }))
   run(addNewElement({ element: createComplicationSlotElement('circle', fonts), autoPlacement: true }))
@@ -63,12 +75,20 @@ test('a face that was designed, saved and opened again is written as it was draw
   opened.dispatch(loadScene([JSON.parse(JSON.stringify(after))]))
   expect(getFaceScene(opened)).toEqual(after)
   expect(describeTree(after)).toBe(
-    'Dial Text Variable(H10 H) Circle Complication(Slot bound Icon Text Title) ' +
+    'Dial AnalogClock 1(analogHandMin analogHandHour) Text Variable(H10 H) Circle Complication(Slot bound Icon Text Title) ' +
       'Group 1(Mask 1(Ellipse 1 Rectangle 1) RoundRectangle 1)',
   )
 
-  const { xml } = await convertXml(createTestServices(), { ...testFace, scene: getFaceScene(opened) })
-  expect(readShapes(xml)).toEqual(listShapes(after))
+  const { xml } = await convertXml(createTestServices(), {
+    ...testFace,
+    scene: getFaceScene(opened),
+    styleGroups: [createStyleGroup([dial], 1)],
+  })
+  expect(readShapes(xml)).toMatchObject(listShapes(after))
+  const parts = xml.match(/(?<=resource=")\w+|(?<=<)(?:AnalogClock|ListOption|PartText|ComplicationSlot)\b/g)
+  expect(parts?.slice(0, 11).join(' ')).toBe(
+    'ListOption dial ListOption night AnalogClock analogHandMin analogHandHour PartText PartText PartText ComplicationSlot',
+  )
 })
 
 /** Where each shape is drawn on the face, by its name in the document. */

@@ -14,6 +14,7 @@ import { convertLinearProgressBar } from './parts/linearProgressBars'
 import { convertDraw } from './parts/shapes'
 import { convertText } from './parts/texts'
 import { convertWeightedProgressBar } from './parts/weightedProgressBars'
+import { convertComplicationSlot } from './slots/complicationSlots'
 import type { XmlElement } from './xml'
 
 /** Converts an element of any type and appends what came out, which it also gives back. */
@@ -46,19 +47,13 @@ const convertProgressBar: Converter = (context, element) => {
     : convertCircularProgressBar(context, element)
 }
 
-/** Stands in until the element's own converter is there. */
-const leaveOut: Converter = (context, element) => {
-  context.leftOut.push(`"${element.name}" (${element.type})`)
-  return undefined
-}
-
 const CONVERTERS: Readonly<Record<ElementType, Converter>> = {
   group: convertGroup,
   mask: convertGroup,
   digitalClockGroup: convertGroup,
   // The optimiser has put its slots in its place.
   complicationSlotGroup: convertGroup,
-  complicationSlot: leaveOut,
+  complicationSlot: convertComplicationSlot,
   image: convertImage,
   index: convertImage,
   animation: convertAnimation,

@@ -9,6 +9,7 @@ import {
 } from '../../model/elements/elementTypes'
 import { isInvisibleConditionalLine } from '../expressions/conditions'
 import { isComplicationClipper } from '../parts/partAttributes'
+import { getOfferedTypes, getStoredLayouts } from '../slots/slotLayouts'
 import { isTransparentElement } from './transparency'
 
 type Visibility = Pick<Element, 'visible' | 'visibleOnAOD'>
@@ -24,8 +25,10 @@ export function pruneChildren(container: ContainerElement, shown: Visibility = c
 
 function hasContent(element: Element, shown: Visibility): boolean {
   if (isElementComplicationSlotGroup(element)) {
-    // Every slot is looked at, because that also settles its layouts.
-    return (element.child as ComplicationSlot[]).map(updateActivatedLayouts).includes(true)
+    // Every slot is looked at, because that also settles its layouts. Older documents may hold other elements there.
+    return element.child
+      .map(child => (isElementComplicationSlot(child) ? updateActivatedLayouts(child) : !isDroppable(child)))
+      .includes(true)
   }
   if (isElementComplicationSlot(element)) {
     return updateActivatedLayouts(element)
@@ -64,12 +67,12 @@ function updateShownLayout(slot: ComplicationSlot): void {
 /** Deactivates layouts in which nothing can be seen. True when the slot still has one. */
 function updateActivatedLayouts(slot: ComplicationSlot): boolean {
   updateShownLayout(slot)
-  const offered = Object.values(slot.complicationTypes).filter(info => info.activated)
-  const layouts = offered.flatMap(info => Object.values(info.layouts))
+  const offered = getOfferedTypes(slot)
+  const layouts = new Set(offered.flatMap(type => Object.values(getStoredLayouts(slot, type))))
   for (const layout of layouts) {
     layout.activated &&= isLayoutShown(slot, layout)
   }
-  return layouts.some(layout => layout.activated)
+  return [...layouts].some(layout => layout.activated)
 }
 
 function isLayoutShown(slot: ComplicationSlot, { elements }: ComplicationLayout): boolean {

@@ -146,6 +146,11 @@ test('slots leave their group, and one that shows nothing goes', () => {
   expect(result).toMatchObject({ id: 'slot', visible: true, visibleOnAOD: false })
   expect(result?.categories.placement?.properties.position.value).toEqual({ x: 6, y: 8 })
 
+  // Something else may stand among them in older documents.
+  const shape = make('shape', RectElement, [1, 2, 30, 30])
+  expect(optimize([makeSlots(shape)]).child).toMatchObject([
+    { id: 'shape', categories: { placement: { properties: { position: { value: { x: 6, y: 8 } } } } } },
+  ])
   const [, text] = slot.child ?? []
   Object.assign(text ?? {}, hidden)
   expect(describe(optimize([slot]))).toBe('')

@@ -8,6 +8,7 @@ import {
   isClipperOfElementMask,
   isElementAnimation,
   isElementColon,
+  isElementComplicationSlot,
   isElementComplicationSlotGroup,
   isElementDate,
   isElementDigitalClock,
@@ -68,7 +69,9 @@ function optimizeElement(element: Element, out: ContainerElement, staticRun: Ele
 
 function dissolveSlotGroup(group: ContainerElement, out: ContainerElement): void {
   const { x, y } = getPlacement(group).position
-  for (const slot of group.child) {
+  for (const child of group.child) {
+    // Only slots are copies of their own.
+    const slot = isElementComplicationSlot(child) ? child : deepClone(child)
     slot.visible &&= group.visible
     slot.visibleOnAOD &&= group.visibleOnAOD
     moveBy(slot, x, y)

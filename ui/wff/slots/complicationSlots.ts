@@ -1,0 +1,124 @@
+import type { ComplicationSlot, ComplicationType, Element } from '../../../share/types/element'
+import { ComplicationDefaultProvider, type ComplicationProvider } from '../../model/complications/complicationProviders'
+import {
+  getArcCenterX,
+  getArcCenterY,
+  getArcHeight,
+  getArcStartAngle,
+  getArcSweepAngle,
+  getArcWidth,
+  getComplicationSlotPreviewDefaultProvider,
+  getComplicationSlotPreviewFixedProvider,
+  getComplicationSlotPreviewIsFixed,
+  getDimensionThickness,
+} from '../../model/elements/elementAccessors'
+import { isElementArc, isElementComplicationSlot } from '../../model/elements/elementTypes'
+import { getPlacement } from '../../model/geometry/elementMatrices'
+import type { ConversionContext } from '../context'
+import type { Converter } from '../converters'
+import {
+  isComplicationClipper,
+  setBoundingArcAttributesWithValue,
+  setGroupAttributes,
+  setRectAttributesWithValue,
+} from '../parts/partAttributes'
+import { generateIndex } from '../resources'
+import { createElement, setAttributes, type XmlElement } from '../xml'
+import { appendLayouts, getOfferedTypes } from './slotLayouts'
+
+const NO_PROVIDER = 'EMPTY'
+
+const TYPE_NAMES: Readonly<Record<ComplicationType, string>> = {
+  shortText: 'SHORT_TEXT',
+  longText: 'LONG_TEXT',
+  icon: 'MONOCHROMATIC_IMAGE',
+  smallImage: 'SMALL_IMAGE',
+  largeImage: 'PHOTO_IMAGE',
+  rangedValue: 'RANGED_VALUE',
+  goalProgress: 'GOAL_PROGRESS',
+  weightedElements: 'WEIGHTED_ELEMENTS',
+}
+
+/** A place on the face that an application of the wearer's choice fills, with a layout for all that it may bring. */
+export const convertComplicationSlot: Converter = (context, element, { convert }) => {
+  if (!isElementComplicationSlot(element)) {
+    return undefined
+  }
+  const slot = { ...element, id: String(generateIndex(context, 'complication')) }
+  const isFixed = getComplicationSlotPreviewIsFixed(slot)
+  const part = createElement(context, 'ComplicationSlot', {
+    slotId: slot.id,
+    displayName: slot.name,
+    isCustomizable: isFixed ? 'FALSE' : 'TRUE',
+  })
+  const types = isFixed ? [slot.fixedComplicationType] : getOfferedTypes(slot)
+  setTypesAndProvider(context, part, types, getProvider(slot, types))
+  const bound = createBound(context, slot)
+  if (bound) {
+    part.appendChild(bound)
+  }
+  for (const type of types) {
+    const complication = part.appendChild(createElement(context, 'Complication', { type: TYPE_NAMES[type] }))
+    appendLayouts(context, complication, slot, type, convert)
+  }
+  setGroupAttributes(context, part, slot)
+  if (!isFixed) {
+    part.appendChild(createElement(context, 'Complication', { type: NO_PROVIDER }))
+  }
+  return part
+}
+
+type Provider = { name: string; type: string }
+
+/** The provider with which the slot starts, and the first type that it can fill. */
+function getProvider(slot: ComplicationSlot, types: readonly ComplicationType[]): Provider {
+  if (getComplicationSlotPreviewIsFixed(slot)) {
+    const name = getComplicationSlotPreviewFixedProvider(slot)
+    return { name, type: name === NO_PROVIDER ? NO_PROVIDER : TYPE_NAMES[slot.fixedComplicationType] }
+  }
+  const name = getComplicationSlotPreviewDefaultProvider(slot)
+  const type = types.find(offered => ComplicationDefaultProvider[offered].includes(name as ComplicationProvider))
+  return type && name !== NO_PROVIDER ? { name, type: TYPE_NAMES[type] } : { name: NO_PROVIDER, type: NO_PROVIDER }
+}
+
+function setTypesAndProvider(
+  context: ConversionContext,
+  part: XmlElement,
+  types: readonly ComplicationType[],
+  provider: Provider,
+): void {
+  const names = new Set(types.map(type => TYPE_NAMES[type]))
+  if (provider.name === NO_PROVIDER) {
+    names.add(NO_PROVIDER)
+  }
+  setAttributes(part, { supportedTypes: [...names].join(' ') })
+  const policy = { defaultSystemProvider: provider.name, defaultSystemProviderType: provider.type }
+  part.appendChild(createElement(context, 'DefaultProviderPolicy', policy))
+}
+
+/** Where a tap counts, and where the watch shows the slot while the wearer edits the face. */
+function createBound(context: ConversionContext, slot: ComplicationSlot): XmlElement | undefined {
+  if (slot.complicationSlotType === 'edge') {
+    const arc = slot.child.find(isComplicationClipper)
+    return arc && isElementArc(arc) ? createArcBound(context, arc) : undefined
+  }
+  const bound = createElement(context, slot.complicationSlotType === 'circle' ? 'BoundingOval' : 'BoundingBox')
+  const { width, height } = getPlacement(slot)
+  setRectAttributesWithValue(bound, 0, 0, width, height)
+  return bound
+}
+
+function createArcBound(context: ConversionContext, arc: Element): XmlElement {
+  const bound = createElement(context, 'BoundingArc')
+  setBoundingArcAttributesWithValue(
+    bound,
+    getArcCenterX(arc),
+    getArcCenterY(arc),
+    getArcWidth(arc),
+    getArcHeight(arc),
+    getArcStartAngle(arc),
+    getArcSweepAngle(arc),
+    getDimensionThickness(arc),
+  )
+  return bound
+}

@@ -1,0 +1,98 @@
+import type { ComplicationLayout, ComplicationSlot, ComplicationType, Element } from '../../../share/types/element'
+import { REFERENCE_LAYOUT_POSTFIX, SUPPORTED_TYPE_REFERENCE } from '../../model/complications/complicationTypes'
+import {
+  HiddenComplicationLayout,
+  isHiddenComplicationLayoutType,
+  shouldBuildLayout,
+} from '../../model/complications/hiddenComplicationLayouts'
+import type { ConversionContext } from '../context'
+import type { ConvertElements } from '../converters'
+import { isInvisibleConditionalLine } from '../expressions/conditions'
+import { isComplicationClipper } from '../parts/partAttributes'
+import { createCDATASection, createElement, type XmlElement } from '../xml'
+import { getDistinctConditions } from './layoutConditions'
+import { bindToComplication } from './slotSources'
+
+/** `name` is the layout's own; `writtenName` also tells the type that borrows it. */
+type Layout = { name: string; writtenName: string; elements: readonly Element[] }
+
+/** Writes all layouts of a type. With several, what the provider has filled decides which is shown. */
+export function appendLayouts(
+  context: ConversionContext,
+  complication: XmlElement,
+  slot: ComplicationSlot,
+  type: ComplicationType,
+  convert: ConvertElements,
+): void {
+  const layouts = getLayouts(slot, type)
+  const last = layouts.pop()
+  if (!last) {
+    return
+  }
+  if (layouts.length === 0) {
+    appendParts(complication, last)
+    return
+  }
+  const condition = complication.appendChild(createElement(context, 'Condition'))
+  const expressions = condition.appendChild(createElement(context, 'Expressions'))
+  const tests = getDistinctConditions([...layouts, last].map(({ name }) => name))
+  for (const [index, layout] of layouts.entries()) {
+    const { writtenName } = layout
+    const expression = expressions.appendChild(createElement(context, 'Expression', { name: writtenName }))
+    expression.appendChild(createCDATASection(context, tests[index] ?? ''))
+    appendParts(condition.appendChild(createElement(context, 'Compare', { expression: writtenName })), layout)
+  }
+  appendParts(condition.appendChild(createElement(context, 'Default')), last)
+
+  function appendParts(parent: XmlElement, { name, elements }: Layout): void {
+    for (const element of elements) {
+      convert(context, parent, bindToComplication(element, name, type))
+    }
+  }
+}
+
+/** The types that the designer offers, in the designer's order. */
+export const getOfferedTypes = (slot: ComplicationSlot): ComplicationType[] =>
+  slot.complicationTypeOrder.filter(type => slot.complicationTypes[type]?.activated)
+
+/** The layouts in which anything can be seen, those that ask for most first. */
+function getLayouts(slot: ComplicationSlot, type: ComplicationType): Layout[] {
+  const postfix = REFERENCE_LAYOUT_POSTFIX[slot.complicationSlotType][type] ?? ''
+  const layouts = new Map<string, Layout>()
+  for (const [name, layout] of Object.entries(getStoredLayouts(slot, type))) {
+    if (layouts.has(name) || !isShown(layout)) {
+      continue
+    }
+    const { elements } = layout
+    layouts.set(name, { name, writtenName: name + postfix, elements })
+    if (isHiddenComplicationLayoutType(name) && shouldBuildLayout(name)) {
+      const other = HiddenComplicationLayout[name]
+      layouts.set(other, { name: other, writtenName: other + postfix, elements })
+    }
+  }
+  return [...layouts.values()].toSorted((a, b) => RANGE_LAYOUTS.indexOf(a.name) - RANGE_LAYOUTS.indexOf(b.name))
+}
+
+/** Some types have no layouts of their own and use those of another. */
+export function getStoredLayouts(slot: ComplicationSlot, type: ComplicationType): Record<string, ComplicationLayout> {
+  const lender = SUPPORTED_TYPE_REFERENCE[slot.complicationSlotType][type] ?? type
+  return slot.complicationTypes[lender]?.layouts ?? {}
+}
+
+const isShown = ({ activated, elements }: ComplicationLayout): boolean =>
+  activated &&
+  elements.some(
+    part => !isComplicationClipper(part) && (part.visible || part.visibleOnAOD) && !isInvisibleConditionalLine(part),
+  )
+
+/** Their conditions overlap, so the first that holds counts. Those of other types exclude each other. */
+const RANGE_LAYOUTS: readonly string[] = [
+  'rangeIconTextTitle',
+  'rangeIconText',
+  'rangeIconTitle',
+  'rangeIcon',
+  'rangeTextTitle',
+  'rangeText',
+  'rangeTitle',
+  'rangedValue',
+]
