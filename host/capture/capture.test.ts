@@ -7,6 +7,7 @@ import * as channel from '../../share/constant/ipcMessages'
 import type { CaptureRequests } from '../../share/types/requests/capture'
 import { ProjectData } from '../data/projectData'
 import { windowData } from '../data/windowData'
+import type { ChildWindow } from '../desktop/childWindow'
 import { CaptureEventListener } from '../listener/captureListener'
 import { createProjectFolders, writeProjectFiles } from '../project/projectFixture'
 import { getTempProjectPath } from '../project/projectPaths'
@@ -83,13 +84,14 @@ test('the preview goes to the project that it was taken of, and to no other', as
   const readLatest = () => readFile(path.join(getTempProjectPath(), 'latest_preview.png'))
   expect(await readLatest()).toEqual(await readFile(preview ?? ''))
 
-  const child = await app.window.findChild('OffScreen_Preview')
-  const capture = vi.spyOn(child as NonNullable<typeof child>, 'capture')
-  const late = askForPreview()
-  await vi.waitFor(() => expect(capture).toHaveBeenCalled())
-  ProjectData.setRandomProjectName('2')
-  await writeProjectFiles({ 'latest_preview.png': 'of another face' })
-  expect(await late).toBeUndefined()
+  const child = (await app.window.findChild('OffScreen_Preview')) as ChildWindow
+  const capture = child.capture.bind(child)
+  vi.spyOn(child, 'capture').mockImplementationOnce(async bounds => {
+    ProjectData.setRandomProjectName('2')
+    await writeProjectFiles({ 'latest_preview.png': 'of another face' })
+    return capture(bounds)
+  })
+  expect(await askForPreview()).toBeUndefined()
   expect(String(await readLatest())).toBe('of another face')
   expect(ProjectData.getCurrentScreenShotPath()).toBe(preview)
 })
@@ -106,7 +108,7 @@ test('light is measured, also twice at once, and parts of a window come in their
     ask('OffScreen_Light', channel.IPC_MESSAGE_GET_OPR, BOUNDS, clip),
   ])
   expect(one?.opr).toBeCloseTo(33.3, 0)
-  expect([one?.opr, one?.burnInMap, other?.burnInMap]).toEqual([other?.opr, expect.anything(), undefined])
+  expect([one?.opr, one?.burnInRuns, other?.burnInRuns]).toEqual([other?.opr, expect.anything(), undefined])
 
   const parts = await ask('OffScreen_Light', 'capture:parts', [
     { x: 60, y: 10, width: 20, height: 10 },

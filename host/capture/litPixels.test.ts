@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { addBurnIn } from '../../share/util/burnIn'
 import { getShapeMask } from '../media/clipImage'
 import { measureLitPixels } from './litPixels'
 
@@ -24,17 +25,28 @@ test.each([
   { name: 'beyond a short mask', pixels: [WHITE, WHITE], covers: [255], opr: 50, map: [1, null] },
   { name: 'a shape without a mask', pixels: [WHITE], covers: undefined, opr: 0, map: [null] },
 ])('lit pixels: $name', ({ pixels, covers, opr, map }) => {
-  const { opr: measured, burnInMap } = measure(pixels, covers)
+  const { opr: measured, burnInRuns = new Uint16Array() } = measure(pixels, covers)
   expect(measured).toBe(opr)
-  expect([...(burnInMap ?? [])].map(share => (Number.isNaN(share) ? null : share))).toEqual(
-    map.map(share => share && Math.fround(share)),
+  const sum = new Float32Array(pixels.length).fill(Number.NaN)
+  addBurnIn(sum, burnInRuns)
+  addBurnIn(sum, burnInRuns)
+  expect([...sum].map(share => (Number.isNaN(share) ? null : share))).toEqual(
+    map.map(share => share && 2 * Math.fround(share)),
   )
+})
+
+test('a large picture of one colour arrives whole', () => {
+  const white = new Uint8Array(4 * 200_000).fill(255)
+  const { burnInRuns = new Uint16Array() } = measureLitPixels(white, white, true)
+  const sum = new Float32Array(200_000)
+  addBurnIn(sum, burnInRuns)
+  expect([burnInRuns.length, sum.every(share => share === 1)]).toEqual([8, true])
 })
 
 test('a white rectangle falls just short of full light, because of its rounded corners', async () => {
   const mask = await getShapeMask({ shape: 'rectangle', bound: { width: 60, height: 40 } })
-  const { opr, burnInMap } = measureLitPixels(new Uint8Array(60 * 40 * 4).fill(255), mask?.raw)
+  const { opr, burnInRuns } = measureLitPixels(new Uint8Array(60 * 40 * 4).fill(255), mask?.raw)
   expect(opr).toBeGreaterThan(98)
   expect(opr).toBeLessThan(100)
-  expect(burnInMap).toBeUndefined()
+  expect(burnInRuns).toBeUndefined()
 })

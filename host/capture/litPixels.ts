@@ -1,10 +1,10 @@
 import type { CaptureBounds, CaptureClip, LitPixelResult } from '../../share/types/capture'
+import { NOT_DRAWN, WHITE_LIGHT } from '../../share/util/burnIn'
 import { getShapeMask } from '../media/clipImage'
 import { captureWindow, readPixels } from './captureWindow'
 
 /** Below it, a pixel at the mask's edge counts as part of the face and adds no light. */
 const LIGHT_EDGE = 160
-const WHITE = 3 * 255
 
 /** Measures the always-on face that a window of the page shows. Nothing comes back when it gives no picture. */
 export async function getLitPixels(
@@ -26,27 +26,43 @@ export async function getLitPixels(
  * what the mask covers belongs to the face. A mask that is shorter than the picture is read as one long row.
  */
 export function measureLitPixels(picture: Uint8Array, mask: Uint8Array | undefined, withMap = false): LitPixelResult {
-  const burnInMap = withMap ? new Float32Array(picture.length / 4).fill(Number.NaN) : undefined
+  const runs = withMap ? createRuns(picture.length / 4) : undefined
   let counted = 0
   let total = 0
   for (let at = 0; at < picture.length; at += 4) {
     const cover = mask?.[at + 3]
-    if (cover === 0) {
-      continue
+    if (cover !== 0) {
+      counted++
     }
-    counted++
     const alpha = picture[at + 3] as number
     if (cover === undefined || cover < LIGHT_EDGE || alpha === 0) {
+      runs?.add(NOT_DRAWN)
       continue
     }
     const light = dim(picture[at], alpha) + dim(picture[at + 1], alpha) + dim(picture[at + 2], alpha)
     total += light
-    if (burnInMap) {
-      burnInMap[at / 4] = light / WHITE
-    }
+    runs?.add(light)
   }
-  const opr = counted === 0 ? 0 : Math.round(((total * 100) / (counted * WHITE)) * 10) / 10
-  return { opr, burnInMap }
+  const opr = counted === 0 ? 0 : Math.round(((total * 100) / (counted * WHITE_LIGHT)) * 10) / 10
+  return { opr, burnInRuns: runs?.take() }
 }
 
 const dim = (color = 0, alpha: number) => Math.round((color * alpha) / 255)
+
+/** An always-on face is mostly black, so that its runs are a twentieth of its pixels, and the page gets them sooner. */
+function createRuns(pixels: number) {
+  const runs = new Uint16Array(2 * pixels)
+  let end = 0
+  return {
+    add(light: number): void {
+      const length = runs[end - 1] ?? 0
+      if (runs[end - 2] === light && length < 0xffff) {
+        runs[end - 1] = length + 1
+        return
+      }
+      runs[end++] = light
+      runs[end++] = 1
+    },
+    take: () => runs.slice(0, end),
+  }
+}

@@ -10,6 +10,6 @@ export type CaptureBounds = Bound
 export type LitPixelResult = {
   /** Per cent of full white, one decimal. */
   opr: number
-  /** The share of each pixel from 0 to 1, rows from the top; NaN for a pixel that adds nothing. */
-  burnInMap?: Float32Array
+  /** What each pixel shines, for `addBurnIn`. */
+  burnInRuns?: Uint16Array
 }
