@@ -1,23 +1,27 @@
 import type { Categories, CategoryKey } from './category'
 
 /** A new value for one property that elements may have. */
-export type PropertyChange<Key extends CategoryKey = CategoryKey, Name extends string = string> = Extract<
-  { [Each in CategoryKey]: ChangeOf<Each, Required<Categories[Each]['properties']>> }[CategoryKey],
-  { category: Key; propName: Name }
->
+export type PropertyChange<Key extends CategoryKey = CategoryKey, Name extends string = string> = {
+  [Each in Key]: Changes[Each][Name & keyof Changes[Each]]
+}[Key]
+
+// Looked up by their names, which is far quicker to check than a search through all of them.
+type Changes = { [Key in CategoryKey]: ChangesOf<Key, Required<Categories[Key]['properties']>> }
 /** Beside their properties, categories keep records that have no expression. No change reaches these. */
-type ChangeOf<Key, Properties> = {
-  [Name in keyof Properties]: 'expression' extends keyof Properties[Name]
-    ? { category: Key; propName: Name; propValue: Properties[Name]['value' & keyof Properties[Name]] }
-    : never
-}[keyof Properties]
+type ChangesOf<Key, Properties> = {
+  [Name in keyof Properties as 'expression' extends keyof Properties[Name] ? Name : never]: {
+    category: Key
+    propName: Name
+    propValue: Properties[Name]['value' & keyof Properties[Name]]
+  }
+}
 
 /** The change of one element, as every edit hands it to the central setter. */
 export type PropertyUpdateInfo<Key extends CategoryKey = CategoryKey, Name extends string = string> = {
   id: string
 } & PropertyChange<Key, Name>
 
-export type PropertyName<Key extends CategoryKey = CategoryKey> = PropertyChange<Key>['propName']
+export type PropertyName<Key extends CategoryKey = CategoryKey> = { [Each in Key]: keyof Changes[Each] & string }[Key]
 export type PropertyValue<Key extends CategoryKey, Name extends string> = PropertyChange<Key, Name>['propValue']
 
 /**

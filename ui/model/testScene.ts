@@ -63,7 +63,7 @@ export const change = <Key extends CategoryKey, Name extends PropertyName<Key>>(
   category: Key,
   propName: Name,
   propValue: PropertyValue<Key, Name>,
-) => ({ id, category, propName, propValue }) as PropertyUpdateInfo<Key, Name>
+) => ({ id, category, propName, propValue }) as unknown as PropertyUpdateInfo<Key, Name>
 
 export function makeTestScene(children: readonly Element[]): Scene {
   const scene = newScene()

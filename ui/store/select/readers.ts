@@ -1,12 +1,12 @@
 import type { Categories, CategoryKey } from '../../../share/types/category'
 import type { Element } from '../../../share/types/element'
+import type { PropertyName, PropertyValue } from '../../../share/types/propertyChange'
 import { isDefined } from '../../../share/util/values'
+import { getProperty } from '../../model/elements/elementProperties'
 import { createListSelector } from '../createDocumentSelector'
 import type { RootState } from '../rootReducer'
 import { getSelectedElements } from './selection'
 
-type Properties<Key extends CategoryKey> = Categories[Key]['properties']
-type ValueOf<Property> = NonNullable<Property> extends { value: infer Value } ? Value : never
 type Select<Value> = (state: RootState) => readonly Value[]
 
 /** The answers for the selected elements, in selection order. Where there is none, the list is shorter. */
@@ -21,14 +21,11 @@ export const selectAllValues = <Value>(read: (element: Element) => Value): Selec
   createListSelector([getSelectedElements], elements => elements.map(read))
 
 /** The value of one property. A misspelt name does not compile. */
-export const selectProperty = <Key extends CategoryKey, Name extends keyof Properties<Key>>(
+export const selectProperty = <Key extends CategoryKey, Name extends PropertyName<Key>>(
   category: Key,
   name: Name,
-): Select<ValueOf<Properties<Key>[Name]>> =>
-  selectValues(element => {
-    const property = element.categories[category]?.properties[name as never] as { value: unknown } | undefined
-    return property?.value as ValueOf<Properties<Key>[Name]> | undefined
-  }) as Select<ValueOf<Properties<Key>[Name]>>
+): Select<PropertyValue<Key, Name>> =>
+  selectValues(element => getProperty(element, category, name)?.value) as Select<PropertyValue<Key, Name>>
 
 export const selectCategory = <Key extends CategoryKey>(category: Key): Select<NonNullable<Categories[Key]>> =>
   selectValues(({ categories }) => categories[category]) as Select<NonNullable<Categories[Key]>>

@@ -11,7 +11,7 @@ export const forSelected =
   <Info extends PropertyUpdateInfo>(update: (scene: Element, info: Info) => void) =>
   (state: WatchfaceState, { payload }: PayloadAction<PropertyChange<Info['category'], Info['propName']>>): void => {
     for (const id of state.selectedElements) {
-      update(findScene(state), { ...payload, id } as Info)
+      update(findScene(state), { ...(payload as PropertyChange), id } as Info)
     }
   }
 
