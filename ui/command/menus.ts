@@ -2,7 +2,7 @@ import { isMenuLine, type MenuEntry } from '../controls/menu/menuLine'
 import { addEllipseCommand, addRectangleCommand, addRoundRectangleCommand } from './addCommands'
 import type { Command } from './command'
 import { deleteCommand, redoCommand, undoCommand } from './editCommands'
-import { openCommand, saveCommand } from './projectCommands'
+import { openCommand, quitCommand, saveCommand } from './projectCommands'
 
 export const mainMenu: readonly MenuEntry[] = [
   openCommand,
@@ -12,9 +12,13 @@ export const mainMenu: readonly MenuEntry[] = [
   redoCommand,
   'divider',
   deleteCommand,
+  'divider',
+  quitCommand,
 ]
 
 export const addMenu: readonly MenuEntry[] = [addRectangleCommand, addRoundRectangleCommand, addEllipseCommand]
 
 /** What answers a key anywhere in the editor. */
-export const keyCommands: readonly Command[] = [...mainMenu, ...addMenu].filter(isMenuLine)
+export const keyCommands: readonly Command[] = [...mainMenu, ...addMenu]
+  .filter(isMenuLine)
+  .filter(command => command !== quitCommand)

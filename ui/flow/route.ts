@@ -10,3 +10,6 @@ export function replaceRoute(route: Route): void {
     navigate(route, { replace: true })
   }
 }
+
+/** A project may be open, and with it work that is not saved. */
+export const isEditorShown = (): boolean => typeof location !== 'undefined' && /^#\/?editor/i.test(location.hash)

@@ -1,14 +1,19 @@
+import { Tooltip } from '@base-ui/react/tooltip'
 import { useEffect } from 'react'
-import { Route, Router, Switch } from 'wouter'
+import { Router } from 'wouter'
 import { useHashLocation } from 'wouter/use-hash-location'
-import { Environment } from '../../share/constant/environment'
-import * as channel from '../../share/constant/ipcMessages'
-import { ipcInvoke, ipcSendSync, onHostPush } from '../desktop/hostMessages'
-import { setIsMaximizedWindow } from '../store/editor/editor'
-import { useAppDispatch, useAppSelector } from '../store/hooks'
-import { newProject } from '../store/projects'
+import { quitCommand } from '../command/projectCommands'
+import { runLine } from '../controls/menu/menuLine'
+import { Shortcut } from '../controls/Shortcut'
+import { useAppSelector, useAppStore } from '../store/hooks'
+import { setWorkspacePath } from '../store/preferences'
+import { loadProjectList, setSaveLocation } from '../store/projects'
+import { getIsMaxmizedWindow } from '../store/select/editor'
+import { getWorkspacePath } from '../store/select/preferences'
+import { QuitShortcut } from '../store/shortcutRecords'
 import { DialogWrapperGroup } from './dialogViews'
-import { EditorPage } from './editor/EditorPage'
+import { RendererIPCReceiver } from './receivers/RendererIPCReceiver'
+import { SwitchWrapper } from './SwitchWrapper'
 import { ThemeProviderWrapper } from './ThemeProviderWrapper'
 import { TitleBar } from './TitleBar'
 import { useFirstLaunchCheck } from './useFirstLaunchCheck'
@@ -17,49 +22,38 @@ import { WindowEdges } from './WindowEdges'
 
 /** The application's root. */
 export function App() {
-  const dispatch = useAppDispatch()
-  const isMaximized = useAppSelector(state => state.editor.isMaximizedWindow)
-  const projectName = useAppSelector(state => state.projects.projectName)
-  useKeyboardListener()
+  const store = useAppStore()
+  const isMaximized = useAppSelector(getIsMaxmizedWindow)
   useFirstLaunchCheck()
-  useEffect(
-    () => onHostPush(channel.IPC_MESSAGE_IS_MAXIMIZED_EVENT, () => dispatch(setIsMaximizedWindow(true))),
-    [dispatch],
-  )
-  useEffect(
-    () => onHostPush(channel.IPC_MESSAGE_IS_UNMAXIMIZED_EVENT, () => dispatch(setIsMaximizedWindow(false))),
-    [dispatch],
-  )
-  useEffect(() => onHostPush(channel.IPC_MESSAGE_REQUEST_APP_CLOSE, agreeToClose), [])
+  useKeyboardListener()
+  useFirstSteps()
   return (
-    <>
-      <TitleBar title={projectName || Environment.packageName} isMaximized={isMaximized} />
+    <Tooltip.Provider>
+      <TitleBar />
       {/* In a maximised window they would cover the corner of the close button. */}
       {!isMaximized && <WindowEdges />}
       <ThemeProviderWrapper>
-        <DialogWrapperGroup />
+        <Shortcut shortcuts={[QuitShortcut]} callback={() => runLine(quitCommand, store)} />
         <Router hook={useHashLocation}>
-          <Switch>
-            <Route path="/editor" component={EditorPage} />
-            <Route component={StartPage} />
-          </Switch>
+          <RendererIPCReceiver />
+          <DialogWrapperGroup />
+          <SwitchWrapper />
         </Router>
       </ThemeProviderWrapper>
-    </>
+    </Tooltip.Provider>
   )
 }
 
-/** Leads to an empty face. */
-function StartPage() {
-  const dispatch = useAppDispatch()
+/** Once, when all that lies below the root is there. */
+function useFirstSteps(): void {
+  const { dispatch, getState } = useAppStore()
   useEffect(() => {
-    const workspacePath = ipcSendSync(channel.IPC_MESSAGE_GET_INITIAL_WORKSPACE_PATH) ?? ''
-    dispatch(newProject({ projectName: 'Untitled', workspacePath }))
-  }, [dispatch])
-  return null
-}
-
-function agreeToClose() {
-  void ipcInvoke(channel.IPC_MESSAGE_ACK_REQUEST_APP_CLOSE)
-  ipcSendSync(channel.IPC_MESSAGE_CONFIRM_APP_CLOSE)
+    const workspacePath = getWorkspacePath(getState())
+    if (workspacePath) {
+      dispatch(setSaveLocation({ workspacePath }))
+      dispatch(setWorkspacePath({ workspacePath }))
+    }
+    dispatch(loadProjectList())
+    console.log('APP_COMPLETED')
+  }, [dispatch, getState])
 }

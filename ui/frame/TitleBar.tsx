@@ -1,40 +1,41 @@
-import { Copy, Minus, Square, X } from 'lucide-react'
-import { useEffect, useRef } from 'react'
-import {
-  IPC_MESSAGE_CLOSE_EVENT,
-  IPC_MESSAGE_MAXIMIZE_EVENT,
-  IPC_MESSAGE_MINIMIZE_EVENT,
-} from '../../share/constant/ipcMessages'
+import { useEffect, useRef, useState } from 'react'
+import { Environment } from '../../share/constant/environment'
+import { IPC_MESSAGE_SET_TITLE } from '../../share/constant/ipcMessages'
+import { CloseButton, MaximizeButton, MinimizeButton } from '../controls/WindowButtons'
 import { ipcSendSync } from '../desktop/hostMessages'
 import { dragBy, isFrameless } from '../desktop/windows'
+import { useAppSelector } from '../store/hooks'
+import { getIsLoading, getProjectName } from '../store/select/projects'
 import styles from './TitleBar.module.css'
 
 /** Stands in for the frame that the window does not have. */
-export function TitleBar({ title, isMaximized }: { title: string; isMaximized: boolean }) {
+export function TitleBar() {
   const bar = useRef<HTMLElement>(null)
+  const title = useTitle()
   useEffect(() => (bar.current ? dragBy(bar.current) : undefined), [])
   return (
     <header ref={bar} className={styles.bar}>
-      <span className={styles.title} title={title}>
-        {title}
-      </span>
+      <span className={styles.title}>{title}</span>
       {isFrameless() && (
         <div className={styles.buttons}>
-          <button type="button" aria-label="Minimize" onClick={() => ipcSendSync(IPC_MESSAGE_MINIMIZE_EVENT)}>
-            <Minus className="icon s14" />
-          </button>
-          <button
-            type="button"
-            aria-label={isMaximized ? 'Unmaximize' : 'Maximize'}
-            onClick={() => ipcSendSync(IPC_MESSAGE_MAXIMIZE_EVENT)}
-          >
-            {isMaximized ? <Copy className="icon s12" /> : <Square className="icon s12" />}
-          </button>
-          <button type="button" aria-label="Close" onClick={() => ipcSendSync(IPC_MESSAGE_CLOSE_EVENT)}>
-            <X className="icon s14" />
-          </button>
+          <MinimizeButton />
+          <MaximizeButton />
+          <CloseButton />
         </div>
       )}
     </header>
   )
+}
+
+/** The open project's name, which the system's list of windows shows as well. */
+function useTitle(): string {
+  const [title, setTitle] = useState<string>(Environment.packageName)
+  const isLoading = useAppSelector(getIsLoading)
+  const current = useAppSelector(getProjectName) || Environment.packageName
+  // The launcher's lists load too, and then the project is still the same.
+  if (!isLoading && current !== title) {
+    setTitle(current)
+  }
+  useEffect(() => void ipcSendSync(IPC_MESSAGE_SET_TITLE, title), [title])
+  return title
 }

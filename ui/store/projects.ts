@@ -255,6 +255,8 @@ export const projectsSlice = createSlice({
     // Requests that change nothing here.
     newProject(_state, _action: PayloadAction<{ projectName: string; workspacePath: string }>) {},
     openProject() {},
+    /** The file that the host has been handed, in place of one that the designer chooses. */
+    openProjectDirectly() {},
     removeProject() {},
     renameProject() {},
     duplicateProject(_state, _action: PayloadAction<ProjectInfo>) {},
@@ -321,6 +323,7 @@ export const {
   runMemoryFootPrintFail,
   newProject,
   openProject,
+  openProjectDirectly,
   removeProject,
   renameProject,
   duplicateProject,

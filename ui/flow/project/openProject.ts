@@ -8,12 +8,14 @@ import type { ProjectDocument } from '../../../share/types/projectDocument'
 import { invalidCharacterErrMsg, invalidProjectFileMsg, NoPassword } from '../../../share/util/projectNames'
 import { setBuildInfo } from '../../store/build'
 import { openDialog } from '../../store/dialogs'
+import { setDecryptedDialogInfo } from '../../store/editor/editor'
 import { clearHistory } from '../../store/history'
 import {
   type LoadProjectRequest,
   loadFail,
   loadProject,
   loadSuccess,
+  setDirectOpenState,
   setPassword,
   setProjectName,
   setSaveLocation,
@@ -37,8 +39,22 @@ export function* openProjectSaga(): Flow {
     yield effects.put(openDialog('WarningDialog', { msg }))
     return
   }
-  const { projectDir: dirPath, projectName } = project
-  yield effects.put(loadProject({ password: NoPassword, dirPath, projectName }))
+  const { projectDir, projectName, isEncrypted } = project
+  if (isEncrypted) {
+    yield effects.put(setDecryptedDialogInfo({ open: true, projectName, projectDir }))
+    return
+  }
+  yield effects.put(loadProject({ password: NoPassword, dirPath: projectDir, projectName }))
+}
+
+/** The launcher keeps still meanwhile, so that it does not show itself first. */
+export function* openProjectDirectlySaga(): Flow {
+  yield effects.put(setDirectOpenState(true))
+  try {
+    yield* openProjectSaga()
+  } finally {
+    yield effects.put(setDirectOpenState(false))
+  }
 }
 
 export function* loadProjectSaga({ payload }: { payload: LoadProjectRequest }): Flow {

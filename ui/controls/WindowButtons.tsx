@@ -1,0 +1,60 @@
+import { Copy, Minus, Square, X } from 'lucide-react'
+import type { ReactNode } from 'react'
+import * as channel from '../../share/constant/ipcMessages'
+import { ipcSendSync } from '../desktop/hostMessages'
+import { useAppSelector } from '../store/hooks'
+import { getIsMaxmizedWindow } from '../store/select/editor'
+import { giveUpFocus } from './giveUpFocus'
+import { Tooltip } from './Tooltip'
+import styles from './WindowButtons.module.css'
+
+// For windows without a frame of the system. The first one also serves windows beside the main one.
+
+export const MinimizeButton = () => (
+  <WindowButton label="Minimize" message={channel.IPC_MESSAGE_MINIMIZE_EVENT}>
+    <Minus className="icon s14" />
+  </WindowButton>
+)
+
+export function MaximizeButton() {
+  const isMaximized = useAppSelector(getIsMaxmizedWindow)
+  const Icon = isMaximized ? Copy : Square
+  return (
+    <WindowButton label={isMaximized ? 'Unmaximize' : 'Maximize'} message={channel.IPC_MESSAGE_MAXIMIZE_EVENT}>
+      <Icon className="icon s12" />
+    </WindowButton>
+  )
+}
+
+export const CloseButton = () => (
+  <WindowButton label="Close" message={channel.IPC_MESSAGE_CLOSE_EVENT}>
+    <X className="icon s14" />
+  </WindowButton>
+)
+
+type WindowButtonProps = {
+  label: string
+  message:
+    | typeof channel.IPC_MESSAGE_MINIMIZE_EVENT
+    | typeof channel.IPC_MESSAGE_MAXIMIZE_EVENT
+    | typeof channel.IPC_MESSAGE_CLOSE_EVENT
+  children: ReactNode
+}
+
+function WindowButton({ label, message, children }: WindowButtonProps) {
+  return (
+    <Tooltip title={label}>
+      <button
+        type="button"
+        className={styles.button}
+        aria-label={label}
+        onClick={event => {
+          giveUpFocus(event)
+          ipcSendSync(message)
+        }}
+      >
+        {children}
+      </button>
+    </Tooltip>
+  )
+}

@@ -1,0 +1,62 @@
+import * as channel from '../../../share/constant/ipcMessages'
+import { quit } from '../../command/projectCommands'
+import { hasHost, ipcInvoke } from '../../desktop/hostMessages'
+import { isEditorShown } from '../../flow/route'
+import { buildProgress } from '../../store/build'
+import { setIsMaximizedWindow } from '../../store/editor/editor'
+import { useAppDispatch, useAppStore } from '../../store/hooks'
+import { checkSaveDialogOpen, loadProjectListInWorkspace, openProjectDirectly } from '../../store/projects'
+import { pressKey } from '../../store/shortcuts'
+import { useHostPush } from './useHostPush'
+
+/** Answers what the host reports of its own accord. */
+export function RendererIPCReceiver() {
+  return (
+    hasHost() && (
+      <>
+        <ProjectIPCReceiver />
+        <BasicIPCReceiver />
+      </>
+    )
+  )
+}
+
+/** Project files that the application is handed, at its start or by a second one. */
+function ProjectIPCReceiver() {
+  const dispatch = useAppDispatch()
+  useHostPush(channel.IPC_MESSAGE_OPEN_PROJECT_DIRECTLY, path => {
+    log(channel.IPC_MESSAGE_OPEN_PROJECT_DIRECTLY, path)
+    dispatch(openProjectDirectly())
+  })
+  useHostPush(channel.IPC_MESSAGE_OPEN_SECOND_INSTANCE_PROJECT, path => {
+    log(channel.IPC_MESSAGE_OPEN_SECOND_INSTANCE_PROJECT, path)
+    dispatch(isEditorShown() ? checkSaveDialogOpen({ name: 'SecondInstance' }) : openProjectDirectly())
+  })
+  return null
+}
+
+/** The window, the keys of the system, the build and the workspace's folder. */
+function BasicIPCReceiver() {
+  const store = useAppStore()
+  const { dispatch } = store
+  useHostPush(channel.IPC_MESSAGE_REQUEST_APP_CLOSE, () => {
+    // Before anything else: the host waits for it, and then closes the window itself.
+    void ipcInvoke(channel.IPC_MESSAGE_ACK_REQUEST_APP_CLOSE)
+    log(channel.IPC_MESSAGE_REQUEST_APP_CLOSE)
+    quit(store, 'closeAll')
+  })
+  useHostPush(channel.IPC_MESSAGE_IS_MAXIMIZED_EVENT, () => {
+    log(channel.IPC_MESSAGE_IS_MAXIMIZED_EVENT)
+    dispatch(setIsMaximizedWindow(true))
+  })
+  useHostPush(channel.IPC_MESSAGE_IS_UNMAXIMIZED_EVENT, () => {
+    log(channel.IPC_MESSAGE_IS_UNMAXIMIZED_EVENT)
+    dispatch(setIsMaximizedWindow(false))
+  })
+  useHostPush(channel.IPC_MESSAGE_SEND_INPUT_EVENT, key => pressKey(store, key))
+  useHostPush(channel.IPC_MESSAGE_SET_BUILD_PROGRESS, progress => dispatch(buildProgress({ progress })))
+  useHostPush(channel.IPC_MESSAGE_UPDATE_PROJECT_LIST, changes => dispatch(loadProjectListInWorkspace(changes)))
+  return null
+}
+
+const log = (name: string, ...payload: string[]): void => console.log(`${name} received`, ...payload)

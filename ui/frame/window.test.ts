@@ -1,0 +1,45 @@
+import { copyFileSync, existsSync } from 'node:fs'
+import path from 'node:path'
+import type { Page } from 'playwright-core'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { type RealApp, startRealApp } from '../../scripts/realApp'
+
+let app: RealApp
+beforeAll(async () => {
+  app = await startRealApp()
+  app.page.setDefaultTimeout(10_000)
+})
+afterAll(() => app.stop())
+
+test('the window opens what it is handed, begins anew after a reload, and closes by its key', async () => {
+  const { page, home } = app
+  await expect.poll(() => page.title()).toBe('Untitled')
+  const saved = path.join(home, 'Olzara', 'Untitled.olz')
+  await page.keyboard.press('Control+s')
+  await expect.poll(() => existsSync(saved)).toBe(true)
+
+  const other = path.join(home, 'Other.olz')
+  copyFileSync(saved, other)
+  expect(await app.startAgain(other)).toBe(0)
+  await expect.poll(() => page.title()).toBe('Other')
+
+  // As after a change of plug-ins. The address still names the editor, but nothing is open there any more.
+  await reload(page)
+  await expect.poll(() => page.title()).toBe('Untitled')
+
+  const ended = new Promise(resolve => app.host.once('exit', resolve))
+  page.keyboard.press('Control+q').catch(() => {}) // the page goes before it can tell
+  expect(await ended).toBe(0)
+})
+
+/** Without the question that a close asks, as the page itself does it. */
+async function reload(page: Page): Promise<void> {
+  const tools = await page.context().newCDPSession(page)
+  const { result } = await tools.send('Runtime.evaluate', { expression: 'window', objectGroup: 'test' })
+  const objectId = result.objectId ?? ''
+  const { listeners } = await tools.send('DOMDebugger.getEventListeners', { objectId })
+  const question = listeners.find(({ type }) => type === 'beforeunload')?.handler
+  const functionDeclaration = 'function (question) { this.removeEventListener("beforeunload", question) }'
+  await tools.send('Runtime.callFunctionOn', { objectId, functionDeclaration, arguments: [question ?? {}] })
+  await page.reload()
+}
