@@ -3,19 +3,53 @@ import type { ConditionalLine, ConditionalLineBar } from '../../../share/types/c
 type Range = Pick<ConditionalLineBar, 'start' | 'end'>
 /** The part of a line that repeats itself from `start` on. */
 type Loop = { ranges: readonly Range[]; start: number; duration: number }
+export type ShownRanges = { ranges: readonly Range[]; loop?: Loop }
+
+/** When the line shows its element; undefined for the two conditions without ranges. */
+export function getShownRanges(line: ConditionalLine): ShownRanges | undefined {
+  switch (line.activatedCondition) {
+    case 'Time':
+      return cutAtLoop(line, line.timeItems, line.timeLoop, line.loopStartValue)
+    case 'Battery':
+      return cutAtLoop(line, line.batteryItems, line.batteryLoop, line.loopStartValue - 1)
+    case 'Steps':
+      return cutAtLoop(line, line.stepsItems, line.stepsLoop, line.loopStartValue - 1)
+    case 'Weather':
+      return { ranges: line.weatherItems }
+    default:
+      return undefined
+  }
+}
+
+/** A loop that is on ends the other ranges where it starts. */
+function cutAtLoop(
+  { isLoop, loopStartValue: start, duration }: ConditionalLine,
+  ranges: readonly Range[],
+  repeated: readonly Range[],
+  lastEnd: number,
+): ShownRanges {
+  if (!isLoop || duration <= 0) {
+    return { ranges }
+  }
+  const before = ranges.filter(range => range.start < start)
+  return {
+    ranges: before.map(range => ({ ...range, end: Math.min(range.end, lastEnd) })),
+    loop: { ranges: repeated, start, duration },
+  }
+}
 
 /** A boolean expression that is true while the line shows its element. */
 export function getConditionalLineExpression(line: ConditionalLine): string {
-  const loopOf = (ranges: readonly Range[]): Loop => ({ ranges, start: line.loopStartValue, duration: line.duration })
+  const shown = getShownRanges(line) ?? { ranges: [] }
   switch (line.activatedCondition) {
     case 'Time':
-      return createTimeExpression(line.timeItems, loopOf(line.timeLoop))
+      return createTimeExpression(shown)
     case 'Battery':
-      return createNumberExpression('[BATTERY_PERCENT]', line.batteryItems, loopOf(line.batteryLoop))
+      return createNumberExpression('[BATTERY_PERCENT]', shown)
     case 'Steps':
-      return createNumberExpression('[STEP_PERCENT]', line.stepsItems, loopOf(line.stepsLoop))
+      return createNumberExpression('[STEP_PERCENT]', shown)
     case 'Weather':
-      return createNumberExpression('[WEATHER.CONDITION]', line.weatherItems, loopOf([]))
+      return createNumberExpression('[WEATHER.CONDITION]', shown)
     case 'Hour':
       return createHourExpression(line.hourItem.hourMode)
     case 'Event':
@@ -46,13 +80,13 @@ function createEventExpression(eventType: ConditionalLine['event']['eventType'])
 }
 
 /** Whole numbers, whose ranges include both ends: 10 to 20 and 21 to 30 are one range. */
-function createNumberExpression(source: string, ranges: readonly Range[], loop: Loop): string {
-  const merged = mergeRanges(ranges, loop, 1)
-  const condition = writeNumberRanges(source, merged.ranges, 0)
-  if (merged.loopRanges.length === 0) {
+function createNumberExpression(source: string, { ranges, loop }: ShownRanges): string {
+  const condition = writeNumberRanges(source, mergeTouching(ranges, 1), 0)
+  if (!loop || loop.ranges.length === 0) {
     return condition
   }
-  const repeated = writeNumberRanges(`((${source} - ${loop.start}) % ${loop.duration})`, merged.loopRanges, loop.start)
+  const sinceLoop = `((${source} - ${loop.start}) % ${loop.duration})`
+  const repeated = writeNumberRanges(sinceLoop, mergeTouching(loop.ranges, 1), loop.start)
   return joinWithLoop(condition, `(${source} >= ${loop.start} && (${repeated}))`)
 }
 
@@ -79,21 +113,21 @@ const getUnit = (...times: number[]): TimeUnit =>
   TIME_UNITS.find(({ seconds }) => times.every(time => time % seconds === 0)) ?? SECOND
 
 /** Ranges of time exclude their end. */
-function createTimeExpression(ranges: readonly Range[], loop: Loop): string {
-  const merged = mergeRanges(ranges, loop, 0)
-  const condition = merged.ranges
+function createTimeExpression({ ranges, loop }: ShownRanges): string {
+  const condition = mergeTouching(ranges, 0)
     .map(({ start, end }) => {
       const unit = getUnit(start, end)
       return writeTimeRange(unit.source, start / unit.seconds, end / unit.seconds)
     })
     .join(' || ')
-  const lastRange = merged.loopRanges.at(-1)
-  if (!lastRange) {
+  const loopRanges = mergeTouching(loop?.ranges ?? [], 0)
+  const lastRange = loopRanges.at(-1)
+  if (!loop || !lastRange) {
     return condition
   }
 
   const getLoopUnit = ({ start, end }: Range) => getUnit(start, end, loop.start, loop.duration)
-  const repeated = merged.loopRanges
+  const repeated = loopRanges
     .map(range => {
       const { source, seconds } = getLoopUnit(range)
       const shift = loop.start === 0 ? '' : -loop.start / seconds
@@ -109,13 +143,6 @@ const writeTimeRange = (source: string, start: number, end: number): string =>
   `(${source} >= ${start} && ${source} < ${end})`
 
 const joinWithLoop = (condition: string, loop: string): string => (condition ? `(${condition}) || ${loop}` : loop)
-
-/** The loop covers everything from its start on, so ranges that lie there are dropped. */
-function mergeRanges(ranges: readonly Range[], loop: Loop, gap: number) {
-  const loopRanges = mergeTouching(loop.ranges, gap)
-  const merged = mergeTouching(ranges, gap)
-  return { loopRanges, ranges: loopRanges.length > 0 ? merged.filter(({ start }) => start < loop.start) : merged }
-}
 
 /** Older documents hold ranges in any order, and some within others. */
 function mergeTouching(ranges: readonly Range[], gap: number): Range[] {

@@ -20,6 +20,14 @@ const time = (...ranges: [number, number][]) => makeLine({ timeItems: bars(...ra
 const battery = (...ranges: [number, number][]) =>
   makeLine({ activatedCondition: 'Battery', batteryItems: bars(...ranges) })
 
+const cutAtForty = {
+  activatedCondition: 'Battery',
+  batteryItems: bars([0, 39], [40, 100]),
+  isLoop: true,
+  loopStartValue: 40,
+  duration: 10,
+} as const
+
 test.each<[string, ConditionalLine, string]>([
   ['hours', time([9 * HOUR, 17 * HOUR]), '([HOUR_0_23] >= 9 && [HOUR_0_23] < 17)'],
   ['minutes', time([9.5 * HOUR, 10 * HOUR]), '([HOUR_0_23]*60+[MINUTE] >= 570 && [HOUR_0_23]*60+[MINUTE] < 600)'],
@@ -30,6 +38,7 @@ test.each<[string, ConditionalLine, string]>([
     makeLine({
       timeItems: bars([7 * HOUR, 8 * HOUR]),
       timeLoop: bars([6 * HOUR, 7 * HOUR]),
+      isLoop: true,
       loopStartValue: 6 * HOUR,
       duration: 2 * HOUR,
     }),
@@ -37,7 +46,7 @@ test.each<[string, ConditionalLine, string]>([
   ],
   [
     'a loop from midnight with a range before it',
-    makeLine({ timeItems: bars([-HOUR, 0]), timeLoop: bars([0, 60]), loopStartValue: 0, duration: HOUR }),
+    makeLine({ timeItems: bars([-HOUR, 0]), timeLoop: bars([0, 60]), isLoop: true, loopStartValue: 0, duration: HOUR }),
     '(([HOUR_0_23] >= -1 && [HOUR_0_23] < 0)) || ([HOUR_0_23]*60+[MINUTE] >= 0 && (((([HOUR_0_23]*60+[MINUTE] ) % 60) >= 0 && (([HOUR_0_23]*60+[MINUTE] ) % 60) < 1)))',
   ],
   ['whole numbers that touch', battery([10, 20], [21, 30]), '([BATTERY_PERCENT] >= 10 && [BATTERY_PERCENT] <= 30)'],
@@ -53,11 +62,18 @@ test.each<[string, ConditionalLine, string]>([
       activatedCondition: 'Steps',
       stepsItems: bars([0, 5], [40, 50]),
       stepsLoop: bars([20, 24]),
+      isLoop: true,
       loopStartValue: 20,
       duration: 10,
     }),
     '(([STEP_PERCENT] >= 0 && [STEP_PERCENT] <= 5)) || ([STEP_PERCENT] >= 20 && (((([STEP_PERCENT] - 20) % 10) >= 0 && (([STEP_PERCENT] - 20) % 10) <= 4)))',
   ],
+  [
+    'a range that the loop cut in two',
+    makeLine({ ...cutAtForty, batteryLoop: bars([40, 40], [41, 41]) }),
+    '(([BATTERY_PERCENT] >= 0 && [BATTERY_PERCENT] <= 39)) || ([BATTERY_PERCENT] >= 40 && (((([BATTERY_PERCENT] - 40) % 10) >= 0 && (([BATTERY_PERCENT] - 40) % 10) <= 1)))',
+  ],
+  ['a loop over hidden cells alone', makeLine(cutAtForty), '([BATTERY_PERCENT] >= 0 && [BATTERY_PERCENT] <= 39)'],
   [
     'weather, which never repeats',
     makeLine({ activatedCondition: 'Weather', weatherItems: bars([8, 8]), duration: 3 }),
@@ -86,6 +102,8 @@ test('a line hides an element always, at times or never', () => {
   expect(ask(time([0, 24 * HOUR]))).toEqual([false, false, false])
   expect(ask(time([0, 24 * HOUR], [5, 6]))).toEqual([false, true, false])
   expect(ask(battery([0, 99]))).toEqual([false, true, true])
+  expect(ask(makeLine(cutAtForty))).toEqual([false, true, true])
+  expect(ask(makeLine({ ...cutAtForty, loopStartValue: 0 }))).toEqual([true, false, false])
   expect(ask(hour('none'))).toEqual([true, false, false])
   expect(ask(hour('all'))).toEqual([false, false, false])
   expect(ask(hour('24h'))).toEqual([false, true, true])

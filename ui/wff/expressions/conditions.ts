@@ -1,23 +1,24 @@
-import type { ConditionalLine, ConditionalLineBar } from '../../../share/types/conditionalLine'
+import type { ConditionalLine, ConditionIndex } from '../../../share/types/conditionalLine'
 import type { Element } from '../../../share/types/element'
 import { TOTAL_SECONDS } from '../../data/time/timeOfDay'
 import { BATTERY_MAX, STEPS_MAX, WEATHER_MAX } from '../../model/conditionalLines/conditionalLine'
 import { getUId } from '../../model/identifiers'
 import type { ConversionContext } from '../context'
 import { createCDATASection, createElement, type XmlElement } from '../xml'
-import { getConditionalLineExpression } from './conditionExpressions'
+import { getConditionalLineExpression, getShownRanges, type ShownRanges } from './conditionExpressions'
 
 /** The line never shows the element. */
 export function isInvisibleConditionalLine({ conditionalLine }: Element): boolean {
-  const line = getLine(conditionalLine)
-  return line ? line.ranges.length === 0 : getChoice(conditionalLine) === 'none'
+  const shown = getShownRanges(conditionalLine)
+  return shown ? isNeverShown(shown) : getChoice(conditionalLine) === 'none'
 }
 
 /** The document needs a condition for the element. */
 export function shouldCreateConditionalLine({ conditionalLine }: Element): boolean {
-  const line = getLine(conditionalLine)
-  if (line) {
-    return line.ranges.length > 1 || line.ranges.some(range => !isWhole(range, line.end))
+  const shown = getShownRanges(conditionalLine)
+  if (shown) {
+    const { ranges, loop } = shown
+    return loop ? !isNeverShown(shown) : ranges.length > 1 || ranges.some(range => !isWhole(conditionalLine, range))
   }
   const choice = getChoice(conditionalLine)
   return choice !== 'none' && choice !== 'all'
@@ -25,9 +26,9 @@ export function shouldCreateConditionalLine({ conditionalLine }: Element): boole
 
 /** The line shows the element at some times and hides it at others. */
 export function hasConditionalLine(element: Element): boolean {
-  const line = getLine(element.conditionalLine)
-  const [first] = line?.ranges ?? []
-  return line ? first !== undefined && !isWhole(first, line.end) : shouldCreateConditionalLine(element)
+  const { conditionalLine } = element
+  const { ranges: [first] = [], loop } = getShownRanges(conditionalLine) ?? {}
+  return first && !loop ? !isWhole(conditionalLine, first) : shouldCreateConditionalLine(element)
 }
 
 /**
@@ -41,12 +42,10 @@ export function getSupportedCondition(
   if (profileType !== 'mobile' || line.activatedCondition !== 'Steps') {
     return line
   }
-  const fromZero = line.stepsItems.find(({ start }) => start === 0)
-  if (!fromZero) {
-    return undefined
-  }
-  const widen = (range: ConditionalLineBar) => (range === fromZero ? { ...range, end: STEPS_MAX } : range)
-  return { ...line, stepsItems: line.stepsItems.map(widen) }
+  const { ranges = [], loop } = getShownRanges(line) ?? {}
+  const isShown = [...ranges, ...(loop?.start === 0 ? loop.ranges : [])].some(({ start }) => start === 0)
+  const always = { id: line.id, barId: '', start: 0, end: STEPS_MAX }
+  return isShown ? { ...line, isLoop: false, stepsItems: [always] } : undefined
 }
 
 /** Puts the part into a condition that shows it while one of the lines does. */
@@ -69,24 +68,20 @@ export function createConditionalLine(
   return condition
 }
 
-/** The ranges of the condition in force and where its scale ends; undefined for the two that have no ranges. */
-function getLine(line: ConditionalLine): { ranges: readonly ConditionalLineBar[]; end: number } | undefined {
-  switch (line.activatedCondition) {
-    case 'Time':
-      return { ranges: line.timeItems, end: TOTAL_SECONDS }
-    case 'Battery':
-      return { ranges: line.batteryItems, end: BATTERY_MAX }
-    case 'Steps':
-      return { ranges: line.stepsItems, end: STEPS_MAX }
-    case 'Weather':
-      return { ranges: line.weatherItems, end: WEATHER_MAX }
-    default:
-      return undefined
-  }
-}
+const isNeverShown = ({ ranges, loop }: ShownRanges): boolean =>
+  ranges.length === 0 && (loop?.ranges ?? []).length === 0
 
 /** For the two conditions without ranges. */
 const getChoice = ({ activatedCondition, hourItem, event }: ConditionalLine) =>
   activatedCondition === 'Hour' ? hourItem.hourMode : event.eventType
 
-const isWhole = ({ start, end }: ConditionalLineBar, scaleEnd: number): boolean => start === 0 && end === scaleEnd
+/** Where the scale of each condition with ranges ends. */
+const SCALE_ENDS: Readonly<Partial<Record<ConditionIndex, number>>> = {
+  Time: TOTAL_SECONDS,
+  Battery: BATTERY_MAX,
+  Steps: STEPS_MAX,
+  Weather: WEATHER_MAX,
+}
+
+const isWhole = ({ activatedCondition }: ConditionalLine, { start, end }: { start: number; end: number }): boolean =>
+  start === 0 && end === SCALE_ENDS[activatedCondition]
