@@ -1,4 +1,5 @@
 import type { Element } from '../../share/types/element'
+import { getErrorMessage } from '../../share/util/errors'
 import { getGyroEnabled } from '../model/elements/elementAccessors'
 import type { ConversionContext } from './context'
 import { type ConvertElements, getConverter } from './converters'
@@ -25,7 +26,7 @@ export const convertElements: ConvertElements = (context, parent, element, isCli
     context.leftOut.push(`"${element.name}" (${element.type})`)
     return undefined
   }
-  const part = convertElement(context, element, { isClipper, convert: convertElements })
+  const part = nameFailure(element, () => convertElement(context, element, { isClipper, convert: convertElements }))
   if (!part) {
     return undefined
   }
@@ -39,6 +40,18 @@ export const convertElements: ConvertElements = (context, parent, element, isCli
   const moving = getGyroEnabled(element) ? addGyro(context, part, element) : part
   const result = addCondition(context, moving, element)
   return result && parent.appendChild(result)
+}
+
+/** Tells the designer which element is damaged. The innermost one is named. */
+function nameFailure<Result>(element: Element, work: () => Result): Result {
+  try {
+    return work()
+  } catch (error) {
+    if (error instanceof Error && error.cause) {
+      throw error
+    }
+    throw new Error(`"${element.name}" can't be written: ${getErrorMessage(error)}`, { cause: error })
+  }
 }
 
 const PICTURE_TAGS: Readonly<Record<string, Tag>> = {

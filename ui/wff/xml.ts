@@ -26,9 +26,12 @@ export function createCDATASection({ document }: ConversionContext, text: string
   return text.includes(']]>') ? document.createTextNode(text) : document.createCDATASection(text)
 }
 
-/** An attribute keeps the place that it got first. */
+/** An attribute keeps the place that it got first. Fails where the document would hold no number: the watch would refuse it. */
 export function setAttributes(element: XmlElement, attributes: Attributes): void {
   for (const [name, value] of Object.entries(attributes)) {
+    if (typeof value === 'number' && !Number.isFinite(value)) {
+      throw new Error(`${name} is not a number`)
+    }
     if (value !== undefined) {
       element.setAttribute(name as AttributeName, String(value))
     }

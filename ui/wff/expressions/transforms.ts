@@ -168,4 +168,9 @@ function getNumber(element: Element, category: CategoryKey, property: PropertyNa
 }
 
 /** Moving leaves remainders such as 2.8e-14, and an expression can't hold an exponent. */
-export const toPlainNumber = (number: number): number => (Math.abs(number) < 1e-6 ? 0 : number)
+export function toPlainNumber(number: number): number {
+  if (!Number.isFinite(number)) {
+    throw new Error('an expression has no number to start from')
+  }
+  return Math.abs(number) < 1e-6 ? 0 : number
+}

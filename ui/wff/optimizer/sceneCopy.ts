@@ -20,6 +20,7 @@ function copyComplete(context: ConversionContext, elements: readonly Element[] =
       context.leftOut.push(`"${element?.name}", which is damaged`)
       return []
     }
+    assertBox(element)
     if (isElementComplicationSlot(element)) {
       return copySlot(context, element)
     }
@@ -35,6 +36,20 @@ function copySlot(context: ConversionContext, slot: Element): Element {
     }
   }
   return copy
+}
+
+/** A box that isn't whole would put the element somewhere else, so the conversion ends. */
+function assertBox({ name, categories: { placement, dimension, rotate } }: Element): void {
+  const missing = [
+    placement && !placement.properties.position?.value && 'position',
+    dimension && !Number.isFinite(dimension.properties.width?.value) && 'width',
+    dimension && !Number.isFinite(dimension.properties.height?.value) && 'height',
+    rotate && !Number.isFinite(rotate.properties.rotation?.value) && 'rotation',
+    rotate && !rotate.properties.pivot?.value && 'pivot',
+  ].filter(Boolean)
+  if (missing.length > 0) {
+    throw new Error(`"${name}" can't be written: it has no ${missing.join(', ')}`)
+  }
 }
 
 function isComplete(element: Partial<Element> | null): boolean {

@@ -103,7 +103,7 @@ function writeSweep(hand: Element, frequency: string): string {
 }
 
 function writeTurn(hand: Element): string {
-  const [start, end] = [getRotationStartValue(hand), getRotationEndValue(hand)]
+  const [start, end] = [toPlainNumber(getRotationStartValue(hand)), toPlainNumber(getRotationEndValue(hand))]
   const turn = getRotationRoundCount(hand) * 360 + getRotationSubAngle(hand)
   const ratio = start === end ? 0 : turn / (end - start)
   const source = getSyncWithSource(getRotationSyncWith(hand), getRotationMovement(hand))
