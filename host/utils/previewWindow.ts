@@ -6,6 +6,8 @@ import type { ChildWindow } from '../desktop/childWindow'
 import type { MainWindow } from '../desktop/mainWindow'
 import { pushToPage } from '../listener/listenerUtil'
 
+let placed: Promise<void> | undefined
+
 /** A close only hides the run preview, so that it opens at once and where it was. */
 export function watchPreviewWindow(main: MainWindow): void {
   main.on('child', window => {
@@ -16,15 +18,16 @@ export function watchPreviewWindow(main: MainWindow): void {
     const tellPage = () => pushToPage(main, channel.IPC_MESSAGE_RUN_PREVIEW_WINDOW_CLOSED_EVENT)
     window.on('hidden', tellPage).on('closed', tellPage)
     keepOnDisplay(window)
-    placeAtCorner(window, main).catch(() => {}) // closed meanwhile
+    placed = placeAtCorner(window, main).catch(() => {}) // closed meanwhile
   })
 }
 
 /** The page is blocked until this returns, and may have opened the window only just now. */
 export function showPreviewWindow(): void {
   const main = windowData.getMainWindow()
-  void main?.findChild(RUN_PREVIEW_WINDOW_NAME).then(window => {
+  void main?.findChild(RUN_PREVIEW_WINDOW_NAME).then(async window => {
     if (window) {
+      await placed
       window.show()
       return
     }
