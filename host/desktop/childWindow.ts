@@ -1,6 +1,7 @@
 import { createTurns } from '../utils/turns'
-import { AppWindow, type Rectangle, type Size, type WindowAccess } from './appWindow'
+import { AppWindow, type WindowAccess } from './appWindow'
 import type { DevToolsListener } from './devTools'
+import type { Rectangle, Size } from './displays'
 
 type ChildWindowEvents = {
   /** The window has come to rest in a new place. */

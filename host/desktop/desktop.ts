@@ -6,6 +6,7 @@ import { ChildWindow } from './childWindow'
 import { clearClipboard, getClipboardFormats } from './clipboard'
 import { answerDesktop } from './desktopRequests'
 import type { DevTools } from './devTools'
+import { keepOnDisplay } from './displays'
 import { MainWindow } from './mainWindow'
 import { openExternal } from './openExternal'
 import { allowFiles, findInside, findReadableFile } from './readableFiles'
@@ -63,7 +64,7 @@ export async function openMainWindow(
     windowClass: options.name,
   })
   // The browser needs a moment, in which the host gets ready. The page is let in when both are.
-  const opened = openWindow(tools, x11, server, window, register(server, window))
+  const opened = openWindow(tools, x11, server, window, options.headless, register(server, window))
   await waitForStart(browser, opened)
   browser.on('exit', () => {
     server.close()
@@ -73,17 +74,19 @@ export async function openMainWindow(
   return window
 }
 
+const DISPLAY_HELP = 'Start it in a terminal on the desktop, or name the display: DISPLAY=:0 npm start'
+
 async function connectDisplay(windowClass: string): Promise<X11Windows | undefined> {
   if (process.platform !== 'linux') {
     return undefined
   }
   const { DISPLAY, WAYLAND_DISPLAY } = process.env
   if (!DISPLAY && !WAYLAND_DISPLAY) {
-    throw new StartError('A display is needed, and neither X11 nor Wayland offers one.')
+    throw new StartError(`A display is needed, and neither X11 nor Wayland offers one. ${DISPLAY_HELP}`)
   }
   const x11 = await X11Windows.connect(windowClass)
   if (!x11 && !WAYLAND_DISPLAY) {
-    throw new StartError(`The display ${DISPLAY} does not answer.`)
+    throw new StartError(`The display ${DISPLAY} does not answer. ${DISPLAY_HELP}`)
   }
   return x11
 }
@@ -114,6 +117,7 @@ async function openWindow(
   x11: X11Windows | undefined,
   server: AppServer,
   window: MainWindow,
+  isHidden: boolean,
   registered: Promise<void>,
 ): Promise<void> {
   registered.catch(() => {}) // it is awaited below
@@ -150,7 +154,9 @@ async function openWindow(
       }
     })
   })
-  await Promise.all([tools.send('Page.enable', {}, session), registered])
+  // While it is still empty, so that nothing jumps.
+  const placed = isHidden ? undefined : keepOnDisplay({ tools, session, windowId })
+  await Promise.all([tools.send('Page.enable', {}, session), placed, registered])
   server.open()
   await loaded
   await window.open(access)

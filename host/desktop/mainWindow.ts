@@ -1,6 +1,7 @@
-import { AppWindow, type Size, type WindowAccess, type WindowState } from './appWindow'
+import { AppWindow, type WindowAccess, type WindowState } from './appWindow'
 import type { ChildWindow } from './childWindow'
 import { answerDesktop } from './desktopRequests'
+import type { Size } from './displays'
 import type { AppServer } from './server'
 
 type MainWindowEvents = {
@@ -172,8 +173,11 @@ export class MainWindow extends AppWindow<MainWindowEvents> {
       }
     })
     if (access.native) {
-      const { scaleFactor } = await this.getDisplay()
-      this.minimum = { width: this.minimum.width * scaleFactor, height: this.minimum.height * scaleFactor }
+      const { scaleFactor, workArea } = await this.getDisplay()
+      this.minimum = {
+        width: Math.min(this.minimum.width, workArea.width) * scaleFactor,
+        height: Math.min(this.minimum.height, workArea.height) * scaleFactor,
+      }
       x11?.setMinimumSize(access.native, this.minimum.width, this.minimum.height)
     }
     this.watchPage(access)

@@ -1,0 +1,77 @@
+import { clamp } from '../../share/util/math'
+import type { WindowAccess } from './appWindow'
+
+export type Size = { width: number; height: number }
+export type Rectangle = Size & { x: number; y: number }
+/** In the system's pixels, except that `scaleFactor` tells how many device pixels one of them takes. */
+export type DisplayInfo = { workArea: Rectangle; scaleFactor: number; isPrimary: boolean }
+
+type ScreenInfo = {
+  left: number
+  top: number
+  width: number
+  height: number
+  availLeft: number
+  availTop: number
+  availWidth: number
+  availHeight: number
+  devicePixelRatio: number
+  isPrimary: boolean
+}
+
+type Access = Pick<WindowAccess, 'tools' | 'session' | 'windowId'>
+
+export async function readBounds({ tools, windowId }: Access): Promise<Rectangle> {
+  const { bounds } = await tools.send('Browser.getWindowBounds', { windowId })
+  return { x: bounds.left, y: bounds.top, width: bounds.width, height: bounds.height }
+}
+
+/** The display that holds most of the window. */
+export async function readDisplay(access: Access): Promise<DisplayInfo> {
+  const [bounds, screens] = await Promise.all([readBounds(access), readScreens(access)])
+  return toDisplay(screens.reduce((a, b) => (getShared(b, bounds) > getShared(a, bounds) ? b : a)))
+}
+
+export async function readPrimaryDisplay(access: Access): Promise<DisplayInfo> {
+  const screens = await readScreens(access)
+  return toDisplay(screens.reduce((a, b) => (b.isPrimary ? b : a)))
+}
+
+/** Moves a window that reaches out of the display, and makes one smaller that is larger than it. */
+export async function keepOnDisplay(access: Access): Promise<void> {
+  const [bounds, { workArea }] = await Promise.all([readBounds(access), readDisplay(access)])
+  const { x, y, width, height } = fitInto(workArea, bounds)
+  if (x !== bounds.x || y !== bounds.y || width !== bounds.width || height !== bounds.height) {
+    const wanted = { left: x, top: y, width, height }
+    await access.tools.send('Browser.setWindowBounds', { windowId: access.windowId, bounds: wanted })
+  }
+}
+
+export function fitInto(area: Rectangle, window: Rectangle): Rectangle {
+  const width = Math.min(window.width, area.width)
+  const height = Math.min(window.height, area.height)
+  return {
+    x: clamp(window.x, area.x, area.x + area.width - width),
+    y: clamp(window.y, area.y, area.y + area.height - height),
+    width,
+    height,
+  }
+}
+
+async function readScreens({ tools, session }: Access): Promise<ScreenInfo[]> {
+  return (await tools.send('Emulation.getScreenInfos', {}, session)).screenInfos
+}
+
+function toDisplay(screen: ScreenInfo): DisplayInfo {
+  return {
+    workArea: { x: screen.availLeft, y: screen.availTop, width: screen.availWidth, height: screen.availHeight },
+    scaleFactor: screen.devicePixelRatio,
+    isPrimary: screen.isPrimary,
+  }
+}
+
+function getShared(screen: ScreenInfo, bounds: Rectangle): number {
+  const width = Math.min(bounds.x + bounds.width, screen.left + screen.width) - Math.max(bounds.x, screen.left)
+  const height = Math.min(bounds.y + bounds.height, screen.top + screen.height) - Math.max(bounds.y, screen.top)
+  return Math.max(0, width) * Math.max(0, height)
+}
