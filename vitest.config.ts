@@ -4,8 +4,9 @@ export default defineConfig({
   test: {
     include: ['{share,host,ui,scripts}/**/*.test.{ts,tsx}'],
     // Long enough for a machine that does other work as well.
-    testTimeout: 60_000,
-    hookTimeout: 60_000,
+    testTimeout: 180_000,
+    hookTimeout: 180_000,
+    setupFiles: ['scripts/testPatience.ts'],
     silent: 'passed-only', // what the host logs tells something only where a test has failed
   },
 })

@@ -172,14 +172,12 @@ test('web pages open in the system browser and never in a window of the applicat
     document.querySelector('a')?.click()
     window.open('https://example.com/news')
   })
-  await vi.waitFor(
-    () =>
-      expect(existsSync(opened) && readFileSync(opened, 'utf8').split('\n').sort()).toEqual([
-        '',
-        'https://example.com/help',
-        'https://example.com/news',
-      ]),
-    10_000,
+  await vi.waitFor(() =>
+    expect(existsSync(opened) && readFileSync(opened, 'utf8').split('\n').sort()).toEqual([
+      '',
+      'https://example.com/help',
+      'https://example.com/news',
+    ]),
   )
   expect(page.url()).toBe('http://fixture.localhost/')
   expect(main.getChildren().filter(child => !child.name.startsWith('OffScreen'))).toEqual([])
@@ -204,7 +202,7 @@ test('a page that crashes after a while loads anew, also when that takes long', 
   vi.setSystemTime(Date.now() + 60_000)
   // The host has let go of a page that was silent for so long before it asks for it again.
   const push = vi.spyOn(main, 'push')
-  await vi.waitFor(() => expect(push).toHaveBeenCalledWith('desktop:alive?'), 10_000)
+  await vi.waitFor(() => expect(push).toHaveBeenCalledWith('desktop:alive?'))
   release()
   await loaded
   vi.useRealTimers()

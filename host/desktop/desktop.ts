@@ -31,7 +31,7 @@ export type DesktopOptions = {
 /** A child window bears its name in its title, where both the browser and the X server show it. */
 const CHILD_TITLE = 'window:'
 /** A browser that has not asked for the page by then will not do so any more. */
-const START_PATIENCE = 30_000
+const START_PATIENCE = 60_000
 
 /**
  * Starts the browser with the application's main window. The page is not let in before `register` has added its routes

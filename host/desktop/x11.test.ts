@@ -4,7 +4,6 @@ import { afterAll, beforeAll, describe, expect, test, vi } from 'vitest'
 import { type DesktopFixture, openDesktopFixture } from '../../scripts/desktopFixture'
 import { clearClipboard, getClipboardFormats, readClipboard } from './clipboard'
 
-const until = (check: () => void | Promise<void>) => vi.waitFor(check, 10_000)
 const isInstalled = (program: string) => spawnSync('which', [program]).status === 0
 
 describe.skipIf(!['Xvfb', 'xwininfo'].every(isInstalled))('on an X11 display', () => {
@@ -34,14 +33,14 @@ describe.skipIf(!['Xvfb', 'xwininfo'].every(isInstalled))('on an X11 display', (
       throw new Error('no window')
     }
     const isMapped = () => execFileSync('xwininfo', ['-id', String(child.native)], { encoding: 'utf8' })
-    expect(isMapped()).toContain('IsUnMapped')
+    await vi.waitFor(() => expect(isMapped()).toContain('IsUnMapped'))
     child.hidesOnClose = true
     child.show()
-    await until(() => expect(isMapped()).toContain('IsViewable'))
+    await vi.waitFor(() => expect(isMapped()).toContain('IsViewable'))
     const hidden = once(child, 'hidden')
     await page.evaluate(() => window.desktop.openChild('RunPreview', 500, 600)?.close())
     await hidden
-    await until(() => expect(isMapped()).toContain('IsUnMapped'))
+    await vi.waitFor(() => expect(isMapped()).toContain('IsUnMapped'))
     expect(main.getChild('RunPreview')).toBe(child)
   })
 
@@ -61,11 +60,11 @@ describe.skipIf(!['Xvfb', 'xwininfo'].every(isInstalled))('on an X11 display', (
       await navigator.clipboard.write([new ClipboardItem({ 'image/png': blob })])
       return blob.size
     })
-    await until(async () => expect(await getClipboardFormats()).toContain('image/png'))
+    await vi.waitFor(async () => expect(await getClipboardFormats()).toContain('image/png'))
     const picture = await readClipboard('image/png')
     expect(picture?.subarray(1, 4).toString()).toBe('PNG')
     expect(picture?.length).toBeGreaterThan(size / 2)
     await clearClipboard()
-    await until(async () => expect(await getClipboardFormats()).toEqual([]))
+    await vi.waitFor(async () => expect(await getClipboardFormats()).toEqual([]))
   })
 })

@@ -141,7 +141,7 @@ describe('the workspace list', () => {
     const getEvents = () => pushes.splice(0).map(({ args }) => args[0] as WorkspaceEvent[])
     const received: WorkspaceEvent[][] = []
     const waitFor = (count: number) =>
-      vi.waitFor(() => expect(received.push(...getEvents()), JSON.stringify(received)).toBe(count), 5000)
+      vi.waitFor(() => expect(received.push(...getEvents()), JSON.stringify(received)).toBe(count))
     expect(await ask(channel.IPC_MESSAGE_SET_WATCHER)).toBe('Watcher-set')
     await ask(channel.IPC_MESSAGE_SET_WATCHER) // takes the place of the first
     await waitFor(1)
