@@ -1,44 +1,66 @@
-// Writes the watch face of a project document, and beside it what build-package.ts has to know of it:
-// write-face.ts PROJECT.json OUT/watchface.xml
-import { mkdirSync, readFileSync, writeFileSync } from 'node:fs'
+// Writes the watch face of a project document whose files lie in "res" beside it. The pictures that it makes come along,
+// and what build-package.ts has to know of it: write-face.ts PROJECT.json OUT/watchface.xml
+import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs'
+import { copyFile, cp, mkdir } from 'node:fs/promises'
 import path from 'node:path'
-import { DOMImplementation } from '@xmldom/xmldom'
-import type { ProjectDocument } from '../share/types/projectDocument'
+import { createProjectFolders } from '../host/project/projectFixture'
+import { getTempProjectPath, getTempProjectResPath } from '../host/project/projectPaths'
+import * as channel from '../share/constant/ipcMessages'
+import type { Element } from '../share/types/element'
+import type { StyleGroupEntry } from '../share/types/styleGroup'
+import type { ReferencedResources } from '../share/types/xmlConversion'
 import { colorToHex } from '../share/util/colors'
+import { ipcInvoke, ipcSendSync } from '../ui/desktop/hostMessages'
+import { readDocument } from '../ui/flow/project/projectDocument'
+import { getOriginalResource, getStyle } from '../ui/model/styles/elementStyles'
+import { isStyleGroupInfo } from '../ui/model/styles/styleGroups'
 import { getChildrenElements } from '../ui/model/tree/sceneLookup'
-import { createDryServices } from '../ui/wff/context'
 import { convertXml } from '../ui/wff/convertXml'
+import { getSystemFont } from '../ui/wff/writerState'
+import { createCommandServices } from './faceServices'
 
 const [projectFile, xmlFile] = process.argv.slice(2)
 if (!projectFile || !xmlFile) {
   console.error('usage: write-face PROJECT.json OUT/watchface.xml')
   process.exit(2)
 }
+const folder = path.resolve(path.dirname(xmlFile))
+const ownResources = path.resolve(path.dirname(projectFile), 'res')
+const { remove } = await createProjectFolders()
+const services = createCommandServices()
+await ipcSendSync(channel.IPC_MESSAGE_SET_PROJECT_NAME, { projectName: path.basename(folder), isSaveAs: false })
+if (existsSync(ownResources)) {
+  await cp(ownResources, getTempProjectResPath(), { recursive: true })
+}
 
-const project: ProjectDocument = JSON.parse(readFileSync(projectFile, 'utf8'))
-const [scene] = project.scene
-const [background] = project.background
+const { document } = readDocument(readFileSync(projectFile, 'utf8'), `file://${getTempProjectPath()}/`)
+const [scene] = document.scene
+const [background] = document.background
 if (!scene || !background) {
   throw new Error(`${projectFile} has no scene`)
 }
-
-const usesThemeColors = getChildrenElements(scene).some(
+const elements = getChildrenElements(scene)
+const usesThemeColors = elements.some(
   ({ applyThemeColor, categories }) =>
     applyThemeColor || categories?.stroke?.properties.themeColorInfo.value.applyThemeColor,
 )
-const document = new DOMImplementation().createDocument(null, '') as unknown as XMLDocument
-const { xml, xmlVersion, editable, useWebp, metadata, resources } = await convertXml(createDryServices(document), {
+const { styleGroups } = document.styleGroup
+const { xml, xmlVersion, editable, useWebp, metadata, resources, styleIcons } = await convertXml(services, {
   scene,
-  settings: project.settings,
-  themeColors: usesThemeColors ? project.themeColors.themeColorList.map(({ colors }) => colors.map(colorToHex)) : [],
-  stylePreviews: {},
+  settings: document.settings,
+  themeColors: usesThemeColors ? document.themeColors.themeColorList.map(({ colors }) => colors.map(colorToHex)) : [],
+  stylePreviews: Object.fromEntries(styleGroups.map(group => [group.id, getPreviews(group, elements)])),
   backgroundColor: background.categories.color.properties.color.value,
   aodBackgroundColor: background.categories.aodColor.properties.color.value,
-  styleGroups: project.styleGroup.styleGroups,
+  styleGroups,
 })
 
-const folder = path.resolve(path.dirname(xmlFile))
-const { stringResource } = project
+await ipcInvoke(channel.IPC_MESSAGE_COPY_SYSTEM_FONTS, getSystemFont())
+await ipcInvoke(channel.IPC_MESSAGE_RESIZE_STYLE_ICONS, styleIcons)
+await copyResources(resources)
+await remove()
+
+const { stringResource } = document
 const userStringResources = {
   ...stringResource,
   default: { app_name: path.basename(folder), ...stringResource.default },
@@ -48,3 +70,21 @@ writeFileSync(xmlFile, xml)
 const request = { xmlVersion, editable, useWebp, metadata, userStringResources }
 writeFileSync(path.join(folder, 'request.json'), JSON.stringify(request))
 console.log(`${xmlFile}: format version ${xmlVersion}, resources ${JSON.stringify(resources)}`)
+
+/** The editor takes pictures of the whole face. Here the set's first element with pictures stands for it. */
+function getPreviews(group: StyleGroupEntry, all: readonly Element[]): string[] {
+  const member = all.find(({ id }) => isStyleGroupInfo(group) && group.elements.includes(id))
+  const styles = member?.categories.image && getStyle(member)
+  return styles ? styles.map(({ path: file }, index) => (index === 0 ? getOriginalResource(member) : file)) : []
+}
+
+async function copyResources({ image, thumbnail, font, raw }: ReferencedResources): Promise<void> {
+  for (const [kind, names] of Object.entries({ 'drawable-nodpi': [...image, ...thumbnail], font, raw })) {
+    await mkdir(path.join(folder, 'res', kind), { recursive: true })
+    for (const name of names) {
+      await copyFile(path.join(getTempProjectResPath(), kind, name), path.join(folder, 'res', kind, name)).catch(() =>
+        console.error(`${kind}/${name} is missing`),
+      )
+    }
+  }
+}

@@ -28,7 +28,8 @@ export const hostMedia: MediaService = {
       return png && (await savePicture('AdjustmentColor', png))
     }),
   save: (kind, png) => attempt(() => savePicture(kind, toBase64(png))),
-  createThumbnail: async (path, { w, h }) => createDefaultThumbnail(path, w, h)?.[0] || undefined,
+  // The page waits for it; a command gets the host's own promise.
+  createThumbnail: async (path, { w, h }) => (await createDefaultThumbnail(path, w, h))?.[0] || undefined,
   findMissing: async paths => (await ipcInvoke('util:missing-files', paths)) ?? [],
 }
 
