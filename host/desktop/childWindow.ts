@@ -49,14 +49,22 @@ export class ChildWindow extends AppWindow<ChildWindowEvents> {
       this.hide()
       this.emit('hidden')
     }
+    const onCrashed: DevToolsListener = crashed => {
+      // The page that loads anew opens others, and could not reach this one to close it.
+      if (crashed.targetId === targetId) {
+        tools.send('Target.closeTarget', { targetId }).catch(() => {})
+      }
+    }
     const onDestroyed: DevToolsListener = gone => {
       if (gone.targetId !== targetId) {
         return
       }
-      tools.off('Page.javascriptDialogOpening', onQuestion).off('Target.targetDestroyed', onDestroyed)
+      tools.off('Page.javascriptDialogOpening', onQuestion)
+      tools.off('Target.targetCrashed', onCrashed).off('Target.targetDestroyed', onDestroyed)
       this.emit('closed')
     }
-    tools.on('Page.javascriptDialogOpening', onQuestion).on('Target.targetDestroyed', onDestroyed)
+    tools.on('Page.javascriptDialogOpening', onQuestion)
+    tools.on('Target.targetCrashed', onCrashed).on('Target.targetDestroyed', onDestroyed)
     tools.send('Page.enable', {}, session).catch(() => {})
     // Counts as the user's first input, without which the browser asks nothing on closing.
     this.evaluate('0').catch(() => {})

@@ -207,4 +207,6 @@ test('a page that crashes after a while loads anew, also when that takes long', 
   await loaded
   vi.useRealTimers()
   expect(await main.evaluate('document.body.textContent')).toContain('ready')
+  // The old page's own windows have gone with it.
+  await vi.waitFor(() => expect(main.getChildren()).toEqual([]))
 })
