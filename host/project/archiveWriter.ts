@@ -52,7 +52,7 @@ export async function exportInTurn(
     const target = path.join(saveFolder, fileName)
     // A link stays, and what it leads to gets the new content.
     const place = hasFile ? await realpath(target) : target
-    const rename: Disk['rename'] = (from, to) => replaceTwins(saveFolder, twins, () => steps.rename(from, to))
+    const rename: Disk['rename'] = (from, to) => replaceTwins(saveFolder, fileName, twins, () => steps.rename(from, to))
     await placeArchive({ ...steps, rename }, zipPath, place, password)
   } catch (error) {
     throw isReadOnlyError(error) && !isWriteTest ? new Error(`SAVE_FAILED: ${getError(error)}`) : error

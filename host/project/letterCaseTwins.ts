@@ -1,7 +1,6 @@
 import { readdir, rename, rm } from 'node:fs/promises'
 import path from 'node:path'
 import { printError } from '../../share/util/errors'
-import { getUniqueMilliseconds } from '../utils/uniqueTime'
 
 /** The folder's files that differ from a name in letter case alone. */
 export async function findTwins(folder: string, fileName: string): Promise<string[]> {
@@ -14,30 +13,30 @@ export async function findTwins(folder: string, fileName: string): Promise<strin
 export const isSameIgnoringCase = (name: string, other: string) => name.toLowerCase() === other.toLowerCase()
 
 /**
- * Puts a file into the place of others. They leave their names first, because a file system that ignores letter case
- * would take one of them for the new file, and come back when the placing fails.
+ * Puts a file into the place of those that differ in letter case alone. Where none has its name yet, one of them takes it
+ * first: at every moment there is a project under one of the names, whether or not the disk tells letter case apart.
  */
 export async function replaceTwins(
   folder: string,
-  names: readonly string[],
+  fileName: string,
+  twins: readonly string[],
   place: () => Promise<void>,
 ): Promise<void> {
-  const aside: { file: string; keptAs: string }[] = []
+  const target = path.join(folder, fileName)
+  const replaced = twins.map(name => path.join(folder, name))
+  const renamed = (await readdir(folder)).includes(fileName) ? undefined : replaced.shift()
+  if (renamed) {
+    await rename(renamed, target)
+  }
   try {
-    for (const name of names) {
-      // Not the project's extension: launcher and watcher pass over it.
-      const keptAs = path.join(folder, `.replaced_${getUniqueMilliseconds()}`)
-      await rename(path.join(folder, name), keptAs)
-      aside.push({ file: path.join(folder, name), keptAs })
-    }
     await place()
   } catch (error) {
-    for (const { file, keptAs } of aside) {
-      await rename(keptAs, file)
+    if (renamed) {
+      await rename(target, renamed)
     }
     throw error
   }
-  for (const { keptAs } of aside) {
-    await rm(keptAs).catch(printError) // the new file is in its place all the same
+  for (const twin of replaced) {
+    await rm(twin).catch(printError) // the new file is in its place all the same
   }
 }

@@ -1,10 +1,10 @@
-import { mkdir, rename, rm, stat } from 'node:fs/promises'
+import { mkdir, rename, rm } from 'node:fs/promises'
 import path from 'node:path'
 import type { ProjectInfo, ProjectListItem, RecentProjectItem } from '../../share/types/project'
 import { getError, printError } from '../../share/util/errors'
 import { log } from '../../share/util/log'
 import { ProjectData } from '../data/projectData'
-import { exists } from '../utils/fileSystem'
+import { exists, isSameFile } from '../utils/fileSystem'
 import { getArchivePath } from './archiveFormat'
 import { copyArchive } from './archivePlacement'
 import { findTwins, isSameIgnoringCase, replaceTwins } from './letterCaseTwins'
@@ -29,8 +29,9 @@ export async function renameProject(
   const oldPath = getArchivePath({ dirPath: folder, projectName: oldName })
   const newPath = getArchivePath({ dirPath: folder, projectName: newName })
   try {
-    const twins = isSameIgnoringCase(oldName, newName) ? [] : await findTwins(folder, path.basename(newPath))
-    await replaceTwins(folder, twins, () => rename(oldPath, newPath))
+    const newFile = path.basename(newPath)
+    const twins = isSameIgnoringCase(oldName, newName) ? [] : await findTwins(folder, newFile)
+    await replaceTwins(folder, newFile, twins, () => rename(oldPath, newPath))
   } catch (error) {
     printError(error)
     return unchanged
@@ -80,6 +81,7 @@ export async function moveToWorkspace(
   const source = getProjectPath(project)
   const target = getProjectPath({ ...project, projectDir: ProjectData.getWorkspacePath() })
   try {
+    // A move onto itself would delete it.
     if (await isSameFile(source, target)) {
       return [...recentList]
     }
@@ -120,12 +122,3 @@ export async function removeProject(
 
 const getProjectPath = ({ projectDir, projectName }: ProjectInfo) =>
   getArchivePath({ dirPath: projectDir, projectName })
-
-/** Also when a link or another letter case leads to it: a move onto itself would delete it. */
-async function isSameFile(file: string, other: string): Promise<boolean> {
-  if (!(await exists(other))) {
-    return false
-  }
-  const [one, two] = await Promise.all([stat(file, { bigint: true }), stat(other, { bigint: true })])
-  return one.dev === two.dev && one.ino === two.ino
-}

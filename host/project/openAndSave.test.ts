@@ -117,11 +117,14 @@ test('a file that was handed over is opened once, then the designer is asked', a
   await save('')
   const file = path.join(folders.workspace, 'Face.olz')
   const face = { projectName: 'Face', projectDir: folders.workspace, isEncrypted: false }
+  const otherSpelling = path.join(folders.workspace, 'Face.OLZ')
+  await writeFile(otherSpelling, await readFile(file))
   setDialogProvider(async () => [])
   for (const [handedOver, reply] of [
     [file, face],
     ['', undefined],
     [path.join(folders.workspace, 'gone.olz'), 'INVALID_PROJECT'],
+    [otherSpelling, 'INVALID_PROJECT'],
     ['', undefined],
   ] as const) {
     ProjectData.setDirectOpenProjectPath(handedOver)

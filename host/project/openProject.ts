@@ -9,6 +9,7 @@ import { isProjectNameValid } from '../../share/util/projectNames'
 import { getProjectFileVersion, isCompatibleVersion } from '../../share/util/versions'
 import { ProjectData } from '../data/projectData'
 import { showDialog } from '../desktop/dialogs'
+import { isSameFile } from '../utils/fileSystem'
 import { getArchivePath } from './archiveFormat'
 import { filePickers, getProjectVersion, importProjectFileTo } from './archiveReader'
 import { getKnownFileType } from './projectLookup'
@@ -37,8 +38,10 @@ async function openProjectFromDashboard(): Promise<OpenReply | undefined> {
 async function describeProject(file: string): Promise<OpenReply> {
   const { name, dir, ext } = path.parse(file)
   const kind = await getKnownFileType(file)
-  // By its name and folder alone, a file with another extension would stand for the project beside it.
-  if (kind === 'abnormal' || ext.toLowerCase() !== OLZ_EXTENSION) {
+  // By its name and folder alone, a file with another extension would stand for the project beside it, and so would
+  // "Face.OLZ" where the disk tells letter case apart.
+  const archive = getArchivePath({ dirPath: dir, projectName: name })
+  if (kind === 'abnormal' || ext.toLowerCase() !== OLZ_EXTENSION || !(await isSameFile(file, archive))) {
     return 'INVALID_PROJECT'
   }
   const isEncrypted = kind === 'encrypt'

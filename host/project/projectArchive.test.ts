@@ -180,11 +180,16 @@ test('the next start brings back an archive that was being written in place', as
 test('a save replaces its other spelling, but no other project', async () => {
   await appendFile(getFile('FACE.olz'), 'an earlier spelling')
   await writeFile(getFile('.saving_1'), 'left by a crash')
-  const look: Disk['open'] = async (...args) => {
-    expect(await readdir(folders.workspace)).toContain('FACE.olz')
-    return open(...args)
+  // Whenever a crash comes, the earlier project is there under one of the names, and nowhere hidden by the other.
+  const look = async () => {
+    const [project = '', ...others] = (await readdir(folders.workspace)).filter(name => name.endsWith('.olz'))
+    expect([await readFile(getFile(project), 'utf8'), others]).toEqual(['an earlier spelling', []])
   }
-  await save('Face', '', { ...disk, open: look })
+  await save('Face', '', {
+    ...disk,
+    open: (async (...args) => look().then(() => open(...args))) as Disk['open'],
+    rename: async (...args) => look().then(() => rename(...args)),
+  })
   expect(await readdir(folders.workspace)).toEqual(['Face.olz'])
   await appendFile(getFile('FACE.olz'), 'a project of its own')
   await save()

@@ -47,6 +47,15 @@ export const exists = (file: string) =>
     () => false,
   )
 
+/** Also when a link or another letter case leads to it. */
+export async function isSameFile(file: string, other: string): Promise<boolean> {
+  if (!(await exists(other))) {
+    return false
+  }
+  const [one, two] = await Promise.all([stat(file, { bigint: true }), stat(other, { bigint: true })])
+  return one.dev === two.dev && one.ino === two.ino
+}
+
 const READ_AND_WRITE = constants.R_OK | constants.W_OK
 
 const remove = (target: string, options?: Parameters<typeof rm>[1]) =>
