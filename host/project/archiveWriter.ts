@@ -7,7 +7,6 @@ import { log } from '../../share/util/log'
 import { ProjectData } from '../data/projectData'
 import { type Disk, isReadOnlyError, placeArchive } from './archivePlacement'
 import { findTwins, replaceTwins } from './letterCaseTwins'
-import { inProjectTurn } from './temporaryProject'
 import { packFolder } from './zipWriter'
 
 /**
@@ -16,11 +15,9 @@ import { packFolder } from './zipWriter'
  *
  * The page takes EACCES and EPERM for a project that is meant to be read only. So nothing but the test of the file or
  * its folder fails with them: whatever else goes wrong has another code.
+ *
+ * The caller has the project's turn.
  */
-export const exportProjectFile = (...project: Parameters<typeof exportInTurn>): Promise<string> =>
-  inProjectTurn(() => exportInTurn(...project))
-
-/** For those who have the project's turn already. */
 export async function exportInTurn(
   folder: string,
   saveFolder: string,

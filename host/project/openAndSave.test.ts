@@ -47,7 +47,7 @@ describe('the temporary project', () => {
     expect(await Promise.all(all)).toMatchObject([true, { message: 'saveProject success' }, undefined, true, {}])
     expect([await load('One'), await load('Two')]).toEqual(['"one"', '"two"'])
     const name = ProjectData.getRandomProjectName()
-    expect(await readdir(ProjectData.getProjectTempPath())).toEqual([name, `${name}.place`])
+    expect(await readdir(ProjectData.getProjectTempPath())).toEqual([name, `${name}.place`, `${name}.saved`])
   })
 
   test('takes an archive in over the template, and loses what its document does not mention', async () => {

@@ -14,6 +14,7 @@ import { getArchivePath } from './archiveFormat'
 import { filePickers, getProjectVersion, importProjectFileTo } from './archiveReader'
 import { getKnownFileType } from './projectLookup'
 import { getTempProjectPath } from './projectPaths'
+import { noteSavedDocument } from './savedDocument'
 import { inProjectTurn } from './temporaryProject'
 
 type OpenReply = ProjectInfo | 'INVALID_PROJECT' | 'INVALID_NAME'
@@ -60,6 +61,7 @@ export async function loadProjectFromWorkspace(
   try {
     return await inProjectTurn(async () => {
       await importProjectFileTo(reference, folder, password)
+      await noteSavedDocument(folder, reference)
       return readDocument(folder).catch(getError)
     })
   } catch (error) {

@@ -7,7 +7,7 @@ import { getBackupFolder, restoreArchives } from './archiveBackup'
 import { getProjectFileType, isEncrypted, isProjectFile } from './archiveFormat'
 import type { Disk } from './archivePlacement'
 import { checkEncryptedPassword, getEntriesOfProject, importProjectFileTo } from './archiveReader'
-import { exportProjectFile } from './archiveWriter'
+import { exportInTurn } from './archiveWriter'
 import { createProjectFolders, writeProjectFiles } from './projectFixture'
 import { getKnownFileType } from './projectLookup'
 import { getTempProjectPath } from './projectPaths'
@@ -16,7 +16,7 @@ let folders: Awaited<ReturnType<typeof createProjectFolders>>
 const getFace = () => ({ dirPath: folders.workspace, projectName: 'Face' })
 const getFile = (name = 'Face.olz') => path.join(folders.workspace, name)
 const save = (name = 'Face', password = '', steps?: Disk) =>
-  exportProjectFile(getTempProjectPath(), folders.workspace, name, password, steps)
+  exportInTurn(getTempProjectPath(), folders.workspace, name, password, steps)
 
 beforeEach(async () => {
   folders = await createProjectFolders()

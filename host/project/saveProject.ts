@@ -9,8 +9,9 @@ import { isTestModeProcess } from '../data/testRun'
 import { replaceFile } from '../utils/replaceFile'
 import { getArchivePath } from './archiveFormat'
 import { filePickers } from './archiveReader'
-import { exportProjectFile } from './archiveWriter'
+import { exportInTurn } from './archiveWriter'
 import { getTempProjectPath } from './projectPaths'
+import { noteSavedDocument } from './savedDocument'
 import { inProjectTurn, notePlace } from './temporaryProject'
 
 /** Packs the temporary project. Without a folder and a name it becomes the open project's archive. */
@@ -22,8 +23,13 @@ export async function saveProject(
   if (!projectName) {
     return { message: 'projectName is not set' }
   }
+  const folder = getTempProjectPath()
   try {
-    const fileName = await exportProjectFile(getTempProjectPath(), saveFolder, projectName, password)
+    const fileName = await inProjectTurn(async () => {
+      const packed = await exportInTurn(folder, saveFolder, projectName, password)
+      await noteSavedDocument(folder, { dirPath: saveFolder, projectName })
+      return packed
+    })
     return { saveProjectPath: path.join(saveFolder, fileName), message: 'saveProject success' }
   } catch (error) {
     printError(error)

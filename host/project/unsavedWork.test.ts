@@ -1,9 +1,11 @@
+import { existsSync } from 'node:fs'
 import { readdir, readFile, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import { afterEach, beforeEach, expect, test } from 'vitest'
 import { ProjectData } from '../data/projectData'
 import { getUserDataFolder } from '../desktop/systemFolders'
 import { getEntriesOfProject } from './archiveReader'
+import { loadProjectFromWorkspace } from './openProject'
 import { createProjectFolders } from './projectFixture'
 import { getTempProjectPath } from './projectPaths'
 import { saveProject, saveToTempAsJson } from './saveProject'
@@ -43,12 +45,19 @@ test('what was not saved before a crash stands beside the project, once', async 
 })
 
 test('a protected project leaves no open copy in the workspace, and a lost folder loses no work', async () => {
+  const ownFolder = path.join(getUserDataFolder(), 'unsaved')
+  await editAndCrash('secret', '"saved"')
+  await nameProject('Tide', false)
+  await loadProjectFromWorkspace(undefined, 'secret')
+  await saveToTempAsJson('"saved"')
+  await keepUnsavedWork()
+  expect(existsSync(ownFolder)).toBe(false)
   await editAndCrash('secret', '"edited"')
   expect(await readdir(folders.workspace)).toEqual(['Tide.olz'])
   // No folder can be made below a file.
   ProjectData.setSaveLocation(path.join(folders.workspace, 'Tide.olz', 'gone'))
   await editAndCrash('', '"edited"')
-  expect(await readdir(path.join(getUserDataFolder(), 'unsaved'))).toEqual(['Tide_Unsaved.olz', 'Tide_Unsaved2.olz'])
+  expect(await readdir(ownFolder)).toEqual(['Tide_Unsaved.olz', 'Tide_Unsaved2.olz'])
 })
 
 test('work that cannot be packed is moved out of the way of the next run', async () => {

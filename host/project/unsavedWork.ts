@@ -7,9 +7,10 @@ import { ProjectData } from '../data/projectData'
 import { getUserDataFolder } from '../desktop/systemFolders'
 import { getUniqueMilliseconds } from '../utils/uniqueTime'
 import { getArchivePath } from './archiveFormat'
-import { filePickers, getEntriesOfProject } from './archiveReader'
+import { filePickers } from './archiveReader'
 import { exportInTurn } from './archiveWriter'
 import { findFreeName, getKnownFileType } from './projectLookup'
+import { isDocumentSaved } from './savedDocument'
 import { getPlaceFile, inProjectTurn } from './temporaryProject'
 
 /** For what can't stand beside its project. */
@@ -48,11 +49,11 @@ async function moveAway(folder: string): Promise<void> {
 async function keepProject(folder: string): Promise<void> {
   const place: ProjectReference = JSON.parse(await readFile(getPlaceFile(folder), 'utf8'))
   const document = await readFile(path.join(folder, filePickers.PROJECT_JSON), 'utf8').catch(() => undefined)
-  const saved = await getEntriesOfProject(place, ['PROJECT_JSON']).catch(() => undefined)
-  if (document && document !== saved?.PROJECT_JSON) {
+  const kind = await getKnownFileType(getArchivePath(place))
+  // An archive that is gone or damaged holds nothing any more.
+  if (document && (kind === 'abnormal' || !(await isDocumentSaved(folder, document, place)))) {
     // Nobody knows the password of a protected project now, so its copy stays among the user's own data.
-    const isEncrypted = (await getKnownFileType(getArchivePath(place))) === 'encrypt'
-    const target = isEncrypted ? getOwnFolder() : place.dirPath
+    const target = kind === 'encrypt' ? getOwnFolder() : place.dirPath
     const file = await pack(folder, target, place.projectName).catch(error => {
       printError(error)
       return pack(folder, getOwnFolder(), place.projectName)
