@@ -1,12 +1,11 @@
-import { verify } from 'node:crypto'
+import { createVerify, type Verify } from 'node:crypto'
 import { readdir, readFile } from 'node:fs/promises'
 import path from 'node:path'
-import { promisify } from 'node:util'
 import { Environment } from '../../share/constant/environment'
 import { log } from '../../share/util/log'
 import { getApiVersion, isCompatibleApiVersion } from '../../share/util/plugins'
 import { getToolsPath } from '../project/projectPaths'
-import { getIntegrity, readManifest } from './pluginPackage'
+import { getDigest, readManifest } from './pluginPackage'
 import { unpackArchive } from './tarArchive'
 import { createWorkFolder, removeWorkFolder } from './workFolder'
 
@@ -16,12 +15,12 @@ const ENTRY = /^(\.\/)?[^\\/:]+\.olzplugin(\.sig)?$/
 /** The packages that have passed in this run, with their digests. No other is installed. */
 const passed = new Map<string, string>()
 
-export function getPassedIntegrity(packagePath: string): string {
-  const integrity = passed.get(packagePath)
-  if (!integrity) {
+export function getPassedDigest(packagePath: string): string {
+  const digest = passed.get(packagePath)
+  if (!digest) {
     throw new Error(`The package ${packagePath} has not been checked`)
   }
-  return integrity
+  return digest
 }
 
 /**
@@ -35,14 +34,14 @@ export async function checkContainer(
   const folder = await createWorkFolder()
   try {
     const { packagePath, signaturePath } = await unpackContainer(container, folder)
-    const bytes = await readFile(packagePath)
-    await checkSignature(bytes, signaturePath)
-    const integrity = await getIntegrity(bytes)
-    await checkManifest(packagePath, integrity)
+    const verifier = createVerify('RSA-SHA256')
+    const digest = await getDigest(packagePath, verifier)
+    await checkSignature(verifier, signaturePath)
+    await checkVersion(packagePath)
     if (!(await isWanted(packagePath))) {
       throw new Error('Install cancelled')
     }
-    passed.set(packagePath, integrity)
+    passed.set(packagePath, digest)
     return packagePath
   } catch (error) {
     await removeWorkFolder(folder)
@@ -51,7 +50,7 @@ export async function checkContainer(
 }
 
 async function unpackContainer(container: string, folder: string) {
-  await unpackArchive(container, folder, { filter: name => ENTRY.test(name) })
+  await unpackArchive(container, folder, { filter: name => ENTRY.test(name), mostGrowth: 100 })
   const names = (await readdir(folder)).sort()
   const [signature, plugin] = ['.olzplugin.sig', '.olzplugin'].map(ending => names.find(name => name.endsWith(ending)))
   if (!signature || !plugin) {
@@ -60,24 +59,22 @@ async function unpackContainer(container: string, folder: string) {
   return { packagePath: path.join(folder, plugin), signaturePath: path.join(folder, signature) }
 }
 
-async function checkSignature(bytes: Uint8Array, signaturePath: string): Promise<void> {
+async function checkSignature(verifier: Verify, signaturePath: string): Promise<void> {
   const keyPath = path.join(getToolsPath(), 'common', 'key', 'public_key.pem')
-  const isValid = await Promise.all([readFile(keyPath, 'utf8'), readFile(signaturePath)])
-    .then(([key, signature]) => promisify(verify)('RSA-SHA256', bytes, key, signature))
-    .catch(error => {
-      log.error(error)
-      throw new Error('Authentication failed. Please use the correct plugin.')
-    })
+  let isValid: boolean
+  try {
+    isValid = verifier.verify(await readFile(keyPath), await readFile(signaturePath))
+  } catch (error) {
+    log.error(error)
+    throw new Error('Authentication failed. Please use the correct plugin.')
+  }
   if (!isValid) {
     throw new Error('Signature Verification Failed')
   }
 }
 
-async function checkManifest(packagePath: string, integrity: string): Promise<void> {
+async function checkVersion(packagePath: string): Promise<void> {
   const manifest = await readManifest(packagePath)
-  if (manifest._integrity !== integrity) {
-    throw new Error('The integrity of plugin is broken') // it has changed since its signature was checked
-  }
   const version = getApiVersion(manifest)
   if (!isCompatibleApiVersion(version)) {
     log.log('New Plugin Info:', JSON.stringify(manifest))

@@ -2,9 +2,9 @@ import { mkdir } from 'node:fs/promises'
 import path from 'node:path'
 import type { Plugin, PluginInstallOptions, PluginManifest } from '../../share/types/plugin'
 import { convertToPluginInfo } from '../../share/util/plugins'
-import { getPassedIntegrity } from './checkContainer'
+import { getPassedDigest } from './checkContainer'
 import { getPlugin, markForRemoval, putPlugins } from './installedPlugins'
-import { readManifest, unpackPackage } from './pluginPackage'
+import { getDigest, unpackPackage } from './pluginPackage'
 import { placeFiles, removeWorkFolder } from './workFolder'
 
 type Installation = {
@@ -18,18 +18,16 @@ type Installation = {
 /** Installs a package that has passed the check. If that fails, what was installed before stays as it was. */
 export async function installPlugin(installation: Installation): Promise<Plugin> {
   const { packagePath, replaced } = installation
-  const integrity = getPassedIntegrity(packagePath)
+  const digest = getPassedDigest(packagePath)
   const workFolder = path.dirname(packagePath)
   try {
-    const manifest = await readManifest(packagePath)
-    if (manifest._integrity !== integrity) {
-      throw new Error('The integrity of plugin is broken')
+    if ((await getDigest(packagePath)) !== digest) {
+      throw new Error('The integrity of plugin is broken') // it has changed since it was checked
     }
-    const plugin = createRecord(manifest, installation)
-    const old = replaced === undefined ? [] : [markForRemoval(getPlugin(replaced))]
     const files = path.join(workFolder, 'files')
     await mkdir(files)
-    await unpackPackage(packagePath, files)
+    const plugin = createRecord(await unpackPackage(packagePath, files), installation)
+    const old = replaced === undefined ? [] : [markForRemoval(getPlugin(replaced))]
     await placeFiles(files, plugin.name, workFolder, () => putPlugins(...old, plugin))
     return plugin
   } finally {

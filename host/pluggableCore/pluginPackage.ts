@@ -1,27 +1,37 @@
-import { webcrypto } from 'node:crypto'
+import { createHash } from 'node:crypto'
 import { readFile } from 'node:fs/promises'
+import path from 'node:path'
 import type { PluginManifest } from '../../share/types/plugin'
 import { getErrorMessage } from '../../share/util/errors'
 import { getPlugin } from './installedPlugins'
 import { getPluginsPath, isPluginName, staysBelow } from './pluginPaths'
-import { readArchivedText, unpackArchive } from './tarArchive'
+import { readArchivedText, readParts, unpackArchive } from './tarArchive'
 
 /** Everything that belongs to a package lies in this folder of its archive. */
 const TOP = 'package/'
+const MANIFEST = 'package.json'
 const TERMS = 'TermsOfService.txt'
 
-/** What the package says of itself, with the digest of the package. */
+/** What the package says of itself. */
 export async function readManifest(packagePath: string): Promise<PluginManifest> {
-  const manifest = parseManifest(await readArchivedText(packagePath, `${TOP}package.json`))
-  if (!manifest) {
-    throw new Error(`The package ${packagePath} does not contain a valid manifest`)
-  }
-  return { ...manifest, _integrity: await getIntegrity(await readFile(packagePath)) }
+  return parseManifest(packagePath, await readArchivedText(packagePath, TOP + MANIFEST))
 }
 
-/** A digest as package managers write it. */
-export async function getIntegrity(bytes: Uint8Array<ArrayBuffer>): Promise<string> {
-  return `sha512-${Buffer.from(await webcrypto.subtle.digest('SHA-512', bytes)).toString('base64')}`
+/** Puts the package's files into an empty folder, and gives what they say of themselves. */
+export async function unpackPackage(packagePath: string, folder: string): Promise<PluginManifest> {
+  await unpackArchive(packagePath, folder, { strip: 1, filter: name => name.startsWith(TOP) })
+  return parseManifest(packagePath, await readFile(path.join(folder, MANIFEST), 'utf8').catch(() => undefined))
+}
+
+/** Whoever else wants the same bytes gets them with the one reading. */
+export async function getDigest(packagePath: string, ...others: { update(part: Buffer): unknown }[]): Promise<string> {
+  const digest = createHash('sha256')
+  for await (const part of readParts(packagePath)) {
+    for (const reader of [digest, ...others]) {
+      reader.update(part)
+    }
+  }
+  return digest.digest('hex')
 }
 
 /** The terms of a package, or of the installed plug-in whose address is given. */
@@ -40,14 +50,12 @@ export async function getTermsOfService(address: string): Promise<string> {
   }
 }
 
-export const unpackPackage = (packagePath: string, folder: string): Promise<void> =>
-  unpackArchive(packagePath, folder, { strip: 1, filter: name => name.startsWith(TOP) })
-
-function parseManifest(text = ''): PluginManifest | undefined {
+function parseManifest(packagePath: string, text = ''): PluginManifest {
   try {
     const manifest = JSON.parse(text)
-    return isPluginName(manifest.name) && staysBelow(manifest.main ?? '.') ? manifest : undefined
-  } catch {
-    return undefined
-  }
+    if (isPluginName(manifest.name) && staysBelow(manifest.main ?? '.')) {
+      return manifest
+    }
+  } catch {}
+  throw new Error(`The package ${packagePath} does not contain a valid manifest`)
 }

@@ -2,8 +2,6 @@ import { createReadStream } from 'node:fs'
 import { Parser, type ReadEntry, UnpackSync } from 'tar'
 import { staysBelow } from './pluginPaths'
 
-/** Archives of files hardly shrink further; one that unpacks without end does. */
-const MOST_GROWTH = 100
 const FILES = ['File', 'OldFile', 'ContiguousFile']
 
 type UnpackOptions = {
@@ -11,13 +9,16 @@ type UnpackOptions = {
   strip?: number
   /** Takes the name as the archive has it. */
   filter: (name: string) => boolean
+  /** What is unpacked may be so many times larger, lest a hostile archive fills the disk. */
+  mostGrowth?: number
 }
 
 /**
  * Unpacks files and folders into an empty folder. Names that lead out of it are skipped, and so are links, by which
  * later names could.
  */
-export async function unpackArchive(file: string, folder: string, { strip = 0, filter }: UnpackOptions): Promise<void> {
+export async function unpackArchive(file: string, folder: string, options: UnpackOptions): Promise<void> {
+  const { strip = 0, filter, mostGrowth } = options
   const isWanted = (name: string, { type }: ReadEntry) =>
     filter(name) && staysBelow(name.split('/').slice(strip).join('/')) && (type === 'Directory' || FILES.includes(type))
   const unpacker = new UnpackSync({
@@ -27,7 +28,7 @@ export async function unpackArchive(file: string, folder: string, { strip = 0, f
     strict: true, // else a file that cannot be written is merely a warning
     preserveOwner: false,
     noMtime: true, // archives may give all files one time, by which a browser would miss a change
-    maxDecompressionRatio: MOST_GROWTH,
+    maxDecompressionRatio: mostGrowth,
   })
   await readArchive(file, unpacker)
 }
@@ -38,7 +39,6 @@ export async function readArchivedText(file: string, name: string): Promise<stri
   let isWhole = false
   const parser = new Parser({
     strict: true,
-    maxDecompressionRatio: MOST_GROWTH,
     filter: entryName => entryName === name,
     onReadEntry(entry) {
       entry.on('data', part => parts.push(part))
@@ -51,10 +51,13 @@ export async function readArchivedText(file: string, name: string): Promise<stri
   return isWhole ? Buffer.concat(parts).toString() : undefined
 }
 
+/** Larger parts are quicker, and one that grows beyond measure is unpacked before that is seen. */
+export const readParts = (file: string): AsyncIterable<Buffer> => createReadStream(file, { highWaterMark: 256 * 1024 })
+
 /** Nobody listens to the parser's failures, so they are thrown here, and nothing goes on after them. */
 async function readArchive(file: string, parser: Parser, isDone = () => false): Promise<void> {
-  for await (const chunk of createReadStream(file)) {
-    parser.write(chunk)
+  for await (const part of readParts(file)) {
+    parser.write(part)
     if (isDone()) {
       return
     }

@@ -8,8 +8,6 @@ export type PluginManifest = {
   /** The entry file, relative to the plug-in's folder. */
   main: string
   apiVersion?: number
-  /** Added by the reader: the digest of the package. */
-  _integrity?: string
 }
 
 export type PluginInstallOptions = { version?: string | false; fullMetadata?: boolean; [option: string]: unknown }
