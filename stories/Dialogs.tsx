@@ -56,6 +56,22 @@ export const Untitled = () => {
   })
 }
 
+export const Reopened = () => (
+  <WithFace>
+    <ReopenedPage />
+  </WithFace>
+)
+function ReopenedPage() {
+  useKeyboardListener()
+  const [isOpen, setIsOpen] = useState(false)
+  return (
+    <>
+      <LinkButton onClick={() => setIsOpen(true)}>Open</LinkButton>
+      {isOpen && <Popup title="Open" cancelable content={<Contents message="" />} onClose={() => setIsOpen(false)} />}
+    </>
+  )
+}
+
 /** Two dialogs, the front one with a place for each kind of focus, and what they have answered. */
 export const Keys = () => (
   <WithFace>

@@ -5,15 +5,12 @@ import './controls/base.css'
 import './controls/controls.css'
 import { createRoot } from 'react-dom/client'
 import { Provider } from 'react-redux'
-import { isSystemDark } from './desktop/channel'
 import { watchClipboard } from './desktop/clipboard'
 import { startPageLog } from './desktop/logging'
 import { loadFonts } from './desktop/textSurface'
 import { takeOverWindow } from './desktop/windows'
 import { createAppStore } from './flow/appStore'
 import { App } from './frame/App'
-import { getThemeInForce } from './frame/ThemeProviderWrapper'
-import { getUserThemeMode } from './store/select/preferences'
 
 startPageLog()
 takeOverWindow()
@@ -21,7 +18,6 @@ watchClipboard()
 
 const store = createAppStore(localStorage)
 addEventListener('pagehide', store.persistor.flush)
-document.body.className = getThemeInForce(getUserThemeMode(store.getState()), isSystemDark())
 
 const root = document.getElementById('root')
 if (root) {

@@ -1,4 +1,4 @@
-import { useEffect } from 'react'
+import { lazy, Suspense, useEffect } from 'react'
 import { Redirect, Route, Switch } from 'wouter'
 import { IPC_MESSAGE_GET_INITIAL_WORKSPACE_PATH } from '../../share/constant/ipcMessages'
 import { ipcSendSync } from '../desktop/hostMessages'
@@ -7,21 +7,28 @@ import { PreferencePersistenceInitialState, setProjectOnLaunch } from '../store/
 import { newProject } from '../store/projects'
 import { getProjectOnLaunch } from '../store/select/preferences'
 import { getProjectName } from '../store/select/projects'
-import { EditorPage } from './editor/EditorPage'
+
+/** Not with the first page, which would show later. */
+const loadEditor = async () => ({ default: (await import('./editor/EditorPage')).EditorPage })
+const EditorPage = lazy(loadEditor)
 
 /** The page that the address names: the launcher or the editor. */
 export function SwitchWrapper() {
   const launchPage = useLaunchPage()
   const isProjectOpen = useAppSelector(getProjectName) !== ''
+  // Yet before it is wanted.
+  useEffect(() => void requestIdleCallback(loadEditor), [])
   return (
-    <Switch>
-      <Route path="/dashboard/*?" component={StartPage} />
-      {/* A page that was loaded anew still has the editor's address, but no project. */}
-      {isProjectOpen && <Route path="/editor" component={EditorPage} />}
-      <Route>
-        <Redirect to={`/dashboard/${launchPage}`} replace />
-      </Route>
-    </Switch>
+    <Suspense>
+      <Switch>
+        <Route path="/dashboard/*?" component={StartPage} />
+        {/* A page that was loaded anew still has the editor's address, but no project. */}
+        {isProjectOpen && <Route path="/editor" component={EditorPage} />}
+        <Route>
+          <Redirect to={`/dashboard/${launchPage}`} replace />
+        </Route>
+      </Switch>
+    </Suspense>
   )
 }
 

@@ -6,7 +6,7 @@ import { type GeneralPreference, setDarkMode } from '../store/preferences'
 import { getUserThemeMode } from '../store/select/preferences'
 
 /** The designer's choice, or the system's theme where that was chosen. */
-export const getThemeInForce = (mode: GeneralPreference['userThemeMode'], isDark: boolean): Theme =>
+const getThemeInForce = (mode: GeneralPreference['userThemeMode'], isDark: boolean): Theme =>
   mode === 'system' ? (isDark ? 'dark' : 'light') : mode
 
 /** Keeps the page in the theme in force: one class on its body, under which the style sheet has the colours. */

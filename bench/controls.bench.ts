@@ -1,0 +1,36 @@
+import { openStory } from '../scripts/openStory'
+import { describeTimes } from './measure'
+
+const ROUNDS = 30
+
+/** From the press to the frame that shows what it opens. */
+export default async function benchControls(report: (line: string) => void): Promise<void> {
+  const { page, show, stop } = await openStory('Menus/All', { isFast: true })
+  report(`a menu opens (at most 16 ms): ${describeTimes(await page.evaluate(openOften, ['menu', ROUNDS] as const))}`)
+  await show('Dialogs/Reopened')
+  report(
+    `a dialog opens (at most 50 ms): ${describeTimes(await page.evaluate(openOften, ['dialog', ROUNDS] as const))}`,
+  )
+  await stop()
+}
+
+/** Runs in the page, so it can use nothing from outside. */
+async function openOften([role, rounds]: readonly [string, number]): Promise<number[]> {
+  const isShown = () => document.querySelector(`[role="${role}"]`) !== null
+  const frame = () => new Promise(requestAnimationFrame)
+  const times: number[] = []
+  for (let round = 0; round < rounds; round++) {
+    await frame()
+    const start = performance.now()
+    document.querySelector('button')?.click()
+    while (!isShown()) {
+      await new Promise<void>(queueMicrotask)
+    }
+    times.push(performance.now() - start)
+    document.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', keyCode: 27, bubbles: true }))
+    while (isShown()) {
+      await frame()
+    }
+  }
+  return times.slice(5)
+}
