@@ -18,10 +18,7 @@ export default async function measureBuilds(report: (line: string) => void): Pro
   const root = mkdtempSync(path.join(os.tmpdir(), 'build-bench-'))
   const wholes: number[] = []
   const sums: number[] = []
-  const silenced = { ...log }
-  for (const method of ['log', 'debug', 'info', 'error'] as const) {
-    log[method] = () => {}
-  }
+  const speak = silenceLog()
   try {
     await drawFace(path.join(root, 'face'))
     const request = await openFaceFolder(path.join(root, 'face'), root)
@@ -37,7 +34,7 @@ export default async function measureBuilds(report: (line: string) => void): Pro
       sums.push(tools.end())
     }
   } finally {
-    Object.assign(log, silenced)
+    speak()
     rmSync(getTempProjectPath(), { recursive: true, force: true })
     rmSync(root, { recursive: true, force: true })
   }
@@ -47,8 +44,17 @@ export default async function measureBuilds(report: (line: string) => void): Pro
   report(`ratio ${(whole.median / sum.median).toFixed(2)} (at most 1.15)`)
 }
 
+/** Gives the function that ends it. */
+export function silenceLog(): () => void {
+  const silenced = { ...log }
+  for (const method of ['log', 'debug', 'info', 'error'] as const) {
+    log[method] = () => {}
+  }
+  return () => void Object.assign(log, silenced)
+}
+
 /** Adds up how long each program runs that is started until the end. */
-function watchTools() {
+export function watchTools() {
   let sum = 0
   const onStart = (message: unknown) => {
     const start = performance.now()
@@ -66,7 +72,7 @@ function watchTools() {
   }
 }
 
-async function drawFace(folder: string): Promise<void> {
+export async function drawFace(folder: string): Promise<void> {
   const images = path.join(folder, 'res', 'drawable-nodpi')
   mkdirSync(images, { recursive: true })
   for (let index = 0; index < IMAGES; index++) {
@@ -77,7 +83,7 @@ async function drawFace(folder: string): Promise<void> {
   writeFileSync(path.join(folder, 'watchface.xml'), '<WatchFace width="450" height="450"><Scene/></WatchFace>')
 }
 
-function getPercentiles(times: number[]) {
+export function getPercentiles(times: number[]) {
   const sorted = times.toSorted((a, b) => a - b)
   const get = (share: number) => Math.round(sorted[Math.ceil(sorted.length * share) - 1] ?? 0)
   return { median: get(0.5), high: get(0.95) }

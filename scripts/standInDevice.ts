@@ -226,17 +226,20 @@ async function exchangeFiles(stream: Duplex, files: Map<string, Buffer>): Promis
 
 function createReader(stream: Readable): (size: number) => Promise<Buffer> {
   const chunks = stream.iterator()
-  let rest = Buffer.alloc(0)
+  let parts: Buffer[] = []
+  let total = 0
   return async size => {
-    while (rest.length < size) {
+    while (total < size) {
       const { value, done } = await chunks.next()
       if (done) {
         throw new Error('The other side has hung up')
       }
-      rest = Buffer.concat([rest, value])
+      parts.push(value)
+      total += value.length
     }
-    const data = rest.subarray(0, size)
-    rest = rest.subarray(size)
-    return data
+    const all = Buffer.concat(parts)
+    parts = [all.subarray(size)]
+    total -= size
+    return all.subarray(0, size)
   }
 }
