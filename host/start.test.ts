@@ -8,6 +8,7 @@ test('the application runs once, and closing asks the page and leaves nothing be
   const app = await startRealApp()
   try {
     expect(await app.startAgain('/faces/Tide.olz')).toBe(0)
+    await app.page.getByRole('button', { name: 'ok' }).click() // there is no such file
     writeFileSync(path.join(app.home, 'Tide.olz'), 'normal_watchface')
     // A run over projects needs the application for itself.
     expect(await app.startAgain('--test', `--olz=${app.home}`, `--out=${app.home}`)).toBe(1)
