@@ -91,7 +91,8 @@ function KeysPage() {
       <Contents message="" doNotShowAgain={{ value: isSilenced, onChange: setIsSilenced }} />
     </>
   )
-  const isDraggable = new URLSearchParams(location.search).has('draggable')
+  const wishes = new URLSearchParams(location.search)
+  const looks = { draggable: wishes.has('draggable'), backdropAutoClose: wishes.has('outside') }
   return (
     <>
       <output>{answers.join(', ')}</output>
@@ -100,9 +101,7 @@ function KeysPage() {
         content={<LinkButton onClick={() => setIsFrontOpen(true)}>Open another one</LinkButton>}
         onClose={answer('behind')}
       />
-      {isFrontOpen && (
-        <Popup title="Front" cancelable draggable={isDraggable} content={content} onClose={answer('front')} />
-      )}
+      {isFrontOpen && <Popup title="Front" cancelable {...looks} content={content} onClose={answer('front')} />}
     </>
   )
 }

@@ -3,10 +3,11 @@ import { Redirect, Route, Switch } from 'wouter'
 import { IPC_MESSAGE_GET_INITIAL_WORKSPACE_PATH } from '../../share/constant/ipcMessages'
 import { ipcSendSync } from '../desktop/hostMessages'
 import { useAppDispatch, useAppSelector } from '../store/hooks'
-import { PreferencePersistenceInitialState, setProjectOnLaunch } from '../store/preferences'
+import { setProjectOnLaunch } from '../store/preferences'
 import { newProject } from '../store/projects'
 import { getProjectOnLaunch } from '../store/select/preferences'
 import { getProjectName } from '../store/select/projects'
+import { readLaunchPage } from './launchPage'
 
 /** Not with the first page, which would show later. */
 const loadEditor = async () => ({ default: (await import('./editor/EditorPage')).EditorPage })
@@ -43,11 +44,6 @@ function useLaunchPage(): string {
     }
   }, [page, kept, dispatch])
   return page
-}
-
-export function readLaunchPage(kept: string): string {
-  const known = ['recent', 'starred', 'Recent', 'Starred'].includes(kept)
-  return known ? kept.toLowerCase() : PreferencePersistenceInitialState.generalPreference.projectOnLaunch
 }
 
 /** Stands in the launcher's place, and leads to an empty face. */

@@ -129,6 +129,7 @@ export function pressKey({ dispatch, getState }: AppStore, key: KeyInput): boole
   const { takerId, shortcut } = getState().shortcuts.dispatchedShortcut
   dispatch(keyHandled())
   if ('name' in shortcut) {
+    console.log(`[shortcut]matched ${shortcut.name}`)
     callbacks.get(takerId)?.(shortcut.name)
   }
   return takerId !== EMPTY_TAKER

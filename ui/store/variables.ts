@@ -12,6 +12,8 @@ export const variables = {
   timeControlerHeight: 81,
   editorFooterHeight: 26,
   scrollbarWidth: 5,
+  /** Of a small dialog, which others take to place themselves. */
+  smallWidth: 305,
   /** Milliseconds that the pointer rests before a tooltip shows. */
   tooltipDelay: 500,
   watchfaceBgColor: '#000000',
