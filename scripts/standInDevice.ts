@@ -1,7 +1,6 @@
 // A watch or phone where there is none. It speaks the protocol of Android's adbd on a local port, so `adb connect`,
 // bundletool and the application take it for a device: it tells what it is, takes files and packages, and writes down
-// what it was told. Give the test an ANDROID_ADB_SERVER_PORT and a HOME of its own, so that it never meets the
-// developer's bridge.
+// what it was told. `startOwnBridge` gives a test the bridge for it, so that it never meets the developer's devices.
 import { once } from 'node:events'
 import { type AddressInfo, connect, createServer, type Socket } from 'node:net'
 import { Duplex, type Readable } from 'node:stream'

@@ -100,7 +100,9 @@ test('a device is reached over the network, with a pairing where it asks for one
   for (const info of [{ pairingPort: 7, pairingCode: '111111', connectionPort: 5555 }, {}, { connectionPort: 9 }]) {
     await ask(channel.IPC_MESSAGE_CONNECT_DEVICE_IP, { ip, ...info })
     await waitForState(device, 'device')
-    await bridge.adb('disconnect', device.id)
+    await device.unplug()
+    await waitForState(device, 'offline')
+    await device.plugIn()
   }
   expect(readFileSync(`${program}.log`, 'utf8')).toBe(`${ip}:7 222222\n${ip}:7 333333\n${ip}:7 111111\n`)
 })

@@ -51,7 +51,7 @@ export function startRun(request: RunOnDeviceRequest): 'success' | 'canceled' {
   }
   const data = setCurrentBuildAABRodData(request)
   atWork = latest = createRun('', data.packageName)
-  void run(atWork, data, request)
+  void carryOut(atWork, data, request)
   return 'success'
 }
 
@@ -75,7 +75,7 @@ const createRun = (result: string, packageName?: string): Run => ({
   result,
 })
 
-async function run(run: Run, data: AABBuildData, request: RunOnDeviceRequest): Promise<void> {
+async function carryOut(run: Run, data: AABBuildData, request: RunOnDeviceRequest): Promise<void> {
   const { type = '' } = request.device
   const isBehindPhone = data.buildType === 'AAB' && (type === 'mobile' || type === 'tablet')
   try {

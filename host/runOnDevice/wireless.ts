@@ -28,17 +28,17 @@ export async function connectByWifi(info: DeviceIPInfo): Promise<boolean> {
 async function pairAndConnect({ ip, connectionPort, pairingPort, pairingCode }: DeviceIPInfo): Promise<void> {
   if (pairingPort && pairingCode && connectionPort) {
     await pair(`${ip}:${pairingPort}`, pairingCode)
-    await getAdbClient().connect(ip, connectionPort)
+    await connect(ip, connectionPort)
     return
   }
   try {
     // A device that has been paired before needs no code any more.
-    await getAdbClient().connect(ip, connectionPort ?? DEFAULT_PORT)
+    await connect(ip, connectionPort || DEFAULT_PORT)
   } catch (error) {
     if (!connectionPort || connectionPort === DEFAULT_PORT) {
       throw error
     }
-    await getAdbClient().connect(ip, DEFAULT_PORT)
+    await connect(ip, DEFAULT_PORT)
   }
 }
 
@@ -56,5 +56,15 @@ export async function executePortForward(phoneId: string): Promise<void> {
     throw new Error('Device is not connected')
   }
   await getAdbClient().getDevice(phoneId).forward(`tcp:${HUB_PORT}`, 'localabstract:/adb-hub')
-  await getAdbClient().connect('127.0.0.1', HUB_PORT)
+  await connect('127.0.0.1', HUB_PORT)
+}
+
+async function connect(ip: string, port: number): Promise<void> {
+  const client = getAdbClient()
+  const devices = await client.listDevices()
+  // The bridge would call a device that it has lost connected.
+  if (devices.some(({ id, type }) => id === `${ip}:${port}` && type === 'offline')) {
+    await client.disconnect(ip, port)
+  }
+  await client.connect(ip, port)
 }
