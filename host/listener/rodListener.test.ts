@@ -1,0 +1,23 @@
+import { mkdirSync, readFileSync, writeFileSync } from 'node:fs'
+import path from 'node:path'
+import { expect, test, vi } from 'vitest'
+import { IPC_MESSAGE_SHOW_NEW_WINDOW } from '../../share/constant/ipcMessages'
+import { connectPage, createProjectFolders } from '../project/projectFixture'
+
+test('a guide opens in the viewer of the system, and nothing but files of the page does', async () => {
+  const { ask } = connectPage()
+  const { root, remove } = await createProjectFolders()
+  const guide = path.join(root, 'dist', 'ui', 'guide.pdf')
+  mkdirSync(path.dirname(guide), { recursive: true })
+  writeFileSync(guide, '')
+  writeFileSync(path.join(root, 'dist', 'secret'), '')
+  writeFileSync(path.join(root, 'xdg-open'), `#!/bin/sh\necho "$1" >> '${root}/shown'\n`, { mode: 0o755 })
+  vi.spyOn(process, 'cwd').mockReturnValue(root)
+  vi.stubEnv('PATH', `${root}:${process.env.PATH}`)
+
+  for (const url of ['../secret', `${root}/dist/secret`, './guide.pdf']) {
+    expect(await ask(IPC_MESSAGE_SHOW_NEW_WINDOW, { url })).toBe(true)
+  }
+  await vi.waitFor(() => expect(readFileSync(path.join(root, 'shown'), 'utf8')).toBe(`${guide}\n`), 10_000)
+  await remove()
+})
