@@ -8,7 +8,7 @@ const FLOORS = [
   ['store', 'wff'],
   ['flow', 'controls'],
   ['command', 'face'],
-  ['properties', 'canvas'],
+  ['properties', 'canvas', 'capture'],
   ['dialogs'],
   ['panels'],
   ['frame'],

@@ -1,10 +1,12 @@
 import { spawn } from 'redux-saga/effects'
 import { watchElement } from './editing/watchElement'
 import type { Flow } from './effects'
+import { watchAll } from './project/autosave'
 import { watchProject } from './project/watchProject'
+import { watchSetting } from './project/watchSetting'
 
 /** Each answers the actions of its subject for as long as the page lives, and hears of an action in this order. */
-const watchers: (() => Flow)[] = [watchProject, watchElement]
+const watchers: (() => Flow)[] = [watchProject, watchSetting, watchAll, watchElement]
 
 export function* rootFlow(): Flow {
   for (const watch of watchers) {

@@ -1,6 +1,8 @@
 import type { Message } from '../../share/types/hostRequests'
 import { type HostAnswers, provideHost } from '../desktop/hostMessages'
+import { setCaptureResult } from '../store/editor/editor'
 import type { AppStore, RootState } from '../store/rootReducer'
+import { getCaptureState } from '../store/select/editor'
 import { createAppStore } from './appStore'
 
 export type TestApp = {
@@ -14,6 +16,12 @@ export type TestApp = {
 export function startTestApp(answers: HostAnswers): TestApp {
   const stop = provideHost(inTurn(answers))
   const store = createAppStore()
+  store.subscribe(() => {
+    // There is no view that could take the picture.
+    if (getCaptureState(store.getState())) {
+      store.dispatch(setCaptureResult({ type: 'onError' }))
+    }
+  })
   return {
     store,
     stop,

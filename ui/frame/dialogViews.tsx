@@ -10,7 +10,13 @@ const DIALOG_VIEWS: { [Name in DialogName]: ComponentType<DialogProps<Name>> } =
   WarningDialog: lazy(async () => ({ default: (await import('../dialogs/message/MessageDialog')).WarningDialog })),
   NoticeDialog: lazy(async () => ({ default: (await import('../dialogs/message/MessageDialog')).NoticeDialog })),
   BuildDialog: NotBuilt,
+  SaveProjectDialog: NotBuilt,
+  OldVersionWarningDialog: NotBuilt,
 }
+
+const EditorWarning = lazy(async () => ({
+  default: (await import('../dialogs/message/EditorWarningDialogWrapper')).EditorWarningDialogWrapper,
+}))
 
 /** Draws the open dialogs, the one opened last on top. Each opening begins with a new view. */
 export function DialogWrapperGroup() {
@@ -18,6 +24,7 @@ export function DialogWrapperGroup() {
   const dialogInfos = useAppSelector(state => state.editor.dialogInfos)
   return (
     <Suspense>
+      <EditorWarning />
       {Object.values(dialogInfos)
         .filter(info => info.visibility)
         .map(({ dialog, options }) => {

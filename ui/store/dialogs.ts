@@ -24,6 +24,8 @@ export type Dialogs = {
   WarningDialog: MessageOptions
   NoticeDialog: MessageOptions
   BuildDialog: undefined
+  SaveProjectDialog: undefined
+  OldVersionWarningDialog: undefined
 }
 export type DialogName = keyof Dialogs
 

@@ -10,7 +10,8 @@ export type CustomProjectSettingBucket = {
   shape: ProjectSettings['shape']
   profile?: ProfileType
   pluginName?: string
-  hint?: Record<string, unknown> & { TYPE: string }
+  name?: string
+  hints?: Record<string, unknown> & { TYPE: string }
   cornerRadius?: number
   [more: string]: unknown
 }

@@ -8,6 +8,7 @@ import type {
   StarColor,
   WorkspaceEvent,
 } from '../../share/types/project'
+import type { ProjectSettings } from '../../share/types/projectDocument'
 import { NoPassword } from '../../share/util/projectNames'
 
 export type DashboardPage = 'workspace' | 'recent' | 'starred' | 'sample'
@@ -36,6 +37,11 @@ export type LoadProjectRequest = {
   originProjectName?: string
 }
 
+/** What it does not say is that of a watch. */
+export type NewProjectRequest = { projectName: string; workspacePath: string } & Partial<
+  Pick<ProjectSettings, 'profileType' | 'shape' | 'width' | 'height'>
+>
+
 type NewProjectDialogInfo = {
   open: boolean
   mode: 'New Project' | 'Create Project From'
@@ -59,7 +65,10 @@ export type ProjectsState = {
   hasSaveFailed: boolean
   /** Fingerprint of the document as it was last loaded or saved. */
   presentState: number
+  /** A project or one of the launcher's lists is being fetched. */
   isLoading: boolean
+  /** The document in the editor is giving way to another. */
+  isOpening: boolean
   isMyWorkspaceLoading: boolean
   renameInfo: RenameInfo
   isRunning: boolean
@@ -106,6 +115,7 @@ const initialState: ProjectsState = {
   hasSaveFailed: false,
   presentState: 0,
   isLoading: false,
+  isOpening: false,
   isMyWorkspaceLoading: false,
   renameInfo: { oldName: '', newName: '', workspacePath: '' },
   isRunning: false,
@@ -236,10 +246,15 @@ export const projectsSlice = createSlice({
     loadMyWorkspaceDone: turn('isMyWorkspaceLoading', false),
     loadProject(state, _action: PayloadAction<LoadProjectRequest>) {
       state.isLoading = true
+      state.isOpening = true
     },
-    loadSuccess: turn('isLoading', false),
+    loadSuccess(state) {
+      state.isLoading = false
+      state.isOpening = false
+    },
     loadFail(state) {
       state.isLoading = false
+      state.isOpening = false
       state.isMyWorkspaceLoading = false
     },
     runProject: turn('isRunning', true),
@@ -253,7 +268,7 @@ export const projectsSlice = createSlice({
     runMemoryFootPrintFail: turn('isRunning', false),
 
     // Requests that change nothing here.
-    newProject(_state, _action: PayloadAction<{ projectName: string; workspacePath: string }>) {},
+    newProject(_state, _action: PayloadAction<NewProjectRequest>) {},
     openProject() {},
     /** The file that the host has been handed, in place of one that the designer chooses. */
     openProjectDirectly() {},

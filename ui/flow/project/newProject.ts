@@ -1,25 +1,39 @@
 import * as effects from 'redux-saga/effects'
+import type { ProjectSettings } from '../../../share/types/projectDocument'
 import { NoPassword } from '../../../share/util/projectNames'
+import { getAppLabelStringResourceId } from '../../../share/util/textIds'
 import { newDataSources } from '../../data/dataSources'
-import { clearBuildSlice, getBuildInitialState, initBuildSlice } from '../../store/build'
+import { isUnsupportedDataSource } from '../../data/unsupportedDataSources'
+import { clearBuildSlice, getBuildInitialState, initBuildSlice, setAppLabel } from '../../store/build'
+import { initClipboardSlice } from '../../store/clipboard'
 import { initConditionalLineSlice } from '../../store/conditionalLine'
-import { initDataSources } from '../../store/dataSource'
+import { initDataSources, updateStepInfo } from '../../store/dataSource'
 import { initEditorSlice } from '../../store/editor/editor'
 import { clearHistory } from '../../store/history'
-import { savePresentState, setPassword, setProjectName, setSaveLocation } from '../../store/projects'
-import { getDefaultSettings, loadSettings } from '../../store/setting'
-import { initStringResourceSlice } from '../../store/stringResource'
+import {
+  initProjectSlice,
+  type NewProjectRequest,
+  savePresentState,
+  setPassword,
+  setProjectName,
+  setSaveLocation,
+} from '../../store/projects'
+import { getBuildAppLabel } from '../../store/select/build'
+import { getProjectName } from '../../store/select/projects'
+import { isStringResourceIdIncluded } from '../../store/select/texts'
+import { loadSettings, newSettings } from '../../store/setting'
+import { initStringResourceSlice, updateUserStringResource } from '../../store/stringResource'
 import { initWatchfaceSlice } from '../../store/watchface/document'
 import { getWatchfaceInitialState } from '../../store/watchface/state'
 import { type Flow, select } from '../effects'
 import { replaceRoute } from '../route'
 import { getProjectJSONHash, makeProjectData } from './projectDocument'
 
-/** Opens an empty face, which gets its file with the first save. */
-export function* newProjectSaga({ payload }: { payload: { projectName: string; workspacePath: string } }): Flow {
-  const { projectName, workspacePath } = payload
-  const settings = getDefaultSettings()
-  yield* initStore(settings)
+/** Opens an empty face of a kind, which gets its file with the first save. */
+export function* newProjectSaga({ payload }: { payload: NewProjectRequest }): Flow {
+  const { projectName, workspacePath, ...kind } = payload
+  const settings = newSettings(kind)
+  yield* resetStore(settings)
   yield effects.put(setSaveLocation({ workspacePath }))
   yield effects.put(setProjectName({ projectName: projectName.trim(), isSaveAs: false }))
   yield effects.put(setPassword({ passwd: NoPassword }))
@@ -31,17 +45,39 @@ export function* newProjectSaga({ payload }: { payload: { projectName: string; w
   replaceRoute('/editor')
 }
 
-/** Begins another document of this size. */
-export function* initStore({ width, height }: { width: number; height: number }): Flow {
-  yield effects.put(initWatchfaceSlice(getWatchfaceInitialState({ w: width, h: height })))
+/** Begins another document of this size, or of that of a watch. */
+export function* resetStore(size?: { width: number; height: number }): Flow {
+  yield effects.put(initWatchfaceSlice(getWatchfaceInitialState(size && { w: size.width, h: size.height })))
   yield effects.put(initEditorSlice())
+  yield effects.put(initProjectSlice())
+  yield effects.put(initClipboardSlice())
   yield effects.put(initConditionalLineSlice())
   yield effects.put(initStringResourceSlice())
   yield effects.put(clearBuildSlice())
+}
+
+/** A phone does not count steps. */
+export function* setStepGoal({ profileType, stepGoal }: ProjectSettings): Flow {
+  const SC_GOAL = isUnsupportedDataSource(profileType, 'SC_GOAL') ? 0 : stepGoal
+  yield effects.put(updateStepInfo({ SC_GOAL }))
 }
 
 /** From now on the document counts as unchanged. */
 export function* saveProjectJSONState(): Flow {
   const document = makeProjectData(yield* select(state => state))
   yield effects.put(savePresentState({ presentState: getProjectJSONHash(document) }))
+}
+
+/** The package's name is one of the designer's texts, so that it can be translated. */
+export function* updateLocalizedAppLabel(): Flow {
+  const name = yield* select(getProjectName)
+  const known = (yield* select(getBuildAppLabel)).stringResId
+  const stringResId = known || getAppLabelStringResourceId(name)
+  if (yield* select(state => isStringResourceIdIncluded(state, stringResId, 'user'))) {
+    return
+  }
+  if (!known) {
+    yield effects.put(setAppLabel({ stringResId }))
+  }
+  yield effects.put(updateUserStringResource({ [stringResId]: { defaultValue: name, localizationArray: [] } }))
 }

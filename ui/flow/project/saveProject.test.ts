@@ -51,8 +51,8 @@ test('a save that fails tells why and leaves the work unsaved', async () => {
   store.dispatch(addShape({ shape: 'Rectangle' }))
 
   store.dispatch(saveProject())
-  await until(state => state.editor.dialogInfos.WarningDialog?.visibility === true)
+  await until(({ editor }) => editor.errDialogInfo.open)
   const state = store.getState()
-  expect(state.editor.dialogInfos.WarningDialog?.options?.msg).toContain('ENOSPC')
+  expect(state.editor.errDialogInfo.content).toBe('The project could not be saved. The disk is full.')
   expect([isChanged(state), state.projects.hasSaveFailed]).toEqual([true, true])
 })

@@ -1,47 +1,103 @@
 import * as effects from 'redux-saga/effects'
 import {
-  IPC_MESSAGE_GET_PROJECT_FILEPATH,
+  IPC_MESSAGE_CHECK_WRITABLE_FILE,
+  IPC_MESSAGE_REMOVE_FILE,
   IPC_MESSAGE_SAVE_PROJECT,
-  IPC_MESSAGE_SAVE_PROJECT_TO_TEMP_AS_JSON,
 } from '../../../share/constant/ipcMessages'
-import type { ProjectDocument } from '../../../share/types/projectDocument'
-import { openDialog } from '../../store/dialogs'
-import { saveFail, savePresentState, saveSuccess } from '../../store/projects'
+import type { ProjectListItem } from '../../../share/types/project'
+import {
+  loadProjectList,
+  loadProjectListSuccess,
+  removeProjectFromProjectListInWorkspace,
+  saveFail,
+  savePresentState,
+  saveSuccess,
+} from '../../store/projects'
+import { getIsStarred, getOriginProjectList, getPassword, getProjectName } from '../../store/select/projects'
+import { takePicture } from '../capture'
 import { askHost, askHostNow, type Flow, select } from '../effects'
-import { getProjectJSONHash, makeProjectData, writeDocument } from './projectDocument'
+import { getProjectJSONHash } from './projectDocument'
+import { warn } from './questions'
+import { addToRecentList } from './recentList'
+import { checkValidResourceExist, saveProjectJSON, type WrittenDocument } from './writeDocument'
 
-/** Puts the open project into its file. It counts as saved only when the host says where it lies. */
+/** A project's file, and the document that is now in it. */
+export type SavedFile = { path: string; preview?: string; written: WrittenDocument }
+
+/** Puts the open project into its file. It counts as saved only when the host says where that lies. */
 export function* saveProjectSaga(): Flow {
-  const document = makeProjectData(yield* select(state => state))
-  const message = yield* saveDocument(document)
-  if (message) {
-    console.error(`Save-fail: ${message}`)
-    yield effects.put(saveFail())
-    yield effects.put(openDialog('WarningDialog', { msg: `The project could not be saved: ${message}` }))
-    return
-  }
-  // What was changed while the host was packing is not in the file.
-  yield effects.put(savePresentState({ presentState: getProjectJSONHash(document) }))
-  yield effects.put(saveSuccess())
-}
-
-/** Nothing when all went well, else the reason. */
-function* saveDocument(document: ProjectDocument): Flow<string | undefined> {
+  const listed = yield* updateProjectlistInWorkspaceSaga()
   try {
-    if (!(yield* saveProjectJSON(document))) {
-      return 'the working copy can not be written'
-    }
-    const password = yield* select(state => state.projects.password)
-    const reply = yield* askHost(IPC_MESSAGE_SAVE_PROJECT, password)
-    return reply?.saveProjectPath ? undefined : (reply?.message ?? 'the application does not answer')
+    const saved = yield* packProject()
+    yield* finishSave(saved)
+    yield effects.put(saveSuccess())
   } catch (error) {
-    return String(error)
+    if (!(yield* isWritableProject())) {
+      console.log('Exceptionally consider as Save Project Success for read-only projects')
+      yield effects.put(saveSuccess())
+      return
+    }
+    yield* failToSave(error)
+    if (listed) {
+      const projectList = yield* select(state => getOriginProjectList('workspace', state))
+      yield effects.put(loadProjectListSuccess({ pageInfo: 'workspace', projectList: [...projectList, listed] }))
+    }
   }
 }
 
-/** Writes the document into the working copy, from which the host packs the file. False when that fails. */
-export function* saveProjectJSON(document: ProjectDocument): Flow<boolean> {
-  const folder = (yield* askHostNow(IPC_MESSAGE_GET_PROJECT_FILEPATH)) ?? ''
-  const { text } = writeDocument(document, folder)
-  return (yield* askHost(IPC_MESSAGE_SAVE_PROJECT_TO_TEMP_AS_JSON, text)) ?? false
+/** Fails with the reason, as the designer reads it. */
+export function* packProject(folder?: string, name?: string): Flow<SavedFile> {
+  const written = yield* saveProjectJSON()
+  if (!written) {
+    throw new Error('its working copy can not be written')
+  }
+  yield* checkValidResourceExist(written)
+  const preview = yield* takePicture('StartCapture')
+  const reply = yield* askHost(IPC_MESSAGE_SAVE_PROJECT, yield* select(getPassword), folder, name)
+  if (!reply?.saveProjectPath) {
+    throw new Error(reply?.message ?? 'the application does not answer')
+  }
+  console.log(`Save-success: ${reply.saveProjectPath}`)
+  return { path: reply.saveProjectPath, preview, written }
+}
+
+/** What was changed while the host was packing is not in the file, and does not count as saved. */
+export function* finishSave({ path, preview = '', written }: SavedFile): Flow {
+  yield effects.put(savePresentState({ presentState: getProjectJSONHash(written.document) }))
+  yield* addToRecentList({ projectPath: path, previewPath: preview, isStarred: yield* select(getIsStarred) })
+  yield effects.put(loadProjectList())
+}
+
+export function* failToSave(error: unknown): Flow {
+  const reason = error instanceof Error ? error.message : String(error)
+  console.error(`Save-fail: ${reason}`)
+  yield effects.put(saveFail())
+  yield effects.put(warn(`The project could not be saved. ${describe(reason)}`))
+}
+
+const REASONS: Record<string, string> = {
+  ENOSPC: 'The disk is full.',
+  EACCES: 'Its folder does not allow it, or another program holds the file.',
+  EPERM: 'Its folder does not allow it, or another program holds the file.',
+  EBUSY: 'Another program holds the file.',
+  EROFS: 'Its folder can not be written.',
+  ENOENT: 'Its folder is gone.',
+}
+const describe = (reason: string): string => REASONS[reason] ?? `The reason: ${reason}`
+
+/** True for a project that has no file yet. */
+export function* isWritableProject(): Flow<boolean> {
+  return (yield* askHostNow(IPC_MESSAGE_CHECK_WRITABLE_FILE)) ?? false
+}
+
+/** The workspace page shows the project anew once its file has changed; until then it has no entry. */
+export function* updateProjectlistInWorkspaceSaga(): Flow<ProjectListItem | undefined> {
+  const name = yield* select(getProjectName)
+  const list = yield* select(state => getOriginProjectList('workspace', state))
+  const item = list.find(({ projectInfo }) => projectInfo.projectName === name)
+  if (item) {
+    yield effects.put(removeProjectFromProjectListInWorkspace({ projectName: item.projectInfo }))
+    yield* askHostNow(IPC_MESSAGE_REMOVE_FILE, item.thumbnail)
+  }
+  return item
 }

@@ -4,44 +4,87 @@ import {
   IPC_MESSAGE_SET_SAVE_LOCATION,
   IPC_MESSAGE_SET_WORKSPACE_PATH,
 } from '../../../share/constant/ipcMessages'
+import { hasHost } from '../../desktop/hostMessages'
+import { initBuildSlice } from '../../store/build'
 import { setWorkspacePath } from '../../store/preferences'
 import {
   checkSaveDialogOpen,
+  doCallerActionAfterSaved,
+  duplicateProject,
   importQVNProject,
+  initProjectInfo,
+  initSaveState,
+  initStore,
   loadProject,
   loadProjectList,
   loadProjectListInWorkspace,
-  loadSuccess,
+  loadProjectListSuccess,
+  loadSampleProjectList,
+  moveToWorkspace,
   newProject,
   openProject,
   openProjectDirectly,
+  removeProject,
+  renameProject,
+  saveAsProject,
   saveProject,
   setProjectName,
   setSaveLocation,
+  updateProjectlistInWorkspace,
 } from '../../store/projects'
 import { askHostNow, type Flow } from '../effects'
 import { importQVNProjectSaga } from '../import/importQVNProject'
 import { takeEvery, takeLatest, takeLeading } from '../takeActions'
-import { goOnSaga } from './goOn'
-import { newProjectSaga } from './newProject'
-import { loadProjectSaga, openProjectDirectlySaga, openProjectSaga } from './openProject'
-import { saveProjectSaga } from './saveProject'
+import { checkSaveDialogOpenSaga, doCallerActionAfterSavedSaga } from './callerActions'
+import { loadProjectSaga } from './loadProject'
+import { newProjectSaga, resetStore, saveProjectJSONState, updateLocalizedAppLabel } from './newProject'
+import { openProjectDirectlySaga, openProjectSaga } from './openProject'
+import {
+  duplicateProjectSaga,
+  loadProjectListInWorkspaceSaga,
+  loadProjectListSaga,
+  loadSampleProjectListSaga,
+  moveToWorkspaceSaga,
+  removeProjectSaga,
+  renameProjectSaga,
+} from './projectLists'
+import { saveAsProjectSaga } from './saveAsProject'
+import { saveProjectSaga, updateProjectlistInWorkspaceSaga } from './saveProject'
 
-/** What happens to the open project and its file. */
+const NO_HOST = 'Projects need the application: start it with "npm start"'
+
+/** What happens to the open project, and to the files of all others. */
 export function* watchProject(): Flow {
+  if (!hasHost()) {
+    const projectInfo = { ...initProjectInfo, projectName: NO_HOST }
+    const projectList = [{ projectInfo, thumbnail: '', isStarred: 'none' as const }]
+    yield put(loadProjectListSuccess({ pageInfo: 'recent', projectList }))
+  }
   // The host knows the new place before the next step of the flow that sets it.
   yield takeEvery(setProjectName, ({ payload }) => askHostNow(IPC_MESSAGE_SET_PROJECT_NAME, payload))
   yield takeEvery(setSaveLocation, ({ payload }) => askHostNow(IPC_MESSAGE_SET_SAVE_LOCATION, payload))
   yield takeEvery(setWorkspacePath, ({ payload }) => askHostNow(IPC_MESSAGE_SET_WORKSPACE_PATH, payload))
-  yield takeEvery(checkSaveDialogOpen, goOnSaga)
-  // The launcher's lists are still to come.
-  yield takeEvery([loadProjectList, loadProjectListInWorkspace], function* (): Flow {
-    yield put(loadSuccess())
-  })
+
+  yield takeLatest(saveProject, saveProjectSaga)
+  yield takeEvery(saveAsProject, saveAsProjectSaga)
+  yield takeLeading(loadProject, loadProjectSaga)
   yield takeEvery(newProject, newProjectSaga)
   yield takeLeading(openProject, openProjectSaga)
   yield takeEvery(openProjectDirectly, openProjectDirectlySaga)
-  yield takeLeading(loadProject, loadProjectSaga)
-  yield takeLatest(saveProject, saveProjectSaga)
   yield takeLeading(importQVNProject, importQVNProjectSaga)
+
+  yield takeEvery(loadSampleProjectList, loadSampleProjectListSaga)
+  yield takeEvery(updateProjectlistInWorkspace, updateProjectlistInWorkspaceSaga)
+  yield takeEvery(loadProjectList, loadProjectListSaga)
+  yield takeEvery(loadProjectListInWorkspace, loadProjectListInWorkspaceSaga)
+  yield takeEvery(removeProject, removeProjectSaga)
+  yield takeEvery(renameProject, renameProjectSaga)
+  yield takeEvery(duplicateProject, duplicateProjectSaga)
+  yield takeEvery(moveToWorkspace, moveToWorkspaceSaga)
+
+  yield takeEvery(checkSaveDialogOpen, checkSaveDialogOpenSaga)
+  yield takeEvery(doCallerActionAfterSaved, doCallerActionAfterSavedSaga)
+  yield takeEvery(initSaveState, saveProjectJSONState)
+  yield takeEvery(initStore, ({ payload }) => resetStore(payload))
+  yield takeEvery(initBuildSlice, updateLocalizedAppLabel)
 }

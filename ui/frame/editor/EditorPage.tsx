@@ -1,5 +1,6 @@
 import { Menu, Plus } from 'lucide-react'
 import { Canvas } from '../../canvas/Canvas'
+import { CaptureView } from '../../capture/CaptureView'
 import { addMenu, keyCommands, mainMenu } from '../../command/menus'
 import { IconButton } from '../../controls/Button'
 import { CustomMenu } from '../../controls/menu/CustomMenu'
@@ -16,6 +17,7 @@ export function EditorPage() {
   return (
     <div className={styles.page}>
       <GlobalShortcut />
+      <CaptureView />
       <nav className={styles.toolbar}>
         <CustomMenu
           menuInfos={mainMenu}

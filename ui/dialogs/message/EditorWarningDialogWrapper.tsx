@@ -1,0 +1,33 @@
+import { invalidCharacterErrMsg, invalidProjectFileMsg } from '../../../share/util/projectNames'
+import { Message } from '../../controls/dialog/Message'
+import { Popup } from '../../controls/dialog/Popup'
+import { setEditorWarningDialogInfo, setOverwriteDialogResult } from '../../store/editor/editor'
+import { useAppDispatch, useAppSelector } from '../../store/hooks'
+import { loadProjectList } from '../../store/projects'
+import { getEditorWarningDialogInfo } from '../../store/select/editor'
+
+/** What the flows of projects tell and ask the designer. */
+export function EditorWarningDialogWrapper() {
+  const dispatch = useAppDispatch()
+  const { open, content, cancelable } = useAppSelector(getEditorWarningDialogInfo)
+  const close = (isConfirmed: boolean) => {
+    const isInvalidFile = content === invalidProjectFileMsg || content === invalidCharacterErrMsg
+    if (isInvalidFile) {
+      // The launcher may still show it.
+      dispatch(loadProjectList())
+    }
+    dispatch(setEditorWarningDialogInfo({ open: false, content: '', cancelable: false }))
+    // The flow that goes on can have another question at once.
+    dispatch(setOverwriteDialogResult(isConfirmed && !isInvalidFile))
+  }
+  return (
+    open && (
+      <Popup
+        title="Warning"
+        cancelable={cancelable}
+        content={<Message kind="warning" text={content} />}
+        onClose={close}
+      />
+    )
+  )
+}

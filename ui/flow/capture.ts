@@ -1,0 +1,34 @@
+import * as effects from 'redux-saga/effects'
+import { initEditorSlice, setCaptureRequest, setCaptureResult } from '../store/editor/editor'
+import type { CaptureKind, CaptureOption } from '../store/editor/state'
+import { getCaptureResult, getCaptureState } from '../store/select/editor'
+import { type Flow, select } from './effects'
+
+/** Nothing waits longer for a picture. */
+const PATIENCE = 10_000
+
+/**
+ * The one way to ask for a picture of the face: it waits until none is being taken, asks, and gives the answer. Nothing
+ * comes of a failure, of a view that never answers, and of a project that is closed meanwhile.
+ */
+export function* takePicture(type: CaptureKind, option?: CaptureOption): Flow<string | undefined> {
+  const { value } = yield effects.race({
+    value: effects.call(askForPicture, type, option),
+    isLate: effects.delay(PATIENCE),
+    isClosed: effects.take(initEditorSlice),
+  })
+  if ((yield* select(getCaptureState)) === type) {
+    yield effects.put(setCaptureRequest({}))
+  }
+  return value
+}
+
+function* askForPicture(type: CaptureKind, option?: CaptureOption): Flow<string | undefined> {
+  while (yield* select(getCaptureState)) {
+    yield effects.take([setCaptureResult, setCaptureRequest])
+  }
+  yield effects.put(setCaptureRequest({ type, option }))
+  yield effects.take(setCaptureResult)
+  const result = yield* select(getCaptureResult)
+  return result?.type === 'onSuccess' ? result.value : undefined
+}

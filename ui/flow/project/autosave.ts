@@ -1,0 +1,47 @@
+import type { Task } from 'redux-saga'
+import * as effects from 'redux-saga/effects'
+import type { RootState } from '../../store/rootReducer'
+import { type Flow, select } from '../effects'
+import { saveProjectJSON } from './writeDocument'
+
+/** How long the designer has to rest before the working copy follows. */
+const REST = 2000
+
+/** Everything that the document is made of. Whatever else changes is no reason to write. */
+const getParts = ({ watchface, setting, stringResource, build }: RootState): readonly unknown[] => {
+  const { scenes, background, themeColor, styleGroup } = watchface.present
+  return [scenes, background, themeColor, styleGroup, setting, stringResource.user, build]
+}
+const isSame = (one: readonly unknown[], other: readonly unknown[]) => one.every((part, index) => part === other[index])
+
+/**
+ * Keeps the working copy at two seconds' distance, so that a crash costs no more than that. It never touches the
+ * project's file.
+ */
+export function* watchAll(): Flow {
+  let written = yield* select(getParts)
+  let pending = written
+  let task: Task | undefined
+  while (true) {
+    yield effects.take('*')
+    const isOpen = yield* select(({ projects }) => projects.projectName !== '' && !projects.isOpening)
+    const now = yield* select(getParts)
+    if (!isOpen) {
+      // What a load puts into the state is what it has read, and the folder is already that of the next project.
+      written = now
+      pending = now
+      task?.cancel()
+    } else if (!isSame(now, pending)) {
+      pending = now
+      task?.cancel()
+      task = isSame(now, written)
+        ? undefined
+        : yield effects.fork(function* (): Flow {
+            yield effects.delay(REST)
+            if (yield* saveProjectJSON()) {
+              written = now
+            }
+          })
+    }
+  }
+}

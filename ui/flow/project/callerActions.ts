@@ -1,0 +1,102 @@
+import * as effects from 'redux-saga/effects'
+import { IPC_MESSAGE_CHECK_PROJECT_EXISTENCE, IPC_MESSAGE_CONFIRM_APP_CLOSE } from '../../../share/constant/ipcMessages'
+import { invalidProjectFileMsg, NoPassword } from '../../../share/util/projectNames'
+import { openDialog } from '../../store/dialogs'
+import { setDecryptedDialogInfo } from '../../store/editor/editor'
+import { clearHistory } from '../../store/history'
+import {
+  type CallerName,
+  loadProject,
+  loadProjectList,
+  runCancel,
+  saveFail,
+  savePresentState,
+  saveSuccess,
+  setNewProjectDialogInfo,
+  setSaveDialogState,
+} from '../../store/projects'
+import { getHasSaveFailed, getSavedState, getSaving, getSelectedProject } from '../../store/select/projects'
+import { askHostNow, type Flow, select } from '../effects'
+import { executeSerial } from '../plugins/extensions'
+import { replaceRoute } from '../route'
+import { openProjectDirectlySaga, openProjectSaga } from './openProject'
+import { getProjectJSONHash, makeProjectData } from './projectDocument'
+import { warn } from './questions'
+import { isWritableProject } from './saveProject'
+
+/** Everything that leaves the open project passes here. A changed one that could be saved is asked about first. */
+export function* checkSaveDialogOpenSaga({ payload: { name } }: { payload: { name: CallerName } }): Flow {
+  if (yield* select(getSaving)) {
+    yield effects.take([saveSuccess, saveFail])
+    // The designer is being told that the work is not safe, and stays with it.
+    if (yield* select(getHasSaveFailed)) {
+      return
+    }
+  }
+  const presentState = getProjectJSONHash(makeProjectData(yield* select(state => state)))
+  const isChanged = presentState !== (yield* select(getSavedState))
+  if (isChanged && (yield* isWritableProject())) {
+    yield effects.put(setSaveDialogState({ name }))
+    yield effects.put(openDialog('SaveProjectDialog'))
+    return
+  }
+  yield effects.put(savePresentState({ presentState }))
+  yield* doCallerAction(name)
+}
+
+export function* doCallerActionAfterSavedSaga({ payload: { name } }: { payload: { name: CallerName } }): Flow {
+  yield* doCallerAction(name)
+}
+
+function* doCallerAction(name: CallerName): Flow {
+  tellPlugins('onProjectClosed')
+  switch (name) {
+    case 'close':
+    case 'closeAll':
+      yield* askHostNow(IPC_MESSAGE_CONFIRM_APP_CLOSE)
+      return
+    case 'open':
+      yield effects.put(runCancel())
+      yield* openProjectSaga()
+      return
+    case 'new':
+      yield* leaveEditor('/dashboard/recent')
+      yield effects.put(setNewProjectDialogInfo({ open: true, mode: 'New Project' }))
+      return
+    case 'recent':
+      yield* openRecentProject()
+      return
+    case 'SecondInstance':
+      yield* openProjectDirectlySaga()
+      return
+    case 'GoToDashboard':
+      yield* leaveEditor('/')
+  }
+}
+
+function* leaveEditor(route: '/' | '/dashboard/recent'): Flow {
+  yield effects.put(runCancel())
+  yield effects.put(loadProjectList())
+  replaceRoute(route)
+  yield effects.put(clearHistory())
+}
+
+function* openRecentProject(): Flow {
+  const { projectDir: dirPath, projectName, isEncrypted } = yield* select(getSelectedProject)
+  if (!(yield* askHostNow(IPC_MESSAGE_CHECK_PROJECT_EXISTENCE, dirPath, projectName, true))) {
+    yield effects.put(warn(invalidProjectFileMsg))
+    return
+  }
+  yield effects.put(runCancel())
+  if (isEncrypted) {
+    yield effects.put(setDecryptedDialogInfo({ open: true, projectName, projectDir: dirPath }))
+  } else {
+    yield effects.put(loadProject({ password: NoPassword, dirPath, projectName }))
+  }
+  yield effects.put(loadProjectList())
+}
+
+/** Nobody waits for what they do. */
+export function tellPlugins(point: 'onProjectOpened' | 'onProjectClosed'): void {
+  executeSerial(point)?.catch(error => console.error(`a plug-in failed at "${point}":`, error))
+}

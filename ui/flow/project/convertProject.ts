@@ -1,0 +1,71 @@
+import * as effects from 'redux-saga/effects'
+import type { ProjectDocument, ProjectSettings } from '../../../share/types/projectDocument'
+import { getUnsupportedDataSources } from '../../data/unsupportedDataSources'
+import { convertToPhone, type LostFeatures } from '../../model/edits/phoneConversion'
+import { updateElementMatrixPropertyValue } from '../../model/geometry/containerBounds'
+import { moveBy, setSize } from '../../model/geometry/elementPlacement'
+import { updateDataSources } from '../../store/dataSource'
+import { openDialog } from '../../store/dialogs'
+import { initEditorSlice, updateDialogInfo } from '../../store/editor/editor'
+import type { Flow } from '../effects'
+
+/**
+ * Makes the copied document one of the new project's kind. A kind for watches takes it as it is; for a phone it loses
+ * what phones lack, which the designer is told, and moves to the middle of the new size.
+ */
+export function* convertProject(document: ProjectDocument, kind: ProjectSettings): Flow<ProjectDocument> {
+  const { profileType, shape, width, height } = kind
+  if (profileType !== 'mobile') {
+    return document
+  }
+  const lost: LostFeatures = {
+    expressions: new Set(),
+    conditionalLines: new Set(),
+    timeSources: new Set(),
+    sweepFrequencies: new Set(),
+  }
+  for (const scene of document.scene) {
+    convertToPhone(scene, lost)
+  }
+  yield* openUnsupportedFeaturesWarning(lost)
+  yield effects.put(updateDataSources(getUnsupportedDataSources(profileType) ?? {}))
+
+  // An odd difference loses its half.
+  const left = (width - document.settings.width) >> 1
+  const top = (height - document.settings.height) >> 1
+  if (left || top) {
+    for (const scene of document.scene) {
+      setSize(scene, width, height)
+      for (const element of scene.child) {
+        moveBy(element, left, top)
+      }
+      updateElementMatrixPropertyValue(scene)
+    }
+  }
+  return { ...document, settings: { ...document.settings, profileType, shape, width, height } }
+}
+
+/** Waits until the designer has read it. */
+function* openUnsupportedFeaturesWarning(lost: LostFeatures): Flow {
+  const items = [
+    name('Tag expression & Function –', lost.expressions),
+    name('Conditional line –', lost.conditionalLines),
+    lost.expressions.has('[SC_GOAL]') ? 'Project setting – Step goal' : undefined,
+    name('Time Source of ICU Date and Time  –', lost.timeSources),
+    name('Sweep Frequency of Second Hand  –', lost.sweepFrequencies),
+  ].filter(item => item !== undefined)
+  if (items.length === 0) {
+    return
+  }
+  const list = items.map((item, index) => `${index + 1}. ${item}`).join('\n\n')
+  const msg = `Some features in your copied project are not supported in plugin project.
+Please make sure unsupported features.
+
+${list}
+`
+  yield effects.put(openDialog('WarningDialog', { msg, size: 'medium' }))
+  yield effects.take([updateDialogInfo, initEditorSlice])
+}
+
+const name = (title: string, found: ReadonlySet<string>): string | undefined =>
+  found.size > 0 ? `${title} ${[...found].join(', ')}` : undefined

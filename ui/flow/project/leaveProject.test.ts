@@ -1,0 +1,109 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import * as channel from '../../../share/constant/ipcMessages'
+import type { Message } from '../../../share/types/hostRequests'
+import { dispatchUndoable } from '../../store/dispatchUndoable'
+import { undo } from '../../store/history'
+import {
+  type CallerName,
+  checkSaveDialogOpen,
+  loadProject,
+  newProject,
+  saveProject,
+  setSelectedProject,
+} from '../../store/projects'
+import { addShape } from '../../store/watchface/newLayers'
+import { startTestApp, type TestApp } from '../testApp'
+
+const project = { projectName: 'Other', projectDir: '/faces', isEncrypted: true }
+let isWritable = true
+const written = vi.fn<Message>(async () => true)
+const confirmClose = vi.fn<Message>()
+const pack = vi.fn<Message>()
+const answers = {
+  [channel.IPC_MESSAGE_CHECK_WRITABLE_FILE]: () => isWritable,
+  [channel.IPC_MESSAGE_SAVE_PROJECT_TO_TEMP_AS_JSON]: written,
+  [channel.IPC_MESSAGE_SAVE_PROJECT]: pack,
+  [channel.IPC_MESSAGE_CONFIRM_APP_CLOSE]: confirmClose,
+  [channel.IPC_MESSAGE_OPEN_PROJECT]: () => project,
+  [channel.IPC_MESSAGE_CHECK_PROJECT_EXISTENCE]: () => true,
+}
+
+let app: TestApp
+beforeEach(async () => {
+  vi.clearAllMocks()
+  isWritable = true
+  app = startTestApp(answers)
+  app.store.dispatch(newProject({ projectName: 'Face', workspacePath: '/faces' }))
+  await app.until(state => state.projects.presentState !== 0)
+})
+afterEach(() => app.stop())
+
+const getPrompt = () => app.store.getState().editor.dialogInfos.SaveProjectDialog?.visibility ?? false
+const edit = () => dispatchUndoable(app.store.dispatch, addShape({ shape: 'Rectangle' }))
+const leave = (name: CallerName) => app.store.dispatch(checkSaveDialogOpen({ name }))
+
+const isAskedForPassword = () => app.store.getState().editor.decryptedDialogInfo.open
+const isClosed = () => confirmClose.mock.calls.length === 1
+const ACTIONS: [CallerName, () => boolean][] = [
+  ['close', isClosed],
+  ['closeAll', isClosed],
+  ['open', isAskedForPassword],
+  ['SecondInstance', isAskedForPassword],
+  ['recent', isAskedForPassword],
+  ['new', () => app.store.getState().projects.newProjectDialogInfo.open],
+]
+
+test.each(ACTIONS)('"%s" goes on at once without unsaved work, and asks else', async (name, isDone) => {
+  app.store.dispatch(setSelectedProject(project))
+  edit()
+  leave(name)
+  await vi.waitFor(() => expect(getPrompt()).toBe(true))
+  expect([isDone(), app.store.getState().projects.saveDialogCallerName]).toEqual([false, name])
+
+  // Back at what was saved there is nothing to ask.
+  app.store.dispatch(undo())
+  leave(name)
+  await vi.waitFor(() => expect(isDone()).toBe(true))
+})
+
+test('changes of a project that can not be saved go with it', async () => {
+  isWritable = false
+  edit()
+  leave('close')
+  await vi.waitFor(() => expect(isClosed()).toBe(true))
+  expect(getPrompt()).toBe(false)
+})
+
+test('an edit made while a save packs is asked about at the close', async () => {
+  pack.mockImplementation(async () => {
+    edit()
+    leave('closeAll')
+    return { saveProjectPath: '/faces/Face.olz' }
+  })
+  edit()
+  app.store.dispatch(saveProject())
+  await vi.waitFor(() => expect(getPrompt()).toBe(true))
+  expect(isClosed()).toBe(false)
+})
+
+test('the working copy follows two seconds after the last change of the document, and of nothing else', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  try {
+    edit()
+    await vi.advanceTimersByTimeAsync(1900)
+    edit()
+    await vi.advanceTimersByTimeAsync(1900)
+    leave('GoToDashboard') // opens a dialog only
+    expect(written).not.toHaveBeenCalled()
+    await vi.advanceTimersByTimeAsync(100)
+    expect(written).toHaveBeenCalledTimes(1)
+
+    // A load puts another folder below the old document.
+    edit()
+    app.store.dispatch(loadProject({ password: '', dirPath: '/faces', projectName: 'Other' }))
+    await vi.advanceTimersByTimeAsync(5000)
+    expect(written).toHaveBeenCalledTimes(1)
+  } finally {
+    vi.useRealTimers()
+  }
+})

@@ -1,0 +1,79 @@
+import { readFile } from 'node:fs/promises'
+import path from 'node:path'
+import { afterEach, beforeEach, expect, test } from 'vitest'
+import { connectPage, createProjectFolders } from '../../../host/project/projectFixture'
+import * as channel from '../../../share/constant/ipcMessages'
+import { setRecentProjectList } from '../../store/persistence'
+import { type LoadProjectRequest, loadProject, loadProjectList, newProject, saveProject } from '../../store/projects'
+import { getRecentProjectList } from '../../store/select/panels'
+import { loadSettings, setWatchWidthHeight } from '../../store/setting'
+import { addShape } from '../../store/watchface/newLayers'
+import { startTestApp, type TestApp } from '../testApp'
+
+let folders: Awaited<ReturnType<typeof createProjectFolders>>
+let app: TestApp
+beforeEach(async () => {
+  folders = await createProjectFolders()
+  app = startTestApp(connectPage().answers)
+  await createFace('Face')
+})
+afterEach(async () => {
+  app.stop()
+  await folders.remove()
+})
+
+/** With a rectangle, saved. */
+async function createFace(projectName: string) {
+  const { store, until } = app
+  store.dispatch(newProject({ projectName, workspacePath: folders.workspace }))
+  await until(({ projects }) => projects.projectName === projectName && projects.presentState !== 0)
+  store.dispatch(addShape({ shape: 'Rectangle' }))
+  store.dispatch(saveProject())
+  await until(({ projects }) => !projects.isSaving)
+}
+async function load(request: Partial<LoadProjectRequest>) {
+  const { store, until } = app
+  store.dispatch(loadProject({ password: '', dirPath: folders.workspace, projectName: 'Face', ...request }))
+  await until(({ projects }) => !projects.isOpening)
+}
+const read = (name: string) => readFile(path.join(folders.workspace, `${name}.olz`))
+
+test('a refused project keeps its file, and the next save can not reach it', async () => {
+  const { store, until } = app
+  store.dispatch(setWatchWidthHeight({ width: 123, height: 450 })) // nothing supports that
+  store.dispatch(saveProject())
+  await until(({ projects }) => !projects.isSaving)
+  const before = await read('Face')
+  await createFace('Other')
+
+  await load({ projectName: 'Face' })
+  expect(store.getState().projects.projectName).toBe('')
+  expect(store.getState().editor.dialogInfos.WarningDialog?.options?.msg).toContain('123')
+  expect(await read('Face')).toEqual(before)
+})
+
+test('a copy for a larger phone has everything in its middle, and asks to be saved', async () => {
+  const { store } = app
+  const getPosition = () =>
+    store.getState().watchface.present.scenes[0]?.child[0]?.categories.placement?.properties.position.value
+  const [x, y] = [getPosition()?.x ?? 0, getPosition()?.y ?? 0]
+  store.dispatch(loadSettings({ profileType: 'mobile', width: 480, height: 480 }))
+
+  await load({ projectName: 'Copy', originDirPath: folders.workspace, originProjectName: 'Face' })
+  expect(getPosition()).toEqual({ x: x + 15, y: y + 15 })
+  const { setting, projects } = store.getState()
+  expect([setting.width, projects.projectName, projects.presentState]).toEqual([480, 'Copy', 0])
+})
+
+test('a host that fails or does not answer costs no list', async () => {
+  const recent = getRecentProjectList(app.store.getState())
+  expect(recent).toHaveLength(1)
+  for (const answer of [() => undefined, () => Promise.reject(new Error('no disk'))]) {
+    app.stop()
+    app = startTestApp({ [channel.IPC_MESSAGE_LOAD_PROJECT_LIST]: answer })
+    app.store.dispatch(setRecentProjectList({ projectList: recent }))
+    app.store.dispatch(loadProjectList())
+    await app.until(({ projects }) => !projects.isLoading)
+    expect(getRecentProjectList(app.store.getState())).toEqual(recent)
+  }
+})

@@ -1,0 +1,142 @@
+import * as effects from 'redux-saga/effects'
+import {
+  IPC_MESSAGE_GET_PREVIEW_FROM_ZIP,
+  IPC_MESSAGE_GET_PROJECT_FILEPATH,
+  IPC_MESSAGE_LOAD_PROJECT_FROM_WORKSPACE,
+  IPC_MESSAGE_MAKE_FULL_PATH,
+  IPC_MESSAGE_UPDATE_VALID_RESOURCE_LIST,
+} from '../../../share/constant/ipcMessages'
+import type { ProjectReference } from '../../../share/types/project'
+import type { ProjectDocument } from '../../../share/types/projectDocument'
+import { isLeft } from '../../../share/util/either'
+import { invalidProjectFileMsg } from '../../../share/util/projectNames'
+import { loadFont } from '../../desktop/textSurface'
+import { resetAllInvalidElements } from '../../model/edits/loadedScene'
+import { setBuildInfo } from '../../store/build'
+import { initEditorSlice, setMigrationInformation } from '../../store/editor/editor'
+import { clearHistory } from '../../store/history'
+import {
+  type LoadProjectRequest,
+  loadFail,
+  loadSuccess,
+  setIsStarred,
+  setPassword,
+  setProjectName,
+  setSaveLocation,
+} from '../../store/projects'
+import { getPerformMigration } from '../../store/select/editor'
+import { getRecentProjectList } from '../../store/select/panels'
+import { getSetting } from '../../store/select/settings'
+import { loadSettings } from '../../store/setting'
+import { setUserStringResource } from '../../store/stringResource'
+import { loadScene, setBackgrounds, setStyleGroup, setThemeColors } from '../../store/watchface/document'
+import { askHost, askHostNow, type Flow, select } from '../effects'
+import { migrateDocument } from '../migration/migrateDocument'
+import { replaceRoute } from '../route'
+import { isCompatibleProject, isSupportedSize } from './compatibility'
+import { convertProject } from './convertProject'
+import { resetStore, saveProjectJSONState, setStepGoal } from './newProject'
+import { readDocument } from './projectDocument'
+import { warn } from './questions'
+import { addToRecentList } from './recentList'
+import { isWritableProject } from './saveProject'
+
+/** Opens a project, or makes a new one from another. Whatever is refused leaves every file as it was. */
+export function* loadProjectSaga({ payload: request }: { payload: LoadProjectRequest }): Flow {
+  const { password, dirPath, projectName, originDirPath, originProjectName } = request
+  const source = { dirPath: originDirPath ?? dirPath, projectName: originProjectName ?? projectName }
+  if (!(yield* isCompatibleProject(source, password))) {
+    yield effects.put(loadFail())
+    return
+  }
+  // From here on the host has another working copy, and the document in the editor no file any more.
+  yield effects.put(setSaveLocation({ workspacePath: dirPath }))
+  yield effects.put(setProjectName({ projectName, isSaveAs: false }))
+  try {
+    const document = yield* readProject(source, password)
+    if (!document) {
+      yield* refuse()
+      return
+    }
+    const isCopy = !!originDirPath && !!originProjectName
+    yield* fillStore(isCopy ? yield* convertProject(document, yield* select(getSetting)) : document)
+    yield effects.put(setPassword({ passwd: password }))
+    if (!isCopy) {
+      // A copy has no file yet, so that closing it asks to save.
+      yield* saveProjectJSONState()
+    }
+    yield effects.put(loadSuccess())
+  } catch (error) {
+    console.error(`failed to load "${projectName}":`, error)
+    yield effects.put(warn(invalidProjectFileMsg))
+    yield* refuse()
+    return
+  }
+  yield* openEditor(request)
+}
+
+/** Else the next save of what is still in the editor would overwrite the refused project. */
+function* refuse(): Flow {
+  yield effects.put(loadFail())
+  yield effects.put(setProjectName({ projectName: '', isSaveAs: false }))
+  replaceRoute('/')
+}
+
+/** The document in today's form. Nothing when the designer has been told why it can't be opened, or declines. */
+function* readProject(project: ProjectReference, password: string): Flow<ProjectDocument | undefined> {
+  const text = yield* askHostNow(IPC_MESSAGE_LOAD_PROJECT_FROM_WORKSPACE, project, password)
+  const folder = (yield* askHostNow(IPC_MESSAGE_GET_PROJECT_FILEPATH)) ?? ''
+  const { document: stored, resources } = readDocument(text ?? '', folder)
+  const migration = migrateDocument(stored, { projectName: project.projectName, projectDir: project.dirPath })
+  if (isLeft(migration)) {
+    yield effects.put(warn(migration.left))
+    return undefined
+  }
+  const { document, warning } = migration.right
+  if (!(yield* isSupportedSize(document.settings))) {
+    return undefined
+  }
+  if (warning) {
+    yield effects.put(setMigrationInformation({ visibility: true, ...warning }))
+    const answer = yield effects.take([setMigrationInformation, initEditorSlice])
+    if (!setMigrationInformation.match(answer) || !(yield* select(getPerformMigration))) {
+      console.log('migration is calcelled. stop to load project')
+      return undefined
+    }
+  }
+  yield* askHost(IPC_MESSAGE_UPDATE_VALID_RESOURCE_LIST, resources)
+  return document
+}
+
+function* fillStore(document: ProjectDocument): Flow {
+  const { settings } = document
+  // Until a font is there, its texts would be measured in another one.
+  yield effects.all(settings.customFonts.map(({ name, value }) => effects.call(loadFont, name, `file://${value}`)))
+  yield* resetStore(settings)
+  yield effects.put(setUserStringResource(document.stringResource))
+  yield effects.put(loadScene(document.scene.map(resetAllInvalidElements)))
+  yield effects.put(setThemeColors(document.themeColors))
+  yield effects.put(setBackgrounds(document.background))
+  yield effects.put(setStyleGroup(document.styleGroup))
+  yield effects.put(loadSettings(settings))
+  yield* setStepGoal(settings)
+  yield effects.put(setBuildInfo(document.buildData))
+  yield effects.put(clearHistory())
+}
+
+/** A recent list that can't be updated is no reason to refuse the project. */
+function* openEditor({ dirPath, projectName }: LoadProjectRequest): Flow {
+  try {
+    if (yield* isWritableProject()) {
+      const projectPath = (yield* askHostNow(IPC_MESSAGE_MAKE_FULL_PATH, dirPath, projectName)) ?? ''
+      const known = (yield* select(getRecentProjectList)).find(item => item.projectPath === projectPath)
+      const isStarred = known?.isStarred ?? 'none'
+      const previewPath = (yield* askHostNow(IPC_MESSAGE_GET_PREVIEW_FROM_ZIP, { dirPath, projectName })) ?? ''
+      yield effects.put(setIsStarred(isStarred))
+      yield* addToRecentList({ projectPath, previewPath, isStarred })
+    }
+  } catch (error) {
+    console.error(`failed to put "${projectName}" on the recent list:`, error)
+  }
+  replaceRoute('/editor')
+}

@@ -1,0 +1,108 @@
+import * as effects from 'redux-saga/effects'
+import {
+  IPC_MESSAGE_CHECK_FILE_EXISTENCE,
+  IPC_MESSAGE_DUPLICATE_PROJECT,
+  IPC_MESSAGE_LOAD_PROJECT_LIST,
+  IPC_MESSAGE_LOAD_PROJECT_LIST_IN_WORKSPACE,
+  IPC_MESSAGE_LOAD_SAMPLE_PROJECT_LIST,
+  IPC_MESSAGE_MAKE_FULL_PATH,
+  IPC_MESSAGE_MOVE_TO_WORKSPACE,
+  IPC_MESSAGE_REMOVE_PROJECT,
+  IPC_MESSAGE_RENAME_PROJECT,
+} from '../../../share/constant/ipcMessages'
+import type { ProjectInfo, ProjectListItem, WorkspaceEvent } from '../../../share/types/project'
+import {
+  longNameErrMsg,
+  MaxProjectNameLength,
+  saveProjectSameProjectExistedErrMsg,
+} from '../../../share/util/projectNames'
+import { type DashboardPage, loadMyWorkspaceDone, loadProjectList, loadProjectListSuccess } from '../../store/projects'
+import { getRecentProjectList } from '../../store/select/panels'
+import { getWorkspacePath } from '../../store/select/preferences'
+import { getOriginProjectList, getRenameInfo, getSelectedProject } from '../../store/select/projects'
+import { askHost, askHostNow, type Flow, select } from '../effects'
+import { ask, warn } from './questions'
+import { updateRecentList } from './recentList'
+
+/** What is added to the name of a copy. */
+const COPY_LENGTH = '_Copy'.length
+
+// A host that did not answer leaves the lists as they were.
+
+export function* loadProjectListSaga(): Flow {
+  const answer = yield* orNothing(askHost(IPC_MESSAGE_LOAD_PROJECT_LIST, yield* select(getRecentProjectList)))
+  const starred = answer?.projectList.filter(({ isStarred }) => isStarred === 'yellow')
+  yield* show('recent', answer?.projectList)
+  yield* show('starred', starred)
+  yield* updateRecentList(answer?.recentList)
+}
+
+export function* loadProjectListInWorkspaceSaga({ payload: events }: { payload: WorkspaceEvent[] }): Flow {
+  const list = yield* select(state => getOriginProjectList('workspace', state))
+  yield* show('workspace', yield* orNothing(askHost(IPC_MESSAGE_LOAD_PROJECT_LIST_IN_WORKSPACE, list, events)))
+  yield effects.put(loadMyWorkspaceDone())
+}
+
+export function* loadSampleProjectListSaga(): Flow {
+  yield* show('sample', yield* orNothing(askHost(IPC_MESSAGE_LOAD_SAMPLE_PROJECT_LIST)))
+}
+
+function* orNothing<Answer>(request: Flow<Answer>): Flow<Answer | undefined> {
+  try {
+    return yield* request
+  } catch (error) {
+    console.error('failed to load a list of projects:', error)
+    return undefined
+  }
+}
+
+function* show(pageInfo: DashboardPage, list: ProjectListItem[] | undefined): Flow {
+  const projectList = list ?? (yield* select(state => getOriginProjectList(pageInfo, state)))
+  yield effects.put(loadProjectListSuccess({ pageInfo, projectList }))
+}
+
+export function* removeProjectSaga(): Flow {
+  const [project, recentList] = [yield* select(getSelectedProject), yield* select(getRecentProjectList)]
+  yield* updateRecentList(yield* askHostNow(IPC_MESSAGE_REMOVE_PROJECT, project, recentList))
+  yield effects.put(loadProjectList())
+}
+
+export function* renameProjectSaga(): Flow {
+  const { oldName, newName, workspacePath } = yield* select(getRenameInfo)
+  const recentList = yield* select(getRecentProjectList)
+  const list = yield* select(state => getOriginProjectList('workspace', state))
+  const answer = yield* askHostNow(IPC_MESSAGE_RENAME_PROJECT, oldName, newName, workspacePath, recentList, list)
+  yield* show('workspace', answer?.projectList)
+  yield* updateRecentList(answer?.recentList)
+  yield effects.put(loadProjectList())
+}
+
+export function* duplicateProjectSaga({ payload: project }: { payload: ProjectInfo }): Flow {
+  if (project.projectName.length + COPY_LENGTH >= MaxProjectNameLength) {
+    yield effects.put(warn(longNameErrMsg))
+    return
+  }
+  const recentList = yield* select(getRecentProjectList)
+  const list = yield* select(state => getOriginProjectList('workspace', state))
+  yield* updateRecentList(yield* askHostNow(IPC_MESSAGE_DUPLICATE_PROJECT, project, recentList, list))
+  yield effects.put(loadProjectList())
+}
+
+export function* moveToWorkspaceSaga({ payload: project }: { payload: ProjectInfo }): Flow {
+  const workspace = yield* select(getWorkspacePath)
+  if (project.projectDir === workspace) {
+    return
+  }
+  const target = yield* askHostNow(IPC_MESSAGE_MAKE_FULL_PATH, workspace, project.projectName)
+  if (target && (yield* askHostNow(IPC_MESSAGE_CHECK_FILE_EXISTENCE, target))) {
+    if (!(yield* ask(saveProjectSameProjectExistedErrMsg))) {
+      return
+    }
+    const list = yield* select(state => getOriginProjectList('workspace', state))
+    const index = list.findIndex(({ projectInfo }) => projectInfo.projectName === project.projectName)
+    yield* show('workspace', index < 0 ? list : list.toSpliced(index, 1))
+  }
+  const recentList = yield* select(getRecentProjectList)
+  yield* updateRecentList(yield* askHostNow(IPC_MESSAGE_MOVE_TO_WORKSPACE, project, recentList))
+  yield effects.put(loadProjectList())
+}

@@ -1,0 +1,18 @@
+import { put } from 'redux-saga/effects'
+import { loadSettings, setIsCropped, setProfile } from '../../store/setting'
+import type { Flow } from '../effects'
+import { takeEvery } from '../takeActions'
+import { tellPlugins } from './callerActions'
+
+/** What follows from the settings of a project that has just been opened. */
+export function* watchSetting(): Flow {
+  yield takeEvery(loadSettings, function* ({ payload: { profileType } }): Flow {
+    if (profileType) {
+      yield put(setProfile(profileType))
+    }
+    if (profileType === 'mobile') {
+      yield put(setIsCropped(false))
+    }
+    tellPlugins('onProjectOpened')
+  })
+}

@@ -1,0 +1,46 @@
+import {
+  IPC_MESSAGE_CHECK_VALID_RESOURCE_LIST,
+  IPC_MESSAGE_COPY_SYSTEM_FONTS,
+  IPC_MESSAGE_GET_PROJECT_FILEPATH,
+  IPC_MESSAGE_SAVE_PROJECT_TO_TEMP_AS_JSON,
+} from '../../../share/constant/ipcMessages'
+import type { UsedPluginInfo } from '../../../share/types/project'
+import type { ProjectDocument } from '../../../share/types/projectDocument'
+import type { RootState } from '../../store/rootReducer'
+import { findCurrentActivePlugins, getCurrentProjectSettingBucket } from '../../store/select/plugins'
+import { askHost, askHostNow, type Flow, select } from '../effects'
+import { makeProjectData, writeDocument } from './projectDocument'
+
+/** What the working copy holds by now, as the records that it was made of. */
+export type WrittenDocument = { document: ProjectDocument; resources: string[] }
+
+/** Writes the document into the working copy, never into the project's file. Nothing comes back when that fails. */
+export function* saveProjectJSON(): Flow<WrittenDocument | undefined> {
+  const state = yield* select(all => all)
+  const document = makeProjectData(state)
+  const folder = (yield* askHostNow(IPC_MESSAGE_GET_PROJECT_FILEPATH)) ?? ''
+  const { text, resources } = writeDocument(document, folder)
+  const isWritten = yield* askHost(IPC_MESSAGE_SAVE_PROJECT_TO_TEMP_AS_JSON, text, getUsedPluginText(state))
+  return isWritten ? { document, resources } : undefined
+}
+
+/** Lets the host log which files the document names in vain. */
+export function* checkValidResourceExist({ resources }: WrittenDocument): Flow {
+  yield* askHost(IPC_MESSAGE_CHECK_VALID_RESOURCE_LIST, resources)
+}
+
+/** Puts built-in fonts, by name and file, among the project's own, for a package that needs them. */
+export function* copySystemFontsSaga(fonts: Record<string, string>): Flow {
+  try {
+    yield* askHost(IPC_MESSAGE_COPY_SYSTEM_FONTS, fonts)
+  } catch (error) {
+    console.error('failed to copy the fonts of the editor:', error)
+  }
+}
+
+/** Stands in a project of a kind that a plug-in has brought, so that nobody opens it without. */
+function getUsedPluginText(state: RootState): string | undefined {
+  const hints = getCurrentProjectSettingBucket(state)?.hints
+  const used: UsedPluginInfo | undefined = hints && { plugins: findCurrentActivePlugins(state), hints }
+  return used && JSON.stringify(used)
+}

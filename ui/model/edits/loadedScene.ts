@@ -1,0 +1,74 @@
+import type { ContainerElement, Element, Scene } from '../../../share/types/element'
+import type { Property } from '../../../share/types/property'
+import { getExpressionResults } from '../../data/expression/segments'
+import { isElementComplicationSlot, isElementComplicationSlotInGroup } from '../elements/elementTypes'
+import { updateContainerBounds, updateElementMatrixPropertyValue } from '../geometry/containerBounds'
+import { detachElement } from '../scene/sceneTree'
+import { getPathTo, removeChild, traversePost } from '../tree/sceneLookup'
+
+/** Brings a scene as a file holds it into the form that the editor expects. Changes the records that it is given. */
+export function resetAllInvalidElements(scene: Scene): Scene {
+  const changed = liftNestedSlots(scene)
+  const empty = findEmptyContainers(scene)
+  traversePost(scene, element => {
+    renewTextRuns(element)
+  })
+  for (const { container, parent } of empty) {
+    removeChild(parent, container.id)
+    changed.push(parent)
+  }
+  updateElementMatrixPropertyValue(scene)
+  updateContainerBounds(
+    changed.filter(container => container.child.length > 0),
+    scene,
+  )
+  return scene
+}
+
+/**
+ * The format knows slots at the top alone. Each goes right behind the group that held it, and is seen when that is.
+ * Gives the containers that have lost one.
+ */
+function liftNestedSlots(scene: Scene): ContainerElement[] {
+  const parents: ContainerElement[] = []
+  for (const group of [...scene.child]) {
+    const nested: Element[] = []
+    traversePost(group, element => {
+      if (element !== group && isElementComplicationSlot(element) && !isElementComplicationSlotInGroup(element)) {
+        nested.push(element)
+      }
+    })
+    for (const [index, { id }] of nested.entries()) {
+      const { element, parent } = detachElement(scene, id)
+      parents.push(parent)
+      Object.assign(element, { visible: group.visible, visibleOnAOD: group.visibleOnAOD })
+      scene.child.splice(scene.child.indexOf(group) + index + 1, 0, element)
+      updateElementMatrixPropertyValue(scene)
+    }
+  }
+  return parents
+}
+
+/** Containers that hold nothing but such containers. A part of a slot stays whatever it holds. */
+function findEmptyContainers(scene: Scene): { container: Element; parent: ContainerElement }[] {
+  const empty = new Set<Element>()
+  traversePost(scene, element => {
+    if (element.child?.every(child => empty.has(child))) {
+      empty.add(element)
+    }
+  })
+  return [...empty]
+    .filter(element => element !== scene && !element.complicationField)
+    .map(container => ({ container, parent: getPathTo(scene, container.id).at(-2) as ContainerElement }))
+}
+
+/** The stored results are those of the version that has written them. */
+function renewTextRuns({ categories }: Element): void {
+  for (const category of Object.values(categories)) {
+    for (const property of Object.values(category?.properties ?? {}) as (Property | undefined)[]) {
+      if (Array.isArray(property?.expression) && typeof property.value === 'string' && property.value) {
+        property.expression = getExpressionResults(property.value)
+      }
+    }
+  }
+}
