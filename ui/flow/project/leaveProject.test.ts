@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import * as channel from '../../../share/constant/ipcMessages'
-import type { Message } from '../../../share/types/hostRequests'
+import type { SaveReply } from '../../../share/types/project'
 import { dispatchUndoable } from '../../store/dispatchUndoable'
 import { undo } from '../../store/history'
 import {
@@ -16,9 +16,9 @@ import { startTestApp, type TestApp } from '../testApp'
 
 const project = { projectName: 'Other', projectDir: '/faces', isEncrypted: true }
 let isWritable = true
-const written = vi.fn<Message>(async () => true)
-const confirmClose = vi.fn<Message>()
-const pack = vi.fn<Message>()
+const written = vi.fn(async () => true)
+const confirmClose = vi.fn()
+const pack = vi.fn<() => SaveReply>()
 const answers = {
   [channel.IPC_MESSAGE_CHECK_WRITABLE_FILE]: () => isWritable,
   [channel.IPC_MESSAGE_SAVE_PROJECT_TO_TEMP_AS_JSON]: written,
@@ -75,7 +75,7 @@ test('changes of a project that can not be saved go with it', async () => {
 })
 
 test('an edit made while a save packs is asked about at the close', async () => {
-  pack.mockImplementation(async () => {
+  pack.mockImplementation(() => {
     edit()
     leave('closeAll')
     return { saveProjectPath: '/faces/Face.olz' }

@@ -68,9 +68,10 @@ test('a copy for a larger phone has everything in its middle, and asks to be sav
 test('a host that fails or does not answer costs no list', async () => {
   const recent = getRecentProjectList(app.store.getState())
   expect(recent).toHaveLength(1)
-  for (const answer of [() => undefined, () => Promise.reject(new Error('no disk'))]) {
+  const failure = { [channel.IPC_MESSAGE_LOAD_PROJECT_LIST]: () => Promise.reject(new Error('no disk')) }
+  for (const answers of [{}, failure]) {
     app.stop()
-    app = startTestApp({ [channel.IPC_MESSAGE_LOAD_PROJECT_LIST]: answer })
+    app = startTestApp(answers)
     app.store.dispatch(setRecentProjectList({ projectList: recent }))
     app.store.dispatch(loadProjectList())
     await app.until(({ projects }) => !projects.isLoading)
