@@ -78,7 +78,7 @@ test('an edit made while a save packs is asked about at the close', async () => 
   pack.mockImplementation(() => {
     edit()
     leave('closeAll')
-    return { saveProjectPath: '/faces/Face.olz' }
+    return { saveProjectPath: '/faces/Face.olz', message: '' }
   })
   edit()
   app.store.dispatch(saveProject())
