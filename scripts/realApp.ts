@@ -16,6 +16,8 @@ export type RealApp = {
   answerDialog(paths: string[]): Promise<DialogOptions>
   /** Starts the application a second time; gives its exit code. */
   startAgain(...args: string[]): Promise<number | null>
+  /** Ends the browser in the middle of its work. */
+  crash(): void
   stop(): Promise<void>
 }
 
@@ -66,6 +68,7 @@ export async function startRealApp({ args = [], isVisible = false }: Options = {
       return dialog
     },
     startAgain: (...words) => getExit(start(...words)),
+    crash: () => killBrowser(browserId),
     async stop() {
       host.kill('SIGKILL')
       // A host that ends in order has waited for its browser. One that is killed leaves it to write its data.

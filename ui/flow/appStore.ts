@@ -16,6 +16,8 @@ export function createAppStore(storage?: Storage): AppStore & { persistor: { flu
     devTools: false,
     enhancers: getDefault => getDefault({ autoBatch: false }),
   })
+  const persistor = keepState(store, storage)
+  runner.setContext({ persistor })
   runner.run(rootFlow)
-  return Object.assign(store, { persistor: keepState(store, storage) })
+  return Object.assign(store, { persistor })
 }

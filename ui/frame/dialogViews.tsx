@@ -10,7 +10,9 @@ const DIALOG_VIEWS: { [Name in DialogName]: ComponentType<DialogProps<Name>> } =
   WarningDialog: lazy(async () => ({ default: (await import('../dialogs/message/MessageDialog')).WarningDialog })),
   NoticeDialog: lazy(async () => ({ default: (await import('../dialogs/message/MessageDialog')).NoticeDialog })),
   BuildDialog: NotBuilt,
-  SaveProjectDialog: NotBuilt,
+  SaveProjectDialog: lazy(async () => ({
+    default: (await import('../dialogs/project/SaveProjectDialog')).SaveProjectDialog,
+  })),
   OldVersionWarningDialog: NotBuilt,
 }
 

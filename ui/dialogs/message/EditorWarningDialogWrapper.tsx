@@ -1,5 +1,5 @@
 import { invalidCharacterErrMsg, invalidProjectFileMsg } from '../../../share/util/projectNames'
-import { Message } from '../../controls/dialog/Message'
+import { ContentsWithWarningIcon } from '../../controls/dialog/Contents'
 import { Popup } from '../../controls/dialog/Popup'
 import { setEditorWarningDialogInfo, setOverwriteDialogResult } from '../../store/editor/editor'
 import { useAppDispatch, useAppSelector } from '../../store/hooks'
@@ -25,7 +25,7 @@ export function EditorWarningDialogWrapper() {
       <Popup
         title="Warning"
         cancelable={cancelable}
-        content={<Message kind="warning" text={content} />}
+        content={<ContentsWithWarningIcon message={content} />}
         onClose={close}
       />
     )

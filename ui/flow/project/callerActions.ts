@@ -53,6 +53,8 @@ function* doCallerAction(name: CallerName): Flow {
   switch (name) {
     case 'close':
     case 'closeAll':
+      // Nothing is written any more once the host has agreed.
+      ;(yield effects.getContext('persistor')).flush()
       yield* askHostNow(IPC_MESSAGE_CONFIRM_APP_CLOSE)
       return
     case 'open':

@@ -1,0 +1,50 @@
+import { useEffect, useState } from 'react'
+import { BottomSaveProject } from '../../controls/dialog/BottomButton'
+import { Contents } from '../../controls/dialog/Contents'
+import { Popup } from '../../controls/dialog/Popup'
+import type { DialogProps } from '../../store/dialogs'
+import { useAppDispatch, useAppSelector } from '../../store/hooks'
+import { doCallerActionAfterSaved, initSaveDialogState, saveProject } from '../../store/projects'
+import { getHasSaveFailed, getSaveProjectDialogCallerName, getSaving } from '../../store/select/projects'
+
+/** Stands before everything that leaves a project with unsaved work, which goes on only when that is safe or given up. */
+export function SaveProjectDialog({ onClose }: DialogProps<'SaveProjectDialog'>) {
+  const dispatch = useAppDispatch()
+  const name = useAppSelector(getSaveProjectDialogCallerName)
+  const isSaving = useAppSelector(getSaving)
+  const hasFailed = useAppSelector(getHasSaveFailed)
+  const [hasAsked, setHasAsked] = useState(false)
+
+  const finish = (goesOn: boolean) => {
+    onClose()
+    dispatch(initSaveDialogState())
+    if (goesOn && name) {
+      dispatch(doCallerActionAfterSaved({ name }))
+    }
+  }
+  const save = () => {
+    if (!hasAsked) {
+      setHasAsked(true)
+      dispatch(saveProject())
+    }
+  }
+  useEffect(() => {
+    if (hasAsked && !isSaving) {
+      finish(!hasFailed)
+    }
+  })
+
+  return (
+    <Popup
+      title="Save"
+      content={<Contents message="Save Project?" />}
+      bottom={
+        <BottomSaveProject
+          disabled={hasAsked}
+          onClick={answer => (answer === 'ok' ? save() : finish(answer === 'no'))}
+        />
+      }
+      onClose={save}
+    />
+  )
+}
