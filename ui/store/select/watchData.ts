@@ -1,5 +1,6 @@
 import type { DataSources } from '../../../share/types/dataSources'
-import { SECONDS_END_OF_DAY } from '../../data/time/timeOfDay'
+import type { PlayTrigger } from '../../../share/types/propertyValues'
+import { ON_TIME_TOLERANCE, SECONDS_END_OF_DAY } from '../../data/time/timeOfDay'
 import type { RootState } from '../rootReducer'
 
 const read =
@@ -32,4 +33,23 @@ export const isPlayEnd = (state: RootState): boolean => getSecondsInDay(state) =
 export function getTimeAsScale({ datasource, editor }: RootState): number {
   const { SEC_IN_DAY, HOUR_0_23 } = datasource
   return [SEC_IN_DAY, Math.trunc(SEC_IN_DAY / 60), HOUR_0_23][editor.currentTimeScale] ?? SEC_IN_DAY
+}
+
+/** What a trigger counts: it fires whenever the number changes. Never, for one that waits for something else. */
+export function getTriggerDatasource(play: PlayTrigger, moment: DataSources): number {
+  switch (play) {
+    case 'perSecond':
+      return moment.SEC
+    case 'perMinute':
+      return moment.MIN
+    case 'perHour':
+      return moment.HOUR_1_12
+    default:
+      return -1
+  }
+}
+
+/** A trigger on the full minute or hour fires only right after it, not when a preview jumps to the middle of one. */
+export function isOnTimeWithinTolerance(play: PlayTrigger, { MIN, SEC }: DataSources): boolean {
+  return (play === 'perMinute' || (play === 'perHour' && MIN === 0)) && SEC <= ON_TIME_TOLERANCE
 }
