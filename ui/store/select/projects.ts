@@ -65,11 +65,11 @@ function selectLists(page: DashboardPage) {
       (state: RootState) => getProjectSortOption(page, state),
       (state: RootState) => getProjectSortType(page, state),
     ],
-    (list, option, order): ProjectListItem[] => ipcSendSync(IPC_MESSAGE_SORT_PROJECT_LIST, list, option, order) ?? [],
+    (list, option, order): ProjectListItem[] => ipcSendSync(IPC_MESSAGE_SORT_PROJECT_LIST, list, option, order) ?? list,
   )
   const getOfKind = createDocumentSelector(
     [getSorted, (state: RootState) => getProjectPluginOption(page, state)],
-    (list, kind): ProjectListItem[] => ipcSendSync(IPC_MESSAGE_FILTER_PROJECT_LIST_BY_PLUGIN, list, kind) ?? [],
+    (list, kind): ProjectListItem[] => ipcSendSync(IPC_MESSAGE_FILTER_PROJECT_LIST_BY_PLUGIN, list, kind) ?? list,
   )
   const getFound = createDocumentSelector([getOfKind, getSearchText], (list, text) => {
     const wanted = text.toLowerCase()
