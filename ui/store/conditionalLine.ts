@@ -62,7 +62,8 @@ export const conditionalLineSlice = createSlice({
     deleteConditionalLineItem() {},
     loopConditionalLineItem() {},
     unloopConditionalLineItem() {},
-    setActivatedConditionalLine(_state, _action: PayloadAction<{ id: string; activatedCondition: ConditionIndex }>) {},
+    /** Without an id, of the element whose bar is selected. */
+    setActivatedConditionalLine(_state, _action: PayloadAction<{ id?: string; activatedCondition: ConditionIndex }>) {},
     pasteConditionalLineItem() {},
   },
 })

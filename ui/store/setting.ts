@@ -34,12 +34,9 @@ export function newSettings(partial: Partial<ProjectSettings>): ProjectSettings 
   return { ...getDefaultSettings(), ...Object.fromEntries(known) }
 }
 
-/** A bitmap font as a form hands it over: its pictures are still those of the designer. */
-export type NewBitmapFont = {
-  id: string
-  size: number
-  glyph: Record<string, { url: string; width: number; height: number }>
-}
+/** A bitmap font as a form hands it over. The picture of a glyph that is not yet in the project lies at `path`. */
+export type NewBitmapFont = { id: string; size: number; glyph: Record<string, NewGlyph> }
+export type NewGlyph = { copied: boolean; path: string; url: string; width: number; height: number }
 
 /** Of the open project. */
 export const settingSlice = createSlice({

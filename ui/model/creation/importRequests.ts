@@ -4,20 +4,27 @@ import type { LayerNaming } from '../templates/newElement'
 
 /** Which property takes the imported file. */
 export type MediaTarget = { category: 'image'; property: 'image' } | { category: 'multimedia'; property: 'multimedia' }
-/** "animation" makes one image sequence of all files, "animationAppend" adds them to the selected sequences. */
-export type NewImageType = 'image' | 'index' | HandType | 'animation' | 'animationAppend'
+/** "animation" makes one image sequence of all files, "animationAppend" adds them to sequences that are there. */
+export type NewImageType = 'image' | 'index' | HandType | 'animation' | 'animationAppend' | 'multimedia'
 
-/** What becomes of an imported file. */
+/**
+ * What becomes of an imported file. The designer goes on working while it is copied, so a change names the elements
+ * that it was chosen for. Without `id` or `ids` it goes to those that are selected when the copy is there.
+ */
 export type ImportParam =
-  | { type: 'add'; value: MediaTarget & { imageType?: NewImageType; visible?: boolean } }
-  | { type: 'change'; value: MediaTarget }
+  | { type: 'add'; value: MediaTarget & { imageType?: NewImageType; visible?: boolean; ids?: readonly string[] } }
+  | { type: 'change'; value: MediaTarget & { id?: string } }
+  /** Keeps the element's size when a single image is imported. */
   | { type: 'changeRemote'; value: MediaTarget & { id: string } }
   /** An index of -1 appends to the list of the tap action. */
-  | { type: 'changeAction'; value: { category: 'action'; property: 'action'; index: number } }
+  | { type: 'changeAction'; value: { category: 'action'; property: 'action'; index: number; id?: string } }
   /** The picture of one option of a style set. */
   | { type: 'stylePreview'; value: { id: string; index: number } }
   /** An index of 0 means the element itself, any other one of its styles. */
-  | { type: 'thumbnail'; value: { category: 'trigger'; property: 'thumbnail'; index: number } }
+  | {
+      type: 'thumbnail'
+      value: { category: 'trigger'; property: 'thumbnail'; index: number; ids?: readonly string[] }
+    }
   | { type: 'style'; value: { id: string; category: 'style'; property: 'images'; styleName: string } }
 
 /** `resourceId` is the file's name as it is shown. `load` asks for the natural size. */

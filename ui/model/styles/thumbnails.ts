@@ -3,6 +3,7 @@ import type { NamedPath, StyleEntry } from '../../../share/types/propertyValues'
 import { getFileName } from '../../../share/util/fileTypes'
 import { refineResourceID, splitExtension } from '../identifiers'
 import { modelServices } from '../services'
+import { getOriginalResource } from './elementStyles'
 
 /**
  * Has the host store the first frame of an animated file. Waits for the answer, whose first part is the
@@ -17,26 +18,32 @@ export function createDefaultThumbnail(
   return modelServices.saveDefaultThumbnail(resourceId, sourcePath, Math.round(width), Math.round(height))
 }
 
-export function setStyleDefaultThumbnail(element: Element, index: number, path: string): void {
-  setStylePath(element, index, 'defaultThumbnail', path)
-}
-
 export function setStyleThumbnail(element: Element, index: number, path: string): void {
-  setStylePath(element, index, 'thumbnail', path)
+  setPath(element.categories.style?.properties.images?.value[index], 'thumbnail', path)
 }
 
-export function setActionDefaultThumbnail(element: Element, index: number, thumbnail: string): void {
-  const action = element.categories.action?.properties.action.value
-  const entry = action && Array.isArray(action.value) ? action.value[index] : undefined
-  if (entry) {
-    entry.defaultThumbnail = thumbnail
+/** The picture of an animation's first frame, for the styles that show the file. */
+export function setStyleDefaultThumbnails(element: Element, file: string, picture: string): void {
+  for (const [index, style] of element.categories.style?.properties.images?.value.entries() ?? []) {
+    if (file === (index === 0 ? getOriginalResource(element) : style.path)) {
+      setPath(style, 'defaultThumbnail', picture)
+    }
   }
 }
 
-function setStylePath(element: Element, index: number, key: 'defaultThumbnail' | 'thumbnail', path: string): void {
-  const entry: StyleEntry | undefined = element.categories.style?.properties.images?.value[index]
-  if (entry) {
-    const thumbnail: NamedPath = entry[key] ?? { name: entry.name, path }
-    entry[key] = { ...thumbnail, path }
+/** The same for what a tap changes to. */
+export function setActionDefaultThumbnails(element: Element, file: string, picture: string): void {
+  const media = element.categories.action?.properties.action.value.value
+  for (const entry of Array.isArray(media) ? media : []) {
+    if (entry.path === file) {
+      entry.defaultThumbnail = picture
+    }
+  }
+}
+
+function setPath(style: StyleEntry | undefined, key: 'defaultThumbnail' | 'thumbnail', path: string): void {
+  if (style) {
+    const thumbnail: NamedPath = style[key] ?? { name: style.name, path }
+    style[key] = { ...thumbnail, path }
   }
 }

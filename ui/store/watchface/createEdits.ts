@@ -40,5 +40,10 @@ export function findSelectedElements(state: WatchfaceState): Element[] {
   return findElements(state, state.selectedElements)
 }
 
+/** For what arrives later than it was asked for: an element that is gone by then is left out. */
+export function findRemainingElements(state: WatchfaceState, ids: readonly string[]): Element[] {
+  return ids.flatMap(id => findPath(findScene(state), id)?.at(-1) ?? [])
+}
+
 const findPathTo = (state: WatchfaceState, id: string): Element[] =>
   findPath(findScene(state), id) ?? throwMissingElement(id)

@@ -1,4 +1,5 @@
 import type { PayloadAction } from '@reduxjs/toolkit'
+import type { Element } from '../../../share/types/element'
 import type { NamedPath, SequenceFrame } from '../../../share/types/propertyValues'
 import { log } from '../../../share/util/log'
 import { createNewAnimationElement } from '../../model/creation/elementMakers'
@@ -16,6 +17,7 @@ import type {
   ImportParam,
   ImportRequest,
   ImportRequests,
+  MediaTarget,
 } from '../../model/creation/importRequests'
 import { updatePropertyInfo } from '../../model/edits/propertyUpdates'
 import { addChildElement } from '../../model/scene/sceneTree'
@@ -23,7 +25,7 @@ import { setStyleRes } from '../../model/styles/elementStyles'
 import { isStyleGroupInfo } from '../../model/styles/styleGroups'
 import { setStyleThumbnail } from '../../model/styles/thumbnails'
 import type { LayerNaming } from '../../model/templates/newElement'
-import { createEdits, findElement, findScene, findSelectedElements } from './createEdits'
+import { createEdits, findRemainingElements, findScene } from './createEdits'
 import type { WatchfaceState } from './state'
 
 type ThumbnailParam = Extract<ImportParam, { type: 'thumbnail' }>
@@ -40,11 +42,9 @@ const imageImportEdits = createEdits({
       case 'add':
         return addImages(state, [file], layerNaming)
       case 'change':
-        return findSelectedElements(state).forEach(element => {
-          changeResource(findScene(state), element, param.value, file)
-        })
+        return changeTargets(state, param.value, file)
       case 'changeRemote':
-        return changeResource(findScene(state), findElement(state, param.value.id), param.value, { name, path })
+        return changeTargets(state, param.value, { name, path })
       case 'changeAction':
         return addMediaOption(state, file)
       case 'stylePreview':
@@ -64,7 +64,7 @@ const imageImportEdits = createEdits({
       if (first.value.imageType === 'animation') {
         addSequence(state, payload)
       } else if (first.value.imageType === 'animationAppend') {
-        appendFrames(state, payload)
+        appendFrames(state, payload, first.value)
       } else {
         addImages(state, imageFiles, layerNaming)
       }
@@ -72,7 +72,7 @@ const imageImportEdits = createEdits({
     }
     for (const file of imageFiles) {
       if (file.param.type === 'changeRemote') {
-        changeResource(findScene(state), findElement(state, file.param.value.id), file.param.value, file)
+        changeTargets(state, file.param.value, file)
       } else {
         addMediaOption(state, file, insertPosition)
       }
@@ -80,19 +80,34 @@ const imageImportEdits = createEdits({
   },
 })
 
-/** One more to choose from: for a tap on the selected elements, or among the styles of an element. */
+/** The elements that the files were chosen for, without those that are gone by now. */
+export const findTargets = (state: WatchfaceState, { id, ids }: { id?: string; ids?: readonly string[] }): Element[] =>
+  findRemainingElements(state, ids ?? (id === undefined ? state.selectedElements : [id]))
+
+/** One more to choose from: for a tap on an element, or among its styles. */
 export function addMediaOption(
   state: WatchfaceState,
   { path, param, defaultThumbnail }: Pick<ImportedMultimedia, 'path' | 'param' | 'defaultThumbnail'>,
   insertPosition?: number,
 ): void {
   if (param.type === 'changeAction') {
-    for (const element of findSelectedElements(state)) {
+    for (const element of findTargets(state, param.value)) {
       setActionResource(element, param.value.index, path)
     }
   } else if (param.type === 'style') {
-    const { id, styleName: name } = param.value
-    setStyleRes(findElement(state, id), { name, path }, { defaultThumbnail, insertPosition })
+    for (const element of findTargets(state, param.value)) {
+      setStyleRes(element, { name: param.value.styleName, path }, { defaultThumbnail, insertPosition })
+    }
+  }
+}
+
+function changeTargets(
+  state: WatchfaceState,
+  target: MediaTarget & { id?: string },
+  file: Pick<ImportedImage, 'name' | 'path' | 'image'>,
+): void {
+  for (const element of findTargets(state, target)) {
+    changeResource(findScene(state), element, target, file)
   }
 }
 
@@ -113,7 +128,7 @@ function setStylePreview(state: WatchfaceState, place: { id: string; index: numb
 
 function setThumbnails(state: WatchfaceState, place: ThumbnailParam['value'], picture: NamedPath): void {
   const { category, property: propName, index } = place
-  for (const element of findSelectedElements(state)) {
+  for (const element of findTargets(state, place)) {
     if (index === 0) {
       updatePropertyInfo(findScene(state), { id: element.id, category, propName, propValue: { ...picture } })
     } else {
@@ -132,8 +147,12 @@ function addSequence(state: WatchfaceState, result: ImportMultipleImageResult): 
 }
 
 /** A position of 0 counts as none. */
-function appendFrames(state: WatchfaceState, { imageFiles, insertPosition }: ImportMultipleImageResult): void {
-  for (const { categories } of findSelectedElements(state)) {
+function appendFrames(
+  state: WatchfaceState,
+  { imageFiles, insertPosition }: ImportMultipleImageResult,
+  place: { ids?: readonly string[] },
+): void {
+  for (const { categories } of findTargets(state, place)) {
     const images = categories.animation?.properties.images
     if (images) {
       const frames = imageFiles.map(({ name, path }): SequenceFrame => {

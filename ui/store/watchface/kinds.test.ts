@@ -94,11 +94,20 @@ test('thumbnails and references go to the entry that is meant', () => {
   store.dispatch(removeTriggerThumbnailInfo({ index: 0 }))
   expect([getTrigger()?.defaultThumbnail.value, getTrigger()?.thumbnail.value.path]).toEqual([picture, ''])
 
-  store.dispatch(setMultimediaDefaultThumbnailDone({ id: 'gif', category: 'style', index: 2, value: '/2.png' }))
-  store.dispatch(setMultimediaDefaultThumbnailDone({ id: 'gif', category: 'style', index: 1, value: '' }))
+  for (const [id, path] of [
+    ['gif', '/2.png'],
+    ['gif', '/replaced.png'],
+    ['gone', '/1.png'],
+  ] as const) {
+    store.dispatch(setMultimediaDefaultThumbnailDone({ id, category: 'style', path, value: '/first frame.png' }))
+  }
   store.dispatch(setStyleInfo({ id: 'gif', index: 1, name: 'renamed' }))
   store.dispatch(setStyleInfo({ id: 'gif', index: 9, name: 'nothing' }))
-  expect(getStyles('gif')?.value).toMatchObject([{}, { name: 'renamed' }, { defaultThumbnail: { path: '/2.png' } }])
+  expect(getStyles('gif')?.value).toMatchObject([
+    {},
+    { name: 'renamed', defaultThumbnail: { path: '' } },
+    { defaultThumbnail: { path: '/first frame.png' } },
+  ])
 
   store.dispatch(setCurrentElementsReferenceInfo())
   const { multimedia } = getFaceElement(store, 'gif').categories

@@ -2,16 +2,19 @@ import type { PayloadAction } from '@reduxjs/toolkit'
 import type { NamedPath, ReferenceInfo } from '../../../share/types/propertyValues'
 import { updatePropertyInfo } from '../../model/edits/propertyUpdates'
 import { getCurrentStyleValue, setResourceRefInfo } from '../../model/styles/elementStyles'
-import { setActionDefaultThumbnail, setStyleDefaultThumbnail } from '../../model/styles/thumbnails'
-import { createEdits, findElement, findSelectedElements } from './createEdits'
+import { setActionDefaultThumbnails, setStyleDefaultThumbnails } from '../../model/styles/thumbnails'
+import { createEdits, findElement, findRemainingElements, findSelectedElements } from './createEdits'
 import { forSelected } from './propertyChanges'
 
-/** Where the picture of an animation's first frame belongs: to an entry of the styles or of the tap action. */
-export type ThumbnailPlace = { id: string; category: 'style' | 'action'; index?: number }
-export type MultimediaThumbnailRequest = ThumbnailPlace & {
+/** Whose first frame is to be drawn: a file among the element's styles, or among those that a tap changes to. */
+export type MultimediaThumbnailRequest = {
+  id: string
+  category: 'style' | 'action'
   type: 'StartCaptureMultimedia'
   option: { multimediaData: { path: string; width: number; height: number } }
 }
+/** `path` is the animated file, `value` its picture. */
+type MultimediaThumbnail = Pick<MultimediaThumbnailRequest, 'id' | 'category'> & { path: string; value: string }
 
 /** Which picture or animation an element shows, and the small pictures that stand for it. */
 const mediaEdits = createEdits({
@@ -37,16 +40,11 @@ const mediaEdits = createEdits({
   setCurrentElementsTriggerPlayType: forSelected(updatePropertyInfo),
   /** A request: the canvas takes the picture. */
   setMultimediaDefaultThumbnail(_state, _action: PayloadAction<MultimediaThumbnailRequest>) {},
-  setMultimediaDefaultThumbnailDone(
-    state,
-    { payload }: PayloadAction<ThumbnailPlace & { type?: string; value?: string }>,
-  ) {
-    const { id, category, index, value } = payload
-    const element = findElement(state, id)
-    if (value && category === 'style') {
-      setStyleDefaultThumbnail(element, index ?? 0, value)
-    } else if (value && category === 'action' && index !== undefined) {
-      setActionDefaultThumbnail(element, index, value)
+  setMultimediaDefaultThumbnailDone(state, { payload }: PayloadAction<MultimediaThumbnail>) {
+    const { id, category, path, value } = payload
+    const setThumbnails = category === 'style' ? setStyleDefaultThumbnails : setActionDefaultThumbnails
+    for (const element of findRemainingElements(state, [id])) {
+      setThumbnails(element, path, value)
     }
   },
   /** What a tap no longer changes is shown as it was chosen before. */

@@ -9,8 +9,8 @@ import type {
 } from '../../model/creation/importRequests'
 import { addChildElement } from '../../model/scene/sceneTree'
 import type { LayerNaming } from '../../model/templates/newElement'
-import { createEdits, findScene, findSelectedElements } from './createEdits'
-import { addMediaOption } from './imageImports'
+import { createEdits, findScene } from './createEdits'
+import { addMediaOption, findTargets } from './imageImports'
 import type { WatchfaceState } from './state'
 
 /** Animated GIFs and WebPs, imported like images. */
@@ -20,7 +20,7 @@ const multimediaImportEdits = createEdits({
     const { multimediaFiles, layerNaming, insertPosition } = payload
     const [first] = multimediaFiles
     if (first?.param.type === 'change') {
-      for (const element of findSelectedElements(state)) {
+      for (const element of findTargets(state, first.param.value)) {
         changeResource(findScene(state), element, first.param.value, { name: first.name, path: first.path })
         const thumbnail = element.categories.trigger?.properties.defaultThumbnail
         if (thumbnail && element.categories.multimedia) {
