@@ -4,9 +4,20 @@ import type { Flow } from './effects'
 import { watchAll } from './project/autosave'
 import { watchProject } from './project/watchProject'
 import { watchSetting } from './project/watchSetting'
+import { watchBuild } from './publish/watchBuild'
+import { watchDevice } from './publish/watchDevice'
+import { watchDFXValidator } from './publish/watchDFXValidator'
 
 /** Each answers the actions of its subject for as long as the page lives, and hears of an action in this order. */
-const watchers: (() => Flow)[] = [watchProject, watchSetting, watchAll, watchElement]
+const watchers: (() => Flow)[] = [
+  watchProject,
+  watchSetting,
+  watchDevice,
+  watchAll,
+  watchBuild,
+  watchDFXValidator,
+  watchElement,
+]
 
 export function* rootFlow(): Flow {
   for (const watch of watchers) {

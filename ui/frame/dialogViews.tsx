@@ -13,7 +13,11 @@ const DIALOG_VIEWS: { [Name in DialogName]: ComponentType<DialogProps<Name>> } =
   SaveProjectDialog: lazy(async () => ({
     default: (await import('../dialogs/project/SaveProjectDialog')).SaveProjectDialog,
   })),
-  OldVersionWarningDialog: NotBuilt,
+  OldVersionWarningDialog: lazy(async () => ({
+    default: (await import('../dialogs/message/OldVersionWarningDialog')).OldVersionWarningDialog,
+  })),
+  CustomDialog: lazy(async () => ({ default: (await import('../dialogs/message/CustomDialog')).CustomDialog })),
+  RunOnDeviceResultDialog: NotBuilt,
 }
 
 const EditorWarning = lazy(async () => ({

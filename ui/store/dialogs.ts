@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react'
+import type { MemoryFootprintResult } from '../../share/types/pluginCode'
 import { updateDialogInfo } from './editor/editor'
 
 /** What a dialog shows that tells something or asks a question. */
@@ -14,6 +15,15 @@ export type MessageOptions = {
   /** Called with true for OK and with false for Cancel, before the dialog closes. */
   handleClose?: (isConfirmed: boolean) => void
 }
+/** A ready view, a text, or the answer of the plug-in that measures a face. */
+export type CustomContent =
+  | { component: ReactNode }
+  | { text: string; icon?: MessageOptions['icon'] }
+  | { diagnosis: MemoryFootprintResult | undefined }
+export type CustomOptions = Pick<MessageOptions, 'cancelable' | 'bottom' | 'size' | 'handleClose'> & {
+  title: string
+  content: CustomContent
+}
 export type DialogSize = 'small' | 'medium' | 'large' | 'max' | 'custom'
 
 /**
@@ -26,6 +36,8 @@ export type Dialogs = {
   BuildDialog: undefined
   SaveProjectDialog: undefined
   OldVersionWarningDialog: undefined
+  CustomDialog: CustomOptions
+  RunOnDeviceResultDialog: undefined
 }
 export type DialogName = keyof Dialogs
 

@@ -1,22 +1,8 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
 import type { Plugin } from '../../share/types/plugin'
-import type { ProfileType, ProjectSettings } from '../../share/types/projectDocument'
+import type { ProjectSettingBucket } from '../../share/types/pluginCode'
 
-/** A kind of project that a plug-in brings, with what else the plug-in notes in it. */
-export type CustomProjectSettingBucket = {
-  id: string
-  width: number
-  height: number
-  shape: ProjectSettings['shape']
-  profile?: ProfileType
-  pluginName?: string
-  name?: string
-  hints?: Record<string, unknown> & { TYPE: string }
-  cornerRadius?: number
-  [more: string]: unknown
-}
-
-type PluginState = { pluginList: Plugin[]; customProjectSettingBuckets: CustomProjectSettingBucket[] }
+type PluginState = { pluginList: Plugin[]; customProjectSettingBuckets: ProjectSettingBucket[] }
 const initialState: PluginState = { pluginList: [], customProjectSettingBuckets: [] }
 
 function removeSettingBucket(state: PluginState, id: string): void {
@@ -34,7 +20,7 @@ export const pluginSlice = createSlice({
     setPluginList(state, { payload }: PayloadAction<{ pluginList: Plugin[] }>) {
       state.pluginList = payload.pluginList
     },
-    addCustomProjectSettingBucket(state, { payload }: PayloadAction<CustomProjectSettingBucket>) {
+    addCustomProjectSettingBucket(state, { payload }: PayloadAction<ProjectSettingBucket>) {
       removeSettingBucket(state, payload.id)
       state.customProjectSettingBuckets.push(payload)
     },

@@ -5,7 +5,7 @@ import type { DialogProps, MessageOptions } from '../../store/dialogs'
 export const WarningDialog = (props: DialogProps<'WarningDialog'>) => <MessageDialog title="Warning" {...props} />
 export const NoticeDialog = (props: DialogProps<'NoticeDialog'>) => <MessageDialog title="Notice" {...props} />
 
-const WITH_ICON = {
+export const WITH_ICON = {
   Warning: contents.ContentsWithWarningIcon,
   Error: contents.ContentsWithErrorIcon,
   Info: contents.ContentsWithInfoIcon,

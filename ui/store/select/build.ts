@@ -1,8 +1,11 @@
 import type { ProjectBuildData, StringResourceTable } from '../../../share/types/projectDocument'
+import { createDocumentSelector } from '../createDocumentSelector'
 import type { RootState } from '../rootReducer'
 import { getDialogVisibility, getMemoryFootPrintState, getRunOnDeviceState, isOPRAnalyzingProcessing } from './editor'
+import { getAllElements } from './face'
 import { getProfileType } from './settings'
-import { getUserStringResourceById } from './texts'
+import { getStyleGroups } from './styles'
+import { getUserStringResourceById, getUserStringResourceValue } from './texts'
 
 export const getBuildData = (state: RootState): ProjectBuildData => state.build
 export const getBuildProgressValue = (state: RootState): number => state.build.buildProgress
@@ -29,3 +32,40 @@ export function getAppLabelAndSchemeVerStringResource(state: RootState): StringR
     default: { app_name: name, watchface_title: name, title_runtime: 'Module Runtime' },
   }
 }
+
+/** The Text IDs that the package needs: of custom applications that a tap opens, of its name, and of what can be chosen. */
+export const retrieveActiveStringResourcesId = createDocumentSelector(
+  [getAllElements, getBuildAppLabel, getStyleGroups],
+  (elements, label, styleGroups): readonly string[] => {
+    const taps = elements.flatMap(({ categories: { action } }) => {
+      const { enabled, actionType, actionOpenApp } = action?.properties ?? {}
+      const app = enabled?.value && actionType?.value === 'openApp' ? actionOpenApp?.value : undefined
+      return typeof app === 'object' && 'stringResId' in app && app.type === 'custom' ? [app.stringResId] : []
+    })
+    const choices = styleGroups.flatMap(({ stringResId, styleOptions }) => [
+      stringResId,
+      ...styleOptions.map(option => option.stringResId),
+    ])
+    return [...new Set([...taps, label.stringResId, ...choices])]
+  },
+)
+
+/** The designer's texts that go into the package. */
+export const retrieveActiveStringResources = createDocumentSelector(
+  [getUserStringResourceValue, retrieveActiveStringResourcesId],
+  (table, ids): StringResourceTable => {
+    const keep = (texts: Readonly<Record<string, string>>) =>
+      Object.fromEntries(Object.entries(texts).filter(([id]) => ids.includes(id)))
+    const kept = Object.entries(table).map(([locale, texts]) => [locale, keep(texts)])
+    return { default: {}, ...Object.fromEntries(kept) }
+  },
+)
+
+/** All texts of a package, by language. */
+export const getPackageTexts = createDocumentSelector(
+  [retrieveActiveStringResources, getAppLabelAndSchemeVerStringResource],
+  (active, own): StringResourceTable => {
+    const locales = [...new Set([...Object.keys(active), ...Object.keys(own)])]
+    return { default: {}, ...Object.fromEntries(locales.map(name => [name, { ...active[name], ...own[name] }])) }
+  },
+)

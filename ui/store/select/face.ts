@@ -82,9 +82,9 @@ export function getNotSupportedConditionalLine(state: RootState, id: string): bo
 export const getDimState = (state: RootState, id: string, aodMode = isAodMode(state)): boolean =>
   shouldHide(getCurrentScene(state), getElementById(state, id), aodMode)
 
-/** The canvas colour of the mode that is shown. */
-export function getSceneBackground({ watchface }: RootState): RgbaColor {
-  const { background, currentScene, aodMode } = watchface.present
-  return (background[currentScene] ?? BackgroundElement).categories[aodMode ? 'aodColor' : 'color'].properties.color
+/** The canvas colour of the mode, or of the one that is shown. */
+export function getSceneBackground(state: RootState, isAlwaysOn = isAodMode(state)): RgbaColor {
+  const { background, currentScene } = state.watchface.present
+  return (background[currentScene] ?? BackgroundElement).categories[isAlwaysOn ? 'aodColor' : 'color'].properties.color
     .value
 }

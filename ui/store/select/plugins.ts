@@ -1,4 +1,6 @@
+import type { Point } from '../../../share/types/geometry'
 import type { Plugin } from '../../../share/types/plugin'
+import type { ProjectSettingBucket } from '../../../share/types/pluginCode'
 import {
   LOWEST_LAYER_COLOR,
   SUPPORTED_ACTIONS,
@@ -9,7 +11,6 @@ import {
   UNSUPPORTED_SWEEP_FREQUENCIES,
 } from '../../model/profiles'
 import { createDocumentSelector } from '../createDocumentSelector'
-import type { CustomProjectSettingBucket } from '../plugin'
 import type { RootState } from '../rootReducer'
 import { getProfileType } from './settings'
 
@@ -23,18 +24,15 @@ export const getActivatePluginNames = createDocumentSelector([getActivatePluginL
 export const isActivatePlugin = (state: RootState, name: string): boolean =>
   getActivatePluginNames(state).includes(name)
 
-export const getCustomProjectSettingBuckets = (state: RootState): readonly CustomProjectSettingBucket[] =>
+export const getCustomProjectSettingBuckets = (state: RootState): readonly ProjectSettingBucket[] =>
   state.plugin.customProjectSettingBuckets
 
 /** The open project's kind, if a plug-in has brought it. */
-export const getCurrentProjectSettingBucket = ({
-  setting,
-  plugin,
-}: RootState): CustomProjectSettingBucket | undefined =>
+export const getCurrentProjectSettingBucket = ({ setting, plugin }: RootState): ProjectSettingBucket | undefined =>
   plugin.customProjectSettingBuckets.find(
     ({ width, height, shape }) => width === setting.width && height === setting.height && shape === setting.shape,
   )
-export const getShapeCornerRadius = (state: RootState): number | undefined =>
+export const getShapeCornerRadius = (state: RootState): Point | undefined =>
   getCurrentProjectSettingBucket(state)?.cornerRadius
 export const findCurrentActivePlugins = (state: RootState): Plugin[] =>
   getActivatePluginList(state).filter(({ name }) => name === getCurrentProjectSettingBucket(state)?.pluginName)

@@ -1,0 +1,80 @@
+import * as effects from 'redux-saga/effects'
+import {
+  IPC_MESSAGE_RESIZE_STYLE_ICONS,
+  IPC_MESSAGE_UPDATE_REFERENCE_RESOURCES,
+} from '../../../share/constant/ipcMessages'
+import type { ConvertedDocument } from '../../../share/types/build'
+import type { XmlConversionResult } from '../../../share/types/xmlConversion'
+import type { RootState } from '../../store/rootReducer'
+import { getPackageTexts } from '../../store/select/build'
+import { getCurrentScene, getSceneBackground, getScenes } from '../../store/select/face'
+import { getShapeCornerRadius } from '../../store/select/plugins'
+import { getSetting } from '../../store/select/settings'
+import { getStyleGroups, hasStyles } from '../../store/select/styles'
+import { getConvertedThemeColorList } from '../../store/select/themeColors'
+import { convertXml, type Face } from '../../wff/convertXml'
+import { createPageServices } from '../../wff/pageServices'
+import { getSystemFont } from '../../wff/writerState'
+import { takePicture } from '../capture'
+import { askHost, type Flow, select } from '../effects'
+import { checkValidResourceExist, copySystemFontsSaga, saveProjectJSON } from '../project/writeDocument'
+
+/** What the writer makes of the open face. Without pictures of its styles they are written without. */
+export const getFace = (state: RootState, stylePreviews: Face['stylePreviews'] = {}): Face => ({
+  scene: getCurrentScene(state),
+  settings: getSetting(state),
+  themeColors: getConvertedThemeColorList(state) ?? [],
+  stylePreviews,
+  styleGroups: getStyleGroups(state),
+  backgroundColor: getSceneBackground(state, false),
+  aodBackgroundColor: getSceneBackground(state, true),
+  cornerRadius: getShapeCornerRadius(state),
+})
+
+/** Converts the open face. For a print alone the host is not told what it needs. */
+export function* makeXml(printOnly = false): Flow<XmlConversionResult> {
+  if ((yield* select(getScenes)).length === 0) {
+    throw new Error('the project has no scene')
+  }
+  const stylePreviews = yield* makeStyleGroupPreviews()
+  const face = yield* select(state => getFace(state, stylePreviews))
+  const result: XmlConversionResult = yield effects.call(() => convertXml(createPageServices(), face))
+  if (!printOnly) {
+    yield* askHost(IPC_MESSAGE_RESIZE_STYLE_ICONS, result.styleIcons)
+    yield* askHost(IPC_MESSAGE_UPDATE_REFERENCE_RESOURCES, result.resources)
+  }
+  return result
+}
+
+/** Addresses of the pictures of each style set's options, in their order. */
+function* makeStyleGroupPreviews(): Flow<Record<string, string[]>> {
+  if (!(yield* select(hasStyles))) {
+    return {}
+  }
+  const text = yield* takePicture('StartCaptureStyle')
+  if (!text) {
+    console.error('failed to capture styles')
+  }
+  return text ? JSON.parse(text) : {}
+}
+
+/** The open document as every build takes it, with its pictures and fonts in the working copy. */
+export function* convertForBuild(): Flow<ConvertedDocument> {
+  const { xml, editable, metadata, useWebp, xmlVersion } = yield* makeXml()
+  // Those of this conversion: another one may begin while the host is at work.
+  yield* copySystemFontsSaga(getSystemFont())
+  const userStringResources = yield* select(getPackageTexts)
+  return { xml, editable, metadata, useWebp, xmlVersion, userStringResources }
+}
+
+/** The same for the document as it is now, whether it was saved or not. */
+export function* convertWorkingCopy(): Flow<ConvertedDocument> {
+  const written = yield* saveProjectJSON()
+  if (!written) {
+    throw new Error('The project can not be written.')
+  }
+  yield* checkValidResourceExist(written)
+  const converted = yield* convertForBuild()
+  yield* takePicture('StartCapture')
+  return converted
+}

@@ -1,0 +1,122 @@
+import { DOMImplementation } from '@xmldom/xmldom'
+import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import * as channel from '../../../share/constant/ipcMessages'
+import type { BuildRequest } from '../../../share/types/build'
+import { left, right } from '../../../share/util/either'
+import { startBuild } from '../../store/build'
+import { setRunOnDeviceState } from '../../store/editor/editor'
+import { newProject, runMemoryFootPrint, sendSelectedDevice, updateDevices } from '../../store/projects'
+import { addShape } from '../../store/watchface/newLayers'
+import { add, register } from '../plugins/extensions'
+import { startTestApp, type TestApp } from '../testApp'
+
+const build = vi.fn((_request: BuildRequest) => true)
+const device = { id: 'watch', exposable: true }
+let results = ['Launch Complete']
+const answers = {
+  [channel.IPC_MESSAGE_SAVE_PROJECT_TO_TEMP_AS_JSON]: () => true,
+  [channel.IPC_MESSAGE_START_BUILD]: build,
+  [channel.IPC_MESSAGE_SELECT_DEVICE]: () => 'success' as const,
+  [channel.IPC_MESSAGE_GET_PROCESSING_STATE]: () => results.length > 1 && results.shift() !== undefined,
+  [channel.IPC_MESSAGE_GET_PROCESSING_RESULT]: () => results[0] ?? '',
+  [channel.IPC_MESSAGE_START_MEMORY_FOOT_PRINT]: () => right({ javaPath: 'java', buildPath: '/build' }),
+  [channel.IPC_MESSAGE_END_MEMORY_FOOT_PRINT]: () => right(true as const),
+}
+
+let app: TestApp
+beforeAll(() => {
+  vi.stubGlobal('document', { implementation: new DOMImplementation() })
+})
+afterAll(() => vi.unstubAllGlobals())
+beforeEach(() => {
+  build.mockClear()
+  start(answers)
+})
+afterEach(() => app.stop())
+
+function start(given: Parameters<typeof startTestApp>[0]) {
+  app?.stop()
+  app = startTestApp(given)
+  app.store.dispatch(newProject({ projectName: 'Face', workspacePath: '/faces' }))
+  app.store.dispatch(addShape({ shape: 'Rectangle' }))
+}
+async function publish(rememberPassword = false) {
+  const form = { ...app.store.getState().build, buildKeyPassword: 'key', buildKeyStorePassword: 'store' }
+  app.store.dispatch(startBuild({ ...form, rememberPassword }))
+}
+const getPasswords = ({ build }: ReturnType<TestApp['store']['getState']>) =>
+  build.buildKeyPassword + build.buildKeyStorePassword
+
+test('a face is published with its texts, and passwords stay only where the designer wants it', async () => {
+  await publish()
+  await app.until(state => build.mock.calls.length === 1 && getPasswords(state) === '')
+  const [request] = build.mock.calls[0] ?? []
+  expect(request).toMatchObject({
+    xml: expect.stringContaining('<PartDraw'),
+    userStringResources: { default: { app_name: 'Face', watchface_title: 'Face', title_runtime: 'Module Runtime' } },
+    buildKeyPassword: 'key',
+  })
+  expect(request).not.toHaveProperty('rememberPassword')
+  await publish(true)
+  await vi.waitFor(() => expect(build).toHaveBeenCalledTimes(2))
+  expect(getPasswords(app.store.getState())).toBe('keystore')
+})
+
+test("what is refused or fails before the host begins ends the dialog's wait, and forgets the passwords", async () => {
+  build.mockReturnValueOnce(false)
+  await publish()
+  await app.until(state => state.build.buildResult.message === 'Building in progress.' && getPasswords(state) === '')
+  start({ ...answers, [channel.IPC_MESSAGE_RESIZE_STYLE_ICONS]: () => Promise.reject(new Error('no disk')) })
+  await publish()
+  await app.until(state => state.build.buildResult.message === 'no disk' && getPasswords(state) === '')
+  expect(app.store.getState().build.isBuilding).toBe(false)
+})
+
+test.each([
+  ['shows its result', ['', '', 'Launch Complete'], 'Launch Complete'],
+  ['that was cancelled ends without a word', ['Run On Device Canceled'], undefined],
+])('a run on a device %s', async (_title, given, shown) => {
+  results = given
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  try {
+    app.store.dispatch(setRunOnDeviceState(true))
+    app.store.dispatch(sendSelectedDevice({ device, cmd: 'runOnDevice' }))
+    const isAtWork = () => app.store.getState().editor.runOnDeviceProcessing
+    while (isAtWork()) {
+      await vi.advanceTimersByTimeAsync(3000)
+    }
+    await vi.advanceTimersByTimeAsync(0)
+  } finally {
+    vi.useRealTimers()
+  }
+  const { dialogInfos, runOnDeviceResult } = app.store.getState().editor
+  expect([dialogInfos.RunOnDeviceResultDialog?.visibility, runOnDeviceResult]).toEqual([shown && true, shown ?? ''])
+})
+
+test('a plug-in rules a device out, and says why', async () => {
+  register('onRunOnDeviceFilter', 'test', (ids: string[]) => [{ id: ids[1], filteredReason: 'too old' }, { id: 'x' }])
+  app.store.dispatch(updateDevices({ deviceList: [device, { id: 'phone', exposable: true }] }))
+  await app.until(({ projects }) => projects.connectedDeviceList.length === 2)
+  expect(app.store.getState().projects.connectedDeviceList).toEqual([
+    device,
+    { id: 'phone', exposable: true, isFiltered: true, filteredReason: 'too old' },
+  ])
+  add('onRunOnDeviceFilter')
+})
+
+test('a diagnosis always ends with its dialog', async () => {
+  const diagnose = async () => {
+    app.store.dispatch(runMemoryFootPrint())
+    await app.until(({ editor }) => !editor.memoryFootPrintProcessing && !!editor.dialogInfos.CustomDialog)
+    return app.store.getState().editor.dialogInfos.CustomDialog?.options?.content
+  }
+  expect(await diagnose()).toEqual({ diagnosis: undefined })
+  register('runMemoryFootPrint', 'test', ({ schemaVersion }: { schemaVersion: number }) => {
+    throw new Error(`version ${schemaVersion}`)
+  })
+  start(answers)
+  expect(await diagnose()).toEqual({ diagnosis: { error: 'version 1' } })
+  add('runMemoryFootPrint')
+  start({ ...answers, [channel.IPC_MESSAGE_START_MEMORY_FOOT_PRINT]: () => left('START is failed') })
+  expect(await diagnose()).toEqual({ text: 'Failed to run memory footprint. START is failed', icon: 'Error' })
+})

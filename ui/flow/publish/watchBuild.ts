@@ -1,0 +1,79 @@
+import * as effects from 'redux-saga/effects'
+import {
+  IPC_MESSAGE_CREATE_NEW_KEYSTORE,
+  IPC_MESSAGE_GET_BUILD_RESULT,
+  IPC_MESSAGE_START_BUILD,
+} from '../../../share/constant/ipcMessages'
+import type { NewKeyStoreRequest } from '../../../share/types/build'
+import { getErrorMessage } from '../../../share/util/errors'
+import { hasHost } from '../../desktop/hostMessages'
+import {
+  type BuildInfo,
+  buildPackageComplete,
+  buildPackageFail,
+  createNewKeyStore,
+  createNewKeyStoreComplete,
+  createNewKeyStoreFail,
+  getBuildResult,
+  initBuildInfo,
+  startBuild,
+} from '../../store/build'
+import { askHost, askHostNow, type Flow } from '../effects'
+import { takeEvery } from '../takeActions'
+import { convertForBuild } from './convertFace'
+
+export function* watchBuild(): Flow {
+  if (!hasHost()) {
+    console.log('build and device features need the desktop host')
+    return
+  }
+  yield takeEvery(startBuild, startBuildSaga)
+  yield takeEvery(getBuildResult, getBuildResultSaga)
+  yield takeEvery(createNewKeyStore, createNewKeyStoreSaga)
+}
+
+/** Makes the signed packages. How far it is, the host tells by itself; its end is asked for by the publish dialog. */
+function* startBuildSaga({ payload: form }: { payload: BuildInfo }): Flow {
+  const { rememberPassword, ...keptForm } = form
+  try {
+    const converted = yield* convertForBuild()
+    if (!(yield* askHost(IPC_MESSAGE_START_BUILD, { ...keptForm, ...converted }))) {
+      yield* fail('Building in progress.')
+    }
+  } catch (error) {
+    console.error('failed to publish:', error)
+    yield* fail(getErrorMessage(error))
+  } finally {
+    if (rememberPassword === false) {
+      yield effects.put(initBuildInfo({ buildKeyStorePassword: '', buildKeyPassword: '' }))
+    }
+  }
+}
+
+function* fail(message: string): Flow {
+  yield effects.put(buildPackageComplete({ result: { result: 'fail', message, apkPath: '', pkgName: '' } }))
+}
+
+function* getBuildResultSaga(): Flow {
+  try {
+    const reply = yield* askHostNow(IPC_MESSAGE_GET_BUILD_RESULT)
+    if (!reply) {
+      throw new Error('the application does not answer')
+    }
+    yield effects.put(buildPackageComplete({ result: { apkPath: '', pkgName: '', message: '', ...reply } }))
+  } catch (error) {
+    yield effects.put(buildPackageFail({ errMessage: getErrorMessage(error) }))
+  }
+}
+
+function* createNewKeyStoreSaga({ payload }: { payload: NewKeyStoreRequest }): Flow {
+  try {
+    const result = yield* askHostNow(IPC_MESSAGE_CREATE_NEW_KEYSTORE, payload)
+    if (!result) {
+      throw new Error('the application does not answer')
+    }
+    yield effects.put(createNewKeyStoreComplete({ result }))
+  } catch (error) {
+    yield effects.put(createNewKeyStoreFail({ errMessage: getErrorMessage(error) }))
+  }
+}

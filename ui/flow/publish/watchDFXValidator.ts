@@ -1,0 +1,70 @@
+import * as effects from 'redux-saga/effects'
+import {
+  IPC_MESSAGE_END_MEMORY_FOOT_PRINT,
+  IPC_MESSAGE_START_MEMORY_FOOT_PRINT,
+} from '../../../share/constant/ipcMessages'
+import type { MemoryFootprintResult } from '../../../share/types/pluginCode'
+import { type Either, isLeft } from '../../../share/util/either'
+import { getErrorMessage } from '../../../share/util/errors'
+import { hasHost } from '../../desktop/hostMessages'
+import { type CustomContent, openDialog } from '../../store/dialogs'
+import { setMemoryFootPrintState } from '../../store/editor/editor'
+import { runMemoryFootPrint, runMemoryFootPrintFail } from '../../store/projects'
+import { askHost, type Flow } from '../effects'
+import { executeSerial } from '../plugins/extensions'
+import { takeEvery } from '../takeActions'
+import { convertWorkingCopy } from './convertFace'
+
+const MEMORY_USAGE_TITLE = 'Diagnosis'
+
+export function* watchDFXValidator(): Flow {
+  if (!hasHost()) {
+    console.log('build and device features need the desktop host')
+    return
+  }
+  yield takeEvery(runMemoryFootPrint, runMemoryFootPrintSaga)
+}
+
+/** Lets a plug-in measure how much memory the face takes on a watch. The dialog shows its answer, or how to get one. */
+function* runMemoryFootPrintSaga(): Flow {
+  yield effects.put(setMemoryFootPrintState(true))
+  let content: CustomContent
+  try {
+    content = { diagnosis: yield* measure() }
+  } catch (error) {
+    console.error('failed to run memory footprint:', error)
+    yield effects.put(runMemoryFootPrintFail())
+    content = { text: `Failed to run memory footprint. ${getErrorMessage(error)}`, icon: 'Error' }
+  }
+  yield effects.put(setMemoryFootPrintState(false))
+  const size = 'diagnosis' in content ? 'large' : undefined
+  yield effects.put(openDialog('CustomDialog', { title: MEMORY_USAGE_TITLE, size, content }))
+}
+
+function* measure(): Flow<MemoryFootprintResult | undefined> {
+  const converted = yield* convertWorkingCopy()
+  const device = { id: '', exposable: false }
+  const started = yield* askHost(IPC_MESSAGE_START_MEMORY_FOOT_PRINT, { device, cmd: 'runOnDevice', ...converted })
+  const { javaPath, buildPath } = getRight(started)
+  const input = { javaPath, inputPath: buildPath, schemaVersion: Number(converted.xmlVersion) }
+  const result: MemoryFootprintResult | undefined = yield effects.call(executeMemoryFootPrint, input)
+  console.log('[MemoryFootPrint] Result:', result)
+  getRight(yield* askHost(IPC_MESSAGE_END_MEMORY_FOOT_PRINT, buildPath))
+  return result
+}
+
+async function executeMemoryFootPrint(input: Record<string, unknown>): Promise<MemoryFootprintResult | undefined> {
+  try {
+    return (await executeSerial('runMemoryFootPrint', input)) as MemoryFootprintResult | undefined
+  } catch (error) {
+    console.error('a plug-in failed at "runMemoryFootPrint":', error)
+    return { error: getErrorMessage(error) }
+  }
+}
+
+function getRight<Value>(answer: Either<Value> | undefined): Value {
+  if (!answer || isLeft(answer)) {
+    throw new Error(answer?.left ?? 'The application does not answer.')
+  }
+  return answer.right
+}
