@@ -1,7 +1,9 @@
+import type { UnknownAction } from '@reduxjs/toolkit'
 import type { StrictEffect } from 'redux-saga/effects'
 import * as effects from 'redux-saga/effects'
 import type { AsyncRequests, Message, SyncRequests } from '../../share/types/hostRequests'
 import { ipcInvoke, ipcSendSync } from '../desktop/hostMessages'
+import { undoableEnd, undoableStart } from '../store/history'
 import type { RootState } from '../store/rootReducer'
 
 /** A handler, or a part of one that others take in with `yield*`. */
@@ -30,4 +32,14 @@ export function* askHostNow<Channel extends keyof SyncRequests>(
 /** `yield* select(selector)`: the answer has the selector's type. */
 export function* select<Result>(selector: (state: RootState) => Result): Flow<Result> {
   return yield effects.select(selector)
+}
+
+/** Makes one undo step of the action and of everything that it leads to at once. */
+export function* putUndoable(action: UnknownAction): Flow {
+  yield effects.put(undoableStart())
+  try {
+    yield effects.put(action)
+  } finally {
+    yield effects.put(undoableEnd())
+  }
 }

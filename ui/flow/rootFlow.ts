@@ -1,4 +1,6 @@
 import { spawn } from 'redux-saga/effects'
+import { watchClipboard } from './editing/watchClipboard'
+import { watchConditionalLine } from './editing/watchConditionalLine'
 import { watchElement } from './editing/watchElement'
 import type { Flow } from './effects'
 import { watchAll } from './project/autosave'
@@ -15,8 +17,10 @@ const watchers: (() => Flow)[] = [
   watchDevice,
   watchAll,
   watchBuild,
-  watchDFXValidator,
+  watchClipboard,
   watchElement,
+  watchConditionalLine,
+  watchDFXValidator,
 ]
 
 export function* rootFlow(): Flow {

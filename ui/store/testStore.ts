@@ -2,18 +2,21 @@ import { configureStore, Tuple } from '@reduxjs/toolkit'
 import type { Element, Scene } from '../../share/types/element'
 import { makeTestScene } from '../model/testScene'
 import { getElement } from '../model/tree/sceneLookup'
-import { rootReducer } from './rootReducer'
+import { type AppStore, rootReducer } from './rootReducer'
 import { initWatchfaceSlice, loadScene } from './watchface/document'
 import { changeCurrentElementsDone } from './watchface/selection'
 import type { WatchfaceState } from './watchface/state'
 
 /** A real store without flows. For tests. */
-export const makeStore = () => configureStore({ reducer: rootReducer, middleware: () => new Tuple() })
-export type TestStore = ReturnType<typeof makeStore>
+export const makeStore = (): AppStore => configureStore({ reducer: rootReducer, middleware: () => new Tuple() })
+export type TestStore = AppStore
 
 /** With a face as it is right after opening. */
-export function openTestFace(children: readonly Element[], selected: string[] = []): TestStore {
-  const store = makeStore()
+export function openTestFace(
+  children: readonly Element[],
+  selected: string[] = [],
+  store: TestStore = makeStore(),
+): TestStore {
   store.dispatch(initWatchfaceSlice())
   store.dispatch(loadScene([makeTestScene(children)]))
   store.dispatch(changeCurrentElementsDone({ elements: selected }))

@@ -8,11 +8,10 @@ import type { LegacyImportResult } from '../../../share/types/project'
 import { log } from '../../../share/util/log'
 import { refineResourceID } from '../../model/identifiers'
 import { openDialog } from '../../store/dialogs'
-import { undoableEnd, undoableStart } from '../../store/history'
 import { addBitmapFonts } from '../../store/setting'
 import { initWatchfaceSlice } from '../../store/watchface/document'
 import { attachChild } from '../../store/watchface/newLayers'
-import { askHost, askHostNow, type Flow, select } from '../effects'
+import { askHost, askHostNow, type Flow, putUndoable, select } from '../effects'
 import { listQVNImages, makeQVNSceneData } from './legacyFace'
 
 type UnpackedFace = Extract<LegacyImportResult, { result: 'SUCCESS' }>
@@ -34,12 +33,7 @@ function* addFace(face: UnpackedFace): Flow {
     const fontsInUse = yield* select(state => state.setting.bitmapFonts)
     const { group, bitmapFonts } = makeQVNSceneData(face.xmlData, face.qvnFileName, images, fontsInUse)
     // The step of the command that began the import has ended while the images were copied.
-    yield effects.put(undoableStart())
-    try {
-      yield effects.put(attachChild(group))
-    } finally {
-      yield effects.put(undoableEnd())
-    }
+    yield* putUndoable(attachChild(group))
     yield effects.put(addBitmapFonts(bitmapFonts))
   } catch (error) {
     console.error('qvnDatas is corrupted!', error)

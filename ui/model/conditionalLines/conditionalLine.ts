@@ -1,4 +1,5 @@
-import type { ConditionalLine } from '../../../share/types/conditionalLine'
+import type { ConditionalLine, ConditionIndex } from '../../../share/types/conditionalLine'
+import { TOTAL_SECONDS } from '../../data/time/timeOfDay'
 
 export const TIMELINE = 'Time'
 export const BATTERYLINE = 'Battery'
@@ -7,10 +8,18 @@ export const HOURLINE = 'Hour'
 export const EVENTLINE = 'Event'
 export const WEATHERLINE = 'Weather'
 
-/** The end of each line but the one of the time: per cent, per cent, the last weather condition. */
+/** Per cent, per cent, the last weather condition. */
 export const BATTERY_MAX = 100
 export const STEPS_MAX = 100
 export const WEATHER_MAX = 15
+
+/** Where the line of each condition with ranges ends. */
+export const LINE_ENDS: Readonly<Partial<Record<ConditionIndex, number>>> = {
+  Time: TOTAL_SECONDS,
+  Battery: BATTERY_MAX,
+  Steps: STEPS_MAX,
+  Weather: WEATHER_MAX,
+}
 
 /** The record of an element that is never visible; its creation adds the bar of the full day. */
 export const INIT_CONDITIONALLINE: ConditionalLine = {

@@ -11,7 +11,12 @@ export type ConditionalLineItem =
   | { conditionIndex: 'Hour'; item: ConditionalLine['hourItem'] }
   | { conditionIndex: 'Event'; item: ConditionalLine['event'] }
 
-const BAR_LISTS = { Time: 'timeItems', Battery: 'batteryItems', Steps: 'stepsItems', Weather: 'weatherItems' } as const
+export const BAR_LISTS = {
+  Time: 'timeItems',
+  Battery: 'batteryItems',
+  Steps: 'stepsItems',
+  Weather: 'weatherItems',
+} as const
 const LOOP_LISTS = { Time: 'timeLoop', Battery: 'batteryLoop', Steps: 'stepsLoop' } as const
 
 export function getAddConditionalLineItemInfo(line: ConditionalLine, added: ConditionalLineItem): ConditionalLine {
@@ -101,6 +106,18 @@ export function handleConditionalLineLoopInfo(
   return looped
 }
 
+/**
+ * Whether a range would lie on one of the bars. It may touch them, but not lie within one, also where it is just the
+ * bar's last value.
+ */
+export const checkOverlap = (bars: readonly Range[], start: number, end: number): boolean =>
+  bars.some(
+    bar =>
+      (start < bar.end && bar.start < end) ||
+      (bar.start <= start && end <= bar.end) ||
+      (start <= bar.start && bar.end <= end),
+  )
+
 /** A short id that no bar of the element's line has. */
 export function createBarId(bars: readonly { barId: string }[]): string {
   const used = new Set(bars.map(bar => bar.barId))
@@ -111,6 +128,7 @@ export function createBarId(bars: readonly { barId: string }[]): string {
   return barId
 }
 
+type Range = Pick<ConditionalLineBar, 'start' | 'end'>
 const byStart = (one: ConditionalLineBar, other: ConditionalLineBar) => one.start - other.start
 
 function splitBar(

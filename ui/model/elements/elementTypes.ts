@@ -107,5 +107,5 @@ export const isAvailableAsClipperElement = (element: Element): boolean =>
   !element.complicationField && clipperTypes.includes(element.type)
 /** Whether a mask can clip the element. */
 export const isAvailableAsClippeeElement = (element: Element): boolean => element.type !== 'mask'
-export const isClipperOfElementMask = (parent: Element, element: Element): boolean =>
+export const isClipperOfElementMask = (parent: Element, element: Pick<Element, 'id'>): boolean =>
   isElementMask(parent) && parent.clipper === element.id

@@ -1,7 +1,6 @@
-import type { ConditionalLine, ConditionIndex } from '../../../share/types/conditionalLine'
+import type { ConditionalLine } from '../../../share/types/conditionalLine'
 import type { Element } from '../../../share/types/element'
-import { TOTAL_SECONDS } from '../../data/time/timeOfDay'
-import { BATTERY_MAX, STEPS_MAX, WEATHER_MAX } from '../../model/conditionalLines/conditionalLine'
+import { LINE_ENDS, STEPS_MAX } from '../../model/conditionalLines/conditionalLine'
 import { getUId } from '../../model/identifiers'
 import type { ConversionContext } from '../context'
 import { createCDATASection, createElement, type XmlElement } from '../xml'
@@ -75,13 +74,5 @@ const isNeverShown = ({ ranges, loop }: ShownRanges): boolean =>
 const getChoice = ({ activatedCondition, hourItem, event }: ConditionalLine) =>
   activatedCondition === 'Hour' ? hourItem.hourMode : event.eventType
 
-/** Where the scale of each condition with ranges ends. */
-const SCALE_ENDS: Readonly<Partial<Record<ConditionIndex, number>>> = {
-  Time: TOTAL_SECONDS,
-  Battery: BATTERY_MAX,
-  Steps: STEPS_MAX,
-  Weather: WEATHER_MAX,
-}
-
 const isWhole = ({ activatedCondition }: ConditionalLine, { start, end }: { start: number; end: number }): boolean =>
-  start === 0 && end === SCALE_ENDS[activatedCondition]
+  start === 0 && end === LINE_ENDS[activatedCondition]

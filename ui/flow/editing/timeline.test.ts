@@ -1,0 +1,78 @@
+import { expect, test } from 'vitest'
+import { make } from '../../model/testScene'
+import {
+  addConditionalLineItem,
+  deleteConditionalLineItem,
+  loopConditionalLineItem,
+  pasteConditionalLineItem,
+  setActivatedConditionalLine,
+  setSelectedConditionalLineFrames,
+  unloopConditionalLineItem,
+  updateSelectedConditionalLineItem,
+} from '../../store/conditionalLine'
+import { dispatchUndoable } from '../../store/dispatchUndoable'
+import { undo } from '../../store/history'
+import { getSelectedConditionalLineFrames, getSelectedConditionalLineItem } from '../../store/select/conditionalLine'
+import { getFace, getFaceElement, openTestFace } from '../../store/testStore'
+import { changeCurrentElements, clearCurrentElements } from '../../store/watchface/selection'
+import { createAppStore } from '../appStore'
+
+const openFace = () => openTestFace([make('x')], ['x'], createAppStore())
+const selectItem = (barId: string, id = 'x') =>
+  updateSelectedConditionalLineItem({ conditionIndex: 'Battery', item: { id, barId } })
+const battery = { conditionIndex: 'Battery', item: { id: 'x', barId: '7', start: 0, end: 100 } } as const
+
+test('another condition begins with an empty line, and each edit of it is one step', () => {
+  const store = openFace()
+  const getLine = () => getFaceElement(store, 'x').conditionalLine
+  dispatchUndoable(store.dispatch, setActivatedConditionalLine({ id: 'x', activatedCondition: 'Battery' }))
+  expect(getLine()).toMatchObject({ id: 'x', activatedCondition: 'Battery', timeItems: [] })
+  dispatchUndoable(store.dispatch, addConditionalLineItem(battery))
+
+  const cell = { conditionType: 'Battery', id: 'x', index: 40, startValue: 40, interval: 1, opt: 'none' } as const
+  store.dispatch(setSelectedConditionalLineFrames(cell))
+  dispatchUndoable(store.dispatch, loopConditionalLineItem())
+  expect(getLine()).toMatchObject({ isLoop: true, loopStartValue: 40, batteryLoop: [{ start: 40, end: 40 }] })
+  dispatchUndoable(store.dispatch, unloopConditionalLineItem())
+  expect(getLine()).toMatchObject({ isLoop: false, loopStartValue: 40, batteryLoop: [] })
+
+  store.dispatch(selectItem(getLine().batteryItems[1]?.barId ?? ''))
+  dispatchUndoable(store.dispatch, deleteConditionalLineItem())
+  expect(getLine().batteryItems).toMatchObject([{ start: 0, end: 39 }])
+  expect(getSelectedConditionalLineItem(store.getState())).toMatchObject({ pickerId: 'x', barId: '' })
+
+  expect(store.getState().watchface.past).toHaveLength(5)
+  store.dispatch(undo())
+  store.dispatch(undo())
+  expect(getLine().isLoop).toBe(true)
+})
+
+test('without a selected bar or cell, or when their element is gone, nothing changes', () => {
+  const store = openFace()
+  const before = getFace(store)
+  for (const selected of [selectItem(''), selectItem('7', 'gone')]) {
+    store.dispatch(selected)
+    for (const action of [
+      deleteConditionalLineItem(),
+      loopConditionalLineItem(),
+      unloopConditionalLineItem(),
+      pasteConditionalLineItem(),
+      addConditionalLineItem({ ...battery, item: { ...battery.item, id: 'gone' } }),
+    ]) {
+      dispatchUndoable(store.dispatch, action)
+    }
+  }
+  expect(getFace(store)).toBe(before)
+})
+
+test('the timeline lets go with the selection of elements', () => {
+  const store = openFace()
+  const cell = { conditionType: 'Time', id: 'x', index: 0, startValue: 0, interval: 60, opt: 'none' } as const
+  store.dispatch(setSelectedConditionalLineFrames(cell))
+  store.dispatch(selectItem('7'))
+  store.dispatch(changeCurrentElements({ elements: ['x'] }))
+  expect(getSelectedConditionalLineItem(store.getState()).barId).toBe('')
+  expect(getSelectedConditionalLineFrames(store.getState())).toHaveLength(1)
+  store.dispatch(clearCurrentElements())
+  expect(getSelectedConditionalLineFrames(store.getState())).toEqual([])
+})
