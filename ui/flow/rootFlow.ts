@@ -2,6 +2,7 @@ import { spawn } from 'redux-saga/effects'
 import { watchClipboard } from './editing/watchClipboard'
 import { watchConditionalLine } from './editing/watchConditionalLine'
 import { watchElement } from './editing/watchElement'
+import { watchStyleGroup } from './editing/watchStyleGroup'
 import type { Flow } from './effects'
 import { watchAll } from './project/autosave'
 import { watchProject } from './project/watchProject'
@@ -20,6 +21,7 @@ const watchers: (() => Flow)[] = [
   watchClipboard,
   watchElement,
   watchConditionalLine,
+  watchStyleGroup,
   watchDFXValidator,
 ]
 

@@ -10,6 +10,43 @@ import {
 // Drag and drop in the dialog of style sets. Sets change in place; the list that comes back has to be stored, as it
 // is a new one when a set has gone. `above` tells whether the drop was on the target's upper part.
 
+/** `selection` tells what is dragged, and afterwards also in which sets it lies. A hand only moves with its set. */
+export function dropStyleGroupItems(
+  list: StyleGroupEntry[],
+  selection: StyleGroupItem[],
+  targetId: string,
+  above: boolean,
+  isHand: (elementId: string) => boolean,
+): StyleGroupEntry[] {
+  const target = list.find(({ id }) => id === targetId)
+  return selection.reduce((rest, { id, parentId }) => {
+    if (parentId === undefined) {
+      return target
+        ? moveGroupToGroupLayer(rest, id, target, above)
+        : moveGroupToElementLayer(rest, id, targetId, above)
+    }
+    if (isHand(id)) {
+      return rest
+    }
+    return target
+      ? moveElementToGroupLayer(rest, selection, id, parentId, target, above)
+      : moveElementToElementLayer(rest, selection, id, parentId, targetId, above)
+  }, list)
+}
+
+/** Puts an entry next to another. */
+export function moveGroupToGroupLayer(
+  list: StyleGroupEntry[],
+  movingId: string,
+  target: Pick<StyleGroupEntry, 'id'>,
+  above: boolean,
+): StyleGroupEntry[] {
+  const moved = list.find(({ id }) => id === movingId)
+  const remaining = removeGroupInfo(list, movingId)
+  const position = remaining.findIndex(({ id }) => id === target.id)
+  return moved && position >= 0 ? remaining.toSpliced(above ? position : position + 1, 0, moved) : list
+}
+
 /** Puts an element next to an element of another set. */
 export function moveElementToElementLayer(
   list: StyleGroupEntry[],

@@ -1,6 +1,12 @@
 import { MAX_STYLE_COUNT } from '../../../share/constant/limits'
 import type { Element } from '../../../share/types/element'
-import type { StyleGroupEntry, StyleGroupInfo, StyleOption, ThemeColorInfo } from '../../../share/types/styleGroup'
+import type {
+  StyleGroupEntry,
+  StyleGroupInfo,
+  StyleGroupItem,
+  StyleOption,
+  ThemeColorInfo,
+} from '../../../share/types/styleGroup'
 import {
   STYLE_OPTION_STRING_RESOURCE_ID,
   STYLE_SET_STRING_RESOURCE_ID,
@@ -12,12 +18,26 @@ export const THEME_COLOR_ID = 'theme_color'
 
 export const isStyleGroupInfo = (entry?: StyleGroupEntry): entry is StyleGroupInfo => !!entry && 'elements' in entry
 export const isThemeColorInfo = (entry?: StyleGroupEntry): entry is ThemeColorInfo => !!entry && !('elements' in entry)
+export const canDoUngroupStyleGroup = (entry?: StyleGroupEntry): entry is StyleGroupInfo =>
+  isStyleGroupInfo(entry) && entry.elements.length > 1
 
 /** The style set that holds the element. */
 export const getStyleGroupParentInfo = (
   list: readonly StyleGroupEntry[],
   elementId: string,
 ): StyleGroupInfo | undefined => list.filter(isStyleGroupInfo).find(({ elements }) => elements.includes(elementId))
+
+/** How an entry or an element of a set is named in a selection. */
+export function getStyleGroupItem(list: readonly StyleGroupEntry[], id: string): StyleGroupItem {
+  const parentId = getStyleGroupParentInfo(list, id)?.id
+  return parentId === undefined ? { id } : { id, parentId }
+}
+
+/** An item of a selection may name a set or an element that has left the list since. */
+export function isListed(list: readonly StyleGroupEntry[], { id, parentId }: StyleGroupItem): boolean {
+  const entry = list.find(entry => entry.id === (parentId ?? id))
+  return parentId === undefined ? !!entry : isStyleGroupInfo(entry) && entry.elements.includes(id)
+}
 
 export const removeGroupInfo = (list: readonly StyleGroupEntry[], id: string): StyleGroupEntry[] =>
   list.filter(entry => entry.id !== id)

@@ -1,8 +1,8 @@
 import type { ProjectBuildData, StringResourceTable } from '../../../share/types/projectDocument'
-import { createDocumentSelector } from '../createDocumentSelector'
+import { createDocumentSelector, createListSelector } from '../createDocumentSelector'
 import type { RootState } from '../rootReducer'
+import { getAllActionEnabledValues } from './actions'
 import { getDialogVisibility, getMemoryFootPrintState, getRunOnDeviceState, isOPRAnalyzingProcessing } from './editor'
-import { getAllElements } from './face'
 import { getProfileType } from './settings'
 import { getStyleGroups } from './styles'
 import { getUserStringResourceById, getUserStringResourceValue } from './texts'
@@ -33,20 +33,18 @@ export function getAppLabelAndSchemeVerStringResource(state: RootState): StringR
   }
 }
 
-/** The Text IDs that the package needs: of custom applications that a tap opens, of its name, and of what can be chosen. */
-export const retrieveActiveStringResourcesId = createDocumentSelector(
-  [getAllElements, getBuildAppLabel, getStyleGroups],
-  (elements, label, styleGroups): readonly string[] => {
-    const taps = elements.flatMap(({ categories: { action } }) => {
-      const { enabled, actionType, actionOpenApp } = action?.properties ?? {}
-      const app = enabled?.value && actionType?.value === 'openApp' ? actionOpenApp?.value : undefined
-      return typeof app === 'object' && 'stringResId' in app && app.type === 'custom' ? [app.stringResId] : []
-    })
+/** What the package has to say: the names of apps that taps open, of the face itself, and of all that the wearer chooses. */
+export const retrieveActiveStringResourcesId = createListSelector(
+  [getAllActionEnabledValues, getBuildAppLabel, getStyleGroups],
+  (actions, label, styleGroups): readonly string[] => {
+    const apps = actions.flatMap(({ type, value }) =>
+      type === 'openApp' && value.type === 'custom' ? [value.stringResId] : [],
+    )
     const choices = styleGroups.flatMap(({ stringResId, styleOptions }) => [
       stringResId,
       ...styleOptions.map(option => option.stringResId),
     ])
-    return [...new Set([...taps, label.stringResId, ...choices])]
+    return [...new Set([...apps, label.stringResId, ...choices])]
   },
 )
 

@@ -1,5 +1,7 @@
 import type { RgbaColor } from '../../../share/types/color'
 import type { ContainerElement, Element, ElementType, Scene } from '../../../share/types/element'
+import type { Background } from '../../../share/types/projectDocument'
+import { convertOpacity } from '../../../share/util/colors'
 import { memoize } from '../../../share/util/memoize'
 import { isComplicationSlotBound } from '../../model/elements/elementKinds'
 import { isElementComplicationSlot, isElementComplicationSlotGroup } from '../../model/elements/elementTypes'
@@ -85,9 +87,11 @@ export function getNotSupportedConditionalLine(state: RootState, id: string): bo
 export const getDimState = (state: RootState, id: string, aodMode = isAodMode(state)): boolean =>
   shouldHide(getCurrentScene(state), getElementById(state, id), aodMode)
 
+const getBackground = ({ watchface }: RootState): Background =>
+  watchface.present.background[watchface.present.currentScene] ?? BackgroundElement
 /** The canvas colour of the mode, or of the one that is shown. */
-export function getSceneBackground(state: RootState, isAlwaysOn = isAodMode(state)): RgbaColor {
-  const { background, currentScene } = state.watchface.present
-  return (background[currentScene] ?? BackgroundElement).categories[isAlwaysOn ? 'aodColor' : 'color'].properties.color
-    .value
-}
+export const getSceneBackground = (state: RootState, aodMode = isAodMode(state)): RgbaColor =>
+  getBackground(state).categories[aodMode ? 'aodColor' : 'color'].properties.color.value
+export const getBgOpacityValue = (state: RootState, aodMode?: boolean): number =>
+  convertOpacity(getSceneBackground(state, aodMode).a)
+export const getBgIsExpandedValue = (state: RootState): boolean => getBackground(state).categories.color.isExpanded

@@ -1,26 +1,20 @@
 import type { Element } from '../../../share/types/element'
 import type { StyleEntry } from '../../../share/types/propertyValues'
-import type { StyleGroupEntry, StyleGroupInfo, StyleGroupItem } from '../../../share/types/styleGroup'
+import type { StyleGroupEntry } from '../../../share/types/styleGroup'
 import { isStyleableElement } from '../../model/elements/elementKinds'
 import { isClipperOfElementMask } from '../../model/elements/elementTypes'
-import { hasReferenceInfoCategory } from '../../model/elements/resourceCategories'
-import { getCurrentStyleValue } from '../../model/styles/elementStyles'
-import { getUpdatedStyleGroups, isStyleGroupInfo, isThemeColorInfo } from '../../model/styles/styleGroups'
+import { getCurrentStyleValue, getStyle } from '../../model/styles/elementStyles'
+import { isStyleGroupInfo } from '../../model/styles/styleGroups'
 import { MAX_THEME_COLOR_COUNT } from '../../model/styles/themeColors'
 import { createDocumentSelector } from '../createDocumentSelector'
 import type { RootState } from '../rootReducer'
 import { getIdToElementMap } from '../watchface/sceneSelectors'
+import * as shown from '../watchface/shownStyleGroups'
 import { getAllElements, getParentOf } from './face'
 import { getSelectedElements } from './selection'
-import { isThemeColorApplied } from './themeColors'
 
 const NO_STYLES: readonly StyleEntry[] = []
 
-/** The looks among which the wearer chooses, the element's own first. One alone is no choice. */
-export function getStyles(element: Element): readonly StyleEntry[] | undefined {
-  const styles = getStyleResource(element)
-  return isStyleableElement(element) && hasReferenceInfoCategory(element) && styles.length > 1 ? styles : undefined
-}
 /** The list as it is stored. */
 export const getStyleResource = (element: Element): readonly StyleEntry[] =>
   getCurrentStyleValue(element.categories.style)?.value ?? NO_STYLES
@@ -37,33 +31,24 @@ export const isStyleableSelected = (state: RootState): boolean => {
 export const hasStyles = (state: RootState): boolean =>
   getAllElements(state).some(element => {
     const parent = getParentOf(state, element.id)
-    return !!getStyles(element) && !(parent && isClipperOfElementMask(parent, element))
+    return !!getStyle(element) && !(parent && isClipperOfElementMask(parent, element))
   })
 
 // Style sets
 
+/** As stored, with what the wearer can't choose at present. */
 export const getRawStyleGroups = (state: RootState): StyleGroupEntry[] => state.watchface.present.styleGroup.styleGroups
-
-/** Without elements that neither the watch nor its always-on screen shows, and without sets that hold no others. */
-export const getStyleGroups = createDocumentSelector(
-  [getRawStyleGroups, (state: RootState) => getIdToElementMap(state.watchface.present)],
-  (list, elements): readonly StyleGroupEntry[] => getUpdatedStyleGroups(list, elements),
-)
-
+export const getStyleGroups = (state: RootState): readonly StyleGroupEntry[] =>
+  shown.getStyleGroups(state.watchface.present)
 /** What the wearer can choose from, in this order. */
-export const getValidStyleGroups = createDocumentSelector([getStyleGroups, isThemeColorApplied], (list, isApplied) =>
-  isApplied ? list : list.filter(isStyleGroupInfo),
-)
-export const getStyleGroupSelectedGroupIndex = (state: RootState): number =>
-  state.watchface.present.styleGroup.selectedGroupIndex
-export const getStyleGroupSelectedGroup = (state: RootState): StyleGroupEntry | undefined =>
-  getValidStyleGroups(state)[getStyleGroupSelectedGroupIndex(state)]
+export const getValidStyleGroups = (state: RootState): readonly StyleGroupEntry[] =>
+  shown.getValidStyleGroups(state.watchface.present)
 
 /** How many options each entry offers. */
 export const getAllStyleGroupStyleMaxCount = createDocumentSelector(
   [getValidStyleGroups, (state: RootState) => getIdToElementMap(state.watchface.present)],
   (list, elements): Record<string, number> => {
-    const count = (id: string) => (elements[id] && getStyles(elements[id])?.length) ?? 0
+    const count = (id: string) => (elements[id] && getStyle(elements[id])?.length) ?? 0
     return Object.fromEntries(
       list.map(entry => [
         entry.id,
@@ -71,26 +56,4 @@ export const getAllStyleGroupStyleMaxCount = createDocumentSelector(
       ]),
     )
   },
-)
-
-// What is selected in the style-set editor
-
-export const getStyleGroupSelectedElements = (state: RootState): readonly StyleGroupItem[] =>
-  state.watchface.present.styleGroup.selectedElements
-/** A set itself is selected. */
-export const canDoMove = (state: RootState): boolean =>
-  getStyleGroupSelectedElements(state).some(({ parentId }) => !parentId)
-
-export const getSelectedStyleGroupTypes = createDocumentSelector(
-  [getStyleGroups, getStyleGroupSelectedElements],
-  (list, selected) => {
-    const ids = new Set(selected.flatMap(({ id, parentId }) => [id, parentId]))
-    return list.filter(({ id }) => ids.has(id))
-  },
-)
-export const isThemeColorInfoSelected = (state: RootState): boolean =>
-  getSelectedStyleGroupTypes(state).some(isThemeColorInfo)
-export const getOnlySelectedStyleGroupInfo = createDocumentSelector(
-  [getSelectedStyleGroupTypes],
-  (entries): StyleGroupInfo[] => entries.filter(isStyleGroupInfo),
 )

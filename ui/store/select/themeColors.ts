@@ -5,7 +5,7 @@ import type { ThemeColorSet, ThemeColors } from '../../../share/types/styleGroup
 import { ColorWhite, colorToHex, isEqualRgba, multiplyColor } from '../../../share/util/colors'
 import { createDocumentSelector } from '../createDocumentSelector'
 import type { RootState } from '../rootReducer'
-import { getAllElements } from './face'
+import * as shown from '../watchface/shownStyleGroups'
 import { selectAllValues, selectValues } from './readers'
 
 export const getThemeColors = (state: RootState): ThemeColors => state.watchface.present.themeColor
@@ -25,9 +25,7 @@ export const getApplyThemeColorTypeValues = selectAllValues(({ applyThemeColorTy
 export const getStrokeThemeColors = selectValues(element => getThemeColorInfo(element, 'stroke'))
 
 /** Some element of the face follows them. */
-export const isThemeColorApplied = createDocumentSelector([getAllElements], elements =>
-  elements.some(element => element.applyThemeColor || getThemeColorInfo(element, 'stroke')?.applyThemeColor),
-)
+export const isThemeColorApplied = (state: RootState): boolean => shown.isThemeColorApplied(state.watchface.present)
 
 /** Each colour of a set once. */
 export const getCombinedThemeColorList = createDocumentSelector([getThemeColorList], list =>

@@ -18,7 +18,11 @@ import { propertyReducer } from './properties'
 import { selectionReducer } from './selection'
 import { slotReducer } from './slots'
 import { WATCHFACE_INITIAL_STATE, type WatchfaceState } from './state'
+import { styleChoiceReducer } from './styleChoices'
+import { styleGroupSelectionReducer } from './styleGroupSelection'
+import { styleGroupReducer } from './styleGroups'
 import { textReducer } from './texts'
+import { themeColorReducer } from './themeColors'
 
 /** One for each family of edits. An action belongs to one of them, and the others hand the state on as it is. */
 const families = [
@@ -41,6 +45,10 @@ const families = [
   mediaReducer,
   imageImportReducer,
   multimediaImportReducer,
+  styleGroupReducer,
+  styleGroupSelectionReducer,
+  styleChoiceReducer,
+  themeColorReducer,
 ]
 
 export function watchfaceReducer(state: WatchfaceState = WATCHFACE_INITIAL_STATE, action: UnknownAction) {

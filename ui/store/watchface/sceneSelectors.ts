@@ -123,6 +123,6 @@ export function throwMissingElement(id: string): never {
 }
 
 /** Memoised answers have to rest on records that stay as they are. */
-function getUnchanged(state: WatchfaceState): WatchfaceState {
+export function getUnchanged(state: WatchfaceState): WatchfaceState {
   return isDraft(state) ? (original(state) as WatchfaceState) : state
 }

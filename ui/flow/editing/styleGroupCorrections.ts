@@ -1,0 +1,66 @@
+import type { UnknownAction } from '@reduxjs/toolkit'
+import type { Element } from '../../../share/types/element'
+import { STYLE_OPTION_STRING_RESOURCE_ID } from '../../data/texts/systemTexts'
+import { isClipperOfElementMask } from '../../model/elements/elementTypes'
+import { getStyle } from '../../model/styles/elementStyles'
+import { getOwnResource, getResourceRef } from '../../model/styles/shownResource'
+import { getStyleGroupParentInfo, getUpdatedStyleGroups, isStyleGroupInfo } from '../../model/styles/styleGroups'
+import type { RootState } from '../../store/rootReducer'
+import { getAllElements, getParentOf } from '../../store/select/face'
+import {
+  getSelectedStyleItemIndexes,
+  getSelectedStyleItemMajorityIndex,
+  getStyleGroupItemMaxCount,
+} from '../../store/select/styleGroups'
+import { getRawStyleGroups, getSavedStyleIndex, getStyleGroups } from '../../store/select/styles'
+import { setResourceReferenceInfo } from '../../store/watchface/media'
+import { setStyleGroupSelectedItemIndex, setStyleOptionsStringResId } from '../../store/watchface/styleChoices'
+import { addStyleGroup, setStyleGroups } from '../../store/watchface/styleGroups'
+
+// What has to be done to bring the style sets in step with the face again. Nothing, as a rule.
+
+/** Each element with a choice of styles is in one set. What has become the shape of a mask has no choice any more. */
+export function findMemberCorrections(state: RootState): UnknownAction[] {
+  const styled: Record<string, Element> = {}
+  const corrections: UnknownAction[] = []
+  for (const element of getAllElements(state)) {
+    const parent = getParentOf(state, element.id)
+    if (parent && isClipperOfElementMask(parent, element)) {
+      if (getSavedStyleIndex(element) > 0 || getResourceRef(element) !== getOwnResource(element)) {
+        corrections.push(setResourceReferenceInfo({ id: element.id, type: 'style', value: 0 }))
+      }
+    } else if (getStyle(element) && (element.visible || element.visibleOnAOD)) {
+      styled[element.id] = element
+    }
+  }
+  const stored = getRawStyleGroups(state)
+  const kept = getUpdatedStyleGroups(stored, styled)
+  if (kept !== stored) {
+    corrections.push(setStyleGroups(kept))
+  }
+  const added = Object.keys(styled).filter(id => !getStyleGroupParentInfo(kept, id))
+  return [...corrections, ...added.map(id => addStyleGroup({ elements: [id] }))]
+}
+
+/** The elements of a set all show the same style, and it is one that the set has. */
+export function findStyleCorrections(state: RootState): UnknownAction[] {
+  const { selectionStart } = state.watchface.present.styleGroup
+  return getStyleGroups(state)
+    .filter(isStyleGroupInfo)
+    .flatMap(({ id, styleOptions }) => {
+      const corrections: UnknownAction[] = []
+      const maxCount = getStyleGroupItemMaxCount(state, id)
+      const isNamed = styleOptions
+        .slice(maxCount)
+        .some(option => option.stringResId !== STYLE_OPTION_STRING_RESOURCE_ID)
+      if (isNamed && selectionStart.id === id) {
+        corrections.push(setStyleOptionsStringResId({ maxCount, groupId: id }))
+      }
+      const majority = getSelectedStyleItemMajorityIndex(state, id)
+      const index = majority < maxCount ? majority : 0
+      if (getSelectedStyleItemIndexes(state, id).some(shown => shown !== index)) {
+        corrections.push(setStyleGroupSelectedItemIndex({ id, index }))
+      }
+      return corrections
+    })
+}

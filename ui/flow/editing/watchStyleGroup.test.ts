@@ -1,0 +1,105 @@
+import type { UnknownAction } from '@reduxjs/toolkit'
+import { expect, test } from 'vitest'
+import { isStyleGroupInfo } from '../../model/styles/styleGroups'
+import { make, makeTestScene } from '../../model/testScene'
+import { dispatchUndoable } from '../../store/dispatchUndoable'
+import { redo, undo } from '../../store/history'
+import type { AppStore } from '../../store/rootReducer'
+import { getElementById } from '../../store/select/face'
+import { getRawStyleGroups, getSavedStyleIndex } from '../../store/select/styles'
+import { loadScene } from '../../store/watchface/document'
+import { makeMask } from '../../store/watchface/grouping'
+import { importMultipleImageDone } from '../../store/watchface/imageImports'
+import { hideElement, renameElement, setIsAodEnabled } from '../../store/watchface/layerStates'
+import { changeOrderBackAllSelected, deleteSelected } from '../../store/watchface/layerTree'
+import { pasteElementsOfClipboard } from '../../store/watchface/newLayers'
+import { changeCurrentElements } from '../../store/watchface/selection'
+import { removeImageReferenceInfo, setStyleGroupSelectedItemIndex } from '../../store/watchface/styleChoices'
+import { setStyleGroupSelectedElement } from '../../store/watchface/styleGroupSelection'
+import { makeStyleGroup } from '../../store/watchface/styleGroups'
+import { createAppStore } from '../appStore'
+
+const addStyles = (id: string, count: number) => {
+  const imageFiles = Array.from({ length: count }, (_, index) => {
+    const name = `${id}${index + 1}`
+    const value = { id, styleName: name, category: 'style', property: 'images' } as const
+    return { name, path: name, param: { type: 'style', value } as const }
+  })
+  return importMultipleImageDone({ imageFiles, layerNaming: 'File' })
+}
+
+/** The images a, b and c, of which each has two more styles than the one before: 2, 4 and 6. */
+function openStyledFace() {
+  const store = createAppStore()
+  const images = [...'abc'].map(id => {
+    const image = make(id)
+    Object.assign(image.categories.image?.properties ?? {}, { image: { value: id } })
+    return image
+  })
+  store.dispatch(loadScene([makeTestScene(images)]))
+  for (const [index, id] of [...'abc'].entries()) {
+    store.dispatch(addStyles(id, index * 2 + 1))
+  }
+  const edit = (action: UnknownAction, ...selected: string[]) => {
+    store.dispatch(changeCurrentElements({ elements: selected }))
+    dispatchUndoable(store.dispatch, action)
+  }
+  return { store, edit }
+}
+const getSets = (store: AppStore): string =>
+  getRawStyleGroups(store.getState())
+    .map(entry => (isStyleGroupInfo(entry) ? entry.elements.map(id => (id.length > 1 ? '+' : id)).join('') : '*'))
+    .join(' ')
+const getStyle = (store: AppStore, id: string): number => getSavedStyleIndex(getElementById(store.getState(), id))
+
+test.each<[string, UnknownAction, string[], string]>([
+  ['a deleted element leaves its set', deleteSelected(), ['b'], 'a c'],
+  ['the shape of a mask has no styles', makeMask(), ['a', 'b'], 'b c'],
+  ['a copy gets a set of its own', pasteElementsOfClipboard({ content: '' }), [], 'a b c +'],
+  ['the last style takes the set along', removeImageReferenceInfo({ id: 'a', type: 'style', value: 1 }), [], 'b c'],
+])('%s, in one step', (_name, action, selected, expected) => {
+  const { store, edit } = openStyledFace()
+  const content = JSON.stringify([getElementById(store.getState(), 'c')])
+  edit(pasteElementsOfClipboard.match(action) ? pasteElementsOfClipboard({ content }) : action, ...selected)
+  expect(getSets(store)).toBe(expected)
+  store.dispatch(undo())
+  expect(getSets(store)).toBe('a b c')
+  store.dispatch(redo())
+  expect(getSets(store)).toBe(expected)
+})
+
+test('an image that becomes the shape of a mask shows its first style again', () => {
+  const { store, edit } = openStyledFace()
+  const [, , set] = getRawStyleGroups(store.getState())
+  edit(setStyleGroupSelectedItemIndex({ id: set?.id ?? '', index: 4 }))
+  edit(makeMask(), 'a', 'b', 'c')
+  expect([getSets(store), getStyle(store, 'c')]).toEqual(['b c', 4])
+  edit(changeOrderBackAllSelected(), 'c')
+  expect([getSets(store), getStyle(store, 'c')]).toEqual(['b a', 0])
+})
+
+test('elements that come together show the style that most of them show', () => {
+  const { store, edit } = openStyledFace()
+  const ids = getRawStyleGroups(store.getState()).map(({ id }) => id)
+  for (const [index, style] of [0, 3, 5].entries()) {
+    store.dispatch(setStyleGroupSelectedItemIndex({ id: ids[index] ?? '', index: style }))
+  }
+  store.dispatch(setStyleGroupSelectedElement([ids[1], ids[0]] as string[]))
+  edit(makeStyleGroup())
+  expect([getSets(store), getStyle(store, 'a'), getStyle(store, 'b')]).toEqual(['ba c', 3, 3])
+  store.dispatch(undo())
+  expect([getSets(store), getStyle(store, 'a'), getStyle(store, 'b')]).toEqual(['a b c', 0, 3])
+})
+
+test('an element that is never shown leaves its set at the next undo', () => {
+  const { store, edit } = openStyledFace()
+  edit(renameElement({ id: 'b', name: 'B' }))
+  for (const value of [true, false]) {
+    store.dispatch(setIsAodEnabled({ value }))
+    store.dispatch(hideElement({ ids: ['a'] }))
+  }
+  edit(renameElement({ id: 'b', name: 'b' }))
+  expect(getSets(store)).toBe('a b c')
+  store.dispatch(undo())
+  expect(getSets(store)).toBe('b c')
+})

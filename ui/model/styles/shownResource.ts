@@ -1,0 +1,36 @@
+import type { Element } from '../../../share/types/element'
+import type { MediaOption } from '../../../share/types/propertyValues'
+import { getActionValue, getImageValue, getMultimediaValue } from '../elements/elementAccessors'
+import { getReferenceInfoCategory } from '../elements/resourceCategories'
+import { getCurrentStyleValue } from './elementStyles'
+
+/** The file or font that the designer gave the element itself. */
+export function getOwnResource(element: Element): string | undefined {
+  const { image, multimedia, textAppearance } = element.categories
+  if (image) {
+    return getImageValue(element)
+  }
+  return multimedia ? getMultimediaValue(element) : textAppearance?.properties.font.value.value
+}
+
+/**
+ * The file or font that the element shows: in the style of that index, or else what was chosen last, by the wearer or
+ * by a tap. Style 0 is its own. An element without styles always shows its own, one with too few shows nothing.
+ */
+export function getResourceRef(element: Element, styleIndex?: number): string | undefined {
+  const { value: styles = [], savedStyleIndex } = getCurrentStyleValue(element.categories.style) ?? {}
+  const getOfStyle = (index = 0) => (index > 0 && styles.length ? styles[index]?.path : getOwnResource(element))
+  if (styleIndex !== undefined) {
+    return getOfStyle(styleIndex)
+  }
+  const { type, value = -1 } = getReferenceInfoCategory(element)?.properties.referenceInfo ?? {}
+  const media = type === 'action' && value >= 0 ? getTapMedia(element) : undefined
+  return media ? (media[value]?.path ?? getOfStyle(savedStyleIndex)) : getOfStyle(type === 'style' ? value : 0)
+}
+
+/** What a tap steps through, as long as it is of the kind that the element shows. */
+export function getTapMedia(element: Element): readonly MediaOption[] | undefined {
+  const action = getActionValue(element)
+  const kind = element.categories.image ? 'changeImage' : 'changeMultimedia'
+  return action?.type === kind && Array.isArray(action.value) ? action.value : undefined
+}

@@ -1,0 +1,82 @@
+import type { Element, ElementType } from '../../../share/types/element'
+import type { ActionType, OpenAppValue, ReferenceInfo } from '../../../share/types/propertyValues'
+import { isDefined } from '../../../share/util/values'
+import { ActionConstans, Actions, SystemApps } from '../../model/elements/actions'
+import { getActionEnabled, getActionValue } from '../../model/elements/elementAccessors'
+import { createListSelector } from '../createDocumentSelector'
+import type { RootState } from '../rootReducer'
+import { setResourceReferenceInfo } from '../watchface/media'
+import { getAllElements, getElementById } from './face'
+import { getSupportedActions } from './plugins'
+import { selectProperty } from './readers'
+import { currentElementsTypes } from './selection'
+import { getSavedStyleIndex, getStyleResource } from './styles'
+
+// What a tap on an element does.
+
+export const getActionEnabledValues = selectProperty('action', 'enabled')
+export const getActionInteractionValues = selectProperty('action', 'interaction')
+export const getActionTypeValues = selectProperty('action', 'actionType')
+export const getActionValues = selectProperty('action', 'action')
+
+/** Of the whole face. */
+export const getAllActionEnabledValues = createListSelector([getAllElements], elements =>
+  elements.filter(getActionEnabled).map(getActionValue).filter(isDefined),
+)
+
+type ActionOption = { label: string; value: ActionType }
+const ACTION_OPTIONS: readonly ActionOption[] = ActionConstans.map(value => ({ label: Actions[value], value }))
+/** Pictures and animations are changed by a tap on one of their own kind. */
+const MEDIA_TYPES: Partial<Record<ActionType, ElementType>> = { changeImage: 'image', changeMultimedia: 'multimedia' }
+
+/** What the selected elements can be made to do. */
+export const getActionOptions = createListSelector([currentElementsTypes, getSupportedActions], (types, supported) =>
+  ACTION_OPTIONS.filter(({ value }) => {
+    const wanted = MEDIA_TYPES[value]
+    return supported.includes(value) && (!wanted || types.every(type => type === wanted))
+  }),
+)
+export const hasNoneActionOnly = (state: RootState): boolean =>
+  getActionOptions(state).every(({ value }) => value === 'none')
+
+/** The name of the app that opens, or the edit that shows the next picture or animation. */
+export type ActionData =
+  | readonly [type: 'openApp', app: string]
+  | readonly [type: 'changeImage' | 'changeMultimedia', next: ReturnType<typeof setResourceReferenceInfo>]
+
+/** What a tap leads to in a preview. */
+export function getActionData(state: RootState, id: string): ActionData | undefined {
+  const element = getElementById(state, id)
+  const action = getActionValue(element)
+  const reference = getReferenceInfo(element)
+  if (!action || action.type === 'none' || isStyleMissing(element, reference)) {
+    return undefined
+  }
+  if (action.type === 'openApp') {
+    const app = getAppName(action.value)
+    return app ? ['openApp', app] : undefined
+  }
+  const next = reference && getNextReference(element, reference, action.value.length)
+  return next && [action.type, setResourceReferenceInfo({ id, ...next })]
+}
+
+function getReferenceInfo({ categories }: Element): ReferenceInfo | undefined {
+  return (categories.image ?? categories.multimedia)?.properties.referenceInfo
+}
+
+const isStyleMissing = (element: Element, { type, value }: ReferenceInfo = { value: 0 }): boolean =>
+  type === 'style' && value > 0 && !getStyleResource(element)[value]
+
+const getAppName = ({ type, appId, customAppId }: OpenAppValue): string | undefined =>
+  type === 'system' ? SystemApps.find(({ value }) => value === appId)?.label : customAppId
+
+/** From the style in use over everything that the tap brings, and back to the style. */
+function getNextReference(element: Element, { type, value }: ReferenceInfo, count: number): ReferenceInfo | undefined {
+  const next = type === 'action' ? value + 1 : 0
+  if (count === 0) {
+    return undefined
+  }
+  return next === count
+    ? { type: 'style', value: getSavedStyleIndex(element) }
+    : { type: 'action', value: next > count ? 0 : next }
+}

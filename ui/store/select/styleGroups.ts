@@ -1,0 +1,140 @@
+import type { Element } from '../../../share/types/element'
+import type { StyleGroupEntry, StyleGroupInfo, StyleGroupItem } from '../../../share/types/styleGroup'
+import { isElementAnalogHandInAnalogClock } from '../../model/elements/elementKinds'
+import { type AdjacencyInfo, getAdjacencyInfos } from '../../model/scene/layerHighlight'
+import {
+  canDoUngroupStyleGroup,
+  getStyleGroupParentInfo,
+  isListed,
+  isStyleGroupInfo,
+  isThemeColorInfo,
+} from '../../model/styles/styleGroups'
+import { createDocumentSelector, createListSelector } from '../createDocumentSelector'
+import type { RootState } from '../rootReducer'
+import { getIdToElementMap } from '../watchface/sceneSelectors'
+import { getStyleGroupRows as getRows } from '../watchface/shownStyleGroups'
+import { getParentOf } from './face'
+import {
+  getAllStyleGroupStyleMaxCount,
+  getRawStyleGroups,
+  getSavedStyleIndex,
+  getStyleGroups,
+  getValidStyleGroups,
+} from './styles'
+
+/** The entries of the style-set editor from the top down, each set with its elements in the order of the layers. */
+export const getStyleGroupRows = (state: RootState): readonly StyleGroupEntry[] => getRows(state.watchface.present)
+
+export const getStyleGroupInfoByGroupId = (state: RootState, id: string): StyleGroupEntry | undefined =>
+  getStyleGroups(state).find(entry => entry.id === id)
+/** The set that the element is in. */
+export const getParentGroupId = (state: RootState, elementId: string): string | undefined =>
+  getStyleGroupParentInfo(getStyleGroups(state), elementId)?.id
+
+/** The entry that is open. The stored place can be that of one that is not listed, and then it is the first. */
+export function getStyleGroupSelectedGroup(state: RootState): StyleGroupEntry | undefined {
+  const stored = getRawStyleGroups(state)[state.watchface.present.styleGroup.selectedGroupIndex]
+  const listed = getValidStyleGroups(state)
+  return listed.find(({ id }) => id === stored?.id) ?? listed[0]
+}
+
+// Which styles the elements of a set show
+
+const findElements = (state: RootState, group: StyleGroupInfo): Element[] =>
+  group.elements.flatMap(id => getIdToElementMap(state.watchface.present)[id] ?? [])
+
+/** How many options the entry offers. */
+export const getStyleGroupItemMaxCount = (state: RootState, id: string): number =>
+  getAllStyleGroupStyleMaxCount(state)[id] ?? 0
+export function getSelectedStyleItemIndexes(state: RootState, id: string): number[] {
+  const group = getStyleGroupInfoByGroupId(state, id)
+  return isStyleGroupInfo(group) ? findElements(state, group).map(getSavedStyleIndex) : []
+}
+/** The option in use. */
+export const getSelectedStyleItemIndex = (state: RootState, id: string): number =>
+  Math.max(0, getSelectedStyleItemIndexes(state, id)[0] ?? 0)
+
+/** The style that most elements of the set show; with several such styles, that of the first element. */
+export function getSelectedStyleItemMajorityIndex(state: RootState, id: string): number {
+  const indexes = getSelectedStyleItemIndexes(state, id)
+  const counts = new Map<number, number>()
+  for (const index of indexes) {
+    counts.set(index, (counts.get(index) ?? 0) + 1)
+  }
+  const highest = Math.max(...counts.values())
+  const [winner = 0, ...others] = [...counts.keys()].filter(index => counts.get(index) === highest)
+  return others.length ? (indexes[0] ?? 0) : winner
+}
+
+// What is selected in the editor
+
+/** Without what has left the list since. */
+export const getStyleGroupSelectedElements = createListSelector(
+  [getValidStyleGroups, ({ watchface }: RootState) => watchface.present.styleGroup.selectedElements],
+  (list, selected): readonly StyleGroupItem[] => selected.filter(item => isListed(list, item)),
+)
+export const isStyleGroupItemSelected = (state: RootState, id: string): boolean =>
+  getStyleGroupSelectedElements(state).some(item => item.id === id)
+
+const getAdjacencyTypes = createDocumentSelector(
+  [getStyleGroupRows, getStyleGroupSelectedElements],
+  (rows, selected) => {
+    const ids = new Set(selected.map(({ id }) => id))
+    const listed = rows.flatMap(entry => [
+      entry.id,
+      ...(isStyleGroupInfo(entry) && !entry.collapse ? entry.elements : []),
+    ])
+    const entries = listed.map((id, idx) => ({ id, idx })).filter(({ id }) => ids.has(id))
+    return new Map(getAdjacencyInfos(entries).map(({ id, type }) => [id, type]))
+  },
+)
+/** Where in its run of selected rows the row stands; nothing for one that is not selected. */
+export const getStyleGroupAdjacencyInfoOfSelectedElementsById = (
+  state: RootState,
+  id: string,
+): AdjacencyInfo['type'] | undefined => getAdjacencyTypes(state).get(id)
+
+// What can be done with it
+
+const getSelectedEntries = (state: RootState): (StyleGroupEntry | undefined)[] =>
+  getStyleGroupSelectedElements(state).map(({ id, parentId }) => getStyleGroupInfoByGroupId(state, parentId ?? id))
+
+/** All elements of one set already are together. */
+export function canDoMergeSet(state: RootState): boolean {
+  const selected = getStyleGroupSelectedElements(state)
+  const [first, ...others] = getSelectedEntries(state)
+  const isWholeSet =
+    selected.every(({ parentId }) => parentId !== undefined && parentId === first?.id) &&
+    isStyleGroupInfo(first) &&
+    first.elements.length === selected.length
+  return others.length > 0 && ![first, ...others].some(isThemeColorInfo) && !isWholeSet
+}
+
+export function canDoDivideSet(state: RootState): boolean {
+  const entries = getSelectedEntries(state)
+  return (
+    entries.length > 0 &&
+    getStyleGroupSelectedElements(state).every(({ parentId }) => parentId === undefined) &&
+    entries.every(entry => canDoUngroupStyleGroup(entry) && !isClockAlone(state, entry))
+  )
+}
+
+/** The hands of one clock always change together. */
+function isClockAlone(state: RootState, group: StyleGroupInfo): boolean {
+  const elements = findElements(state, group)
+  const clocks = new Set(elements.map(({ id }) => getParentOf(state, id)))
+  return clocks.size === 1 && elements.every(({ type }) => isElementAnalogHandInAnalogClock(type))
+}
+
+/** An entry itself is selected. */
+export const canDoMove = (state: RootState): boolean =>
+  getStyleGroupSelectedElements(state).some(({ parentId }) => parentId === undefined)
+export function canDoRename(state: RootState): boolean {
+  const [first, ...others] = getStyleGroupSelectedElements(state)
+  return first?.parentId !== undefined && others.length === 0
+}
+/** The option in use has a picture of the designer's own. */
+export function canDoDeletePreview(state: RootState): boolean {
+  const group = getStyleGroupSelectedGroup(state)
+  return isStyleGroupInfo(group) && !!group.styleOptions[getSelectedStyleItemIndex(state, group.id)]?.stylePreviews
+}

@@ -1,0 +1,45 @@
+import type { StyleGroupEntry } from '../../../share/types/styleGroup'
+import { getStrokeThemeColorValue } from '../../model/elements/elementAccessors'
+import { getUpdatedStyleGroups, isStyleGroupInfo } from '../../model/styles/styleGroups'
+import { createDocumentSelector } from '../createDocumentSelector'
+import {
+  getAllElementIdWithLayerViewOrder,
+  getAllElementsWithLayerViewOrder,
+  getIdToElementMap,
+  getUnchanged,
+} from './sceneSelectors'
+import type { WatchfaceState } from './state'
+
+// What the wearer can choose from, which is less than what is stored. Like `sceneSelectors.ts` for reducers and for
+// `select/`, which all others ask.
+
+/** Some element of the face follows the theme colours. */
+export const isThemeColorApplied = createDocumentSelector([getAllElementsWithLayerViewOrder], elements =>
+  elements.some(element => element.applyThemeColor || getStrokeThemeColorValue(element)?.applyThemeColor),
+)
+
+/** Without elements that neither the watch nor its always-on screen shows, and without sets that hold no others. */
+export const getStyleGroups = createDocumentSelector(
+  [(state: WatchfaceState) => getUnchanged(state).styleGroup.styleGroups, getIdToElementMap],
+  (list, elements): readonly StyleGroupEntry[] => getUpdatedStyleGroups(list, elements),
+)
+
+export const getValidStyleGroups = createDocumentSelector([getStyleGroups, isThemeColorApplied], (list, isApplied) =>
+  isApplied ? list : list.filter(isStyleGroupInfo),
+)
+
+/** With the elements of each set in the order of the layers, as the style-set editor lists them. */
+export const getStyleGroupRows = createDocumentSelector(
+  [getValidStyleGroups, getAllElementIdWithLayerViewOrder],
+  (list, ids): readonly StyleGroupEntry[] => {
+    const places = new Map(ids.map((id, place) => [id, place]))
+    const getPlace = (id: string) => places.get(id) ?? ids.length
+    return list.map(entry => {
+      if (!isStyleGroupInfo(entry)) {
+        return entry
+      }
+      const elements = [...new Set(entry.elements)].sort((one, other) => getPlace(one) - getPlace(other))
+      return { ...entry, elements }
+    })
+  },
+)

@@ -1,0 +1,115 @@
+import type { PayloadAction } from '@reduxjs/toolkit'
+import type { StyleGroupEntry, StyleGroupItem } from '../../../share/types/styleGroup'
+import { isElementAnalogHandInAnalogClock } from '../../model/elements/elementKinds'
+import {
+  addStyleGroup as addGroup,
+  divideStyleGroup,
+  type FindHands,
+  mergeStyleGroups,
+  shiftStyleGroups,
+} from '../../model/styles/styleGroupEdits'
+import { dropStyleGroupItems } from '../../model/styles/styleGroupMoves'
+import { getStyleGroupParentInfo, isListed, isStyleGroupInfo, removeGroupInfo } from '../../model/styles/styleGroups'
+import { createEdits, findElements } from './createEdits'
+import { getIdToElementMap, getParentByChildId } from './sceneSelectors'
+import type { WatchfaceState } from './state'
+
+/** `styleGroupOptionIndex` names an option of the entry, `isLocalizationText` the Text ID of the entry itself. */
+type Renaming = { id: string; name: string; isLocalizationText?: boolean; styleGroupOptionIndex?: number }
+
+/** Which elements change their styles together, and in which order the wearer meets the sets. */
+const styleGroupEdits = createEdits({
+  setStyleGroups({ styleGroup }, { payload }: PayloadAction<StyleGroupEntry[]>) {
+    styleGroup.styleGroups = payload
+    if (styleGroup.selectedGroupIndex >= payload.length) {
+      styleGroup.selectedGroupIndex = 0
+    }
+  },
+  addStyleGroup(state, { payload }: PayloadAction<{ elements: string[] }>) {
+    findElements(state, payload.elements)
+    addGroup(state.styleGroup.styleGroups, payload.elements, findHandsIn(state))
+  },
+  /** Without an element the whole set goes. */
+  removeStyleGroupChildElement({ styleGroup }, { payload }: PayloadAction<{ groupId: string; id?: string }>) {
+    const group = styleGroup.styleGroups.find(({ id }) => id === payload.groupId)
+    if (isStyleGroupInfo(group)) {
+      group.elements = payload.id === undefined ? [] : group.elements.filter(id => id !== payload.id)
+      if (!group.elements.length) {
+        styleGroup.styleGroups = removeGroupInfo(styleGroup.styleGroups, group.id)
+      }
+    }
+  },
+  renameStyleGroupElement({ styleGroup }, { payload }: PayloadAction<Renaming>) {
+    const { id, name, isLocalizationText, styleGroupOptionIndex } = payload
+    const entry = styleGroup.styleGroups.find(entry => entry.id === id)
+    const option = styleGroupOptionIndex === undefined ? undefined : entry?.styleOptions[styleGroupOptionIndex]
+    if (option) {
+      option.stringResId = name
+    } else if (entry && styleGroupOptionIndex === undefined) {
+      entry[isLocalizationText ? 'stringResId' : 'name'] = name
+    }
+  },
+
+  // What is selected in the style-set editor
+
+  makeStyleGroup(state) {
+    const { styleGroup } = state
+    const group = mergeStyleGroups(styleGroup.styleGroups, findSelectedItems(state), findHandsIn(state))
+    styleGroup.selectedElements = group ? [{ id: group.id }] : []
+    styleGroup.selectedGroupIndex = group ? styleGroup.styleGroups.findIndex(({ id }) => id === group.id) : 0
+  },
+  ungroupStyleGroup(state) {
+    for (const { id } of findSelectedItems(state)) {
+      divideStyleGroup(state.styleGroup.styleGroups, id, findHandsIn(state))
+    }
+  },
+  /** "top" puts the selection before the target. */
+  moveStyleGroupSelectedElements(
+    state,
+    { payload: { targetId, dropPosition } }: PayloadAction<{ targetId: string; dropPosition: string }>,
+  ) {
+    const { styleGroup } = state
+    const isHand = (id: string) => findHandsIn(state)(id).length > 0
+    const above = dropPosition === 'top'
+    const items = findSelectedItems(state)
+    styleGroup.styleGroups = dropStyleGroupItems(styleGroup.styleGroups, items, targetId, above, isHand)
+    openGroup(state, getStyleGroupParentInfo(styleGroup.styleGroups, targetId)?.id)
+  },
+  moveForwardOrBackwardStyleGroupSelectedElements(state, { payload }: PayloadAction<boolean>) {
+    shiftStyleGroups(state.styleGroup.styleGroups, findSelectedItems(state), payload)
+    openGroup(state)
+  },
+})
+
+const findSelectedItems = ({ styleGroup }: WatchfaceState): StyleGroupItem[] =>
+  styleGroup.selectedElements.filter(item => isListed(styleGroup.styleGroups, item))
+
+/** Without an id, the one that the first selected item is or lies in. */
+function openGroup(state: WatchfaceState, groupId?: string): void {
+  const [first] = state.styleGroup.selectedElements
+  const wanted = groupId ?? first?.parentId ?? first?.id
+  const position = state.styleGroup.styleGroups.findIndex(({ id }) => id === wanted)
+  if (position >= 0) {
+    state.styleGroup.selectedGroupIndex = position
+  }
+}
+
+const findHandsIn =
+  (state: WatchfaceState): FindHands =>
+  id => {
+    const element = getIdToElementMap(state)[id]
+    const siblings = element && isElementAnalogHandInAnalogClock(element.type) && getParentByChildId(state, id)?.child
+    return siblings ? siblings.filter(({ type }) => isElementAnalogHandInAnalogClock(type)).map(hand => hand.id) : []
+  }
+
+export const styleGroupReducer = styleGroupEdits.reducer
+export const {
+  setStyleGroups,
+  addStyleGroup,
+  removeStyleGroupChildElement,
+  renameStyleGroupElement,
+  makeStyleGroup,
+  ungroupStyleGroup,
+  moveStyleGroupSelectedElements,
+  moveForwardOrBackwardStyleGroupSelectedElements,
+} = styleGroupEdits.actions

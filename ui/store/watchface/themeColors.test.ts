@@ -1,0 +1,62 @@
+import { expect, test } from 'vitest'
+import { blackColor } from '../../../share/util/colors'
+import { isThemeColorInfo } from '../../model/styles/styleGroups'
+import { make, makeGroup } from '../../model/testScene'
+import { getFace, getFaceElement, openTestFace } from '../testStore'
+import { renameStyleGroupElement } from './styleGroups'
+import {
+  addThemeColorSet,
+  changeThemeColorListOrder,
+  removeThemeColorSet,
+  toggleAllApplyThemeColorProperty,
+  toggleApplyThemeColorProperty,
+} from './themeColors'
+
+test('the wearer can choose as soon as there are two sets of theme colours, and each keeps its name', () => {
+  const store = openTestFace([])
+  const getNames = () =>
+    getFace(store)
+      .styleGroup.styleGroups.filter(isThemeColorInfo)
+      .map(({ styleOptions }) =>
+        styleOptions.map(({ stringResId }) => stringResId.replace('ID_SYSTEM_STYLE_OPTION', '')),
+      )
+  const add = () =>
+    store.dispatch(addThemeColorSet({ themeColorSet: { colors: [blackColor, blackColor, blackColor] } }))
+  add()
+  expect(getNames()).toEqual([])
+  add()
+  expect(getNames()).toEqual([['', '']])
+  store.dispatch(renameStyleGroupElement({ id: 'theme_color', name: 'ID_DUSK', styleGroupOptionIndex: 0 }))
+  add()
+  store.dispatch(changeThemeColorListOrder({ originalIndex: 0, targetIndex: 2 }))
+  expect(getNames()).toEqual([['', '', 'ID_DUSK']])
+  for (const index of [0, -1, 5]) {
+    store.dispatch(removeThemeColorSet({ index }))
+  }
+  expect([getNames(), getFace(store).themeColor.defaultThemeColorIndex]).toEqual([[['', 'ID_DUSK']], 1])
+  store.dispatch(removeThemeColorSet({ index: 0 }))
+  expect([getNames(), getFace(store).themeColor.themeColorList.length]).toEqual([[], 1])
+})
+
+test('an element takes the colours of a set in turn, and those of a group change together', () => {
+  const store = openTestFace([makeGroup('group', [0, 0, 9, 9], [make('a'), make('b')])], ['group'])
+  const getUse = (id: string) => {
+    const { applyThemeColor, applyThemeColorType } = getFaceElement(store, id)
+    return [applyThemeColor, applyThemeColorType]
+  }
+  const uses = Array.from({ length: 4 }, () => {
+    store.dispatch(toggleApplyThemeColorProperty({ ids: ['a'] }))
+    return getUse('a')
+  })
+  expect(uses).toEqual([
+    [true, 0],
+    [true, 1],
+    [true, 2],
+    [false, 0],
+  ])
+  store.dispatch(toggleApplyThemeColorProperty({ ids: ['a'] }))
+  for (const isOn of [true, false]) {
+    store.dispatch(toggleAllApplyThemeColorProperty())
+    expect(['a', 'b', 'group'].map(id => getUse(id)[0])).toEqual([isOn, isOn, false])
+  }
+})
