@@ -1,70 +1,143 @@
+import { cp, mkdir } from 'node:fs/promises'
+import path from 'node:path'
 import { DOMImplementation } from '@xmldom/xmldom'
+import { trimImage } from '../host/media/trimImage'
+import { createProjectFolders } from '../host/project/projectFixture'
+import { createCommandServices } from '../scripts/faceServices'
 import type { Element } from '../share/types/element'
 import { blackColor } from '../share/util/colors'
+import { runSomeAtOnce } from '../share/util/someAtOnce'
+import { createComplicationSlotElement } from '../ui/model/complications/complicationSlots'
 import { createDrawElement, createNewProgressBarElement } from '../ui/model/creation/elementMakers'
+import { createNewDigitalClockElement, createNewTextElement } from '../ui/model/creation/textMakers'
 import { handleUpdateExpression } from '../ui/model/elements/expressions'
 import { addChildElement, newScene } from '../ui/model/scene/sceneTree'
+import {
+  AnalogHandElementCustom,
+  DateElement,
+  ImageElement,
+  MultimediaElement,
+  TextElement,
+} from '../ui/model/templates/elementTemplates'
+import { createNewElement } from '../ui/model/templates/newElement'
+import { DefaultBitmapFont, DefaultFont } from '../ui/model/templates/properties'
 import { createDryServices } from '../ui/wff/context'
 import { convertXml, type Face } from '../ui/wff/convertXml'
 import { describeTimes, measure } from './measure'
 
 const ELEMENTS = 300
 const ROUNDS = 60
+const PICTURE_ROUNDS = 5
 
 export default async function benchWff(report: (line: string) => void): Promise<void> {
-  const face = makeFace()
+  console.debug = () => {} // of files that are used again
+  const face = makeFace(Array.from({ length: ELEMENTS }, (_, index) => makeElement(index)))
   const document = new DOMImplementation().createDocument(null, '') as unknown as XMLDocument
   const times: number[] = []
   for (let round = -ROUNDS / 4; round < ROUNDS; round++) {
-    const start = performance.now()
-    await convertXml(createDryServices(document), face)
+    const time = await timeOf(() => convertXml(createDryServices(document), face))
     if (round >= 0) {
-      times.push(performance.now() - start)
+      times.push(time)
     }
   }
   const { xml } = await convertXml(createDryServices(document), face)
-  report(`a scene of ${ELEMENTS} elements becomes a document of ${Math.round(xml.length / 1000)} kB (at most 100 ms)`)
+  report(`a scene of ${ELEMENTS} elements becomes a document of ${Math.round(xml.length / 1000)} kB (at most 50 ms)`)
   report(`  the scene only copied: ${measure(ROUNDS, () => structuredClone(face.scene))}`)
   report(`  converted:             ${describeTimes(times)}`)
+  await benchPictures(report)
 }
 
-/** Shapes, bars that follow the watch's data, and shapes that come and go. */
-function makeFace(): Face {
-  const scene = newScene()
-  const makers: ((index: number) => Element)[] = [
-    () => createDrawElement('Ellipse', false, true),
-    () => createDrawElement('Rectangle', false, true),
-    index => {
-      const bar = createNewProgressBarElement(index % 2 ? 'linear' : 'circular')
-      handleUpdateExpression(bar, {
-        id: bar.id,
-        category: 'range',
-        propName: 'value',
-        value: '[WTHR_TEM] + [SC] / 100',
-      })
-      return bar
-    },
-    () => {
-      const shape = createDrawElement('Arc', false, true)
-      shape.conditionalLine.timeItems = [8, 12, 18].map(hour => ({
-        id: shape.id,
-        barId: '',
-        start: hour * 3600,
-        end: hour * 3600 + 1800,
-      }))
-      return shape
-    },
-  ]
-  for (let index = 0; index < ELEMENTS; index++) {
-    const element = makers[index % makers.length]?.(index)
-    if (element) {
-      addChildElement(scene, element)
+/** Beside the host's trimming alone, which is most of the work. */
+async function benchPictures(report: (line: string) => void): Promise<void> {
+  const { root, remove } = await createProjectFolders()
+  const folder = path.join(root, 'pictures')
+  await mkdir(folder)
+  const files = Array.from({ length: ELEMENTS }, (_, index) => path.join(folder, `${index}.png`))
+  await runSomeAtOnce(files, file => cp('resources/sample/image/butterfly.png', file))
+  const face = makeFace(files.map(makePicture))
+  const times = { alone: [] as number[], first: [] as number[], again: [] as number[] }
+  for (let round = 0; round < PICTURE_ROUNDS; round++) {
+    const size = { width: 450, height: 450 }
+    const trimAll = () => runSomeAtOnce(files, async file => void (await trimImage(file, { dir: folder }, size)))
+    times.alone.push(await timeOf(trimAll))
+    const services = createCommandServices()
+    times.first.push(await timeOf(() => convertXml(services, face)))
+    times.again.push(await timeOf(() => convertXml(services, face)))
+  }
+  const [alone = 1, first = 0] = [times.alone, times.first].map(list => Math.min(...list))
+  report(`${ELEMENTS} pictures: ratio ${(first / alone).toFixed(2)} (at most 1.2)`)
+  report(`  the host's trimming alone: ${describeTimes(times.alone)}`)
+  report(`  a first conversion:        ${describeTimes(times.first)}`)
+  report(`  the same face again:       ${describeTimes(times.again)} (at most 150 ms)`)
+  await remove()
+}
+
+async function timeOf(work: () => Promise<unknown>): Promise<number> {
+  const start = performance.now()
+  await work()
+  return performance.now() - start
+}
+
+function makePicture(file: string): Element {
+  const element = createNewElement(ImageElement)
+  if (element.categories.image) {
+    element.categories.image.properties.image.value = `file://${file}`
+  }
+  return element
+}
+
+const fonts = { ttf: DefaultFont, bitmap: DefaultBitmapFont }
+/** Shapes that come and go, bars that follow the watch's data, texts, clocks, and pictures of each kind. */
+const makers: (() => Element)[] = [
+  () => createDrawElement('Ellipse', false, true),
+  () => {
+    const bar = createNewProgressBarElement('circular')
+    handleUpdateExpression(bar, { id: bar.id, category: 'range', propName: 'value', value: '[WTHR_TEM] + [SC] / 100' })
+    return bar
+  },
+  () => {
+    const shape = createDrawElement('Arc', false, true)
+    shape.conditionalLine.timeItems = [8, 12, 18].map(hour => ({
+      id: shape.id,
+      barId: '',
+      start: hour * 3600,
+      end: hour * 3600 + 1800,
+    }))
+    return shape
+  },
+  () => createNewTextElement(TextElement, fonts),
+  () => createNewTextElement(DateElement, fonts),
+  () => createNewDigitalClockElement(['hms'], fonts),
+  () => createNewDigitalClockElement(['hh_10', 'hh_1'], fonts),
+  () => makePicture('/dial.png'),
+  () => {
+    const hand = createNewElement(AnalogHandElementCustom)
+    return { ...hand, categories: { ...hand.categories, image: makePicture('/hand.png').categories.image } }
+  },
+  () => {
+    const file = createNewElement(MultimediaElement)
+    if (file.categories.multimedia) {
+      file.categories.multimedia.properties.multimedia.value = 'file:///steam.webp'
     }
+    return file
+  },
+]
+
+/** A face has eight slots at most. */
+function makeElement(index: number): Element {
+  const make = makers[index % makers.length] as () => Element
+  return index % 40 === 39 ? createComplicationSlotElement('circle', fonts) : make()
+}
+
+function makeFace(elements: readonly Element[]): Face {
+  const scene = newScene()
+  for (const element of elements) {
+    addChildElement(scene, element)
   }
   const settings = { width: 450, height: 450, clockType: 'analog', profileType: 'watch', bitmapFonts: {} }
   return {
     scene,
-    settings: { ...settings, previewTime: '10:08:32', isCropped: true } as Face['settings'],
+    settings: { ...settings, previewTime: '10:08:32', isCropped: true, stepGoalSyncToDevice: true } as Face['settings'],
     themeColors: [],
     stylePreviews: {},
     styleGroups: [],

@@ -25,6 +25,12 @@ const CHECKERS: Readonly<Record<VersionFeature, (name: string, value: string) =>
   HeartRate: (name, value) => name === 'DefaultProviderPolicy defaultSystemProvider' && value === 'HEART_RATE',
 }
 const FEATURES = Object.keys(CHECKERS) as VersionFeature[]
+/** One of these stands wherever a feature is used. Few values hold any, and a document has very many. */
+const TRACES = new RegExp(
+  ['WEATHER', 'icuText', 'SYNC_TO_DEVICE', 'GOAL_', 'WEIGHTED_', ConvertedDataSource.FIRST_DAY_WEEK, 'HEART_RATE'].join(
+    '|',
+  ),
+)
 
 /** The features of the latest version that the document uses. */
 export function getVersionNewFeatures(root: XmlElement): VersionFeature[] {
@@ -32,7 +38,9 @@ export function getVersionNewFeatures(root: XmlElement): VersionFeature[] {
   // One pass: what stands between the tags is text for the wearer and names no source.
   for (const element of getDescendants(root, '*')) {
     for (const { name, value } of Array.from(element.attributes)) {
-      check(`${element.tagName} ${name}`, value)
+      if (element.tagName === 'WeightedStroke' || TRACES.test(value)) {
+        check(`${element.tagName} ${name}`, value)
+      }
     }
     for (const node of Array.from(element.childNodes)) {
       if (node.nodeType === 4) {

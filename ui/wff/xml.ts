@@ -65,13 +65,19 @@ export function createAndAppendChildElement<Source>(
 }
 
 export function serialize(element: XmlElement): string {
-  const attributes = Array.from(element.attributes, ({ name, value }) => ` ${name}="${escapeAttribute(value)}"`)
-  const start = `<${element.tagName}${attributes.join('')}`
+  let start = `<${element.tagName}`
+  for (const { name, value } of Array.from(element.attributes)) {
+    start += ` ${name}="${escapeAttribute(value)}"`
+  }
   return element.firstChild ? `${start}>${serializeContent(element)}</${element.tagName}>` : `${start}/>`
 }
 
 export function serializeContent(element: XmlElement): string {
-  return Array.from(element.childNodes, serializeNode).join('')
+  let content = ''
+  for (let node = element.firstChild; node; node = node.nextSibling) {
+    content += serializeNode(node)
+  }
+  return content
 }
 
 function serializeNode(node: Node): string {

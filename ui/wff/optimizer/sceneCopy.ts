@@ -4,8 +4,8 @@ import { isElementComplicationSlot } from '../../model/elements/elementTypes'
 import type { ConversionContext } from '../context'
 
 /**
- * A container whose tree can change. Its elements share their categories with the document, except in
- * slots, because copying these would take longer than writing them. Damaged elements are left out.
+ * A container whose tree can change. Its elements share their categories with the document, because copying these
+ * would take longer than writing them. Damaged elements are left out.
  */
 export function copyContainer<Container extends Element>(
   context: ConversionContext,
@@ -28,14 +28,19 @@ function copyComplete(context: ConversionContext, elements: readonly Element[] =
   })
 }
 
+/** A slot also has its place, its settings and its layouts changed, but never what these hold. */
 function copySlot(context: ConversionContext, slot: Element): Element {
-  const copy = copyContainer(context, deepClone(slot))
-  for (const { layouts } of Object.values(copy.complicationTypes ?? {})) {
-    for (const layout of Object.values(layouts)) {
-      layout.elements = copyComplete(context, layout.elements)
-    }
+  const types = Object.entries(slot.complicationTypes ?? {}).map(([type, info]) => {
+    const layouts = Object.entries(info.layouts).map(
+      ([name, layout]) => [name, { ...layout, elements: copyComplete(context, layout.elements) }] as const,
+    )
+    return [type, { ...info, layouts: Object.fromEntries(layouts) }] as const
+  })
+  return {
+    ...copyContainer(context, slot),
+    categories: deepClone(slot.categories),
+    complicationTypes: Object.fromEntries(types),
   }
-  return copy
 }
 
 /** A box that isn't whole would put the element somewhere else, so the conversion ends. */
