@@ -1,6 +1,5 @@
 import { cp, mkdir } from 'node:fs/promises'
 import path from 'node:path'
-import { DOMImplementation } from '@xmldom/xmldom'
 import { trimImage } from '../host/media/trimImage'
 import { createProjectFolders } from '../host/project/projectFixture'
 import { createCommandServices } from '../scripts/faceServices'
@@ -32,15 +31,14 @@ const PICTURE_ROUNDS = 5
 export default async function benchWff(report: (line: string) => void): Promise<void> {
   console.debug = () => {} // of files that are used again
   const face = makeFace(Array.from({ length: ELEMENTS }, (_, index) => makeElement(index)))
-  const document = new DOMImplementation().createDocument(null, '') as unknown as XMLDocument
   const times: number[] = []
   for (let round = -ROUNDS / 4; round < ROUNDS; round++) {
-    const time = await timeOf(() => convertXml(createDryServices(document), face))
+    const time = await timeOf(() => convertXml(createDryServices(), face))
     if (round >= 0) {
       times.push(time)
     }
   }
-  const { xml } = await convertXml(createDryServices(document), face)
+  const { xml } = await convertXml(createDryServices(), face)
   report(`a scene of ${ELEMENTS} elements becomes a document of ${Math.round(xml.length / 1000)} kB (at most 50 ms)`)
   report(`  the scene only copied: ${measure(ROUNDS, () => structuredClone(face.scene))}`)
   report(`  converted:             ${describeTimes(times)}`)

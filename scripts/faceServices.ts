@@ -1,4 +1,3 @@
-import { DOMImplementation } from '@xmldom/xmldom'
 import sharp from 'sharp'
 import { openImage } from '../host/media/openImage'
 import { connectPage } from '../host/project/projectFixture'
@@ -10,8 +9,7 @@ import { hostMedia } from '../ui/wff/pageServices'
 /** What a conversion needs on the command line: the host in the same process, and sharp in place of a canvas. */
 export function createCommandServices(): ConversionServices {
   provideHost(connectPage().answers as HostAnswers)
-  const document = new DOMImplementation().createDocument(null, '') as unknown as XMLDocument
-  return { document, media: hostMedia, surface: { drawRing }, madePictures: new Map(), dry: false }
+  return { media: hostMedia, surface: { drawRing }, madePictures: new Map(), dry: false }
 }
 
 const drawRing: DrawingSurface['drawRing'] = async (address, { w, h }, angles) => {

@@ -1,4 +1,4 @@
-import { DOMParser } from '@xmldom/xmldom'
+import { DOMParser, type Element } from '@xmldom/xmldom'
 import { expect, test } from 'vitest'
 import type { Scene } from '../share/types/element'
 import { createComplicationSlotElement } from './model/complications/complicationSlots'
@@ -19,8 +19,6 @@ import { addNewElement, addShape } from './store/watchface/newLayers'
 import { setSelectedElementAllDone } from './store/watchface/selection'
 import { convertXml } from './wff/convertXml'
 import { createTestServices, testFace } from './wff/testContext'
-import type { AttributeName } from './wff/vocabulary'
-import { getDescendants, type XmlElement } from './wff/xml'
 
 const fonts = { ttf: DefaultFont, bitmap: DefaultBitmapFont }
 
@@ -93,12 +91,12 @@ test('a face that was designed, saved and opened again is written as it was draw
 
 /** Where each shape is drawn on the face, by its name in the document. */
 function readShapes(xml: string): Record<string, number[]> {
-  const root = new DOMParser().parseFromString(xml, 'text/xml').documentElement as unknown as XmlElement
-  const read = (node: XmlElement, name: AttributeName) => Number(node.getAttribute(name))
-  const sum = (node: XmlElement | null, name: AttributeName): number =>
-    node?.tagName === 'Scene' || !node ? 0 : read(node, name) + sum(node.parentNode as XmlElement, name)
+  const root = new DOMParser().parseFromString(xml, 'text/xml')
+  const read = (node: Element, name: string) => Number(node.getAttribute(name))
+  const sum = (node: Element | null, name: string): number =>
+    node?.tagName === 'Scene' || !node ? 0 : read(node, name) + sum(node.parentNode as Element | null, name)
   return Object.fromEntries(
-    getDescendants(root, 'PartDraw').map(part => [
+    Array.from(root.getElementsByTagName('PartDraw'), part => [
       part.getAttribute('name'),
       [sum(part, 'x'), sum(part, 'y'), read(part, 'width'), read(part, 'height')],
     ]),

@@ -33,8 +33,6 @@ export type ResourceKind = 'image' | 'font' | 'raw' | 'thumbnail'
 
 /** Everything that one conversion reads and collects. Conversions overlap, so each has its own. */
 export type ConversionContext = {
-  /** In which all XML nodes are made. None is ever attached to it. */
-  readonly document: XMLDocument
   /** Of the document under construction. It gets its scene when everything is converted. */
   readonly root: XmlElement
   readonly media: MediaService
@@ -67,7 +65,7 @@ export type ConversionContext = {
   readonly leftOut: string[]
 }
 
-export type ConversionServices = Pick<ConversionContext, 'document' | 'media' | 'surface' | 'madePictures' | 'dry'>
+export type ConversionServices = Pick<ConversionContext, 'media' | 'surface' | 'madePictures' | 'dry'>
 export type ConversionInput = Pick<
   ConversionContext,
   'profileType' | 'bitmapFonts' | 'themeColors' | 'stylePreviews' | 'styleGroups'
@@ -77,7 +75,7 @@ export function createConversionContext(services: ConversionServices, input: Con
   return {
     ...services,
     ...input,
-    root: createElement(services, 'WatchFace'),
+    root: createElement('WatchFace'),
     pictures: new Map(),
     counters: new Map(),
     systemFonts: new Map(),
@@ -89,10 +87,9 @@ export function createConversionContext(services: ConversionServices, input: Con
 }
 
 /** For a dry conversion: every file is used as it is. */
-export function createDryServices(document: XMLDocument): ConversionServices {
+export function createDryServices(): ConversionServices {
   const nothing = async () => undefined
   return {
-    document,
     dry: true,
     surface: { drawRing: nothing },
     madePictures: new Map(),

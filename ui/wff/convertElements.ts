@@ -34,7 +34,7 @@ export const convertElements: ConvertElements = (context, parent, element, isCli
   setVisibility(context, part, element)
   if (hasActionElement(element)) {
     for (const target of getActionTargets(part, element)) {
-      createAction(context, target, element)
+      createAction(target, element)
     }
   }
   const moving = getGyroEnabled(element) ? addGyro(context, part, element) : part
@@ -73,5 +73,5 @@ function addCondition(context: ConversionContext, part: XmlElement, element: Ele
     return part
   }
   const line = getSupportedCondition(context, element.conditionalLine)
-  return line && createConditionalLine(context, part, line)
+  return line && createConditionalLine(part, line)
 }

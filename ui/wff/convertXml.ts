@@ -85,9 +85,9 @@ function createScene(
   { backgroundColor, aodBackgroundColor }: Face,
   optimized: Scene,
 ): XmlElement {
-  const scene = createElement(context, 'Scene', { backgroundColor: argbToHex(backgroundColor) })
+  const scene = createElement('Scene', { backgroundColor: argbToHex(backgroundColor) })
   if (!isEqualRgba(backgroundColor, aodBackgroundColor)) {
-    scene.appendChild(createAmbientVariant(context, 'backgroundColor', argbToHex(aodBackgroundColor)))
+    scene.appendChild(createAmbientVariant('backgroundColor', argbToHex(aodBackgroundColor)))
   }
   for (const element of optimized.child) {
     convertElements(context, scene, element)
@@ -97,7 +97,7 @@ function createScene(
 
 /** Goes before everything that the converters have put into the root. */
 function addMetadata(context: ConversionContext, scene: XmlElement, settings: ProjectSettings): void {
-  const add = (key: string, value: string) => prepend(context.root, createMetadata(context, key, value))
+  const add = (key: string, value: string) => prepend(context.root, createMetadata(key, value))
   if (!settings.stepGoalSyncToDevice && hasStepCount(serialize(scene))) {
     add('STEP_GOAL', String(settings.stepGoal))
   }

@@ -1,8 +1,7 @@
-import type { ConversionContext } from './context'
 import { createElement, getChildren, getDescendants, type XmlElement } from './xml'
 
-export function createMetadata(context: ConversionContext, key: string, value: string): XmlElement {
-  return createElement(context, 'Metadata', { key, value })
+export function createMetadata(key: string, value: string): XmlElement {
+  return createElement('Metadata', { key, value })
 }
 
 /** Whether the written document shows anything that hangs on the step goal. */

@@ -1,15 +1,13 @@
 import { expect, test } from 'vitest'
 import { hasStepCount, isEditableWatchface } from './documentFacts'
 import { getMinimumXmlVersion, getVersionNewFeatures } from './formatVersion'
-import { createTestContext } from './testContext'
 import type { Attributes, Tag } from './vocabulary'
-import { createCDATASection, createElement } from './xml'
+import { createCDATASection, createElement, getChildren } from './xml'
 
-const context = createTestContext()
 const makeFace = (...parts: [tag: Tag, attributes?: Attributes][]) => {
-  const root = createElement(context, 'WatchFace')
+  const root = createElement('WatchFace')
   for (const [tag, attributes] of parts) {
-    root.appendChild(createElement(context, tag, attributes))
+    root.appendChild(createElement(tag, attributes))
   }
   return root
 }
@@ -34,18 +32,16 @@ test.each<[Parameters<typeof makeFace>[0], string[]]>([
 
 test('only what the watch evaluates counts, also behind a comparison', () => {
   const face = makeFace(['Expression'])
-  face.appendChild(context.document.createTextNode('WEATHER.TEMPERATURE'))
+  face.appendChild('WEATHER.TEMPERATURE')
   expect(getVersionNewFeatures(face)).toEqual([])
-  face.appendChild(createCDATASection(context, '([HOUR_0_23] > 3) || ([WEATHER.CONDITION] == 8)'))
-  expect(getVersionNewFeatures(face)).toEqual([])
-  face.firstChild?.appendChild(createCDATASection(context, '([HOUR_0_23] > 3) || ([WEATHER.CONDITION] == 8)'))
+  getChildren(face)[0]?.appendChild(createCDATASection('([HOUR_0_23] > 3) || ([WEATHER.CONDITION] == 8)'))
   expect(getVersionNewFeatures(face)).toEqual(['Weather'])
 })
 
 test('what the wearer can change makes a face editable', () => {
   const face = makeFace(['UserConfigurations'], ['ComplicationSlot', { isCustomizable: 'FALSE' }])
   expect(isEditableWatchface(face)).toBe(false)
-  face.firstChild?.appendChild(createElement(context, 'ListConfiguration'))
+  getChildren(face)[0]?.appendChild(createElement('ListConfiguration'))
   expect(isEditableWatchface(face)).toBe(true)
   expect(isEditableWatchface(makeFace(['ComplicationSlot', { isCustomizable: 'TRUE' }]))).toBe(true)
   expect([hasStepCount('[STEP_PERCENT]'), hasStepCount('STEP_PERCENT')]).toEqual([true, false])

@@ -2,7 +2,7 @@ import { DWF_LATEST_VERSION } from '../../share/constant/formatVersions'
 import type { XmlConversionResult } from '../../share/types/xmlConversion'
 import { ConvertedDataSource } from '../data/expression/sourceNames'
 import { ConvertedSourceTypeFunction } from './expressions/dataSources'
-import { getDescendants, type XmlElement } from './xml'
+import { isElement, walk, type XmlElement } from './xml'
 
 /** What the second version of the format added, by the names under which it is explained to the designer. */
 export type VersionFeature =
@@ -36,16 +36,15 @@ const TRACES = new RegExp(
 export function getVersionNewFeatures(root: XmlElement): VersionFeature[] {
   const found = new Set<VersionFeature>()
   // One pass: what stands between the tags is text for the wearer and names no source.
-  for (const element of getDescendants(root, '*')) {
-    for (const { name, value } of Array.from(element.attributes)) {
-      if (element.tagName === 'WeightedStroke' || TRACES.test(value)) {
-        check(`${element.tagName} ${name}`, value)
+  for (const node of walk(root)) {
+    if (isElement(node)) {
+      for (const [name, value] of node.attributes) {
+        if (node.tagName === 'WeightedStroke' || TRACES.test(value)) {
+          check(`${node.tagName} ${name}`, value)
+        }
       }
-    }
-    for (const node of Array.from(element.childNodes)) {
-      if (node.nodeType === 4) {
-        check('', node.nodeValue ?? '')
-      }
+    } else if (typeof node !== 'string') {
+      check('', node.cdata)
     }
   }
   return FEATURES.filter(feature => found.has(feature))

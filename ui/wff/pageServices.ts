@@ -12,7 +12,7 @@ import { getURLPath } from '../../share/util/text'
 import { ipcInvoke, ipcSendSync } from '../desktop/hostMessages'
 import { refineResourceID } from '../model/identifiers'
 import { createDefaultThumbnail } from '../model/styles/thumbnails'
-import { type ConversionServices, createDryServices, type MediaService } from './context'
+import type { ConversionServices, MediaService } from './context'
 import { getCompositedIndexBuffer } from './pictures/indexRings'
 
 /** Has the host do the work. What fails is logged, and the conversion goes on with the picture as it was. */
@@ -33,16 +33,12 @@ export const hostMedia: MediaService = {
   findMissing: async paths => (await ipcInvoke('util:missing-files', paths)) ?? [],
 }
 
-const madePictures: ConversionServices['madePictures'] = new Map()
-
-/** What a conversion needs in the page. A dry one is for the document's text alone. */
-export function createPageServices({ dry = false } = {}): ConversionServices {
-  const document = globalThis.document.implementation.createDocument(null, null)
-  const surface = {
-    drawRing: (image: string, size: { w: number; h: number }, angles: readonly number[]) =>
-      getCompositedIndexBuffer({ image, size, angles }),
-  }
-  return dry ? createDryServices(document) : { document, dry, media: hostMedia, surface, madePictures }
+/** What a conversion needs in the page. */
+export const pageServices: ConversionServices = {
+  dry: false,
+  media: hostMedia,
+  surface: { drawRing: (image, size, angles) => getCompositedIndexBuffer({ image, size, angles }) },
+  madePictures: new Map(),
 }
 
 /** The copy gets a name of its own and the form that watch faces can use. */

@@ -1,4 +1,3 @@
-import { DOMImplementation } from '@xmldom/xmldom'
 import type { ProjectSettings } from '../../share/types/projectDocument'
 import { blackColor } from '../../share/util/colors'
 import {
@@ -14,8 +13,7 @@ import type { Face } from './convertXml'
 
 /** With some work on pictures the conversion isn't a dry one; the rest of the work changes nothing. */
 export function createTestServices(pictureWork?: Partial<MediaService & DrawingSurface>): ConversionServices {
-  const document = new DOMImplementation().createDocument(null, '') as unknown as XMLDocument
-  const services = createDryServices(document)
+  const services = createDryServices()
   return {
     ...services,
     dry: !pictureWork,

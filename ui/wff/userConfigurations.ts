@@ -19,7 +19,7 @@ const MAX_ICON_SIZE = 256
 
 /** What the wearer can choose: a look for each style set, and the theme colours. */
 export function createUserConfigurations(context: ConversionContext): XmlElement {
-  const configurations = createElement(context, 'UserConfigurations')
+  const configurations = createElement('UserConfigurations')
   for (const entry of context.styleGroups) {
     const previews = getOwn(context.stylePreviews, entry.id) ?? []
     if (isStyleGroupInfo(entry) ? previews.length > 0 : context.themeColors.length > 1) {
@@ -42,14 +42,14 @@ function createStyleConfiguration(
   const icons = previews.map((preview, index) =>
     createIcon(context, styleOptions[index]?.stylePreviews?.path || preview),
   )
-  const list = createElement(context, 'ListConfiguration', {
+  const list = createElement('ListConfiguration', {
     id,
     ...getDisplayName(stringResId),
     defaultValue: 0,
     icon: icons[0],
   })
   for (const [index, icon] of icons.entries()) {
-    list.appendChild(createElement(context, 'ListOption', { id: index, ...getOptionName(styleOptions[index]), icon }))
+    list.appendChild(createElement('ListOption', { id: index, ...getOptionName(styleOptions[index]), icon }))
   }
   return list
 }
@@ -59,10 +59,10 @@ function createThemeColorConfiguration(
   { stringResId, styleOptions }: ThemeColorInfo,
 ): XmlElement {
   const attributes = { id: 'themeColor', defaultValue: 0, ...getDisplayName(stringResId) }
-  const configuration = createElement(context, 'ColorConfiguration', attributes)
+  const configuration = createElement('ColorConfiguration', attributes)
   for (const [id, set] of context.themeColors.entries()) {
     const colors = set.map(rgbaToArgb).join(' ')
-    configuration.appendChild(createElement(context, 'ColorOption', { id, colors, ...getOptionName(styleOptions[id]) }))
+    configuration.appendChild(createElement('ColorOption', { id, colors, ...getOptionName(styleOptions[id]) }))
   }
   return configuration
 }

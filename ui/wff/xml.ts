@@ -1,57 +1,75 @@
-import type { ConversionContext } from './context'
 import type { AttributeName, Attributes, Tag } from './vocabulary'
 
-// Only calls that every DOM has: conversions run in the page and on the command line.
+/** A part of the document under construction, held to the words of the format. A text stands for itself. */
+export type XmlNode = XmlElement | CData | string
+/** Written without escapes. */
+type CData = { cdata: string }
 
-/** An output element, held to the words of the format. The document model's own elements have the plain name. */
-export interface XmlElement extends globalThis.Element {
-  readonly tagName: Tag
-  getAttribute(name: AttributeName): string | null
-  /** Takes any value: use setAttributes, which doesn't. */
-  setAttribute(name: AttributeName, value: string): void
+export class XmlElement {
+  /** In the order in which they were first set. */
+  readonly attributes = new Map<AttributeName, string>()
+  readonly children: XmlNode[] = []
+
+  constructor(readonly tagName: Tag) {}
+
+  getAttribute(name: AttributeName): string | undefined {
+    return this.attributes.get(name)
+  }
+
+  appendChild<Child extends XmlNode>(child: Child): Child {
+    this.children.push(child)
+    return child
+  }
 }
 
-export function createElement(
-  { document }: Pick<ConversionContext, 'document'>,
-  tag: Tag,
-  attributes: Attributes = {},
-): XmlElement {
-  const element = document.createElement(tag) as globalThis.Element as XmlElement
+export function createElement(tag: Tag, attributes: Attributes = {}): XmlElement {
+  const element = new XmlElement(tag)
   setAttributes(element, attributes)
   return element
 }
 
-export function createCDATASection({ document }: ConversionContext, text: string): Node {
+export function createCDATASection(text: string): XmlNode {
   // The section's own end can't stand in it.
-  return text.includes(']]>') ? document.createTextNode(text) : document.createCDATASection(text)
+  return text.includes(']]>') ? text : { cdata: text }
 }
 
-/** An attribute keeps the place that it got first. Fails where the document would hold no number: the watch would refuse it. */
+/** Fails where the document would hold no number: the watch would refuse it. */
 export function setAttributes(element: XmlElement, attributes: Attributes): void {
   for (const [name, value] of Object.entries(attributes)) {
     if (typeof value === 'number' && !Number.isFinite(value)) {
       throw new Error(`${name} is not a number`)
     }
     if (value !== undefined) {
-      element.setAttribute(name as AttributeName, String(value))
+      element.attributes.set(name as AttributeName, String(value))
     }
   }
 }
 
-export function prepend(parent: XmlElement, child: Node): void {
-  parent.insertBefore(child, parent.firstChild)
+export function prepend(parent: XmlElement, child: XmlNode): void {
+  parent.children.unshift(child)
 }
 
-export function getChildren(element: XmlElement): XmlElement[] {
-  return Array.from(element.childNodes).filter(isElement)
+export function removeChild(parent: XmlElement, child: XmlNode): void {
+  parent.children.splice(parent.children.indexOf(child), 1)
 }
 
-export function findChildByTagName(element: XmlElement, tag: Tag): XmlElement | undefined {
-  return getChildren(element).find(child => child.tagName === tag)
+export const getChildren = (element: XmlElement): XmlElement[] => element.children.filter(isElement)
+
+export const findChildByTagName = (element: XmlElement, tag: Tag): XmlElement | undefined =>
+  getChildren(element).find(child => child.tagName === tag)
+
+/** Everything in the element, in the order of the document. */
+export function* walk(element: XmlElement): Generator<XmlNode> {
+  for (const child of element.children) {
+    yield child
+    if (isElement(child)) {
+      yield* walk(child)
+    }
+  }
 }
 
-export function getDescendants(element: XmlElement, tag: Tag | '*'): XmlElement[] {
-  return Array.from(element.getElementsByTagName(tag)) as XmlElement[]
+export function getDescendants(element: XmlElement, tag: Tag): XmlElement[] {
+  return [...walk(element)].filter(isElement).filter(({ tagName }) => tagName === tag)
 }
 
 /** Gives the new child, or the parent when there is none, so that a chain of calls nests. */
@@ -64,31 +82,22 @@ export function createAndAppendChildElement<Source>(
   return child ? parent.appendChild(child) : parent
 }
 
-export function serialize(element: XmlElement): string {
-  let start = `<${element.tagName}`
-  for (const { name, value } of Array.from(element.attributes)) {
+export function serialize({ tagName, attributes, children }: XmlElement): string {
+  let start = `<${tagName}`
+  for (const [name, value] of attributes) {
     start += ` ${name}="${escapeAttribute(value)}"`
   }
-  return element.firstChild ? `${start}>${serializeContent(element)}</${element.tagName}>` : `${start}/>`
+  return children.length > 0 ? `${start}>${children.map(serializeNode).join('')}</${tagName}>` : `${start}/>`
 }
 
-export function serializeContent(element: XmlElement): string {
-  let content = ''
-  for (let node = element.firstChild; node; node = node.nextSibling) {
-    content += serializeNode(node)
-  }
-  return content
-}
-
-function serializeNode(node: Node): string {
+function serializeNode(node: XmlNode): string {
   if (isElement(node)) {
     return serialize(node)
   }
-  const text = node.nodeValue ?? ''
-  return node.nodeType === 4 ? `<![CDATA[${text}]]>` : escapeText(text)
+  return typeof node === 'string' ? escapeText(node) : `<![CDATA[${node.cdata}]]>`
 }
 
-const isElement = (node: Node): node is XmlElement => node.nodeType === 1
+export const isElement = (node: XmlNode): node is XmlElement => node instanceof XmlElement
 
 const ENTITIES: Readonly<Record<string, string>> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;' }
 const escapeCharacter = (character: string): string => ENTITIES[character] ?? `&#${character.charCodeAt(0)};`

@@ -119,9 +119,8 @@ test('a phone takes no steps', () => {
 })
 
 test('a condition holds the part and refers to its own expression', () => {
-  const context = createTestContext()
-  const part = createElement(context, 'PartImage', { name: 'a' })
-  const xml = serialize(createConditionalLine(context, part, [battery([15, 15]), battery([30, 30])]))
+  const part = createElement('PartImage', { name: 'a' })
+  const xml = serialize(createConditionalLine(part, [battery([15, 15]), battery([30, 30])]))
   const name = /name="(conditionalLine_.{4})"/.exec(xml)?.[1]
   expect(xml).toBe(
     `<Condition><Expressions><Expression name="${name}"><![CDATA[([BATTERY_PERCENT] == 15) || ([BATTERY_PERCENT] == 30)]]></Expression></Expressions><Compare expression="${name}"><PartImage name="a"/></Compare></Condition>`,

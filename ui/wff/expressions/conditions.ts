@@ -49,20 +49,19 @@ export function getSupportedCondition(
 
 /** Puts the part into a condition that shows it while one of the lines does. */
 export function createConditionalLine(
-  context: ConversionContext,
   part: XmlElement,
   lines: ConditionalLine | readonly ConditionalLine[],
 ): XmlElement {
   const name = `conditionalLine_${getUId().slice(0, 4)}`
   const text = [lines].flat().map(getConditionalLineExpression).join(' || ')
-  const expression = createElement(context, 'Expression', { name })
+  const expression = createElement('Expression', { name })
   if (text) {
-    expression.appendChild(createCDATASection(context, text))
+    expression.appendChild(createCDATASection(text))
   }
 
-  const condition = createElement(context, 'Condition')
-  condition.appendChild(createElement(context, 'Expressions')).appendChild(expression)
-  const compare = createElement(context, 'Compare', { expression: name })
+  const condition = createElement('Condition')
+  condition.appendChild(createElement('Expressions')).appendChild(expression)
+  const compare = createElement('Compare', { expression: name })
   condition.appendChild(compare).appendChild(part)
   return condition
 }

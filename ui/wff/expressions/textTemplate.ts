@@ -6,7 +6,7 @@ import { convertDataSource } from './dataSources'
 
 /** The runs of a text as a format, followed by one parameter for each of its placeholders. */
 export function createTextExpression(context: ConversionContext, runs: readonly ExpressionSegment[]): XmlElement {
-  const template = createElement(context, 'Template')
+  const template = createElement('Template')
   const format = runs.map(run => {
     if (run.format === 'string') {
       return run.value.replaceAll('%', '%%')
@@ -14,14 +14,14 @@ export function createTextExpression(context: ConversionContext, runs: readonly 
     return run.resultFormat === 'boolean' ? '%d' : '%s'
   })
   if (runs.length > 0) {
-    template.appendChild(context.document.createTextNode(format.join('')))
+    template.appendChild(format.join(''))
   }
   for (const run of runs) {
     if (run.format === 'string') {
       continue
     }
     const expression = replaceToDoubleQuotes(convertDataSource(context, run.value))
-    template.appendChild(createElement(context, 'Parameter', { expression }))
+    template.appendChild(createElement('Parameter', { expression }))
   }
   return template
 }

@@ -29,10 +29,10 @@ export function getExpression(
 }
 
 /** Binds an attribute to a value. A sweeping one glides to each new value within a second. */
-export function createTransform(context: ConversionContext, target: string, value: string, movement?: string) {
-  const transform = createElement(context, 'Transform', { target, value })
+export function createTransform(target: string, value: string, movement?: string) {
+  const transform = createElement('Transform', { target, value })
   if (movement === 'sweep') {
-    transform.appendChild(createElement(context, 'Animation', { duration: 1 }))
+    transform.appendChild(createElement('Animation', { duration: 1 }))
   }
   return transform
 }
@@ -52,7 +52,7 @@ export function createExpression(
     return
   }
   const value = getNumber(element, category, property, detail)
-  prepend(part, createTransform(context, target, `${value} + (${expression})`, getMovement(element, category)))
+  prepend(part, createTransform(target, `${value} + (${expression})`, getMovement(element, category)))
 }
 
 export function createPartExpression(context: ConversionContext, part: XmlElement, element: Element): void {
@@ -96,7 +96,7 @@ export function createRangeExpression(
   const share = `((clamp(${value.term}, ${min.term}, ${max.term}) - ${min.term}) / (${length}))`
   const start = base === undefined ? '' : `${base} ${direction === 'left' ? '-' : '+'} `
   const movement = getMovement(element, 'range')
-  prepend(part, createTransform(context, target, `${start}(${share} * (${span}))`, movement))
+  prepend(part, createTransform(target, `${start}(${share} * (${span}))`, movement))
 }
 
 type RangeTerm = { term: string; expression?: string }
@@ -138,7 +138,7 @@ export function createColorExpression(
   }
   if (element.visible) {
     const alpha = getClampedAlphaExpressionValue(convertOpacity(color.a), expression)
-    prepend(part, createTransform(context, 'alpha', alpha, getMovement(element, category)))
+    prepend(part, createTransform('alpha', alpha, getMovement(element, category)))
   }
   return true
 }
@@ -154,7 +154,7 @@ export function createTransformDigitalClock(
   color: RgbaColor,
 ): void {
   const alpha = getClampedAlphaExpressionValue(convertOpacity(color.a), convertDataSource(context, expression))
-  prepend(part, createTransform(context, 'alpha', alpha))
+  prepend(part, createTransform('alpha', alpha))
 }
 
 /** From an opacity in per cent and an offset to it, the alpha from 0 to 255. */

@@ -3,23 +3,22 @@ import type { MediaOption } from '../../../share/types/propertyValues'
 import { hasAction } from '../../model/elements/derivedAccessors'
 import { getActionValue } from '../../model/elements/elementAccessors'
 import { isElementComplicationSlot } from '../../model/elements/elementTypes'
-import type { ConversionContext } from '../context'
 import { createElement, prepend, type XmlElement } from '../xml'
 
 /** A tap on a slot belongs to its complication. */
 export const hasActionElement = (element: Element): boolean => !isElementComplicationSlot(element) && hasAction(element)
 
 /** Lets a tap on the part open an application. Changes of pictures are written with the pictures. */
-export function createAction(context: ConversionContext, part: XmlElement, element: Element): void {
+export function createAction(part: XmlElement, element: Element): void {
   const action = getActionValue(element)
   if (action?.type !== 'openApp') {
     return
   }
   const { type, appId, customAppId, stringResId } = action.value
   const isCustom = type === 'custom'
-  prepend(part, createElement(context, 'Launch', { target: isCustom ? customAppId : appId }))
+  prepend(part, createElement('Launch', { target: isCustom ? customAppId : appId }))
   if (isCustom) {
-    prepend(part, createElement(context, 'ScreenReader', { stringId: stringResId }))
+    prepend(part, createElement('ScreenReader', { stringId: stringResId }))
   }
 }
 

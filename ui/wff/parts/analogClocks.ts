@@ -28,12 +28,12 @@ export const convertAnalogClock: Converter = (context, clock) => {
   if (!styleGroupId) {
     return createAnalogClock(context, clock, own)
   }
-  const group = createElement(context, 'Group')
+  const group = createElement('Group')
   const { position, width, height } = getPlacement(clock)
   setRectAttributesWithValue(group, position.x, position.y, width, height)
   setAttributes(group, { name: makeTagName(clock) })
   const clocks = looks.map(pictures => createAnalogClock(context, clock, pictures, true))
-  group.appendChild(createStyleOptions(context, styleGroupId, clocks))
+  group.appendChild(createStyleOptions(styleGroupId, clocks))
   return group
 }
 
@@ -43,11 +43,11 @@ function createAnalogClock(
   pictures: HandPictures,
   atOrigin = false,
 ): XmlElement {
-  const part = createElement(context, 'AnalogClock')
+  const part = createElement('AnalogClock')
   setPartAttributes(context, part, clock, { name: false, ...(atOrigin && { x: 0, y: 0 }) })
-  createFilterColor(context, part, clock, getColorValue(clock))
+  createFilterColor(part, clock, getColorValue(clock))
   setVisibility(context, part, clock)
-  createWorldClock(context, part, { timezone: getRotationTimezone(clock) })
+  createWorldClock(part, { timezone: getRotationTimezone(clock) })
   for (const hand of clock.child ?? []) {
     const picture = pictures.get(hand.id)
     const handPart = picture && createClockHand(context, hand, picture)
@@ -64,8 +64,8 @@ const HAND_TAGS: Readonly<Partial<Record<Element['type'], Tag>>> = {
 }
 
 function createClockHand(context: ConversionContext, hand: Element, picture: string): XmlElement | undefined {
-  const part = createElement(context, HAND_TAGS[hand.type] ?? 'HourHand')
-  const step = hand.type === 'analogHandSec' && createStep(context, hand)
+  const part = createElement(HAND_TAGS[hand.type] ?? 'HourHand')
+  const step = hand.type === 'analogHandSec' && createStep(hand)
   if (step) {
     part.appendChild(step)
   }
@@ -76,20 +76,20 @@ function createClockHand(context: ConversionContext, hand: Element, picture: str
   }
   addReferencedResource(context, 'image', path)
   setAttributes(part, { resource: pathToResourceId(path) })
-  createFilterColor(context, part, hand, getColorValue(hand))
+  createFilterColor(part, hand, getColorValue(hand))
   setVisibility(context, part, hand)
   return part
 }
 
 /** How a second hand gets to the next second, where it doesn't jump. */
-function createStep(context: ConversionContext, hand: Element): XmlElement | undefined {
+function createStep(hand: Element): XmlElement | undefined {
   const movement = getRotationMovement(hand)
   if (movement === 'sweep') {
-    return createElement(context, 'Sweep', { frequency: getRotationSweepFrequency(hand) || DEFAULT_FREQUENCY })
+    return createElement('Sweep', { frequency: getRotationSweepFrequency(hand) || DEFAULT_FREQUENCY })
   }
   if (movement === 'tension') {
     const strength = getRotationTensionStrength(hand) / 100
-    return createElement(context, 'Tick', { duration: getRotationTensionDuration(hand), strength })
+    return createElement('Tick', { duration: getRotationTensionDuration(hand), strength })
   }
   return undefined
 }

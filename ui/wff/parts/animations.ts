@@ -45,15 +45,15 @@ function createAnimation(context: ConversionContext, element: Element, look: Loo
   const { part, outer } = createPicturePart(context, element, 'PartAnimatedImage', isLogical)
   if (look.thumbnail) {
     addReferencedResource(context, 'image', look.thumbnail)
-    part.appendChild(createElement(context, 'Thumbnail', { resource: pathToResourceId(look.thumbnail) }))
+    part.appendChild(createElement('Thumbnail', { resource: pathToResourceId(look.thumbnail) }))
   }
   part.appendChild(images)
-  part.appendChild(createElement(context, 'AnimationController', getController(element, !!look.thumbnail)))
+  part.appendChild(createElement('AnimationController', getController(element, !!look.thumbnail)))
   return outer
 }
 
 function createSequence(context: ConversionContext, element: Element): XmlElement {
-  const sequence = createElement(context, 'SequenceImages', { loopCount: getAnimationLoopCount(element) })
+  const sequence = createElement('SequenceImages', { loopCount: getAnimationLoopCount(element) })
   for (const { path } of getAnimationImagesWithFrameCount(getAnimationImages(element))) {
     sequence.appendChild(createImage(context, path))
   }
@@ -67,7 +67,7 @@ function createFile(context: ConversionContext, element: Element, look: Look): X
   if (!others) {
     return own
   }
-  const images = createElement(context, 'AnimatedImages', { change: 'TAP' })
+  const images = createElement('AnimatedImages', { change: 'TAP' })
   images.appendChild(own)
   for (const { path, defaultThumbnail } of others) {
     const thumbnail = defaultThumbnail ? orderThumbnail(element, path, defaultThumbnail) : undefined
@@ -84,7 +84,7 @@ function createAnimatedImage(context: ConversionContext, path: string, thumbnail
   addReferencedResource(context, 'raw', path)
   const thumbnail = thumbnailOrder && getPicture(context, thumbnailOrder).path
   addReferencedResource(context, 'thumbnail', thumbnail)
-  return createElement(context, 'AnimatedImage', {
+  return createElement('AnimatedImage', {
     resource: pathToResourceId(path),
     format: format ? FORMATS[format] : 'IMAGE',
     thumbnail: pathToResourceId(thumbnail) || undefined,

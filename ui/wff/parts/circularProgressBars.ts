@@ -27,41 +27,36 @@ import { createPaint, getCap } from './shapes'
 
 /** An arc for the track and one for the value on it. */
 export function convertCircularProgressBar(context: ConversionContext, element: Element): XmlElement {
-  const part = createElement(context, 'PartDraw')
+  const part = createElement('PartDraw')
   setPartAttributes(context, part, element, { expression: true })
   const color = getColorValue(element)
   const valueColor = createColorExpression(context, part, element) ? { ...color, a: 255 } : color
   const gradient = getGradientColors(element)
-  const trackStroke = createArcStroke(context, element, getTrackColor(element), gradient)
-  const track = createTrackArc(context, element, trackStroke)
+  const trackStroke = createArcStroke(element, getTrackColor(element), gradient)
+  const track = createTrackArc(element, trackStroke)
   createCircularProgressBarExpression(context, track, element, true)
   part.appendChild(track)
-  part.appendChild(createValueArc(context, element, createArcStroke(context, element, valueColor, gradient)))
+  part.appendChild(createValueArc(context, element, createArcStroke(element, valueColor, gradient)))
   return part
 }
 
 /** From the start of the track to its end. */
-export function createTrackArc(context: ConversionContext, element: Element, stroke: XmlElement): XmlElement {
+export function createTrackArc(element: Element, stroke: XmlElement): XmlElement {
   const [start, sweep] = [getRangeCircularRangeStartAngle(element), getRangeCircularRangeSweepAngle(element)]
-  return createArc(context, element, stroke, getEndAngle(start, sweep, isClockwise(element)))
+  return createArc(element, stroke, getEndAngle(start, sweep, isClockwise(element)))
 }
 
 /** From the start of the track to the value, which it follows. */
 export function createValueArc(context: ConversionContext, element: Element, stroke: XmlElement): XmlElement {
   const sweep = getRangeShare(element) * getRangeCircularRangeSweepAngle(element)
   const end = getRangeCircularRangeStartAngle(element) + (isClockwise(element) ? sweep : -sweep)
-  const arc = createArc(context, element, stroke, end)
+  const arc = createArc(element, stroke, end)
   createCircularProgressBarExpression(context, arc, element)
   return arc
 }
 
-export function createArcStroke(
-  context: ConversionContext,
-  element: Element,
-  color: RgbaColor,
-  gradient?: GradientData,
-): XmlElement {
-  return createPaint(context, element, { tag: 'Stroke', color, gradient, attributes: getLineAttributes(element) })
+export function createArcStroke(element: Element, color: RgbaColor, gradient?: GradientData): XmlElement {
+  return createPaint(element, { tag: 'Stroke', color, gradient, attributes: getLineAttributes(element) })
 }
 
 /** Several colours side by side. A complication may bring its own, with the length of each. */
@@ -70,7 +65,7 @@ export function createWeightedStroke(context: ConversionContext, element: Elemen
   const isBlended = gradient && getRangeInterpolate(element) !== false
   const ownColors = gradient ? getGradientColorText(gradient) : argbToHex(color)
   const get = (property: PropertyName<'range'>) => getExpression(context, element, 'range', property) || undefined
-  return createElement(context, 'WeightedStroke', {
+  return createElement('WeightedStroke', {
     colors: get('colors') ?? ownColors,
     interpolate: get('interpolate') ?? (isBlended ? 'true' : undefined),
     weights: get('useWeight'),
@@ -83,9 +78,9 @@ const getLineAttributes = (element: Element) => ({
   thickness: getDimensionThickness(element),
 })
 
-function createArc(context: ConversionContext, element: Element, stroke: XmlElement, endAngle: number): XmlElement {
+function createArc(element: Element, stroke: XmlElement, endAngle: number): XmlElement {
   const thickness = getDimensionThickness(element)
-  const arc = createElement(context, 'Arc', {
+  const arc = createElement('Arc', {
     direction: isClockwise(element) ? 'CLOCKWISE' : 'COUNTER_CLOCKWISE',
     startAngle: toFixedNumber(getRangeCircularRangeStartAngle(element)),
     endAngle: toFixedNumber(endAngle),

@@ -42,21 +42,21 @@ function choosePart(element: Element): PartMaker | undefined {
 }
 
 const createDigitalClock: PartMaker = (context, element, { resource }, isLogical) => {
-  const clock = createElement(context, 'DigitalClock')
+  const clock = createElement('DigitalClock')
   setPartAttributes(context, clock, element, { ...(isLogical && LOGICAL_ATTR), name: false })
-  setTimeZone(context, clock, element)
+  setTimeZone(clock, element)
   const { width, height } = getPlacement(element)
   const { hourFormat, leadingZero } = element.categories.digitalClockType?.properties ?? {}
   const formats = getTimeFormats(element.timeFormat, !!leadingZero?.value)
   for (const [index, format] of formats.entries()) {
-    const text = clock.appendChild(createElement(context, 'TimeText'))
+    const text = clock.appendChild(createElement('TimeText'))
     setRectAttributesWithValue(text, 0, 0, width, height)
     const isHidden = index === 1
     setAttributes(text, { format, hourFormat: hourFormat?.value })
     alignText(text, element)
     setAttributes(text, { alpha: isHidden ? 0 : 255 })
     if (formats.length > 1) {
-      text.appendChild(createAmbientVariant(context, 'alpha', isHidden ? '255' : '0'))
+      text.appendChild(createAmbientVariant('alpha', isHidden ? '255' : '0'))
     }
     text.appendChild(createFont(context, element, { font: resource, color: getColorValue(element) }))
   }
@@ -84,10 +84,10 @@ function getTimeFormats(format: TimeFormat | undefined, leadingZero: boolean): s
 const createTwoClockTexts: PartMaker = (context, element, { resource }, isLogical) => {
   const group = createClockGroup(context, element, isLogical)
   for (const forAlwaysOn of [false, true]) {
-    const part = group.appendChild(createClockPart(context, element, forAlwaysOn))
+    const part = group.appendChild(createClockPart(element, forAlwaysOn))
     const runs = getDigitalClockTextExpression(element, forAlwaysOn)
     const look = { font: resource, color: getColorValue(element) }
-    fillText(context, part.appendChild(createElement(context, 'Text')), element, look, runs)
+    fillText(context, part.appendChild(createElement('Text')), element, look, runs)
   }
   return group
 }
@@ -100,13 +100,13 @@ const createBlinkingClockText: PartMaker = (context, element, { resource }, isLo
   const color = getColorValue(element)
   const opaque = { font: resource, color: { ...color, a: 255 } }
   for (const hasColons of [true, false]) {
-    const part = group.appendChild(createClockPart(context, element, hasColons, color.a))
+    const part = group.appendChild(createClockPart(element, hasColons, color.a))
     createTransformDigitalClock(context, part, hasColons ? '[MSEC]<500?0:-100' : '[MSEC]>=500?0:-100', color)
-    const text = part.appendChild(createElement(context, 'Text'))
+    const text = part.appendChild(createElement('Text'))
     alignText(text, element)
     for (const piece of splitAtColons(getDigitalClockTextExpression(element, false))) {
       const look = piece === ':' && !hasColons ? { ...opaque, color: CLEAR } : opaque
-      const content = piece === ':' ? context.document.createTextNode(piece) : createTextExpression(context, piece)
+      const content = piece === ':' ? piece : createTextExpression(context, piece)
       text.appendChild(createStyledContent(context, element, look, content))
     }
   }
@@ -143,22 +143,22 @@ function splitAtColons(runs: readonly ExpressionSegment[] = []): Piece[] {
 }
 
 function createClockGroup(context: ConversionContext, element: Element, isLogical: boolean): XmlElement {
-  const group = createElement(context, 'Group')
+  const group = createElement('Group')
   setPartAttributes(context, group, element, isLogical ? LOGICAL_ATTR : {})
   return group
 }
 
 /** Shown in one of the two modes. */
-function createClockPart(context: ConversionContext, element: Element, forAlwaysOn: boolean, alpha = 255): XmlElement {
-  const part = createElement(context, 'PartText')
+function createClockPart(element: Element, forAlwaysOn: boolean, alpha = 255): XmlElement {
+  const part = createElement('PartText')
   const { width, height } = getPlacement(element)
   setRectAttributesWithValue(part, 0, 0, width, height)
   setAttributes(part, { alpha: forAlwaysOn ? 0 : alpha })
-  prepend(part, createAmbientVariant(context, 'alpha', String(forAlwaysOn ? alpha : 0)))
-  setTimeZone(context, part, element)
+  prepend(part, createAmbientVariant('alpha', String(forAlwaysOn ? alpha : 0)))
+  setTimeZone(part, element)
   return part
 }
 
-function setTimeZone(context: ConversionContext, part: XmlElement, { categories }: Element): void {
-  createWorldClock(context, part, { timezone: categories.digitalClockType?.properties.timezone.value })
+function setTimeZone(part: XmlElement, { categories }: Element): void {
+  createWorldClock(part, { timezone: categories.digitalClockType?.properties.timezone.value })
 }

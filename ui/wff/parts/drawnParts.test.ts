@@ -10,14 +10,13 @@ import { CircularProgressBarElement, LinearProgressBarElement } from '../../mode
 import { make, makeGroup } from '../../model/testScene'
 import { convertElements } from '../convertElements'
 import { createTestContext } from '../testContext'
-import { createElement, serializeContent } from '../xml'
+import { createElement, serialize } from '../xml'
 
 const context = createTestContext()
 /** Without what every part has. */
-async function write(element: Element): Promise<string> {
-  const parent = createElement(context, 'Scene')
-  await convertElements(context, parent, element)
-  return serializeContent(parent).replaceAll(' name="e_e" alpha="255"', '').replaceAll(' name="e_e"', '')
+function write(element: Element): string {
+  const part = convertElements(context, createElement('Scene'), element)
+  return (part ? serialize(part) : '').replaceAll(' name="e_e" alpha="255"', '').replaceAll(' name="e_e"', '')
 }
 const makeElement = (template: Element, change: (categories: Required<Element['categories']>) => void = () => {}) => {
   const element = make('e', template, [10, 20, 100.4, 50.6])
@@ -73,27 +72,27 @@ test.each([
     }),
     `<PartDraw ${place}><Arc centerX="50" centerY="50" width="90" height="90" startAngle="30" endAngle="300" direction="COUNTER_CLOCKWISE"><Stroke color="#ff888888" thickness="10" cap="ROUND"/></Arc></PartDraw>`,
   ],
-])('a shape with %s', async (_case, element, xml) => expect(await write(element)).toBe(xml))
+])('a shape with %s', (_case, element, xml) => expect(write(element)).toBe(xml))
 
 const stops = 'colors="#ff21ff00 #ffff4d00 #ffa440ff" positions="0 0.5 1"'
 test.each([
   ['linear', `<LinearGradient startX="0.00000" startY="40.00000" endX="200.00000" endY="40.00000" ${stops}/>`],
   ['radial', '<RadialGradient centerX="100.00000" centerY="40.00000" radius="200.00000" '],
   ['sweep', '<SweepGradient centerX="100.00000" centerY="40.00000" startAngle="0.00000" endAngle="360.00000" '],
-] as const)('a %s gradient', async (kind, xml) => {
+] as const)('a %s gradient', (kind, xml) => {
   const element = make('e', EllipseElement, [0, 0, 200, 80])
   const properties = { colorType: { value: kind }, gradientColors: { value: DefaultGradientColorDataValue } }
   Object.assign(element.categories.color?.properties ?? {}, properties)
-  expect(await write(element)).toContain(xml)
+  expect(write(element)).toContain(xml)
 })
 
-test('the stops of a gradient stand in order', async () => {
+test('the stops of a gradient stand in order', () => {
   const element = make('e', EllipseElement)
   const { gradientDatas } = deepClone(DefaultGradientColorDataValue)
   gradientDatas.linear.weights = [80, 0, 20]
   const properties = { colorType: { value: 'linear' }, gradientColors: { value: { gradientDatas } } }
   Object.assign(element.categories.color?.properties ?? {}, properties)
-  expect(await write(element)).toContain('colors="#ffff4d00 #ffa440ff #ff21ff00" positions="0 0.2 0.8"')
+  expect(write(element)).toContain('colors="#ffff4d00 #ffa440ff #ff21ff00" positions="0 0.2 0.8"')
 })
 
 const makeBar = (template: Element, [value, min, max]: [number, number, number], further: object = {}) =>
@@ -126,8 +125,8 @@ test.each<[string, Element, string]>([
     bind(makeBar(LinearProgressBarElement, [0, 5, 5]), 'range', 'value'),
     track + makeLine(0, 100, '#ff408bf4', follow('endX', '(((clamp((0 + [SECOND]), 5, 5) - 5) / (1)) * (100))')),
   ],
-])('a bar %s', async (_case, element, xml) => {
-  expect(await write(element)).toBe(`<PartDraw ${place}>${xml}</PartDraw>`)
+])('a bar %s', (_case, element, xml) => {
+  expect(write(element)).toBe(`<PartDraw ${place}>${xml}</PartDraw>`)
 })
 
 const makeRing = (further: object = {}) => {
@@ -143,44 +142,42 @@ const stroke = (color: string, transform?: string) => {
   return transform ? `${start}>${transform}</Stroke>` : `${start}/>`
 }
 
-test('a ring follows data with its length and thickness', async () => {
+test('a ring follows data with its length and thickness', () => {
   const element = bind(bind(makeRing(), 'dimension', 'thickness', '[MIN]'), 'range', 'value')
   const thickness = follow('thickness', '10 + ([MINUTE])')
   const end = follow('endAngle', '90 + (((clamp((50 + [SECOND]), 0, 100) - 0) / (100 - 0)) * (-180))')
-  expect(await write(makeRing())).toBe(
+  expect(write(makeRing())).toBe(
     `<PartDraw ${place}>${makeArc(270, stroke('#80408bf4'))}${makeArc(0, stroke('#ff408bf4'))}</PartDraw>`,
   )
-  expect(await write(element)).toBe(
+  expect(write(element)).toBe(
     `<PartDraw ${place}>${makeArc(270, stroke('#80408bf4', thickness))}${makeArc(0, stroke('#ff408bf4', thickness), end)}</PartDraw>`,
   )
 })
 
-test('a weighted ring shows whole, or through a mask as far as its value', async () => {
+test('a weighted ring shows whole, or through a mask as far as its value', () => {
   const weights = '[COMPLICATION.WEIGHTED_ELEMENTS_WEIGHTS]'
   const ring = bind(makeRing({ useWeight: { value: true } }), 'range', 'useWeight', weights)
   const weighted = (attributes: string) => `<WeightedStroke ${attributes} cap="ROUND" thickness="10"/>`
   const whole = makeArc(270, weighted(`colors="#ff408bf4" weights="${weights}"`))
-  expect(await write(ring)).toBe(
-    `<Group x="0" y="0" width="110" height="71"><PartDraw ${place}>${whole}</PartDraw></Group>`,
-  )
+  expect(write(ring)).toBe(`<Group x="0" y="0" width="110" height="71"><PartDraw ${place}>${whole}</PartDraw></Group>`)
 
   const goal = bind(makeRing({ useWeight: { value: true } }), 'range', 'colors', '[COMPLICATION.GOAL_PROGRESS_COLORS]')
   bind(goal, 'range', 'value')
   const end = follow('endAngle', '90 + (((clamp((50 + [SECOND]), 0, 100) - 0) / (100 - 0)) * (-180))')
   const masked = (colors: string) =>
     `<PartDraw alpha="128" ${place}>${makeArc(270, weighted(colors))}</PartDraw><Group x="0" y="0" width="110" height="71" name="e_e_MASK"><PartDraw ${place}>${makeArc(270, weighted(colors))}</PartDraw><PartDraw renderMode="MASK" ${place}>${makeArc(0, stroke('#ff408bf4'), end)}</PartDraw></Group>`
-  expect(await write(goal)).toBe(
+  expect(write(goal)).toBe(
     `<Group x="0" y="0" width="110" height="71"><Condition><Expressions><Expression name="GOAL_PROGRESS_COLORS"><![CDATA[[COMPLICATION.GOAL_PROGRESS_COLORS] != null]]></Expression></Expressions><Compare expression="GOAL_PROGRESS_COLORS">${masked('colors="[COMPLICATION.GOAL_PROGRESS_COLORS]"')}</Compare><Default>${masked('colors="#ff408bf4"')}</Default></Condition></Group>`,
   )
 })
 
-test('a mask is clipped by its child, and shows nothing without it', async () => {
+test('a mask is clipped by its child, and shows nothing without it', () => {
   const shape = makeElement(EllipseElement)
   const content = make('content', RectElement, [0, 0, 10, 10])
   const makeMask = (clipper: Element) =>
     makeGroup('mask', [0, 0, 50, 50], [clipper, content], { type: 'mask', clipper: 'e' })
-  expect(await write(makeMask(shape))).toMatch(
+  expect(write(makeMask(shape))).toMatch(
     /^<Group [^>]*><PartDraw [^>]*renderMode="MASK">.*<PartDraw [^>]*name="content_cont" alpha="255">/,
   )
-  expect(await write(makeMask({ ...shape, visible: false, visibleOnAOD: false }))).toBe('')
+  expect(write(makeMask({ ...shape, visible: false, visibleOnAOD: false }))).toBe('')
 })

@@ -18,7 +18,14 @@ import { findSystemFont } from '../../model/templates/systemFonts'
 import type { ConversionContext } from '../context'
 import { addReferencedResource, pathToResourceId } from '../resources'
 import type { Attributes } from '../vocabulary'
-import { createAndAppendChildElement, createElement, findChildByTagName, getChildren, type XmlElement } from '../xml'
+import {
+  createAndAppendChildElement,
+  createElement,
+  findChildByTagName,
+  getChildren,
+  type XmlElement,
+  type XmlNode,
+} from '../xml'
 
 /** What a text is written in. The font is the element's own or that of a style. */
 export type TextLook = { font: string; color: RgbaColor }
@@ -30,14 +37,11 @@ export function createStyledContent(
   context: ConversionContext,
   element: Element,
   look: TextLook,
-  content: Node,
+  content: XmlNode,
 ): XmlElement {
   const font = createFont(context, element, look)
   const creators = isBitmapFont(element) ? [createLetterCase] : [createEffect, createLine, createLetterCase]
-  const innermost = creators.reduce(
-    (parent, create) => createAndAppendChildElement(parent, element, source => create(context, source)),
-    font,
-  )
+  const innermost = creators.reduce((parent, create) => createAndAppendChildElement(parent, element, create), font)
   innermost.appendChild(content)
   return font
 }
@@ -50,10 +54,10 @@ export function createFont(context: ConversionContext, element: Element, { font,
   }
   if (isBitmapFont(element)) {
     declareBitmapFont(context, font)
-    return createElement(context, 'BitmapFont', { family: font, ...attributes, color: argbToHex(color) })
+    return createElement('BitmapFont', { family: font, ...attributes, color: argbToHex(color) })
   }
   const { bold, italic } = getTextStyle(element)
-  return createElement(context, 'Font', {
+  return createElement('Font', {
     family: addTrueTypeFont(context, font),
     ...attributes,
     weight: bold ? 'ULTRA_BOLD' : 'NORMAL',
@@ -85,7 +89,7 @@ function addTrueTypeFont(context: ConversionContext, font: string): string {
 /** A document describes each of its bitmap fonts once, before everything that it shows. */
 function declareBitmapFont(context: ConversionContext, name: string): void {
   const { root, bitmapFonts } = context
-  const fonts = findChildByTagName(root, 'BitmapFonts') ?? root.appendChild(createElement(context, 'BitmapFonts'))
+  const fonts = findChildByTagName(root, 'BitmapFonts') ?? root.appendChild(createElement('BitmapFonts'))
   if (getChildren(fonts).some(font => font.getAttribute('name') === name)) {
     return
   }
@@ -93,7 +97,7 @@ function declareBitmapFont(context: ConversionContext, name: string): void {
   if (!known) {
     context.leftOut.push(`the bitmap font "${name}", which the project doesn't have`)
   }
-  const declaration = fonts.appendChild(createElement(context, 'BitmapFont', { name }))
+  const declaration = fonts.appendChild(createElement('BitmapFont', { name }))
   const glyphs = Object.entries(known?.glyph ?? {}).filter(([, { src }]) => src)
   for (const glyph of glyphs.toSorted(compareGlyphs)) {
     declaration.appendChild(createGlyph(context, glyph))
@@ -101,7 +105,7 @@ function declareBitmapFont(context: ConversionContext, name: string): void {
   if (glyphs.length === 0) {
     // The watch refuses a font without a picture.
     const dummy = { name: '__BITMAP_FONT_WORD_DUMMY__', resource: '', width: 0, height: 0 }
-    declaration.appendChild(createElement(context, 'Word', dummy))
+    declaration.appendChild(createElement('Word', dummy))
   }
 }
 
@@ -113,38 +117,38 @@ const compareGlyphs = ([a]: Glyph, [b]: Glyph): number => b.length - a.length ||
 function createGlyph(context: ConversionContext, [name, { src, width, height }]: Glyph): XmlElement {
   addReferencedResource(context, 'image', src)
   const tag = name.length === 1 ? 'Character' : 'Word'
-  return createElement(context, tag, { name, resource: pathToResourceId(src), width, height })
+  return createElement(tag, { name, resource: pathToResourceId(src), width, height })
 }
 
-type Creator = (context: ConversionContext, element: Element) => XmlElement | undefined
+type Creator = (element: Element) => XmlElement | undefined
 
-const createEffect: Creator = (context, element) => {
+const createEffect: Creator = element => {
   const effect = getTextEffect(element)
   const color = argbToHex(effect.color)
   switch (effect.type) {
     case 'shadow':
-      return createElement(context, 'Shadow', { color, offsetX: effect.dx, offsetY: effect.dy, radius: effect.radius })
+      return createElement('Shadow', { color, offsetX: effect.dx, offsetY: effect.dy, radius: effect.radius })
     case 'outline':
-      return createElement(context, 'Outline', { color, width: effect.width })
+      return createElement('Outline', { color, width: effect.width })
     case 'glow':
-      return createElement(context, 'OutGlow', { color, radius: effect.radius })
+      return createElement('OutGlow', { color, radius: effect.radius })
     default:
       return undefined
   }
 }
 
-const createLine: Creator = (context, element) => {
+const createLine: Creator = element => {
   const { underline, strikeThrough } = getTextStyle(element)
   if (underline) {
-    return createElement(context, 'Underline')
+    return createElement('Underline')
   }
-  return strikeThrough ? createElement(context, 'StrikeThrough') : undefined
+  return strikeThrough ? createElement('StrikeThrough') : undefined
 }
 
-const createLetterCase: Creator = (context, element) => {
+const createLetterCase: Creator = element => {
   const letterCase = getTextLetterCase(element)
   if (letterCase === 'uppercase') {
-    return createElement(context, 'Upper')
+    return createElement('Upper')
   }
-  return letterCase === 'lowercase' ? createElement(context, 'Lower') : undefined
+  return letterCase === 'lowercase' ? createElement('Lower') : undefined
 }

@@ -12,7 +12,7 @@ const context = createTestContext()
 function tilt(tag: Tag, changes: object): string {
   const element = make('tilted', RectElement, [10, 20, 30, 40])
   Object.assign(element.categories.gyro?.properties.xAxis.value.positive ?? {}, changes)
-  return serialize(addGyro(context, createElement(context, tag, { x: 10 }), element))
+  return serialize(addGyro(context, createElement(tag, { x: 10 }), element))
 }
 
 test('a tilt moves, scales and fades a part, and a clock through a group around it', () => {

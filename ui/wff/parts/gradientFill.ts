@@ -8,16 +8,15 @@ import {
   isSweepGradientDataType,
 } from '../../model/colors/gradients'
 import { getPlacement } from '../../model/geometry/elementMatrices'
-import type { ConversionContext } from '../context'
 import { createElement, type XmlElement } from '../xml'
 
 const TAGS = { linear: 'LinearGradient', radial: 'RadialGradient', sweep: 'SweepGradient' } as const
 
 /** Goes into the fill or stroke that it colours. */
-export function createGradientElement(context: ConversionContext, data: GradientData, element: Element): XmlElement {
+export function createGradientElement(data: GradientData, element: Element): XmlElement {
   const points = Object.entries(getGradientPoints(data, getPlacement(element)))
   const positions = getOrderedGradientColorWeight(data).map(({ weight }) => weight / 100)
-  return createElement(context, TAGS[getGradientType(data)], {
+  return createElement(TAGS[getGradientType(data)], {
     ...Object.fromEntries(points.map(([name, value]) => [name, value.toFixed(5)])),
     colors: getGradientColorText(data),
     positions: positions.join(' '),

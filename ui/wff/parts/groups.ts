@@ -34,7 +34,7 @@ export const convertGroup: Converter = (context, element, { convert }) => {
     return undefined
   }
 
-  const group = createElement(context, 'Group')
+  const group = createElement('Group')
   setGroupAttributes(context, group, element)
   for (const child of children) {
     const isClipper = child.id === clipper
@@ -62,20 +62,19 @@ function findMaskable(part: XmlElement): XmlElement | undefined {
 }
 
 /** Reaches from the origin to the element's far corner, so that parts in it keep the element's place. */
-export function createGroup(context: ConversionContext, element: Element, postfix?: string): XmlElement {
-  const group = createElement(context, 'Group')
+export function createGroup(element: Element, postfix?: string): XmlElement {
+  const group = createElement('Group')
   const { position, width, height } = getPlacement(element)
   setRectAttributesWithValue(group, 0, 0, width + position.x, height + position.y)
   setAttributes(group, { name: makeTagName(element, { postfix }) })
   return group
 }
 
-export const createMask = (context: ConversionContext, element: Element): XmlElement =>
-  createGroup(context, element, '_MASK')
+export const createMask = (element: Element): XmlElement => createGroup(element, '_MASK')
 
 /** Carries the element's place, expressions and tint for a part that is drawn at its origin. */
 export function createGroupForTintColor(context: ConversionContext, element: Element): XmlElement {
-  const group = createElement(context, 'Group')
+  const group = createElement('Group')
   // A hand that follows the time turns within the group.
   const turnsInside = isElementAnalogHand(element) && getRotationEnabled(element)
   const { angle, pivotX, pivotY } = LOGICAL_ATTR

@@ -9,13 +9,13 @@ import { setPartAttributes } from './partAttributes'
 /** Makes the part follow the tilt of the watch. A clock can't by itself: the group around it does, which comes back. */
 export function addGyro(context: ConversionContext, part: XmlElement, element: Element): XmlElement {
   const isClock = part.tagName === 'AnalogClock' || part.tagName === 'DigitalClock'
-  return isClock ? wrapClockGyro(context, part, element) : convertGyro(context, part, element)
+  return isClock ? wrapClockGyro(context, part, element) : convertGyro(part, element)
 }
 
 function wrapClockGyro(context: ConversionContext, clock: XmlElement, element: Element): XmlElement {
-  const group = createElement(context, 'Group')
+  const group = createElement('Group')
   setPartAttributes(context, group, element, { angle: 0 })
-  convertGyro(context, group, element)
+  convertGyro(group, element)
   setAttributes(clock, { x: 0, y: 0 })
   group.appendChild(clock)
   return group
@@ -32,8 +32,8 @@ const TARGETS: readonly [target: Target, neutral: 0 | 100, attribute: AttributeN
   ['opacity', 100, 'alpha', ' * 255'],
 ]
 
-function convertGyro(context: ConversionContext, part: XmlElement, element: Element): XmlElement {
-  const gyro = createElement(context, 'Gyro')
+function convertGyro(part: XmlElement, element: Element): XmlElement {
+  const gyro = createElement('Gyro')
   const sides = (['x', 'y'] as const).flatMap(axis => {
     const property = getGyroProperty(element, axis)?.value
     const source = `[ACCELEROMETER_ANGLE_${axis.toUpperCase()}]`

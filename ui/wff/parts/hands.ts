@@ -38,8 +38,8 @@ function createHandPart(context: ConversionContext, hand: Element, { resource }:
   const geometry = { x: 0, y: 0, angle: 0 }
   const { part, outer, geometry: placed } = createPicturePart(context, hand, 'PartImage', isLogical, geometry)
   if (getRotationEnabled(hand)) {
-    part.appendChild(createRotation(context, hand))
-    createWorldClock(context, part, { timezone: getRotationTimezone(hand) })
+    part.appendChild(createRotation(hand))
+    createWorldClock(part, { timezone: getRotationTimezone(hand) })
   }
   const path = showPicture(context, part, hand, resource, placed)
   if (!path) {
@@ -49,35 +49,30 @@ function createHandPart(context: ConversionContext, hand: Element, { resource }:
   return outer
 }
 
-function createRotation(context: ConversionContext, hand: Element): XmlElement {
+function createRotation(hand: Element): XmlElement {
   const movement = getRotationMovement(hand)
   const direction = getRotationDirection(hand)
   if (movement === 'sweep') {
     const frequency = getNumericFrequency(hand)
-    const transform = createTransform(context, 'angle', writeSweep(hand, frequency))
+    const transform = createTransform('angle', writeSweep(hand, frequency))
     if (frequency === DEFAULT_FREQUENCY) {
-      transform.appendChild(createHandsAnimation(context, direction, 1))
+      transform.appendChild(createHandsAnimation(direction, 1))
     }
     return transform
   }
-  const transform = createTransform(context, 'angle', writeTurn(hand))
+  const transform = createTransform('angle', writeTurn(hand))
   if (movement === 'tension') {
     const duration = getRotationTensionDuration(hand)
     const controls = getRotationTensionFunction(hand)?.replaceAll(',', '')
-    transform.appendChild(createHandsAnimation(context, direction, duration, controls || DEFAULT_TENSION_CUBIC_BEZIER))
+    transform.appendChild(createHandsAnimation(direction, duration, controls || DEFAULT_TENSION_CUBIC_BEZIER))
   }
   return transform
 }
 
 /** With control points the hand springs to its new place, else it glides there. */
-function createHandsAnimation(
-  context: ConversionContext,
-  direction: TurnDirection,
-  seconds: number,
-  controls?: string,
-): XmlElement {
+function createHandsAnimation(direction: TurnDirection, seconds: number, controls?: string): XmlElement {
   const angleDirection: Direction = direction === 'CCW' ? 'COUNTER_CLOCKWISE' : 'CLOCKWISE'
-  return createElement(context, 'Animation', {
+  return createElement('Animation', {
     duration: seconds > 0 ? seconds : DEFAULT_TENSION_DURATION,
     ...(controls && { interpolation: 'CUBIC_BEZIER', controls }),
     angleDirection,

@@ -23,14 +23,14 @@ function createImagePart(context: ConversionContext, element: Element, { resourc
   const others = getTapMedia(element, 'changeImage')
   const expression = getExpression(context, element, 'image', 'image')
   if (others) {
-    const images = part.appendChild(createElement(context, 'Images', { change: 'TAP' }))
+    const images = part.appendChild(createElement('Images', { change: 'TAP' }))
     for (const path of [resource, ...others.map(other => other.path)]) {
       images.appendChild(createImage(context, getPicture(context, orderWholePicture(element, path)).path))
     }
     return outer
   }
   if (expression) {
-    part.appendChild(createElement(context, 'Image', { resource: expression }))
+    part.appendChild(createElement('Image', { resource: expression }))
     return outer
   }
   const path = showPicture(context, part, element, resource, geometry)
@@ -60,7 +60,7 @@ export function showPicture(
 
 export function createImage(context: ConversionContext, path: string): XmlElement {
   addReferencedResource(context, 'image', path)
-  return createElement(context, 'Image', { resource: pathToResourceId(path) })
+  return createElement('Image', { resource: pathToResourceId(path) })
 }
 
 /**
@@ -74,7 +74,7 @@ export function createPicturePart(
   isLogical: boolean,
   logicalGeometry: Partial<PartGeometry> = LOGICAL_ATTR,
 ): { part: XmlElement; outer: XmlElement; geometry: PartGeometry } {
-  const part = createElement(context, tag)
+  const part = createElement(tag)
   const isInside = isLogical || element.applyThemeColor
   const outer = element.applyThemeColor && !isLogical ? createGroupForTintColor(context, element) : part
   if (outer !== part) {
@@ -84,6 +84,6 @@ export function createPicturePart(
   setPartAttributes(context, part, element, isInside ? { ...placement, themeColor: false } : { expression: true })
   const color = getColorValue(element)
   const isFading = createColorExpression(context, part, element)
-  createFilterColor(context, part, element, isFading ? { ...color, a: 255 } : color)
+  createFilterColor(part, element, isFading ? { ...color, a: 255 } : color)
   return { part, outer, geometry: { ...getGeometry(element), ...placement } }
 }

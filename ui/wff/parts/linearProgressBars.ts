@@ -13,7 +13,7 @@ import { createPaint, getCap } from './shapes'
 
 /** A line as thick as the element is high for the track, and one for the value on it. */
 export function convertLinearProgressBar(context: ConversionContext, element: Element): XmlElement {
-  const part = createElement(context, 'PartDraw')
+  const part = createElement('PartDraw')
   setPartAttributes(context, part, element)
   createExpression(context, part, element, 'x', 'placement', 'position', 'x')
   createExpression(context, part, element, 'y', 'placement', 'position', 'y')
@@ -24,11 +24,11 @@ export function convertLinearProgressBar(context: ConversionContext, element: El
   const valueColor = createColorExpression(context, part, element) ? { ...color, a: 255 } : color
 
   const width = Math.round(getPlacement(element).width)
-  part.appendChild(createLine(context, element, getTrackColor(element), width))
+  part.appendChild(createLine(element, getTrackColor(element), width))
   const followsData = hasRangeExpression(element)
   const length = getRangeShare(element) * width
   if (followsData || length > 0) {
-    const line = createLine(context, element, valueColor, followsData ? width : Math.max(length, 1))
+    const line = createLine(element, valueColor, followsData ? width : Math.max(length, 1))
     const start = isToRight(element) ? undefined : width
     createRangeExpression(context, line, element, 'endX', width, start, 'left')
     part.appendChild(line)
@@ -36,10 +36,10 @@ export function convertLinearProgressBar(context: ConversionContext, element: El
   return part
 }
 
-function createLine(context: ConversionContext, element: Element, color: RgbaColor, length: number): XmlElement {
+function createLine(element: Element, color: RgbaColor, length: number): XmlElement {
   const { width, height } = getPlacement(element)
   const [start, end] = isToRight(element) ? [0, length] : [width, Math.round(width) - length]
-  const line = createElement(context, 'Line', {
+  const line = createElement('Line', {
     startX: Math.round(start),
     startY: Math.round(height / 2),
     endX: Math.round(end),
@@ -47,7 +47,7 @@ function createLine(context: ConversionContext, element: Element, color: RgbaCol
   })
   const attributes = { ...getCap(element), thickness: Math.round(height) }
   const gradient = getGradientColors(element)
-  line.appendChild(createPaint(context, element, { tag: 'Stroke', color, gradient, attributes }))
+  line.appendChild(createPaint(element, { tag: 'Stroke', color, gradient, attributes }))
   return line
 }
 

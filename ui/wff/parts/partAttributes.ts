@@ -53,7 +53,7 @@ export function setPartAttributes(
   const isTinted = element.applyThemeColor && context.themeColors.length > 0
   if (isTinted && part.tagName === 'PartImage' && isComplicationImage(element)) {
     // Only a grey image takes on the tint.
-    part.appendChild(createElement(context, 'ImageFilters')).appendChild(createGrayScaleFilter(context))
+    part.appendChild(createElement('ImageFilters')).appendChild(createGrayScaleFilter())
   }
   const tint = themeColor ?? (element.applyThemeColor && element.applyThemeColorType)
   if (typeof tint === 'number') {
@@ -65,7 +65,7 @@ export function setPartAttributes(
 export function setGroupAttributes(context: ConversionContext, group: XmlElement, element: Element): void {
   const color = element.categories.color?.properties.color.value
   if (color) {
-    createFilterColor(context, group, element, hasColorExpression(element) ? { ...color, a: 255 } : color)
+    createFilterColor(group, element, hasColorExpression(element) ? { ...color, a: 255 } : color)
   }
   createColorExpression(context, group, element)
   setPartAttributes(context, group, element, { expression: true })
@@ -167,8 +167,8 @@ export const isComplicationImage = ({ complicationField }: Element): boolean =>
 /** The bounding shape of a slot. */
 export const isComplicationClipper = isComplicationSlotBound
 
-function createGrayScaleFilter(context: ConversionContext): XmlElement {
-  return createElement(context, 'HsbFilter', { hueRotate: 0, saturate: 0, brightness: 1 })
+function createGrayScaleFilter(): XmlElement {
+  return createElement('HsbFilter', { hueRotate: 0, saturate: 0, brightness: 1 })
 }
 
 function setArcGeometry(part: XmlElement, values: readonly number[]): void {

@@ -63,14 +63,14 @@ test('a part has the rounded geometry, and its expressions offset the exact one'
   properties.pivot.value = { x: 33.333, y: 50 }
   const position = { id: element.id, category: 'placement', propName: 'position' } as const
   handleUpdateExpression(element, { ...position, detailPropName: 'x', value: '[SEC]' })
-  const part = createElement(watch, 'PartImage')
+  const part = createElement('PartImage')
   setPartAttributes(watch, part, element, { expression: true })
   expect(serialize(part)).toBe(
     '<PartImage angle="-12.3457" pivotX="0.3333" x="101" y="-2" width="100" height="100" name="Abc_ab12"><Transform target="x" value="100.5 + ([SECOND])"/></PartImage>',
   )
   // What is left of a move back to the edge.
   properties.position.value = { x: 2.8e-14, y: 0 }
-  const atEdge = createElement(watch, 'PartImage')
+  const atEdge = createElement('PartImage')
   setPartAttributes(watch, atEdge, element, { expression: true })
   expect(serialize(atEdge)).toContain('value="0 + ([SECOND])"')
 })
@@ -87,8 +87,8 @@ test.each([
   ['tinted, hidden', red, false, false, '<Group tintColor="#80ff0000" alpha="0"/>'],
 ])('colour and visibility: %s', (_case, color, visible, visibleOnAOD, xml) => {
   const element = makeImage({ visible, visibleOnAOD })
-  const part = createElement(watch, 'Group')
-  createFilterColor(watch, part, element, color)
+  const part = createElement('Group')
+  createFilterColor(part, element, color)
   setVisibility(watch, part, element)
   expect(serialize(part)).toBe(xml)
 })
@@ -97,7 +97,7 @@ test('a colour expression moves the opacity in every mode that shows the element
   const write = (visible: boolean) => {
     const element = { ...deepClone(TextElement), id: 'text', visible }
     handleUpdateExpression(element, { id: 'text', category: 'color', propName: 'color', value: '[SEC]-50' })
-    const part = createElement(watch, 'Group')
+    const part = createElement('Group')
     expect(createColorExpression(watch, part, element)).toBe(true)
     setVisibility(watch, part, element)
     return serialize(part)
@@ -109,12 +109,12 @@ test('a colour expression moves the opacity in every mode that shows the element
 
 test('a theme tint is fixed with one set and the wearer’s with several', () => {
   const tint = (themeColors: string[][]) => {
-    const part = createElement(watch, 'Group')
+    const part = createElement('Group')
     applyThemeColor(createTestContext({ themeColors }), part, 2)
     return part.getAttribute('tintColor')
   }
   const set = ['#ff0000ff', '#00ff00ff', '#0000ff80']
-  expect([tint([]), tint([set]), tint([set, set])]).toEqual([null, '#800000ff', '[CONFIGURATION.themeColor.2]'])
+  expect([tint([]), tint([set]), tint([set, set])]).toEqual([undefined, '#800000ff', '[CONFIGURATION.themeColor.2]'])
 })
 
 test('a text becomes a format with its parameters', () => {
@@ -130,12 +130,12 @@ test('a value bar follows its expressions between its bounds', () => {
   if (element.categories.range) {
     element.categories.range.properties.value.value = 40
   }
-  const part = createElement(watch, 'Group')
+  const part = createElement('Group')
   createRangeExpression(watch, part, element, 'endAngle', 180, 270)
   expect(serialize(part)).toBe('<Group/>')
   handleUpdateExpression(element, { id: 'bar', category: 'range', propName: 'value', value: '[SEC]' })
   createRangeExpression(watch, part, element, 'endAngle', 180, 270)
-  const getValue = () => (part.firstChild as typeof part).getAttribute('value')
+  const getValue = () => (part.children[0] as typeof part).getAttribute('value')
   expect(getValue()).toBe('270 + (((clamp((40 + [SECOND]), 0, 100) - 0) / (100 - 0)) * (180))')
   // The whole choice is the offset.
   handleUpdateExpression(element, { id: 'bar', category: 'range', propName: 'value', value: '[SEC] > 30 ? 5 : 0' })
@@ -151,8 +151,8 @@ test('a tap opens an application, with a spoken label for the designer’s own',
     if (action) {
       action.value = { type: 'openApp', display: '', value }
     }
-    const part = createElement(watch, 'Group')
-    createAction(watch, part, element)
+    const part = createElement('Group')
+    createAction(part, element)
     return serialize(part)
   }
   expect(write('system')).toBe('<Group><Launch target="ALARM"/></Group>')
@@ -160,10 +160,10 @@ test('a tap opens an application, with a spoken label for the designer’s own',
 })
 
 test('a world clock is written only where it differs from the watch', () => {
-  const part = createElement(watch, 'Group')
-  createWorldClock(watch, part, { timezone: 'device', language: [] })
+  const part = createElement('Group')
+  createWorldClock(part, { timezone: 'device', language: [] })
   expect(serialize(part)).toBe('<Group/>')
-  createWorldClock(watch, part, { timezone: 'Asia/Seoul', language: ['en_US', 'fr_FR'] })
+  createWorldClock(part, { timezone: 'Asia/Seoul', language: ['en_US', 'fr_FR'] })
   expect(serialize(part)).toBe('<Group><Localization timeZone="Asia/Seoul" locales="en_US fr_FR"/></Group>')
 })
 

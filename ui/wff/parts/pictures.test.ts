@@ -47,7 +47,7 @@ const makeSet = (id: string, ...elements: string[]) => ({ ...createStyleGroup(el
 
 type Work = Parameters<typeof createTestServices>[0]
 async function convert(children: Element[], changes: Partial<Face> = {}, work: Work | ConversionServices = {}) {
-  const services = 'document' in work ? work : createTestServices(work)
+  const services = 'madePictures' in work ? work : createTestServices(work)
   const result = await convertXml(services, { ...testFace, scene: makeTestScene(deepClone(children)), ...changes })
   return { ...result, scene: /<Scene[^>]*>(.*)<\/Scene>/s.exec(result.xml)?.[1] ?? '' }
 }

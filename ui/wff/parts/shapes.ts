@@ -51,7 +51,7 @@ export const convertDraw: Converter = (context, element) => {
   if (isTransparentFill(element)) {
     return createDrawForStrokePart(context, element, { expression: true, themeColor })
   }
-  const group = createElement(context, 'Group')
+  const group = createElement('Group')
   setPartAttributes(context, group, element, { expression: true, themeColor: false })
   group.appendChild(createDrawForFillPart(context, element, LOGICAL_ATTR))
   const outline = createDrawForStrokePart(context, element, { ...LOGICAL_ATTR, themeColor })
@@ -101,22 +101,21 @@ type Paint = {
 }
 
 function createDrawBase(context: ConversionContext, element: Element, paint: Paint, options: PartOptions): XmlElement {
-  const part = createElement(context, 'PartDraw')
+  const part = createElement('PartDraw')
   setPartAttributes(context, part, element, options)
   const color = paint.getColor(part)
-  part.appendChild(createDrawElement(context, element)).appendChild(createPaint(context, element, { ...paint, color }))
+  part.appendChild(createDrawElement(element)).appendChild(createPaint(element, { ...paint, color }))
   return part
 }
 
 /** A fill or stroke. Solid colours and gradients both have a colour, whose opacity fades the gradient. */
 export function createPaint(
-  context: ConversionContext,
   element: Element,
   { tag, color, gradient, attributes }: Omit<Paint, 'getColor'> & { color: RgbaColor },
 ): XmlElement {
-  const paint = createElement(context, tag, { color: argbToHex(color), ...attributes })
+  const paint = createElement(tag, { color: argbToHex(color), ...attributes })
   if (gradient) {
-    paint.appendChild(createGradientElement(context, gradient, element))
+    paint.appendChild(createGradientElement(gradient, element))
   }
   return paint
 }
@@ -132,9 +131,9 @@ const DRAW_TAGS: Readonly<Record<DrawType, Tag>> = {
   Arc: 'Arc',
 }
 
-function createDrawElement(context: ConversionContext, element: Element): XmlElement {
+function createDrawElement(element: Element): XmlElement {
   const drawType = getDrawType(element)
-  const shape = createElement(context, DRAW_TAGS[drawType])
+  const shape = createElement(DRAW_TAGS[drawType])
   const { width, height } = getPlacement(element)
   if (drawType === 'Arc') {
     const thickness = getDimensionThickness(element)

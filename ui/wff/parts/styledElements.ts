@@ -27,19 +27,15 @@ export function convertStyledElement(
   }
   const group = createGroupForTintColor(context, element)
   const parts = looks.map(look => makePart(context, element, look, true))
-  group.appendChild(createStyleOptions(context, styleGroupId, parts))
+  group.appendChild(createStyleOptions(styleGroupId, parts))
   return group
 }
 
 /** Shows the part that has the place of the wearer's choice in the style set. */
-export function createStyleOptions(
-  context: ConversionContext,
-  styleGroupId: string,
-  parts: readonly (XmlElement | undefined)[],
-): XmlElement {
-  const list = createElement(context, 'ListConfiguration', { id: styleGroupId })
+export function createStyleOptions(styleGroupId: string, parts: readonly (XmlElement | undefined)[]): XmlElement {
+  const list = createElement('ListConfiguration', { id: styleGroupId })
   for (const [id, part] of parts.entries()) {
-    const option = list.appendChild(createElement(context, 'ListOption', { id }))
+    const option = list.appendChild(createElement('ListOption', { id }))
     if (part) {
       option.appendChild(part)
     }

@@ -35,32 +35,27 @@ export const convertText: Converter = (context, element, { isClipper }) =>
     : convertStyledElement(context, element, isClipper, createPlainText)
 
 const createPlainText: PartMaker = (context, element, { resource }, isLogical) => {
-  const part = createElement(context, 'PartText')
+  const part = createElement('PartText')
   setPartAttributes(context, part, element, { ...(isLogical && LOGICAL_ATTR), expression: true })
-  localize(context, part, element)
-  fillText(
-    context,
-    part.appendChild(createElement(context, 'Text')),
-    element,
-    getTextLook(context, part, element, resource),
-  )
+  localize(part, element)
+  fillText(context, part.appendChild(createElement('Text')), element, getTextLook(context, part, element, resource))
   // What makes a colon blink would make it blink in the always-on mode as well.
   if (isElementColon(element) && element.visibleOnAOD) {
-    prepend(part, createAmbientVariant(context, 'alpha', '255'))
+    prepend(part, createAmbientVariant('alpha', '255'))
   }
   return part
 }
 
 /** Its box is that of the curve, so only its place follows expressions. */
 function createCurvedText(context: ConversionContext, element: Element): XmlElement {
-  const part = createElement(context, 'PartText')
+  const part = createElement('PartText')
   setPartAttributes(context, part, element)
   createExpression(context, part, element, 'x', 'placement', 'position', 'x')
   createExpression(context, part, element, 'y', 'placement', 'position', 'y')
   createExpression(context, part, element, 'angle', 'rotate', 'rotation')
-  localize(context, part, element)
+  localize(part, element)
 
-  const text = part.appendChild(createElement(context, 'TextCircular'))
+  const text = part.appendChild(createElement('TextCircular'))
   fillText(context, text, element, getTextLook(context, part, element, getTextFont(element).value))
   const isClockwise = getCurvedTextDirection(element).type === 'CW'
   const startAngle = getCurvedTextStartAngle(element)
@@ -84,9 +79,9 @@ function getTextLook(context: ConversionContext, part: XmlElement, element: Elem
 }
 
 /** Gives the time and date of the place, calendar and languages that the designer chose. */
-function localize(context: ConversionContext, part: XmlElement, { categories }: Element): void {
+function localize(part: XmlElement, { categories }: Element): void {
   const { timezone, localCalendar, language } = (categories.date ?? categories.digitalClockType)?.properties ?? {}
-  createWorldClock(context, part, {
+  createWorldClock(part, {
     timezone: timezone?.value,
     calendar: localCalendar?.value,
     language: language?.value,
@@ -100,10 +95,7 @@ export function fillText(
   look: TextLook,
   runs = element.categories.text?.properties.text.expression,
 ): void {
-  const content =
-    runs && isActiveExpression(runs)
-      ? createTextExpression(context, runs)
-      : context.document.createTextNode(getTextValue(element))
+  const content = runs && isActiveExpression(runs) ? createTextExpression(context, runs) : getTextValue(element)
   alignText(text, element)
   text.appendChild(createStyledContent(context, element, look, content))
 }

@@ -4,15 +4,10 @@ import { argbToHex, ColorWhite, convertOpacity, isEqualRgb, isEqualRgba } from '
 import { getColorValue } from '../../model/elements/elementAccessors'
 import type { ConversionContext } from '../context'
 import { getClampedAlphaExpressionValue, getExpression } from '../expressions/transforms'
-import { createElement, findChildByTagName, prepend, setAttributes, type XmlElement } from '../xml'
+import { createElement, findChildByTagName, prepend, removeChild, setAttributes, type XmlElement } from '../xml'
 
 /** White leaves a picture as it is, a translucent white fades it, and any other colour tints it. */
-export function createFilterColor(
-  context: ConversionContext,
-  part: XmlElement,
-  element: Element,
-  color: RgbaColor,
-): void {
+export function createFilterColor(part: XmlElement, element: Element, color: RgbaColor): void {
   if (isEqualRgba(color, ColorWhite)) {
     return
   }
@@ -24,7 +19,7 @@ export function createFilterColor(
   if (element.visible) {
     setAttributes(part, { alpha })
   } else if (element.visibleOnAOD) {
-    prepend(part, createAmbientVariant(context, 'alpha', alpha))
+    prepend(part, createAmbientVariant('alpha', alpha))
   }
 }
 
@@ -44,14 +39,14 @@ export function setVisibility(context: ConversionContext, part: XmlElement, elem
   const known = findChildByTagName(part, 'Variant')
   const ambientAlpha = visible ? '0' : (getAlphaExpression(context, element) ?? known?.getAttribute('value'))
   if (known) {
-    part.removeChild(known)
+    removeChild(part, known)
   }
-  prepend(part, createAmbientVariant(context, 'alpha', ambientAlpha ?? '255'))
+  prepend(part, createAmbientVariant('alpha', ambientAlpha ?? '255'))
 }
 
 /** What an attribute is while the watch is in its always-on mode. */
-export function createAmbientVariant(context: ConversionContext, target: string, value: string): XmlElement {
-  return createElement(context, 'Variant', {
+export function createAmbientVariant(target: string, value: string): XmlElement {
+  return createElement('Variant', {
     mode: 'AMBIENT',
     target,
     value,

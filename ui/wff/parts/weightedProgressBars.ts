@@ -13,19 +13,19 @@ import { getTrackColor } from './rangeValues'
 
 /** A ring whose colours a complication may bring. */
 export function convertWeightedProgressBar(context: ConversionContext, element: Element): XmlElement {
-  const group = createGroup(context, element)
+  const group = createGroup(element)
   if (getExpression(context, element, 'range', 'useWeight')) {
     appendWeightedRing(context, group, element)
     return group
   }
   // Only some providers of a goal's progress have colours.
-  const condition = createElement(context, 'Condition')
-  const expression = createElement(context, 'Expression', { name: 'GOAL_PROGRESS_COLORS' })
-  expression.appendChild(createCDATASection(context, `[COMPLICATION.GOAL_PROGRESS_COLORS] != null`))
-  condition.appendChild(createElement(context, 'Expressions')).appendChild(expression)
-  const compare = createElement(context, 'Compare', { expression: 'GOAL_PROGRESS_COLORS' })
+  const condition = createElement('Condition')
+  const expression = createElement('Expression', { name: 'GOAL_PROGRESS_COLORS' })
+  expression.appendChild(createCDATASection(`[COMPLICATION.GOAL_PROGRESS_COLORS] != null`))
+  condition.appendChild(createElement('Expressions')).appendChild(expression)
+  const compare = createElement('Compare', { expression: 'GOAL_PROGRESS_COLORS' })
   appendWeightedRing(context, condition.appendChild(compare), element)
-  const otherwise = condition.appendChild(createElement(context, 'Default'))
+  const otherwise = condition.appendChild(createElement('Default'))
   appendWeightedRing(context, otherwise, withOwnColors(element))
   prepend(group, condition)
   return group
@@ -47,15 +47,14 @@ function appendWeightedRing(context: ConversionContext, parent: XmlElement, elem
   const color = getColorValue(element)
   if (!getExpression(context, element, 'range', 'value')) {
     const ring = createWeightedStroke(context, element, color)
-    parent.appendChild(createRingPart(context, element, createTrackArc(context, element, ring)))
+    parent.appendChild(createRingPart(context, element, createTrackArc(element, ring)))
     return
   }
   // The part of the track and the mask have the opacity already.
-  const createRing = () =>
-    createTrackArc(context, element, createWeightedStroke(context, element, { ...color, a: 255 }))
-  const mask = createMask(context, element)
+  const createRing = () => createTrackArc(element, createWeightedStroke(context, element, { ...color, a: 255 }))
+  const mask = createMask(element)
   mask.appendChild(createRingPart(context, element, createRing()))
-  const valueArc = createValueArc(context, element, createArcStroke(context, element, color))
+  const valueArc = createValueArc(context, element, createArcStroke(element, color))
   mask.appendChild(createRingPart(context, element, valueArc, { renderMode: 'MASK' }))
   parent.appendChild(createRingPart(context, element, createRing(), { alpha: getTrackColor(element).a }))
   parent.appendChild(mask)
@@ -67,7 +66,7 @@ function createRingPart(
   arc: XmlElement,
   attributes: Attributes = {},
 ): XmlElement {
-  const part = createElement(context, 'PartDraw', attributes)
+  const part = createElement('PartDraw', attributes)
   setPartAttributes(context, part, element, { expression: true })
   part.appendChild(arc)
   return part

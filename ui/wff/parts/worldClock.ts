@@ -1,21 +1,16 @@
 import { DEFAULT_TIMEZONE } from '../../data/time/timeZoneTable'
-import type { ConversionContext } from '../context'
 import { createElement, prepend, type XmlElement } from '../xml'
 
 export type WorldClock = { timezone?: string; calendar?: string; language?: readonly string[] }
 
 /** Lets a part tell the time of another place, calendar or language than the watch's own. */
-export function createWorldClock(
-  context: ConversionContext,
-  part: XmlElement,
-  { timezone, calendar, language = [] }: WorldClock,
-): void {
-  const localization = createElement(context, 'Localization', {
+export function createWorldClock(part: XmlElement, { timezone, calendar, language = [] }: WorldClock): void {
+  const localization = createElement('Localization', {
     timeZone: timezone && timezone !== DEFAULT_TIMEZONE ? timezone : undefined,
     calendar: calendar || undefined,
     locales: language.join(' ') || undefined,
   })
-  if (localization.attributes.length > 0) {
+  if (localization.attributes.size > 0) {
     prepend(part, localization)
   }
 }

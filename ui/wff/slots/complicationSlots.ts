@@ -14,7 +14,6 @@ import {
 } from '../../model/elements/elementAccessors'
 import { isElementArc, isElementComplicationSlot } from '../../model/elements/elementTypes'
 import { getPlacement } from '../../model/geometry/elementMatrices'
-import type { ConversionContext } from '../context'
 import type { Converter } from '../converters'
 import {
   isComplicationClipper,
@@ -46,24 +45,24 @@ export const convertComplicationSlot: Converter = (context, element, { convert }
   }
   const slot = { ...element, id: String(generateIndex(context, 'complication')) }
   const isFixed = getComplicationSlotPreviewIsFixed(slot)
-  const part = createElement(context, 'ComplicationSlot', {
+  const part = createElement('ComplicationSlot', {
     slotId: slot.id,
     displayName: slot.name,
     isCustomizable: isFixed ? 'FALSE' : 'TRUE',
   })
   const types = isFixed ? [slot.fixedComplicationType] : getOfferedTypes(slot)
-  setTypesAndProvider(context, part, types, getProvider(slot, types))
-  const bound = createBound(context, slot)
+  setTypesAndProvider(part, types, getProvider(slot, types))
+  const bound = createBound(slot)
   if (bound) {
     part.appendChild(bound)
   }
   for (const type of types) {
-    const complication = part.appendChild(createElement(context, 'Complication', { type: TYPE_NAMES[type] }))
+    const complication = part.appendChild(createElement('Complication', { type: TYPE_NAMES[type] }))
     appendLayouts(context, complication, slot, type, convert)
   }
   setGroupAttributes(context, part, slot)
   if (!isFixed) {
-    part.appendChild(createElement(context, 'Complication', { type: NO_PROVIDER }))
+    part.appendChild(createElement('Complication', { type: NO_PROVIDER }))
   }
   return part
 }
@@ -81,35 +80,30 @@ function getProvider(slot: ComplicationSlot, types: readonly ComplicationType[])
   return type && name !== NO_PROVIDER ? { name, type: TYPE_NAMES[type] } : { name: NO_PROVIDER, type: NO_PROVIDER }
 }
 
-function setTypesAndProvider(
-  context: ConversionContext,
-  part: XmlElement,
-  types: readonly ComplicationType[],
-  provider: Provider,
-): void {
+function setTypesAndProvider(part: XmlElement, types: readonly ComplicationType[], provider: Provider): void {
   const names = new Set(types.map(type => TYPE_NAMES[type]))
   if (provider.name === NO_PROVIDER) {
     names.add(NO_PROVIDER)
   }
   setAttributes(part, { supportedTypes: [...names].join(' ') })
   const policy = { defaultSystemProvider: provider.name, defaultSystemProviderType: provider.type }
-  part.appendChild(createElement(context, 'DefaultProviderPolicy', policy))
+  part.appendChild(createElement('DefaultProviderPolicy', policy))
 }
 
 /** Where a tap counts, and where the watch shows the slot while the wearer edits the face. */
-function createBound(context: ConversionContext, slot: ComplicationSlot): XmlElement | undefined {
+function createBound(slot: ComplicationSlot): XmlElement | undefined {
   if (slot.complicationSlotType === 'edge') {
     const arc = slot.child.find(isComplicationClipper)
-    return arc && isElementArc(arc) ? createArcBound(context, arc) : undefined
+    return arc && isElementArc(arc) ? createArcBound(arc) : undefined
   }
-  const bound = createElement(context, slot.complicationSlotType === 'circle' ? 'BoundingOval' : 'BoundingBox')
+  const bound = createElement(slot.complicationSlotType === 'circle' ? 'BoundingOval' : 'BoundingBox')
   const { width, height } = getPlacement(slot)
   setRectAttributesWithValue(bound, 0, 0, width, height)
   return bound
 }
 
-function createArcBound(context: ConversionContext, arc: Element): XmlElement {
-  const bound = createElement(context, 'BoundingArc')
+function createArcBound(arc: Element): XmlElement {
+  const bound = createElement('BoundingArc')
   setBoundingArcAttributesWithValue(
     bound,
     getArcCenterX(arc),

@@ -33,16 +33,16 @@ export function appendLayouts(
     appendParts(complication, last)
     return
   }
-  const condition = complication.appendChild(createElement(context, 'Condition'))
-  const expressions = condition.appendChild(createElement(context, 'Expressions'))
+  const condition = complication.appendChild(createElement('Condition'))
+  const expressions = condition.appendChild(createElement('Expressions'))
   const tests = getDistinctConditions([...layouts, last].map(({ name }) => name))
   for (const [index, layout] of layouts.entries()) {
     const { writtenName } = layout
-    const expression = expressions.appendChild(createElement(context, 'Expression', { name: writtenName }))
-    expression.appendChild(createCDATASection(context, tests[index] ?? ''))
-    appendParts(condition.appendChild(createElement(context, 'Compare', { expression: writtenName })), layout)
+    const expression = expressions.appendChild(createElement('Expression', { name: writtenName }))
+    expression.appendChild(createCDATASection(tests[index] ?? ''))
+    appendParts(condition.appendChild(createElement('Compare', { expression: writtenName })), layout)
   }
-  appendParts(condition.appendChild(createElement(context, 'Default')), last)
+  appendParts(condition.appendChild(createElement('Default')), last)
 
   function appendParts(parent: XmlElement, { name, elements }: Layout): void {
     for (const element of elements) {
