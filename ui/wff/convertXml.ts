@@ -58,14 +58,15 @@ export async function convertXml(services: ConversionServices, face: Face): Prom
     keepSystemFonts(context.systemFonts)
   }
   const { image, font, raw, thumbnail } = context.resources
+  const xml = removeRestrictedChar(serialize(root))
   return {
     editable: isEditableWatchface(root),
     metadata: { permissions: [], features: [] },
     useWebp: context.useWebp,
     styleIcons: Object.fromEntries(context.styleIcons),
     resources: { image: [...image], font: [...font], raw: [...raw], thumbnail: [...thumbnail] },
-    xml: removeRestrictedChar(serialize(root)),
-    xmlVersion: getMinimumXmlVersion(root),
+    xml,
+    xmlVersion: getMinimumXmlVersion(xml),
   }
 }
 

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { hasStepCount, isEditableWatchface } from './documentFacts'
 import { getMinimumXmlVersion, getVersionNewFeatures } from './formatVersion'
 import type { Attributes, Tag } from './vocabulary'
-import { createCDATASection, createElement, getChildren } from './xml'
+import { createCDATASection, createElement, getChildren, serialize } from './xml'
 
 const makeFace = (...parts: [tag: Tag, attributes?: Attributes][]) => {
   const root = createElement('WatchFace')
@@ -26,16 +26,16 @@ test.each<[Parameters<typeof makeFace>[0], string[]]>([
   [['DefaultProviderPolicy', { defaultSystemProvider: 'HEART_RATE' }], ['HeartRate']],
 ])('%j needs %j', (part, features) => {
   const face = makeFace(part)
-  expect(getVersionNewFeatures(face)).toEqual(features)
-  expect(getMinimumXmlVersion(face)).toBe(features.length > 0 ? '2' : '1')
+  expect(getVersionNewFeatures(serialize(face))).toEqual(features)
+  expect(getMinimumXmlVersion(serialize(face))).toBe(features.length > 0 ? '2' : '1')
 })
 
 test('only what the watch evaluates counts, also behind a comparison', () => {
   const face = makeFace(['Expression'])
   face.appendChild('WEATHER.TEMPERATURE')
-  expect(getVersionNewFeatures(face)).toEqual([])
+  expect(getVersionNewFeatures(serialize(face))).toEqual([])
   getChildren(face)[0]?.appendChild(createCDATASection('([HOUR_0_23] > 3) || ([WEATHER.CONDITION] == 8)'))
-  expect(getVersionNewFeatures(face)).toEqual(['Weather'])
+  expect(getVersionNewFeatures(serialize(face))).toEqual(['Weather'])
 })
 
 test('what the wearer can change makes a face editable', () => {

@@ -2,7 +2,7 @@ import { DWF_LATEST_VERSION } from '../../share/constant/formatVersions'
 import type { XmlConversionResult } from '../../share/types/xmlConversion'
 import { ConvertedDataSource } from '../data/expression/sourceNames'
 import { ConvertedSourceTypeFunction } from './expressions/dataSources'
-import { isElement, walk, type XmlElement } from './xml'
+import { unescapeText } from './xml'
 
 /** What the second version of the format added, by the names under which it is explained to the designer. */
 export type VersionFeature =
@@ -32,19 +32,20 @@ const TRACES = new RegExp(
   ),
 )
 
-/** The features of the latest version that the document uses. */
-export function getVersionNewFeatures(root: XmlElement): VersionFeature[] {
+/** Its own parts are a CDATA section, or else a tag and its attributes. What stands between is text for the wearer. */
+const PART = /<!\[CDATA\[(.*?)]]>|<(\w+)((?: \w+="[^"]*")+)/gs
+const ATTRIBUTE = / (\w+)="([^"]*)"/g
+
+/** The features of the latest version that a written document uses. */
+export function getVersionNewFeatures(xml: string): VersionFeature[] {
   const found = new Set<VersionFeature>()
-  // One pass: what stands between the tags is text for the wearer and names no source.
-  for (const node of walk(root)) {
-    if (isElement(node)) {
-      for (const [name, value] of node.attributes) {
-        if (node.tagName === 'WeightedStroke' || TRACES.test(value)) {
-          check(`${node.tagName} ${name}`, value)
-        }
+  for (const [, cdata, tag, attributes = ''] of xml.matchAll(PART)) {
+    if (cdata !== undefined) {
+      check('', cdata)
+    } else if (tag === 'WeightedStroke' || TRACES.test(attributes)) {
+      for (const [, name, value = ''] of attributes.matchAll(ATTRIBUTE)) {
+        check(`${tag} ${name}`, unescapeText(value))
       }
-    } else if (typeof node !== 'string') {
-      check('', node.cdata)
     }
   }
   return FEATURES.filter(feature => found.has(feature))
@@ -59,6 +60,6 @@ export function getVersionNewFeatures(root: XmlElement): VersionFeature[] {
 }
 
 /** The lowest version of the format that has everything the document uses. */
-export function getMinimumXmlVersion(root: XmlElement): XmlConversionResult['xmlVersion'] {
-  return getVersionNewFeatures(root).length > 0 ? `${DWF_LATEST_VERSION}` : '1'
+export function getMinimumXmlVersion(xml: string): XmlConversionResult['xmlVersion'] {
+  return getVersionNewFeatures(xml).length > 0 ? `${DWF_LATEST_VERSION}` : '1'
 }

@@ -12,7 +12,7 @@ import { getURLPath } from '../../share/util/text'
 import { ipcInvoke, ipcSendSync } from '../desktop/hostMessages'
 import { refineResourceID } from '../model/identifiers'
 import { createDefaultThumbnail } from '../model/styles/thumbnails'
-import type { ConversionServices, MediaService } from './context'
+import { type ConversionServices, createDryServices, type MediaService } from './context'
 import { getCompositedIndexBuffer } from './pictures/indexRings'
 
 /** Has the host do the work. What fails is logged, and the conversion goes on with the picture as it was. */
@@ -33,13 +33,15 @@ export const hostMedia: MediaService = {
   findMissing: async paths => (await ipcInvoke('util:missing-files', paths)) ?? [],
 }
 
-/** What a conversion needs in the page. */
-export const pageServices: ConversionServices = {
+const services: ConversionServices = {
   dry: false,
   media: hostMedia,
   surface: { drawRing: (image, size, angles) => getCompositedIndexBuffer({ image, size, angles }) },
   madePictures: new Map(),
 }
+
+/** What a conversion needs in the page. A dry one makes no pictures: it is for the text and its version alone. */
+export const createPageServices = ({ dry = false } = {}): ConversionServices => (dry ? createDryServices() : services)
 
 /** The copy gets a name of its own and the form that watch faces can use. */
 async function savePicture(kind: string, png: string): Promise<string | undefined> {

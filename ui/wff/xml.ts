@@ -100,6 +100,8 @@ function serializeNode(node: XmlNode): string {
 export const isElement = (node: XmlNode): node is XmlElement => node instanceof XmlElement
 
 const ENTITIES: Readonly<Record<string, string>> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;' }
+export const unescapeText = (text: string): string => text.replace(/&\w+;/g, entity => CHARACTERS[entity] ?? entity)
+const CHARACTERS: Readonly<Record<string, string>> = { '&amp;': '&', '&lt;': '<', '&gt;': '>', '&quot;': '"' }
 const escapeCharacter = (character: string): string => ENTITIES[character] ?? `&#${character.charCodeAt(0)};`
 const escapeText = (text: string): string => text.replace(/[&<>]/g, escapeCharacter)
 const escapeAttribute = (text: string): string => text.replace(/[&<>"\t\n\r]/g, escapeCharacter)

@@ -6,7 +6,6 @@ import type { AppStore } from '../../store/rootReducer'
 import { convertXml, type Face } from '../../wff/convertXml'
 import { getVersionNewFeatures, type VersionFeature } from '../../wff/formatVersion'
 import { createPageServices } from '../../wff/pageServices'
-import type { XmlElement } from '../../wff/xml'
 import { getFace } from './convertFace'
 
 type LiveConversion = {
@@ -98,15 +97,7 @@ export function useFeaturesHook(): readonly VersionFeature[] {
   if (!result) {
     return NO_FEATURES
   }
-  const known = features.get(result) ?? getVersionNewFeatures(convertXmlToHTML(result.xml))
+  const known = features.get(result) ?? getVersionNewFeatures(result.xml)
   features.set(result, known)
   return known
-}
-
-function convertXmlToHTML(text: string): XmlElement {
-  const parsed = new DOMParser().parseFromString(text, 'application/xml')
-  if (parsed.querySelector('parsererror')) {
-    console.error('convertXmlToHTML() : XML parser error')
-  }
-  return parsed.documentElement as Element as XmlElement
 }
