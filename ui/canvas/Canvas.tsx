@@ -36,7 +36,7 @@ export function Canvas() {
   return (
     <main className={styles.viewer} onPointerDown={onPointerDown}>
       <div ref={project} className={styles.project} style={{ scale: zoom }}>
-        <FaceView />
+        <FaceView isEditable />
         <Handles />
       </div>
     </main>

@@ -1,34 +1,43 @@
-import { colorToHex } from '../../share/util/colors'
+import { useId } from 'react'
 import { useAppSelector, useChildIds } from '../store/hooks'
-import { getCurrentSceneId, getSceneBackground } from '../store/select/face'
+import { getCurrentSceneId, isAodMode } from '../store/select/face'
 import { ElementBox } from './ElementBox'
 import styles from './FaceView.module.css'
+import { Ground } from './Ground'
+import { MomentContext, useOwnMoment } from './moment'
+import { type Surface, SurfaceContext, type SurfaceOptions, useSame } from './surface'
+import { NOTHING_AROUND } from './values/surroundings'
 
 /** The open document's current scene, in the size of the project. */
-export function FaceView() {
+export function FaceView({ moment, ...options }: SurfaceOptions) {
   const sceneId = useAppSelector(getCurrentSceneId)
   const { width, height } = useAppSelector(state => state.setting)
-  const childIds = useChildIds(sceneId)
+  const surface = useNewSurface(options)
   return (
-    <div className={styles.face} style={{ width, height }}>
-      <Ground width={width} height={height} />
-      {childIds.map(id => (
-        <ElementBox key={id} id={id} />
-      ))}
-    </div>
+    <SurfaceContext value={surface}>
+      <MomentContext value={useOwnMoment(moment)}>
+        <div className={`${styles.face} ${surface.isEditable ? styles.isEditable : ''}`} style={{ width, height }}>
+          <Ground />
+          {useChildIds(sceneId).map(id => (
+            <ElementBox key={id} id={id} around={NOTHING_AROUND} />
+          ))}
+        </div>
+      </MomentContext>
+    </SurfaceContext>
   )
 }
 
-function Ground({ width, height }: { width: number; height: number }) {
-  const shape = useAppSelector(state => state.setting.shape)
-  const fill = useAppSelector(state => colorToHex(getSceneBackground(state)))
-  return (
-    <svg className={styles.ground} width={width} height={height} aria-hidden="true">
-      {shape === 'circle' ? (
-        <circle cx={width / 2} cy={height / 2} r={width / 2 - 1} fill={fill} stroke="var(--watch-edge)" />
-      ) : (
-        <rect width={width} height={height} fill={fill} stroke="var(--watch-edge)" />
-      )}
-    </svg>
-  )
+/** The same record as long as it holds the same, so that the surface can be drawn again without all its elements. */
+function useNewSurface(options: Omit<SurfaceOptions, 'moment'>): Surface {
+  const id = useId()
+  const editorMode = useAppSelector(isAodMode)
+  const { isEditable = false, isAlwaysOn = editorMode, ignoresConditions = isEditable } = options
+  return useSame({
+    ...options,
+    isEditable,
+    isAlwaysOn,
+    ignoresConditions,
+    isStored: isEditable,
+    id: isEditable ? '' : id,
+  })
 }

@@ -7,6 +7,18 @@ export const useAppDispatch = useDispatch
 export const useAppSelector = useSelector.withTypes<RootState>()
 export const useAppStore = useStore.withTypes<AppStore>()
 
+/** An answer of the state, compared field by field. Where it can't change, it costs nothing to follow it. */
+export function useStateValue<Value>(read: (state: RootState) => Value, isFollowed = true): Value {
+  const { subscribe, getState } = useAppStore()
+  const last = useRef<Value>(undefined)
+  return useSyncExternalStore(isFollowed ? subscribe : subscribeToNothing, () => {
+    const value = read(getState())
+    last.current = shallowEqual(last.current, value) ? (last.current as Value) : value
+    return last.current
+  })
+}
+const subscribeToNothing = () => () => {}
+
 /**
  * The element without its children and the matrix of its containers: a view that reads it is drawn again only when
  * the element itself has changed. An element that is gone keeps its last record until its view has gone too.

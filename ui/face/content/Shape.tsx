@@ -1,27 +1,49 @@
-import { ColorWhite, colorToHex } from '../../../share/util/colors'
+import { useRef } from 'react'
+import { colorToHex } from '../../../share/util/colors'
 import { useElementValue } from '../../store/hooks'
-import styles from './Shape.module.css'
+import { Gradient, SweepGradient, useFillAddress } from '../paint/Gradient'
+import paint from '../paint/paint.module.css'
+import { useColor, useOpacity } from '../paint/useColor'
+import { useFill } from '../paint/useFill'
+import type { ContentProps } from './content'
 
-/** A rectangle, also with round corners, or an ellipse, which fills its box. */
-export function Shape({ id }: { id: string }) {
-  const type = useElementValue(id, element => element.type)
-  const { color, stroke, corner } = useElementValue(id, ({ categories }) => ({
-    color: categories.color?.properties.color.value,
-    stroke: categories.stroke?.properties,
-    corner: categories.corner?.properties.radius.value,
-  }))
-  const paint = {
-    fill: colorToHex(color ?? ColorWhite),
-    stroke: stroke ? colorToHex(stroke.color.value) : 'transparent',
-    strokeWidth: stroke?.thickness.value,
-  }
+/** A rectangle, also with round corners, or an ellipse, which fills its box. The outline lies half outside. */
+export function Shape({ id, around }: ContentProps) {
+  const drawing = useRef<SVGSVGElement>(null)
+  const sweep = useRef<HTMLDivElement>(null)
+  const fill = useFill(id, around)
+  const { name, paint: color } = useFillAddress(id, fill)
+  const stroke = useColor(id, around, 'stroke')
+  const thickness = useElementValue(id, ({ categories }) => categories.stroke?.properties.thickness.value ?? 0)
+  useOpacity(drawing, id, around, { style: 'fillOpacity' })
+  useOpacity(drawing, id, around, { style: 'strokeOpacity', part: 'stroke' })
+  useOpacity(sweep, id, around)
+  const isSweep = fill.kind === 'sweep'
   return (
-    <svg className={styles.shape} aria-hidden="true">
-      {type === 'drawEllipse' ? (
-        <ellipse cx="50%" cy="50%" rx="50%" ry="50%" {...paint} />
-      ) : (
-        <rect width="100%" height="100%" rx={corner?.x} ry={corner?.y} {...paint} />
+    <>
+      {isSweep && (
+        <SweepGradient node={sweep} fill={fill}>
+          <Outline id={id} />
+        </SweepGradient>
       )}
-    </svg>
+      <svg ref={drawing} className={paint.drawing} aria-hidden="true">
+        {(fill.kind === 'linear' || fill.kind === 'radial') && <Gradient id={id} name={name} fill={fill} />}
+        <g fill={isSweep ? 'none' : color} stroke={thickness > 0 ? colorToHex(stroke) : 'none'} strokeWidth={thickness}>
+          <Outline id={id} />
+        </g>
+      </svg>
+    </>
+  )
+}
+
+function Outline({ id }: { id: string }) {
+  const { type, radius } = useElementValue(id, ({ type, categories }) => ({
+    type,
+    radius: categories.corner?.properties.radius.value,
+  }))
+  return type === 'drawEllipse' ? (
+    <ellipse cx="50%" cy="50%" rx="50%" ry="50%" />
+  ) : (
+    <rect width="100%" height="100%" rx={radius?.x} ry={radius?.y} />
   )
 }

@@ -1,0 +1,84 @@
+import { type CSSProperties, type ReactNode, type RefObject, useId } from 'react'
+import { toFixedNumber } from '../../../share/util/math'
+import { getPlacement } from '../../model/geometry/elementMatrices'
+import { useElementValue } from '../../store/hooks'
+import { useSurface } from '../surface'
+import { type Fill, getConicGradient } from '../values/fills'
+import styles from './paint.module.css'
+
+type GradientFill = Exclude<Fill, { kind: 'solid' | 'sweep' }>
+
+/** What a shape names as its fill. */
+export function useFillAddress(id: string, fill: Fill): { name: string; paint: string } {
+  const name = `${useSurface().id}Gradient${id}color`
+  return { name, paint: fill.kind === 'solid' ? fill.color : `url(#${name})` }
+}
+
+/**
+ * Belongs into the drawing that it colours. Its places are those of the element's box, also when the drawing is `width`
+ * pixels wide and starts elsewhere.
+ */
+export function Gradient({ id, name, fill, width }: { id: string; name: string; fill: GradientFill; width?: number }) {
+  const size = useElementValue(id, element => {
+    const { width, height } = getPlacement(element)
+    return Math.max(width, height)
+  })
+  const toX = (percent: number) => (width === undefined ? `${percent}%` : (percent / 100) * width)
+  const stops = fill.stops.map(({ color, weight }, index) => (
+    // biome-ignore lint/suspicious/noArrayIndexKey: stops have nothing else to tell them apart
+    <stop key={index} offset={`${weight}%`} stopColor={color} />
+  ))
+  if (fill.kind === 'linear') {
+    const [from, to] = [fill.gradient.startPos.value, fill.gradient.endPos.value]
+    const line = { x1: toX(from.x), y1: `${from.y}%`, x2: toX(to.x), y2: `${to.y}%` }
+    return (
+      <linearGradient id={name} gradientUnits="userSpaceOnUse" {...line}>
+        {stops}
+      </linearGradient>
+    )
+  }
+  const { centerPos, radius } = fill.gradient
+  const circle = {
+    cx: toX(centerPos.value.x),
+    cy: `${centerPos.value.y}%`,
+    r: toFixedNumber((size * radius.value) / 100),
+  }
+  return (
+    <radialGradient id={name} gradientUnits="userSpaceOnUse" {...circle}>
+      {stops}
+    </radialGradient>
+  )
+}
+
+type SweepProps = {
+  fill: Extract<Fill, { kind: 'sweep' }>
+  /** So far the shape reaches beyond the element's box. */
+  margin?: number
+  node?: RefObject<HTMLDivElement | null>
+  style?: CSSProperties
+  /** The shape, in any colour. */
+  children: ReactNode
+}
+
+/** A gradient around a centre, which only a page's background has. The shape cuts it out. */
+export function SweepGradient({ fill, margin = 0, node, style, children }: SweepProps) {
+  const mask = useId()
+  const place = { inset: -margin, background: getConicGradient(fill, margin), mask: `url(#${mask})` }
+  return (
+    <>
+      <svg className={styles.drawing} aria-hidden="true">
+        <AlphaMask id={mask}>
+          <g transform={`translate(${margin} ${margin})`}>{children}</g>
+        </AlphaMask>
+      </svg>
+      <div ref={node} className={styles.layer} style={{ ...place, ...style }} />
+    </>
+  )
+}
+
+/** Shows as much of what it masks as its children are opaque, wherever they reach. */
+export const AlphaMask = ({ id, children }: { id: string; children: ReactNode }) => (
+  <mask id={id} className={styles.alphaMask} x="-2" y="-2" width="5" height="5">
+    {children}
+  </mask>
+)

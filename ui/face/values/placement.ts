@@ -1,0 +1,96 @@
+import type { DimensionCategory } from '../../../share/types/category'
+import type { DataSources } from '../../../share/types/dataSources'
+import type { Element } from '../../../share/types/element'
+import type { Point } from '../../../share/types/geometry'
+import type { Property } from '../../../share/types/property'
+import { convertGyro, convertNumber, type GyroValue } from '../../data/expression/previewValues'
+import { getPlacement, type Placement } from '../../model/geometry/elementMatrices'
+import { isCurvedText } from '../../model/geometry/rings'
+import type { ElementRecord } from '../../store/elementRecords'
+import { getTilt } from './tilt'
+
+type StretchedSide = { value: number; expression: string }
+/** Containers whose size follows an expression: all in them grows and moves with it. */
+export type Stretch = readonly { x?: StretchedSide; y?: StretchedSide }[]
+
+export const NO_STRETCH: Stretch = []
+
+/** What a container adds to the stretch of its own surroundings. */
+export function addStretch(stretch: Stretch, dimension: DimensionCategory | undefined): Stretch {
+  const x = getStretchedSide(dimension?.properties.width)
+  const y = getStretchedSide(dimension?.properties.height)
+  return x || y ? [...stretch, { x, y }] : stretch
+}
+
+/** Nothing can be measured by a container without a size. */
+function getStretchedSide({ value, expression }: Partial<Property<number>> = {}): StretchedSide | undefined {
+  return value && typeof expression === 'string' ? { value, expression } : undefined
+}
+
+const getFactor = (stretch: Stretch, axis: 'x' | 'y', moment: DataSources): number =>
+  stretch.reduce((factor, { [axis]: side }) => (side ? (factor * convertNumber(side, moment)) / side.value : factor), 1)
+
+/** A number changes with the moment, or may do so. */
+export function isPlacementLive({ categories }: ElementRecord, stretch: Stretch): boolean {
+  const { placement, dimension, rotate, gyro } = categories
+  const { x, y } = placement?.properties.position.expression ?? {}
+  const { width, height } = dimension?.properties ?? {}
+  return Boolean(
+    stretch.length ||
+      gyro?.properties.enabled.value ||
+      x ||
+      y ||
+      width?.expression ||
+      height?.expression ||
+      rotate?.properties.rotation.expression,
+  )
+}
+
+/** Where the element is at the moment; as it is stored, when there is none. */
+export function getShownPlacement(element: ElementRecord, stretch: Stretch, moment?: DataSources): Placement {
+  const stored = getPlacement(element as Element)
+  if (!moment || !isPlacementLive(element, stretch)) {
+    return stored
+  }
+  const { placement, rotate, gyro } = element.categories
+  const { x, y } = placement?.properties.position.expression ?? {}
+  const delta = { x: getFactor(stretch, 'x', moment), y: getFactor(stretch, 'y', moment) }
+  const tilt = (type: GyroValue['type'], value: number, expression?: unknown, factor?: number) =>
+    convertGyro({ value, expression: toText(expression), gyro: getTilt(gyro, type, moment), delta: factor }, moment)
+  return {
+    position: {
+      x: tilt('displacementX', stored.position.x, x, delta.x),
+      y: tilt('displacementY', stored.position.y, y, delta.y),
+    },
+    ...getSize(element, delta, moment),
+    scale: { x: tilt('dimensionWidth', stored.scale.x), y: tilt('dimensionHeight', stored.scale.y) },
+    rotation: tilt('rotation', stored.rotation, rotate?.properties.rotation.expression),
+    pivot: stored.pivot,
+  }
+}
+
+function getSize(element: ElementRecord, delta: Point, moment: DataSources): { width: number; height: number } {
+  const { width, height } = element.categories.dimension?.properties ?? {}
+  // The box of a curved text follows from its ellipse.
+  const isFixed = isCurvedText(element as Element)
+  const convert = (side: typeof width, factor: number) =>
+    side
+      ? convertNumber(
+          { value: side.value, expression: isFixed ? undefined : toText(side.expression), delta: factor },
+          moment,
+        )
+      : 0
+  return { width: convert(width, delta.x), height: convert(height, delta.y) }
+}
+
+const toText = (expression: unknown): string | undefined => (typeof expression === 'string' ? expression : undefined)
+
+/** For a box whose origin is its top left corner, whether it is HTML or SVG. */
+export function toTransform({ position, width, height, scale, rotation, pivot }: Placement): string {
+  const [x, y] = [(pivot.x / 100) * width, (pivot.y / 100) * height]
+  const isTurned = rotation % 360 !== 0 || scale.x !== 1 || scale.y !== 1
+  const place = `translate(${position.x}px, ${position.y}px)`
+  return isTurned
+    ? `${place} translate(${x}px, ${y}px) rotate(${rotation % 360}deg) scale(${scale.x}, ${scale.y}) translate(${-x}px, ${-y}px)`
+    : place
+}

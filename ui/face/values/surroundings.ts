@@ -1,0 +1,58 @@
+import type { Categories } from '../../../share/types/category'
+import type { RgbaColor } from '../../../share/types/color'
+import { ColorWhite } from '../../../share/util/colors'
+import type { ElementRecord } from '../../store/elementRecords'
+import type { Surface } from '../surface'
+import { addStretch, NO_STRETCH, type Stretch } from './placement'
+
+/** What the containers around an element make of it. */
+export type Surroundings = {
+  /** Their colours, multiplied. */
+  color: RgbaColor
+  visible: boolean
+  visibleOnAOD: boolean
+  stretch: Stretch
+  /** In a mask that shows all it holds, because something in it is selected. */
+  isOpened: boolean
+  /** In a group that is folded up in the layer list. */
+  isCollapsed: boolean
+  /** It clips others, so that only its shape counts. */
+  isClipper?: boolean
+}
+
+export const NOTHING_AROUND: Surroundings = {
+  color: ColorWhite,
+  visible: true,
+  visibleOnAOD: true,
+  stretch: NO_STRETCH,
+  isOpened: false,
+  isCollapsed: false,
+}
+
+/** What is around the children of a container. */
+export function getInnerSurroundings(
+  around: Surroundings,
+  container: Pick<ElementRecord, 'visible' | 'visibleOnAOD' | 'collapse'> & Partial<Pick<Categories, 'dimension'>>,
+  color: RgbaColor,
+  isOpened = false,
+): Surroundings {
+  return {
+    color,
+    visible: around.visible && container.visible,
+    visibleOnAOD: around.visibleOnAOD && container.visibleOnAOD,
+    stretch: addStretch(around.stretch, container.dimension),
+    isOpened: around.isOpened || isOpened,
+    isCollapsed: around.isCollapsed || !!container.collapse,
+  }
+}
+
+/** A picture of a style shows what is visible in either mode. */
+export function isElementShown(
+  { id, visible, visibleOnAOD }: ElementRecord,
+  around: Surroundings,
+  { isAlwaysOn, styleIndex, elementIds }: Pick<Surface, 'isAlwaysOn' | 'styleIndex' | 'elementIds'>,
+): boolean {
+  const [isNormal, isOnAod] = [around.visible && visible, around.visibleOnAOD && visibleOnAOD]
+  const isVisible = styleIndex !== undefined ? isNormal || isOnAod : isAlwaysOn ? isOnAod : isNormal
+  return isVisible && (elementIds?.includes(id) ?? true)
+}
