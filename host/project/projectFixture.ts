@@ -36,7 +36,9 @@ export async function createProjectFolders() {
   ProjectData.setSaveLocation(workspace)
   ProjectData.setProjectName('')
   ProjectData.setRandomProjectName('')
-  return { root, workspace, remove: () => rm(root, { recursive: true, force: true }) }
+  // A request that nobody waits for any more can still write.
+  const remove = () => rm(root, { recursive: true, force: true, maxRetries: 20, retryDelay: 50 })
+  return { root, workspace, remove }
 }
 
 /** The page's side of the messages about projects, their resources, packages and devices, without a page. */

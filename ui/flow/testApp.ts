@@ -41,12 +41,20 @@ export function startTestApp(answers: HostAnswers): TestApp {
 
 /** In the page a request can block until it is answered, so that no other overtakes it. */
 function inTurn(answers: HostAnswers): HostAnswers {
-  let last: Promise<unknown> = Promise.resolve()
+  let last: Promise<unknown> | undefined
   const answer =
     (reply: Message): Message =>
     (...args) => {
-      const next = last.then(() => reply(...args))
-      last = next.catch(() => {})
+      const next = last ? last.then(() => reply(...args)) : reply(...args)
+      if (!(next instanceof Promise)) {
+        return next
+      }
+      const settled: Promise<unknown> = next
+        .catch(() => {})
+        .then(() => {
+          last = last === settled ? undefined : last
+        })
+      last = settled
       return next
     }
   return Object.fromEntries(Object.entries(answers).map(([channel, reply]) => [channel, answer(reply as Message)]))
