@@ -1,12 +1,12 @@
 import type { UnknownAction } from '@reduxjs/toolkit'
 import type { Element } from '../../../share/types/element'
 import { STYLE_OPTION_STRING_RESOURCE_ID } from '../../data/texts/systemTexts'
-import { isClipperOfElementMask } from '../../model/elements/elementTypes'
+import { isElementMask } from '../../model/elements/elementTypes'
 import { getStyle } from '../../model/styles/elementStyles'
 import { getOwnResource, getResourceRef } from '../../model/styles/shownResource'
-import { getStyleGroupParentInfo, getUpdatedStyleGroups, isStyleGroupInfo } from '../../model/styles/styleGroups'
+import { getUpdatedStyleGroups, isStyleGroupInfo } from '../../model/styles/styleGroups'
 import type { RootState } from '../../store/rootReducer'
-import { getAllElements, getParentOf } from '../../store/select/face'
+import { getAllElements } from '../../store/select/face'
 import {
   getSelectedStyleItemIndexes,
   getSelectedStyleItemMajorityIndex,
@@ -23,9 +23,10 @@ import { addStyleGroup, setStyleGroups } from '../../store/watchface/styleGroups
 export function findMemberCorrections(state: RootState): UnknownAction[] {
   const styled: Record<string, Element> = {}
   const corrections: UnknownAction[] = []
-  for (const element of getAllElements(state)) {
-    const parent = getParentOf(state, element.id)
-    if (parent && isClipperOfElementMask(parent, element)) {
+  const all = getAllElements(state)
+  const shapes = new Set(all.filter(isElementMask).map(({ clipper }) => clipper))
+  for (const element of all) {
+    if (shapes.has(element.id)) {
       if (getSavedStyleIndex(element) > 0 || getResourceRef(element) !== getOwnResource(element)) {
         corrections.push(setResourceReferenceInfo({ id: element.id, type: 'style', value: 0 }))
       }
@@ -38,7 +39,8 @@ export function findMemberCorrections(state: RootState): UnknownAction[] {
   if (kept !== stored) {
     corrections.push(setStyleGroups(kept))
   }
-  const added = Object.keys(styled).filter(id => !getStyleGroupParentInfo(kept, id))
+  const members = new Set(kept.filter(isStyleGroupInfo).flatMap(({ elements }) => elements))
+  const added = Object.keys(styled).filter(id => !members.has(id))
   return [...corrections, ...added.map(id => addStyleGroup({ elements: [id] }))]
 }
 

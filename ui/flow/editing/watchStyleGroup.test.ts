@@ -11,7 +11,7 @@ import { loadScene } from '../../store/watchface/document'
 import { makeMask } from '../../store/watchface/grouping'
 import { importMultipleImageDone } from '../../store/watchface/imageImports'
 import { hideElement, renameElement, setIsAodEnabled } from '../../store/watchface/layerStates'
-import { changeOrderBackAllSelected, deleteSelected } from '../../store/watchface/layerTree'
+import { deleteSelected, moveBefore } from '../../store/watchface/layerTree'
 import { pasteElementsOfClipboard } from '../../store/watchface/newLayers'
 import { changeCurrentElements } from '../../store/watchface/selection'
 import { removeImageReferenceInfo, setStyleGroupSelectedItemIndex } from '../../store/watchface/styleChoices'
@@ -74,7 +74,7 @@ test('an image that becomes the shape of a mask shows its first style again', ()
   edit(setStyleGroupSelectedItemIndex({ id: set?.id ?? '', index: 4 }))
   edit(makeMask(), 'a', 'b', 'c')
   expect([getSets(store), getStyle(store, 'c')]).toEqual(['b c', 4])
-  edit(changeOrderBackAllSelected(), 'c')
+  edit(moveBefore({ target: 'a' }), 'c')
   expect([getSets(store), getStyle(store, 'c')]).toEqual(['b a', 0])
 })
 

@@ -5,17 +5,7 @@ import type { RootState } from '../../store/rootReducer'
 import { getRawStyleGroups, getStyleGroups } from '../../store/select/styles'
 import { makeMask, ungroupTarget, unmask } from '../../store/watchface/grouping'
 import { importMultipleImageDone } from '../../store/watchface/imageImports'
-import {
-  changeOrderBackAllSelected,
-  changeOrderBackwardAllSelected,
-  changeOrderForwardAllSelected,
-  changeOrderFrontAllSelected,
-  deleteSelectedDone,
-  moveAfter,
-  moveBefore,
-  moveToGroup,
-  moveToRoot,
-} from '../../store/watchface/layerTree'
+import { deleteSelectedDone, moveAfter, moveBefore, moveToGroup, moveToRoot } from '../../store/watchface/layerTree'
 import { importMultipleMultimediaDone } from '../../store/watchface/multimediaImports'
 import { pasteElementsOfClipboard, pasteStyleOfClipboard } from '../../store/watchface/newLayers'
 import { removeImageReferenceInfo } from '../../store/watchface/styleChoices'
@@ -48,10 +38,6 @@ const faceEdits = [
   moveBefore,
   moveToRoot,
   moveToGroup,
-  changeOrderBackAllSelected,
-  changeOrderFrontAllSelected,
-  changeOrderBackwardAllSelected,
-  changeOrderForwardAllSelected,
 ]
 
 /** Keeps the style sets in step with the face. Nothing here waits, so it all belongs to the undo step of its cause. */
