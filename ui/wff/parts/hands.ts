@@ -108,7 +108,7 @@ function writeTurn(hand: Element): string {
 }
 
 /** A hand for hours or minutes moves on between them, unless it jumps. */
-export function getSyncWithSource(syncWith: string, movement: HandMovement): string {
+function getSyncWithSource(syncWith: string, movement: HandMovement): string {
   const tag = movement === JUMPS[syncWith] ? syncWith : (STEADY_TAGS[syncWith] ?? syncWith)
   return isActiveDataSource(tag) ? ConvertedDataSource[tag] : tag
 }

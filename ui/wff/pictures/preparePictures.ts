@@ -25,43 +25,46 @@ export async function preparePictures(context: ConversionContext, scene: Element
   }
   await runSomeAtOnce(orders, async ([key, order]) => {
     const known = context.madePictures.get(key)
-    const picture = known && !missing.has(known.path) ? known : await makePicture(context, order, missing)
+    if (known && !missing.has(known.path)) {
+      context.pictures.set(key, known)
+      return
+    }
+    const { isWhole, ...picture } = await makePicture(context, order, missing)
     context.pictures.set(key, picture)
-    if (!missing.has(order.path)) {
+    // What failed, as on a full disk, is tried again the next time.
+    if (isWhole) {
       context.madePictures.set(key, picture)
     }
   })
 }
 
+/** Goes on with the picture as it was where a step fails. */
 async function makePicture(
-  context: ConversionContext,
-  order: PictureOrder,
+  { media, surface }: ConversionContext,
+  { path: source, firstFrame, ring, trim, adjustment }: PictureOrder,
   missing: ReadonlySet<string>,
-): Promise<ReadyPicture> {
-  const { media, surface } = context
-  const { firstFrame, ring, trim, adjustment } = order
+): Promise<ReadyPicture & { isWhole: boolean }> {
   if (firstFrame?.known && !missing.has(firstFrame.known)) {
-    return { path: firstFrame.known }
+    return { path: firstFrame.known, isWhole: true }
   }
-  if (missing.has(order.path)) {
-    return { path: firstFrame || ring ? '' : order.path }
+  if (missing.has(source)) {
+    return { path: firstFrame || ring ? '' : source, isWhole: false }
   }
-
-  let { path } = order
   if (firstFrame) {
-    return { path: (await media.createThumbnail(path, firstFrame.size)) ?? '' }
+    const path = await media.createThumbnail(source, firstFrame.size)
+    return { path: path ?? '', isWhole: !!path }
   }
-  if (ring) {
-    const png = await surface.drawRing(path, ring.size, ring.angles)
-    path = (png && (await media.save('Index', png))) ?? ''
-    if (!path) {
-      return { path }
-    }
+  const png = ring && (await surface.drawRing(source, ring.size, ring.angles))
+  const whole = ring ? png && (await media.save('Index', png)) : source
+  if (!whole) {
+    return { path: '', isWhole: false }
   }
-  const trimmed = trim && (await media.trim(path, trim))
-  path = trimmed?.destPath ?? path
+  const trimmed = trim && (await media.trim(whole, trim))
+  const kept = trimmed?.destPath ?? whole
+  const recolored = adjustment && (await media.recolor(kept, adjustment))
   return {
-    path: (adjustment && (await media.recolor(path, adjustment))) ?? path,
+    path: recolored ?? kept,
     ...(trimmed?.destPath && { trimmed }),
+    isWhole: (!trim || !!trimmed?.destPath) && (!adjustment || !!recolored),
   }
 }
