@@ -17,6 +17,8 @@ export const FILE_EXTENSIONS = {
 } satisfies Record<string, readonly string[]>
 export type FileKind = keyof typeof FILE_EXTENSIONS
 
+export const INVALID_TYPE_WARNING_MSG = 'Unable to add invalid format.'
+
 /** Without their dots as the filters of file dialogs want them. */
 export function getFileTypes(kind: FileKind, withoutDot = false): readonly string[] {
   return withoutDot ? FILE_EXTENSIONS[kind].map(extension => extension.slice(1)) : FILE_EXTENSIONS[kind]

@@ -11,13 +11,23 @@ export function measureText(text: string, cssFont: string): TextMetrics | undefi
   return surface?.measureText(text)
 }
 
+/** Which file a font was loaded from. Another project can have another one of the same name. */
+const addresses = new WeakMap<FontFace, string>()
+
 /** Loads a font of the project; false when the page can't use it. Other windows than the main one need it as well. */
 export async function loadFont(name: string, address: string, page: Document = document): Promise<boolean> {
-  if ([...page.fonts].some(({ family }) => family === name)) {
-    return true
-  }
   try {
-    page.fonts.add(await new FontFace(name, `url("${loadable(address)}")`).load())
+    const font = new FontFace(name, `url("${loadable(address)}")`)
+    // The page quotes some names.
+    const known = [...page.fonts].filter(({ family }) => family === font.family)
+    if (known.some(one => (addresses.get(one) ?? address) === address)) {
+      return true
+    }
+    addresses.set(font, address)
+    page.fonts.add(await font.load())
+    for (const replaced of known) {
+      page.fonts.delete(replaced)
+    }
     return true
   } catch (error) {
     console.error(`failed to load font "${name}":`, error)

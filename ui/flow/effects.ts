@@ -34,11 +34,12 @@ export function* select<Result>(selector: (state: RootState) => Result): Flow<Re
   return yield effects.select(selector)
 }
 
-/** Makes one undo step of the action and of everything that it leads to at once. */
-export function* putUndoable(action: UnknownAction): Flow {
+/** Makes one undo step of the action, of everything that it leads to at once, and of what `andThen` dispatches. */
+export function* putUndoable(action: UnknownAction, andThen?: () => void): Flow {
   yield effects.put(undoableStart())
   try {
     yield effects.put(action)
+    andThen?.()
   } finally {
     yield effects.put(undoableEnd())
   }

@@ -2,6 +2,7 @@ import { spawn } from 'redux-saga/effects'
 import { watchClipboard } from './editing/watchClipboard'
 import { watchConditionalLine } from './editing/watchConditionalLine'
 import { watchElement } from './editing/watchElement'
+import { watchResource } from './editing/watchResource'
 import { watchStyleGroup } from './editing/watchStyleGroup'
 import type { Flow } from './effects'
 import { watchAll } from './project/autosave'
@@ -16,6 +17,7 @@ const watchers: (() => Flow)[] = [
   watchProject,
   watchSetting,
   watchDevice,
+  watchResource,
   watchAll,
   watchBuild,
   watchClipboard,

@@ -111,7 +111,7 @@ function* readProject(project: ProjectReference, password: string): Flow<Project
 function* fillStore(document: ProjectDocument): Flow {
   const { settings } = document
   // Until a font is there, its texts would be measured in another one.
-  yield effects.all(settings.customFonts.map(({ name, value }) => effects.call(loadFont, name, `file://${value}`)))
+  yield effects.all(settings.customFonts.map(({ name, value }) => effects.call(loadFont, name, value)))
   yield* resetStore(settings)
   yield effects.put(setUserStringResource(document.stringResource))
   yield effects.put(loadScene(document.scene.map(resetAllInvalidElements)))

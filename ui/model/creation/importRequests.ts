@@ -1,4 +1,5 @@
 import type { NamedPath } from '../../../share/types/propertyValues'
+import type { ImageSize } from '../../desktop/images'
 import type { HandType } from '../elements/elementKinds'
 import type { LayerNaming } from '../templates/newElement'
 
@@ -31,7 +32,6 @@ export type ImportParam =
 export type ImportRequest = { resourceId: string; srcFile: string; load?: boolean; param: ImportParam }
 export type ImportRequests = { requests: ImportRequest[]; insertPosition?: number }
 
-export type ImageSize = { naturalWidth: number; naturalHeight: number }
 export type ImportedImage = NamedPath & { param: ImportParam; image?: ImageSize }
 /**
  * `image` is the name under which the file is stored. A new style needs `defaultThumbnail`, the path of the picture
@@ -50,24 +50,16 @@ export type ImportImageResult = {
   resourcePath: string
   param: ImportParam
   layerNaming: LayerNaming
-  success?: boolean
   image?: ImageSize
 }
 export type ImportMultipleImageResult = {
   imageFiles: ImportedImage[]
   layerNaming: LayerNaming
-  success?: boolean
   insertPosition?: number
   previewImage?: ImageSize
 }
 export type ImportMultipleMultimediaResult = {
   multimediaFiles: ImportedMultimedia[]
   layerNaming: LayerNaming
-  success?: boolean
   insertPosition?: number
-  previewImage?: string
 }
-
-export const isImportMultipleImageResult = (
-  result: ImportImageResult | ImportMultipleImageResult,
-): result is ImportMultipleImageResult => 'imageFiles' in result

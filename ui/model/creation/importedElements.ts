@@ -1,5 +1,6 @@
 import type { Element, Scene } from '../../../share/types/element'
 import type { Size } from '../../../share/types/geometry'
+import type { ImageSize } from '../../desktop/images'
 import { isAnalogHandElement, isAnalogHandElementType } from '../elements/elementKinds'
 import { getProperty, updateElementProperty } from '../elements/elementProperties'
 import { getPlacement } from '../geometry/elementMatrices'
@@ -13,7 +14,7 @@ import {
   createNewImageElement,
   createNewIndexElement,
 } from './elementMakers'
-import type { ImageSize, ImportedImage, ImportParam, MediaTarget } from './importRequests'
+import type { ImportedImage, ImportParam, MediaTarget } from './importRequests'
 
 export type NewElementOptions = { isAod: boolean; layerNaming: LayerNaming }
 

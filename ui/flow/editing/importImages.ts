@@ -1,0 +1,55 @@
+import { call, put } from 'redux-saga/effects'
+import { IPC_MESSAGE_COPY_FILE, IPC_MESSAGE_COPY_FILES } from '../../../share/constant/ipcMessages'
+import { getErrorMessage } from '../../../share/util/errors'
+import { INVALID_TYPE_WARNING_MSG } from '../../../share/util/fileTypes'
+import { readImageSize } from '../../desktop/images'
+import type { ImportedImage, ImportRequest, ImportRequests } from '../../model/creation/importRequests'
+import { refineResourceID } from '../../model/identifiers'
+import { openDialog } from '../../store/dialogs'
+import { getLayerNaming } from '../../store/select/preferences'
+import { importImageDone, importImageFail, importMultipleImageDone } from '../../store/watchface/imageImports'
+import { askHost, type Flow, putUndoable, select } from '../effects'
+import { type Copied, copyFiles, type ImportSource, readFiles, toSource } from './copyFiles'
+
+/** The first image comes first, however long each takes. Unreadable ones are left out, as long as one is left. */
+export function* importImages({ requests, insertPosition }: ImportRequests): Flow {
+  if (requests.length === 0) {
+    return
+  }
+  try {
+    const copies = yield* copyFiles(IPC_MESSAGE_COPY_FILES, requests.map(toSource))
+    const imageFiles = yield* readFiles(copies, readImage)
+    if (imageFiles.length === 0) {
+      throw new Error('Failed to import invalid images')
+    }
+    const previewImage = imageFiles[0]?.image
+    const layerNaming = yield* select(getLayerNaming)
+    yield* putUndoable(importMultipleImageDone({ imageFiles, layerNaming, insertPosition, previewImage }))
+  } catch (error) {
+    console.error('failed to import images:', error)
+    yield put(openDialog('WarningDialog', { msg: getErrorMessage(error) }))
+  }
+}
+
+/** An image that can't be used changes nothing. */
+export function* importOneImage({ resourceId: fileName, srcFile, load, param }: ImportRequest): Flow {
+  try {
+    const resourcePath = yield* askHost(IPC_MESSAGE_COPY_FILE, srcFile, refineResourceID(fileName))
+    if (!resourcePath) {
+      throw new Error('Failed to copy image file')
+    }
+    const image = load ? yield call(readImageSize, resourcePath) : undefined
+    const layerNaming = yield* select(getLayerNaming)
+    yield* putUndoable(importImageDone({ fileName, resourcePath, param, layerNaming, image }))
+  } catch (error) {
+    yield put(importImageFail({ fileName, param, error }))
+    yield put(openDialog('WarningDialog', { msg: INVALID_TYPE_WARNING_MSG }))
+  }
+}
+
+const readImage = async ({ address, request }: Copied<ImportSource>): Promise<ImportedImage> => ({
+  name: request.resourceId,
+  path: address,
+  param: request.param,
+  image: await readImageSize(address),
+})

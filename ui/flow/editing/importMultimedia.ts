@@ -1,0 +1,58 @@
+import { call, put } from 'redux-saga/effects'
+import {
+  IPC_MESSAGE_COPY_MULTIMEDIA_FILES,
+  IPC_MESSAGE_LOAD_MULTIMEDIA_FILE,
+} from '../../../share/constant/ipcMessages'
+import { FILE_SCHEME } from '../../../share/util/text'
+import { ipcInvoke } from '../../desktop/hostMessages'
+import type { ImportedMultimedia, ImportRequests } from '../../model/creation/importRequests'
+import { getPlacement } from '../../model/geometry/elementMatrices'
+import { createDefaultThumbnail } from '../../model/styles/thumbnails'
+import { findElementById } from '../../store/select/face'
+import { getLayerNaming } from '../../store/select/preferences'
+import { type MultimediaThumbnailRequest, setMultimediaDefaultThumbnailDone } from '../../store/watchface/media'
+import { importMultipleMultimediaDone } from '../../store/watchface/multimediaImports'
+import { takePicture } from '../capture'
+import { type Flow, putUndoable, select } from '../effects'
+import { type Copied, copyFiles, type ImportSource, readFiles, toSource } from './copyFiles'
+
+/** Animated GIFs and WebPs, which the project keeps as they are. What is wrong with one of them is only logged. */
+export function* importMultimedia({ requests, insertPosition }: ImportRequests): Flow {
+  const copies = yield* copyFiles(IPC_MESSAGE_COPY_MULTIMEDIA_FILES, requests.map(toSource))
+  const files = yield* readFiles(copies, readAnimation)
+  const multimediaFiles: ImportedMultimedia[] = []
+  for (const file of files) {
+    multimediaFiles.push({ ...file, defaultThumbnail: yield* makeStyleThumbnail(file) })
+  }
+  const layerNaming = yield* select(getLayerNaming)
+  yield* putUndoable(importMultipleMultimediaDone({ multimediaFiles, layerNaming, insertPosition }))
+}
+
+/** With the size of its first frame. */
+async function readAnimation({ address, name, request }: Copied<ImportSource>): Promise<ImportedMultimedia> {
+  const { width, height } = (await ipcInvoke(IPC_MESSAGE_LOAD_MULTIMEDIA_FILE, address)) ?? {}
+  if (!width || !height) {
+    throw new Error(`failed to load animation (${address})`)
+  }
+  return { name: request.resourceId, path: address, param: request.param, image: name, width, height }
+}
+
+/** A style is shown by the picture of its first frame, in the size of its element. */
+function* makeStyleThumbnail({ param, path }: ImportedMultimedia): Flow<string | undefined> {
+  const element = param.type === 'style' && (yield* select(state => findElementById(state, param.value.id)))
+  if (!element) {
+    return undefined
+  }
+  const { width, height } = getPlacement(element)
+  const [picture] = (yield call(createDefaultThumbnail, path, width, height)) ?? []
+  // Without the scheme it would not count as a file of the project.
+  return picture && FILE_SCHEME + picture
+}
+
+/** The view that asks has found a file without a picture of its first frame. */
+export function* drawFirstFrame({ type, option, id, category }: MultimediaThumbnailRequest): Flow {
+  const value = yield* takePicture(type, option)
+  if (value) {
+    yield put(setMultimediaDefaultThumbnailDone({ id, category, path: option.multimediaData.path, value }))
+  }
+}

@@ -1,0 +1,182 @@
+import { existsSync } from 'node:fs'
+import { writeFile } from 'node:fs/promises'
+import path from 'node:path'
+import { afterAll, beforeAll, expect, test, vi } from 'vitest'
+import { writeOddImages } from '../../../host/media/imageFixture'
+import { connectPage, createProjectFolders } from '../../../host/project/projectFixture'
+import { providePageImages } from '../../../scripts/pageImages'
+import { IPC_MESSAGE_SET_PROJECT_NAME } from '../../../share/constant/ipcMessages'
+import type { Element } from '../../../share/types/element'
+import { deepFreeze } from '../../../share/util/deepFreeze'
+import { loadFont } from '../../desktop/textSurface'
+import type { ImportParam } from '../../model/creation/importRequests'
+import { getPlacement } from '../../model/geometry/elementMatrices'
+import { setStyleRes } from '../../model/styles/elementStyles'
+import { MultimediaElement } from '../../model/templates/elementTemplates'
+import { make } from '../../model/testScene'
+import { closeDialog } from '../../store/dialogs'
+import { setCaptureRequest, setCaptureResult } from '../../store/editor/editor'
+import { undo } from '../../store/history'
+import type { RootState } from '../../store/rootReducer'
+import { getDialogInfo, getDialogVisibility } from '../../store/select/editor'
+import { getCurrentScene } from '../../store/select/face'
+import { getBitmapFont, getCustomFonts } from '../../store/select/settings'
+import { addBitmapFont, addFont } from '../../store/setting'
+import { describeTree, getFace, getFaceElement, getFaceScene, openTestFace } from '../../store/testStore'
+import { importImage, importMultipleImage } from '../../store/watchface/imageImports'
+import { setMultimediaDefaultThumbnail } from '../../store/watchface/media'
+import { importMultipleMultimedia } from '../../store/watchface/multimediaImports'
+import { createAppStore } from '../appStore'
+import { startTestApp, type TestApp } from '../testApp'
+
+let folders: Awaited<ReturnType<typeof createProjectFolders>>
+let app: TestApp
+
+beforeAll(async () => {
+  folders = await createProjectFolders()
+  const { ask, answers } = connectPage()
+  await ask(IPC_MESSAGE_SET_PROJECT_NAME, { projectName: 'Face', isSaveAs: false })
+  await writeOddImages(folders.root)
+  providePageImages()
+  app = startTestApp(answers)
+})
+afterAll(async () => {
+  app.stop()
+  await folders.remove()
+})
+
+const image = { category: 'image', property: 'image', imageType: 'image' } as const
+const request = (name: string, param: ImportParam = { type: 'add', value: image }) => ({
+  resourceId: name,
+  srcFile: path.join(folders.root, name),
+  load: true,
+  param,
+})
+const getWarning = () => getDialogInfo('WarningDialog')(app.store.getState())?.options
+const hasLayers = (count: number) => (state: RootState) => getCurrentScene(state).child.length === count
+
+test('images that can be read come in their order and as one step', async () => {
+  openTestFace([], [], app.store)
+  const requests = ['photo.jpg', 'notes.png', 'plain.png', 'gone.png', 'drawing.bmp'].map(name => request(name))
+  app.store.dispatch(importMultipleImage({ requests }))
+  await app.until(hasLayers(3))
+  expect(describeTree(getFaceScene(app.store))).toBe('drawing plain photo')
+  expect(getFaceScene(app.store).child.map(getPlacement)).toMatchObject([
+    { width: 40, height: 30 },
+    { width: 64, height: 64 },
+    { width: 1125, height: 2250 },
+  ])
+  app.store.dispatch(undo())
+  expect(getFaceScene(app.store).child).toEqual([])
+})
+
+test.each([
+  ['one', () => importImage(request('cut off.jpg')), 'Unable to add invalid format.'],
+  ['several', () => importMultipleImage({ requests: [request('notes.png')] }), 'Failed to import invalid images'],
+])('%s without a readable image changes nothing but tells so', async (_name, getAction, msg) => {
+  openTestFace([make('x')], [], app.store)
+  app.store.dispatch(closeDialog('WarningDialog'))
+  const before = getFace(app.store)
+  app.store.dispatch(getAction())
+  await app.until(getDialogVisibility('WarningDialog'))
+  expect([getWarning(), getFace(app.store)]).toEqual([{ msg }, before])
+})
+
+test('another document ends an import', async () => {
+  openTestFace([], [], app.store)
+  app.store.dispatch(importMultipleImage({ requests: [request('plain.png')] }))
+  openTestFace([], [], app.store)
+  app.store.dispatch(importImage(request('LOGO.PNG')))
+  await app.until(hasLayers(1))
+  expect(describeTree(getFaceScene(app.store))).toBe('LOGO')
+})
+
+test('a style of an animation comes with the picture of its first frame', async () => {
+  openTestFace([], [], app.store)
+  const add = { type: 'add', value: { category: 'multimedia', property: 'multimedia' } } as const
+  app.store.dispatch(importMultipleMultimedia({ requests: [request('notes.png', add), request('spinner.gif', add)] }))
+  await app.until(hasLayers(1))
+  const [element] = getFaceScene(app.store).child as [Element]
+  expect(getPlacement(element)).toMatchObject({ width: 30, height: 20 })
+  const getStyle = () => getFaceElement(app.store, element.id).categories.style?.properties.images?.value[1]
+  const value = { id: element.id, category: 'style', property: 'images', styleName: 'Steam' } as const
+  app.store.dispatch(importMultipleMultimedia({ requests: [request('steam.webp', { type: 'style', value })] }))
+  await app.until(() => getStyle() !== undefined)
+  expect(getStyle()?.name).toBe('Steam')
+  expect(existsSync(getStyle()?.defaultThumbnail?.path.replace('file://', '') ?? '')).toBe(true)
+})
+
+test('the picture of a first frame is drawn after those that were asked for before', () => {
+  const gif = make('gif', MultimediaElement)
+  setStyleRes(gif, { name: 'Steam', path: '/steam.webp' })
+  const store = openTestFace([gif], [], createAppStore())
+  store.dispatch(setCaptureRequest({ type: 'StartCapture' }))
+  const option = { multimediaData: { path: '/steam.webp', width: 30, height: 20 } }
+  store.dispatch(
+    setMultimediaDefaultThumbnail({ type: 'StartCaptureMultimedia', id: 'gif', category: 'style', option }),
+  )
+  for (const value of ['/preview.png', '/first frame.png']) {
+    store.dispatch(setCaptureResult({ type: 'onSuccess', value }))
+  }
+  const { style } = getFaceElement(store, 'gif').categories
+  expect(style?.properties.images?.value[1]?.defaultThumbnail?.path).toBe('/first frame.png')
+})
+
+test('a font is known to the page before any text can take it, and comes once', async () => {
+  const fonts = new Set<{ family: string }>()
+  vi.stubGlobal('document', { fonts })
+  vi.stubGlobal(
+    'FontFace',
+    class {
+      constructor(
+        readonly family: string,
+        readonly source: string,
+      ) {}
+      async load() {
+        if (!this.source.includes('.ttf')) {
+          throw new Error('not a font')
+        }
+        return this
+      }
+    },
+  )
+  const taken: [string, boolean][] = []
+  const add = (file: string, name: string) => {
+    const onSuccess = () => taken.push([name, [...fonts].some(({ family }) => family === name)])
+    app.store.dispatch(addFont({ id: file, name, path: path.join(folders.root, file), onSuccess }))
+  }
+  await writeFile(path.join(folders.root, 'Serif.ttf'), '')
+  add('notes.png', 'notes')
+  add('gone.ttf', 'gone')
+  add('Serif.ttf', 'Serif')
+  add('Serif.ttf', 'Serif')
+  await vi.waitFor(() => expect(taken).toHaveLength(2))
+  expect(taken[0]).toEqual(['Serif', true])
+  expect(getCustomFonts(app.store.getState()).map(({ name }) => name)).toEqual(['Serif'])
+  // Another project can have another file of this name.
+  await loadFont('Serif', 'file:///other.ttf')
+  expect([...fonts]).toEqual([{ family: 'Serif', source: 'url("/file/other.ttf")' }])
+})
+
+test('a bitmap font keeps a glyph whose picture is broken, but without a picture', async () => {
+  const glyph = (file: string) => ({ ...{ copied: false, path: path.join(folders.root, file) }, url: 'file:///mine' })
+  const size = { width: 0, height: 0 }
+  const old = { copied: true, path: '', url: 'file:///old', width: 9, height: 9 }
+  const bitmapFont = deepFreeze({
+    id: 'Digits',
+    size: 30,
+    glyph: { 0: old, 1: { ...glyph('plain.png'), ...size }, constructor: { ...glyph('notes.png'), ...size } },
+  })
+  const id = await new Promise(resolve => {
+    app.store.dispatch(addBitmapFont({ bitmapFont, onComplete: (isStored, id) => resolve(isStored && id) }))
+  })
+  expect(id).toBe('Digits')
+  expect(getBitmapFont('Digits')(app.store.getState())).toEqual({
+    size: 30,
+    glyph: {
+      0: { src: 'file:///old', width: 9, height: 9 },
+      1: { src: expect.stringMatching(/^file:.*olz_plain.*png$/), width: 64, height: 64 },
+      constructor: { src: '', width: 0, height: 0 },
+    },
+  })
+})
