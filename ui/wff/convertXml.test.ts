@@ -20,7 +20,7 @@ afterAll(() => restore())
 
 function write(children: Element[], changes: Partial<Face> = {}, settingChanges: Partial<ProjectSettings> = {}) {
   const settings = { ...testFace.settings, ...settingChanges }
-  return convertXml(createTestServices(), {
+  return convertXml(createTestServices({}), {
     ...testFace,
     scene: makeTestScene(deepClone(children)),
     settings,

@@ -51,11 +51,12 @@ export async function convertXml(services: ConversionServices, face: Face): Prom
   }
   root.appendChild(scene)
 
-  if (context.leftOut.length > 0) {
-    log.warn(`left out of the watch face: ${context.leftOut.join(', ')}`)
-  }
+  // The editor makes dry ones at every change.
   if (!context.dry) {
     keepSystemFonts(context.systemFonts)
+    if (context.leftOut.length > 0) {
+      log.warn(`left out of the watch face: ${context.leftOut.join(', ')}`)
+    }
   }
   const { image, font, raw, thumbnail } = context.resources
   const xml = removeRestrictedChar(serialize(root))
