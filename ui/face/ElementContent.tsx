@@ -1,6 +1,9 @@
 import { type ComponentType, memo } from 'react'
 import type { ElementType } from '../../share/types/element'
 import type { ContentProps } from './content/content'
+import { Hand } from './content/Hand'
+import { ImageContent } from './content/ImageContent'
+import { IndexRing } from './content/IndexRing'
 import { Shape } from './content/Shape'
 
 /** What each kind of element shows in its box. Containers show their children alone. */
@@ -8,6 +11,12 @@ const CONTENTS: Partial<Record<ElementType, ComponentType<ContentProps>>> = {
   drawRectangle: Shape,
   drawRoundRect: Shape,
   drawEllipse: Shape,
+  image: ImageContent,
+  index: IndexRing,
+  analogHandHour: Hand,
+  analogHandMin: Hand,
+  analogHandSec: Hand,
+  analogHandCustom: Hand,
 }
 
 export const ElementContent = memo(function ElementContent({ type, ...props }: ContentProps & { type: ElementType }) {

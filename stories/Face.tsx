@@ -1,0 +1,42 @@
+import { useEffect } from 'react'
+import { ButtonTextSmall } from '../ui/controls/Button'
+import { FaceView } from '../ui/face/FaceView'
+import { updateTickInfo } from '../ui/store/dataSource'
+import { togglePlayState } from '../ui/store/editor/editor'
+import { useAppSelector, useAppStore } from '../ui/store/hooks'
+import { isTimeLinePlaying } from '../ui/store/select/editor'
+import { getDataSources } from '../ui/store/select/watchData'
+import { WithFace } from './page/WithFace'
+
+/** The canvas, the face as the watch would show it, and its always-on view. */
+const show = (face: string) => (
+  <WithFace face={face}>
+    <main style={{ display: 'flex', gap: 20, padding: 20, background: 'var(--canvas)', height: '100vh' }}>
+      <FaceView isEditable isAlwaysOn={false} />
+      <FaceView isAlwaysOn={false} />
+      <FaceView isAlwaysOn />
+      <PlayButton />
+    </main>
+  </WithFace>
+)
+
+export const Kinds = () => show('kinds')
+
+/** Lets the simulated time run as it does on a watch. */
+function PlayButton() {
+  const { dispatch, getState } = useAppStore()
+  const isPlaying = useAppSelector(isTimeLinePlaying)
+  useEffect(() => {
+    if (!isPlaying) {
+      return undefined
+    }
+    const { SEC_IN_DAY, MSEC } = getDataSources(getState())
+    const start = Date.now() - SEC_IN_DAY * 1000 - MSEC
+    const timer = setInterval(() => {
+      const time = Date.now() - start
+      dispatch(updateTickInfo({ SEC_IN_DAY: Math.floor(time / 1000), MSEC: time % 1000 }))
+    }, 33)
+    return () => clearInterval(timer)
+  }, [isPlaying, dispatch, getState])
+  return <ButtonTextSmall onClick={() => dispatch(togglePlayState())}>{isPlaying ? 'Pause' : 'Play'}</ButtonTextSmall>
+}

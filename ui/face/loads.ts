@@ -1,0 +1,33 @@
+import { type RefObject, useEffect } from 'react'
+import { useSurface } from './surface'
+
+/** Fonts and pictures that a surface still waits for. Whoever takes a picture of it asks here. */
+export type Loads = ReturnType<typeof createLoads>
+
+export function createLoads() {
+  const pending = new Set<Promise<unknown>>()
+  return {
+    add(work: Promise<unknown>): void {
+      const done: Promise<unknown> = work.catch(() => {}).then(() => pending.delete(done))
+      pending.add(done)
+    },
+    /** What has come may bring more, such as the next picture. */
+    async settle(): Promise<void> {
+      do {
+        await Promise.all(pending)
+        await new Promise(resolve => setTimeout(resolve))
+      } while (pending.size > 0)
+    },
+  }
+}
+
+/** Has the surface wait until the picture can be painted. */
+export function usePictureLoad(node: RefObject<SVGImageElement | null>, address: string | undefined): void {
+  const { loads } = useSurface()
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another address is another picture
+  useEffect(() => {
+    if (loads && node.current) {
+      loads.add((node.current as SVGImageElement & { decode: () => Promise<void> }).decode())
+    }
+  }, [loads, node, address])
+}

@@ -1,0 +1,56 @@
+import { type RefObject, useRef } from 'react'
+import type { RgbaColor } from '../../../share/types/color'
+import { loadable } from '../../desktop/files'
+import { usePictureLoad } from '../loads'
+import { useSurface } from '../surface'
+import type { Surroundings } from '../values/surroundings'
+import styles from './paint.module.css'
+import { getPictureTint, type Tint } from './tint'
+import { useColor, useOpacity } from './useColor'
+
+type PictureProps = {
+  id: string
+  around: Surroundings
+  /** As documents hold it, or a data URL. */
+  address: string | undefined
+  isGrey?: boolean
+  node?: RefObject<SVGSVGElement | null>
+}
+
+/** A picture in the element's colour, stretched over its box. Nothing without an address. */
+export function Picture({ id, around, address, isGrey, node }: PictureProps) {
+  const own = useRef<SVGSVGElement>(null)
+  const drawing = node ?? own
+  const image = useRef<SVGImageElement>(null)
+  const color = useColor(id, around)
+  const { tint, filter } = useTintFilter(color, around, isGrey)
+  useOpacity(drawing, id, around)
+  usePictureLoad(image, address)
+  return address ? (
+    <svg ref={drawing} className={styles.drawing} aria-hidden="true">
+      {tint && <TintFilter tint={tint} />}
+      <image
+        ref={image}
+        href={loadable(address)}
+        width="100%"
+        height="100%"
+        preserveAspectRatio="none"
+        filter={filter}
+      />
+    </svg>
+  ) : null
+}
+
+/** What the pictures of an element are drawn through. Of a clipper only the shape counts. */
+export function useTintFilter(color: RgbaColor, { isClipper }: Surroundings, isGrey = false) {
+  const { id } = useSurface()
+  const plain = isClipper ? undefined : getPictureTint(color, isGrey)
+  const tint = plain && { ...plain, name: id + plain.name }
+  return { tint, filter: tint && `url(#${tint.name})` }
+}
+
+export const TintFilter = ({ tint: { name, matrix } }: { tint: Tint }) => (
+  <filter id={name} x="0" y="0" width="100%" height="100%" colorInterpolationFilters="sRGB">
+    <feColorMatrix values={matrix} />
+  </filter>
+)

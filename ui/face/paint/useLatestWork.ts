@@ -1,0 +1,55 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react'
+import { getErrorMessage } from '../../../share/util/errors'
+import { log } from '../../../share/util/log'
+import { useSurface } from '../surface'
+
+/**
+ * What the work makes of the input, and until then what it made of the one before. While it runs, the next one waits so
+ * many milliseconds, so that a moving slider starts few. Nothing without an input.
+ */
+export function useLatestWork<Input, Result>(
+  input: Input | undefined,
+  work: (input: Input) => Promise<Result | undefined>,
+  wait: number,
+  first?: Result,
+): Result | undefined {
+  const { loads } = useSurface()
+  const [result, setResult] = useState(first)
+  const count = useRef({ started: 0, shown: 0, running: 0 })
+  const run = useEffectEvent(async (given: Input) => {
+    const state = count.current
+    const number = ++state.started
+    state.running++
+    const made = await work(given).catch(error => void log.error(getErrorMessage(error)))
+    state.running--
+    // An earlier answer may come last.
+    if (number > state.shown) {
+      state.shown = number
+      setResult(made ?? undefined)
+    }
+  })
+  useEffect(() => {
+    const state = count.current
+    if (input === undefined) {
+      state.shown = state.started
+      setResult(undefined)
+      return undefined
+    }
+    if (state.running === 0) {
+      const running = run(input)
+      loads?.add(running)
+      return undefined
+    }
+    let stop = () => {}
+    const waiting = new Promise<void>(resolve => {
+      const timer = setTimeout(() => resolve(run(input)), wait)
+      stop = () => {
+        clearTimeout(timer)
+        resolve()
+      }
+    })
+    loads?.add(waiting)
+    return stop
+  }, [input, wait, loads])
+  return input === undefined ? undefined : result
+}

@@ -1,0 +1,68 @@
+import type { RotationCategory } from '../../../share/types/category'
+import type { DataSources, DataSourceTag } from '../../../share/types/dataSources'
+import { clamp } from '../../../share/util/math'
+import { getOwn } from '../../../share/util/objects'
+import { getDataSource } from '../../data/expression/previewValues'
+import { convertValidTimeZone } from '../../data/time/timeZones'
+
+type Rotation = RotationCategory['properties']
+
+/** What turns the hand. One for hours or minutes moves on between them, unless it jumps. */
+export function getTickSource({ syncWith, movement }: Rotation): string {
+  if (movement.value !== 'normal') {
+    return syncWith.value
+  }
+  return { HOUR_0_23: 'HOUR_0_23_MIN', MIN: 'MIN_SEC' }[syncWith.value] ?? syncWith.value
+}
+
+/** The value of its source, in the hand's own time zone. A hand that stands still has none. */
+export function getTick(rotation: Rotation, moment: DataSources | undefined): number {
+  if (!moment || !rotation.enabled.value) {
+    return 0
+  }
+  const timeZone = convertValidTimeZone(rotation.timezone.value)
+  const values = timeZone ? getDataSource(moment, { timeZone }) : moment
+  return Number(getOwn(values as Record<DataSourceTag, unknown>, getTickSource(rotation))) || 0
+}
+
+/** Degrees, clockwise. A sweeping hand is already on its way to the next tick. */
+export function getHandAngle(rotation: Rotation, tick: number, isSweeping = false): number {
+  const { startValue, endValue, roundCount, subAngle, direction, movement } = rotation
+  const range = endValue.value - startValue.value
+  const turn = roundCount.value * 360 + subAngle.value
+  const perTick = range === 0 ? 0 : (direction.value === 'CW' ? turn : -turn) / range
+  const ticks = clamp(tick, startValue.value, endValue.value) - startValue.value
+  return (ticks + (isSweeping && movement.value === 'sweep' ? 1 : 0)) * perTick
+}
+
+/** Where the hand has to come from to reach the angle in its own direction, by less than a whole turn. */
+export function getTurnStart({ direction }: Rotation, from: number, to: number): number {
+  const step = (to - from) % 360
+  if (direction.value === 'CW') {
+    return to - (step < 0 ? step + 360 : step)
+  }
+  return to - (step > 0 ? step - 360 : step)
+}
+
+/** How it gets from one tick to the next; nothing for a hand that is there at once. */
+export function getHandTiming({ movement, tensionDuration, tensionFunction, sweepFrequency }: Rotation) {
+  switch (movement.value) {
+    case 'tension':
+      return { duration: tensionDuration.value * 1000, easing: toBezier(tensionFunction.value) }
+    case 'sweep':
+      // One that the watch decides has no number.
+      return { duration: 1000, easing: `steps(${Number(sweepFrequency.value) || DEFAULT_FREQUENCY})` }
+    default:
+      return undefined
+  }
+}
+
+const DEFAULT_FREQUENCY = 15
+
+function toBezier(text: string): string {
+  const controls = text
+    .split(/[\s,]+/)
+    .filter(Boolean)
+    .map(Number)
+  return controls.length === 4 && controls.every(Number.isFinite) ? `cubic-bezier(${controls.join(', ')})` : 'linear'
+}
