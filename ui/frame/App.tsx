@@ -12,6 +12,7 @@ import { getIsMaxmizedWindow } from '../store/select/editor'
 import { getWorkspacePath } from '../store/select/preferences'
 import { QuitShortcut } from '../store/shortcutRecords'
 import { DialogWrapperGroup } from './dialogViews'
+import { PluggableFacade } from './PluggableFacade'
 import { RendererIPCReceiver } from './receivers/RendererIPCReceiver'
 import { SwitchWrapper } from './SwitchWrapper'
 import { ThemeProviderWrapper } from './ThemeProviderWrapper'
@@ -36,6 +37,7 @@ export function App() {
         <Shortcut shortcuts={[QuitShortcut]} callback={() => runLine(quitCommand, store)} />
         <Router hook={useHashLocation}>
           <RendererIPCReceiver />
+          <PluggableFacade />
           <DialogWrapperGroup />
           <SwitchWrapper />
         </Router>
