@@ -5,6 +5,7 @@ import { isEncryptedAsync } from '../project/archiveFormat'
 import { checkEncryptedPassword } from '../project/archiveReader'
 import { duplicateProject, moveToWorkspace, removeProject, renameProject } from '../project/manageProjects'
 import { isCompatibleProject, loadProjectFromWorkspace, openProject } from '../project/openProject'
+import { getProjectDetails } from '../project/projectDetails'
 import { getFileData, sortProjectList } from '../project/projectFileData'
 import { filterProjectListByPlugin, getPluginInfo } from '../project/projectKinds'
 import { isDuplicatedAsync, isExistedAsync } from '../project/projectLookup'
@@ -49,6 +50,7 @@ const answers: Answers<'project'> = {
     [channel.IPC_MESSAGE_CHECK_COMPATIBILITY]: isCompatibleProject,
   },
   async: {
+    'project:details': getProjectDetails,
     [channel.IPC_MESSAGE_LOAD_SAMPLE_PROJECT_LIST]: loadSampleProjectList,
     [channel.IPC_MESSAGE_LOAD_PROJECT_LIST]: loadProjectList,
     [channel.IPC_MESSAGE_LOAD_PROJECT_LIST_IN_WORKSPACE]: loadProjectListInWorkspace,

@@ -24,6 +24,15 @@ export type ProjectListItem = {
   hintType?: string
 }
 
+/** What the launcher tells of a card. */
+export type ProjectDetails = {
+  path: string
+  /** Its size, a date or an age; missing for a file that is gone. */
+  data?: string
+  /** The names of the plug-ins that it needs; missing where it records none. */
+  usedPlugins?: string[]
+}
+
 export type ProjectSortKey = 'last opened' | 'date modified' | 'name' | 'size' | 'date created'
 /** Ascending puts the newest and the largest first, and names from A to Z. */
 export type ProjectSortOrder = 'ascending' | 'descending'

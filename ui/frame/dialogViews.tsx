@@ -18,10 +18,25 @@ const DIALOG_VIEWS: { [Name in DialogName]: ComponentType<DialogProps<Name>> } =
   })),
   CustomDialog: lazy(async () => ({ default: (await import('../dialogs/message/CustomDialog')).CustomDialog })),
   RunOnDeviceResultDialog: NotBuilt,
+  AboutDialog: lazy(async () => ({ default: (await import('../dialogs/information/AboutDialog')).AboutDialog })),
+  OpenSourceDialog: lazy(async () => ({
+    default: (await import('../dialogs/information/TextFileDialogs')).OpenSourceDialog,
+  })),
+  TermsOfServiceDialog: lazy(async () => ({
+    default: (await import('../dialogs/information/TextFileDialogs')).TermsOfServiceDialog,
+  })),
+  PluginInfoDialog: NotBuilt,
 }
 
+/** Those that read their own state. */
 const EditorWarning = lazy(async () => ({
   default: (await import('../dialogs/message/EditorWarningDialogWrapper')).EditorWarningDialogWrapper,
+}))
+const MigrationWarning = lazy(async () => ({
+  default: (await import('../dialogs/message/MigrationWarningDialogWrapper')).MigrationWarningDialogWrapper,
+}))
+const ReleaseNote = lazy(async () => ({
+  default: (await import('../dialogs/information/ReleaseNoteDialog')).ReleaseNoteDialog,
 }))
 
 /** Draws the open dialogs, the one opened last on top. Each opening begins with a new view. */
@@ -31,12 +46,14 @@ export function DialogWrapperGroup() {
   return (
     <Suspense>
       <EditorWarning />
+      <MigrationWarning />
       {Object.values(dialogInfos)
         .filter(info => info.visibility)
         .map(({ dialog, options }) => {
           const View = DIALOG_VIEWS[dialog] as ComponentType<{ options: unknown; onClose: () => void }> | undefined
           return View && <View key={dialog} options={options} onClose={() => dispatch(closeDialog(dialog))} />
         })}
+      <ReleaseNote />
     </Suspense>
   )
 }

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
 import type { MemoryFootprintResult } from '../../share/types/pluginCode'
+import type { UsedPluginInfo } from '../../share/types/project'
 import { updateDialogInfo } from './editor/editor'
 
 /** What a dialog shows that tells something or asks a question. */
@@ -38,6 +39,10 @@ export type Dialogs = {
   OldVersionWarningDialog: undefined
   CustomDialog: CustomOptions
   RunOnDeviceResultDialog: undefined
+  AboutDialog: undefined
+  OpenSourceDialog: undefined
+  TermsOfServiceDialog: undefined
+  PluginInfoDialog: UsedPluginInfo
 }
 export type DialogName = keyof Dialogs
 

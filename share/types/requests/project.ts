@@ -1,5 +1,6 @@
 import type * as channel from '../../constant/ipcMessages'
 import type {
+  ProjectDetails,
   ProjectInfo,
   ProjectListItem,
   ProjectReference,
@@ -64,6 +65,8 @@ export type ProjectRequests = {
     [channel.IPC_MESSAGE_CHECK_COMPATIBILITY]: (project: ProjectReference, password: string) => boolean
   }
   async: {
+    /** In the order of the projects. */
+    'project:details': (projects: ProjectInfo[], key: ProjectSortKey) => ProjectDetails[]
     [channel.IPC_MESSAGE_LOAD_SAMPLE_PROJECT_LIST]: () => ProjectListItem[]
     [channel.IPC_MESSAGE_LOAD_PROJECT_LIST]: (recentList: RecentProjectItem[]) => {
       projectList: ProjectListItem[]

@@ -1,0 +1,48 @@
+import { version } from '../../../package.json'
+import { WebAddresses } from '../../../share/constant/webAddresses'
+import { ButtonMediumSecondary, LinkButton } from '../../controls/Button'
+import { ButtonBar } from '../../controls/dialog/BottomButton'
+import { Popup } from '../../controls/dialog/Popup'
+import { openWebPage } from '../../desktop/webPages'
+import type { DialogProps } from '../../store/dialogs'
+import { useAppSelector } from '../../store/hooks'
+import { getSoftwareVersionUpdateVisibility } from '../../store/select/panels'
+import styles from './Information.module.css'
+
+export const COPYRIGHT = `© ${new Date().getFullYear()} Olzara`
+
+/** Which version this is, and whether there is a newer one. */
+export function AboutDialog({ onClose }: DialogProps<'AboutDialog'>) {
+  const isOutdated = useAppSelector(getSoftwareVersionUpdateVisibility)
+  return (
+    <Popup
+      size="medium"
+      content={
+        <div className={styles.about}>
+          <img src="/icon.svg" alt="" />
+          {isOutdated && <p>Version: {version}</p>}
+          <p>{COPYRIGHT}</p>
+        </div>
+      }
+      bottom={
+        <ButtonBar>
+          <span className={styles.notice}>
+            {isOutdated ? (
+              <>
+                Latest update available. Please visit Velquor <br />
+                Developer website and download.{' '}
+                {WebAddresses.download && <LinkButton onClick={handleUpdate}>Download on the website</LinkButton>}
+              </>
+            ) : (
+              `Version: ${version}`
+            )}
+          </span>
+          <ButtonMediumSecondary onClick={onClose}>OK</ButtonMediumSecondary>
+        </ButtonBar>
+      }
+      onClose={onClose}
+    />
+  )
+}
+
+const handleUpdate = () => openWebPage(WebAddresses.download)

@@ -1,0 +1,46 @@
+import { WebAddresses } from '../../../share/constant/webAddresses'
+import { LinkButton } from '../../controls/Button'
+import { ContentsWithInfoIcon } from '../../controls/dialog/Contents'
+import { Popup } from '../../controls/dialog/Popup'
+import { DWF_FEATURE_DESC, OLZ_CURRENT_VERSION, OLZ_FEATURE_DESC } from '../../data/newFeatures'
+import { openWebPage } from '../../desktop/webPages'
+import { setShowReleaseNote } from '../../store/editor/editor'
+import { useAppDispatch, useAppSelector } from '../../store/hooks'
+import { shouldShowReleaseNote } from '../../store/select/editor'
+import styles from './Information.module.css'
+
+const features = [...Object.values(DWF_FEATURE_DESC), ...Object.values(OLZ_FEATURE_DESC)].filter(
+  ({ olzVersion }) => olzVersion === OLZ_CURRENT_VERSION,
+)
+
+/** Shows once for each new version. */
+export function ReleaseNoteDialog() {
+  const dispatch = useAppDispatch()
+  return (
+    useAppSelector(shouldShowReleaseNote) && (
+      <Popup
+        title="New in Olzara"
+        size="max"
+        content={<ReleaseNote />}
+        onClose={() => dispatch(setShowReleaseNote(false))}
+      />
+    )
+  )
+}
+
+const ReleaseNote = () => (
+  <>
+    <dl className={styles.features}>
+      {features.map(({ title, content }) => (
+        <div key={title}>
+          <dt>• {title}</dt>
+          <dd>{content}</dd>
+        </div>
+      ))}
+    </dl>
+    <ContentsWithInfoIcon message="Check min SDK or Wear OS version to use new features" />
+    {WebAddresses.releaseNotes && (
+      <LinkButton onClick={() => openWebPage(WebAddresses.releaseNotes)}>Release Note</LinkButton>
+    )}
+  </>
+)
