@@ -17,6 +17,7 @@ import { RendererIPCReceiver } from './receivers/RendererIPCReceiver'
 import { SwitchWrapper } from './SwitchWrapper'
 import { ThemeProviderWrapper } from './ThemeProviderWrapper'
 import { TitleBar } from './TitleBar'
+import { useCheckForUpdateNotification } from './updateCheck'
 import { useFirstLaunchCheck } from './useFirstLaunchCheck'
 import { useKeyboardListener } from './useKeyboardListener'
 import { WindowEdges } from './WindowEdges'
@@ -26,6 +27,7 @@ export function App() {
   const store = useAppStore()
   const isMaximized = useAppSelector(getIsMaxmizedWindow)
   useFirstLaunchCheck()
+  useCheckForUpdateNotification()
   useKeyboardListener()
   useFirstSteps()
   return (
