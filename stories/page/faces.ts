@@ -1,7 +1,9 @@
 import type { AppStore } from '../../ui/store/rootReducer'
+import { loadSettings } from '../../ui/store/setting'
 import { addShape } from '../../ui/store/watchface/newLayers'
 import { setCurrentElementsProperty } from '../../ui/store/watchface/properties'
 import { drawKinds } from './kinds'
+import { drawStyledFace } from './styleSets'
 
 /** Faces that a story's address can name; each draws itself into an empty document. */
 export const FACES: Record<string, (store: AppStore) => void> = {
@@ -9,6 +11,12 @@ export const FACES: Record<string, (store: AppStore) => void> = {
   rectangles: store => drawRectangles(store, 3),
   kinds: drawKinds,
   '300-rectangles': store => drawRectangles(store, 300),
+  styles: store => drawStyledFace(store),
+  '30-colors': store => drawStyledFace(store, 30),
+  'flat-styles': store => {
+    store.dispatch(loadSettings({ width: 480, height: 400, shape: 'rectangle' }))
+    drawStyledFace(store)
+  },
 }
 
 function drawRectangles({ dispatch }: AppStore, count: number): void {

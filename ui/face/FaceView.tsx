@@ -12,13 +12,15 @@ import { NOTHING_AROUND } from './values/surroundings'
 export function FaceView({ moment, ...options }: SurfaceOptions) {
   const sceneId = useAppSelector(getCurrentSceneId)
   const { width, height } = useAppSelector(state => state.setting)
+  const { elementIds } = options
+  const ids = useChildIds(sceneId).filter(id => elementIds?.includes(id) ?? true)
   const surface = useNewSurface(options)
   return (
     <SurfaceContext value={surface}>
       <MomentContext value={useOwnMoment(moment)}>
         <div className={`${styles.face} ${surface.isEditable ? styles.isEditable : ''}`} style={{ width, height }}>
-          <Ground />
-          {useChildIds(sceneId).map(id => (
+          {!elementIds && <Ground />}
+          {ids.map(id => (
             <ElementBox key={id} id={id} around={NOTHING_AROUND} />
           ))}
         </div>

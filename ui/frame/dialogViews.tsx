@@ -26,6 +26,7 @@ const DIALOG_VIEWS: { [Name in DialogName]: ComponentType<DialogProps<Name>> } =
     default: (await import('../dialogs/information/TextFileDialogs')).TermsOfServiceDialog,
   })),
   PluginInfoDialog: NotBuilt,
+  StyleGroupDialog: lazy(async () => ({ default: (await import('../panels/styles/StyleSetEditor')).StyleSetEditor })),
 }
 
 /** Those that read their own state. */

@@ -43,6 +43,7 @@ export type Dialogs = {
   OpenSourceDialog: undefined
   TermsOfServiceDialog: undefined
   PluginInfoDialog: UsedPluginInfo
+  StyleGroupDialog: undefined
 }
 export type DialogName = keyof Dialogs
 

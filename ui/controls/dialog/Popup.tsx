@@ -15,6 +15,8 @@ type PopupProps = {
   titleContent?: ReactNode
   titleStyle?: CSSProperties
   content: ReactNode
+  /** The content reaches the edges, and brings the title along. */
+  isFilled?: boolean
   /** In place of Cancel and OK. */
   bottom?: ReactNode
   size?: DialogSize
@@ -37,8 +39,8 @@ type PopupProps = {
 
 /** The frame of every dialog. It is open for as long as it is drawn. */
 export function Popup(props: PopupProps) {
-  const { title, titleContent, titleStyle, content, bottom, size = 'small', paperStyle, draggable = false } = props
-  const { okDisabled, ESCBlockable, backdropAutoClose, onClick, onClose } = props
+  const { title, titleContent, titleStyle, content, isFilled, bottom, size = 'small', paperStyle } = props
+  const { draggable = false, okDisabled, ESCBlockable, backdropAutoClose, onClick, onClose } = props
   const frame = useRef<HTMLDivElement>(null)
   const answer = (isConfirmed: boolean) => {
     if (isConfirmed && okDisabled) {
@@ -81,7 +83,7 @@ export function Popup(props: PopupProps) {
               {titleContent}
             </header>
           )}
-          <div className={classes(styles.content, !title && styles.untitled)}>{content}</div>
+          <div className={classes(styles.content, !title && styles.untitled, isFilled && styles.filled)}>{content}</div>
           {bottom === undefined ? <BottomButton {...props} onClose={answer} /> : bottom}
         </Dialog.Popup>
       </Dialog.Portal>

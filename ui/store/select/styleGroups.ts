@@ -1,7 +1,7 @@
 import type { Element } from '../../../share/types/element'
 import type { StyleGroupEntry, StyleGroupInfo, StyleGroupItem } from '../../../share/types/styleGroup'
+import { memoize } from '../../../share/util/memoize'
 import { isElementAnalogHandInAnalogClock } from '../../model/elements/elementKinds'
-import { type AdjacencyInfo, getAdjacencyInfos } from '../../model/scene/layerHighlight'
 import {
   canDoUngroupStyleGroup,
   getStyleGroupParentInfo,
@@ -9,11 +9,11 @@ import {
   isStyleGroupInfo,
   isThemeColorInfo,
 } from '../../model/styles/styleGroups'
-import { createDocumentSelector, createListSelector } from '../createDocumentSelector'
+import { createListSelector } from '../createDocumentSelector'
 import type { RootState } from '../rootReducer'
 import { getIdToElementMap } from '../watchface/sceneSelectors'
 import { getStyleGroupRows as getRows } from '../watchface/shownStyleGroups'
-import { getParentOf } from './face'
+import { getAllParentPathIds, getParentOf } from './face'
 import {
   getAllStyleGroupStyleMaxCount,
   getRawStyleGroups,
@@ -30,6 +30,10 @@ export const getStyleGroupInfoByGroupId = (state: RootState, id: string): StyleG
 /** The set that the element is in. */
 export const getParentGroupId = (state: RootState, elementId: string): string | undefined =>
   getStyleGroupParentInfo(getStyleGroups(state), elementId)?.id
+
+/** The actions count places in the stored list, which is longer than what is listed. */
+export const getStoredPlace = (state: RootState, id: string): number =>
+  getRawStyleGroups(state).findIndex(entry => entry.id === id)
 
 /** The entry that is open. The stored place can be that of one that is not listed, and then it is the first. */
 export function getStyleGroupSelectedGroup(state: RootState): StyleGroupEntry | undefined {
@@ -66,6 +70,20 @@ export function getSelectedStyleItemMajorityIndex(state: RootState, id: string):
   return others.length ? (indexes[0] ?? 0) : winner
 }
 
+const selectWithContainers = memoize(
+  (id: string) =>
+    createListSelector([(state: RootState) => getAllParentPathIds(state, getElementIds(state, id))], ids => ids),
+  100,
+)
+/** What a picture of the set alone has to draw. */
+export const getElementsWithContainers = (state: RootState, id: string): readonly string[] =>
+  selectWithContainers(id)(state)
+
+function getElementIds(state: RootState, id: string): readonly string[] {
+  const group = getStyleGroupInfoByGroupId(state, id)
+  return isStyleGroupInfo(group) ? group.elements : []
+}
+
 // What is selected in the editor
 
 /** Without what has left the list since. */
@@ -73,26 +91,6 @@ export const getStyleGroupSelectedElements = createListSelector(
   [getValidStyleGroups, ({ watchface }: RootState) => watchface.present.styleGroup.selectedElements],
   (list, selected): readonly StyleGroupItem[] => selected.filter(item => isListed(list, item)),
 )
-export const isStyleGroupItemSelected = (state: RootState, id: string): boolean =>
-  getStyleGroupSelectedElements(state).some(item => item.id === id)
-
-const getAdjacencyTypes = createDocumentSelector(
-  [getStyleGroupRows, getStyleGroupSelectedElements],
-  (rows, selected) => {
-    const ids = new Set(selected.map(({ id }) => id))
-    const listed = rows.flatMap(entry => [
-      entry.id,
-      ...(isStyleGroupInfo(entry) && !entry.collapse ? entry.elements : []),
-    ])
-    const entries = listed.map((id, idx) => ({ id, idx })).filter(({ id }) => ids.has(id))
-    return new Map(getAdjacencyInfos(entries).map(({ id, type }) => [id, type]))
-  },
-)
-/** Where in its run of selected rows the row stands; nothing for one that is not selected. */
-export const getStyleGroupAdjacencyInfoOfSelectedElementsById = (
-  state: RootState,
-  id: string,
-): AdjacencyInfo['type'] | undefined => getAdjacencyTypes(state).get(id)
 
 // What can be done with it
 

@@ -1,0 +1,25 @@
+import { useEffect } from 'react'
+import { openStyleSetEditor } from '../ui/command/styleSetCommands'
+import { DialogWrapperGroup } from '../ui/frame/dialogViews'
+import { useKeyboardListener } from '../ui/frame/useKeyboardListener'
+import { useAppStore } from '../ui/store/hooks'
+import { WithFace } from './page/WithFace'
+
+/** The address can name another face, such as "?face=30-sets". */
+export const Editor = () => (
+  <WithFace face="styles">
+    <Page />
+  </WithFace>
+)
+export const Empty = () => (
+  <WithFace>
+    <Page />
+  </WithFace>
+)
+
+function Page() {
+  const store = useAppStore()
+  useKeyboardListener()
+  useEffect(() => openStyleSetEditor(store), [store])
+  return <DialogWrapperGroup />
+}

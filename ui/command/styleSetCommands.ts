@@ -1,0 +1,104 @@
+import type { UnknownAction } from '@reduxjs/toolkit'
+import { isStyleGroupInfo } from '../model/styles/styleGroups'
+import { updateSecondInDayInfo } from '../store/dataSource'
+import { closeDialog, openDialog } from '../store/dialogs'
+import { dispatchUndoable } from '../store/dispatchUndoable'
+import { setStyleGroupRenameElement, togglePlayState } from '../store/editor/editor'
+import type { AppStore, RootState } from '../store/rootReducer'
+import { isTimeLinePlaying } from '../store/select/editor'
+import {
+  canDoDeletePreview,
+  canDoDivideSet,
+  canDoMergeSet,
+  canDoMove,
+  canDoRename,
+  getSelectedStyleItemIndex,
+  getStyleGroupSelectedElements,
+  getStyleGroupSelectedGroup,
+} from '../store/select/styleGroups'
+import { isPlayEnd } from '../store/select/watchData'
+import {
+  deleteStyleGroupSelectedItemPreview,
+  setStyleGroupSelectedItemIndex,
+  switchReferenceInfosToStyle,
+} from '../store/watchface/styleChoices'
+import { clearStyleGroupSelectedElement, setStyleGroupSelectedGroupIndex } from '../store/watchface/styleGroupSelection'
+import {
+  makeStyleGroup,
+  moveForwardOrBackwardStyleGroupSelectedElements,
+  ungroupStyleGroup,
+} from '../store/watchface/styleGroups'
+import { setDefaultThemeColorIndex } from '../store/watchface/themeColors'
+import type { Command } from './command'
+
+/** The face stands still behind the editor, and shows its styles instead of what taps have brought. */
+export function openStyleSetEditor({ dispatch, getState }: AppStore): void {
+  if (isPlayEnd(getState())) {
+    dispatch(updateSecondInDayInfo({ SEC_IN_DAY: 0 }))
+  }
+  if (isTimeLinePlaying(getState())) {
+    dispatch(togglePlayState({ mode: 'pause' }))
+  }
+  dispatch(switchReferenceInfosToStyle())
+  dispatch(openDialog('StyleGroupDialog'))
+}
+
+/** The next opening begins at the first entry, with nothing selected. */
+export function closeStyleSetEditor({ dispatch }: AppStore): void {
+  dispatch(closeDialog('StyleGroupDialog'))
+  dispatch(clearStyleGroupSelectedElement())
+  dispatch(setStyleGroupSelectedGroupIndex(0))
+}
+
+/** What changes the document is a step of its own, together with what follows from it. */
+const editSets = (
+  name: string,
+  isEnabled: (state: RootState) => boolean,
+  makeAction: () => UnknownAction,
+): Command => ({
+  name,
+  isEnabled,
+  run: ({ dispatch }) => dispatchUndoable(dispatch, makeAction()),
+})
+const moveSets = (up: boolean) => () => moveForwardOrBackwardStyleGroupSelectedElements(up)
+
+export const mergeSetCommand = editSets('Merge set', canDoMergeSet, makeStyleGroup)
+export const divideSetCommand = editSets('Divide set', canDoDivideSet, ungroupStyleGroup)
+export const forwardSetCommand = editSets('Forward', canDoMove, moveSets(true))
+export const backwardSetCommand = editSets('Backward', canDoMove, moveSets(false))
+
+const renameCommand: Command = {
+  name: 'Rename',
+  isEnabled: canDoRename,
+  run: ({ dispatch, getState }) => {
+    const [first] = getStyleGroupSelectedElements(getState())
+    dispatch(setStyleGroupRenameElement({ id: first?.id ?? '' }))
+  },
+}
+const menuOfEntries: readonly Command[] = [mergeSetCommand, divideSetCommand]
+const menuOfElements: readonly Command[] = [...menuOfEntries, renameCommand]
+/** Sets are named in their rows. */
+export const getStyleGroupSetMenu = (state: RootState): readonly Command[] =>
+  canDoMove(state) ? menuOfEntries : menuOfElements
+
+/** The wearer's choice, as the face shows it from now on. */
+export function chooseStyleOption({ dispatch, getState }: AppStore, index: number): void {
+  const entry = getStyleGroupSelectedGroup(getState())
+  if (entry) {
+    const choose = isStyleGroupInfo(entry)
+      ? setStyleGroupSelectedItemIndex({ id: entry.id, index })
+      : setDefaultThemeColorIndex(index)
+    dispatchUndoable(dispatch, choose)
+  }
+}
+
+const deletePreviewCommand: Command = {
+  name: 'Delete preview image',
+  isEnabled: canDoDeletePreview,
+  run: ({ dispatch, getState }) => {
+    const id = getStyleGroupSelectedGroup(getState())?.id ?? ''
+    const index = getSelectedStyleItemIndex(getState(), id)
+    dispatchUndoable(dispatch, deleteStyleGroupSelectedItemPreview({ id, index }))
+  },
+}
+export const previewMenu: readonly Command[] = [deletePreviewCommand]

@@ -1,0 +1,24 @@
+import { createLucideIcon } from 'lucide-react'
+
+// What lucide lacks, on the same 24 units.
+
+export const SecondHand = createLucideIcon('second-hand', [
+  ['circle', { cx: 10, cy: 14, r: 3, key: 'hub' }],
+  ['path', { d: 'M12.2 11.8 21 3M7.8 16.2 3 21', key: 'hand' }],
+])
+export const MinuteHand = createLucideIcon('minute-hand', [
+  ['circle', { cx: 7, cy: 17, r: 3, key: 'hub' }],
+  ['path', { d: 'M9.2 14.8 21 3', key: 'hand' }],
+])
+export const HourHand = createLucideIcon('hour-hand', [
+  ['circle', { cx: 7, cy: 17, r: 3, key: 'hub' }],
+  ['path', { d: 'm9.2 14.8 4.3-4.3', key: 'hand' }],
+])
+export const Colon = createLucideIcon('colon', [
+  ['circle', { cx: 12, cy: 7, r: 2, key: 'upper' }],
+  ['circle', { cx: 12, cy: 17, r: 2, key: 'lower' }],
+])
+export const Digits = createLucideIcon('digits', [
+  ['rect', { x: 2, y: 6, width: 20, height: 12, rx: 2, key: 'display' }],
+  ['path', { d: 'M7 10v4M12 10.5v.01M12 13.5v.01M17 10v4', key: 'time' }],
+])

@@ -1,0 +1,38 @@
+import { type MouseEventHandler, type ReactNode, useLayoutEffect, useRef } from 'react'
+import { Tooltip } from '../../controls/Tooltip'
+import { useAppSelector } from '../../store/hooks'
+import { getStyleOptionName } from '../../store/select/styleGroupNames'
+import styles from './OptionGrid.module.css'
+
+const COLUMNS = 4
+/** Half of --options-height: two rows are in sight. */
+const ROW_HEIGHT = 139
+
+/** Where the grid begins, so that the option in use is in sight. */
+export const getFirstScroll = (chosen: number): number =>
+  chosen < 2 * COLUMNS ? 0 : ROW_HEIGHT * Math.floor(chosen / COLUMNS)
+
+type OptionGridProps = { chosen: number; onContextMenu?: MouseEventHandler; children: ReactNode }
+
+/** It scrolls by itself only when it appears, not when another option is chosen. */
+export function OptionGrid({ chosen, onContextMenu, children }: OptionGridProps) {
+  const grid = useRef<HTMLUListElement>(null)
+  const first = useRef(chosen)
+  useLayoutEffect(() => {
+    grid.current?.scrollTo({ top: getFirstScroll(first.current) })
+  }, [])
+  return (
+    <ul ref={grid} className={styles.grid} onContextMenu={onContextMenu}>
+      {children}
+    </ul>
+  )
+}
+
+export function OptionName({ id, index }: { id: string; index: number }) {
+  const name = useAppSelector(state => getStyleOptionName(state, id, index))
+  return (
+    <Tooltip title={name}>
+      <span className={styles.name}>{name}</span>
+    </Tooltip>
+  )
+}

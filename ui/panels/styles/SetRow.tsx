@@ -1,0 +1,140 @@
+import {
+  ChevronDown,
+  ChevronRight,
+  Image,
+  ImagePlay,
+  Loader,
+  type LucideIcon,
+  Merge,
+  Palette,
+  Split,
+} from 'lucide-react'
+import { type DragEvent, memo, type ReactNode, useState } from 'react'
+import type { ElementType } from '../../../share/types/element'
+import type { StyleGroupEntry } from '../../../share/types/styleGroup'
+import { classes } from '../../controls/classes'
+import { Colon, Digits, HourHand, MinuteHand, SecondHand } from '../../controls/icons/clockParts'
+import { canDoUngroupStyleGroup, isStyleGroupInfo } from '../../model/styles/styleGroups'
+import { dispatchUndoable } from '../../store/dispatchUndoable'
+import { useAppStore, useElementValue } from '../../store/hooks'
+import { getStoredPlace } from '../../store/select/styleGroups'
+import { setStyleGroupCollapse } from '../../store/watchface/styleGroupSelection'
+import { moveStyleGroupSelectedElements } from '../../store/watchface/styleGroups'
+import { pickRow, pressRow, releaseRow } from './pickRow'
+import styles from './SetRow.module.css'
+
+export const EntryRow = memo(function EntryRow({ entry, isPicked }: { entry: StyleGroupEntry; isPicked: boolean }) {
+  const { dispatch, getState } = useAppStore()
+  const isOpen = isStyleGroupInfo(entry) ? !entry.collapse : undefined
+  const Kind = isStyleGroupInfo(entry) ? (canDoUngroupStyleGroup(entry) ? Merge : Split) : Palette
+  const turn = () =>
+    dispatch(setStyleGroupCollapse({ index: getStoredPlace(getState(), entry.id), collapse: !entry.collapse }))
+  return (
+    <Row
+      id={entry.id}
+      isPicked={isPicked}
+      isOpen={isOpen}
+      turn={turn}
+      icon={Kind}
+      // A set is known by the Text ID of its name.
+      name={entry.stringResId || entry.name}
+    />
+  )
+})
+
+const KINDS: Partial<Record<ElementType, LucideIcon>> = {
+  image: Image,
+  analogHandCustom: MinuteHand,
+  analogHandHour: HourHand,
+  analogHandMin: MinuteHand,
+  analogHandSec: SecondHand,
+  index: Loader,
+  multimedia: ImagePlay,
+  digitalClock: Digits,
+  colon: Colon,
+}
+
+export const ElementRow = memo(function ElementRow({ id, isPicked }: { id: string; isPicked: boolean }) {
+  const { name, type } = useElementValue(id, element => ({ name: element.name, type: element.type }))
+  return <Row id={id} isPicked={isPicked} isNested icon={KINDS[type]} name={name} />
+})
+
+type RowProps = {
+  id: string
+  isPicked: boolean
+  isNested?: boolean
+  /** Nothing for a row that holds no others. */
+  isOpen?: boolean
+  turn?: () => void
+  icon?: LucideIcon
+  name: ReactNode
+}
+
+function Row({ id, isPicked, isNested = false, isOpen, turn, icon: Kind, name }: RowProps) {
+  const store = useAppStore()
+  const Twist = isOpen ? ChevronDown : ChevronRight
+  return (
+    <div
+      role="treeitem"
+      aria-level={isNested ? 2 : 1}
+      aria-selected={isPicked}
+      aria-expanded={isOpen}
+      tabIndex={-1}
+      className={classes(styles.row, isNested && styles.nested)}
+      onPointerDown={event => {
+        // The menu is for what it is opened on.
+        if (event.button === 0 || !isPicked) {
+          pressRow(store, id, event)
+        }
+      }}
+      onPointerUp={event => event.button === 0 && releaseRow(store, id, event)}
+      onKeyDown={event => {
+        if (event.key === ' ' || event.key === 'Enter') {
+          event.preventDefault()
+          pickRow(store, id)
+        }
+      }}
+      {...useDrop(id, isPicked)}
+    >
+      <span className={styles.twist}>
+        {isOpen !== undefined && (
+          <button type="button" tabIndex={-1} aria-label={isOpen ? 'Collapse' : 'Expand'} onClick={turn}>
+            <Twist className="icon s12" />
+          </button>
+        )}
+      </span>
+      {Kind && <Kind className={classes('icon s14', styles.kind, isPicked && 'on-color')} />}
+      <span className={classes(styles.name, isPicked && 'on-color')}>{name}</span>
+    </div>
+  )
+}
+
+/** What is selected goes before or behind the row that it is dropped on. */
+function useDrop(id: string, isPicked: boolean) {
+  const { dispatch } = useAppStore()
+  const [place, setPlace] = useState<'top' | 'bottom'>()
+  return {
+    draggable: true,
+    'data-drop': place,
+    onDragStart: (event: DragEvent) => {
+      if (!isPicked) {
+        event.preventDefault()
+      }
+    },
+    onDragOver: (event: DragEvent) => {
+      event.preventDefault()
+      setPlace(getDropPlace(event))
+    },
+    onDragLeave: () => setPlace(undefined),
+    onDrop: (event: DragEvent) => {
+      event.preventDefault()
+      setPlace(undefined)
+      dispatchUndoable(dispatch, moveStyleGroupSelectedElements({ targetId: id, dropPosition: getDropPlace(event) }))
+    },
+  }
+}
+
+function getDropPlace({ clientY, currentTarget }: DragEvent): 'top' | 'bottom' {
+  const { top, bottom } = currentTarget.getBoundingClientRect()
+  return clientY - top < bottom - clientY ? 'top' : 'bottom'
+}

@@ -1,0 +1,83 @@
+import { type MouseEvent, memo, useDeferredValue, useState } from 'react'
+import { chooseStyleOption, previewMenu } from '../../command/styleSetCommands'
+import { ContextualMenu } from '../../controls/menu/ContextualMenu'
+import { getPreviewData } from '../../data/previewData'
+import { loadable } from '../../desktop/files'
+import { FacePreview } from '../../face/FacePreview'
+import { changeContextualMenuState } from '../../store/editor/editor'
+import { useAppDispatch, useAppSelector, useAppStore } from '../../store/hooks'
+import { getProfileType } from '../../store/select/settings'
+import {
+  getElementsWithContainers,
+  getSelectedStyleItemIndex,
+  getStyleGroupInfoByGroupId,
+  getStyleGroupItemMaxCount,
+} from '../../store/select/styleGroups'
+import { OptionGrid, OptionName } from './OptionGrid'
+import styles from './OptionGrid.module.css'
+
+const MENU_ID = 'styleGroupTabMenu'
+/** The pixels of --preview-option. */
+const PREVIEW_WIDTH = 97
+
+/** What the wearer sees of each option of a set: a picture of the designer's own, or the set's elements in that style. */
+export function StyleOptions({ id }: { id: string }) {
+  const dispatch = useAppDispatch()
+  const count = useAppSelector(state => getStyleGroupItemMaxCount(state, id))
+  const chosen = useAppSelector(state => getSelectedStyleItemIndex(state, id))
+  const openMenu = (event: MouseEvent) => {
+    event.preventDefault()
+    dispatch(changeContextualMenuState({ id: MENU_ID, x: event.pageX, y: event.pageY }))
+  }
+  return (
+    <OptionGrid chosen={chosen} onContextMenu={openMenu}>
+      {Array.from({ length: count }, (_, index) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: an option is known by its place
+        <StyleOption key={index} id={id} index={index} isChosen={index === chosen} />
+      ))}
+      <ContextualMenu popupId={MENU_ID} menuInfos={previewMenu} />
+    </OptionGrid>
+  )
+}
+
+type StyleOptionProps = { id: string; index: number; isChosen: boolean }
+
+const StyleOption = memo(function StyleOption({ id, index, isChosen }: StyleOptionProps) {
+  const store = useAppStore()
+  const picture = useAppSelector(state => getStyleGroupInfoByGroupId(state, id)?.styleOptions[index]?.stylePreviews)
+  const [missing, setMissing] = useState<string>()
+  // The dialog stands before its pictures are drawn.
+  const isDrawn = useDeferredValue(true, false)
+  const choose = () => chooseStyleOption(store, index)
+  return (
+    <li>
+      <button type="button" aria-pressed={isChosen} className={styles.option} onClick={choose} onContextMenu={choose}>
+        <span className={styles.view}>
+          {picture && picture.path !== missing ? (
+            <img alt="" src={loadable(picture.path)} onError={() => setMissing(picture.path)} />
+          ) : (
+            isDrawn && <Drawing id={id} index={index} />
+          )}
+        </span>
+        <OptionName id={id} index={index} />
+      </button>
+    </li>
+  )
+})
+
+function Drawing({ id, index }: Omit<StyleOptionProps, 'isChosen'>) {
+  const profile = useAppSelector(getProfileType)
+  const elementIds = useAppSelector(state => getElementsWithContainers(state, id))
+  return (
+    <FacePreview
+      width={PREVIEW_WIDTH}
+      moment={getPreviewData(profile)}
+      styleIndex={index}
+      elementIds={elementIds}
+      isAlwaysOn={false}
+      ignoresConditions
+      ignoresTheme
+      isStill
+    />
+  )
+}

@@ -1,0 +1,73 @@
+import { Dialog } from '@base-ui/react/dialog'
+import { useEffect } from 'react'
+import { closeStyleSetEditor } from '../../command/styleSetCommands'
+import { ButtonMediumPrimary } from '../../controls/Button'
+import { Popup } from '../../controls/dialog/Popup'
+import { Shortcut } from '../../controls/Shortcut'
+import { getPreviewData } from '../../data/previewData'
+import { FacePreview } from '../../face/FacePreview'
+import { isStyleGroupInfo } from '../../model/styles/styleGroups'
+import { useAppDispatch, useAppSelector, useAppStore } from '../../store/hooks'
+import { getProfileType } from '../../store/select/settings'
+import { getStyleGroupName } from '../../store/select/styleGroupNames'
+import { getStyleGroupSelectedGroup } from '../../store/select/styleGroups'
+import { SelectAllShortcut } from '../../store/shortcutRecords'
+import { rebaseKeyboard } from '../../store/shortcuts'
+import { selectAllStyleGroups } from '../../store/watchface/styleGroupSelection'
+import { ColorOptions } from './ColorOptions'
+import { SetList } from './SetList'
+import { SetTabs } from './SetTabs'
+import { StyleOptions } from './StyleOptions'
+import styles from './StyleSetEditor.module.css'
+
+/** The pixels of --preview-sets. */
+const STAGE_WIDTH = 146
+
+/** All that the wearer will be able to choose, and the face as it looks with what is chosen now. */
+export function StyleSetEditor() {
+  const store = useAppStore()
+  const open = useAppSelector(getStyleGroupSelectedGroup)
+  const content = (
+    <div className={styles.editor}>
+      <Keys />
+      <aside className={styles.sets}>
+        <Dialog.Title className={styles.title}>Customization Editor</Dialog.Title>
+        <SetList />
+      </aside>
+      <div className={styles.looks}>
+        <Stage />
+        <SetTabs />
+        {!open && <p className={styles.empty}>No styles</p>}
+        {open && (isStyleGroupInfo(open) ? <StyleOptions key={open.id} id={open.id} /> : <ColorOptions />)}
+        <footer className={styles.buttons}>
+          <ButtonMediumPrimary onClick={() => closeStyleSetEditor(store)}>OK</ButtonMediumPrimary>
+        </footer>
+      </div>
+    </div>
+  )
+  return <Popup isFilled size="max" ESCBlockable bottom={null} content={content} />
+}
+
+/** The dialog takes all keys for itself, so this one has to come before it. */
+function Keys() {
+  const dispatch = useAppDispatch()
+  useEffect(() => {
+    dispatch(rebaseKeyboard('styleGroup'))
+  }, [dispatch])
+  return (
+    <Shortcut name="styleGroup" shortcuts={[SelectAllShortcut]} callback={() => dispatch(selectAllStyleGroups())} />
+  )
+}
+
+function Stage() {
+  const profile = useAppSelector(getProfileType)
+  const name = useAppSelector(state => getStyleGroupName(state, getStyleGroupSelectedGroup(state)?.id ?? ''))
+  return (
+    <figure className={styles.stage}>
+      <div className={styles.face}>
+        <FacePreview width={STAGE_WIDTH} moment={getPreviewData(profile)} isAlwaysOn={false} isStill />
+      </div>
+      <figcaption>{name}</figcaption>
+    </figure>
+  )
+}
