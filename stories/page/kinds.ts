@@ -5,8 +5,13 @@ import {
   createNewAnalogHandsElement,
   createNewImageElement,
   createNewIndexElement,
+  createNewProgressBarElement,
 } from '../../ui/model/creation/elementMakers'
+import { createNewDigitalClockElement, createNewTextElement } from '../../ui/model/creation/textMakers'
 import { setPosition, setSize } from '../../ui/model/geometry/elementPlacement'
+import { TextElement } from '../../ui/model/templates/elementTemplates'
+import { DefaultBitmapFont, DefaultFont } from '../../ui/model/templates/properties'
+import { findSystemFont } from '../../ui/model/templates/systemFonts'
 import type { AppStore } from '../../ui/store/rootReducer'
 import { addNewElement } from '../../ui/store/watchface/newLayers'
 
@@ -32,6 +37,18 @@ export function drawKinds({ dispatch }: AppStore): void {
   add(createDrawElement('Ellipse'), [60, 120, 80, 60], gradient('radial'))
   add(createDrawElement('Rectangle'), [60, 200, 80, 60], gradient('linear'))
   add(createDrawElement('RoundRect'), [60, 280, 80, 60], gradient('sweep'))
+  add(createDrawElement('Arc'), [300, 90, 100, 100], gradient('sweep'))
+  add(createNewProgressBarElement('circular'), [330, 190, 100, 100], gradient('sweep'))
+  add(createNewProgressBarElement('linear'), [310, 300, 90, 16], gradient('linear'))
+
+  const fonts = { ttf: DefaultFont, bitmap: DefaultBitmapFont }
+  add(createNewTextElement(TextElement, fonts), [160, 95, 130, 30])
+  add(createNewDigitalClockElement(['hm'], fonts), [150, 330, 150, 50], ({ categories }) => {
+    if (categories.textAppearance && categories.digitalClockType?.properties.blinkEffect) {
+      categories.textAppearance.properties.textSize.value = 40
+      categories.textAppearance.properties.font.value = findSystemFont('Oswald-Medium', 'value') ?? DefaultFont
+    }
+  })
 }
 
 const tint = ({ categories }: Element) =>

@@ -1,16 +1,25 @@
 import { type ComponentType, memo } from 'react'
 import type { ElementType } from '../../share/types/element'
+import { ArcShape } from './content/ArcShape'
+import { Bar } from './content/Bar'
 import type { ContentProps } from './content/content'
 import { Hand } from './content/Hand'
 import { ImageContent } from './content/ImageContent'
 import { IndexRing } from './content/IndexRing'
 import { Shape } from './content/Shape'
+import { TextContent } from './content/TextContent'
 
 /** What each kind of element shows in its box. Containers show their children alone. */
 const CONTENTS: Partial<Record<ElementType, ComponentType<ContentProps>>> = {
   drawRectangle: Shape,
   drawRoundRect: Shape,
   drawEllipse: Shape,
+  drawArc: ArcShape,
+  progressBar: Bar,
+  text: TextContent,
+  colon: TextContent,
+  date: TextContent,
+  digitalClock: TextContent,
   image: ImageContent,
   index: IndexRing,
   analogHandHour: Hand,

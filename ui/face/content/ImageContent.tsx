@@ -4,7 +4,7 @@ import { shouldApplyGrayScaleFilter } from '../../store/select/complicationData'
 import { Picture } from '../paint/Picture'
 import { useAdjustedPicture } from '../paint/useAdjustedPicture'
 import type { ContentProps } from './content'
-import { usePartData } from './usePartData'
+import { usePartData } from './usePart'
 import { useResource } from './useResource'
 
 /** A picture of the designer's, or that of a complication. */

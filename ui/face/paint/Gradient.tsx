@@ -14,23 +14,19 @@ export function useFillAddress(id: string, fill: Fill): { name: string; paint: s
   return { name, paint: fill.kind === 'solid' ? fill.color : `url(#${name})` }
 }
 
-/**
- * Belongs into the drawing that it colours. Its places are those of the element's box, also when the drawing is `width`
- * pixels wide and starts elsewhere.
- */
-export function Gradient({ id, name, fill, width }: { id: string; name: string; fill: GradientFill; width?: number }) {
+/** Belongs into the drawing that it colours, which fills the element's box. */
+export function Gradient({ id, name, fill }: { id: string; name: string; fill: GradientFill }) {
   const size = useElementValue(id, element => {
     const { width, height } = getPlacement(element)
     return Math.max(width, height)
   })
-  const toX = (percent: number) => (width === undefined ? `${percent}%` : (percent / 100) * width)
   const stops = fill.stops.map(({ color, weight }, index) => (
     // biome-ignore lint/suspicious/noArrayIndexKey: stops have nothing else to tell them apart
     <stop key={index} offset={`${weight}%`} stopColor={color} />
   ))
   if (fill.kind === 'linear') {
     const [from, to] = [fill.gradient.startPos.value, fill.gradient.endPos.value]
-    const line = { x1: toX(from.x), y1: `${from.y}%`, x2: toX(to.x), y2: `${to.y}%` }
+    const line = { x1: `${from.x}%`, y1: `${from.y}%`, x2: `${to.x}%`, y2: `${to.y}%` }
     return (
       <linearGradient id={name} gradientUnits="userSpaceOnUse" {...line}>
         {stops}
@@ -39,7 +35,7 @@ export function Gradient({ id, name, fill, width }: { id: string; name: string; 
   }
   const { centerPos, radius } = fill.gradient
   const circle = {
-    cx: toX(centerPos.value.x),
+    cx: `${centerPos.value.x}%`,
     cy: `${centerPos.value.y}%`,
     r: toFixedNumber((size * radius.value) / 100),
   }

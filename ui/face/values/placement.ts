@@ -1,7 +1,6 @@
 import type { DimensionCategory } from '../../../share/types/category'
 import type { DataSources } from '../../../share/types/dataSources'
 import type { Element } from '../../../share/types/element'
-import type { Point } from '../../../share/types/geometry'
 import type { Property } from '../../../share/types/property'
 import { convertGyro, convertNumber, type GyroValue } from '../../data/expression/previewValues'
 import { getPlacement, type Placement } from '../../model/geometry/elementMatrices'
@@ -31,19 +30,11 @@ const getFactor = (stretch: Stretch, axis: 'x' | 'y', moment: DataSources): numb
   stretch.reduce((factor, { [axis]: side }) => (side ? (factor * convertNumber(side, moment)) / side.value : factor), 1)
 
 /** A number changes with the moment, or may do so. */
-export function isPlacementLive({ categories }: ElementRecord, stretch: Stretch): boolean {
-  const { placement, dimension, rotate, gyro } = categories
+export function isPlacementLive(element: ElementRecord, stretch: Stretch): boolean {
+  const { placement, rotate, gyro } = element.categories
   const { x, y } = placement?.properties.position.expression ?? {}
-  const { width, height } = dimension?.properties ?? {}
-  return Boolean(
-    stretch.length ||
-      gyro?.properties.enabled.value ||
-      x ||
-      y ||
-      width?.expression ||
-      height?.expression ||
-      rotate?.properties.rotation.expression,
-  )
+  const isMoving = gyro?.properties.enabled.value || x || y || rotate?.properties.rotation.expression
+  return Boolean(isMoving) || isSizeLive(element, stretch)
 }
 
 /** Where the element is at the moment; as it is stored, when there is none. */
@@ -62,26 +53,31 @@ export function getShownPlacement(element: ElementRecord, stretch: Stretch, mome
       x: tilt('displacementX', stored.position.x, x, delta.x),
       y: tilt('displacementY', stored.position.y, y, delta.y),
     },
-    ...getSize(element, delta, moment),
+    ...getShownSize(element, stretch, moment),
     scale: { x: tilt('dimensionWidth', stored.scale.x), y: tilt('dimensionHeight', stored.scale.y) },
     rotation: tilt('rotation', stored.rotation, rotate?.properties.rotation.expression),
     pivot: stored.pivot,
   }
 }
 
-function getSize(element: ElementRecord, delta: Point, moment: DataSources): { width: number; height: number } {
+/** The size alone, for what is drawn to measure. */
+export function getShownSize(element: ElementRecord, stretch: Stretch, moment?: DataSources): Size {
   const { width, height } = element.categories.dimension?.properties ?? {}
   // The box of a curved text follows from its ellipse.
   const isFixed = isCurvedText(element as Element)
-  const convert = (side: typeof width, factor: number) =>
-    side
-      ? convertNumber(
-          { value: side.value, expression: isFixed ? undefined : toText(side.expression), delta: factor },
-          moment,
-        )
-      : 0
-  return { width: convert(width, delta.x), height: convert(height, delta.y) }
+  const convert = (side: typeof width, axis: 'x' | 'y') => {
+    if (!side || !moment) {
+      return side?.value ?? 0
+    }
+    const expression = isFixed ? undefined : toText(side.expression)
+    return convertNumber({ value: side.value, expression, delta: getFactor(stretch, axis, moment) }, moment)
+  }
+  return { width: convert(width, 'x'), height: convert(height, 'y') }
 }
+export type Size = { width: number; height: number }
+
+export const isSizeLive = ({ categories: { dimension } }: ElementRecord, stretch: Stretch): boolean =>
+  Boolean(stretch.length || dimension?.properties.width.expression || dimension?.properties.height.expression)
 
 const toText = (expression: unknown): string | undefined => (typeof expression === 'string' ? expression : undefined)
 

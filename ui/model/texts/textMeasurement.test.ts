@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, expect, test, vi } from 'vitest'
+import { afterAll, beforeAll, expect, test } from 'vitest'
 import type { FontInfo } from '../../../share/types/propertyValues'
 import { updateCurvedTextEnabled, updateFont, updateTextSize } from '../edits/fontUpdates'
 import { getPlacement } from '../geometry/elementMatrices'
@@ -20,12 +20,8 @@ const measureText = (text: string, cssFont: string) => {
 let restore = () => {}
 beforeAll(() => {
   restore = provideModelServices({ measureText })
-  vi.stubGlobal('getComputedStyle', () => ({ font: '10px "Any"' }))
 })
-afterAll(() => {
-  restore()
-  vi.unstubAllGlobals()
-})
+afterAll(() => restore())
 
 test.each([
   [100, 1, 60, 60],
@@ -36,7 +32,7 @@ test.each([
 )
 
 test('a text is cut to its width', () => {
-  const cut = (text: string, width: number) => getEllipsizedText(text, width, {} as HTMLElement)
+  const cut = (text: string, width: number) => getEllipsizedText(text, width, '10px "Any"')
   expect([cut('Thursday', 40), cut('Thursday', 35), cut('T', 1)]).toEqual(['Thursday', 'Thu... ', 'T... '])
 })
 
@@ -53,14 +49,12 @@ test('a text box is styled by the appearance of its text', () => {
       letterSpacing: { value: 5 },
     },
   }
-  expect(makeTextStyle({ visible: true, height: 30, color: 'red', textAppearance })).toMatchObject({
+  expect(makeTextStyle(textAppearance)).toMatchObject({
     fontFamily: '"My Font"',
     fontWeight: 700,
     textDecoration: 'underline',
     textShadow: '1px 2px 3px #ff000080',
     letterSpacing: '0.05em',
-    lineHeight: '30px',
-    display: 'flex',
   })
 })
 

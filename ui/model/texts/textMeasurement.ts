@@ -25,17 +25,16 @@ export const calculateFontHeight = (metrics?: TextMeasurement): number =>
 export const getEllipsisWidth = (size: number, family: string): number =>
   getComputedTextWidth(ELLIPSIS, makeCssFontString(size, family))
 
-/** Cuts the text so that it fits the width in the font that the node is drawn with. */
-export function getEllipsizedText(text: string, maxWidth: number, node: HTMLElement | SVGElement): string {
-  const { font } = getComputedStyle(node)
-  let width = getComputedTextWidth(text, font)
+/** Cuts the text so that it fits the width in the font. */
+export function getEllipsizedText(text: string, maxWidth: number, cssFont: string): string {
+  let width = getComputedTextWidth(text, cssFont)
   if (width <= maxWidth) {
     return text
   }
   let kept = text
   while (width > maxWidth && kept.length > 1) {
     kept = kept.slice(0, -1)
-    width = getComputedTextWidth(kept + ELLIPSIS, font)
+    width = getComputedTextWidth(kept + ELLIPSIS, cssFont)
   }
   return kept + ELLIPSIS
 }

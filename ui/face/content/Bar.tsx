@@ -1,0 +1,96 @@
+import { useRef } from 'react'
+import type { DataSources } from '../../../share/types/dataSources'
+import type { Element } from '../../../share/types/element'
+import { convertNumber } from '../../data/expression/previewValues'
+import { getBackgroundOpacity, getDimensionThickness } from '../../model/elements/elementAccessors'
+import { getPlacement } from '../../model/geometry/elementMatrices'
+import { isCircularProgressBar } from '../../model/geometry/rings'
+import type { ElementRecord } from '../../store/elementRecords'
+import { useElementValue } from '../../store/hooks'
+import { getComplicationRange } from '../../store/select/complicationData'
+import { Gradient, SweepGradient, useFillAddress } from '../paint/Gradient'
+import paint from '../paint/paint.module.css'
+import { useOpacity } from '../paint/useColor'
+import { useFill } from '../paint/useFill'
+import { useNumbers } from '../surface'
+import { getBarPaths, getFilledShare } from '../values/bars'
+import { getShownSize } from '../values/placement'
+import type { ContentProps } from './content'
+import { type AskPart, usePart } from './usePart'
+
+/** A line or a part of a ring, filled as far as its value goes. */
+export function Bar({ id, around }: ContentProps) {
+  const drawing = useRef<SVGSVGElement>(null)
+  const sweep = useRef<HTMLDivElement>(null)
+  const fill = useFill(id, around)
+  const { name, paint: color } = useFillAddress(id, fill)
+  const thickness = useElementValue(id, getBarThickness)
+  useOpacity(drawing, id, around)
+  useOpacity(sweep, id, around)
+  if (fill.kind === 'sweep') {
+    return (
+      <SweepGradient node={sweep} fill={fill} margin={thickness}>
+        <Lines id={id} around={around} color="#fff" />
+      </SweepGradient>
+    )
+  }
+  return (
+    <svg ref={drawing} className={paint.drawing} aria-hidden="true">
+      {fill.kind !== 'solid' && <Gradient id={id} name={name} fill={fill} />}
+      <Lines id={id} around={around} color={color} />
+    </svg>
+  )
+}
+
+/** A straight bar is as thick as it is high. */
+const getBarThickness = (element: ElementRecord): number =>
+  isCircularProgressBar(element as Element)
+    ? getDimensionThickness(element as Element)
+    : getPlacement(element as Element).height
+
+function Lines({ id, around, color }: ContentProps & { color: string }) {
+  const lines = useRef<SVGGElement>(null)
+  const { ask } = usePart(id)
+  const categories = useElementValue(id, ({ categories: { dimension, range, progressBarType } }) => ({
+    ...{ dimension, range, progressBarType },
+  }))
+  const trackOpacity = useElementValue(id, element => getBackgroundOpacity(element as Element) ?? 100)
+  useNumbers(
+    lines,
+    (group, moment) => {
+      const bar = { id, categories } as ElementRecord
+      const share = getShare(bar, ask, moment)
+      const size = getShownSize(bar, around.stretch, moment)
+      const { track, filled } = share === undefined ? { track: '', filled: '' } : getBarPaths(bar, size, share)
+      group.setAttribute('stroke-width', String(getShownThickness(bar, size.height, moment)))
+      group.children[0]?.setAttribute('d', track)
+      group.children[1]?.setAttribute('d', filled)
+    },
+    true,
+  )
+  return (
+    <g ref={lines} fill="none" stroke={color} strokeLinecap={categories.dimension?.properties.cap?.value}>
+      <path opacity={trackOpacity / 100} />
+      <path />
+    </g>
+  )
+}
+
+/** Nothing as long as a part of a complication has no data. */
+function getShare(bar: ElementRecord, ask: AskPart, moment: DataSources | undefined): number | undefined {
+  const [value, min, max] = (['value', 'min', 'max'] as const).map(key => {
+    const part = ask((state, element, preview) => getComplicationRange(state, element, key, preview), moment)
+    return part ? part.data : getNumber(bar.categories.range?.properties[key], moment)
+  })
+  return value === undefined || min === undefined || max === undefined ? undefined : getFilledShare(value, min, max)
+}
+
+function getShownThickness({ categories, ...bar }: ElementRecord, height: number, moment: DataSources | undefined) {
+  const isCircular = isCircularProgressBar({ ...bar, categories } as Element)
+  return isCircular ? (getNumber(categories.dimension?.properties.thickness, moment) ?? 0) : height
+}
+
+function getNumber(property: { value: number; expression?: unknown } | undefined, moment: DataSources | undefined) {
+  const expression = typeof property?.expression === 'string' ? property.expression : undefined
+  return property && moment ? convertNumber({ value: property.value, expression }, moment) : property?.value
+}

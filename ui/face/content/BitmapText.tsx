@@ -1,0 +1,71 @@
+import { type ReactNode, useMemo, useRef } from 'react'
+import type { Element } from '../../../share/types/element'
+import type { BitmapFont } from '../../../share/types/projectDocument'
+import { loadable } from '../../desktop/files'
+import { getTextEllipsis } from '../../model/elements/derivedAccessors'
+import { ELLIPSIS, getEllipsisWidth, getFontFamily } from '../../model/texts/textMeasurement'
+import type { ElementRecord } from '../../store/elementRecords'
+import { useElementValue, useStateValue } from '../../store/hooks'
+import { getBitmapFont } from '../../store/select/settings'
+import { usePictureLoad } from '../loads'
+import { TintFilter, useTintFilter } from '../paint/Picture'
+import paint from '../paint/paint.module.css'
+import { useColor, useOpacity } from '../paint/useColor'
+import { type PlacedGlyph, placeGlyphs } from '../values/glyphs'
+import type { TextProps } from './textProps'
+import { useShownSize, useSteadyOpacity } from './useTextLook'
+
+/** A line of pictures, one or more characters each. */
+export function BitmapText({ id, around, font, text, focusProps }: TextProps) {
+  const node = useRef<SVGGElement>(null)
+  const pictures = useStateValue(getBitmapFont(font.name))
+  const { size, align, ellipsisFont } = useElementValue(id, element => getLineOptions(element, pictures))
+  const { width, height } = useShownSize(id, around)
+  const { tint, filter } = useTintFilter(useColor(id, around), around)
+  const steadyOpacity = useSteadyOpacity(id, around)
+  useOpacity(node, id, around)
+  const line = useMemo(() => {
+    const ellipsisWidth = ellipsisFont === undefined ? undefined : getEllipsisWidth(size, ellipsisFont)
+    return pictures && placeGlyphs(text, pictures, { size, width, align, ellipsisWidth })
+  }, [pictures, text, size, width, align, ellipsisFont])
+  if (!line) {
+    return null
+  }
+  const draw = (glyphs: readonly PlacedGlyph[]): ReactNode =>
+    glyphs.map(glyph => <Glyph key={`${glyph.at} ${glyph.key}`} glyph={glyph} size={size} />)
+  const isSteady = ({ key }: PlacedGlyph) => steadyOpacity !== undefined && key !== ':'
+  return (
+    <svg className={paint.textBox} role="img" aria-label={text} {...focusProps}>
+      {tint && <TintFilter tint={tint} />}
+      <g transform={`translate(${line.x} ${(height - size) / 2})`} filter={filter}>
+        <g ref={node}>
+          {draw(line.glyphs.filter(glyph => !isSteady(glyph)))}
+          {line.end !== undefined && (
+            <text x={line.end} y={size} fontSize={size} fontFamily={ellipsisFont} letterSpacing="-1" fill="#fff">
+              {ELLIPSIS}
+            </text>
+          )}
+        </g>
+        <g opacity={steadyOpacity}>{draw(line.glyphs.filter(isSteady))}</g>
+      </g>
+    </svg>
+  )
+}
+
+function Glyph({ glyph: { src, x, width }, size }: { glyph: PlacedGlyph; size: number }) {
+  const node = useRef<SVGImageElement>(null)
+  usePictureLoad(node, src)
+  return <image ref={node} href={loadable(src)} x={x} width={width} height={size} preserveAspectRatio="none" />
+}
+
+const DEFAULT_SIZE = 24
+
+function getLineOptions(element: ElementRecord, pictures: BitmapFont | undefined) {
+  const appearance = element.categories.textAppearance?.properties
+  const ownSize = appearance?.applyBitmapFontSize.value ? pictures?.size : undefined
+  return {
+    size: (ownSize !== undefined && ownSize !== -1 ? ownSize : appearance?.textSize.value) || DEFAULT_SIZE,
+    align: appearance?.textAlign.value ?? 'center',
+    ellipsisFont: appearance && getTextEllipsis(element as Element) ? getFontFamily(appearance.ttf.value) : undefined,
+  }
+}

@@ -1,0 +1,21 @@
+import { getTextAnchorAndDx } from '../../model/texts/textBoxStyle'
+import paint from '../paint/paint.module.css'
+import { Letters } from './Letters'
+import type { TextProps } from './textProps'
+import { useEllipsis, useShownSize, useSteadyOpacity, useTextLook } from './useTextLook'
+
+/** One straight line, half way down the box. */
+export function PlainText({ id, around, font, text, focusProps }: TextProps) {
+  const { node, style, fill, align } = useTextLook(id, around, font)
+  const { width } = useShownSize(id, around)
+  const shown = useEllipsis(id, text, width, style)
+  const steadyOpacity = useSteadyOpacity(id, around)
+  const [x, anchor] = getTextAnchorAndDx(align)
+  return (
+    <svg className={paint.textBox} role="img" aria-label={text} {...focusProps}>
+      <text ref={node} x={x} y="50%" textAnchor={anchor} dominantBaseline="central" fill={fill} style={style}>
+        <Letters text={shown} steadyOpacity={steadyOpacity} />
+      </text>
+    </svg>
+  )
+}

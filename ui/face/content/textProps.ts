@@ -1,0 +1,11 @@
+import type { SVGProps } from 'react'
+import type { FontInfo } from '../../../share/types/propertyValues'
+import type { ContentProps } from './content'
+
+export type TextProps = ContentProps & {
+  font: FontInfo
+  /** In its letter case. */
+  text: string
+  /** For texts that can be typed into. */
+  focusProps?: Pick<SVGProps<SVGSVGElement>, 'tabIndex' | 'onFocus'>
+}

@@ -1,0 +1,39 @@
+import { useSyncExternalStore } from 'react'
+import type { FontInfo } from '../../../share/types/propertyValues'
+import { findSystemFont } from '../../model/templates/systemFonts'
+import { useElementValue, useStateValue } from '../../store/hooks'
+import { getCustomFonts } from '../../store/select/settings'
+import { useResource } from './useResource'
+
+/** The font of the style that the surface shows. Nothing when there is none. */
+export function useFont(id: string): FontInfo | undefined {
+  const own = useElementValue(id, ({ categories }) => categories.textAppearance?.properties.font.value)
+  const name = useResource(id)
+  return useStateValue(state => {
+    if (!own || !name || name === own.value) {
+      return own && name !== undefined ? own : undefined
+    }
+    if (own.type === 'bitmap') {
+      return { type: 'bitmap', value: name, name } satisfies FontInfo
+    }
+    const custom = getCustomFonts(state).find(({ value }) => value === name)
+    return findSystemFont(name, 'file') ?? findSystemFont(name, 'value') ?? custom ?? own
+  }, name !== own?.value)
+}
+
+let loaded = 0
+
+/** Another number once more fonts have come, after which texts have to be measured again. */
+export function useLoadedFonts(isFollowed: boolean): number {
+  return useSyncExternalStore(isFollowed ? followFonts : followNothing, () => loaded)
+}
+
+const followNothing = () => () => {}
+function followFonts(listener: () => void): () => void {
+  const onLoad = () => {
+    loaded++
+    listener()
+  }
+  document.fonts.addEventListener('loadingdone', onLoad)
+  return () => document.fonts.removeEventListener('loadingdone', onLoad)
+}

@@ -1,0 +1,43 @@
+import { useCallback, useMemo } from 'react'
+import type { DataSources } from '../../../share/types/dataSources'
+import type { Element } from '../../../share/types/element'
+import { isComplicationComponent, isComplicationSlotBound } from '../../model/elements/elementKinds'
+import { useAppStore, useElementValue, useStateValue } from '../../store/hooks'
+import type { RootState } from '../../store/rootReducer'
+import { type ComplicationPreview, getComplicationData } from '../../store/select/complicationData'
+import { getParentOf } from '../../store/select/face'
+import { useShown, useSurface } from '../surface'
+
+type Question<Answer> = (state: RootState, part: Element, preview: ComplicationPreview) => Answer
+/** Gives nothing for an element that is no part of a complication. */
+export type AskPart = <Answer>(question: Question<Answer>, moment: DataSources | undefined) => Answer | undefined
+
+/** The view is drawn again when what the slot shows is changed; what the moment changes is to be asked for. */
+export function usePart(id: string): { isPart: boolean; ask: AskPart } {
+  const { getState } = useAppStore()
+  const { isEditable: isEditing, isStored: isDummy } = useSurface()
+  const own = useElementValue(id, ({ complicationField, categories: { text, image, range } }) => ({
+    ...{ complicationField, text, image, range },
+  }))
+  const part = useMemo(() => {
+    const { complicationField, ...categories } = own
+    const element = { id, complicationField, categories } as Element
+    return isComplicationComponent(element) && !isComplicationSlotBound(element) ? element : undefined
+  }, [id, own])
+  // The slot's settings and the editor's texts decide too.
+  useStateValue(state => {
+    const parent = part && getParentOf(state, id)
+    return [parent?.categories.complicationSlotPreview, parent?.complicationTypes, part && state.stringResource]
+  }, !!part)
+  const ask = useCallback<AskPart>(
+    (question, moment) => part && question(getState(), part, { isEditing, isDummy, moment }),
+    [getState, part, isEditing, isDummy],
+  )
+  return { isPart: !!part, ask }
+}
+
+/** What a part of a complication shows; nothing for other elements. */
+export function usePartData(id: string): ReturnType<typeof getComplicationData> {
+  const { isPart, ask } = usePart(id)
+  return useShown(moment => ask(getComplicationData, moment), isPart)
+}

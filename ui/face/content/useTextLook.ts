@@ -1,0 +1,52 @@
+import { useMemo, useRef } from 'react'
+import type { Element } from '../../../share/types/element'
+import type { FontInfo } from '../../../share/types/propertyValues'
+import { ColorWhite, colorToHex } from '../../../share/util/colors'
+import { getTextEllipsis, isBlinkEffectOn } from '../../model/elements/derivedAccessors'
+import { isElementDigitalClock } from '../../model/elements/elementTypes'
+import { TextAppearanceCategory } from '../../model/templates/textCategories'
+import { makeMeasuredFont, makeTextStyle } from '../../model/texts/textBoxStyle'
+import { getEllipsizedText } from '../../model/texts/textMeasurement'
+import type { ElementRecord } from '../../store/elementRecords'
+import { useElementValue } from '../../store/hooks'
+import { useColor, useOpacity } from '../paint/useColor'
+import { useShown, useSurface } from '../surface'
+import { getOpacity } from '../values/colors'
+import { getShownSize, isSizeLive, type Size } from '../values/placement'
+import type { Surroundings } from '../values/surroundings'
+import { useLoadedFonts } from './useFont'
+
+/** The size of the element's box, for what has to be measured. */
+export function useShownSize(id: string, { stretch }: Surroundings): Size {
+  const categories = useElementValue(id, ({ categories: { dimension, text, curvedText } }) => ({
+    ...{ dimension, text, curvedText },
+  }))
+  const element = { categories } as ElementRecord
+  return useShown(moment => getShownSize(element, stretch, moment), isSizeLive(element, stretch))
+}
+
+/** Letters in their font, colour and effect. The reference is for the text's node. */
+export function useTextLook(id: string, around: Surroundings, font: FontInfo) {
+  const { isAlone } = useSurface()
+  const node = useRef<SVGTextElement>(null)
+  const appearance = useElementValue(id, ({ categories }) => categories.textAppearance) ?? TextAppearanceCategory
+  const style = useMemo(() => makeTextStyle(appearance, font), [appearance, font])
+  const color = useColor(id, around)
+  useOpacity(node, id, around, { style: 'fillOpacity' })
+  return { node, style, fill: colorToHex(isAlone ? ColorWhite : color), align: appearance.properties.textAlign.value }
+}
+
+/** The text, cut off where the room ends, if the element asks for that. */
+export function useEllipsis(id: string, text: string, room: number, style: Parameters<typeof makeMeasuredFont>[0]) {
+  const isCut = useElementValue(id, element => getTextEllipsis(element as Element))
+  useLoadedFonts(isCut)
+  return isCut ? getEllipsizedText(text, room, makeMeasuredFont(style)) : text
+}
+
+/** How opaque the characters are between the blinking colons of a clock; nothing for other texts. */
+export function useSteadyOpacity(id: string, { isOpened }: Surroundings): number | undefined {
+  return useElementValue(id, element => {
+    const isBlinking = isElementDigitalClock(element as Element) && isBlinkEffectOn(element as Element)
+    return isBlinking ? getOpacity(element, undefined, { isOpened, ignoresExpression: true }) : undefined
+  })
+}
