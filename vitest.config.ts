@@ -6,7 +6,8 @@ export default defineConfig({
     // Long enough for a machine that does other work as well.
     testTimeout: 180_000,
     hookTimeout: 180_000,
-    setupFiles: ['scripts/testPatience.ts'],
+    expect: { poll: { timeout: 30_000 } },
+    setupFiles: ['scripts/testPatience.ts'], // the same for vi.waitFor, which has no setting
     silent: 'passed-only', // what the host logs tells something only where a test has failed
   },
 })

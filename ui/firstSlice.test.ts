@@ -9,7 +9,6 @@ let page: Page
 beforeAll(async () => {
   app = await startRealApp()
   page = app.page
-  page.setDefaultTimeout(10_000) // a step that fails names itself
 })
 afterAll(() => app.stop())
 

@@ -11,7 +11,6 @@ afterAll(() => rmSync(kept, { recursive: true, force: true }))
 
 async function start() {
   app = await startRealApp()
-  app.page.setDefaultTimeout(10_000)
   await app.page.getByRole('button', { name: 'Add Component' }).waitFor()
 }
 const getFile = (name: string) => path.join(app.home, 'Olzara', `${name}.olz`)
@@ -41,9 +40,9 @@ test('a window that closes asks first, and a browser that is killed costs nothin
   await getPrompt().waitFor()
   await app.page.getByRole('button', { name: 'Cancel' }).click()
   await getPrompt().waitFor({ state: 'detached' })
-  await expect.poll(() => readWorkingCopy().includes('Ellipse 1'), { timeout: 10_000 }).toBe(true)
+  await expect.poll(() => readWorkingCopy().includes('Ellipse 1')).toBe(true)
   app.crash()
-  await expect.poll(() => existsSync(getFile('Untitled_Unsaved')), { timeout: 10_000 }).toBe(true)
+  await expect.poll(() => existsSync(getFile('Untitled_Unsaved'))).toBe(true)
   copyFileSync(getFile('Untitled_Unsaved'), path.join(kept, 'Face.olz'))
   await app.stop()
 

@@ -7,7 +7,6 @@ let page: Page
 beforeAll(async () => {
   story = await openStory('Dialogs/Keys')
   page = story.page
-  page.setDefaultTimeout(10_000)
 })
 afterAll(() => story?.stop())
 
@@ -57,7 +56,10 @@ describe('with a dialog in front of another one', () => {
 
 describe('an open menu', () => {
   beforeAll(() => story.show('Menus/All'))
-  const open = () => page.getByRole('button', { name: 'Open Main Menu' }).click()
+  const open = async () => {
+    await page.getByRole('button', { name: 'Open Main Menu' }).click()
+    await page.locator('[role="menu"][data-open]').waitFor() // the last one may still be on its way out
+  }
 
   test('answers the keys that it shows, as long as their line can be chosen, and swallows all others', async () => {
     const press = (key: string) => async () => {

@@ -7,7 +7,6 @@ import { type RealApp, startRealApp } from '../../scripts/realApp'
 let app: RealApp
 beforeAll(async () => {
   app = await startRealApp()
-  app.page.setDefaultTimeout(10_000)
 })
 afterAll(() => app.stop())
 
