@@ -30,6 +30,7 @@ export async function openStory(story: string, options: StoryOptions = {}) {
   await server.listen()
   const browser = await openBrowser()
   const page = await browser.newPage({ viewport: { width, height } })
+  page.setDefaultNavigationTimeout(120_000) // the server has yet to build what the page asks for
   page.on('console', message => message.type() === 'error' && console.error(message.text()))
   page.on('pageerror', error => console.error(error.message))
   await prepare?.(page)
