@@ -1,5 +1,6 @@
 import { useEffect } from 'react'
 import { ButtonTextSmall } from '../ui/controls/Button'
+import { FacePreview } from '../ui/face/FacePreview'
 import { FaceView } from '../ui/face/FaceView'
 import { updateTickInfo } from '../ui/store/dataSource'
 import { togglePlayState } from '../ui/store/editor/editor'
@@ -13,8 +14,8 @@ const show = (face: string) => (
   <WithFace face={face}>
     <main style={{ display: 'flex', gap: 20, padding: 20, background: 'var(--canvas)', height: '100vh' }}>
       <FaceView isEditable isAlwaysOn={false} />
-      <FaceView isAlwaysOn={false} />
-      <FaceView isAlwaysOn />
+      <FacePreview isAlwaysOn={false} isTappable />
+      <FacePreview isAlwaysOn />
       <PlayButton />
     </main>
   </WithFace>

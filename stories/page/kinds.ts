@@ -1,6 +1,10 @@
 import type { Element } from '../../share/types/element'
 import { setColorType } from '../../ui/model/colors/gradientEdits'
 import {
+  createComplicationSlotElement,
+  createComplicationSlotGroupElement,
+} from '../../ui/model/complications/complicationSlots'
+import {
   createDrawElement,
   createNewAnalogHandsElement,
   createNewImageElement,
@@ -13,13 +17,16 @@ import { TextElement } from '../../ui/model/templates/elementTemplates'
 import { DefaultBitmapFont, DefaultFont } from '../../ui/model/templates/properties'
 import { findSystemFont } from '../../ui/model/templates/systemFonts'
 import type { AppStore } from '../../ui/store/rootReducer'
+import { makeMask } from '../../ui/store/watchface/grouping'
 import { addNewElement } from '../../ui/store/watchface/newLayers'
+import { changeCurrentElementsDone } from '../../ui/store/watchface/selection'
 
 const samples = import.meta.glob<string>('../../resources/sample/**/*.{png,webp}', {
   query: '?url',
   import: 'default',
   eager: true,
 })
+
 type Box = [x: number, y: number, width: number, height: number]
 
 /** An element of every kind, each in a place of its own. */
@@ -49,6 +56,21 @@ export function drawKinds({ dispatch }: AppStore): void {
       categories.textAppearance.properties.font.value = findSystemFont('Oswald-Medium', 'value') ?? DefaultFont
     }
   })
+
+  const clipper = createDrawElement('Ellipse')
+  const masked = createNewImageElement(sample('image/background_dusk'))
+  add(clipper, [200, 270, 60, 60])
+  add(masked, [170, 250, 120, 120])
+  dispatch(changeCurrentElementsDone({ elements: [clipper.id, masked.id] }))
+  dispatch(makeMask())
+
+  const slot = createComplicationSlotElement('circle', fonts)
+  add(slot, [150, 140, 92, 92], ({ categories }) => {
+    if (categories.complicationSlotPreview) {
+      categories.complicationSlotPreview.properties.defaultProvider.value = 'HEART_RATE'
+    }
+  })
+  dispatch(addNewElement({ element: createComplicationSlotGroupElement('edgeDuo', fonts) }))
 }
 
 const tint = ({ categories }: Element) =>

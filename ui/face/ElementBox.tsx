@@ -1,13 +1,19 @@
-import { memo, type ReactNode, useRef } from 'react'
+import { memo, useRef } from 'react'
+import type { Element } from '../../share/types/element'
+import { getComplicationSlotPreviewProvider } from '../model/elements/derivedAccessors'
 import { isElementGroupType } from '../model/elements/elementKinds'
-import { useChildIds, useElement, useElementValue } from '../store/hooks'
+import { useChildIds, useElement, useElementValue, useStateValue } from '../store/hooks'
+import { isChildrenSelected } from '../store/select/masks'
 import { ElementContent } from './ElementContent'
-import styles from './FaceView.module.css'
+import { Clipper, Masked, useDissolving } from './Masked'
+import { Outline } from './Outline'
+import paint from './paint/paint.module.css'
 import { useColor, useOpacity } from './paint/useColor'
-import { useNumbers, useSame, useShown, useSurface } from './surface'
-import { isConditionMet, isUnconditional } from './values/conditions'
+import { useNumbers, useSame, useSurface } from './surface'
+import { useIsShown } from './useIsShown'
+import { useTap } from './useTap'
 import { getShownPlacement, isPlacementLive, toTransform } from './values/placement'
-import { getInnerSurroundings, isElementShown, type Surroundings } from './values/surroundings'
+import { getInnerSurroundings, type Surroundings } from './values/surroundings'
 
 type ElementProps = { id: string; around: Surroundings }
 
@@ -18,10 +24,9 @@ type ElementProps = { id: string; around: Surroundings }
 export const ElementBox = memo(function ElementBox({ id, around }: ElementProps) {
   const node = useRef<HTMLDivElement>(null)
   const element = useElement(id)
-  const surface = useSurface()
-  const { conditionalLine: line } = element
-  const isConditional = !surface.ignoresConditions && !isUnconditional(line)
-  const isMet = useShown(moment => !isConditional || !moment || isConditionMet(line, moment), isConditional)
+  const { isEditable, hasOutlines, hasLabels } = useSurface()
+  const isShown = useIsShown(element, around)
+  const onClick = useTap(element, element.type !== 'complicationSlot')
   useNumbers(
     node,
     ({ style }, moment) => {
@@ -32,36 +37,79 @@ export const ElementBox = memo(function ElementBox({ id, around }: ElementProps)
     },
     isPlacementLive(element, around.stretch),
   )
-  if (!isMet || !isElementShown(element, around, surface)) {
+  if (!isShown) {
     return null
   }
   return (
-    <div ref={node} id={surface.isEditable ? id : undefined} className={styles.element}>
+    // biome-ignore lint/a11y/noStaticElementInteractions: it imitates a watch, which has no keys
+    // biome-ignore lint/a11y/useKeyWithClickEvents: the same
+    <div
+      ref={node}
+      id={isEditable && !around.isMasked ? id : undefined}
+      className={onClick ? paint.tappableBox : paint.box}
+      onClick={onClick}
+    >
       {isElementGroupType(element.type) ? (
-        <Container id={id} around={around} />
+        <Container id={id} type={element.type} around={around} />
       ) : (
         <ElementContent id={id} type={element.type} around={around} />
+      )}
+      {hasOutlines && !around.isMasked && <Outline id={id} />}
+      {hasLabels && !around.isMasked && !around.isCollapsed && <span className={paint.name}>{element.name}</span>}
+    </div>
+  )
+})
+
+/** Gives its children its colour and opacity. A mask or a slot shows them where the first of them is painted. */
+const Container = memo(function Container({ id, type, around }: ElementProps & Pick<Element, 'type'>) {
+  const node = useRef<HTMLDivElement>(null)
+  const { isEditable } = useSurface()
+  const isMask = type === 'mask' || type === 'complicationSlot'
+  const isOpened = useStateValue(state => isChildrenSelected(state, id), isMask && isEditable) && isMask && !!isEditable
+  const color = useColor(id, around)
+  const container = useElementValue(id, ({ visible, visibleOnAOD, collapse, categories: { dimension } }) => ({
+    ...{ visible, visibleOnAOD, collapse, dimension },
+  }))
+  const inner = useSame(getInnerSurroundings(around, container, color, isOpened))
+  const childIds = useChildIds(id)
+  useOpacity(node, id, around)
+  return (
+    <div ref={node} className={paint.whole}>
+      {isMask && !isOpened ? (
+        <Mask id={id} childIds={childIds} around={inner} />
+      ) : (
+        <Children ids={childIds} around={inner} />
       )}
     </div>
   )
 })
 
-/** Gives its children its colour and opacity. */
-const Container = memo(function Container({ id, around }: ElementProps) {
-  const node = useRef<HTMLDivElement>(null)
-  const color = useColor(id, around)
-  const container = useElementValue(id, ({ visible, visibleOnAOD, collapse, categories: { dimension } }) => ({
-    ...{ visible, visibleOnAOD, collapse, dimension },
-  }))
-  const inner = useSame(getInnerSurroundings(around, container, color))
-  useOpacity(node, id, around)
-  return (
-    <div ref={node} className={styles.layer}>
-      <Children id={id} around={inner} />
-    </div>
-  )
-})
+const Children = ({ ids, around }: { ids: readonly string[]; around: Surroundings }) =>
+  ids.map(id => <ElementBox key={id} id={id} around={around} />)
 
-function Children({ id, around }: ElementProps): ReactNode {
-  return useChildIds(id).map(child => <ElementBox key={child} id={child} around={around} />)
+function Mask({ id, childIds, around }: ElementProps & { childIds: readonly string[] }) {
+  const { isEditable } = useSurface()
+  const mask = useElement(id)
+  const [clipper, ...clippees] = childIds
+  const inner = useSame({ ...around, isMasked: true })
+  const isValid = clipper !== undefined && clipper === mask.clipper && clippees.length > 0
+  const isSlot = mask.type === 'complicationSlot'
+  const isEmpty = isSlot && getComplicationSlotPreviewProvider(mask as Element) === 'EMPTY'
+  const onClick = useTap(mask, isSlot && !isEmpty)
+  useDissolving(id, isValid)
+  if (!isValid) {
+    return null
+  }
+  return (
+    <>
+      {onClick && (
+        <svg className={paint.slotTarget} aria-hidden="true" onClick={onClick}>
+          <Clipper id={clipper} around={around} />
+        </svg>
+      )}
+      <Masked clipper={clipper} around={around}>
+        {(isEditable || !isEmpty) && <Children ids={clippees} around={inner} />}
+      </Masked>
+    </>
+  )
 }

@@ -1,21 +1,61 @@
-import { round } from '../../share/util/math'
-import { useAppSelector } from '../store/hooks'
-import { getPreviewShape, getPreviewZoomProperty, getProjectHeight, getProjectWidth } from '../store/select/settings'
+import { X } from 'lucide-react'
+import { setRunPreviewActionEventMessage } from '../store/editor/editor'
+import type { Shape } from '../store/editor/state'
+import { useAppDispatch, useAppSelector } from '../store/hooks'
+import { getRunPreviewActionEventMessage } from '../store/select/editor'
+import { isAodMode } from '../store/select/face'
+import { getPreviewShape, getSetting } from '../store/select/settings'
 import styles from './FacePreview.module.css'
 import { FaceView } from './FaceView'
 import type { SurfaceOptions } from './surface'
 
-/** The face as a picture of that width, cut to the shape of the watch. */
-export function FacePreview({ width, ...options }: SurfaceOptions & { width: number }) {
-  const scale = useAppSelector(getPreviewZoomProperty(width))
-  const height = round(useAppSelector(getProjectHeight) * scale)
-  const isSquare = useAppSelector(state => getProjectWidth(state) === getProjectHeight(state))
-  const shape = useAppSelector(getPreviewShape)
-  return (
-    <div className={styles[shape]} style={{ width, height: isSquare ? width : height }}>
-      <div className={styles.scaled} style={{ scale }}>
+type FacePreviewProps = SurfaceOptions & {
+  /** In pixels of the page; else the face has its own size. */
+  width?: number
+  /** Cut out as the screen of such a watch. */
+  deviceShape?: Shape
+  /** The ring around a preview that runs. */
+  hasRing?: boolean
+}
+
+/** The whole face in any size, cut to its shape, as the watch would show it. */
+export function FacePreview({ width, deviceShape, hasRing, ...options }: FacePreviewProps) {
+  const project = useAppSelector(getSetting)
+  const projectShape = useAppSelector(getPreviewShape)
+  const zoom = width === undefined ? 1 : width / project.width
+  const { shape = projectShape } = options
+  const isRound = project.isCropped || deviceShape === 'circle'
+  const size = { width: project.width * zoom, height: project.height * zoom }
+  const face = (
+    <div
+      className={styles.frame}
+      style={{ ...size, clipPath: isRound ? 'circle(50%)' : deviceShape && 'inset(0 round 8px)' }}
+    >
+      <div className={styles.scaled} style={{ scale: zoom }}>
         <FaceView {...options} />
+        {options.isTappable && <Message isAlwaysOn={options.isAlwaysOn} />}
       </div>
     </div>
   )
+  return hasRing ? <div className={shape === 'circle' ? styles.roundRing : styles.ring}>{face}</div> : face
+}
+
+/** What a tap has opened. */
+function Message({ isAlwaysOn }: Pick<SurfaceOptions, 'isAlwaysOn'>) {
+  const dispatch = useAppDispatch()
+  const message = useAppSelector(getRunPreviewActionEventMessage)
+  const editorMode = useAppSelector(isAodMode)
+  return message && !(isAlwaysOn ?? editorMode) ? (
+    <div className={styles.message}>
+      {message}
+      <button
+        type="button"
+        className={styles.close}
+        aria-label="Close"
+        onClick={() => dispatch(setRunPreviewActionEventMessage())}
+      >
+        <X size={32} />
+      </button>
+    </div>
+  ) : null
 }

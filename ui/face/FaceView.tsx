@@ -1,26 +1,36 @@
-import { useId } from 'react'
+import { type PointerEvent, useId } from 'react'
 import { useAppSelector, useChildIds } from '../store/hooks'
 import { getCurrentSceneId, isAodMode } from '../store/select/face'
+import { getViewPreferenceData } from '../store/select/preferences'
+import { getPreviewShape, getSetting } from '../store/select/settings'
 import { ElementBox } from './ElementBox'
 import styles from './FaceView.module.css'
 import { Ground } from './Ground'
 import { MomentContext, useOwnMoment } from './moment'
 import { type Surface, SurfaceContext, type SurfaceOptions, useSame } from './surface'
+import { useCustomFonts } from './useCustomFonts'
 import { NOTHING_AROUND } from './values/surroundings'
 
 /** The open document's current scene, in the size of the project. */
 export function FaceView({ moment, ...options }: SurfaceOptions) {
-  const sceneId = useAppSelector(getCurrentSceneId)
-  const { width, height } = useAppSelector(state => state.setting)
-  const { elementIds } = options
-  const ids = useChildIds(sceneId).filter(id => elementIds?.includes(id) ?? true)
+  const childIds = useChildIds(useAppSelector(getCurrentSceneId))
+  const { width, height } = useAppSelector(getSetting)
   const surface = useNewSurface(options)
+  const fonts = useCustomFonts(surface.loads)
+  const { elementHighlightVisibility } = useAppSelector(getViewPreferenceData)
+  const isHighlighting = surface.isEditable && elementHighlightVisibility
   return (
     <SurfaceContext value={surface}>
       <MomentContext value={useOwnMoment(moment)}>
-        <div className={`${styles.face} ${surface.isEditable ? styles.isEditable : ''}`} style={{ width, height }}>
-          {!elementIds && <Ground />}
-          {ids.map(id => (
+        <div
+          ref={fonts}
+          className={surface.isEditable ? styles.canvas : styles.face}
+          style={{ width, height }}
+          onPointerOver={isHighlighting ? highlight : undefined}
+          onPointerOut={isHighlighting ? endHighlight : undefined}
+        >
+          <Ground />
+          {childIds.map(id => (
             <ElementBox key={id} id={id} around={NOTHING_AROUND} />
           ))}
         </div>
@@ -33,13 +43,19 @@ export function FaceView({ moment, ...options }: SurfaceOptions) {
 function useNewSurface(options: Omit<SurfaceOptions, 'moment'>): Surface {
   const id = useId()
   const editorMode = useAppSelector(isAodMode)
-  const { isEditable = false, isAlwaysOn = editorMode, ignoresConditions = isEditable } = options
+  const projectShape = useAppSelector(getPreviewShape)
+  const view = useAppSelector(getViewPreferenceData)
+  const { isEditable = false, isAlwaysOn = editorMode, ignoresConditions = isEditable, shape = projectShape } = options
   return useSame({
     ...options,
-    isEditable,
-    isAlwaysOn,
-    ignoresConditions,
+    ...{ isEditable, isAlwaysOn, ignoresConditions, shape },
     isStored: isEditable,
+    hasOutlines: isEditable && view.elementOutlineVisibility,
+    hasLabels: isEditable && view.elementOutlineWithLabelVisibility,
     id: isEditable ? '' : id,
   })
 }
+
+const findBox = (event: PointerEvent) => (event.target as Element).closest<HTMLElement>('div[id]')
+const highlight = (event: PointerEvent) => findBox(event)?.setAttribute('data-hovered', '')
+const endHighlight = (event: PointerEvent) => findBox(event)?.removeAttribute('data-hovered')

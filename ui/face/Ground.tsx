@@ -2,15 +2,14 @@ import { colorToHex } from '../../share/util/colors'
 import { useAppSelector } from '../store/hooks'
 import { getSceneBackground } from '../store/select/face'
 import { getLowestLayerColor } from '../store/select/plugins'
-import { getPreviewShape, getSetting } from '../store/select/settings'
+import { getSetting } from '../store/select/settings'
 import styles from './FaceView.module.css'
 import { useSurface } from './surface'
 
 /** The watch behind the elements. Where its colour lets light through, the canvas shows a chequerboard. */
 export function Ground() {
-  const { isEditable, isAlwaysOn } = useSurface()
+  const { isEditable, isAlwaysOn, shape } = useSurface()
   const { width, height } = useAppSelector(getSetting)
-  const shape = useAppSelector(getPreviewShape)
   const color = useAppSelector(state => getSceneBackground(state, isAlwaysOn))
   const lowest = useAppSelector(getLowestLayerColor)
   const draw = (fill: string, stroke = 'none') =>

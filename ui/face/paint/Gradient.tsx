@@ -1,9 +1,10 @@
-import { type CSSProperties, type ReactNode, type RefObject, useId } from 'react'
+import { type ReactNode, type RefObject, useId } from 'react'
 import { toFixedNumber } from '../../../share/util/math'
 import { getPlacement } from '../../model/geometry/elementMatrices'
 import { useElementValue } from '../../store/hooks'
 import { useSurface } from '../surface'
 import { type Fill, getConicGradient } from '../values/fills'
+import { AlphaMask } from './AlphaMask'
 import styles from './paint.module.css'
 
 type GradientFill = Exclude<Fill, { kind: 'solid' | 'sweep' }>
@@ -51,30 +52,20 @@ type SweepProps = {
   /** So far the shape reaches beyond the element's box. */
   margin?: number
   node?: RefObject<HTMLDivElement | null>
-  style?: CSSProperties
   /** The shape, in any colour. */
   children: ReactNode
 }
 
 /** A gradient around a centre, which only a page's background has. The shape cuts it out. */
-export function SweepGradient({ fill, margin = 0, node, style, children }: SweepProps) {
+export function SweepGradient({ fill, margin = 0, node, children }: SweepProps) {
   const mask = useId()
   const place = { inset: -margin, background: getConicGradient(fill, margin), mask: `url(#${mask})` }
   return (
     <>
-      <svg className={styles.drawing} aria-hidden="true">
-        <AlphaMask id={mask}>
-          <g transform={`translate(${margin} ${margin})`}>{children}</g>
-        </AlphaMask>
-      </svg>
-      <div ref={node} className={styles.layer} style={{ ...place, ...style }} />
+      <AlphaMask id={mask} margin={margin}>
+        {children}
+      </AlphaMask>
+      <div ref={node} className={styles.layer} style={place} />
     </>
   )
 }
-
-/** Shows as much of what it masks as its children are opaque, wherever they reach. */
-export const AlphaMask = ({ id, children }: { id: string; children: ReactNode }) => (
-  <mask id={id} className={styles.alphaMask} x="-2" y="-2" width="5" height="5">
-    {children}
-  </mask>
-)

@@ -16,6 +16,8 @@ export type Surroundings = {
   isOpened: boolean
   /** In a group that is folded up in the layer list. */
   isCollapsed: boolean
+  /** Behind a mask, where the canvas can't reach it. */
+  isMasked?: boolean
   /** It clips others, so that only its shape counts. */
   isClipper?: boolean
 }
@@ -37,6 +39,7 @@ export function getInnerSurroundings(
   isOpened = false,
 ): Surroundings {
   return {
+    isMasked: around.isMasked,
     color,
     visible: around.visible && container.visible,
     visibleOnAOD: around.visibleOnAOD && container.visibleOnAOD,
