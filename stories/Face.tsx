@@ -7,7 +7,10 @@ import { togglePlayState } from '../ui/store/editor/editor'
 import { useAppSelector, useAppStore } from '../ui/store/hooks'
 import { isTimeLinePlaying } from '../ui/store/select/editor'
 import { getDataSources } from '../ui/store/select/watchData'
+import { provideAnimations } from './page/animationHost'
 import { WithFace } from './page/WithFace'
+
+provideAnimations()
 
 /** The canvas, the face as the watch would show it, and its always-on view. */
 const show = (face: string) => (

@@ -7,8 +7,10 @@ import {
 import {
   createDrawElement,
   createNewAnalogHandsElement,
+  createNewAnimationElement,
   createNewImageElement,
   createNewIndexElement,
+  createNewMultimediaElement,
   createNewProgressBarElement,
 } from '../../ui/model/creation/elementMakers'
 import { createNewDigitalClockElement, createNewTextElement } from '../../ui/model/creation/textMakers'
@@ -70,6 +72,21 @@ export function drawKinds({ dispatch }: AppStore): void {
       categories.complicationSlotPreview.properties.defaultProvider.value = 'HEART_RATE'
     }
   })
+  const ripples = Array.from({ length: 15 }, (_, index) =>
+    sample(`image_sequence/ripple/ripple_${String(index + 1).padStart(2, '0')}`),
+  )
+  add(
+    createNewAnimationElement(
+      ripples.map(({ path, fileName }) => ({ path, name: fileName })),
+      false,
+      undefined,
+      'File',
+    ),
+    [100, 340, 70, 70],
+  )
+  const coffee = sample('animated_resource/coffee', 'webp')
+  const animated = createNewMultimediaElement(coffee.path, coffee.fileName, 60, 60, false, 'File')
+  add(animated, [280, 380, 60, 60])
   dispatch(addNewElement({ element: createComplicationSlotGroupElement('edgeDuo', fonts) }))
 }
 
@@ -77,7 +94,13 @@ const tint = ({ categories }: Element) =>
   categories.color && Object.assign(categories.color.properties.color, { value: { r: 255, g: 120, b: 60, a: 255 } })
 const gradient = (kind: 'linear' | 'radial' | 'sweep') => (element: Element) => setColorType(element, 'color', kind)
 
-function sample(name: string) {
-  const path = new URL(samples[`../../resources/sample/${name}.png`] ?? '', location.href).href
-  return { path, fileName: `${name}.png`, size: { w: 450, h: 450 }, isAod: false, layerNaming: 'File' as const }
+function sample(name: string, extension = 'png') {
+  const path = new URL(samples[`../../resources/sample/${name}.${extension}`] ?? '', location.href).href
+  return {
+    path,
+    fileName: `${name}.${extension}`,
+    size: { w: 450, h: 450 },
+    isAod: false,
+    layerNaming: 'File' as const,
+  }
 }

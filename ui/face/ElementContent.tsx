@@ -6,6 +6,7 @@ import type { ContentProps } from './content/content'
 import { Hand } from './content/Hand'
 import { ImageContent } from './content/ImageContent'
 import { IndexRing } from './content/IndexRing'
+import { Multimedia } from './content/Multimedia'
 import { Shape } from './content/Shape'
 import { TextContent } from './content/TextContent'
 
@@ -22,6 +23,8 @@ const CONTENTS: Partial<Record<ElementType, ComponentType<ContentProps>>> = {
   digitalClock: TextContent,
   image: ImageContent,
   index: IndexRing,
+  animation: Multimedia,
+  multimedia: Multimedia,
   analogHandHour: Hand,
   analogHandMin: Hand,
   analogHandSec: Hand,

@@ -34,3 +34,16 @@ export function getTapMedia(element: Element): readonly MediaOption[] | undefine
   const kind = element.categories.image ? 'changeImage' : 'changeMultimedia'
   return action?.type === kind && Array.isArray(action.value) ? action.value : undefined
 }
+
+/** The picture that the designer chose to stand for an animation which doesn't play, in the style of that index. */
+export function getIdleThumbnail(element: Element, styleIndex?: number): string | undefined {
+  const { type, value = -1 } = getReferenceInfoCategory(element)?.properties.referenceInfo ?? {}
+  const chosen = type === 'style' ? Math.max(value, 0) : type === 'action' && value >= 0 ? undefined : 0
+  const index = styleIndex ?? chosen
+  if (index === 0) {
+    const { name, path } = element.categories.trigger?.properties.thumbnail.value ?? {}
+    return (name && path) || undefined
+  }
+  const styles = getCurrentStyleValue(element.categories.style)?.value
+  return (index !== undefined && styles?.[index]?.thumbnail?.path) || undefined
+}

@@ -1,0 +1,20 @@
+import { IPC_MESSAGE_GET_MULTIMEDIA_DATA } from '../../share/constant/ipcMessages'
+import type { AnimationFrame } from '../../share/types/media'
+import { provideHost } from '../../ui/desktop/hostMessages'
+
+/** Has the browser itself read the frames of animated files, as the host would. */
+export const provideAnimations = () => provideHost({ [IPC_MESSAGE_GET_MULTIMEDIA_DATA]: readFrame })
+
+async function readFrame(url: string, frameIndex: number): Promise<AnimationFrame> {
+  const file = await fetch(url)
+  const decoder = new ImageDecoder({ data: await file.arrayBuffer(), type: 'image/webp' })
+  await decoder.completed
+  const { image } = await decoder.decode({ frameIndex })
+  const { displayWidth: width, displayHeight: height, duration } = image
+  const canvas = new OffscreenCanvas(width, height)
+  canvas.getContext('2d')?.drawImage(image, 0, 0)
+  image.close()
+  const raw = new Uint8Array(await (await canvas.convertToBlob()).arrayBuffer())
+  const frameCount = decoder.tracks.selectedTrack?.frameCount ?? 1
+  return { frameIndex, frameCount, delay: (duration ?? 0) / 1000, width, height, raw, channels: 4 }
+}

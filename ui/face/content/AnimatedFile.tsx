@@ -1,0 +1,65 @@
+import { useEffect, useRef } from 'react'
+import { IPC_MESSAGE_SAVE_FILE } from '../../../share/constant/ipcMessages'
+import { FILE_SCHEME } from '../../../share/util/text'
+import { ipcSendSync } from '../../desktop/hostMessages'
+import { refineResourceID } from '../../model/identifiers'
+import type { ElementRecord } from '../../store/elementRecords'
+import { useAppStore, useElementValue } from '../../store/hooks'
+import { addTriggerDefaultThumbnailInfo } from '../../store/watchface/media'
+import { setMultimediaFrameCount } from '../../store/watchface/properties'
+import { type Frame, getFrameUrl, requestFrame, useFirstFrame } from '../frames'
+import { Picture } from '../paint/Picture'
+import { useSurface } from '../surface'
+import type { ContentProps } from './content'
+import { type Player, useFrames } from './useFrames'
+import { useResource } from './useResource'
+
+/** An animated GIF or WebP, whose frames come from the host one by one. */
+export function AnimatedFile({ id, around, player }: ContentProps & { player: Player }) {
+  const { loads } = useSurface()
+  const file = useResource(id)
+  const first = useFirstFrame(file, loads)
+  /** The one that is shown, and the next one, as soon as it is there. */
+  const frames = useRef<(Frame | undefined)[]>([])
+  const defaultThumbnail = useElementValue(id, getDefaultThumbnail)
+  useStoredFacts(id, first)
+
+  const getFrame = (index: number) =>
+    frames.current.find(frame => frame?.frameIndex === index && frame.file === file) ?? first
+  const at = useFrames(player, {
+    frameCount: first?.frameCount ?? 0,
+    loopCount: 1,
+    staysAtEnd: true,
+    getDuration: index => getFrame(index)?.delay ?? 0,
+    async prepare(index) {
+      const next = index > 0 && file ? await requestFrame(file, index) : first
+      frames.current = [frames.current[1], next]
+    },
+  })
+  return <Picture id={id} around={around} address={getFrameUrl(getFrame(at)) ?? (defaultThumbnail || undefined)} />
+}
+
+const getDefaultThumbnail = ({ categories }: ElementRecord): string =>
+  categories.trigger?.properties.defaultThumbnail.value.path ?? ''
+
+/** The document keeps what its first frame tells: how many there are, and, from the canvas, how it looks. */
+function useStoredFacts(id: string, first: Frame | undefined): void {
+  const { dispatch } = useAppStore()
+  const { isEditable } = useSurface()
+  const frameCount = useElementValue(id, ({ categories }) => categories.multimedia?.properties.frameCount.value)
+  const hasThumbnail = useElementValue(id, element => getDefaultThumbnail(element) !== '')
+  useEffect(() => {
+    if (first && first.frameCount !== frameCount) {
+      dispatch(setMultimediaFrameCount({ id, frameCount: first.frameCount }))
+    }
+  }, [id, first, frameCount, dispatch])
+  useEffect(() => {
+    if (isEditable && first && !hasThumbnail) {
+      const [path, name] =
+        ipcSendSync(IPC_MESSAGE_SAVE_FILE, 'image', refineResourceID(`${id}.png`), first.base64) ?? []
+      if (path && name) {
+        dispatch(addTriggerDefaultThumbnailInfo({ id, name, path: FILE_SCHEME + path }))
+      }
+    }
+  }, [id, isEditable, first, hasThumbnail, dispatch])
+}

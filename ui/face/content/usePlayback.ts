@@ -1,0 +1,56 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react'
+import type { Element } from '../../../share/types/element'
+import { hasAction } from '../../model/elements/derivedAccessors'
+import { getActionType } from '../../model/elements/elementAccessors'
+import { useElementValue, useStateValue } from '../../store/hooks'
+import { isTimeLinePlaying } from '../../store/select/editor'
+import { getTriggerDatasource, isOnTimeWithinTolerance } from '../../store/select/watchData'
+import { useMoment } from '../moment'
+import { useSurface } from '../surface'
+import { followSituation, type Playback } from '../values/playback'
+
+/** When an animation plays. On the canvas it never does by itself. */
+export function usePlayback(id: string) {
+  const { isStored, isAlwaysOn } = useSurface()
+  const isRunning = useStateValue(isTimeLinePlaying) && !isStored
+  const { play, rewind, changesByTap } = useElementValue(id, element => ({
+    play: element.categories.trigger?.properties.play.value ?? 'visible',
+    rewind: element.categories.trigger?.properties.rewind.value ?? true,
+    changesByTap: hasAction(element as Element) && getActionType(element as Element) === 'changeMultimedia',
+  }))
+  const isTimed = !isStored && play !== 'visible' && play !== 'tap'
+  const count = useMoment(moment => getTriggerDatasource(play, moment), isTimed)
+  const isOnTime = useMoment(moment => isOnTimeWithinTolerance(play, moment), false)
+  const [{ state, run }, setPlayback] = useState<{ state: Playback; run: number }>({ state: 'stopped', run: 0 })
+
+  useEffect(() => {
+    setPlayback(before => {
+      const next = followSituation(before.state, { play, rewind, isRunning, isAlwaysOn })
+      const isRestart = before.state === 'paused' && next === 'playing' && rewind
+      return { state: next, run: isRestart ? before.run + 1 : before.run }
+    })
+  }, [play, rewind, isRunning, isAlwaysOn])
+
+  const start = useEffectEvent(() => {
+    if (isRunning && !isAlwaysOn) {
+      setPlayback(({ run: last }) => ({ state: 'playing', run: last }))
+    }
+  })
+  // A preview that opens on the full minute or hour doesn't wait for the next one.
+  const seen = useRef({ play, count: isOnTime ? count - 1 : count })
+  useEffect(() => {
+    const hasFired = seen.current.play === play && seen.current.count !== count
+    seen.current = { play, count }
+    if (hasFired) {
+      start()
+    }
+  }, [play, count])
+
+  return {
+    state,
+    run,
+    isRunning,
+    onClick: play === 'tap' || changesByTap ? () => start() : undefined,
+    onEnd: () => setPlayback(({ run: last }) => ({ state: 'stopped', run: last })),
+  }
+}
