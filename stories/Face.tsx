@@ -1,4 +1,4 @@
-import { useEffect } from 'react'
+import { useEffect, useState } from 'react'
 import { ButtonTextSmall } from '../ui/controls/Button'
 import { FacePreview } from '../ui/face/FacePreview'
 import { FaceView } from '../ui/face/FaceView'
@@ -25,6 +25,22 @@ const show = (face: string) => (
 )
 
 export const Kinds = () => show('kinds')
+
+/** One preview, which comes and goes. */
+export const Preview = () => (
+  <WithFace face="kinds">
+    <ComingPreview />
+  </WithFace>
+)
+function ComingPreview() {
+  const [isShown, setIsShown] = useState(true)
+  return (
+    <main>
+      <ButtonTextSmall onClick={() => setIsShown(!isShown)}>{isShown ? 'Hide' : 'Show'}</ButtonTextSmall>
+      {isShown && <FacePreview />}
+    </main>
+  )
+}
 
 /** Lets the simulated time run as it does on a watch. */
 function PlayButton() {

@@ -27,6 +27,8 @@ export function WithFace({ children, ...own }: WithFaceProps) {
     const ids = getAllElementIds(made.getState())
     made.dispatch(changeCurrentElements({ elements: selected.flatMap(place => ids[place] ?? []) }))
     made.dispatch(clearHistory())
+    // For measurements and tests.
+    Object.assign(window, { store: made })
     return made
   })
   return <Provider store={store}>{children}</Provider>

@@ -3,6 +3,7 @@ import { loadSettings } from '../../ui/store/setting'
 import { addShape } from '../../ui/store/watchface/newLayers'
 import { setCurrentElementsProperty } from '../../ui/store/watchface/properties'
 import { drawKinds } from './kinds'
+import { drawRichFace } from './richFace'
 import { drawStyledFace } from './styleSets'
 
 /** Faces that a story's address can name; each draws itself into an empty document. */
@@ -10,6 +11,7 @@ export const FACES: Record<string, (store: AppStore) => void> = {
   empty: () => {},
   rectangles: store => drawRectangles(store, 3),
   kinds: drawKinds,
+  rich: store => drawRichFace(store, 300),
   '300-rectangles': store => drawRectangles(store, 300),
   styles: store => drawStyledFace(store),
   '30-colors': store => drawStyledFace(store, 30),

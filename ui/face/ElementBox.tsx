@@ -2,6 +2,7 @@ import { memo, useRef } from 'react'
 import type { Element } from '../../share/types/element'
 import { getComplicationSlotPreviewProvider } from '../model/elements/derivedAccessors'
 import { isElementGroupType } from '../model/elements/elementKinds'
+import type { Placement } from '../model/geometry/elementMatrices'
 import { useChildIds, useElement, useElementValue, useStateValue } from '../store/hooks'
 import { isChildrenSelected } from '../store/select/masks'
 import { ElementContent } from './ElementContent'
@@ -29,12 +30,7 @@ export const ElementBox = memo(function ElementBox({ id, around }: ElementProps)
   const onClick = useTap(element, element.type !== 'complicationSlot')
   useNumbers(
     node,
-    ({ style }, moment) => {
-      const placement = getShownPlacement(element, around.stretch, moment)
-      style.width = `${placement.width}px`
-      style.height = `${placement.height}px`
-      style.transform = toTransform(placement)
-    },
+    (box, moment) => placeBox(box, getShownPlacement(element, around.stretch, moment)),
     isPlacementLive(element, around.stretch),
   )
   if (!isShown) {
@@ -59,6 +55,20 @@ export const ElementBox = memo(function ElementBox({ id, around }: ElementProps)
     </div>
   )
 })
+
+const sizes = new WeakMap<HTMLElement, string>()
+
+/** A turning element keeps its size, and writing it again would cost as much as the turn. */
+function placeBox(box: HTMLElement, placement: Placement): void {
+  const { width, height } = placement
+  const size = `${width} ${height}`
+  if (sizes.get(box) !== size) {
+    sizes.set(box, size)
+    box.style.width = `${width}px`
+    box.style.height = `${height}px`
+  }
+  box.style.transform = toTransform(placement)
+}
 
 /** Gives its children its colour and opacity. A mask or a slot shows them where the first of them is painted. */
 const Container = memo(function Container({ id, type, around }: ElementProps & Pick<Element, 'type'>) {

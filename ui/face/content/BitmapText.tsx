@@ -1,4 +1,4 @@
-import { type ReactNode, useMemo, useRef } from 'react'
+import { type ReactNode, useRef } from 'react'
 import type { Element } from '../../../share/types/element'
 import type { BitmapFont } from '../../../share/types/projectDocument'
 import { loadable } from '../../desktop/files'
@@ -12,11 +12,12 @@ import { TintFilter, useTintFilter } from '../paint/Picture'
 import paint from '../paint/paint.module.css'
 import { useColor, useOpacity } from '../paint/useColor'
 import { type PlacedGlyph, placeGlyphs } from '../values/glyphs'
+import { ShownText } from './ShownText'
 import type { TextProps } from './textProps'
 import { useShownSize, useSteadyOpacity } from './useTextLook'
 
 /** A line of pictures, one or more characters each. */
-export function BitmapText({ id, around, font, text, focusProps }: TextProps) {
+export function BitmapText({ id, around, font, focusProps }: TextProps) {
   const node = useRef<SVGGElement>(null)
   const pictures = useStateValue(getBitmapFont(font.name))
   const { size, align, ellipsisFont } = useElementValue(id, element => getLineOptions(element, pictures))
@@ -24,32 +25,32 @@ export function BitmapText({ id, around, font, text, focusProps }: TextProps) {
   const { tint, filter } = useTintFilter(useColor(id, around), around)
   const steadyOpacity = useSteadyOpacity(id, around)
   useOpacity(node, id, around)
-  const line = useMemo(() => {
+
+  const drawLine = (text: string, font: BitmapFont): ReactNode => {
     const ellipsisWidth = ellipsisFont === undefined ? undefined : getEllipsisWidth(size, ellipsisFont)
-    return pictures && placeGlyphs(text, pictures, { size, width, align, ellipsisWidth })
-  }, [pictures, text, size, width, align, ellipsisFont])
-  if (!line) {
-    return null
-  }
-  const draw = (glyphs: readonly PlacedGlyph[]): ReactNode =>
-    glyphs.map(glyph => <Glyph key={`${glyph.at} ${glyph.key}`} glyph={glyph} size={size} />)
-  const isSteady = ({ key }: PlacedGlyph) => steadyOpacity !== undefined && key !== ':'
-  return (
-    <svg className={paint.textBox} role="img" aria-label={text} {...focusProps}>
-      {tint && <TintFilter tint={tint} />}
-      <g transform={`translate(${line.x} ${(height - size) / 2})`} filter={filter}>
+    const { glyphs, x, end } = placeGlyphs(text, font, { size, width, align, ellipsisWidth })
+    const isSteady = ({ key }: PlacedGlyph) => steadyOpacity !== undefined && key !== ':'
+    const draw = (glyph: PlacedGlyph) => <Glyph key={`${glyph.at} ${glyph.key}`} glyph={glyph} size={size} />
+    return (
+      <g transform={`translate(${x} ${(height - size) / 2})`} filter={filter}>
         <g ref={node}>
-          {draw(line.glyphs.filter(glyph => !isSteady(glyph)))}
-          {line.end !== undefined && (
-            <text x={line.end} y={size} fontSize={size} fontFamily={ellipsisFont} letterSpacing="-1" fill="#fff">
+          {glyphs.filter(glyph => !isSteady(glyph)).map(draw)}
+          {end !== undefined && (
+            <text x={end} y={size} fontSize={size} fontFamily={ellipsisFont} letterSpacing="-1" fill="#fff">
               {ELLIPSIS}
             </text>
           )}
         </g>
-        <g opacity={steadyOpacity}>{draw(line.glyphs.filter(isSteady))}</g>
+        <g opacity={steadyOpacity}>{glyphs.filter(isSteady).map(draw)}</g>
       </g>
+    )
+  }
+  return pictures ? (
+    <svg className={paint.textBox} role="img" aria-label="Text" {...focusProps}>
+      {tint && <TintFilter tint={tint} />}
+      <ShownText id={id}>{text => drawLine(text, pictures)}</ShownText>
     </svg>
-  )
+  ) : null
 }
 
 function Glyph({ glyph: { src, x, width }, size }: { glyph: PlacedGlyph; size: number }) {

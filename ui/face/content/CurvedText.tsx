@@ -8,27 +8,27 @@ import { LAYER_COLORS } from '../../store/variables'
 import paint from '../paint/paint.module.css'
 import { useSurface } from '../surface'
 import { getArcLength, getRingArc } from '../values/arcs'
-import { Letters } from './Letters'
+import { drawLetters, ShownText } from './ShownText'
 import type { TextProps } from './textProps'
 import { useEllipsis, useShownSize, useSteadyOpacity, useTextLook } from './useTextLook'
 
 const OFFSETS = { start: ['0%', 'start'], center: ['50%', 'middle'], end: ['100%', 'end'] } as const
 
 /** One line along an ellipse. */
-export function CurvedText({ id, around, font, text, focusProps }: TextProps) {
+export function CurvedText({ id, around, font, focusProps }: TextProps) {
   const { id: surface, isEditable } = useSurface()
   const { node, style, fill, align } = useTextLook(id, around, font)
   const arc = useTextArc(id, useShownSize(id, around))
-  const shown = useEllipsis(id, text, arc ? getArcLength(arc) : 0, style)
+  const cut = useEllipsis(id, arc ? getArcLength(arc) : 0, style)
   const steadyOpacity = useSteadyOpacity(id, around)
   const [startOffset, anchor] = OFFSETS[align] ?? OFFSETS.center
   const path = `${surface}curve_${id}`
   return (
-    <svg className={paint.drawing} role="img" aria-label={text} {...focusProps}>
+    <svg className={paint.drawing} role="img" aria-label="Text" {...focusProps}>
       {arc && <path id={path} d={makeArcPath(arc)} fill="none" />}
       <text ref={node} dominantBaseline="central" textAnchor={anchor} fill={fill} style={style}>
         <textPath href={`#${path}`} startOffset={startOffset}>
-          <Letters text={shown} steadyOpacity={steadyOpacity} />
+          <ShownText id={id}>{text => drawLetters(cut(text), steadyOpacity)}</ShownText>
         </textPath>
       </text>
       {isEditable && <Guides id={id} />}

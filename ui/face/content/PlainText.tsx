@@ -1,20 +1,20 @@
 import { getTextAnchorAndDx } from '../../model/texts/textBoxStyle'
 import paint from '../paint/paint.module.css'
-import { Letters } from './Letters'
+import { drawLetters, ShownText } from './ShownText'
 import type { TextProps } from './textProps'
 import { useEllipsis, useShownSize, useSteadyOpacity, useTextLook } from './useTextLook'
 
 /** One straight line, half way down the box. */
-export function PlainText({ id, around, font, text, focusProps }: TextProps) {
+export function PlainText({ id, around, font, focusProps }: TextProps) {
   const { node, style, fill, align } = useTextLook(id, around, font)
   const { width } = useShownSize(id, around)
-  const shown = useEllipsis(id, text, width, style)
+  const cut = useEllipsis(id, width, style)
   const steadyOpacity = useSteadyOpacity(id, around)
   const [x, anchor] = getTextAnchorAndDx(align)
   return (
-    <svg className={paint.textBox} role="img" aria-label={text} {...focusProps}>
+    <svg className={paint.textBox} role="img" aria-label="Text" {...focusProps}>
       <text ref={node} x={x} y="50%" textAnchor={anchor} dominantBaseline="central" fill={fill} style={style}>
-        <Letters text={shown} steadyOpacity={steadyOpacity} />
+        <ShownText id={id}>{text => drawLetters(cut(text), steadyOpacity)}</ShownText>
       </text>
     </svg>
   )

@@ -7,14 +7,12 @@ import { CurvedText } from './CurvedText'
 import type { ContentProps } from './content'
 import { PlainText } from './PlainText'
 import { TextEditor, useTextEditor } from './TextEditor'
-import { useFont } from './useFont'
-import { useFontHeight, useText } from './useText'
+import { useFont, useFontHeight } from './useFont'
 
 /** A text, a date, a colon or the digits of a clock: one line in letters or in pictures. */
 export function TextContent({ id, around }: ContentProps) {
   const { isAlone } = useSurface()
   const font = useFont(id)
-  const text = useText(id)
   const isCurved = useElementValue(id, element => isCurvedText(element as Element))
   const { isEditing, focusProps, stop } = useTextEditor(id, around)
   useFontHeight(id)
@@ -24,7 +22,7 @@ export function TextContent({ id, around }: ContentProps) {
   if (isEditing) {
     return <TextEditor id={id} around={around} font={font} onEnd={stop} />
   }
-  const props = { id, around, font, text, focusProps }
+  const props = { id, around, font, focusProps }
   if (font.type === 'bitmap') {
     return <BitmapText {...props} />
   }

@@ -4,8 +4,6 @@ import type { ContentProps } from './content'
 
 export type TextProps = ContentProps & {
   font: FontInfo
-  /** In its letter case. */
-  text: string
   /** For texts that can be typed into. */
   focusProps?: Pick<SVGProps<SVGSVGElement>, 'tabIndex' | 'onFocus'>
 }

@@ -1,8 +1,9 @@
-import { useSyncExternalStore } from 'react'
+import { useEffect, useSyncExternalStore } from 'react'
 import type { FontInfo } from '../../../share/types/propertyValues'
 import { findSystemFont } from '../../model/templates/systemFonts'
-import { useElementValue, useStateValue } from '../../store/hooks'
+import { useAppStore, useElementValue, useStateValue } from '../../store/hooks'
 import { getCustomFonts } from '../../store/select/settings'
+import { refreshFontHeight } from '../../store/watchface/texts'
 import { useResource } from './useResource'
 
 /** The font of the style that the surface shows. Nothing when there is none. */
@@ -36,4 +37,18 @@ function followFonts(listener: () => void): () => void {
   }
   document.fonts.addEventListener('loadingdone', onLoad)
   return () => document.fonts.removeEventListener('loadingdone', onLoad)
+}
+
+/** Texts on a curve need the measured height of their font, which older documents lack. */
+export function useFontHeight(id: string): void {
+  const { dispatch } = useAppStore()
+  const isMissing = useElementValue(id, ({ categories }) => {
+    const font = categories.textAppearance?.properties.font.value
+    return font !== undefined && font.height === undefined
+  })
+  useEffect(() => {
+    if (isMissing) {
+      dispatch(refreshFontHeight(id))
+    }
+  }, [id, isMissing, dispatch])
 }

@@ -1,4 +1,4 @@
-import { useMemo, useRef } from 'react'
+import { type CSSProperties, useMemo, useRef } from 'react'
 import type { Element } from '../../../share/types/element'
 import type { FontInfo } from '../../../share/types/propertyValues'
 import { ColorWhite, colorToHex } from '../../../share/util/colors'
@@ -36,11 +36,11 @@ export function useTextLook(id: string, around: Surroundings, font: FontInfo) {
   return { node, style, fill: colorToHex(isAlone ? ColorWhite : color), align: appearance.properties.textAlign.value }
 }
 
-/** The text, cut off where the room ends, if the element asks for that. */
-export function useEllipsis(id: string, text: string, room: number, style: Parameters<typeof makeMeasuredFont>[0]) {
+/** Cuts a text off where the room ends, if the element asks for that. */
+export function useEllipsis(id: string, room: number, style: CSSProperties): (text: string) => string {
   const isCut = useElementValue(id, element => getTextEllipsis(element as Element))
   useLoadedFonts(isCut)
-  return isCut ? getEllipsizedText(text, room, makeMeasuredFont(style)) : text
+  return text => (isCut ? getEllipsizedText(text, room, makeMeasuredFont(style)) : text)
 }
 
 /** How opaque the characters are between the blinking colons of a clock; nothing for other texts. */

@@ -1,0 +1,73 @@
+import type { Page } from 'playwright-core'
+import { getDrawnViews, watchDrawnViews } from '../scripts/drawnViews'
+import { openStory } from '../scripts/openStory'
+import { describeTimes } from './measure'
+
+/** 300 layers of many kinds, some in masks. A third follows the time. */
+export default async function benchFace(report: (line: string) => void): Promise<void> {
+  const { page, stop } = await openStory('Face/Preview', {
+    search: 'face=rich',
+    isFast: true,
+    prepare: watchDrawnViews,
+  })
+  await page.getByRole('button', { name: 'Hide' }).waitFor()
+  report(`a face of 300 layers is drawn (at most 100 ms): ${describeTimes(await page.evaluate(showAgain))}`)
+  report(`a second passes (at most 3 ms, 95th percentile): ${describeTimes(await page.evaluate(tick, 200))}`)
+  report(`views drawn for a second: ${await countViews(page, () => page.evaluate(tick, 1))}`)
+  const frames = await page.evaluate(runFast)
+  report(`longest frame while hours pass within seconds (at most 33 ms): ${Math.max(...frames).toFixed(0)} ms`)
+  report(`its frames: ${describeTimes(frames)}`)
+  await stop()
+}
+
+async function countViews(page: Page, act: () => Promise<unknown>): Promise<string> {
+  const drawn = await getDrawnViews(page, act)
+  return Object.entries(drawn)
+    .map(([name, count]) => `${count} ${name}`)
+    .join(', ')
+}
+
+// These run in the page and can use nothing from outside.
+
+async function showAgain(): Promise<number[]> {
+  const times: number[] = []
+  const button = document.querySelector('button')
+  for (let round = 0; round < 10; round++) {
+    button?.click()
+    await new Promise(requestAnimationFrame)
+    const start = performance.now()
+    button?.click()
+    // React draws in a microtask of its own, which was queued first.
+    await new Promise<void>(queueMicrotask)
+    times.push(performance.now() - start)
+    await new Promise(requestAnimationFrame)
+  }
+  return times
+}
+
+async function tick(count: number): Promise<number[]> {
+  const { dispatch } = Reflect.get(window, 'store')
+  const times: number[] = []
+  for (let second = 0; second < count; second++) {
+    const start = performance.now()
+    dispatch({ type: 'dataSource/updateTickInfo', payload: { SEC_IN_DAY: 36_512 + second, MSEC: 0 } })
+    await new Promise<void>(queueMicrotask)
+    times.push(performance.now() - start)
+    await new Promise(requestAnimationFrame)
+  }
+  return times
+}
+
+async function runFast(): Promise<number[]> {
+  const { dispatch } = Reflect.get(window, 'store')
+  const start = performance.now()
+  const times: number[] = []
+  for (let last = start; last - start < 10_000; ) {
+    const seconds = Math.floor(((last - start) / 1000) * 3600)
+    dispatch({ type: 'dataSource/updateTickInfo', payload: { SEC_IN_DAY: seconds, MSEC: 0 } })
+    const now = await new Promise<number>(requestAnimationFrame)
+    times.push(now - last)
+    last = now
+  }
+  return times
+}
