@@ -27,8 +27,8 @@ const show = (face: string) => (
 export const Kinds = () => show('kinds')
 
 /** One preview, which comes and goes. */
-export const Preview = () => (
-  <WithFace face="kinds">
+export const Rich = () => (
+  <WithFace face="rich">
     <ComingPreview />
   </WithFace>
 )

@@ -1,5 +1,6 @@
 import { type ComponentType, memo } from 'react'
 import type { ElementType } from '../../share/types/element'
+import { getOwn } from '../../share/util/objects'
 import { ArcShape } from './content/ArcShape'
 import { Bar } from './content/Bar'
 import type { ContentProps } from './content/content'
@@ -11,7 +12,7 @@ import { Shape } from './content/Shape'
 import { TextContent } from './content/TextContent'
 
 /** What each kind of element shows in its box. Containers show their children alone. */
-const CONTENTS: Partial<Record<ElementType, ComponentType<ContentProps>>> = {
+const CONTENTS: Readonly<Record<string, ComponentType<ContentProps>>> = {
   drawRectangle: Shape,
   drawRoundRect: Shape,
   drawEllipse: Shape,
@@ -32,6 +33,6 @@ const CONTENTS: Partial<Record<ElementType, ComponentType<ContentProps>>> = {
 }
 
 export const ElementContent = memo(function ElementContent({ type, ...props }: ContentProps & { type: ElementType }) {
-  const Content = CONTENTS[type]
+  const Content = getOwn(CONTENTS, type)
   return Content && <Content {...props} />
 })

@@ -1,3 +1,4 @@
+import type { CapStyle } from '../../../share/types/propertyValues'
 import {
   type Arc,
   calibrateAngle,
@@ -38,4 +39,22 @@ export function getArcLength({ rx, ry, startAngle, endAngle, cw }: Arc): number 
     const before = points[index] ?? { x, y }
     return length + Math.hypot(x - before.x, y - before.y)
   }, 0)
+}
+
+/** The edge of the band that the ring's stroke covers: along its outside and its inside, and round its two ends. */
+export function getBandOutline(ring: Ring, cap: CapStyle = 'butt'): string {
+  const arc = getRingArc(ring)
+  const half = ring.thickness / 2
+  const outer = { ...arc, rx: arc.rx + half, ry: arc.ry + half }
+  const inner = { ...arc, rx: Math.max(arc.rx - half, 0), ry: Math.max(arc.ry - half, 0) }
+  const getPoint = ({ cx, cy, rx, ry }: Arc, angle: number) => {
+    const { x, y } = getPointOnArc(cx, cy, rx, ry, angle)
+    return `${x},${y}`
+  }
+  const close = (from: Arc, to: Arc, angle: number) => {
+    const line = cap === 'round' ? `A${half},${half} 0 0,${arc.cw ? 1 : 0} ` : 'L'
+    return `M${getPoint(from, angle)} ${line}${getPoint(to, angle)}`
+  }
+  const ends = [close(inner, outer, arc.startAngle), close(outer, inner, arc.endAngle)]
+  return [makeArcPath(outer), makeArcPath(inner), ...ends].join(' ')
 }

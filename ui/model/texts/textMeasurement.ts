@@ -25,18 +25,22 @@ export const calculateFontHeight = (metrics?: TextMeasurement): number =>
 export const getEllipsisWidth = (size: number, family: string): number =>
   getComputedTextWidth(ELLIPSIS, makeCssFontString(size, family))
 
-/** Cuts the text so that it fits the width in the font. */
+/** Cuts the text so that it fits the width in the font. One character always stays. */
 export function getEllipsizedText(text: string, maxWidth: number, cssFont: string): string {
-  let width = getComputedTextWidth(text, cssFont)
-  if (width <= maxWidth) {
+  const fits = (shown: string) => getComputedTextWidth(shown, cssFont) <= maxWidth
+  if (fits(text)) {
     return text
   }
-  let kept = text
-  while (width > maxWidth && kept.length > 1) {
-    kept = kept.slice(0, -1)
-    width = getComputedTextWidth(kept + ELLIPSIS, cssFont)
+  let [kept, tooMany] = [1, text.length]
+  while (tooMany - kept > 1) {
+    const middle = Math.floor((kept + tooMany) / 2)
+    if (fits(text.slice(0, middle) + ELLIPSIS)) {
+      kept = middle
+    } else {
+      tooMany = middle
+    }
   }
-  return kept + ELLIPSIS
+  return text.slice(0, kept) + ELLIPSIS
 }
 
 /** The font size up to `high` at which the text is as high as `maxHeight` at most, to the nearest whole number. */

@@ -1,0 +1,29 @@
+import type { Element } from '../../../share/types/element'
+import type { Point } from '../../../share/types/geometry'
+import { toFixedNumber } from '../../../share/util/math'
+import { isElementMask } from '../../model/elements/elementTypes'
+
+/** A line of the handles is one pixel of the screen wide at any zoom. */
+export const getLineWidth = (zoom: number): number => toFixedNumber(1 / zoom)
+
+export const toRotation = (degrees: number): string => `rotate(${toFixedNumber(degrees % 360, 10 ** 7)}deg)`
+
+const getFirstType = (element: Element) => (isElementMask(element) ? element.child[0]?.type : undefined)
+
+/** Its outline is an ellipse. */
+export const hasCircularBound = (element: Element): boolean =>
+  element.complicationSlotType === 'circle' || (element.type === 'mask' && getFirstType(element) === 'drawEllipse')
+
+/** Its outline is a part of a ring. */
+export const hasArcBound = (element: Element): boolean =>
+  element.complicationSlotType === 'edge' || (element.type === 'mask' && getFirstType(element) === 'drawArc')
+
+const PIVOT_SNAPS = [0, 50, 100]
+const SNAP_DISTANCE = 1.5
+
+/** Where a moved pivot snaps to, in per cent; nothing along an axis on which no mark is near. */
+export function getSnapPoint(pivot: Point, offset: Point, isEnabled: boolean): Partial<Point> {
+  const snap = (value: number) =>
+    isEnabled ? PIVOT_SNAPS.find(mark => Math.abs(mark - value) < SNAP_DISTANCE) : undefined
+  return { x: snap(pivot.x + offset.x), y: snap(pivot.y + offset.y) }
+}

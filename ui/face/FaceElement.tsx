@@ -1,0 +1,22 @@
+import { useId } from 'react'
+import type { Element } from '../../share/types/element'
+import { getPlacement } from '../model/geometry/elementMatrices'
+import { useElementValue } from '../store/hooks'
+import { ElementContent } from './ElementContent'
+import paint from './paint/paint.module.css'
+import { SurfaceContext, useSame } from './surface'
+import { NOTHING_AROUND } from './values/surroundings'
+
+/** One element in one of its styles, without its place, turn and data. Texts are white and straight. */
+export function FaceElement({ id, styleIndex }: { id: string; styleIndex: number }) {
+  const type = useElementValue(id, element => element.type)
+  const { width, height } = useElementValue(id, element => getPlacement(element as Element))
+  const surface = useSame({ id: useId(), isAlwaysOn: false, isStored: true, isAlone: true, styleIndex })
+  return (
+    <SurfaceContext value={surface}>
+      <div className={paint.alone} style={{ width, height }}>
+        <ElementContent id={id} type={type} around={NOTHING_AROUND} />
+      </div>
+    </SurfaceContext>
+  )
+}

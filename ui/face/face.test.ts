@@ -1,0 +1,63 @@
+import type { Page } from 'playwright-core'
+import sharp from 'sharp'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { getDrawnViews, watchDrawnViews } from '../../scripts/drawnViews'
+import { openStory } from '../../scripts/openStory'
+
+let story: Awaited<ReturnType<typeof openStory>>
+let page: Page
+beforeAll(async () => {
+  story = await openStory('Face/Rich', { prepare: watchDrawnViews })
+  page = story.page
+})
+afterAll(() => story?.stop())
+
+const dispatch = (action: { type: string; payload?: unknown }) =>
+  page.evaluate(given => Reflect.get(window, 'store').dispatch(given), action)
+
+test('a second that passes draws the texts that tell it, and writes all other numbers', async () => {
+  const drawn = await getDrawnViews(page, () =>
+    dispatch({ type: 'dataSource/updateTickInfo', payload: { SEC_IN_DAY: 100, MSEC: 0 } }),
+  )
+  expect(drawn).toEqual({ OwnText: 34 })
+})
+
+test('the face is painted as its layers say', async () => {
+  await story.show('Face/Kinds')
+  const preview = page.locator('main > div').nth(1)
+  /** Which of red, green and blue are strong, at some points of the face. */
+  const getColors = async (...points: (readonly [x: number, y: number])[]) => {
+    const picture = sharp(await preview.screenshot()).removeAlpha()
+    const { data, info } = await picture.raw().toBuffer({ resolveWithObject: true })
+    return points.map(([x, y]) => {
+      const at = (y * info.width + x) * info.channels
+      return [...data.subarray(at, at + 3)].map(value => (value > 127 ? 1 : 0)).join('')
+    })
+  }
+  const [left, right, sweep, tinted, icon] = [
+    [61, 230],
+    [138, 230],
+    [349, 95],
+    [22, 225],
+    [190, 162],
+  ] as const
+  const [inMask, beside, beyond] = [
+    [230, 300],
+    [196, 300],
+    [280, 300],
+  ] as const
+  await expect.poll(() => getColors(left, right, sweep, tinted, icon)).toEqual(['010', '101', '010', '100', '111'])
+  expect(await getColors(inMask, beside, beyond)).toEqual(['101', '000', '000'])
+})
+
+test('only a changed text becomes an undo step, and Escape leaves it as it was', async () => {
+  const countSteps = () => page.evaluate(() => Reflect.get(window, 'store').getState().watchface.past.length)
+  const type = async (text: string, key: string) => {
+    await page.locator('main > div').first().locator('[tabindex]').first().focus()
+    await page.getByRole('textbox').fill(text)
+    await page.getByRole('textbox').press(key)
+    await page.getByRole('textbox').waitFor({ state: 'detached' })
+    return countSteps()
+  }
+  expect([await type('Moon', 'Escape'), await type('Text', 'Enter'), await type('Moon', 'Enter')]).toEqual([0, 0, 1])
+})
