@@ -1,16 +1,15 @@
 import { type ReactNode, useRef } from 'react'
 import type { Element } from '../../../share/types/element'
 import type { BitmapFont } from '../../../share/types/projectDocument'
-import { loadable } from '../../desktop/files'
 import { getTextEllipsis } from '../../model/elements/derivedAccessors'
 import { ELLIPSIS, getEllipsisWidth, getFontFamily } from '../../model/texts/textMeasurement'
 import type { ElementRecord } from '../../store/elementRecords'
 import { useElementValue, useStateValue } from '../../store/hooks'
 import { getBitmapFont } from '../../store/select/settings'
-import { usePictureLoad } from '../loads'
 import { TintFilter, useTintFilter } from '../paint/Picture'
 import paint from '../paint/paint.module.css'
 import { useColor, useOpacity } from '../paint/useColor'
+import { VectorImage } from '../paint/VectorImage'
 import { type PlacedGlyph, placeGlyphs } from '../values/glyphs'
 import { ShownText } from './ShownText'
 import type { TextProps } from './textProps'
@@ -30,7 +29,9 @@ export function BitmapText({ id, around, font, focusProps }: TextProps) {
     const ellipsisWidth = ellipsisFont === undefined ? undefined : getEllipsisWidth(size, ellipsisFont)
     const { glyphs, x, end } = placeGlyphs(text, font, { size, width, align, ellipsisWidth })
     const isSteady = ({ key }: PlacedGlyph) => steadyOpacity !== undefined && key !== ':'
-    const draw = (glyph: PlacedGlyph) => <Glyph key={`${glyph.at} ${glyph.key}`} glyph={glyph} size={size} />
+    const draw = ({ key, at, src, x, width }: PlacedGlyph) => (
+      <VectorImage key={`${at} ${key}`} address={src} x={x} width={width} height={size} />
+    )
     return (
       <g transform={`translate(${x} ${(height - size) / 2})`} filter={filter}>
         <g ref={node}>
@@ -51,12 +52,6 @@ export function BitmapText({ id, around, font, focusProps }: TextProps) {
       <ShownText id={id}>{text => drawLine(text, pictures)}</ShownText>
     </svg>
   ) : null
-}
-
-function Glyph({ glyph: { src, x, width }, size }: { glyph: PlacedGlyph; size: number }) {
-  const node = useRef<SVGImageElement>(null)
-  usePictureLoad(node, src)
-  return <image ref={node} href={loadable(src)} x={x} width={width} height={size} preserveAspectRatio="none" />
 }
 
 const DEFAULT_SIZE = 24

@@ -1,12 +1,11 @@
 import { type RefObject, useRef } from 'react'
 import type { RgbaColor } from '../../../share/types/color'
-import { loadable } from '../../desktop/files'
-import { usePictureLoad } from '../loads'
 import { useSurface } from '../surface'
 import type { Surroundings } from '../values/surroundings'
 import styles from './paint.module.css'
 import { getPictureTint, type Tint } from './tint'
 import { useColor, useOpacity } from './useColor'
+import { VectorImage } from './VectorImage'
 
 type PictureProps = {
   id: string
@@ -21,22 +20,13 @@ type PictureProps = {
 export function Picture({ id, around, address, isGrey, node }: PictureProps) {
   const own = useRef<SVGSVGElement>(null)
   const drawing = node ?? own
-  const image = useRef<SVGImageElement>(null)
   const color = useColor(id, around)
   const { tint, filter } = useTintFilter(color, around, isGrey)
   useOpacity(drawing, id, around)
-  usePictureLoad(image, address)
   return address ? (
     <svg ref={drawing} className={styles.drawing} aria-hidden="true">
       {tint && <TintFilter tint={tint} />}
-      <image
-        ref={image}
-        href={loadable(address)}
-        width="100%"
-        height="100%"
-        preserveAspectRatio="none"
-        filter={filter}
-      />
+      <VectorImage address={address} width="100%" height="100%" filter={filter} />
     </svg>
   ) : null
 }
