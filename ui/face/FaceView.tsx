@@ -6,6 +6,7 @@ import { getPreviewShape, getSetting } from '../store/select/settings'
 import { ElementBox } from './ElementBox'
 import styles from './FaceView.module.css'
 import { Ground } from './Ground'
+import { useDrawnOnce } from './loads'
 import { MomentContext, useOwnMoment } from './moment'
 import { type Surface, SurfaceContext, type SurfaceOptions, useSame } from './surface'
 import { useCustomFonts } from './useCustomFonts'
@@ -16,14 +17,15 @@ export function FaceView({ moment, ...options }: SurfaceOptions) {
   const childIds = useChildIds(useAppSelector(getCurrentSceneId))
   const { width, height } = useAppSelector(getSetting)
   const surface = useNewSurface(options)
-  const fonts = useCustomFonts(surface.loads)
+  const node = useCustomFonts(surface.loads)
+  useDrawnOnce(surface.loads)
   const { elementHighlightVisibility } = useAppSelector(getViewPreferenceData)
   const isHighlighting = surface.isEditable && elementHighlightVisibility
   return (
     <SurfaceContext value={surface}>
       <MomentContext value={useOwnMoment(moment)}>
         <div
-          ref={fonts}
+          ref={node}
           className={surface.isEditable ? styles.canvas : styles.face}
           style={{ width, height }}
           onPointerOver={isHighlighting ? highlight : undefined}
@@ -45,10 +47,11 @@ function useNewSurface(options: Omit<SurfaceOptions, 'moment'>): Surface {
   const editorMode = useAppSelector(isAodMode)
   const projectShape = useAppSelector(getPreviewShape)
   const view = useAppSelector(getViewPreferenceData)
+  const elementIds = useSame(options.elementIds)
   const { isEditable = false, isAlwaysOn = editorMode, ignoresConditions = isEditable, shape = projectShape } = options
   return useSame({
     ...options,
-    ...{ isEditable, isAlwaysOn, ignoresConditions, shape },
+    ...{ elementIds, isEditable, isAlwaysOn, ignoresConditions, shape },
     isStored: isEditable,
     hasOutlines: isEditable && view.elementOutlineVisibility,
     hasLabels: isEditable && view.elementOutlineWithLabelVisibility,
@@ -56,6 +59,10 @@ function useNewSurface(options: Omit<SurfaceOptions, 'moment'>): Surface {
   })
 }
 
-const findBox = (event: PointerEvent) => (event.target as Element).closest<HTMLElement>('div[id]')
+/** Masked layers have no id. */
+function findBox({ target, currentTarget }: PointerEvent): Element | undefined {
+  const box = (target as Element).closest('div[id]')
+  return box && currentTarget.contains(box) ? box : undefined
+}
 const highlight = (event: PointerEvent) => findBox(event)?.setAttribute('data-hovered', '')
 const endHighlight = (event: PointerEvent) => findBox(event)?.removeAttribute('data-hovered')

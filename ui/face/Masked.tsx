@@ -40,7 +40,7 @@ export function Clipper({ id, around }: { id: string; around: Surroundings }) {
   const element = useElement(id)
   const childIds = useChildIds(id)
   const isGroup = isElementGroupType(element.type)
-  const shape = { ...around, isClipper: true }
+  const shape = { ...around, isClipper: true, isMasked: true }
   useNumbers(
     node,
     (group, moment) => {

@@ -1,4 +1,4 @@
-import { type RefObject, useEffect } from 'react'
+import { type RefObject, useEffect, useLayoutEffect, useRef } from 'react'
 import { useSurface } from './surface'
 
 /** Fonts and pictures that a surface still waits for. Whoever takes a picture of it asks here. */
@@ -19,6 +19,20 @@ export function createLoads() {
       } while (pending.size > 0)
     },
   }
+}
+
+/** What a surface has to load is known when its views have all been drawn once. */
+export function useDrawnOnce(loads: Loads | undefined): void {
+  const end = useRef(() => {})
+  useLayoutEffect(() => {
+    loads?.add(
+      new Promise<void>(resolve => {
+        end.current = resolve
+      }),
+    )
+  }, [loads])
+  // Those of the views within have run before.
+  useEffect(() => end.current(), [])
 }
 
 /** Has the surface wait until the picture can be painted. */

@@ -25,7 +25,7 @@ export type SurfaceOptions = {
   elementIds?: readonly string[]
   /** Of the ground; else that of the project. */
   shape?: Shape
-  /** Hands take their place at once. For pictures. */
+  /** Nothing moves by itself, also while the simulated time runs. For pictures. */
   isStill?: boolean
   /** A tap does what it does on the watch. */
   isTappable?: boolean

@@ -13,7 +13,7 @@ import { VectorImage } from '../paint/VectorImage'
 import { type PlacedGlyph, placeGlyphs } from '../values/glyphs'
 import { ShownText } from './ShownText'
 import type { TextProps } from './textProps'
-import { useShownSize, useSteadyOpacity } from './useTextLook'
+import { useIsSteady, useShownSize, useSteadyOpacity } from './useTextLook'
 
 /** A line of pictures, one or more characters each. */
 export function BitmapText({ id, around, font, focusProps }: TextProps) {
@@ -23,7 +23,7 @@ export function BitmapText({ id, around, font, focusProps }: TextProps) {
   const { width, height } = useShownSize(id, around)
   const { tint, filter } = useTintFilter(useColor(id, around), around)
   const steadyOpacity = useSteadyOpacity(id, around)
-  useOpacity(node, id, around)
+  useOpacity(node, id, around, { ignoresExpression: useIsSteady(id) })
 
   const drawLine = (text: string, font: BitmapFont): ReactNode => {
     const ellipsisWidth = ellipsisFont === undefined ? undefined : getEllipsisWidth(size, ellipsisFont)

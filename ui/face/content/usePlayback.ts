@@ -11,8 +11,8 @@ import { followSituation, type Playback } from '../values/playback'
 
 /** When an animation plays. On the canvas it never does by itself. */
 export function usePlayback(id: string) {
-  const { isStored, isAlwaysOn } = useSurface()
-  const isRunning = useStateValue(isTimeLinePlaying) && !isStored
+  const { isStored, isStill, isAlwaysOn } = useSurface()
+  const isRunning = useStateValue(isTimeLinePlaying) && !isStored && !isStill
   const { play, rewind, changesByTap } = useElementValue(id, element => ({
     play: element.categories.trigger?.properties.play.value ?? 'visible',
     rewind: element.categories.trigger?.properties.rewind.value ?? true,

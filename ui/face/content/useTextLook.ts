@@ -32,7 +32,7 @@ export function useTextLook(id: string, around: Surroundings, font: FontInfo) {
   const appearance = useElementValue(id, ({ categories }) => categories.textAppearance) ?? TextAppearanceCategory
   const style = useMemo(() => makeTextStyle(appearance, font), [appearance, font])
   const color = useColor(id, around)
-  useOpacity(node, id, around, { style: 'fillOpacity' })
+  useOpacity(node, id, around, { style: 'fillOpacity', ignoresExpression: useIsSteady(id) })
   return { node, style, fill: colorToHex(isAlone ? ColorWhite : color), align: appearance.properties.textAlign.value }
 }
 
@@ -41,6 +41,12 @@ export function useEllipsis(id: string, room: number, style: CSSProperties): (te
   const isCut = useElementValue(id, element => getTextEllipsis(element as Element))
   useLoadedFonts(isCut)
   return text => (isCut ? getEllipsizedText(text, room, makeMeasuredFont(style)) : text)
+}
+
+/** In the always-on mode no colon blinks. */
+export function useIsSteady(id: string): boolean {
+  const { isAlwaysOn } = useSurface()
+  return useElementValue(id, element => !!isBlinkEffectOn(element as Element)) && isAlwaysOn
 }
 
 /** How opaque the characters are between the blinking colons of a clock; nothing for other texts. */
