@@ -1,7 +1,7 @@
 import { type ComponentProps, type ComponentType, useState } from 'react'
 import { saveProjectSameProjectExistedErrMsg } from '../share/util/projectNames'
 import { LinkButton } from '../ui/controls/Button'
-import { BottomPluginEURADialog, BottomSaveProject } from '../ui/controls/dialog/BottomButton'
+import { BottomSaveProject } from '../ui/controls/dialog/BottomButton'
 import { Contents } from '../ui/controls/dialog/Contents'
 import { Popup } from '../ui/controls/dialog/Popup'
 import { NumberField } from '../ui/controls/fields/NumberField'
@@ -34,13 +34,6 @@ export const Save = () =>
     title: 'Save',
     content: <Contents message="Save Project?" />,
     bottom: <BottomSaveProject onClick={() => {}} />,
-  })
-export const Terms = () =>
-  frame({
-    title: 'Terms of service',
-    size: 'medium',
-    content: <Contents message="Whoever installs this plug-in accepts its terms." />,
-    bottom: <BottomPluginEURADialog bottomType="AgreeAndCancel" disabled onClick={() => {}} />,
   })
 export const Untitled = () => {
   const [isSilenced, setIsSilenced] = useState(false)

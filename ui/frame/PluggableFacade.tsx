@@ -1,13 +1,10 @@
 import { useEffect } from 'react'
-import { publishPluginObjects, updatePluginList } from '../flow/plugins/pluginObjects'
+import { startPlugins } from '../flow/plugins/startPlugins'
 import { useAppStore } from '../store/hooks'
 
 /** The editor's side of its plug-ins. Draws nothing. */
 export function PluggableFacade() {
   const store = useAppStore()
-  useEffect(() => {
-    publishPluginObjects()
-    updatePluginList(store).catch(error => console.error('failed to list the plug-ins:', error))
-  }, [store])
+  useEffect(() => startPlugins(store), [store])
   return null
 }

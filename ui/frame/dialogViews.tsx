@@ -25,7 +25,15 @@ const DIALOG_VIEWS: { [Name in DialogName]: ComponentType<DialogProps<Name>> } =
   TermsOfServiceDialog: lazy(async () => ({
     default: (await import('../dialogs/information/TextFileDialogs')).TermsOfServiceDialog,
   })),
-  PluginInfoDialog: NotBuilt,
+  PluginEULADialog: lazy(async () => ({
+    default: (await import('../dialogs/plugins/PluginEULADialog')).PluginEULADialog,
+  })),
+  PluginInfoDialog: lazy(async () => ({
+    default: (await import('../dialogs/plugins/PluginInfoDialog')).PluginInfoDialog,
+  })),
+  ExecutePluginDialog: lazy(async () => ({
+    default: (await import('../dialogs/plugins/ExecutePluginDialog')).ExecutePluginDialog,
+  })),
   StyleGroupDialog: lazy(async () => ({ default: (await import('../panels/styles/StyleSetEditor')).StyleSetEditor })),
 }
 

@@ -25,6 +25,12 @@ export type CustomOptions = Pick<MessageOptions, 'cancelable' | 'bottom' | 'size
   title: string
   content: CustomContent
 }
+/** The terms of packages, or of installed plug-ins by their addresses. */
+export type PluginTermsOptions = {
+  pluginUrl?: string | readonly string[]
+  /** "OK" for terms that are only read. Else the host waits for an answer. */
+  bottomOption?: 'AgreeAndCancel' | 'OK'
+}
 export type DialogSize = 'small' | 'medium' | 'large' | 'max' | 'custom'
 
 /**
@@ -42,7 +48,9 @@ export type Dialogs = {
   AboutDialog: undefined
   OpenSourceDialog: undefined
   TermsOfServiceDialog: undefined
+  PluginEULADialog: PluginTermsOptions
   PluginInfoDialog: UsedPluginInfo
+  ExecutePluginDialog: undefined
   StyleGroupDialog: undefined
 }
 export type DialogName = keyof Dialogs

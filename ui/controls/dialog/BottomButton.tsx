@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
 import { ButtonMediumPrimary, ButtonMediumSecondary } from '../Button'
+import { ContentsWithWarningIcon } from './Contents'
 import styles from './Popup.module.css'
 
 /** The answers of a dialog, the blue one at the right. A dialog that can be moved is moved by it. */
@@ -61,7 +62,7 @@ export function BottomSaveProject({
 }
 
 const PLUGIN_WARNING =
-  "⚠️ Please ensure that the plugin you're about to install is from a trusted source. Unverified plugins can compromise your system's security."
+  "Please ensure that the plugin you're about to install is from a trusted source. Unverified plugins can compromise your system's security."
 
 type BottomPluginEURADialogProps = {
   /** "OK" for terms that are only read. */
@@ -77,7 +78,9 @@ export function BottomPluginEURADialog({ bottomType, disabled, onClick }: Bottom
   }
   return (
     <>
-      <p className={styles.note}>{PLUGIN_WARNING}</p>
+      <div className={styles.note}>
+        <ContentsWithWarningIcon message={PLUGIN_WARNING} />
+      </div>
       <ButtonBar>
         <ButtonMediumSecondary onClick={() => onClick(false)}>Cancel</ButtonMediumSecondary>
         <ButtonMediumPrimary disabled={disabled} onClick={() => onClick(true)}>

@@ -32,7 +32,8 @@ export function* importImages({ requests, insertPosition }: ImportRequests): Flo
 }
 
 /** An image that can't be used changes nothing. */
-export function* importOneImage({ resourceId: fileName, srcFile, load, param }: ImportRequest): Flow {
+export function* importOneImage(request: ImportRequest): Flow {
+  const { resourceId: fileName, srcFile, load, param, onComplete } = request
   try {
     const resourcePath = yield* askHost(IPC_MESSAGE_COPY_FILE, srcFile, refineResourceID(fileName))
     if (!resourcePath) {
@@ -40,7 +41,7 @@ export function* importOneImage({ resourceId: fileName, srcFile, load, param }: 
     }
     const image = load ? yield call(readImageSize, resourcePath) : undefined
     const layerNaming = yield* select(getLayerNaming)
-    yield* putUndoable(importImageDone({ fileName, resourcePath, param, layerNaming, image }))
+    yield* putUndoable(importImageDone({ fileName, resourcePath, param, layerNaming, image }), onComplete)
   } catch (error) {
     yield put(importImageFail({ fileName, param, error }))
     yield put(openDialog('WarningDialog', { msg: INVALID_TYPE_WARNING_MSG }))

@@ -1,14 +1,27 @@
+import { mkdtempSync, rmSync, writeFileSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import path from 'node:path'
 import { expect, test, vi } from 'vitest'
+import { providePageImages } from '../../../scripts/pageImages'
+import { IPC_MESSAGE_COPY_FILE } from '../../../share/constant/ipcMessages'
 import type { Plugin } from '../../../share/types/plugin'
+import type { ElementHandle } from '../../../share/types/pluginCode'
 import { left, right } from '../../../share/util/either'
 import { provideHost } from '../../desktop/hostMessages'
-import { make } from '../../model/testScene'
-import { getPluginList } from '../../store/select/plugins'
+import { undo } from '../../store/history'
+import { setPluginList } from '../../store/plugin'
+import { getDialogInfo } from '../../store/select/editor'
 import { makeStore, openTestFace } from '../../store/testStore'
+import { startTestApp } from '../testApp'
 import * as activations from './activations'
-import { getElementAccess } from './elementAccess'
+import { createImage, createRectangle } from './elementHandles'
 import { execute, executeSerial, register } from './extensions'
-import { updatePluginList } from './pluginObjects'
+import { applyPluginChanges, type PluginChange } from './managePlugins'
+
+const ONE_PIXEL = Buffer.from(
+  'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
+  'base64',
+)
 
 test('extensions run by priority, each with the answer of the one before', async () => {
   for (const [name, priority] of [
@@ -40,25 +53,103 @@ test('a plug-in starts once, and again only where it has failed', async () => {
   expect([importer, init].map(called => called.mock.calls.length)).toEqual([2, 1])
 })
 
-test('a plug-in reads and changes an element as it is at the moment of the call', () => {
-  const store = openTestFace([make('x', undefined, [10, 20, 100, 50])])
-  const access = getElementAccess(store, 'x')
-  const read = () => [access.getPosition(), access.getDimension(), access.getRotation(), access.getPivotPosition()]
-  expect(read()).toEqual([{ x: 10, y: 20 }, { w: 100, h: 50 }, 0, { x: 50, y: 50 }])
-  access.setDimension({ w: 80, h: 60 })
-  access.setPivotPosition({ x: 0, y: 100 })
-  access.setRotation(90)
-  access.setPosition({ x: 1, y: 2 })
-  expect(read()).toEqual([{ x: 1, y: 2 }, { w: 80, h: 60 }, 90, { x: 0, y: 100 }])
+test('a plug-in reads and changes what it has made, also an image that is still being copied', async () => {
+  providePageImages()
+  const folder = mkdtempSync(path.join(tmpdir(), 'plugin-image-'))
+  const file = path.join(folder, 'moon.png')
+  writeFileSync(file, ONE_PIXEL)
+  const app = startTestApp({ [IPC_MESSAGE_COPY_FILE]: file => `file://${file}` })
+  const { store } = app
+  openTestFace([], [], store)
+
+  const image = createImage(store, file)
+  image.setPosition({ x: 5, y: 6 })
+  image.setAdjustmentColor({ h: 10, s: 20, l: 30, a: 1 })
+  expect(() => image.getPosition()).toThrow()
+  const rectangle = createRectangle(store)
+  rectangle.setDimension({ w: 80, h: 60 })
+  rectangle.setPivotPosition({ x: 0, y: 100 })
+  rectangle.setRotation(90)
+  rectangle.setPosition({ x: 1, y: 2 })
+  const read = (handle: ElementHandle) => [handle.getPosition(), handle.getDimension(), handle.getRotation()]
+  const placed = [{ x: 1, y: 2 }, { w: 80, h: 60 }, 90]
+  expect([...read(rectangle), rectangle.getPivotPosition()]).toEqual([...placed, { x: 0, y: 100 }])
+
+  await app.until(() => image.id !== '')
+  expect([...read(image), image.getAdjustmentColor()]).toEqual([
+    { x: 5, y: 6 },
+    { w: 1, h: 1 },
+    0,
+    { h: 10, s: 20, l: 30, a: 1 },
+  ])
+  expect(read(rectangle)).toEqual(placed)
+  store.dispatch(undo())
+  expect(() => image.getRotation()).toThrow()
+  expect(read(rectangle)).toEqual(placed)
+  app.stop()
+  rmSync(folder, { recursive: true })
 })
 
-test('the list of plug-ins stays when the host can not tell it', async () => {
+/** The name in the package's manifest decides, whatever the path contains. */
+const add = (name: string): PluginChange => ({ name, status: 'INSTALL', path: `/clockface/${name}.olzplugin` })
+const remove = (name: string): PluginChange => ({ name, status: 'UNINSTALL' })
+
+test.each<[string, PluginChange[], string[], string, boolean]>([
+  [
+    'a new one starts at once',
+    [add('clockface2')],
+    ['install clockface2', 'init clockface2'],
+    'Install Success',
+    false,
+  ],
+  ['an update waits for a reload', [add('clockface')], ['update clockface'], 'Install Success', true],
+  ['a removal', [remove('old')], ['deinit old', 'uninstall old'], 'Uninstall Success', true],
+  [
+    'a removal that its plug-in objects to, and a new one',
+    [add('new'), remove('broken')],
+    ['deinit broken', 'uninstall broken', 'install new', 'init new'],
+    'Install & Uninstall Success',
+    true,
+  ],
+  [
+    'one that does not start, and another',
+    [add('broken2'), add('another')],
+    ['install broken2', 'init broken2', 'install another', 'init another'],
+    '"broken2" is installed but does not start: init of broken2',
+    false,
+  ],
+  ['what the host refuses', [add('gone'), remove('broken')], ['deinit broken', 'uninstall broken'], 'gone', true],
+  ['nothing', [remove('never installed'), { name: 'old', status: 'INSTALL' }], [], '', false],
+])('changes of plug-ins: %s', async (_name, changes, steps, message, reloads) => {
+  const installed = ['clockface', 'old', 'broken'].map(make)
+  activations.setup({ importer: async (_url, name) => ({ init: start('init', name), deinit: start('deinit', name) }) })
+  installed.forEach(activations.register)
+  const getName = (file: string) => path.basename(file, '.olzplugin')
+  const end = provideHost({
+    'pluggable:getManifestInfo': file => (getName(file) === 'gone' ? left('gone') : right(make(getName(file)))),
+    'pluggable:install': file => answer('install', getName(file)),
+    'pluggable:update': (_file, name) => answer('update', name),
+    'pluggable:uninstall': name => answer('uninstall', name) && right(true),
+    'pluggable:getAllPlugins': () => right(installed),
+  })
   const store = makeStore()
-  const list = [{ name: 'face' } as Plugin]
-  for (const answer of [right(list), left('damaged')]) {
-    const end = provideHost({ 'pluggable:getAllPlugins': () => answer })
-    await updatePluginList(store)
-    end()
-  }
-  expect(getPluginList(store.getState())).toEqual(list)
+  store.dispatch(setPluginList({ pluginList: installed }))
+  await applyPluginChanges(store, changes)
+  end()
+  expect(done.splice(0)).toEqual(steps)
+  const notice = getDialogInfo('NoticeDialog')(store.getState())?.options
+  expect([notice?.msg ?? '', !!notice?.handleClose]).toEqual([message, reloads])
 })
+
+const done: string[] = []
+const make = (name: string) => ({ name, _active: true, url: name, activationPoints: ['init', 'deinit'] }) as Plugin
+function answer(step: string, name: string) {
+  done.push(`${step} ${name}`)
+  return right(make(name))
+}
+const start = (point: string, name: string) => () => {
+  answer(point, name)
+  if (name.startsWith('broken')) {
+    throw new Error(`${point} of ${name}`)
+  }
+}

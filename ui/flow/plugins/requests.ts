@@ -1,7 +1,14 @@
 import type { PluginInstallOptions } from '../../../share/types/plugin'
+import { type Either, isLeft } from '../../../share/util/either'
 import { ipcInvoke } from '../../desktop/hostMessages'
 
-// The host's answers come back as they are.
+/** What has come out. Fails with the host's message, which the designer can read. */
+export function expectAnswer<Value>(answer: Either<Value> | undefined): Value {
+  if (!answer || isLeft(answer)) {
+    throw new Error(answer?.left ?? 'Plug-ins need the application')
+  }
+  return answer.right
+}
 
 export const install = (packagePath: string, options?: PluginInstallOptions, active = true) =>
   ipcInvoke('pluggable:install', packagePath, options, active)

@@ -4,6 +4,7 @@ import { invalidCharacterErrMsg, invalidProjectFileMsg, NoPassword } from '../..
 import { setDecryptedDialogInfo } from '../../store/editor/editor'
 import { loadProject, setDirectOpenState } from '../../store/projects'
 import { askHost, type Flow } from '../effects'
+import { waitForPlugins } from '../plugins/startPlugins'
 import { warn } from './questions'
 
 /** Loads the project that came from outside, or else lets the designer choose one. A protected one asks for its password. */
@@ -28,6 +29,7 @@ export function* openProjectSaga(): Flow {
 export function* openProjectDirectlySaga(): Flow {
   yield effects.put(setDirectOpenState(true))
   try {
+    yield effects.call(waitForPlugins)
     yield* openProjectSaga()
   } finally {
     // Else the launcher would never let go of the project before.

@@ -1,8 +1,10 @@
 import * as channel from '../../../share/constant/ipcMessages'
 import { quit } from '../../command/projectCommands'
 import { hasHost, ipcInvoke } from '../../desktop/hostMessages'
+import { installPluginFile } from '../../flow/plugins/managePlugins'
 import { isEditorShown } from '../../flow/route'
 import { buildProgress } from '../../store/build'
+import { openDialog } from '../../store/dialogs'
 import { setIsMaximizedWindow } from '../../store/editor/editor'
 import { useAppDispatch, useAppStore } from '../../store/hooks'
 import { checkSaveDialogOpen, loadProjectListInWorkspace, openProjectDirectly } from '../../store/projects'
@@ -15,6 +17,7 @@ export function RendererIPCReceiver() {
     hasHost() && (
       <>
         <ProjectIPCReceiver />
+        <PluginIPCReceiver />
         <BasicIPCReceiver />
       </>
     )
@@ -31,6 +34,25 @@ function ProjectIPCReceiver() {
   useHostPush(channel.IPC_MESSAGE_OPEN_SECOND_INSTANCE_PROJECT, path => {
     log(channel.IPC_MESSAGE_OPEN_SECOND_INSTANCE_PROJECT, path)
     dispatch(isEditorShown() ? checkSaveDialogOpen({ name: 'SecondInstance' }) : openProjectDirectly())
+  })
+  return null
+}
+
+/** Plug-ins that the application is handed, and the question whether their terms are accepted. */
+function PluginIPCReceiver() {
+  const store = useAppStore()
+  const { dispatch } = store
+  useHostPush(channel.IPC_MESSAGE_OPEN_PLUGIN_DIRECTLY, path => {
+    log(channel.IPC_MESSAGE_OPEN_PLUGIN_DIRECTLY, path)
+    if (isEditorShown()) {
+      dispatch(openDialog('WarningDialog', { msg: 'Close project in order to install plugin' }))
+    } else {
+      void installPluginFile(store, path)
+    }
+  })
+  useHostPush(channel.IPC_MESSAGE_INSTALL_PLUGIN_DIALOG_REQUEST, path => {
+    log(channel.IPC_MESSAGE_INSTALL_PLUGIN_DIALOG_REQUEST, path)
+    dispatch(openDialog('PluginEULADialog', { pluginUrl: path, bottomOption: 'AgreeAndCancel' }))
   })
   return null
 }

@@ -28,8 +28,16 @@ export type ImportParam =
     }
   | { type: 'style'; value: { id: string; category: 'style'; property: 'images'; styleName: string } }
 
-/** `resourceId` is the file's name as it is shown. `load` asks for the natural size. */
-export type ImportRequest = { resourceId: string; srcFile: string; load?: boolean; param: ImportParam }
+export type ImportRequest = {
+  /** The file's name as it is shown. */
+  resourceId: string
+  srcFile: string
+  /** Asks for the natural size. */
+  load?: boolean
+  param: ImportParam
+  /** For a single file: called once it is in the face. What it changes belongs to the same undo step. */
+  onComplete?: () => void
+}
 export type ImportRequests = { requests: ImportRequest[]; insertPosition?: number }
 
 export type ImportedImage = NamedPath & { param: ImportParam; image?: ImageSize }

@@ -1,0 +1,116 @@
+import type { Plugin } from '../../../share/types/plugin'
+import { getErrorMessage } from '../../../share/util/errors'
+import { convertToPluginInfo } from '../../../share/util/plugins'
+import { reloadPage } from '../../desktop/windows'
+import { type MessageOptions, openDialog } from '../../store/dialogs'
+import type { AppStore } from '../../store/rootReducer'
+import { getActivatePluginNames } from '../../store/select/plugins'
+import { trigger } from './activations'
+import {
+  checkPluginCompatibility,
+  expectAnswer,
+  getManifestInfo,
+  install,
+  migratePlugin,
+  uninstall,
+  update,
+} from './requests'
+import { startPlugin, updatePluginList, waitForPlugins } from './startPlugins'
+
+/** What the designer wants of a plug-in. A `path` leads to a package that has passed the check. */
+export type PluginChange = { name: string; status: 'INSTALL' | 'UNINSTALL'; path?: string }
+
+/** How far the changes of one kind have come. */
+type Progress = {
+  /** What went wrong, for the designer to read. */
+  failures: string[]
+  /** The page still runs code that is no longer installed. */
+  isOutdated: boolean
+}
+
+/** Installs the file that the application has been handed, once its terms are accepted. */
+export async function installPluginFile(store: AppStore, file: string): Promise<void> {
+  try {
+    const packagePath = expectAnswer(await checkPluginCompatibility(file))
+    await waitForPlugins() // those that are there decide whether it is an update
+    showOutcome(store, 'Install Success', await installPlugins(store, [packagePath]))
+  } catch (error) {
+    store.dispatch(openDialog('WarningDialog', { msg: getErrorMessage(error) }))
+  }
+}
+
+/** Removes and installs what the designer has chosen in the preferences, and tells how it went. */
+export async function applyPluginChanges(store: AppStore, changes: readonly PluginChange[]): Promise<void> {
+  const active = getActivatePluginNames(store.getState())
+  const names = changes.flatMap(({ name, status }) => (status === 'UNINSTALL' && active.includes(name) ? name : []))
+  const paths = changes.flatMap(({ path, status }) => (status === 'INSTALL' && path ? path : []))
+  const removal = names.length > 0 && (await uninstallPlugins(store, names))
+  const installation = paths.length > 0 && (await installPlugins(store, paths))
+  if (removal && installation) {
+    showOutcome(store, 'Install & Uninstall Success', {
+      failures: [...removal.failures, ...installation.failures],
+      isOutdated: removal.isOutdated || installation.isOutdated,
+    })
+  } else if (removal) {
+    showOutcome(store, 'Uninstall Success', removal)
+  } else if (installation) {
+    showOutcome(store, 'Install Success', installation)
+  }
+}
+
+/** What a checked package says of itself. Nothing when the designer has been told why it can't be read. */
+export async function readPluginInfo({ dispatch }: AppStore, packagePath: string): Promise<Plugin | undefined> {
+  try {
+    return convertToPluginInfo(expectAnswer(await getManifestInfo(packagePath)))
+  } catch (error) {
+    dispatch(openDialog('WarningDialog', { msg: getErrorMessage(error) }))
+    return undefined
+  }
+}
+
+async function installPlugins(store: AppStore, packagePaths: readonly string[]): Promise<Progress> {
+  const active = getActivatePluginNames(store.getState())
+  const progress: Progress = { failures: [], isOutdated: false }
+  try {
+    for (const packagePath of packagePaths) {
+      const { name } = expectAnswer(await getManifestInfo(packagePath))
+      if (active.includes(name)) {
+        expectAnswer(await update(packagePath, name))
+        progress.isOutdated = true
+        console.log(`${packagePath} is updated`)
+      } else {
+        const plugin = expectAnswer(await install(packagePath))
+        await startPlugin(plugin).catch(error => {
+          progress.failures.push(`"${name}" is installed but does not start: ${getErrorMessage(error)}`)
+        })
+        await migratePlugin()
+      }
+      await updatePluginList(store)
+    }
+  } catch (error) {
+    progress.failures.push(getErrorMessage(error))
+  }
+  return progress
+}
+
+async function uninstallPlugins(store: AppStore, names: readonly string[]): Promise<Progress> {
+  const progress: Progress = { failures: [], isOutdated: false }
+  try {
+    for (const name of names) {
+      await trigger(name, 'deinit').catch(error => console.error(`the plug-in "${name}" failed at its end:`, error))
+      expectAnswer(await uninstall(name))
+      progress.isOutdated = true
+    }
+    await updatePluginList(store)
+  } catch (error) {
+    progress.failures.push(getErrorMessage(error))
+  }
+  return progress
+}
+
+function showOutcome({ dispatch }: AppStore, success: string, { failures, isOutdated }: Progress): void {
+  const message: MessageOptions = failures.length
+    ? { msg: failures.join('\n'), icon: 'Warning' }
+    : { msg: success, icon: 'Complete' }
+  dispatch(openDialog('NoticeDialog', { ...message, handleClose: isOutdated ? reloadPage : undefined }))
+}
