@@ -60,7 +60,14 @@ export function DialogWrapperGroup() {
         .filter(info => info.visibility)
         .map(({ dialog, options }) => {
           const View = DIALOG_VIEWS[dialog] as ComponentType<{ options: unknown; onClose: () => void }> | undefined
-          return View && <View key={dialog} options={options} onClose={() => dispatch(closeDialog(dialog))} />
+          return (
+            View && (
+              // While one is loaded, those below it stay as they are.
+              <Suspense key={dialog}>
+                <View options={options} onClose={() => dispatch(closeDialog(dialog))} />
+              </Suspense>
+            )
+          )
         })}
       <ReleaseNote />
     </Suspense>
