@@ -1,5 +1,6 @@
 import { useEffect } from 'react'
 import { openStyleSetEditor } from '../ui/command/styleSetCommands'
+import { ButtonMediumSecondary } from '../ui/controls/Button'
 import { DialogWrapperGroup } from '../ui/frame/dialogViews'
 import { useKeyboardListener } from '../ui/frame/useKeyboardListener'
 import { useAppStore } from '../ui/store/hooks'
@@ -16,6 +17,22 @@ export const Empty = () => (
     <Page />
   </WithFace>
 )
+
+/** For measurements: opened by a press. */
+export const Closed = () => (
+  <WithFace face="30-sets">
+    <ClosedPage />
+  </WithFace>
+)
+function ClosedPage() {
+  const store = useAppStore()
+  return (
+    <>
+      <ButtonMediumSecondary onClick={() => openStyleSetEditor(store)}>Open</ButtonMediumSecondary>
+      <DialogWrapperGroup />
+    </>
+  )
+}
 
 function Page() {
   const store = useAppStore()

@@ -18,6 +18,8 @@ export const MAX_STEP_GOAL = 50000
 export const MIN_ZOOM = 0.5
 export const MAX_ZOOM = 4
 export const MAX_TEXT_INPUT_LENGTH = 10000
+/** Characters in the name of a layer. */
+export const MAX_LABEL_NAME_LENGTH = 255
 /** Images for each kind of hand. */
 export const MAX_ANALOG_CLOCK_HAND_COUNT = 2
 /** Styles of one element, and options of one style group. */

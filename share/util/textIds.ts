@@ -1,4 +1,5 @@
 import { defaultLanguageLocale, type LanguageLocale } from '../constant/locales'
+import { memoize } from './memoize'
 import { WHITE_SPACE_REGEX } from './text'
 
 /** A Text ID starts with a letter and holds letters, digits, "." and "_" only. */
@@ -44,6 +45,9 @@ export const ORDINAL_SUFFIXES: Readonly<Record<string, Partial<Record<Intl.LDMLP
   ko: { other: '번째' },
 }
 
+/** They take a moment to make. */
+const getOrdinalRules = memoize((intl: string) => new Intl.PluralRules(intl, { type: 'ordinal' }))
+
 /** "%1$s option" and 2 give "2nd option". Numbers fill the places from left to right, whatever these ask for. */
 export function getStyleSetFormattedString(
   format: string | undefined,
@@ -51,7 +55,7 @@ export function getStyleSetFormattedString(
   ...numbers: number[]
 ): string {
   const { intl, language } = defaultLanguageLocale[localeKey]
-  const rules = new Intl.PluralRules(intl, { type: 'ordinal' })
+  const rules = getOrdinalRules(intl)
   return numbers.reduce((text, number) => {
     const suffix = ORDINAL_SUFFIXES[language]?.[rules.select(number)] ?? ''
     return text.replace(FORMATTED_STRING_REGEX, `${number}${suffix}`)

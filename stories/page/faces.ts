@@ -4,7 +4,7 @@ import { addShape } from '../../ui/store/watchface/newLayers'
 import { setCurrentElementsProperty } from '../../ui/store/watchface/properties'
 import { drawKinds } from './kinds'
 import { drawRichFace } from './richFace'
-import { drawStyledFace } from './styleSets'
+import { drawManySets, drawStyledFace } from './styleSets'
 
 /** Faces that a story's address can name; each draws itself into an empty document. */
 export const FACES: Record<string, (store: AppStore) => void> = {
@@ -14,6 +14,7 @@ export const FACES: Record<string, (store: AppStore) => void> = {
   rich: store => drawRichFace(store, 300),
   '300-rectangles': store => drawRectangles(store, 300),
   styles: store => drawStyledFace(store),
+  '30-sets': drawManySets,
   '30-colors': store => drawStyledFace(store, 30),
   'flat-styles': store => {
     store.dispatch(loadSettings({ width: 480, height: 400, shape: 'rectangle' }))

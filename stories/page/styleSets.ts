@@ -1,13 +1,14 @@
 import type { ImportedImage, ImportParam, NewImageType } from '../../ui/model/creation/importRequests'
-import { isStyleGroupInfo } from '../../ui/model/styles/styleGroups'
+import { createStyleGroup, isStyleGroupInfo } from '../../ui/model/styles/styleGroups'
 import type { AppStore } from '../../ui/store/rootReducer'
 import { getAllElements } from '../../ui/store/select/face'
 import { getStyleGroupSelectedElements } from '../../ui/store/select/styleGroups'
 import { getRawStyleGroups } from '../../ui/store/select/styles'
 import { updateUserStringResource } from '../../ui/store/stringResource'
 import { importMultipleImageDone } from '../../ui/store/watchface/imageImports'
+import { setProperty } from '../../ui/store/watchface/properties'
 import { setStyleGroupSelectedElement } from '../../ui/store/watchface/styleGroupSelection'
-import { makeStyleGroup, renameStyleGroupElement } from '../../ui/store/watchface/styleGroups'
+import { makeStyleGroup, renameStyleGroupElement, setStyleGroups } from '../../ui/store/watchface/styleGroups'
 import {
   addThemeColorSet,
   setDefaultThemeColorIndex,
@@ -27,6 +28,12 @@ const LOOKS: Partial<Record<NewImageType, readonly string[]>> = {
   analogHandHour: ['classic', 'dress', 'sport'].map(name => `watch hand/hour_${name}`),
   analogHandMin: ['classic', 'dress', 'sport'].map(name => `watch hand/min_${name}`),
   analogHandSec: ['classic', 'dress', 'sport'].map(name => `watch hand/sec_${name}`),
+}
+/** In pixels; all else is as large as the face. */
+const HANDS: Record<string, readonly [width: number, height: number]> = {
+  'watch hand/hour_classic': [32, 252],
+  'watch hand/min_classic': [28, 388],
+  'watch hand/sec_classic': [28, 412],
 }
 const COLORS: readonly (readonly number[])[] = [
   [0xff9a63, 0xffd58c, 0x9cc0ff],
@@ -69,7 +76,32 @@ export function drawStyledFace({ dispatch, getState }: AppStore, colorSets = COL
 
 function makeFile(name: string, param: ImportParam): ImportedImage {
   const path = new URL(samples[`../../resources/sample/${name}.png`] ?? '', location.href).href
-  return { name: name.split('/')[1] ?? '', path, param, image: { naturalWidth: 450, naturalHeight: 450 } }
+  const [naturalWidth, naturalHeight] = HANDS[name] ?? [450, 450]
+  return { name: name.split('/')[1] ?? '', path, param, image: { naturalWidth, naturalHeight } }
 }
 
 const toRgba = (color: number) => ({ r: color >> 16, g: (color >> 8) & 255, b: color & 255, a: 255 })
+
+/** Small pictures in 30 sets, the first of which has ten looks. */
+export function drawManySets({ dispatch, getState }: AppStore): void {
+  const [own = '', ...others] = LOOKS.image ?? []
+  const value = { category: 'image', property: 'image', imageType: 'image' } as const
+  const image = { naturalWidth: 20, naturalHeight: 20 }
+  const imageFiles = Array.from({ length: 300 }, () => ({ ...makeFile(own, { type: 'add', value }), image }))
+  dispatch(importMultipleImageDone({ imageFiles, layerNaming: 'File' }))
+  const ids = getAllElements(getState()).map(({ id }) => id)
+  for (const [place, id] of ids.entries()) {
+    const style = { id, category: 'style', property: 'images', styleName: 'other' } as const
+    const files = [...others, ...others]
+      .slice(0, place < 10 ? 9 : 2)
+      .map(name => makeFile(name, { type: 'style', value: style }))
+    dispatch(importMultipleImageDone({ imageFiles: files, layerNaming: 'File' }))
+    const position = { x: (place * 23) % 430, y: (place * 37) % 430 }
+    dispatch(setProperty({ id, category: 'placement', propName: 'position', propValue: position }))
+  }
+  dispatch(
+    setStyleGroups(
+      Array.from({ length: 30 }, (_, set) => createStyleGroup(ids.slice(set * 10, set * 10 + 10), set + 1)),
+    ),
+  )
+}

@@ -1,5 +1,5 @@
 import { type MouseEventHandler, type ReactNode, useLayoutEffect, useRef } from 'react'
-import { Tooltip } from '../../controls/Tooltip'
+import { CutText } from '../../controls/CutText'
 import { useAppSelector } from '../../store/hooks'
 import { getStyleOptionName } from '../../store/select/styleGroupNames'
 import styles from './OptionGrid.module.css'
@@ -30,9 +30,5 @@ export function OptionGrid({ chosen, onContextMenu, children }: OptionGridProps)
 
 export function OptionName({ id, index }: { id: string; index: number }) {
   const name = useAppSelector(state => getStyleOptionName(state, id, index))
-  return (
-    <Tooltip title={name}>
-      <span className={styles.name}>{name}</span>
-    </Tooltip>
-  )
+  return <CutText text={name} className={styles.name} />
 }

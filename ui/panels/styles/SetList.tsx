@@ -1,46 +1,55 @@
-import { BringToFront, type LucideIcon, Merge, SendToBack, Split } from 'lucide-react'
-import { Fragment, type KeyboardEvent, type PointerEvent } from 'react'
-import type { Command } from '../../command/command'
-import {
-  backwardSetCommand,
-  divideSetCommand,
-  forwardSetCommand,
-  getStyleGroupSetMenu,
-  mergeSetCommand,
-} from '../../command/styleSetCommands'
-import { IconButton } from '../../controls/Button'
+import { useVirtualizer } from '@tanstack/react-virtual'
+import { type KeyboardEvent, type MouseEvent, type PointerEvent, useMemo, useRef } from 'react'
+import type { StyleGroupEntry } from '../../../share/types/styleGroup'
+import { getStyleGroupSetMenu } from '../../command/styleSetCommands'
 import { ContextualMenu } from '../../controls/menu/ContextualMenu'
-import { runLine } from '../../controls/menu/menuLine'
 import { isStyleGroupInfo } from '../../model/styles/styleGroups'
 import { changeContextualMenuState } from '../../store/editor/editor'
-import { useAppDispatch, useAppSelector, useAppStore } from '../../store/hooks'
+import { useAppDispatch, useAppSelector } from '../../store/hooks'
 import { getStyleGroupRows, getStyleGroupSelectedElements } from '../../store/select/styleGroups'
 import { clearStyleGroupSelectedElement } from '../../store/watchface/styleGroupSelection'
 import styles from './SetList.module.css'
 import { ElementRow, EntryRow } from './SetRow'
 
 const MENU_ID = 'styleGroupSetMenu'
+/** The pixels of --row. */
+const ROW_HEIGHT = 32
 /** So close to the right edge a press is meant for the scroll bar. */
 const SCROLL_BAR = 10
 
-/** The sets and the theme colours in the order in which the wearer meets them, and the elements of each set. */
+/**
+ * The sets and the theme colours in the order in which the wearer meets them, and the elements of each set. Only the
+ * rows in sight and a few around them are drawn.
+ */
 export function SetList() {
   const dispatch = useAppDispatch()
-  const rows = useAppSelector(getStyleGroupRows)
+  const list = useRef<HTMLDivElement>(null)
+  const entries = useAppSelector(getStyleGroupRows)
+  const rows = useMemo(() => entries.flatMap(listRows), [entries])
   const selected = new Set(useAppSelector(getStyleGroupSelectedElements).map(({ id }) => id))
+  const virtual = useVirtualizer({
+    count: rows.length,
+    getScrollElement: () => list.current,
+    estimateSize: () => ROW_HEIGHT,
+    initialRect: { width: 0, height: 20 * ROW_HEIGHT },
+    overscan: 8,
+  })
+  const drawn = virtual.getVirtualItems()
   const pressGround = ({ target, currentTarget, button, clientX }: PointerEvent) => {
-    if (
-      target === currentTarget &&
-      button === 0 &&
-      clientX < currentTarget.getBoundingClientRect().right - SCROLL_BAR
-    ) {
+    const isOnScrollBar = clientX >= currentTarget.getBoundingClientRect().right - SCROLL_BAR
+    if (target === currentTarget && button === 0 && !isOnScrollBar) {
       dispatch(clearStyleGroupSelectedElement())
     }
+  }
+  const openMenu = (event: MouseEvent) => {
+    event.preventDefault()
+    dispatch(changeContextualMenuState({ id: MENU_ID, x: event.pageX, y: event.pageY }))
   }
   return (
     <>
       <h3 className={styles.title}>STYLE SET</h3>
       <div
+        ref={list}
         role="tree"
         aria-label="Style sets"
         aria-multiselectable
@@ -48,45 +57,36 @@ export function SetList() {
         className={styles.list}
         onPointerDown={pressGround}
         onKeyDown={reachNeighbour}
-        onContextMenu={event => {
-          event.preventDefault()
-          dispatch(changeContextualMenuState({ id: MENU_ID, x: event.pageX, y: event.pageY }))
-        }}
+        onContextMenu={openMenu}
       >
-        {rows.map(entry => (
-          <Fragment key={entry.id}>
-            <EntryRow entry={entry} isPicked={selected.has(entry.id)} />
-            {isStyleGroupInfo(entry) &&
-              !entry.collapse &&
-              entry.elements.map(id => <ElementRow key={id} id={id} isPicked={selected.has(id)} />)}
-          </Fragment>
-        ))}
+        <div style={{ height: virtual.getTotalSize(), paddingTop: drawn[0]?.start }}>
+          {drawn.map(({ index }) => {
+            const { id, entry } = rows[index] as ListRow
+            const isPicked = selected.has(id)
+            return entry ? (
+              <EntryRow key={id} entry={entry} isPicked={isPicked} />
+            ) : (
+              <ElementRow key={id} id={id} isPicked={isPicked} />
+            )
+          })}
+        </div>
       </div>
-      <footer className={styles.foot}>
-        <CommandButton command={mergeSetCommand} icon={Merge} />
-        <CommandButton command={divideSetCommand} icon={Split} />
-        <span className="spacer" />
-        <CommandButton command={forwardSetCommand} icon={BringToFront} />
-        <CommandButton command={backwardSetCommand} icon={SendToBack} />
-      </footer>
       <ContextualMenu popupId={MENU_ID} menuInfos={getStyleGroupSetMenu} />
     </>
   )
 }
 
-function CommandButton({ command, icon: Icon }: { command: Command; icon: LucideIcon }) {
-  const store = useAppStore()
-  const isEnabled = useAppSelector(state => command.isEnabled?.(state) ?? true)
-  return (
-    <IconButton size="small" label={command.name ?? ''} disabled={!isEnabled} onClick={() => runLine(command, store)}>
-      <Icon className="icon s14" />
-    </IconButton>
-  )
-}
+/** Without an entry it is that of an element. */
+type ListRow = { id: string; entry?: StyleGroupEntry }
+
+const listRows = (entry: StyleGroupEntry): ListRow[] => [
+  { id: entry.id, entry },
+  ...(isStyleGroupInfo(entry) && !entry.collapse ? entry.elements : []).map(id => ({ id })),
+]
 
 function reachNeighbour(event: KeyboardEvent<HTMLElement>): void {
   const step = { ArrowUp: -1, ArrowDown: 1 }[event.key]
-  if (step) {
+  if (step && !(event.target instanceof HTMLInputElement)) {
     const rows = [...event.currentTarget.querySelectorAll<HTMLElement>('[role="treeitem"]')]
     rows[rows.indexOf(event.target as HTMLElement) + step]?.focus()
     event.preventDefault()

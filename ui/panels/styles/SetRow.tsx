@@ -9,19 +9,22 @@ import {
   Palette,
   Split,
 } from 'lucide-react'
-import { type DragEvent, memo, type ReactNode, useState } from 'react'
+import { memo, type ReactNode } from 'react'
 import type { ElementType } from '../../../share/types/element'
 import type { StyleGroupEntry } from '../../../share/types/styleGroup'
+import { renameLayer } from '../../command/renameLayer'
 import { classes } from '../../controls/classes'
 import { Colon, Digits, HourHand, MinuteHand, SecondHand } from '../../controls/icons/clockParts'
 import { canDoUngroupStyleGroup, isStyleGroupInfo } from '../../model/styles/styleGroups'
-import { dispatchUndoable } from '../../store/dispatchUndoable'
-import { useAppStore, useElementValue } from '../../store/hooks'
+import { setStyleGroupRenameElement } from '../../store/editor/editor'
+import { useAppSelector, useAppStore, useElementValue } from '../../store/hooks'
+import { getStyleGroupRenamingElement } from '../../store/select/editor'
 import { getStoredPlace } from '../../store/select/styleGroups'
 import { setStyleGroupCollapse } from '../../store/watchface/styleGroupSelection'
-import { moveStyleGroupSelectedElements } from '../../store/watchface/styleGroups'
+import { NameField } from '../NameField'
 import { pickRow, pressRow, releaseRow } from './pickRow'
 import styles from './SetRow.module.css'
+import { useDrop } from './useDrop'
 
 export const EntryRow = memo(function EntryRow({ entry, isPicked }: { entry: StyleGroupEntry; isPicked: boolean }) {
   const { dispatch, getState } = useAppStore()
@@ -55,8 +58,24 @@ const KINDS: Partial<Record<ElementType, LucideIcon>> = {
 }
 
 export const ElementRow = memo(function ElementRow({ id, isPicked }: { id: string; isPicked: boolean }) {
+  const store = useAppStore()
   const { name, type } = useElementValue(id, element => ({ name: element.name, type: element.type }))
-  return <Row id={id} isPicked={isPicked} isNested icon={KINDS[type]} name={name} />
+  const isRenamed = useAppSelector(state => getStyleGroupRenamingElement(state) === id)
+  const endRenaming = (typed?: string) => {
+    store.dispatch(setStyleGroupRenameElement({ id: '' }))
+    renameLayer(store, id, typed)
+  }
+  return (
+    <Row
+      id={id}
+      isPicked={isPicked}
+      isNested
+      icon={KINDS[type]}
+      name={name}
+      field={isRenamed && <NameField name={name} onEnd={endRenaming} />}
+      onDoubleClick={() => store.dispatch(setStyleGroupRenameElement({ id }))}
+    />
+  )
 })
 
 type RowProps = {
@@ -67,10 +86,13 @@ type RowProps = {
   isOpen?: boolean
   turn?: () => void
   icon?: LucideIcon
-  name: ReactNode
+  name: string
+  /** In place of the name while that is edited. */
+  field?: ReactNode
+  onDoubleClick?: () => void
 }
 
-function Row({ id, isPicked, isNested = false, isOpen, turn, icon: Kind, name }: RowProps) {
+function Row({ id, isPicked, isNested = false, isOpen, turn, icon: Kind, name, field, onDoubleClick }: RowProps) {
   const store = useAppStore()
   const Twist = isOpen ? ChevronDown : ChevronRight
   return (
@@ -89,12 +111,14 @@ function Row({ id, isPicked, isNested = false, isOpen, turn, icon: Kind, name }:
       }}
       onPointerUp={event => event.button === 0 && releaseRow(store, id, event)}
       onKeyDown={event => {
-        if (event.key === ' ' || event.key === 'Enter') {
+        if (event.target === event.currentTarget && (event.key === ' ' || event.key === 'Enter')) {
           event.preventDefault()
           pickRow(store, id)
         }
       }}
+      onDoubleClick={onDoubleClick}
       {...useDrop(id, isPicked)}
+      draggable={!field}
     >
       <span className={styles.twist}>
         {isOpen !== undefined && (
@@ -104,37 +128,7 @@ function Row({ id, isPicked, isNested = false, isOpen, turn, icon: Kind, name }:
         )}
       </span>
       {Kind && <Kind className={classes('icon s14', styles.kind, isPicked && 'on-color')} />}
-      <span className={classes(styles.name, isPicked && 'on-color')}>{name}</span>
+      {field || <span className={classes(styles.name, isPicked && 'on-color')}>{name}</span>}
     </div>
   )
-}
-
-/** What is selected goes before or behind the row that it is dropped on. */
-function useDrop(id: string, isPicked: boolean) {
-  const { dispatch } = useAppStore()
-  const [place, setPlace] = useState<'top' | 'bottom'>()
-  return {
-    draggable: true,
-    'data-drop': place,
-    onDragStart: (event: DragEvent) => {
-      if (!isPicked) {
-        event.preventDefault()
-      }
-    },
-    onDragOver: (event: DragEvent) => {
-      event.preventDefault()
-      setPlace(getDropPlace(event))
-    },
-    onDragLeave: () => setPlace(undefined),
-    onDrop: (event: DragEvent) => {
-      event.preventDefault()
-      setPlace(undefined)
-      dispatchUndoable(dispatch, moveStyleGroupSelectedElements({ targetId: id, dropPosition: getDropPlace(event) }))
-    },
-  }
-}
-
-function getDropPlace({ clientY, currentTarget }: DragEvent): 'top' | 'bottom' {
-  const { top, bottom } = currentTarget.getBoundingClientRect()
-  return clientY - top < bottom - clientY ? 'top' : 'bottom'
 }

@@ -65,7 +65,7 @@ const StyleOption = memo(function StyleOption({ id, index, isChosen }: StyleOpti
   )
 })
 
-function Drawing({ id, index }: Omit<StyleOptionProps, 'isChosen'>) {
+const Drawing = memo(function Drawing({ id, index }: Omit<StyleOptionProps, 'isChosen'>) {
   const profile = useAppSelector(getProfileType)
   const elementIds = useAppSelector(state => getElementsWithContainers(state, id))
   return (
@@ -80,4 +80,4 @@ function Drawing({ id, index }: Omit<StyleOptionProps, 'isChosen'>) {
       isStill
     />
   )
-}
+})

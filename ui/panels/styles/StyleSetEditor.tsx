@@ -1,5 +1,5 @@
 import { Dialog } from '@base-ui/react/dialog'
-import { useEffect } from 'react'
+import { useDeferredValue, useEffect } from 'react'
 import { closeStyleSetEditor } from '../../command/styleSetCommands'
 import { ButtonMediumPrimary } from '../../controls/Button'
 import { Popup } from '../../controls/dialog/Popup'
@@ -15,6 +15,7 @@ import { SelectAllShortcut } from '../../store/shortcutRecords'
 import { rebaseKeyboard } from '../../store/shortcuts'
 import { selectAllStyleGroups } from '../../store/watchface/styleGroupSelection'
 import { ColorOptions } from './ColorOptions'
+import { SetCommands } from './SetCommands'
 import { SetList } from './SetList'
 import { SetTabs } from './SetTabs'
 import { StyleOptions } from './StyleOptions'
@@ -33,6 +34,7 @@ export function StyleSetEditor() {
       <aside className={styles.sets}>
         <Dialog.Title className={styles.title}>Customization Editor</Dialog.Title>
         <SetList />
+        <SetCommands />
       </aside>
       <div className={styles.looks}>
         <Stage />
@@ -62,10 +64,12 @@ function Keys() {
 function Stage() {
   const profile = useAppSelector(getProfileType)
   const name = useAppSelector(state => getStyleGroupName(state, getStyleGroupSelectedGroup(state)?.id ?? ''))
+  // The dialog stands before its pictures are drawn.
+  const isDrawn = useDeferredValue(true, false)
   return (
     <figure className={styles.stage}>
       <div className={styles.face}>
-        <FacePreview width={STAGE_WIDTH} moment={getPreviewData(profile)} isAlwaysOn={false} isStill />
+        {isDrawn && <FacePreview width={STAGE_WIDTH} moment={getPreviewData(profile)} isAlwaysOn={false} isStill />}
       </div>
       <figcaption>{name}</figcaption>
     </figure>

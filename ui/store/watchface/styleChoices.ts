@@ -29,7 +29,9 @@ const styleChoiceEdits = createEdits({
       return
     }
     const elements = findMembers(state, group)
-    group.elements = elements.map(element => element.id)
+    if (elements.length < group.elements.length) {
+      group.elements = elements.map(element => element.id)
+    }
     if (!elements.length) {
       styleGroup.styleGroups = removeGroupInfo(styleGroup.styleGroups, id)
     }
