@@ -17,7 +17,7 @@ export const FACES: Record<string, (store: AppStore) => void> = {
   '30-sets': drawManySets,
   '30-colors': store => drawStyledFace(store, 30),
   'flat-styles': store => {
-    store.dispatch(loadSettings({ width: 480, height: 400, shape: 'rectangle' }))
+    store.dispatch(loadSettings({ width: 480, height: 400, shape: 'rectangle', isCropped: false }))
     drawStyledFace(store)
   },
 }

@@ -16,8 +16,9 @@ export type AskPart = <Answer>(question: Question<Answer>, moment: DataSources |
 export function usePart(id: string): { isPart: boolean; ask: AskPart } {
   const { getState } = useAppStore()
   const { isEditable: isEditing, isStored: isDummy } = useSurface()
+  // Nothing of other elements, whose picture can change without a part being concerned.
   const own = useElementValue(id, ({ complicationField, categories: { text, image, range } }) => ({
-    ...{ complicationField, text, image, range },
+    ...(complicationField && { complicationField, text, image, range }),
   }))
   const part = useMemo(() => {
     const { complicationField, ...categories } = own

@@ -1,12 +1,13 @@
 import { type MouseEvent, memo, useDeferredValue, useState } from 'react'
 import { chooseStyleOption, previewMenu } from '../../command/styleSetCommands'
+import { classes } from '../../controls/classes'
 import { ContextualMenu } from '../../controls/menu/ContextualMenu'
 import { getPreviewData } from '../../data/previewData'
 import { loadable } from '../../desktop/files'
 import { FacePreview } from '../../face/FacePreview'
 import { changeContextualMenuState } from '../../store/editor/editor'
 import { useAppDispatch, useAppSelector, useAppStore } from '../../store/hooks'
-import { getProfileType } from '../../store/select/settings'
+import { getPreviewHeight, getPreviewShape, getProfileType } from '../../store/select/settings'
 import {
   getElementsWithContainers,
   getSelectedStyleItemIndex,
@@ -45,6 +46,8 @@ type StyleOptionProps = { id: string; index: number; isChosen: boolean }
 const StyleOption = memo(function StyleOption({ id, index, isChosen }: StyleOptionProps) {
   const store = useAppStore()
   const picture = useAppSelector(state => getStyleGroupInfoByGroupId(state, id)?.styleOptions[index]?.stylePreviews)
+  const shape = useAppSelector(getPreviewShape)
+  const height = useAppSelector(state => getPreviewHeight(state, PREVIEW_WIDTH))
   const [missing, setMissing] = useState<string>()
   // The dialog stands before its pictures are drawn.
   const isDrawn = useDeferredValue(true, false)
@@ -52,7 +55,10 @@ const StyleOption = memo(function StyleOption({ id, index, isChosen }: StyleOpti
   return (
     <li>
       <button type="button" aria-pressed={isChosen} className={styles.option} onClick={choose} onContextMenu={choose}>
-        <span className={styles.view}>
+        <span
+          className={classes(styles.view, shape === 'circle' && styles.round)}
+          style={{ width: PREVIEW_WIDTH, height }}
+        >
           {picture && picture.path !== missing ? (
             <img alt="" src={loadable(picture.path)} onError={() => setMissing(picture.path)} />
           ) : (
@@ -67,10 +73,12 @@ const StyleOption = memo(function StyleOption({ id, index, isChosen }: StyleOpti
 
 const Drawing = memo(function Drawing({ id, index }: Omit<StyleOptionProps, 'isChosen'>) {
   const profile = useAppSelector(getProfileType)
+  const shape = useAppSelector(getPreviewShape)
   const elementIds = useAppSelector(state => getElementsWithContainers(state, id))
   return (
     <FacePreview
       width={PREVIEW_WIDTH}
+      deviceShape={shape}
       moment={getPreviewData(profile)}
       styleIndex={index}
       elementIds={elementIds}

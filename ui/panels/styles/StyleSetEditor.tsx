@@ -2,13 +2,14 @@ import { Dialog } from '@base-ui/react/dialog'
 import { useDeferredValue, useEffect } from 'react'
 import { closeStyleSetEditor } from '../../command/styleSetCommands'
 import { ButtonMediumPrimary } from '../../controls/Button'
+import { classes } from '../../controls/classes'
 import { Popup } from '../../controls/dialog/Popup'
 import { Shortcut } from '../../controls/Shortcut'
 import { getPreviewData } from '../../data/previewData'
 import { FacePreview } from '../../face/FacePreview'
 import { isStyleGroupInfo } from '../../model/styles/styleGroups'
 import { useAppDispatch, useAppSelector, useAppStore } from '../../store/hooks'
-import { getProfileType } from '../../store/select/settings'
+import { getPreviewHeight, getPreviewShape, getProfileType } from '../../store/select/settings'
 import { getStyleGroupName } from '../../store/select/styleGroupNames'
 import { getStyleGroupSelectedGroup } from '../../store/select/styleGroups'
 import { SelectAllShortcut } from '../../store/shortcutRecords'
@@ -63,13 +64,23 @@ function Keys() {
 
 function Stage() {
   const profile = useAppSelector(getProfileType)
+  const shape = useAppSelector(getPreviewShape)
+  const height = useAppSelector(state => getPreviewHeight(state, STAGE_WIDTH))
   const name = useAppSelector(state => getStyleGroupName(state, getStyleGroupSelectedGroup(state)?.id ?? ''))
   // The dialog stands before its pictures are drawn.
   const isDrawn = useDeferredValue(true, false)
   return (
     <figure className={styles.stage}>
-      <div className={styles.face}>
-        {isDrawn && <FacePreview width={STAGE_WIDTH} moment={getPreviewData(profile)} isAlwaysOn={false} isStill />}
+      <div className={classes(styles.face, shape === 'circle' && styles.round)} style={{ width: STAGE_WIDTH, height }}>
+        {isDrawn && (
+          <FacePreview
+            width={STAGE_WIDTH}
+            deviceShape={shape}
+            moment={getPreviewData(profile)}
+            isAlwaysOn={false}
+            isStill
+          />
+        )}
       </div>
       <figcaption>{name}</figcaption>
     </figure>

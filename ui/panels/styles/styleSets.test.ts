@@ -3,8 +3,10 @@ import { createStyleGroup, createThemeColorInfo } from '../../model/styles/style
 import { make } from '../../model/testScene'
 import { updateLanguageLocale } from '../../store/dataSource'
 import type { AppStore } from '../../store/rootReducer'
+import { getPreviewHeight } from '../../store/select/settings'
 import { getStyleGroupName, getStyleOptionName } from '../../store/select/styleGroupNames'
 import { getStyleGroupSelectedElements, getStyleGroupSelectedGroup } from '../../store/select/styleGroups'
+import { loadSettings } from '../../store/setting'
 import { updateUserStringResource } from '../../store/stringResource'
 import { openTestFace } from '../../store/testStore'
 import { renameStyleGroupElement, setStyleGroups } from '../../store/watchface/styleGroups'
@@ -68,3 +70,12 @@ test.each([
 ])('a strip that is let go at %d, pulled to the left: %s, stops at %d', (scroll, isPulledLeft, border) =>
   expect(getBorder(scroll, isPulledLeft)).toBe(border),
 )
+
+test.each([
+  [146, 122],
+  [97, 81],
+])('a face of 480 by 400 that is %d wide is %d high', (width, height) => {
+  const store = openSets()
+  store.dispatch(loadSettings({ width: 480, height: 400 }))
+  expect(getPreviewHeight(store.getState(), width)).toBe(height)
+})

@@ -1,6 +1,6 @@
 import type { BitmapFont, ProjectSettings } from '../../../share/types/projectDocument'
 import type { FontInfo } from '../../../share/types/propertyValues'
-import { toFixedNumber } from '../../../share/util/math'
+import { round, toFixedNumber } from '../../../share/util/math'
 import { createDocumentSelector } from '../createDocumentSelector'
 import type { RootState } from '../rootReducer'
 
@@ -33,6 +33,10 @@ export const getPreviewZoomProperty =
   (size: number) =>
   (state: RootState): number =>
     toFixedNumber(size / getProjectWidth(state))
+
+/** Of a picture of the face that is so wide, in whole pixels. */
+export const getPreviewHeight = (state: RootState, width: number): number =>
+  round(getProjectHeight(state) * getPreviewZoomProperty(width)(state))
 
 /** The simulated goal only where the watch's own counts. */
 export const getHealthDataStepGoal =
