@@ -1,10 +1,8 @@
 import type { CSSProperties, ReactNode } from 'react'
-import { useAppSelector } from '../store/hooks'
-import type { RootState } from '../store/rootReducer'
 import styles from './CheckBox.module.css'
 import { classes } from './classes'
 import { giveUpFocus } from './giveUpFocus'
-import { type ValueSource, withAnySource, withSelector } from './valueControls'
+import { withAnySource, withSelector } from './valueControls'
 
 type BoxProps = {
   title?: string
@@ -42,11 +40,4 @@ export function CheckBoxWithValue(props: BoxProps & { values: readonly boolean[]
 }
 
 export const CheckBoxWithSelector = withSelector<boolean, BoxProps>(CheckBoxWithValue)
-const AnyCheckBox = withAnySource<boolean, BoxProps>(CheckBoxWithValue, CheckBoxWithSelector)
-
-type CheckBoxProps = BoxProps & ValueSource<boolean> & { disabledValueSelector?: (state: RootState) => boolean }
-
-export function CheckBox({ disabledValueSelector, disabled, ...props }: CheckBoxProps) {
-  const isOff = useAppSelector(state => disabledValueSelector?.(state) ?? false)
-  return <AnyCheckBox {...props} disabled={isOff || disabled} />
-}
+export const CheckBox = withAnySource<boolean, BoxProps>(CheckBoxWithValue, CheckBoxWithSelector)

@@ -11,6 +11,8 @@ type TooltipProps = {
   title: string
   /** False for one that has nothing to tell at the moment. */
   open?: boolean
+  /** For a text that shows itself where there is room for it. */
+  onlyIfCut?: boolean
   /** The key that does the same. */
   shortcut?: ShortcutRecord
   side?: 'top' | 'right' | 'bottom' | 'left'
@@ -20,11 +22,17 @@ type TooltipProps = {
 }
 
 /** Tells what the pointer rests on, or what the keyboard has reached, unless the designer has switched that off. */
-export function Tooltip({ title, open = true, shortcut, side = 'bottom', align, children }: TooltipProps) {
+export function Tooltip(props: TooltipProps) {
+  const { title, open = true, onlyIfCut, shortcut, side = 'bottom', align, children } = props
   const isWanted = useAppSelector(getToolTipVisibility) && open && title !== ''
   const { anchor, container } = useAnchorPage()
+  const onOpenChange = (isOpening: boolean, { trigger, cancel }: BaseTooltip.Root.ChangeEventDetails) => {
+    if (isOpening && onlyIfCut && trigger && trigger.scrollWidth <= trigger.clientWidth) {
+      cancel()
+    }
+  }
   return (
-    <BaseTooltip.Root disabled={!isWanted} disableHoverablePopup>
+    <BaseTooltip.Root disabled={!isWanted} disableHoverablePopup onOpenChange={onOpenChange}>
       <BaseTooltip.Trigger ref={anchor} delay={variables.tooltipDelay} render={children} />
       <BaseTooltip.Portal container={container}>
         <BaseTooltip.Positioner side={side} align={align} sideOffset={4} collisionPadding={2}>

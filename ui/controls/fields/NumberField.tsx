@@ -1,110 +1,138 @@
-import { type KeyboardEvent, useEffect, useRef, useState } from 'react'
-import { clamp, toFixedNumber } from '../../../share/util/math'
-import { beginEditing } from '../../store/finishEditing'
-import { basicTextInputShortcutInfos } from '../../store/shortcutRecords'
-import { Shortcut } from '../Shortcut'
+import type { CSSProperties, KeyboardEvent } from 'react'
+import { useStateValue } from '../../store/hooks'
+import type { RootState } from '../../store/rootReducer'
+import { FieldTags } from '../tags/FieldTags'
+import { useNumberTags } from '../tags/useNumberTags'
+import { withAnySource, withSelector } from '../valueControls'
+import fieldStyles from './Field.module.css'
+import { FieldBox } from './FieldBox'
 import styles from './NumberField.module.css'
+import { type Direction, fixNumber, getSpinnerStep, isAtMax, limitNumber, takeStep } from './numberRules'
+import { Spinner } from './Spinner'
+import { Titled } from './Titled'
+import { TypingKeys } from './TypingKeys'
+import { useTyping } from './useTyping'
 
-type NumberFieldProps = {
-  /** One for each selected element. Where they differ the field shows "Mixed". */
-  values: readonly number[]
-  /** Its name for screen readers. */
-  label: string
-  min?: number
-  max?: number
+/** One for all, or one for each selected element; the field then keeps to what all of them allow. */
+type Bound = number | ((state: RootState) => readonly number[])
+
+type NumberTagProps = {
+  /** For each value the expression that is added to it. */
+  tagSelector?: (state: RootState) => readonly (string | undefined)[]
+  /** Gets the expression from the list of tags. Without it the field has none. */
+  onTagChange?: (expression: string) => void
+  /** Asked before that list opens. Where it does not answer with true, it can open the list later. */
+  onClickTag?: (open: () => void) => boolean
+}
+
+type NumberProps = NumberTagProps & {
+  /** Stands above the field. */
+  title?: string
+  /** Its name for screen readers, where it has no title. */
+  label?: string
+  min?: Bound
+  max?: Bound
+  /** Of the arrow keys and the spinner. */
   step?: number
-  /** Decimals that are kept; all of them, when absent. */
+  /** Decimals that are kept; all of them for -1. */
   decimalPoint?: number
   /** Stands inside the field, such as "X" or "%". */
   symbol?: string
+  /** Follows the number, as long as it is not edited. */
+  unit?: string
   disabled?: boolean
+  isWrong?: boolean
+  style?: CSSProperties
+  /** Gets each number that is meant: at Enter, when the field is left, and at each step. */
   onChange: (value: number) => void
 }
 
-/** Reports a number once it is meant: at Enter, when the field is left, and at each arrow key. */
-export function NumberField({
-  values,
-  label,
-  min = Number.MIN_SAFE_INTEGER,
-  max = Number.MAX_SAFE_INTEGER,
-  step = 1,
-  decimalPoint,
-  symbol,
-  disabled,
-  onChange,
-}: NumberFieldProps) {
+/** The number that all values share, "Mixed" where they differ. */
+export function NumberFieldWithValue(props: NumberProps & { values: readonly number[] }) {
+  const { values, title, label = title, min, max, step = 1, decimalPoint = -1, symbol, unit = '' } = props
+  const { disabled, isWrong, style, onChange, tagSelector, onTagChange, onClickTag } = props
+  const rules = {
+    min: useBound(min, Number.MIN_SAFE_INTEGER, Math.max),
+    max: useBound(max, Number.MAX_SAFE_INTEGER, Math.min),
+    step,
+    decimalPoint,
+  }
   const [first] = values
   const common = values.every(value => value === first) ? first : undefined
-  const fix = (value: number) => (decimalPoint === undefined ? value : toFixedNumber(value, 10 ** decimalPoint))
-  const shown = common === undefined ? '' : String(fix(common))
+  const isMixed = values.length > 0 && common === undefined
 
-  const input = useRef<HTMLInputElement>(null)
-  /** Nothing while the field is not edited. */
-  const [text, setText] = useState<string>()
-  const isEdited = text !== undefined
-  const typed = useRef<string>(undefined)
-  const type = (next: string | undefined) => {
-    typed.current = next
-    setText(next)
-  }
+  const tags = useNumberTags({ isOn: !!onTagChange && !disabled, values, ...rules, tagSelector })
 
-  const commit = (value: number) => {
-    if (Number.isFinite(value)) {
-      const next = fix(clamp(value, min, max))
-      onChange(next)
-      return next
-    }
-  }
-  const finish = useRef(() => {})
-  finish.current = () => {
-    if (typed.current !== undefined && typed.current !== shown) {
-      commit(Number(typed.current))
-    }
-    type(undefined)
-  }
-  // Only as long as it lasts, so that a field that goes away takes its text along.
-  useEffect(() => {
-    if (isEdited) {
-      return beginEditing({ node: input.current, finish: () => finish.current() })
-    }
-  }, [isEdited])
+  const report = (value: number | undefined) => value !== undefined && onChange(value)
+  const commit = (typed: string) => report(limitNumber(Number(typed), rules))
+  const typing = useTyping({
+    text: common === undefined ? '' : String(fixNumber(common, decimalPoint)),
+    onCommit: commit,
+  })
+  const hasTagButton = !!onTagChange && typing.isEdited
+  const move = (direction: Direction, by: number) => report(takeStep(first ?? 0, direction, by, rules))
 
   const onKeyDown = (event: KeyboardEvent) => {
     if (event.key === 'ArrowUp' || event.key === 'ArrowDown') {
       event.preventDefault()
-      const next = commit((first ?? 0) + (event.key === 'ArrowUp' ? step : -step))
-      type(next === undefined ? typed.current : String(next))
-    } else if (event.key === 'Enter' || event.key === 'Escape') {
-      // The key is used up: the dialog around the field stays.
-      event.preventDefault()
-      if (event.key === 'Escape') {
-        type(undefined)
-      }
-      input.current?.blur()
+      typing.type(undefined)
+      move(event.key === 'ArrowUp' ? 1 : -1, step)
     }
+    typing.inputProps.onKeyDown(event)
   }
-
+  const result = tags.result === undefined ? undefined : String(fixNumber(tags.result, decimalPoint))
+  const rest = isMixed ? 'Mixed' : typing.text && typing.text + unit
   return (
-    <label className={styles.field}>
-      <input
-        ref={input}
-        className={styles.input}
-        aria-label={label}
-        inputMode="decimal"
-        disabled={disabled}
-        data-mixed={common === undefined || undefined}
-        placeholder="Mixed"
-        value={text ?? shown}
-        onFocus={event => {
-          type(shown)
-          event.currentTarget.select()
-        }}
-        onBlur={() => finish.current()}
-        onChange={event => type(event.currentTarget.value)}
-        onKeyDown={onKeyDown}
-      />
-      {symbol && <span className={styles.symbol}>{symbol}</span>}
-      {isEdited && <Shortcut shortcuts={basicTextInputShortcutInfos} callback={() => {}} />}
-    </label>
+    <Titled title={title} result={result} style={style}>
+      <FieldBox className={styles.number}>
+        <input
+          {...typing.inputProps}
+          className={fieldStyles.input}
+          aria-label={label}
+          aria-invalid={isWrong}
+          inputMode="decimal"
+          disabled={disabled}
+          data-mixed={isMixed || undefined}
+          placeholder={isMixed ? 'Mixed' : undefined}
+          value={typing.isEdited ? typing.text : rest}
+          onChange={typing.read}
+          onKeyDown={onKeyDown}
+        />
+        {symbol && !hasTagButton && <span className={fieldStyles.symbol}>{symbol}</span>}
+        {onTagChange && (
+          <FieldTags
+            type="number"
+            tagType="number"
+            isEdited={typing.isEdited}
+            isTagged={tags.isTagged}
+            staticValue={isMixed ? 'Mixed' : typing.text}
+            tagValue={tags.expression}
+            onClick={onClickTag}
+            onOpened={() => typing.text && commit(typing.text)}
+            onTagChange={onTagChange}
+          />
+        )}
+        {common !== undefined && !disabled && !hasTagButton && (
+          <Spinner
+            isAtMin={common <= rules.min}
+            isAtMax={isAtMax(common, rules)}
+            onStep={direction => move(direction, getSpinnerStep(common, direction, rules))}
+          />
+        )}
+        {typing.isEdited && <TypingKeys />}
+      </FieldBox>
+    </Titled>
   )
+}
+
+export const NumberFieldWithSelector = withSelector<number, NumberProps>(NumberFieldWithValue)
+export const NumberField = withAnySource<number, NumberProps>(NumberFieldWithValue, NumberFieldWithSelector)
+
+function useBound(bound: Bound | undefined, widest: number, join: (...all: number[]) => number): number {
+  const own = useStateValue(
+    state => (typeof bound === 'function' ? join(...bound(state)) : 0),
+    typeof bound === 'function',
+  )
+  const value = typeof bound === 'function' ? own : (bound ?? widest)
+  return join(value, widest)
 }

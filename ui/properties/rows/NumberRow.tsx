@@ -1,5 +1,5 @@
 import { shallowEqual } from 'react-redux'
-import { NumberField } from '../../controls/fields/NumberField'
+import { NumberFieldWithValue } from '../../controls/fields/NumberField'
 import { dispatchUndoableEnd, dispatchUndoableStart } from '../../store/dispatchUndoable'
 import { useAppSelector, useAppStore } from '../../store/hooks'
 import { getSelectedIds } from '../../store/select/selection'
@@ -24,5 +24,5 @@ export function NumberRow({ edit, ...field }: NumberRowProps) {
       dispatchUndoableEnd(dispatch)
     }
   }
-  return <NumberField key={selection.join()} values={values} decimalPoint={0} {...field} onChange={change} />
+  return <NumberFieldWithValue key={selection.join()} values={values} decimalPoint={0} {...field} onChange={change} />
 }

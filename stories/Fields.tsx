@@ -1,0 +1,94 @@
+import { type ReactNode, useState } from 'react'
+import { CollapseComponent } from '../ui/controls/CollapseComponent'
+import { NumberField } from '../ui/controls/fields/NumberField'
+import { SearchField } from '../ui/controls/fields/SearchField'
+import { TextField } from '../ui/controls/fields/TextField'
+import { HighlightedText } from '../ui/controls/HighlightedText'
+import { Slider } from '../ui/controls/Slider'
+import { useKeyboardListener } from '../ui/frame/useKeyboardListener'
+import { WithFace } from './page/WithFace'
+
+const Row = ({ title, children }: { title: string; children: ReactNode }) => (
+  <div
+    style={{
+      display: 'grid',
+      gridTemplateColumns: '100px repeat(6, 140px)',
+      gap: 16,
+      alignItems: 'center',
+      height: 46,
+    }}
+  >
+    <span>{title}</span>
+    {children}
+  </div>
+)
+
+/** Each field with a value, off, mixed, wrong and with tags; what is typed goes to all of its row. */
+export const All = () => (
+  <WithFace>
+    <Page />
+  </WithFace>
+)
+
+function Page() {
+  useKeyboardListener()
+  const [numbers, setNumbers] = useState([177.5])
+  const [texts, setTexts] = useState(['Meridian'])
+  const [search, setSearch] = useState('')
+  const [expression, setExpression] = useState('[SEC] * 0.5')
+  const [tagged, setTagged] = useState('[HOUR_0_23_Z]:[MIN_Z] is now')
+  const number = { onChange: (value: number) => setNumbers([value]), decimalPoint: 1, symbol: 'X', label: 'X' }
+  const text = { label: 'Name', onChange: (value: string) => setTexts([value]) }
+  return (
+    <main style={{ padding: 20, background: 'var(--panel)', height: '100vh', display: 'grid', alignContent: 'start' }}>
+      <Row title="Text">
+        <TextField {...text} values={texts} clearButton />
+        <TextField {...text} values={texts} disabled />
+        <TextField {...text} values={['a', 'b']} />
+        <TextField {...text} values={texts} isWrong />
+        <TextField title="Text" values={[tagged]} onTagChange={setTagged} onChange={setTagged} />
+      </Row>
+      <Row title="Search">
+        <SearchField value={search} onChange={setSearch} />
+        <p>
+          <HighlightedText text="Steps Value" search={search || 'ste'} />
+        </p>
+      </Row>
+      <Row title="Number">
+        <NumberField {...number} values={numbers} />
+        <NumberField {...number} values={numbers} disabled />
+        <NumberField {...number} values={[1, 2]} />
+        <NumberField {...number} values={numbers} isWrong />
+        <NumberField
+          {...number}
+          values={numbers}
+          title="Angle"
+          unit="°"
+          symbol=""
+          tagSelector={() => [expression]}
+          onTagChange={setExpression}
+        />
+        <NumberField {...number} values={numbers} tagSelector={() => [expression]} onTagChange={setExpression} />
+      </Row>
+      <Row title="Slider">
+        <Slider values={numbers} max={360} onChange={value => setNumbers([value])} />
+        <Slider values={numbers} max={360} onChange={value => setNumbers([value])} disabled />
+        <Slider values={[50, 80]} onChange={() => {}} />
+        <Slider values={numbers} max={360} scale={HUES} onChange={value => setNumbers([value])} />
+      </Row>
+      <div style={{ width: 250 }}>
+        <CollapseComponent title="Placement">
+          <NumberField {...number} values={numbers} />
+        </CollapseComponent>
+        <CollapseComponent title="Folded" open={false}>
+          Hidden
+        </CollapseComponent>
+        <CollapseComponent title="Off, and with a title that is too long" enabled={false}>
+          Hidden
+        </CollapseComponent>
+      </div>
+    </main>
+  )
+}
+
+const HUES = 'linear-gradient(90deg, #4cc, #44c, #c4c, #c44, #cc4, #4c4, #4cc)'

@@ -1,0 +1,46 @@
+import { ChevronDown, ChevronRight } from 'lucide-react'
+import { type ReactNode, useState } from 'react'
+import styles from './CollapseComponent.module.css'
+import { classes } from './classes'
+import { giveUpFocus } from './giveUpFocus'
+import { Tooltip } from './Tooltip'
+
+type CollapseComponentProps = {
+  title: string
+  /** One that can't be used now shows its title alone. */
+  enabled?: boolean
+  /** How it starts. */
+  open?: boolean
+  /** Gets what the click asks for, also while the section can't be used. */
+  onExpandClick?: (isOpen: boolean) => void
+  children: ReactNode
+}
+
+/** A titled section of a side panel, which a click on its title folds and unfolds. */
+export function CollapseComponent(props: CollapseComponentProps) {
+  const { title, enabled = true, open = true, onExpandClick, children } = props
+  const [isOpen, setIsOpen] = useState(open)
+  const Arrow = isOpen ? ChevronDown : ChevronRight
+  return (
+    <section className={styles.section}>
+      <button
+        type="button"
+        className={classes(styles.title, !enabled && styles.off)}
+        aria-expanded={enabled && isOpen}
+        onClick={event => {
+          giveUpFocus(event)
+          onExpandClick?.(!isOpen)
+          if (enabled) {
+            setIsOpen(!isOpen)
+          }
+        }}
+      >
+        <Tooltip title={title} onlyIfCut>
+          <span>{title}</span>
+        </Tooltip>
+        {enabled && <Arrow className="icon s14" />}
+      </button>
+      {enabled && isOpen && <div className={styles.content}>{children}</div>}
+    </section>
+  )
+}

@@ -1,0 +1,58 @@
+import { Popover } from '@base-ui/react/popover'
+import { type ComponentProps, type ReactNode, useState } from 'react'
+import { useAppStore } from '../store/hooks'
+import type { RootState } from '../store/rootReducer'
+
+type PopoverFrameProps = Pick<
+  ComponentProps<typeof Popover.Positioner>,
+  'side' | 'align' | 'sideOffset' | 'alignOffset'
+> &
+  Pick<ComponentProps<typeof Popover.Popup>, 'initialFocus' | 'finalFocus' | 'className' | 'style' | 'onKeyDown'> & {
+    /** What it opens at, also in another window than the main one. */
+    anchor: HTMLElement | null
+    /** After Escape, or a press outside. */
+    onClose: () => void
+    children: ReactNode
+  }
+
+/** What opens at a control and is more than a menu. It is open for as long as it is drawn. */
+export function PopoverFrame(props: PopoverFrameProps) {
+  const { anchor, side = 'bottom', align = 'end', sideOffset = 2, alignOffset, onClose, children, ...popup } = props
+  const { getState } = useAppStore()
+  const [dialogsBehind] = useState(() => countDialogs(getState()))
+  const onOpenChange = (_isOpen: boolean, details: Popover.Root.ChangeEventDetails) => {
+    if (countDialogs(getState()) > dialogsBehind) {
+      // The press or the key was for a dialog that has been opened from here.
+      details.cancel()
+      details.allowPropagation()
+    } else {
+      onClose()
+    }
+  }
+  const page = anchor?.ownerDocument
+  return (
+    <Popover.Root open onOpenChange={onOpenChange}>
+      <Popover.Portal container={page && page !== document ? page.body : undefined}>
+        <Popover.Positioner
+          anchor={anchor}
+          side={side}
+          align={align}
+          sideOffset={sideOffset}
+          alignOffset={alignOffset}
+          collisionAvoidance={STAYS_IN_LINE}
+          collisionPadding={4}
+        >
+          <Popover.Popup finalFocus={false} {...popup}>
+            {children}
+          </Popover.Popup>
+        </Popover.Positioner>
+      </Popover.Portal>
+    </Popover.Root>
+  )
+}
+
+/** Above or below its anchor, never beside it, unless it asks for that. */
+const STAYS_IN_LINE = { side: 'flip', align: 'shift', fallbackAxisSide: 'none' } as const
+
+const countDialogs = ({ editor }: RootState): number =>
+  Object.values(editor.dialogInfos).filter(({ visibility }) => visibility).length

@@ -1,0 +1,56 @@
+import { type CSSProperties, useState } from 'react'
+import { toFixedNumber } from '../../share/util/math'
+import { classes } from './classes'
+import { giveUpFocus } from './giveUpFocus'
+import styles from './Slider.module.css'
+import { withAnySource, withSelector } from './valueControls'
+
+/** The upper bound is taken to tenths. */
+const SLIDER_MAX_DIGIT = 10
+
+type SliderProps = {
+  /** Its name for screen readers. */
+  label?: string
+  min?: number
+  max?: number
+  step?: number
+  /** A gradient that takes the place of the filled part, such as one of all hues. */
+  scale?: string
+  disabled?: boolean
+  style?: CSSProperties
+  /** Gets every value on the way. */
+  onChange: (value: number) => void
+}
+
+/**
+ * Shows the one value that there is. Among several it shows the one that it has reported last, at first the first one;
+ * so its owner gives it a new `key` with each selection.
+ */
+export function SliderWithValue(props: SliderProps & { values: readonly number[] }) {
+  const { values, label, min = 0, max = 100, step = 1, scale, disabled, style, onChange } = props
+  const [last, setLast] = useState(values[0] ?? min)
+  const value = values.length === 1 && values[0] !== undefined ? values[0] : last
+  const share = max > min ? (value - min) / (max - min) : 0
+  return (
+    <input
+      type="range"
+      className={classes(styles.slider, !!scale && styles.scale)}
+      style={{ '--at': Math.min(Math.max(share, 0), 1), '--scale': scale, ...style } as CSSProperties}
+      aria-label={label}
+      min={min}
+      max={toFixedNumber(max, SLIDER_MAX_DIGIT)}
+      step={step}
+      disabled={disabled}
+      value={value}
+      onChange={event => {
+        const next = Number(event.currentTarget.value)
+        setLast(next)
+        onChange(next)
+      }}
+      onClick={giveUpFocus}
+    />
+  )
+}
+
+export const SliderWithSelector = withSelector<number, SliderProps>(SliderWithValue)
+export const Slider = withAnySource<number, SliderProps>(SliderWithValue, SliderWithSelector)

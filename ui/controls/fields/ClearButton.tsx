@@ -1,0 +1,16 @@
+import { X } from 'lucide-react'
+import type { MouseEvent } from 'react'
+import styles from './Field.module.css'
+
+/** Empties the field that it stands in, which keeps the focus. */
+export function ClearButton({ onClear }: { onClear: () => void }) {
+  const press = (event: MouseEvent) => {
+    event.preventDefault()
+    onClear()
+  }
+  return (
+    <button type="button" tabIndex={-1} aria-label="Clear" className={styles.clear} onMouseDown={press}>
+      <X className="icon s12" />
+    </button>
+  )
+}

@@ -1,0 +1,26 @@
+import type { CSSProperties, ReactNode } from 'react'
+import styles from './Field.module.css'
+
+type TitledProps = {
+  title?: string
+  /** What the tags in the field give now. It stands beside the title, or above a field without one. */
+  result?: string
+  /** Size and place of the whole. */
+  style?: CSSProperties
+  children: ReactNode
+}
+
+/** A field with the line above it. */
+export function Titled({ title, result, style, children }: TitledProps) {
+  return (
+    <div className={styles.titled} style={style}>
+      {(title || result) && (
+        <div className={styles.line}>
+          {title && <span>{title}</span>}
+          {result && <output className={styles.result}>{result}</output>}
+        </div>
+      )}
+      {children}
+    </div>
+  )
+}

@@ -1,0 +1,123 @@
+import {
+  type ChangeEvent,
+  type DragEvent,
+  type KeyboardEvent,
+  type MouseEvent,
+  useEffect,
+  useEffectEvent,
+  useRef,
+  useState,
+} from 'react'
+import { beginEditing } from '../../store/finishEditing'
+
+type Typing = {
+  /** What there is to edit, without unit or "Mixed". */
+  text: string
+  /** Takes what was typed, once it is meant: when the field is left, or when something else is done. */
+  onCommit: (typed: string) => void
+  /** The field has lost the focus. A dropped text has not been committed. */
+  onLeave?: (text: string, isDropped: boolean) => void
+  /** Enter was pressed, and the field has been left. */
+  onEnter?: (text: string) => void
+}
+
+/** What all fields do with a text while it is typed. */
+export function useTyping({ text, onCommit, onLeave, onEnter }: Typing) {
+  const input = useRef<HTMLInputElement>(null)
+  const [isEdited, setIsEdited] = useState(false)
+  /** Nothing until something is typed. */
+  const [typed, setTyped] = useState<string>()
+  // The field can be left before it is drawn again.
+  const latest = useRef<string>(undefined)
+  const isDropped = useRef(false)
+  /** What it was before. An owner may store each letter, so the text itself does not tell. */
+  const start = useRef(text)
+  const type = (next: string | undefined) => {
+    start.current = latest.current === undefined ? text : start.current
+    latest.current = next
+    setTyped(next)
+  }
+
+  const commit = () => {
+    const meant = latest.current
+    type(undefined)
+    if (meant !== undefined && meant !== start.current) {
+      onCommit(meant)
+    }
+  }
+  const finish = useEffectEvent(commit)
+  const isTyped = typed !== undefined
+  // Only as long as it lasts, so that a field that goes away takes its text along.
+  useEffect(() => {
+    if (isTyped) {
+      return beginEditing({ node: input.current?.closest('label'), finish: () => finish() })
+    }
+  }, [isTyped])
+
+  /** Begins anew with an empty text. */
+  const clear = () => {
+    type('')
+    start.current = ''
+  }
+  const leave = (drops = false) => {
+    isDropped.current = drops
+    input.current?.blur()
+    isDropped.current = false
+  }
+
+  const inputProps = {
+    ref: input,
+    draggable: false,
+    autoComplete: 'off',
+    spellCheck: false,
+    // The browser would put the caret where the pointer is, and undo the selection.
+    onMouseDown: (event: MouseEvent<HTMLInputElement>) => {
+      if (!isEdited) {
+        event.preventDefault()
+        event.currentTarget.focus()
+      }
+    },
+    onFocus: () => {
+      setIsEdited(true)
+      // The text that is edited has yet to take the place of the shown one.
+      queueMicrotask(() => input.current?.select())
+    },
+    onBlur: () => {
+      const last = latest.current ?? text
+      if (isDropped.current) {
+        type(undefined)
+      } else {
+        commit()
+      }
+      setIsEdited(false)
+      onLeave?.(last, isDropped.current)
+    },
+    onKeyDown: (event: KeyboardEvent) => {
+      // An Enter can also end a syllable.
+      if ((event.key === 'Enter' || event.key === 'Escape') && !event.nativeEvent.isComposing) {
+        // The key is used up: the dialog around the field stays.
+        event.preventDefault()
+        const last = latest.current ?? text
+        leave(event.key === 'Escape')
+        if (event.key === 'Enter') {
+          onEnter?.(last)
+        }
+      }
+    },
+    onDragStart: refuse,
+    onDrop: refuse,
+  }
+  return {
+    isEdited,
+    /** What the field holds while it is edited. */
+    text: typed ?? text,
+    type,
+    read: (event: ChangeEvent<HTMLInputElement>) => type(event.currentTarget.value),
+    /** Gives the focus up, and keeps or drops what was typed. */
+    clear,
+    leave,
+    inputProps,
+  }
+}
+
+const refuse = (event: DragEvent) => event.preventDefault()

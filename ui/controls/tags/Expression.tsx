@@ -1,0 +1,139 @@
+import { type KeyboardEvent, useId, useLayoutEffect, useRef, useState } from 'react'
+import { MAX_TEXT_INPUT_LENGTH } from '../../../share/constant/limits'
+import { removeRestrictedChar } from '../../../share/util/text'
+import type { FieldKind } from '../../data/expression/tagGroups'
+import { useAppSelector } from '../../store/hooks'
+import { getProfileType } from '../../store/select/settings'
+import { PageDownShortcut, PageUpShortcut } from '../../store/shortcutRecords'
+import { ButtonTextSmall } from '../Button'
+import fieldStyles from '../fields/Field.module.css'
+import { FieldBox } from '../fields/FieldBox'
+import { TypingKeys } from '../fields/TypingKeys'
+import styles from './Expression.module.css'
+import { OptionList } from './OptionList'
+import { TaggedInput } from './TaggedInput'
+import { getFilteredOptions, getSearchText, insertOption, isBracketOpened } from './tagSearch'
+
+/** Rows that Page Up and Page Down go over. */
+const ITEM_PER_PAGE = 8
+const STEPS: Readonly<Record<string, number>> = {
+  ArrowUp: -1,
+  ArrowDown: 1,
+  PageUp: -ITEM_PER_PAGE,
+  PageDown: ITEM_PER_PAGE,
+}
+
+type ExpressionProps = {
+  /** What a number gives is added to the static value; a text takes its place. */
+  type: 'number' | 'text'
+  tagType?: FieldKind
+  staticValue: string
+  /** What has been written already. */
+  tagValue: string
+  onClose: (isConfirmed: boolean, text: string) => void
+}
+
+/** Where an expression is written, over all that can stand in it. */
+export function Expression({ type, tagType = 'number', staticValue, tagValue, onClose }: ExpressionProps) {
+  const profile = useAppSelector(getProfileType)
+  const [text, setText] = useState(tagValue || (type === 'text' ? staticValue : ''))
+  const [search, setSearch] = useState(() => (isBracketOpened(text) ? getSearchText(text, text.length) : ''))
+  /** The value of the picked option; none while the keys are for the text. */
+  const [picked, setPicked] = useState<string>()
+  const input = useRef<HTMLInputElement>(null)
+  const list = useRef<HTMLDivElement>(null)
+  const listId = useId()
+  const caret = useRef<number>(undefined)
+  useLayoutEffect(() => {
+    if (caret.current !== undefined) {
+      input.current?.setSelectionRange(caret.current, caret.current)
+      caret.current = undefined
+    }
+  })
+
+  const write = (next: string, at: number) => {
+    setText(next)
+    setSearch(getSearchText(next, at))
+    setPicked(undefined)
+  }
+  const insert = (option: string) => {
+    const at = input.current?.selectionStart ?? text.length
+    const next = insertOption(text, at, option, search !== '' && search === getSearchText(text, at))
+    if (next) {
+      caret.current = next.caret
+      setText(next.text)
+      setSearch('')
+      setPicked(undefined)
+      input.current?.focus()
+    }
+  }
+  const move = (step: number) => {
+    const options = getFilteredOptions(profile, tagType, search)
+    const from = picked === undefined ? -1 : options.indexOf(picked)
+    if (step === -1 && from <= 0) {
+      setPicked(undefined)
+      return
+    }
+    const next = options[Math.min(Math.max(from + step, 0), options.length - 1)]
+    const row = [...(list.current?.querySelectorAll<HTMLElement>('[role="option"]') ?? [])].find(
+      ({ dataset }) => dataset.value === next,
+    )
+    // While something is searched for, functions are not shown.
+    if (row) {
+      setPicked(next)
+      row.scrollIntoView({ block: 'center' })
+    }
+  }
+  const onKeyDown = (event: KeyboardEvent) => {
+    const step = STEPS[event.key]
+    const isEnter = event.key === 'Enter' && !event.nativeEvent.isComposing
+    if (step || isEnter) {
+      event.preventDefault()
+    }
+    if (step) {
+      move(step)
+    } else if (isEnter && picked === undefined) {
+      onClose(true, text)
+    } else if (isEnter && picked !== undefined) {
+      insert(picked)
+    }
+  }
+
+  return (
+    <>
+      <div className={styles.writing}>
+        {type === 'number' && <span className={styles.static}>{staticValue} +</span>}
+        <FieldBox>
+          <TaggedInput
+            ref={input}
+            className={fieldStyles.input}
+            role="combobox"
+            aria-label="Expression"
+            aria-controls={listId}
+            aria-expanded="true"
+            aria-activedescendant={picked && `${listId}${picked}`}
+            autoComplete="off"
+            spellCheck={false}
+            maxLength={MAX_TEXT_INPUT_LENGTH}
+            value={text}
+            onChange={({ currentTarget }) =>
+              write(removeRestrictedChar(currentTarget.value), currentTarget.selectionStart ?? 0)
+            }
+            onKeyDown={onKeyDown}
+          />
+        </FieldBox>
+        <ButtonTextSmall onClick={() => onClose(true, text)}>Done</ButtonTextSmall>
+      </div>
+      <OptionList
+        ref={list}
+        id={listId}
+        profile={profile}
+        tagType={tagType}
+        search={search}
+        picked={picked}
+        onPick={insert}
+      />
+      <TypingKeys more={[PageDownShortcut, PageUpShortcut]} />
+    </>
+  )
+}

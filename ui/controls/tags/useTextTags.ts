@@ -1,0 +1,17 @@
+import type { ExpressionSegment } from '../../../share/types/expression'
+import { useStateValue } from '../../store/hooks'
+import type { RootState } from '../../store/rootReducer'
+import { getTextFieldResults } from '../../store/select/expressionValues'
+
+type Runs = readonly ExpressionSegment[]
+export type RunSelector = (state: RootState) => readonly (Runs | undefined)[]
+
+/** Whether the texts of a field hold tags, and what they say at the moment. */
+export function useTextTags(isOn: boolean, selector: RunSelector | undefined) {
+  return useStateValue(state => {
+    const texts = (isOn && selector?.(state)) || []
+    const isTagged = texts.some(runs => runs?.some(({ format }) => format !== 'string'))
+    const [result, ...others] = (isTagged && getTextFieldResults(state)) || []
+    return { isTagged, result: others.every(other => other === result) ? result : undefined }
+  }, isOn)
+}
