@@ -11,8 +11,8 @@ import { Outline } from './Outline'
 import paint from './paint/paint.module.css'
 import { useColor, useOpacity } from './paint/useColor'
 import { useNumbers, useSame, useSurface } from './surface'
+import { getTapHandler } from './taps'
 import { useIsShown } from './useIsShown'
-import { useTap } from './useTap'
 import { getShownPlacement, isPlacementLive, toTransform } from './values/placement'
 import { getInnerSurroundings, type Surroundings } from './values/surroundings'
 
@@ -25,10 +25,12 @@ type ElementProps = { id: string; around: Surroundings }
 export const ElementBox = memo(function ElementBox({ id, around }: ElementProps) {
   const node = useRef<HTMLDivElement>(null)
   const element = useElement(id)
-  const { isEditable, hasOutlines, hasLabels } = useSurface()
-  const isShown = useIsShown(element, around)
-  const onClick = useTap(element, element.type !== 'complicationSlot')
+  const surface = useSurface()
+  const { isEditable, hasOutlines, hasLabels } = surface
+  const isShown = useIsShown(surface, element, around)
+  const onClick = element.type === 'complicationSlot' ? undefined : getTapHandler(surface, element)
   useNumbers(
+    surface,
     node,
     (box, moment) => placeBox(box, getShownPlacement(element, around.stretch, moment)),
     isPlacementLive(element, around.stretch),
@@ -98,14 +100,14 @@ const Children = ({ ids, around }: { ids: readonly string[]; around: Surrounding
   ids.map(id => <ElementBox key={id} id={id} around={around} />)
 
 function Mask({ id, childIds, around }: ElementProps & { childIds: readonly string[] }) {
-  const { isEditable } = useSurface()
+  const surface = useSurface()
   const mask = useElement(id)
   const [clipper, ...clippees] = childIds
   const inner = useSame({ ...around, isMasked: true })
   const isValid = clipper !== undefined && clipper === mask.clipper && clippees.length > 0
   const isSlot = mask.type === 'complicationSlot'
   const isEmpty = isSlot && getComplicationSlotPreviewProvider(mask as Element) === 'EMPTY'
-  const onClick = useTap(mask, isSlot && !isEmpty)
+  const onClick = isSlot && !isEmpty ? getTapHandler(surface, mask) : undefined
   useDissolving(id, isValid)
   if (!isValid) {
     return null
@@ -118,7 +120,7 @@ function Mask({ id, childIds, around }: ElementProps & { childIds: readonly stri
         </svg>
       )}
       <Masked clipper={clipper} around={around}>
-        {(isEditable || !isEmpty) && <Children ids={clippees} around={inner} />}
+        {(surface.isEditable || !isEmpty) && <Children ids={clippees} around={inner} />}
       </Masked>
     </>
   )

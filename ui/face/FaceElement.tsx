@@ -1,8 +1,9 @@
 import { useId } from 'react'
 import type { Element } from '../../share/types/element'
 import { getPlacement } from '../model/geometry/elementMatrices'
-import { useElementValue } from '../store/hooks'
+import { useAppStore, useElementValue } from '../store/hooks'
 import { ElementContent } from './ElementContent'
+import { getStoreMoment } from './moment'
 import paint from './paint/paint.module.css'
 import { SurfaceContext, useSame } from './surface'
 import { NOTHING_AROUND } from './values/surroundings'
@@ -11,7 +12,9 @@ import { NOTHING_AROUND } from './values/surroundings'
 export function FaceElement({ id, styleIndex }: { id: string; styleIndex: number }) {
   const type = useElementValue(id, element => element.type)
   const { width, height } = useElementValue(id, element => getPlacement(element as Element))
-  const surface = useSame({ id: useId(), isAlwaysOn: false, isStored: true, isAlone: true, styleIndex })
+  const store = useAppStore()
+  const moment = getStoreMoment(store)
+  const surface = useSame({ store, moment, id: useId(), isAlwaysOn: false, isStored: true, isAlone: true, styleIndex })
   return (
     <SurfaceContext value={surface}>
       <div className={paint.alone} style={{ width, height }}>

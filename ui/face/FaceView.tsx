@@ -1,5 +1,5 @@
 import { type PointerEvent, useId } from 'react'
-import { useAppSelector, useChildIds } from '../store/hooks'
+import { useAppSelector, useAppStore, useChildIds } from '../store/hooks'
 import { getCurrentSceneId, isAodMode } from '../store/select/face'
 import { getViewPreferenceData } from '../store/select/preferences'
 import { getPreviewShape, getSetting } from '../store/select/settings'
@@ -7,13 +7,13 @@ import { ElementBox } from './ElementBox'
 import styles from './FaceView.module.css'
 import { Ground } from './Ground'
 import { useDrawnOnce } from './loads'
-import { MomentContext, useOwnMoment } from './moment'
+import { useSurfaceMoment } from './moment'
 import { type Surface, SurfaceContext, type SurfaceOptions, useSame } from './surface'
 import { useCustomFonts } from './useCustomFonts'
 import { NOTHING_AROUND } from './values/surroundings'
 
 /** The open document's current scene, in the size of the project. */
-export function FaceView({ moment, ...options }: SurfaceOptions) {
+export function FaceView(options: SurfaceOptions) {
   const childIds = useChildIds(useAppSelector(getCurrentSceneId))
   const { width, height } = useAppSelector(getSetting)
   const surface = useNewSurface(options)
@@ -23,26 +23,26 @@ export function FaceView({ moment, ...options }: SurfaceOptions) {
   const isHighlighting = surface.isEditable && elementHighlightVisibility
   return (
     <SurfaceContext value={surface}>
-      <MomentContext value={useOwnMoment(moment)}>
-        <div
-          ref={node}
-          className={surface.isEditable ? styles.canvas : styles.face}
-          style={{ width, height }}
-          onPointerOver={isHighlighting ? highlight : undefined}
-          onPointerOut={isHighlighting ? endHighlight : undefined}
-        >
-          <Ground />
-          {childIds.map(id => (
-            <ElementBox key={id} id={id} around={NOTHING_AROUND} />
-          ))}
-        </div>
-      </MomentContext>
+      <div
+        ref={node}
+        className={surface.isEditable ? styles.canvas : styles.face}
+        style={{ width, height }}
+        onPointerOver={isHighlighting ? highlight : undefined}
+        onPointerOut={isHighlighting ? endHighlight : undefined}
+      >
+        <Ground />
+        {childIds.map(id => (
+          <ElementBox key={id} id={id} around={NOTHING_AROUND} />
+        ))}
+      </div>
     </SurfaceContext>
   )
 }
 
 /** The same record as long as it holds the same, so that the surface can be drawn again without all its elements. */
-function useNewSurface(options: Omit<SurfaceOptions, 'moment'>): Surface {
+function useNewSurface(options: SurfaceOptions): Surface {
+  const store = useAppStore()
+  const moment = useSurfaceMoment(options.moment)
   const id = useId()
   const editorMode = useAppSelector(isAodMode)
   const projectShape = useAppSelector(getPreviewShape)
@@ -51,7 +51,7 @@ function useNewSurface(options: Omit<SurfaceOptions, 'moment'>): Surface {
   const { isEditable = false, isAlwaysOn = editorMode, ignoresConditions = isEditable, shape = projectShape } = options
   return useSame({
     ...options,
-    ...{ elementIds, isEditable, isAlwaysOn, ignoresConditions, shape },
+    ...{ store, moment, elementIds, isEditable, isAlwaysOn, ignoresConditions, shape },
     isStored: isEditable,
     hasOutlines: isEditable && view.elementOutlineVisibility,
     hasLabels: isEditable && view.elementOutlineWithLabelVisibility,

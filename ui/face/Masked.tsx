@@ -7,7 +7,7 @@ import { ElementContent } from './ElementContent'
 import { AlphaMask } from './paint/AlphaMask'
 import paint from './paint/paint.module.css'
 import { useOpacity } from './paint/useColor'
-import { useNumbers } from './surface'
+import { useNumbers, useSurface } from './surface'
 import { useIsShown } from './useIsShown'
 import { getShownPlacement, isPlacementLive, toTransform } from './values/placement'
 import type { Surroundings } from './values/surroundings'
@@ -20,7 +20,7 @@ export function Masked({ clipper, around, children }: { clipper: string; around:
   const mask = useId()
   const shape = useElement(clipper)
   const margin = isPlacementLive(shape, around.stretch) ? MOVING_MARGIN : MARGIN
-  return useIsShown(shape, around, false) ? (
+  return useIsShown(useSurface(), shape, around, false) ? (
     <>
       <AlphaMask id={mask} margin={margin}>
         <Clipper id={clipper} around={around} />
@@ -42,6 +42,7 @@ export function Clipper({ id, around }: { id: string; around: Surroundings }) {
   const isGroup = isElementGroupType(element.type)
   const shape = { ...around, isClipper: true, isMasked: true }
   useNumbers(
+    useSurface(),
     node,
     (group, moment) => {
       const placement = getShownPlacement(element, around.stretch, moment)

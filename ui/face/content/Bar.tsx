@@ -12,7 +12,7 @@ import { Gradient, SweepGradient, useFillAddress } from '../paint/Gradient'
 import paint from '../paint/paint.module.css'
 import { useOpacity } from '../paint/useColor'
 import { useFill } from '../paint/useFill'
-import { useNumbers } from '../surface'
+import { useNumbers, useSurface } from '../surface'
 import { getBarPaths, getFilledShare } from '../values/bars'
 import { getShownSize } from '../values/placement'
 import type { ContentProps } from './content'
@@ -56,6 +56,7 @@ function Lines({ id, around, color }: ContentProps & { color: string }) {
   }))
   const trackOpacity = useElementValue(id, element => getBackgroundOpacity(element as Element) ?? 100)
   useNumbers(
+    useSurface(),
     lines,
     (group, moment) => {
       const bar = { id, categories } as ElementRecord

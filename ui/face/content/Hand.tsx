@@ -21,12 +21,14 @@ export function Hand({ id, around }: ContentProps) {
 type Turn = { hand: SVGSVGElement; angle: number; isPlaying: boolean; animation?: Animation }
 
 function useTurning(node: RefObject<SVGSVGElement | null>, id: string): void {
-  const { isStill, isAlwaysOn } = useSurface()
+  const surface = useSurface()
+  const { isStill, isAlwaysOn } = surface
   const rotation = useElementValue(id, ({ categories }) => categories.rotation?.properties)
   const { x, y } = useElementValue(id, element => getPlacement(element as Element).pivot)
   const isPlaying = useStateValue(isTimeLinePlaying) && !isStill
   const last = useRef<Turn>(undefined)
   useNumbers(
+    surface,
     node,
     (hand, moment) => {
       if (!rotation) {

@@ -6,7 +6,7 @@ import { isComplicationComponent } from '../../model/elements/elementKinds'
 import { isActiveExpression } from '../../model/elements/expressions'
 import { applyLetterCase, splitAtColons } from '../../model/texts/textBoxStyle'
 import type { ElementRecord } from '../../store/elementRecords'
-import { useAppStore, useElementValue, useStateValue } from '../../store/hooks'
+import { useElementValue, useStateValue } from '../../store/hooks'
 import { getElementTimeOption, getTextExpression, getTextOfExpressionValue } from '../../store/select/expressionValues'
 import { getCurrentStringResourceMap, getDefaultStringResourceMap } from '../../store/select/texts'
 import { useShown, useSurface } from '../surface'
@@ -31,8 +31,8 @@ function PartText({ id, children }: ShownTextProps) {
 }
 
 function OwnText({ id, children }: ShownTextProps) {
-  const { getState } = useAppStore()
-  const { isAlwaysOn } = useSurface()
+  const surface = useSurface()
+  const { store, isAlwaysOn } = surface
   const own = useElementValue(id, element => ({
     segments: getTextExpression(element as Element, isAlwaysOn),
     stored: element.categories.text?.properties.text.value ?? '',
@@ -44,24 +44,28 @@ function OwnText({ id, children }: ShownTextProps) {
   const isWeather = hasWeatherName(segments)
   useStateValue(state => isWeather && state.stringResource, isWeather)
 
-  const text = useShown(moment => {
-    if (!moment || !segments) {
-      return getTextOfExpressionValue(segments) ?? stored
-    }
-    const clock = { categories: { date, digitalClockType } } as Element
-    const option = getElementTimeOption(clock, moment) ?? DEFAULT_TIMEOPTION
-    const reading = getDataSource(moment, option)
-    if (isWeather) {
-      const system = getDefaultStringResourceMap(getState(), 'system')
-      return getWeatherText(
-        segments,
-        reading,
-        { system, current: getCurrentStringResourceMap(getState(), 'all') },
-        option,
-      )
-    }
-    return getExpressionResultList(segments, reading, option) ?? ''
-  }, isActiveExpression(segments))
+  const text = useShown(
+    surface,
+    moment => {
+      if (!moment || !segments) {
+        return getTextOfExpressionValue(segments) ?? stored
+      }
+      const clock = { categories: { date, digitalClockType } } as Element
+      const option = getElementTimeOption(clock, moment) ?? DEFAULT_TIMEOPTION
+      const reading = getDataSource(moment, option)
+      if (isWeather) {
+        const system = getDefaultStringResourceMap(store.getState(), 'system')
+        return getWeatherText(
+          segments,
+          reading,
+          { system, current: getCurrentStringResourceMap(store.getState(), 'all') },
+          option,
+        )
+      }
+      return getExpressionResultList(segments, reading, option) ?? ''
+    },
+    isActiveExpression(segments),
+  )
   return children(applyLetterCase(text, letterCase))
 }
 

@@ -40,5 +40,5 @@ export function usePart(id: string): { isPart: boolean; ask: AskPart } {
 /** What a part of a complication shows; nothing for other elements. */
 export function usePartData(id: string): ReturnType<typeof getComplicationData> {
   const { isPart, ask } = usePart(id)
-  return useShown(moment => ask(getComplicationData, moment), isPart)
+  return useShown(useSurface(), moment => ask(getComplicationData, moment), isPart)
 }

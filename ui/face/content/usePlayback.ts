@@ -11,7 +11,7 @@ import { followSituation, type Playback } from '../values/playback'
 
 /** When an animation plays. On the canvas it never does by itself. */
 export function usePlayback(id: string) {
-  const { isStored, isStill, isAlwaysOn } = useSurface()
+  const { moment, isStored, isStill, isAlwaysOn } = useSurface()
   const isRunning = useStateValue(isTimeLinePlaying) && !isStored && !isStill
   const { play, rewind, changesByTap } = useElementValue(id, element => ({
     play: element.categories.trigger?.properties.play.value ?? 'visible',
@@ -19,8 +19,8 @@ export function usePlayback(id: string) {
     changesByTap: hasAction(element as Element) && getActionType(element as Element) === 'changeMultimedia',
   }))
   const isTimed = !isStored && play !== 'visible' && play !== 'tap'
-  const count = useMoment(moment => getTriggerDatasource(play, moment), isTimed)
-  const isOnTime = useMoment(moment => isOnTimeWithinTolerance(play, moment), false)
+  const count = useMoment(moment, now => getTriggerDatasource(play, now), isTimed)
+  const isOnTime = useMoment(moment, now => isOnTimeWithinTolerance(play, now), false)
   const [{ state, run }, setPlayback] = useState<{ state: Playback; run: number }>({ state: 'stopped', run: 0 })
 
   useEffect(() => {

@@ -22,7 +22,7 @@ export function useShownSize(id: string, { stretch }: Surroundings): Size {
     ...{ dimension, text, curvedText },
   }))
   const element = { categories } as ElementRecord
-  return useShown(moment => getShownSize(element, stretch, moment), isSizeLive(element, stretch))
+  return useShown(useSurface(), moment => getShownSize(element, stretch, moment), isSizeLive(element, stretch))
 }
 
 /** Letters in their font, colour and effect. The reference is for the text's node. */

@@ -44,6 +44,7 @@ export function useOpacity(
   const element = useElementValue(id, ({ categories: { color, stroke, gyro } }) => ({ color, stroke, gyro }))
   const record = { categories: element } as ElementRecord
   useNumbers(
+    useSurface(),
     node,
     (target, moment) => {
       const opacity = getOpacity(record, moment, { isOpened, ...options })

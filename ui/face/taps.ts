@@ -3,19 +3,20 @@ import type { Element } from '../../share/types/element'
 import { hasAction } from '../model/elements/derivedAccessors'
 import { setRunPreviewActionEventMessage } from '../store/editor/editor'
 import type { ElementRecord } from '../store/elementRecords'
-import { useAppStore, useStateValue } from '../store/hooks'
 import { getActionData } from '../store/select/actions'
-import { useSurface } from './surface'
+import type { Surface } from './surface'
 
 /** What a tap on the element does in a preview; nothing for one that lets taps through. */
-export function useTap(element: ElementRecord, isPossible = true): ((event: MouseEvent) => void) | undefined {
-  const { dispatch, getState } = useAppStore()
-  const { isTappable } = useSurface()
-  const mayAct = !!isTappable && isPossible && hasAction(element as Element)
-  const isAction = useStateValue(state => mayAct && getActionData(state, element.id) !== undefined, mayAct)
+export function getTapHandler(
+  { store: { dispatch, getState }, isTappable }: Surface,
+  element: ElementRecord,
+): ((event: MouseEvent) => void) | undefined {
+  if (!isTappable) {
+    return undefined
+  }
+  const isAction = hasAction(element as Element) && getActionData(getState(), element.id) !== undefined
   // The animation in the element starts by itself.
-  const isStart = !!isTappable && isPossible && element.categories.trigger?.properties.play.value === 'tap'
-  if (!isAction && !isStart) {
+  if (!isAction && element.categories.trigger?.properties.play.value !== 'tap') {
     return undefined
   }
   return event => {
