@@ -73,6 +73,7 @@ test.each([
   ['a set of one element stays', 'a bc', '0 b', divide, '1a 2bc'],
   ['the first set can go no further up', 'a b c', '0', up, '1a 2b 3c'],
   ['sets move past one that is not selected', 'a b c d e', '1 3 4', up, '2b 1a 4d 5e 3c'],
+  ['sets move past theme colours that nothing follows', 'a * b', '2', up, '3b * 1a'],
   ['sets move down', 'a b c', '0 1', down, '3c 1a 2b'],
   ['an element moves within its set', 'abc d', 'c', up, '1acb 2d'],
   ['elements dropped behind another come in reverse', 'ab cd', 'a b', dropOn('c'), '2cbad'],

@@ -12,6 +12,7 @@ import { dropStyleGroupItems } from '../../model/styles/styleGroupMoves'
 import { getStyleGroupParentInfo, isListed, isStyleGroupInfo, removeGroupInfo } from '../../model/styles/styleGroups'
 import { createEdits, findElements } from './createEdits'
 import { getIdToElementMap, getParentByChildId } from './sceneSelectors'
+import { getValidStyleGroups } from './shownStyleGroups'
 import type { WatchfaceState } from './state'
 
 /** `styleGroupOptionIndex` names an option of the entry, `isLocalizationText` the Text ID of the entry itself. */
@@ -75,8 +76,16 @@ const styleGroupEdits = createEdits({
     styleGroup.styleGroups = dropStyleGroupItems(styleGroup.styleGroups, items, targetId, above, isHand)
     openGroup(state, getStyleGroupParentInfo(styleGroup.styleGroups, targetId)?.id)
   },
+  /** Entries that are not listed keep their places, or a step past one of them would not be seen. */
   moveForwardOrBackwardStyleGroupSelectedElements(state, { payload }: PayloadAction<boolean>) {
-    shiftStyleGroups(state.styleGroup.styleGroups, findSelectedItems(state), payload)
+    const { styleGroups } = state.styleGroup
+    const ids = new Set(getValidStyleGroups(state).map(({ id }) => id))
+    const places = styleGroups.flatMap(({ id }, place) => (ids.has(id) ? [place] : []))
+    const listed = styleGroups.filter(({ id }) => ids.has(id))
+    shiftStyleGroups(listed, findSelectedItems(state), payload)
+    for (const [index, place] of places.entries()) {
+      styleGroups[place] = listed[index] as StyleGroupEntry
+    }
     openGroup(state)
   },
 })

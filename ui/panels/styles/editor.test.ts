@@ -1,0 +1,47 @@
+import type { Locator, Page } from 'playwright-core'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { openStory } from '../../../scripts/openStory'
+
+let story: Awaited<ReturnType<typeof openStory>>
+let page: Page
+beforeAll(async () => {
+  story = await openStory('StyleSets/Editor')
+  page = story.page
+})
+afterAll(() => story?.stop())
+
+const getRow = (name: string): Locator => page.getByRole('treeitem', { name })
+const getRows = () => page.getByRole('treeitem').allInnerTexts()
+const getPicked = () => page.locator('[role="treeitem"][aria-selected="true"]').allInnerTexts()
+
+test('selected rows are dragged together, and an element that is dropped on a set gets one of its own', async () => {
+  await getRow('hour_baton').click()
+  await getRow('background_pond').click({ modifiers: ['Control'] })
+  await getRow('background_pond').dragTo(getRow('ID_SYSTEM_COLOR'), { targetPosition: { x: 90, y: 28 } })
+  expect(await getRows()).toEqual([
+    ...['ID_SYSTEM_STYLE_SET', 'hour_classic', 'min_classic', 'sec_classic', 'ID_SYSTEM_COLOR'],
+    ...['ID_SYSTEM_STYLE_SET', 'background_pond', 'ID_SYSTEM_STYLE_SET', 'hour_baton'],
+  ])
+  expect(await getPicked()).toEqual(['background_pond', 'hour_baton'])
+})
+
+test('Ctrl+A is for the list, but for the name while that is typed', async () => {
+  await page.keyboard.press('Control+a')
+  expect(await getPicked()).toEqual(Array(4).fill(expect.stringContaining('ID_SYSTEM')))
+  await getRow('hour_baton').click()
+  await getRow('hour_baton').dblclick()
+  await page.keyboard.press('Control+a')
+  await page.keyboard.type('Marks')
+  await page.keyboard.press('Enter')
+  expect(await getPicked()).toEqual(['Marks'])
+})
+
+test('the option that is chosen is shown as the one in use, and only OK closes the dialog', async () => {
+  await page.getByRole('button', { name: '3rd option' }).click()
+  expect(await page.locator('li > [aria-pressed="true"]').innerText()).toBe('3rd option')
+  await page.keyboard.press('Escape')
+  await page.mouse.click(5, 5)
+  expect(await page.getByRole('dialog').count()).toBe(1)
+  await page.getByRole('button', { name: 'OK' }).click()
+  expect(await page.getByRole('dialog').count()).toBe(0)
+})
