@@ -14,16 +14,20 @@ afterAll(() => app.stop())
 
 /** What a field of the properties panel shows. */
 const read = (label: string) => page.getByLabel(label, { exact: true }).inputValue()
+const openMenu = async (button: string, entry: string) => {
+  await page.getByRole('button', { name: button }).click()
+  await page.getByRole('menuitem', { name: entry, exact: true }).click()
+}
 const canUndo = async () => {
-  await page.getByRole('button', { name: 'Menu' }).click()
+  await openMenu('Open Main Menu', 'Edit')
   const isDisabled = await page.getByRole('menuitem', { name: 'Undo' }).getAttribute('data-disabled')
-  await page.keyboard.press('Escape')
+  await page.mouse.click(1000, 500)
   return isDisabled === null
 }
 
 test('a rectangle goes the whole way from the menu to the disk and back', async () => {
   // Drawn.
-  await page.getByRole('button', { name: 'Add Component' }).click()
+  await openMenu('Add Component', 'Shape')
   await page.getByRole('menuitem', { name: 'Rectangle', exact: true }).click()
   const layer = page.getByRole('button', { name: 'Rectangle 1' })
   await layer.waitFor()
@@ -51,7 +55,7 @@ test('a rectangle goes the whole way from the menu to the disk and back', async 
   await page.getByRole('button', { name: 'Rectangle 1' }).click()
   await page.keyboard.press('Control+z')
   await expect.poll(() => read('Width')).toBe(width)
-  await page.getByRole('button', { name: 'Menu' }).click()
+  await openMenu('Open Main Menu', 'Edit')
   await page.getByRole('menuitem', { name: 'Undo' }).click()
   await expect.poll(() => read('X')).toBe(`${x}`)
   await page.keyboard.press('Control+y')

@@ -8,5 +8,6 @@ export const WebAddresses = {
   pluginDownload: '',
   /** XML that names the newest version for each system. */
   updateInformation: '',
-  distribute: 'https://play.google.com/console',
+  distribute: '',
+  upload: 'https://play.google.com/console',
 }

@@ -1,7 +1,25 @@
+import type { UnknownAction } from '@reduxjs/toolkit'
 import type { MenuLine } from '../controls/menu/menuLine'
+import { dispatchUndoable } from '../store/dispatchUndoable'
+import type { AppStore } from '../store/rootReducer'
 
 /**
  * Something that the designer can do. Keys, menus and the toolbar are lists of these records, so that it is called
  * the same and does the same everywhere.
  */
-export type Command = MenuLine
+export type Command = MenuLine & {
+  /** As long as its key is held; others act once for each press. */
+  isRepeated?: boolean
+}
+
+/** The usual work of a command: one action. */
+export const send =
+  (makeAction: () => UnknownAction) =>
+  ({ dispatch }: AppStore): void =>
+    void dispatch(makeAction())
+
+/** One action, and with all that it leads to one undo step. */
+export const edit =
+  (makeAction: () => UnknownAction) =>
+  ({ dispatch }: AppStore): void =>
+    dispatchUndoable(dispatch, makeAction())

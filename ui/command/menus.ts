@@ -1,24 +1,52 @@
-import { isMenuLine, type MenuEntry } from '../controls/menu/menuLine'
-import { addEllipseCommand, addRectangleCommand, addRoundRectangleCommand } from './addCommands'
-import type { Command } from './command'
-import { deleteCommand, redoCommand, undoCommand } from './editCommands'
-import { openCommand, quitCommand, saveCommand } from './projectCommands'
+import { ExternalLink } from 'lucide-react'
+import { WebAddresses } from '../../share/constant/webAddresses'
+import type { MenuEntry, Submenu } from '../controls/menu/menuLine'
+import { openWebPage } from '../desktop/webPages'
+import { featureFlags } from '../model/featureFlags'
+import { type DialogName, hasView, openDialog } from '../store/dialogs'
+import { getSoftwareVersionUpdateVisibility } from '../store/select/panels'
+import { type Command, send } from './command'
+import { editMenu } from './editCommands'
+import { getFileMenu, quitCommand } from './projectCommands'
+import { getProjectMenu } from './runCommands'
+import { viewMenu } from './viewCommands'
+
+const open = (name: string, dialog: DialogName): Command => ({
+  name,
+  isEnabled: () => hasView(dialog),
+  run: send(() => openDialog(dialog)),
+})
+
+/** Nothing without an address. */
+const visit = (name: string, address: string): Command[] => (address ? [{ name, run: () => openWebPage(address) }] : [])
+
+const tutorialCommands = featureFlags.LINK_TUTORIAL
+  ? [
+      ...visit('Community', WebAddresses.community),
+      ...visit('Distribute', WebAddresses.distribute),
+      ...visit('FAQ', WebAddresses.faq),
+    ]
+  : []
+
+const aboutMenu: Submenu = {
+  name: 'About',
+  hasNews: getSoftwareVersionUpdateVisibility,
+  subMenuInfos: [
+    ...tutorialCommands,
+    ...visit('User guide', WebAddresses.guide).map(command => ({ ...command, rightMenuIcon: ExternalLink })),
+    open('Terms of service', 'TermsOfServiceDialog'),
+    open('Open source licenses', 'OpenSourceDialog'),
+    { ...open('Software version', 'AboutDialog'), hasNews: getSoftwareVersionUpdateVisibility },
+  ],
+}
+
+/** What the launcher offers too. */
+export const launcherMenu: readonly MenuEntry[] = [aboutMenu, open('Preferences', 'PreferencesDialog'), quitCommand]
 
 export const mainMenu: readonly MenuEntry[] = [
-  openCommand,
-  saveCommand,
-  'divider',
-  undoCommand,
-  redoCommand,
-  'divider',
-  deleteCommand,
-  'divider',
-  quitCommand,
+  { name: 'File', subMenuInfos: getFileMenu },
+  { name: 'Edit', subMenuInfos: editMenu },
+  { name: 'Project', subMenuInfos: getProjectMenu },
+  { name: 'View', subMenuInfos: viewMenu },
+  ...launcherMenu,
 ]
-
-export const addMenu: readonly MenuEntry[] = [addRectangleCommand, addRoundRectangleCommand, addEllipseCommand]
-
-/** What answers a key anywhere in the editor. */
-export const keyCommands: readonly Command[] = [...mainMenu, ...addMenu]
-  .filter(isMenuLine)
-  .filter(command => command !== quitCommand)

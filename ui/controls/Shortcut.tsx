@@ -14,7 +14,7 @@ import {
 type ShortcutProps = {
   /** Read once, when the view is first shown. */
   shortcuts: readonly ShortcutRecord[]
-  callback: (name: string) => void
+  callback: (name: string, isRepeated: boolean) => void
   /** A named taker begins below all others, and can be raised by its name. */
   name?: string
   /** Keys that it does not claim reach nobody below it. */
@@ -27,11 +27,11 @@ type ShortcutProps = {
 export function Shortcut({ shortcuts, callback, name, preventDefault, isEnabledShortcutSelector }: ShortcutProps) {
   const { dispatch, getState } = useAppStore()
   const claimed = useRef(shortcuts)
-  const onPress = useEffectEvent((pressed: string) => {
+  const onPress = useEffectEvent((pressed: string, isRepeated: boolean) => {
     const isEnabled = isEnabledShortcutSelector?.(pressed)?.(getState()) ?? true
     console.log(`[shortcut]accepted: ${pressed} isEnabled:`, isEnabled)
     if (isEnabled) {
-      callback(pressed)
+      callback(pressed, isRepeated)
     }
   })
   useEffect(() => {
@@ -40,7 +40,7 @@ export function Shortcut({ shortcuts, callback, name, preventDefault, isEnabledS
       setShortcutsTakerName(name, takerId)
     }
     dispatch(takeKeyboard({ takerId, shortcuts: [...claimed.current], preventDefault, withoutFocus: !!name }))
-    const stop = onShortcut(takerId, pressed => onPress(pressed))
+    const stop = onShortcut(takerId, (pressed, isRepeated) => onPress(pressed, isRepeated))
     return () => {
       stop()
       dispatch(releaseKeyboard(takerId))

@@ -1,5 +1,5 @@
 import { type ComponentType, lazy, Suspense } from 'react'
-import { closeDialog, type DialogName, type DialogProps } from '../store/dialogs'
+import { closeDialog, type DialogName, type DialogProps, leaveToCome } from '../store/dialogs'
 import { useAppDispatch, useAppSelector } from '../store/hooks'
 
 /** Flows can open a dialog before it has a view. */
@@ -35,6 +35,20 @@ const DIALOG_VIEWS: { [Name in DialogName]: ComponentType<DialogProps<Name>> } =
     default: (await import('../dialogs/plugins/ExecutePluginDialog')).ExecutePluginDialog,
   })),
   StyleGroupDialog: lazy(async () => ({ default: (await import('../panels/styles/StyleSetEditor')).StyleSetEditor })),
+  ExportEncryptedDialog: NotBuilt,
+  ConnectedDeviceDialog: NotBuilt,
+  CheckOffScreenAODDialog: NotBuilt,
+  PreferencesDialog: NotBuilt,
+  SettingDialog: NotBuilt,
+  ImportImageSequenceDialog: NotBuilt,
+  ImportMultimediaDialog: NotBuilt,
+  ImportFileDialog: NotBuilt,
+  AnalogClockAddImageDialog: NotBuilt,
+}
+for (const [dialog, View] of Object.entries(DIALOG_VIEWS)) {
+  if (View === NotBuilt) {
+    leaveToCome(dialog as DialogName)
+  }
 }
 
 /** Those that read their own state. */

@@ -10,10 +10,10 @@ export function useKeyboardListener(): void {
   const store = useAppStore()
   useEffect(() => {
     const onKeyDown = (event: KeyboardEvent) => {
-      const { altKey, shiftKey, ctrlKey, metaKey, keyCode: which } = event
+      const { altKey, shiftKey, ctrlKey, metaKey, keyCode: which, repeat } = event
       // A control that has used the key cancels it.
       if (!event.defaultPrevented && !MODIFIERS.includes(which) && !isWorkedBy(event)) {
-        pressKey(store, { altKey, shiftKey, ctrlKey, metaKey, which })
+        pressKey(store, { altKey, shiftKey, ctrlKey, metaKey, which, repeat })
       }
     }
     // Not on the window, where the browser's own keys are cancelled.

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react'
 import type { MemoryFootprintResult } from '../../share/types/pluginCode'
 import type { UsedPluginInfo } from '../../share/types/project'
+import type { NamedPath } from '../../share/types/propertyValues'
 import { updateDialogInfo } from './editor/editor'
 
 /** What a dialog shows that tells something or asks a question. */
@@ -52,6 +53,17 @@ export type Dialogs = {
   PluginInfoDialog: UsedPluginInfo
   ExecutePluginDialog: undefined
   StyleGroupDialog: undefined
+  ExportEncryptedDialog: undefined
+  ConnectedDeviceDialog: undefined
+  /** How much of the always-on screen is lit. It leads on to the dialog of the next step. */
+  CheckOffScreenAODDialog: { nextStep: 'build' | 'runOnDevice' }
+  PreferencesDialog: undefined
+  SettingDialog: { tabType: 'GENERAL' | 'DATA' } | undefined
+  ImportImageSequenceDialog: undefined
+  ImportMultimediaDialog: undefined
+  /** Pictures from elsewhere, with their full paths. */
+  ImportFileDialog: { files: readonly NamedPath[] }
+  AnalogClockAddImageDialog: { title: string; type: 'addStyle' | 'imageSwap' }
 }
 export type DialogName = keyof Dialogs
 
@@ -72,3 +84,8 @@ export const openDialog = <Name extends DialogName>(
 ) => updateDialogInfo({ dialog, visibility: true, options })
 
 export const closeDialog = (dialog: DialogName) => updateDialogInfo({ dialog, visibility: false })
+
+const toCome = new Set<DialogName>()
+/** False for a dialog that is still to be built; the commands that open it are off until then. */
+export const hasView = (dialog: DialogName): boolean => !toCome.has(dialog)
+export const leaveToCome = (dialog: DialogName): void => void toCome.add(dialog)

@@ -28,6 +28,9 @@ export type ShortcutTaker = {
   preventDefault?: boolean
 }
 
+/** The taker of the editor's commands. What has keys of its own raises it again when the designer goes on elsewhere. */
+export const GlobalShortcutName = 'globalShortcut'
+
 /** Nobody takes the key. */
 export const EMPTY_TAKER = 'empty'
 
@@ -111,10 +114,10 @@ export const setShortcutsTakerName = (name: string, takerId: string) => void tak
 export const getShortcutsTakerId = (name: string) => takerIds.get(name)
 export const removeShortcutsTaker = (name: string) => void takerIds.delete(name)
 
-type Callback = (name: string) => void
+type Callback = (name: string, isRepeated: boolean) => void
 const callbacks = new Map<string, Callback>()
 
-/** What happens with the keys of a taker. Gives the function that ends it. */
+/** What happens with the keys of a taker; one that is held comes again and again. Gives the function that ends it. */
 export function onShortcut(takerId: string, callback: Callback): () => void {
   callbacks.set(takerId, callback)
   return () => void callbacks.delete(takerId)
@@ -130,7 +133,7 @@ export function pressKey({ dispatch, getState }: AppStore, key: KeyInput): boole
   dispatch(keyHandled())
   if ('name' in shortcut) {
     console.log(`[shortcut]matched ${shortcut.name}`)
-    callbacks.get(takerId)?.(shortcut.name)
+    callbacks.get(takerId)?.(shortcut.name, key.repeat ?? false)
   }
   return takerId !== EMPTY_TAKER
 }

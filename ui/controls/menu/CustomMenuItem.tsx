@@ -12,7 +12,7 @@ import { chooseLine, getLineName, type LineLook, type MenuLine, type Submenu } f
 export function CustomMenuItem({ line, close }: { line: MenuLine; close: () => void }) {
   const store = useAppStore()
   const { isEnabled, isChecked } = useLineState(line)
-  const { shortcut } = line
+  const { shortcut, rightMenuIcon: RightIcon } = line
   return (
     <Menu.Item
       className={getItemClass}
@@ -25,8 +25,9 @@ export function CustomMenuItem({ line, close }: { line: MenuLine; close: () => v
     >
       <Pictures line={line} isChecked={isChecked} />
       {getLineName(line)}
+      <News line={line} />
       <SubText line={line} />
-      {line.rightMenuIcon}
+      {RightIcon && <RightIcon className={classes('icon s12', styles.hint)} />}
     </Menu.Item>
   )
 }
@@ -38,6 +39,7 @@ export function SubmenuItem({ submenu }: { submenu: Submenu }) {
     <Menu.SubmenuTrigger className={getItemClass} disabled={!isEnabled}>
       <Pictures line={submenu} isChecked={isChecked} />
       {submenu.name}
+      <News line={submenu} />
       <ChevronRight className={classes('icon s14', styles.arrow)} />
     </Menu.SubmenuTrigger>
   )
@@ -53,12 +55,18 @@ const useLineState = ({ isEnabled, isChecked }: LineLook) => ({
 })
 
 function Pictures({ line, isChecked }: { line: LineLook; isChecked: boolean | undefined }) {
+  const { leftMenuIcon: Icon, color, isIndented = isChecked !== undefined } = line
   return (
     <>
-      {line.leftMenuIcon}
-      {isChecked !== undefined && <span className={styles.mark}>{isChecked && <Check className="icon s14" />}</span>}
+      {Icon && <Icon className="icon s14" />}
+      {isIndented && <span className={styles.mark}>{isChecked && <Check className="icon s14" />}</span>}
+      {color && <span className={styles.color} style={{ background: color }} />}
     </>
   )
+}
+
+function News({ line }: { line: LineLook }) {
+  return useAppSelector(state => line.hasNews?.(state)) && <span className="dot" />
 }
 
 /** The line's key, or a mark that tells more. */

@@ -1,6 +1,6 @@
 import { Menu } from '@base-ui/react/menu'
 import { type ComponentProps, useState } from 'react'
-import { useAppSelector, useAppStore } from '../../store/hooks'
+import { useAppStore } from '../../store/hooks'
 import { Shortcut } from '../Shortcut'
 import styles from './CustomMenu.module.css'
 import { CustomMenuItem, SubmenuItem } from './CustomMenuItem'
@@ -32,9 +32,10 @@ export function MenuFrame({ place, finalFocus = false, container, ...entries }: 
   )
 }
 
-/** A view of its own, so that the state is asked only while the menu is there. */
+/** A view of its own, so that it begins anew with each opening. */
 function Entries({ menuInfos, isOpen, close, isSubmenu = false }: EntriesProps) {
-  const entries = useAppSelector(state => (typeof menuInfos === 'function' ? menuInfos(state) : menuInfos))
+  const { getState } = useAppStore()
+  const [entries] = useState(() => (typeof menuInfos === 'function' ? menuInfos(getState()) : menuInfos))
   return (
     <>
       {isOpen && <MenuKeys entries={entries} close={close} isSubmenu={isSubmenu} />}

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react'
+import type { LucideIcon } from 'lucide-react'
 import { finishEditing } from '../../store/finishEditing'
 import type { AppStore, RootState } from '../../store/rootReducer'
 import type { ShortcutRecord } from '../../store/shortcuts'
@@ -10,7 +10,7 @@ export type MenuLine = ({ shortcut: ShortcutRecord; name?: string } | { shortcut
     staysOpen?: boolean
     /** Stands behind a mark, which takes the place of the key. */
     tooltipForSemantic?: (state: RootState) => string | undefined
-    rightMenuIcon?: ReactNode
+    rightMenuIcon?: LucideIcon
     run: (store: AppStore) => void
   }
 
@@ -22,13 +22,19 @@ export type LineLook = {
   isEnabled?: (state: RootState) => boolean
   /** With it the line has a place for a check mark. */
   isChecked?: (state: RootState) => boolean
-  leftMenuIcon?: ReactNode
+  /** It can't be checked, but its neighbours can. */
+  isIndented?: boolean
+  leftMenuIcon?: LucideIcon
+  /** A dot in this colour stands before the name. */
+  color?: string
+  /** A dot behind the name tells of something new. */
+  hasNews?: (state: RootState) => boolean
 }
 
 /** A title is read, not chosen. */
 export type MenuEntry = MenuLine | Submenu | 'divider' | { title: string }
 
-/** The entries from the top. Those that depend on the state come from a memoised selector. */
+/** The entries from the top. A function is asked once, when the menu opens. */
 export type MenuInfos = readonly MenuEntry[] | ((state: RootState) => readonly MenuEntry[])
 
 export const isMenuLine = (entry: MenuEntry): entry is MenuLine => typeof entry === 'object' && 'run' in entry

@@ -60,7 +60,7 @@ test('a paste needs a copy of its own kind and a place, and a search leaves the 
   const store = open()
   store.dispatch(copySelectedSuccess({ content: '[]', clipboardType: 'Layer' }))
   expect([getOffers(store), getOffers(store, 'image', 'digit')]).toEqual([
-    'Paste',
+    'PasteLayers Paste',
     'Hide HidePivot ResetPivot Lock Reorder',
   ])
   store.dispatch(setLayerSearchText({ info: 'i' }))

@@ -42,10 +42,11 @@ export const canDoDelete = (state: RootState): boolean =>
   isEverySelected(state, element => !isComplicationComponent(element) && !belongsToClock(element))
 export const canDoCopy = (state: RootState): boolean => canDoDelete(state) && isNoneSelected(state, belongsToSlotGroup)
 export const canDoCut = canDoCopy
+export const canDoPasteLayers = (state: RootState): boolean =>
+  !getIsLayerSearching(state) && hasClipboard(state) && isNoneSelected(state, belongsToClock)
 /** Pictures and files from elsewhere go past the layers. */
 export const canDoPaste = (state: RootState): boolean =>
-  getExternalClipboardFormats().length > 0 ||
-  (!getIsLayerSearching(state) && hasClipboard(state) && isNoneSelected(state, belongsToClock))
+  getExternalClipboardFormats().length > 0 || canDoPasteLayers(state)
 export const canDoStyleCopy = (state: RootState): boolean =>
   hasOneSelectedComponent(state) && isNoneSelected(state, hasNoOwnStyle)
 export const canDoStylePaste = (state: RootState): boolean =>

@@ -34,6 +34,8 @@ export const getRulerVisibility = view('rulerVisibility')
 export const getEnableMovableSnap = view('enableMovableSnap')
 export const getEnableMovableSnapToAlign = view('enableMovableSnapToAlign')
 export const getEnableMovableSnapToGuidelines = view('enableMovableSnapToGuidelines')
+export const getEnableMovableSnapToGrid = view('enableMovableSnapToGrid')
+export const getEnableMovableSnapToObject = view('enableMovableSnapToObject')
 
 /** Whether a notice is silenced. */
 export const getDoNotShowAgain =

@@ -1,0 +1,57 @@
+import type { UnknownAction } from '@reduxjs/toolkit'
+import { useEffect } from 'react'
+import { IPC_MESSAGE_CHECK_WRITABLE_FILE } from '../share/constant/ipcMessages'
+import { launcherMenu } from '../ui/command/menus'
+import { provideHost } from '../ui/desktop/hostMessages'
+import { GlobalShortcut } from '../ui/frame/editor/GlobalShortcut'
+import { Toolbar } from '../ui/frame/editor/Toolbar'
+import { MainMenu } from '../ui/frame/MainMenu'
+import { useKeyboardListener } from '../ui/frame/useKeyboardListener'
+import { setMemoryFootPrintState, setRunOnDeviceState } from '../ui/store/editor/editor'
+import { useAppDispatch } from '../ui/store/hooks'
+import { setRecentProjectList, setSoftwareVersionUpdateVisibility } from '../ui/store/persistence'
+import { setProfile } from '../ui/store/setting'
+import { WithFace } from './page/WithFace'
+
+const RECENT = [
+  '/home/mira/Olzara/workspace/Meridian.olz',
+  '/home/mira/Documents/Watch faces/Museum collection/Drafts for the harbour museum/Slow Hour.olz',
+]
+const recent = setRecentProjectList({
+  projectList: RECENT.map(projectPath => ({ projectPath, previewPath: '', isStarred: 'none' })),
+})
+
+/** Each action makes one of the states that are hard to reach. */
+const show = (selected: readonly number[], isWritable: boolean, ...actions: UnknownAction[]) => (
+  <WithFace face="rectangles" selected={selected}>
+    <Page isWritable={isWritable} actions={actions} />
+  </WithFace>
+)
+
+function Page({ isWritable, actions }: { isWritable: boolean; actions: readonly UnknownAction[] }) {
+  const dispatch = useAppDispatch()
+  useKeyboardListener()
+  useEffect(() => {
+    for (const action of [recent, ...actions]) {
+      dispatch(action)
+    }
+    return provideHost({ [IPC_MESSAGE_CHECK_WRITABLE_FILE]: () => isWritable })
+  })
+  return (
+    <>
+      <GlobalShortcut />
+      <Toolbar />
+    </>
+  )
+}
+
+export const TwoSelected = () => show([0, 1], true)
+export const ReadOnlyWithNews = () => show([], false, setSoftwareVersionUpdateVisibility(true))
+export const Diagnosis = () => show([0], true, setMemoryFootPrintState(true))
+export const RunningOnDevice = () => show([0], true, setRunOnDeviceState(true))
+export const PhoneProject = () => show([0], true, setProfile('mobile'))
+export const InLauncher = () => (
+  <WithFace>
+    <MainMenu menuInfos={launcherMenu} />
+  </WithFace>
+)

@@ -1,0 +1,42 @@
+import { canDoGroup, canDoMask, canDoUngroup, canDoUnmask } from '../store/select/editRules'
+import * as keys from '../store/shortcutRecords'
+import { makeGroup, makeMask, ungroup, unmask } from '../store/watchface/grouping'
+import { toggleLockSelected, toggleVisibilitySelected } from '../store/watchface/layerStates'
+import {
+  changeOrderBackAllSelected,
+  changeOrderBackwardAllSelected,
+  changeOrderForwardAllSelected,
+  changeOrderFrontAllSelected,
+} from '../store/watchface/layerTree'
+import { type Command, edit } from './command'
+
+export const groupCommand: Command = { shortcut: keys.GroupShortcut, isEnabled: canDoGroup, run: edit(makeGroup) }
+export const ungroupCommand: Command = { shortcut: keys.UngroupShortcut, isEnabled: canDoUngroup, run: edit(ungroup) }
+export const maskCommand: Command = { shortcut: keys.MaskShortcut, isEnabled: canDoMask, run: edit(makeMask) }
+export const unmaskCommand: Command = { shortcut: keys.UnmaskShortcut, isEnabled: canDoUnmask, run: edit(unmask) }
+
+// Their keys work during a layer search too; buttons ask `canDoReorder`.
+export const bringToFrontCommand: Command = {
+  shortcut: keys.BringToFrontShortcut,
+  run: edit(changeOrderFrontAllSelected),
+}
+export const bringForwardCommand: Command = {
+  shortcut: keys.BringForwardShortcut,
+  isRepeated: true,
+  run: edit(changeOrderForwardAllSelected),
+}
+export const sendBackwardCommand: Command = {
+  shortcut: keys.SendBackwardShortcut,
+  isRepeated: true,
+  run: edit(changeOrderBackwardAllSelected),
+}
+export const sendToBackCommand: Command = {
+  shortcut: keys.SendToBackShortcut,
+  run: edit(changeOrderBackAllSelected),
+}
+
+export const showHideCommand: Command = {
+  shortcut: keys.ShowHideLayerShortcut,
+  run: edit(toggleVisibilitySelected),
+}
+export const lockUnlockCommand: Command = { shortcut: keys.LockUnlockLayerShortcut, run: edit(toggleLockSelected) }

@@ -1,0 +1,74 @@
+import { WebAddresses } from '../../share/constant/webAddresses'
+import type { MenuEntry } from '../controls/menu/menuLine'
+import { openWebPage } from '../desktop/webPages'
+import { featureFlags } from '../model/featureFlags'
+import { hasView, openDialog } from '../store/dialogs'
+import { setConnectedDeviceDialogCommand } from '../store/editor/editor'
+import { runMemoryFootPrint, runProject } from '../store/projects'
+import type { RootState } from '../store/rootReducer'
+import {
+  canDoBuild,
+  getBuildDialogButtonEnabled,
+  getMemoryFootPrintCheckDialogButtonEnabled,
+  getRunOnDeviceDialogButtonEnabled,
+} from '../store/select/build'
+import { getReverseRunOnDeviceState, getRunOnDeviceState } from '../store/select/editor'
+import { getProfileType } from '../store/select/settings'
+import * as keys from '../store/shortcutRecords'
+import { type Command, send } from './command'
+
+const isCheckWanted = featureFlags.RUN_ON_DEVICE_OPR_CHECK
+
+/** Before a face leaves the editor, the always-on check sees how much of the screen it lights. */
+const checkBefore = (nextStep: 'build' | 'runOnDevice') => openDialog('CheckOffScreenAODDialog', { nextStep })
+const canCheck = () => hasView('CheckOffScreenAODDialog')
+
+export const runOnDeviceCommand: Command = {
+  shortcut: keys.RunOnDeviceShortcut,
+  isEnabled: state => getReverseRunOnDeviceState(state) && canRun(),
+  run: ({ dispatch }) => {
+    dispatch(runProject())
+    dispatch(setConnectedDeviceDialogCommand('runOnDevice'))
+    dispatch(isCheckWanted ? checkBefore('runOnDevice') : openDialog('ConnectedDeviceDialog'))
+  },
+}
+const canRun = () => (isCheckWanted ? canCheck() : hasView('ConnectedDeviceDialog'))
+
+export const publishCommand: Command = {
+  shortcut: keys.BuildShortcut,
+  isEnabled: state => canDoBuild(state) && canCheck(),
+  run: send(() => checkBefore('build')),
+}
+
+// The toolbar shows what else is running, and alone can publish without the check.
+
+export const runOnDeviceButton: Command = {
+  ...runOnDeviceCommand,
+  isEnabled: state => getRunOnDeviceDialogButtonEnabled(state) && canRun(),
+}
+export const publishButton: Command = {
+  ...publishCommand,
+  isEnabled: state => getBuildDialogButtonEnabled(state) && (isCheckWanted ? canCheck() : hasView('BuildDialog')),
+  run: isCheckWanted ? publishCommand.run : send(() => openDialog('BuildDialog')),
+}
+export const diagnosisButton: Command = {
+  name: 'Diagnosis',
+  isEnabled: getMemoryFootPrintCheckDialogButtonEnabled,
+  run: send(runMemoryFootPrint),
+}
+
+const uploadCommand: Command = { name: 'Upload', run: () => openWebPage(WebAddresses.upload) }
+const settingsCommand: Command = {
+  name: 'Settings',
+  isEnabled: () => hasView('SettingDialog'),
+  run: send(() => openDialog('SettingDialog', { tabType: 'GENERAL' })),
+}
+
+export function getProjectMenu(state: RootState): readonly MenuEntry[] {
+  const runOnDevice: Command = {
+    ...runOnDeviceCommand,
+    isEnabled: state => !getRunOnDeviceState(state) && canRun(),
+  }
+  const publish: Command = { ...publishCommand, isEnabled: canCheck }
+  return [runOnDevice, ...(getProfileType(state) === 'watch' ? [publish, uploadCommand] : []), settingsCommand]
+}

@@ -1,0 +1,25 @@
+import { Menu } from 'lucide-react'
+import { IconButton } from '../controls/Button'
+import { classes } from '../controls/classes'
+import { CustomMenu } from '../controls/menu/CustomMenu'
+import type { MenuInfos } from '../controls/menu/menuLine'
+import { unfocusable } from '../controls/unfocusable'
+import { useAppSelector } from '../store/hooks'
+import { getSoftwareVersionUpdateVisibility } from '../store/select/panels'
+import styles from './MainMenu.module.css'
+
+/** `mainMenu` in the editor, `launcherMenu` in the launcher. */
+export function MainMenu({ menuInfos }: { menuInfos: MenuInfos }) {
+  const hasNews = useAppSelector(getSoftwareVersionUpdateVisibility)
+  return (
+    <CustomMenu
+      menuInfos={menuInfos}
+      button={
+        <IconButton label="Open Main Menu" size="large" className={styles.button} {...unfocusable}>
+          <Menu className="icon s20" />
+          {hasNews && <span className={classes('dot', styles.news)} />}
+        </IconButton>
+      }
+    />
+  )
+}
