@@ -74,7 +74,7 @@ export default async function measureMedia(report: (line: string) => void): Prom
 }
 
 /** A third each is copied, converted and scaled down. */
-async function writeImages(folder: string): Promise<string[]> {
+export async function writeImages(folder: string): Promise<string[]> {
   await mkdir(folder)
   const contents = {
     png: await drawNoise(450).png().toBuffer(),

@@ -21,12 +21,21 @@ export type RealApp = {
   stop(): Promise<void>
 }
 
-type Options = { args?: string[] /** On the display that DISPLAY names, instead of on none. */; isVisible?: boolean }
+type Options = {
+  args?: string[]
+  /** On the display that DISPLAY names, instead of on none. */
+  isVisible?: boolean
+  /** The set-up has just been run. */
+  isSetUp?: boolean
+}
 
 /** Starts the built application as its user does, for tests, pictures and measurements. */
-export async function startRealApp({ args = [], isVisible = false }: Options = {}): Promise<RealApp> {
-  const { setUp } = await import('./setup.mjs')
-  await setUp()
+export async function startRealApp(options: Options = {}): Promise<RealApp> {
+  const { args = [], isVisible = false, isSetUp = false } = options
+  if (!isSetUp) {
+    const { setUp } = await import('./setup.mjs')
+    await setUp()
+  }
   const home = mkdtempSync(path.join(tmpdir(), 'real-app-'))
   // A browser that is killed leaves its temporary files behind, so they lie in the same folder.
   const folders = { HOME: home, XDG_CONFIG_HOME: path.join(home, '.config'), APPDATA: home, TMPDIR: home }

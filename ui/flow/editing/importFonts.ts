@@ -15,7 +15,7 @@ import {
   type NewGlyph,
 } from '../../store/setting'
 import { askHost, type Flow, putUndoable, select } from '../effects'
-import { type Copied, copyFiles, readFiles } from './copyFiles'
+import { type Copied, importFiles } from './importFiles'
 
 type FontRequest = ReturnType<typeof addFont>['payload']
 type BitmapFontRequest = ReturnType<typeof addBitmapFont>['payload']
@@ -47,8 +47,7 @@ export function* importBitmapFont({ bitmapFont, onComplete }: BitmapFontRequest)
     const pictures = Object.entries(glyph).flatMap(([key, { copied, path }]) =>
       copied || !path ? [] : { key, path, name: refineResourceID(getFileName(path)) },
     )
-    const copies = yield* copyFiles(IPC_MESSAGE_COPY_FILES, pictures)
-    const added = yield* readFiles(copies, readGlyph)
+    const added = yield* importFiles(IPC_MESSAGE_COPY_FILES, pictures, readGlyph)
     const stored = { id, size, glyph: Object.fromEntries([...kept, ...added]) }
     // What takes the new font belongs to the same step.
     yield* putUndoable(addBitmapFontSuccess({ bitmapFont: stored }), () => onComplete?.(true, id))

@@ -9,7 +9,7 @@ import { openDialog } from '../../store/dialogs'
 import { getLayerNaming } from '../../store/select/preferences'
 import { importImageDone, importImageFail, importMultipleImageDone } from '../../store/watchface/imageImports'
 import { askHost, type Flow, putUndoable, select } from '../effects'
-import { type Copied, copyFiles, type ImportSource, readFiles, toSource } from './copyFiles'
+import { type Copied, type ImportSource, importFiles, toSource } from './importFiles'
 
 /** The first image comes first, however long each takes. Unreadable ones are left out, as long as one is left. */
 export function* importImages({ requests, insertPosition }: ImportRequests): Flow {
@@ -17,8 +17,7 @@ export function* importImages({ requests, insertPosition }: ImportRequests): Flo
     return
   }
   try {
-    const copies = yield* copyFiles(IPC_MESSAGE_COPY_FILES, requests.map(toSource))
-    const imageFiles = yield* readFiles(copies, readImage)
+    const imageFiles = yield* importFiles(IPC_MESSAGE_COPY_FILES, requests.map(toSource), readImage)
     if (imageFiles.length === 0) {
       throw new Error('Failed to import invalid images')
     }

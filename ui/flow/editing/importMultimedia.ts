@@ -14,12 +14,11 @@ import { type MultimediaThumbnailRequest, setMultimediaDefaultThumbnailDone } fr
 import { importMultipleMultimediaDone } from '../../store/watchface/multimediaImports'
 import { takePicture } from '../capture'
 import { type Flow, putUndoable, select } from '../effects'
-import { type Copied, copyFiles, type ImportSource, readFiles, toSource } from './copyFiles'
+import { type Copied, type ImportSource, importFiles, toSource } from './importFiles'
 
 /** Animated GIFs and WebPs, which the project keeps as they are. What is wrong with one of them is only logged. */
 export function* importMultimedia({ requests, insertPosition }: ImportRequests): Flow {
-  const copies = yield* copyFiles(IPC_MESSAGE_COPY_MULTIMEDIA_FILES, requests.map(toSource))
-  const files = yield* readFiles(copies, readAnimation)
+  const files = yield* importFiles(IPC_MESSAGE_COPY_MULTIMEDIA_FILES, requests.map(toSource), readAnimation)
   const multimediaFiles: ImportedMultimedia[] = []
   for (const file of files) {
     multimediaFiles.push({ ...file, defaultThumbnail: yield* makeStyleThumbnail(file) })

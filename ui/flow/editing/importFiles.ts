@@ -8,6 +8,9 @@ import { refineResourceID } from '../../model/identifiers'
 import { askHost, type Flow } from '../effects'
 
 type CopyChannel = typeof IPC_MESSAGE_COPY_FILES | typeof IPC_MESSAGE_COPY_MULTIMEDIA_FILES
+/** How many the host copies at a time. */
+const GROUP = 50
+
 /** With the address of the copy. */
 export type Copied<File> = File & { address: string }
 
@@ -19,11 +22,25 @@ export const toSource = (request: ImportRequest): ImportSource => ({
   request,
 })
 
-/** Copies the files into the project. Those that can't be used are left out. */
-export function* copyFiles<File extends CopySource>(
+/**
+ * Copies files into the project and reads the copies, in the order of the files. Those that can't be copied or read are
+ * left out.
+ */
+export function* importFiles<File extends CopySource, Content>(
   channel: CopyChannel,
   files: readonly File[],
-): Flow<Copied<File>[]> {
+  read: (copy: Copied<File>) => Promise<Content>,
+): Flow<Content[]> {
+  const contents: Promise<Content[]>[] = []
+  for (let start = 0; start < files.length; start += GROUP) {
+    const copies = yield* copyFiles(channel, files.slice(start, start + GROUP))
+    // While the host copies the next ones.
+    contents.push(readFiles(copies, read))
+  }
+  return (yield call(() => Promise.all(contents))).flat()
+}
+
+function* copyFiles<File extends CopySource>(channel: CopyChannel, files: readonly File[]): Flow<Copied<File>[]> {
   const sources = Object.fromEntries(files.map(({ name, path }, index) => [index, { name, path }]))
   const addresses = (yield* askHost(channel, sources)) ?? {}
   return files.flatMap((file, index) => {
@@ -32,19 +49,17 @@ export function* copyFiles<File extends CopySource>(
   })
 }
 
-/** Reads a few at a time and keeps their order. Those that can't be read are left out. */
-export function* readFiles<File, Content>(
+async function readFiles<File, Content>(
   files: readonly File[],
   read: (file: File) => Promise<Content>,
-): Flow<Content[]> {
+): Promise<Content[]> {
   const contents: Content[] = []
-  const readOne = async ([index, file]: [number, File]) => {
+  await runSomeAtOnce(files.entries(), async ([index, file]) => {
     try {
       contents[index] = await read(file)
     } catch (error) {
       console.error(error)
     }
-  }
-  yield call(() => runSomeAtOnce(files.entries(), readOne))
+  })
   return contents.filter(isDefined)
 }
