@@ -13,7 +13,10 @@ class StoredImage {
   onerror = () => {}
 
   set src(address: string) {
-    const [, path = ''] = /^\/file(\/.*)$/.exec(address) ?? []
+    const [, path] = /^\/file(\/.*)$/.exec(address) ?? []
+    if (!path) {
+      return // nothing more is wanted
+    }
     const file = decodeURIComponent(process.platform === 'win32' ? path.slice(1) : path)
     const show = ({ width, height }: { width: number; height: number }) => {
       this.naturalWidth = width
