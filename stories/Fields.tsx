@@ -4,6 +4,7 @@ import { NumberField } from '../ui/controls/fields/NumberField'
 import { SearchField } from '../ui/controls/fields/SearchField'
 import { TextField } from '../ui/controls/fields/TextField'
 import { HighlightedText } from '../ui/controls/HighlightedText'
+import { SelectList } from '../ui/controls/list/SelectList'
 import { Slider } from '../ui/controls/Slider'
 import { useKeyboardListener } from '../ui/frame/useKeyboardListener'
 import { WithFace } from './page/WithFace'
@@ -37,6 +38,10 @@ function Page() {
   const [search, setSearch] = useState('')
   const [expression, setExpression] = useState('[SEC] * 0.5')
   const [tagged, setTagged] = useState('[HOUR_0_23_Z]:[MIN_Z] is now')
+  const [kind, setKind] = useState('analog')
+  const [sort, setSort] = useState(['created', 'ascending'])
+  const [zone, setZone] = useState(100)
+  const chooseSort = (value: string, _index: number, group = 0) => setSort(sort.with(group, value))
   const number = { onChange: (value: number) => setNumbers([value]), decimalPoint: 1, symbol: 'X', label: 'X' }
   const text = { label: 'Name', onChange: (value: string) => setTexts([value]) }
   return (
@@ -70,6 +75,14 @@ function Page() {
         />
         <NumberField {...number} values={numbers} tagSelector={() => [expression]} onTagChange={setExpression} />
       </Row>
+      <Row title="List">
+        <SelectList label="Type" values={[kind]} options={KINDS} onChange={setKind} />
+        <SelectList label="Type" values={[kind]} options={KINDS} onChange={setKind} disabled />
+        <SelectList label="Type" values={['analog', 'digital']} options={KINDS} onChange={setKind} />
+        <SelectList label="Type" values={[kind]} options={KINDS} onChange={setKind} isWrong />
+        <SelectList label="Sort" values={sort} options={SORTS} onChange={chooseSort} />
+        <SelectList title="Zone" values={[zone]} options={ZONES} onChange={setZone} />
+      </Row>
       <Row title="Slider">
         <Slider values={numbers} max={360} onChange={value => setNumbers([value])} />
         <Slider values={numbers} max={360} onChange={value => setNumbers([value])} disabled />
@@ -91,4 +104,11 @@ function Page() {
   )
 }
 
+const option = (label: string) => ({ label, value: label.toLowerCase() })
+const KINDS = [option('Analog'), option('Digital'), option('Both of them, in a name that is too long for a row')]
+const SORTS = [
+  { label: 'Key', options: [option('Last opened'), { label: 'Date created', value: 'created' }, option('Name')] },
+  { label: 'Order', options: [option('Ascending'), option('Descending')] },
+]
+const ZONES = Array.from({ length: 222 }, (_, value) => ({ label: `${'ABCDEF'[value % 6]}${value} Zone`, value }))
 const HUES = 'linear-gradient(90deg, #4cc, #44c, #c4c, #c44, #cc4, #4c4, #4cc)'

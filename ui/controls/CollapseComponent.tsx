@@ -2,8 +2,8 @@ import { ChevronDown, ChevronRight } from 'lucide-react'
 import { type ReactNode, useState } from 'react'
 import styles from './CollapseComponent.module.css'
 import { classes } from './classes'
+import { EllipsisTooltip } from './EllipsisTooltip'
 import { giveUpFocus } from './giveUpFocus'
-import { Tooltip } from './Tooltip'
 
 type CollapseComponentProps = {
   title: string
@@ -35,9 +35,9 @@ export function CollapseComponent(props: CollapseComponentProps) {
           }
         }}
       >
-        <Tooltip title={title} onlyIfCut>
+        <EllipsisTooltip title={title}>
           <span>{title}</span>
-        </Tooltip>
+        </EllipsisTooltip>
         {enabled && <Arrow className="icon s14" />}
       </button>
       {enabled && isOpen && <div className={styles.content}>{children}</div>}

@@ -7,9 +7,11 @@ type PopoverFrameProps = Pick<
   ComponentProps<typeof Popover.Positioner>,
   'side' | 'align' | 'sideOffset' | 'alignOffset'
 > &
-  Pick<ComponentProps<typeof Popover.Popup>, 'initialFocus' | 'finalFocus' | 'className' | 'style' | 'onKeyDown'> & {
+  Pick<ComponentProps<typeof Popover.Popup>, 'initialFocus' | 'finalFocus' | 'className' | 'style'> & {
     /** What it opens at, also in another window than the main one. */
     anchor: HTMLElement | null
+    /** A press on the anchor is not outside: it closes what it has opened by itself. */
+    isToggled?: boolean
     /** After Escape, or a press outside. */
     onClose: () => void
     children: ReactNode
@@ -17,7 +19,17 @@ type PopoverFrameProps = Pick<
 
 /** What opens at a control and is more than a menu. It is open for as long as it is drawn. */
 export function PopoverFrame(props: PopoverFrameProps) {
-  const { anchor, side = 'bottom', align = 'end', sideOffset = 2, alignOffset, onClose, children, ...popup } = props
+  const {
+    anchor,
+    isToggled,
+    side = 'bottom',
+    align = 'end',
+    sideOffset = 2,
+    alignOffset,
+    onClose,
+    children,
+    ...popup
+  } = props
   const { getState } = useAppStore()
   const [dialogsBehind] = useState(() => countDialogs(getState()))
   const onOpenChange = (_isOpen: boolean, details: Popover.Root.ChangeEventDetails) => {
@@ -25,6 +37,8 @@ export function PopoverFrame(props: PopoverFrameProps) {
       // The press or the key was for a dialog that has been opened from here.
       details.cancel()
       details.allowPropagation()
+    } else if (isToggled && anchor?.contains(details.event.target as Node)) {
+      details.cancel()
     } else {
       onClose()
     }

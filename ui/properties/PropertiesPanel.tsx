@@ -1,4 +1,5 @@
 import { shallowEqual } from 'react-redux'
+import { usePressStep } from '../controls/pressStep'
 import { useAppSelector } from '../store/hooks'
 import type { RootState } from '../store/rootReducer'
 import { getSelectedElements } from '../store/select/selection'
@@ -9,7 +10,7 @@ import { SECTIONS } from './sections'
 export function PropertiesPanel() {
   const sections = useAppSelector(getSharedSections, shallowEqual)
   return (
-    <aside className={styles.panel}>
+    <aside className={styles.panel} {...usePressStep()}>
       {sections.length === 0 && <p className={styles.empty}>Nothing selected</p>}
       {sections.map(({ category, title, View }) => (
         <section key={category} className={styles.section}>

@@ -1,7 +1,8 @@
 import { CircleCheck, CircleX, Info, type LucideIcon, TriangleAlert } from 'lucide-react'
-import type { ReactNode } from 'react'
+import type { ComponentProps, ReactNode } from 'react'
 import { CheckBox } from '../CheckBox'
 import { classes } from '../classes'
+import { TextField } from '../fields/TextField'
 import styles from './Contents.module.css'
 
 type DoNotShowAgain = { value: boolean; onChange: (isSilenced: boolean) => void }
@@ -46,6 +47,24 @@ function withIcon(Icon: LucideIcon, look: string | undefined) {
   const icon = <Icon className={classes('icon s20', styles.icon, look)} />
   return (props: MessageProps) => <ContentsWithIcon icon={icon} {...props} />
 }
+
+type DirectInputProps = Pick<
+  ComponentProps<typeof TextField>,
+  'style' | 'clearButton' | 'onSubmit' | 'onCancel' | 'onClearClicked'
+> & {
+  defaultValue: string
+  description: ReactNode
+  /** Gets every letter, too. */
+  onChange: (text: string) => void
+}
+
+/** A question that is answered by a text. */
+export const ContentsWithDirectInputField = ({ defaultValue, description, onChange, ...field }: DirectInputProps) => (
+  <>
+    <p className={styles.text}>{description}</p>
+    <TextField autoFocus values={[defaultValue]} onChange={onChange} onChangeDynamic={onChange} {...field} />
+  </>
+)
 
 const Silencer = ({ value, onChange }: DoNotShowAgain) => (
   <CheckBox title="Do not show again" values={[value]} onChange={onChange} />

@@ -1,0 +1,130 @@
+import { Check } from 'lucide-react'
+import { type CSSProperties, type KeyboardEvent, type ReactNode, useEffect, useId, useRef, useState } from 'react'
+import { classes } from '../classes'
+import { EllipsisTooltip } from '../EllipsisTooltip'
+import { findByStart, type OptionRow } from './options'
+import styles from './SelectList.module.css'
+
+/** Rows of a page. A longer list opens at what is chosen. */
+export const DEFAULT_ITEM_COUNT = 10
+/** Milliseconds after which a letter begins another search. */
+const SEARCH_PAUSE = 1000
+
+type ListProps = {
+  label?: string
+  rows: readonly OptionRow[]
+  isChecked: (row: OptionRow) => boolean
+  /** Where the list begins; -1 for nowhere. */
+  start: number
+  maxWidth?: number
+  drawRow: (row: OptionRow, isChecked: boolean, isCurrent: boolean) => ReactNode
+  onChoose: (row: OptionRow) => void
+}
+
+/** The open list. It keeps the keys that it uses. */
+export function List({ label, rows, isChecked, start, maxWidth, drawRow, onChoose }: ListProps) {
+  const id = useId()
+  const list = useRef<HTMLDivElement>(null)
+  const [current, setCurrent] = useState(start)
+  const search = useRef({ text: '', time: 0 })
+
+  const show = (index: number) =>
+    list.current?.querySelectorAll('[role="option"]')[index]?.scrollIntoView({ block: 'center' })
+  const moveTo = (index: number) => {
+    const next = Math.min(Math.max(index, 0), rows.length - 1)
+    setCurrent(next)
+    show(next)
+  }
+  // Also when the choice or the options change while the list is open.
+  useEffect(() => {
+    if (start >= 0) {
+      setCurrent(start)
+      if (rows.length > DEFAULT_ITEM_COUNT) {
+        list.current?.querySelectorAll('[role="option"]')[start]?.scrollIntoView({ block: 'center' })
+      }
+    }
+  }, [start, rows.length])
+
+  const moves: Readonly<Record<string, number>> = {
+    ArrowUp: current - 1,
+    ArrowDown: current + 1,
+    PageUp: current - DEFAULT_ITEM_COUNT,
+    PageDown: current + DEFAULT_ITEM_COUNT,
+    Home: 0,
+    End: rows.length - 1,
+  }
+  const onKeyDown = (event: KeyboardEvent) => {
+    const { key, timeStamp } = event
+    const row = rows[current]
+    if (event.ctrlKey || event.altKey || event.metaKey) {
+      return
+    }
+    if (key in moves) {
+      moveTo(moves[key] ?? 0)
+    } else if (key === 'Enter' && row) {
+      onChoose(row)
+    } else if (/^[\p{L}\p{N}_ -]$/u.test(key)) {
+      const before = timeStamp - search.current.time < SEARCH_PAUSE ? search.current.text : ''
+      search.current = { text: before + key, time: timeStamp }
+      const found = findByStart(rows, search.current.text)
+      if (found >= 0) {
+        moveTo(found)
+      }
+    } else if (!['Enter', 'Delete', 'Backspace'].includes(key)) {
+      return
+    }
+    event.preventDefault()
+  }
+  return (
+    <div
+      ref={list}
+      role="listbox"
+      aria-label={label}
+      aria-activedescendant={current >= 0 ? `${id}${current}` : undefined}
+      tabIndex={0}
+      className={styles.list}
+      onKeyDown={onKeyDown}
+    >
+      {rows.map((row, index) => {
+        const isRowChecked = isChecked(row)
+        const isCurrent = index === current
+        return (
+          <div key={`${row.groupIndex} ${row.option.value}`}>
+            {row.hasDivider && <div className={styles.divider} />}
+            {/* biome-ignore lint/a11y/useKeyWithClickEvents: the keys come to the list */}
+            <div
+              id={`${id}${index}`}
+              role="option"
+              tabIndex={-1}
+              aria-selected={isRowChecked}
+              className={classes(styles.option, isCurrent && styles.current, isCurrent && 'on-color')}
+              style={{ maxWidth }}
+              onPointerMove={() => setCurrent(index)}
+              onClick={() => onChoose(row)}
+            >
+              {drawRow(row, isRowChecked, isCurrent)}
+            </div>
+          </div>
+        )
+      })}
+    </div>
+  )
+}
+
+type OptionTextProps = { label: string; isChecked: boolean; isCurrent?: boolean; style?: CSSProperties }
+
+/** What an ordinary row shows. */
+export function OptionText({ label, isChecked, isCurrent, style }: OptionTextProps) {
+  const text = (
+    <span className={styles.label} style={style}>
+      {label}
+    </span>
+  )
+  return (
+    <>
+      <span className={styles.mark}>{isChecked && <Check className="icon s14" />}</span>
+      {/* Hundreds of tooltips would make a list slow to open. */}
+      {isCurrent ? <EllipsisTooltip title={label}>{text}</EllipsisTooltip> : text}
+    </>
+  )
+}

@@ -1,0 +1,122 @@
+import { ChevronDown, ChevronUp } from 'lucide-react'
+import { type CSSProperties, type KeyboardEvent, type ReactNode, useMemo, useRef, useState } from 'react'
+import { classes } from '../classes'
+import { Titled } from '../fields/Titled'
+import { PopoverFrame } from '../PopoverFrame'
+import { type ValueControlProps, withAnySource, withSelector } from '../valueControls'
+import { DEFAULT_ITEM_COUNT, List, OptionText } from './List'
+import { type Entry, listRows, type Option, type OptionRow, type OptionValue, readChoice } from './options'
+import styles from './SelectList.module.css'
+
+type ListProps<Value extends OptionValue> = {
+  options: readonly Entry<Value>[]
+  /** Stands above the field. */
+  title?: string
+  /** Its name for screen readers, where it has no title. */
+  label?: string
+  disabled?: boolean
+  isWrong?: boolean
+  style?: CSSProperties
+  /** Of the text in the field. */
+  fieldStyle?: CSSProperties
+  /** Of the widest row. */
+  maxWidth?: number
+  /** Draws a row; `OptionText` is what an ordinary one shows. */
+  customOptionElement?: (option: Option<Value>, isChecked: boolean) => ReactNode
+  /** Without a field, and open from the start. Its owner takes it away once it has closed. */
+  defaultOpen?: boolean
+  onClosed?: () => void
+  /** Gets what was chosen, also when nothing changes, with its place in its own list and that of its group. */
+  onChange: (value: Value, index: number, groupIndex?: number) => void
+}
+
+/** The choice that all values share, and the others in a list below it. */
+function AnySelectList(props: ListProps<OptionValue> & { values: readonly OptionValue[] }) {
+  const { values, options, title, label = title, disabled, isWrong, style, fieldStyle, maxWidth } = props
+  const { customOptionElement, defaultOpen, onClosed, onChange } = props
+  const [isOpen, setIsOpen] = useState(defaultOpen ?? false)
+  const wasOpenedByKey = useRef(false)
+  const [anchor, setAnchor] = useState<HTMLElement | null>(null)
+  const rows = useMemo(() => listRows(options), [options])
+  const { text, isMixed, shared, isChecked } = readChoice(options, rows, values)
+  const canOpen = !disabled && rows.length > 1
+
+  const open = (isByKey: boolean) => {
+    wasOpenedByKey.current = isByKey
+    setIsOpen(canOpen)
+  }
+  const close = () => {
+    setIsOpen(false)
+    onClosed?.()
+  }
+  const onKeyDown = (event: KeyboardEvent) => {
+    if (event.key === 'ArrowDown') {
+      event.preventDefault()
+      open(true)
+    }
+  }
+  const choose = ({ option, index, groupIndex }: OptionRow) => {
+    onChange(option.value, index, groupIndex)
+    close()
+  }
+  const Arrow = isOpen ? ChevronUp : ChevronDown
+  const first = shared ?? (rows.length > DEFAULT_ITEM_COUNT && rows.find(({ option }) => option.value === values[0]))
+  return (
+    <>
+      {defaultOpen ? (
+        <span ref={setAnchor} />
+      ) : (
+        <Titled title={title} style={style}>
+          <button
+            ref={setAnchor}
+            type="button"
+            role="combobox"
+            aria-haspopup="listbox"
+            aria-expanded={isOpen}
+            aria-label={label}
+            aria-invalid={isWrong}
+            disabled={disabled}
+            className={classes(styles.field, isMixed && styles.mixed)}
+            onClick={({ detail }) => (isOpen ? close() : open(detail === 0))}
+            onKeyDown={onKeyDown}
+          >
+            <span style={fieldStyle}>{text}</span>
+            {canOpen && <Arrow className="icon s12" />}
+          </button>
+        </Titled>
+      )}
+      {isOpen && anchor && (
+        <PopoverFrame anchor={anchor} isToggled finalFocus={() => wasOpenedByKey.current && anchor} onClose={close}>
+          <List
+            label={label}
+            rows={rows}
+            isChecked={isChecked}
+            start={first ? rows.indexOf(first) : -1}
+            maxWidth={maxWidth}
+            drawRow={({ option }, isRowChecked, isCurrent) =>
+              customOptionElement ? (
+                customOptionElement(option, isRowChecked)
+              ) : (
+                <OptionText label={option.label} isChecked={isRowChecked} isCurrent={isCurrent} />
+              )
+            }
+            onChoose={choose}
+          />
+        </PopoverFrame>
+      )}
+    </>
+  )
+}
+
+type SelectListProps<Value extends OptionValue> = ValueControlProps<Value, ListProps<Value>>
+type SelectListView = <Value extends OptionValue>(props: SelectListProps<Value>) => ReactNode
+
+export const SelectListWithValue = AnySelectList as <Value extends OptionValue>(
+  props: ListProps<Value> & { values: readonly Value[] },
+) => ReactNode
+const WithSelector = withSelector<OptionValue, ListProps<OptionValue>>(AnySelectList)
+/** The values of its options decide what it reports. */
+export const SelectList = withAnySource<OptionValue, ListProps<OptionValue>>(
+  AnySelectList,
+  WithSelector,
+) as SelectListView
