@@ -38,7 +38,7 @@ export default function benchEdits(report: (line: string) => void): void {
   report(`  only the text is read:      ${measure(20, () => JSON.parse(content))}`)
   const paste = measure(20, () =>
     createNextState(scene, draft => {
-      pasteElements(draft, {}, [], content)
+      pasteElements(draft, undefined, [], content)
     }),
   )
   report(`  through the model:          ${paste}`)

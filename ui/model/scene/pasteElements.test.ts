@@ -33,10 +33,10 @@ function paste(
   content = JSON.stringify(copied.map(id => getElement(scene, id))),
 ) {
   const root = structuredClone(scene)
-  const parents = Object.fromEntries(selected.map(id => [id, getParent(scene, id)]))
+  const [first] = selected
   const ids = pasteElements(
     root,
-    parents,
+    first ? getParent(scene, first) : undefined,
     selected.map(id => getElement(scene, id)),
     content,
   )

@@ -24,7 +24,7 @@ export const COPY_POSTFIX = 'copy'
  */
 export function pasteElements(
   root: ContainerElement,
-  parentOf: Readonly<Record<string, Element | undefined>>,
+  parentOfFirst: Element | undefined,
   selected: readonly Element[],
   content: string,
 ): string[] | undefined {
@@ -32,10 +32,9 @@ export function pasteElements(
   if (!copied) {
     return undefined
   }
-  const [first] = selected
-  const parent = first && parentOf[first.id]
-  const takesCopies = parent && ensureSameParent(selected, parent) && !belongsToComplications(parent)
-  const container = takesCopies ? getElement(root, parent.id) : root
+  const takesCopies =
+    parentOfFirst && ensureSameParent(selected, parentOfFirst) && !belongsToComplications(parentOfFirst)
+  const container = takesCopies ? getElement(root, parentOfFirst.id) : root
   const pasted = copied.map(renewCopy).reverse()
   for (const element of pasted) {
     setClipper(element)

@@ -24,7 +24,7 @@ export const getElementById = (state: RootState, id: string): Element =>
   scene.getElementById(state.watchface.present, id)
 /** Nothing for an element that is gone. */
 export const findElementById = (state: RootState, id = ''): Element | undefined =>
-  scene.getIdToElementMap(state.watchface.present)[id]
+  scene.findElementById(state.watchface.present, id)
 /** Nothing for the scene itself and for what is not in it. */
 export const getParentOf = (state: RootState, id: string): ContainerElement | undefined =>
   scene.getParentByChildId(state.watchface.present, id)

@@ -2,9 +2,12 @@ import { expect, test } from 'vitest'
 import { createStyleGroup } from '../../model/styles/styleGroups'
 import { getNextElementIndex } from '../../model/templates/newElement'
 import { make, makeGroup, makeTestScene } from '../../model/testScene'
+import { dispatchUndoable } from '../dispatchUndoable'
+import { undo } from '../history'
 import { getFace, makeStore, openTestFace } from '../testStore'
 import { initWatchfaceSlice, loadScene, removeScene, setStyleGroup } from './document'
 import { setTransformProperty } from './geometry'
+import { changeOrderFrontAllSelected, moveToRoot } from './layerTree'
 import {
   getAllAncestorsOfSelectedElements,
   getAllDescendantsOfSelectedElements,
@@ -16,6 +19,7 @@ import {
   getParentPathById,
   sortWithLayerViewOrder,
 } from './sceneSelectors'
+import { changeCurrentElementsDone } from './selection'
 import { getWatchfaceInitialState } from './state'
 
 const openFace = (selected?: string[]) =>
@@ -34,6 +38,18 @@ test('the index lists the layers from the top and finds the containers', () => {
   expect(sortWithLayerViewOrder(face).map(({ id }) => id)).toEqual(['group', 'c', 'a'])
   expect(getAllAncestorsOfSelectedElements(face)).toEqual(['group'])
   expect(getAllDescendantsOfSelectedElements(face).map(({ id }) => id)).toEqual(['a', 'c', 'c', 'd'])
+})
+
+test('the index follows layers that change their place, and an undo', () => {
+  const store = openFace(['a', 'b'])
+  const list = () => [...getAllElementIdWithLayerViewOrder(getFace(store))].join(' ')
+  dispatchUndoable(store.dispatch, changeOrderFrontAllSelected())
+  expect(list()).toBe('b a group d c')
+  store.dispatch(changeCurrentElementsDone({ elements: ['c'] }))
+  dispatchUndoable(store.dispatch, moveToRoot())
+  expect(list()).toBe('b a c group d')
+  store.dispatch(undo())
+  expect(getParentByChildId(getFace(store), 'c')?.id).toBe('group')
 })
 
 test('elements that an edit does not touch stay the same records, and so do lists that hold the same', () => {

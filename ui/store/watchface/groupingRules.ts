@@ -11,16 +11,18 @@ import {
   isElementMask,
 } from '../../model/elements/elementTypes'
 import { createDocumentSelector } from '../createDocumentSelector'
-import { getAllParentElementItemsOfCurrentScene, getCurrentElements, sortWithLayerViewOrder } from './sceneSelectors'
+import { getCurrentElements, getParentByChildId, getSceneStructure, sortWithLayerViewOrder } from './sceneSelectors'
 import type { WatchfaceState } from './state'
 
 // What may be done with the selected elements, for `select/editRules.ts`, which also knows of the layer search.
 
 export const canGroupSelection = createDocumentSelector(
-  [getCurrentElements, getAllParentElementItemsOfCurrentScene],
-  (elements, parents) => {
+  [getCurrentElements, getSceneStructure],
+  (elements, { places, parents }) => {
+    const getParent = ({ id }: Element) => parents[places.get(id) as number]
     const [first] = elements
-    return !!first && elements.every(({ id }) => parents[id] === parents[first.id]) && !elements.some(belongsToItsPlace)
+    const parent = first && getParent(first)
+    return !!first && elements.every(element => getParent(element) === parent) && !elements.some(belongsToItsPlace)
   },
 )
 
@@ -30,15 +32,21 @@ export const canUngroupSelection = createDocumentSelector(
   elements => elements.length > 0 && elements.every(isPlainGroup),
 )
 
+/** For elements of one container. */
+function isSelectionInMask(state: WatchfaceState): boolean {
+  const [first] = getCurrentElements(state)
+  return !!first && getParentByChildId(state, first.id)?.type === 'mask'
+}
+
 export const canMaskSelection = createDocumentSelector(
-  [canGroupSelection, sortWithLayerViewOrder, getAllParentElementItemsOfCurrentScene],
-  (canGroup, elements, parents) => {
+  [canGroupSelection, sortWithLayerViewOrder, isSelectionInMask],
+  (canGroup, elements, isInMask) => {
     const [clipper, ...clipped] = elements.toReversed()
     return (
       canGroup &&
       !!clipper &&
       clipped.length > 0 &&
-      parents[clipper.id]?.type !== 'mask' &&
+      !isInMask &&
       isAvailableAsClipperElement(clipper) &&
       clipped.every(isAvailableAsClippeeElement)
     )

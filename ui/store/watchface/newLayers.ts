@@ -9,7 +9,7 @@ import { updateElementMatrixPropertyValue } from '../../model/geometry/container
 import { pasteElements } from '../../model/scene/pasteElements'
 import { addChildElement, updateBoundWithChild } from '../../model/scene/sceneTree'
 import { createEdits, findScene, findSelectedElements } from './createEdits'
-import { getAllParentElementItemsOfCurrentScene } from './sceneSelectors'
+import { getParentByChildId } from './sceneSelectors'
 import type { WatchfaceState } from './state'
 
 const newLayerEdits = createEdits({
@@ -50,8 +50,9 @@ const newLayerEdits = createEdits({
   ) {},
 
   pasteElementsOfClipboard(state, { payload }: PayloadAction<{ content: string }>) {
-    const parentOf = getAllParentElementItemsOfCurrentScene(state)
-    const ids = pasteElements(findScene(state), parentOf, findSelectedElements(state), payload.content)
+    const [first = ''] = state.selectedElements
+    const parent = getParentByChildId(state, first)
+    const ids = pasteElements(findScene(state), parent, findSelectedElements(state), payload.content)
     if (ids?.length) {
       state.selectedElements = ids
     }
