@@ -5,11 +5,7 @@ import { describeTimes } from './measure'
 
 /** 300 layers of many kinds, some in masks. A third follows the time. */
 export default async function benchFace(report: (line: string) => void): Promise<void> {
-  const { page, stop } = await openStory('Face/Preview', {
-    search: 'face=rich',
-    isFast: true,
-    prepare: watchDrawnViews,
-  })
+  const { page, stop } = await openStory('Face/Rich', { isFast: true, prepare: watchDrawnViews })
   await page.getByRole('button', { name: 'Hide' }).waitFor()
   report(`a face of 300 layers is drawn (at most 100 ms): ${describeTimes(await page.evaluate(showAgain))}`)
   report(`a second passes (at most 3 ms, 95th percentile): ${describeTimes(await page.evaluate(tick, 200))}`)
