@@ -1,8 +1,9 @@
 import { useEffect, useRef } from 'react'
 import { IPC_MESSAGE_SAVE_FILE } from '../../../share/constant/ipcMessages'
+import { log } from '../../../share/util/log'
 import { FILE_SCHEME } from '../../../share/util/text'
 import { ipcSendSync } from '../../desktop/hostMessages'
-import { refineResourceID } from '../../model/identifiers'
+import { getMultimediaFileFormatType, refineResourceID } from '../../model/identifiers'
 import type { ElementRecord } from '../../store/elementRecords'
 import { useAppStore, useElementValue } from '../../store/hooks'
 import { addTriggerDefaultThumbnailInfo } from '../../store/watchface/media'
@@ -23,6 +24,11 @@ export function AnimatedFile({ id, around, player }: ContentProps & { player: Pl
   const frames = useRef<(Frame | undefined)[]>([])
   const defaultThumbnail = useElementValue(id, getDefaultThumbnail)
   useStoredFacts(id, first)
+  useEffect(() => {
+    if (file && !getMultimediaFileFormatType(file)) {
+      log.error('Not supported file:', file)
+    }
+  }, [file])
 
   const getFrame = (index: number) =>
     frames.current.find(frame => frame?.frameIndex === index && frame.file === file) ?? first

@@ -1,7 +1,10 @@
 import type { GyroAxis, GyroTilt } from '../../../share/types/propertyValues'
+import { getImageValue } from '../../model/elements/elementAccessors'
+import { isElementAnalogClock } from '../../model/elements/elementKinds'
 import { isElementDigitalClock } from '../../model/elements/elementTypes'
 import type { RootState } from '../rootReducer'
 import { selectCategory, selectProperty, selectValues } from './readers'
+import { getSelectedElements } from './selection'
 
 // Index rings
 
@@ -13,6 +16,23 @@ export const getIndexNumberValues = selectProperty('index', 'number')
 // Hands
 
 export const getRotationEnabledValues = selectProperty('rotation', 'enabled')
+export const getRotationTimeZoneValues = selectProperty('rotation', 'timezone')
+export const getRotationMovements = selectProperty('rotation', 'movement')
+export const getRotationSweepFrequencies = selectProperty('rotation', 'sweepFrequency')
+export const getRotationTensionStrengths = selectProperty('rotation', 'tensionStrength')
+export const getRotationDirections = selectProperty('rotation', 'direction')
+export const getRotationStartValues = selectProperty('rotation', 'startValue')
+export const getRotationEndValues = selectProperty('rotation', 'endValue')
+export const getRotationRoundCounts = selectProperty('rotation', 'roundCount')
+export const getRotationSubAngles = selectProperty('rotation', 'subAngle')
+export const getRotationSyncWiths = selectProperty('rotation', 'syncWith')
+
+/** Of the first selected element, when that is an analog clock. */
+export function getSelectedAnalogClockHands(state: RootState): { id: string; name: string; path: string }[] {
+  const [clock] = getSelectedElements(state)
+  const hands = clock && isElementAnalogClock(clock) ? clock.child : []
+  return hands.map(hand => ({ id: hand.id, name: hand.name, path: getImageValue(hand) }))
+}
 
 // Pictures
 

@@ -1,0 +1,28 @@
+import { expect, test } from 'vitest'
+import { setColorType } from '../../model/colors/gradientEdits'
+import { createDrawElement, createNewProgressBarElement } from '../../model/creation/elementMakers'
+import { createNewTextElement } from '../../model/creation/textMakers'
+import { TextElement } from '../../model/templates/elementTemplates'
+import { DefaultBitmapFont, DefaultFont } from '../../model/templates/properties'
+import { openTestFace } from '../testStore'
+import { changeCurrentElementsDone } from '../watchface/selection'
+import { getColors, getGradientColorTypes, getSupportedGradientType, hasBackgroundOpacity } from './colorValues'
+
+test('the panel offers the gradients that all selected elements can have', () => {
+  const shape = createDrawElement('Ellipse')
+  setColorType(shape, 'color', 'radial')
+  const arc = createDrawElement('Arc')
+  const bar = createNewProgressBarElement('linear')
+  const text = createNewTextElement(TextElement, { ttf: DefaultFont, bitmap: DefaultBitmapFont })
+  const store = openTestFace([shape, arc, bar, text])
+  const select = (...elements: { id: string }[]) => {
+    store.dispatch(changeCurrentElementsDone({ elements: elements.map(({ id }) => id) }))
+    return store.getState()
+  }
+  expect(getSupportedGradientType(select(shape, bar))).toEqual(['linear', 'radial', 'sweep'])
+  expect(getSupportedGradientType(select(shape, arc))).toEqual(['sweep'])
+  expect(getSupportedGradientType(select(shape, text))).toBeUndefined()
+  expect(getGradientColorTypes(select(shape, arc))).toEqual(['radial', 'solid'])
+  expect(getColors(select(shape))[0]).toHaveProperty('centerPos')
+  expect([hasBackgroundOpacity(select(bar)), hasBackgroundOpacity(select(bar, arc))]).toEqual([true, false])
+})

@@ -1,0 +1,55 @@
+import type { ColorPart, ColorType, GradientData, GradientKind, RgbaColor } from '../../../share/types/color'
+import type { Element } from '../../../share/types/element'
+import { convertOpacity } from '../../../share/util/colors'
+import { memoize } from '../../../share/util/memoize'
+import { getGradientSupportedType } from '../../model/colors/gradients'
+import { getGradientDatas } from '../../model/elements/derivedAccessors'
+import { getProgressBarType } from '../../model/elements/elementAccessors'
+import type { RootState } from '../rootReducer'
+import { selectCategory, selectProperty, selectValues } from './readers'
+import { getSelectedElements } from './selection'
+
+// The fills and outlines of the selected elements.
+
+/** The gradient in force, or else the colour. */
+export function getColorOrGradient(element: Element, part: ColorPart = 'color'): RgbaColor | GradientData | undefined {
+  const category = element.categories[part]
+  const kind = category?.properties.colorType?.value ?? 'solid'
+  return (kind === 'solid' ? undefined : getGradientDatas(category)?.[kind]) ?? category?.properties.color.value
+}
+
+const selectColors = memoize((part: ColorPart) => selectValues(element => getColorOrGradient(element, part)))
+const selectOpacities = memoize((part: ColorPart) =>
+  selectValues(({ categories }) => {
+    const color = categories[part]?.properties.color.value
+    return color && convertOpacity(color.a)
+  }),
+)
+const selectTypes = memoize((part: ColorPart) =>
+  selectValues(({ categories }) => {
+    const properties = categories[part]?.properties
+    return properties && (properties.colorType?.value ?? 'solid')
+  }),
+)
+
+export const getColors = (state: RootState, part: ColorPart = 'color'): readonly (RgbaColor | GradientData)[] =>
+  selectColors(part)(state)
+/** In per cent. */
+export const getOpacityValues = (state: RootState, part: ColorPart = 'color'): readonly number[] =>
+  selectOpacities(part)(state)
+export const getGradientColorTypes = (state: RootState, part: ColorPart = 'color'): readonly ColorType[] =>
+  selectTypes(part)(state)
+
+export const getCurrentColorCategories = selectCategory('color')
+/** Of the track of progress bars. */
+export const getBackgroundOpacityValues = selectProperty('color', 'backgroundOpacity')
+export const hasBackgroundOpacity = (state: RootState): boolean =>
+  getCurrentColorCategories(state).every(({ properties }) => properties.backgroundOpacity !== undefined)
+
+/** The gradients that all selected elements can have; nothing when one of them can have none. */
+export function getSupportedGradientType(state: RootState): readonly GradientKind[] | undefined {
+  const kinds = getSelectedElements(state).map(element =>
+    getGradientSupportedType(element.type, getProgressBarType(element)),
+  )
+  return kinds.includes(undefined) ? undefined : kinds.toSorted((a = [], b = []) => a.length - b.length)[0]
+}
