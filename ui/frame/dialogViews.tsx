@@ -5,6 +5,8 @@ import { useAppDispatch, useAppSelector } from '../store/hooks'
 /** Flows can open a dialog before it has a view. */
 const NotBuilt = () => null
 
+const DrawnElsewhere = () => null
+
 /** The view of each dialog, loaded when it is first opened. A name without a view does not compile. */
 const DIALOG_VIEWS: { [Name in DialogName]: ComponentType<DialogProps<Name>> } = {
   WarningDialog: lazy(async () => ({ default: (await import('../dialogs/message/MessageDialog')).WarningDialog })),
@@ -44,6 +46,7 @@ const DIALOG_VIEWS: { [Name in DialogName]: ComponentType<DialogProps<Name>> } =
   ImportMultimediaDialog: NotBuilt,
   ImportFileDialog: NotBuilt,
   AnalogClockAddImageDialog: NotBuilt,
+  ColorPickerDialog: DrawnElsewhere,
 }
 for (const [dialog, View] of Object.entries(DIALOG_VIEWS)) {
   if (View === NotBuilt) {

@@ -53,6 +53,8 @@ export type Dialogs = {
   PluginInfoDialog: UsedPluginInfo
   ExecutePluginDialog: undefined
   StyleGroupDialog: undefined
+  /** Only says that one is open: what has opened it draws it. */
+  ColorPickerDialog: undefined
   ExportEncryptedDialog: undefined
   ConnectedDeviceDialog: undefined
   /** How much of the always-on screen is lit. It leads on to the dialog of the next step. */

@@ -28,8 +28,10 @@ type PopupProps = {
   okDisabled?: boolean
   /** Escape does not close it. */
   ESCBlockable?: boolean
-  /** A press outside closes it. */
+  /** A press outside closes it, unless that is on something that carries `data-keeps-dialog`. */
   backdropAutoClose?: boolean
+  /** It takes the focus itself, and leaves its first field alone. */
+  focusesFrame?: boolean
   /** It is moved by its title and its buttons, and what lies behind it can be used. */
   draggable?: boolean
   onClick?: MouseEventHandler
@@ -40,7 +42,8 @@ type PopupProps = {
 /** The frame of every dialog. It is open for as long as it is drawn. */
 export function Popup(props: PopupProps) {
   const { title, titleContent, titleStyle, content, isFilled, bottom, size = 'small', paperStyle } = props
-  const { draggable = false, okDisabled, ESCBlockable, backdropAutoClose, onClick, onClose } = props
+  const { draggable = false, okDisabled, ESCBlockable, backdropAutoClose, focusesFrame } = props
+  const { onClick, onClose } = props
   const frame = useRef<HTMLDivElement>(null)
   const answer = (isConfirmed: boolean) => {
     if (isConfirmed && okDisabled) {
@@ -55,7 +58,7 @@ export function Popup(props: PopupProps) {
     if (details.reason === 'escape-key') {
       // The key goes on to whoever takes it: what is being edited in the dialog, else the dialog itself.
       details.allowPropagation()
-    } else if (details.reason === 'outside-press') {
+    } else if (details.reason === 'outside-press' && !isKeeper(details.event.target)) {
       answer(false)
     }
   }
@@ -67,7 +70,7 @@ export function Popup(props: PopupProps) {
           ref={frame}
           className={classes(styles.dialog, styles[size], draggable && styles.draggable)}
           style={size === 'custom' ? paperStyle : undefined}
-          initialFocus={() => findField(frame.current)}
+          initialFocus={() => (focusesFrame ? frame.current : findField(frame.current))}
           onClick={onClick}
         >
           {/* No other key reaches what lies behind the dialog. */}
@@ -96,6 +99,9 @@ function Draggable({ frame }: { frame: RefObject<HTMLElement | null> }) {
   useEffect(() => (frame.current ? makeDraggable(frame.current) : undefined), [frame])
   return null
 }
+
+const isKeeper = (target: EventTarget | null): boolean =>
+  target instanceof Element && target.closest('[data-keeps-dialog]') !== null
 
 /** The first thing to fill in, else the dialog itself: a focused "Cancel" would take Enter for itself. */
 const findField = (frame: HTMLElement | null): HTMLElement | null => frame?.querySelector(FIELD) ?? frame

@@ -1,0 +1,157 @@
+import { type RefObject, useEffect, useEffectEvent, useState } from 'react'
+import type { ColorType, GradientData, GradientKind, GradientStops, RgbaColor } from '../../../share/types/color'
+import { rgbToHex } from '../../../share/util/colors'
+import { colorToString, parseColorString } from '../../model/colors/colorTexts'
+import { getColorType } from '../../model/colors/gradients'
+import { useAppSelector, useStateValue } from '../../store/hooks'
+import type { RootState } from '../../store/rootReducer'
+import { BackspaceShortcut, DeleteShortcut } from '../../store/shortcutRecords'
+import { Shortcut } from '../Shortcut'
+import { GradientPicker, getPickedColor } from './GradientPicker'
+import styles from './MultiColorPicker.module.css'
+import { DEFAULT_COLORS } from './recentColors'
+import { Swatch } from './Swatch'
+import { removeStop, setStopColor } from './stops'
+import { useEachFrame } from './useEachFrame'
+import { useGradientColorController } from './useGradientColorController'
+
+export type MultiColorPickerProps = {
+  /** What is edited. */
+  colorsSelector: (state: RootState) => RgbaColor | GradientData
+  /** The kinds offered besides a single colour. Without them there are no buttons for the kind. */
+  supportGradientTypes?: readonly GradientKind[]
+  /** Also where there are no gradients, unless this is false. */
+  hideOpacity?: boolean
+  onChangeColorType?: (kind: ColorType) => void
+  /** Single colours alone. */
+  onChangeColor?: (color: RgbaColor) => void
+  /** Every value, after the above. A gradient comes as its stops, because the rest of it stays as it is. */
+  onChangeColors?: (value: RgbaColor | GradientStops) => void
+  /** CSS text of what is shown, for the swatch that has opened the dialog. */
+  onChangeColorByString?: (text: string) => void
+}
+
+type PickerProps = MultiColorPickerProps & {
+  /** Always the colour that is edited, of a gradient that of its picked stop. */
+  newPickedColor: RefObject<RgbaColor>
+}
+
+/** Mixes a colour or a gradient, and offers its kinds and the colours used last. */
+export function MultiColorPicker({ newPickedColor, ...props }: PickerProps) {
+  const { colorsSelector, supportGradientTypes, hideOpacity = !supportGradientTypes } = props
+  const { onChangeColorType, onChangeColor, onChangeColors, onChangeColorByString } = props
+  const value = useStateValue(colorsSelector)
+  const kind = getColorType(value)
+  useGradientColorController(kind)
+  /** Ahead of the value, until that gets it with the next frame. */
+  const [draft, setDraft] = useState<string>()
+  const [index, setIndex] = useState(0)
+  // A sweep gradient is edited as a radial one: only colours and places come back, so it stays what it is.
+  const text = draft ?? colorToString(value, { supportSweep: false, weightOrdered: true })
+  const edited = parseColorString(text)
+  newPickedColor.current = getPickedColor(edited, index)
+
+  const changes = useEachFrame((next: RgbaColor | GradientStops) => {
+    setDraft(undefined)
+    if (!('colors' in next)) {
+      onChangeColor?.(next)
+    }
+    onChangeColors?.(next)
+    onChangeColorByString?.(colorToString(next, { colorType: kind }))
+  })
+  const change = (next: string, at: number) => {
+    setDraft(next)
+    setIndex(at)
+    changes.report(parseColorString(next))
+  }
+  const showKind = useEffectEvent((colorType: ColorType) =>
+    onChangeColorByString?.(colorToString(value, { colorType })),
+  )
+  useEffect(() => showKind(kind), [kind])
+
+  const changeStops = (next: GradientStops, at: number) => change(colorToString(next, { colorType: 'linear' }), at)
+  const pickRecent = (color: RgbaColor) => {
+    const opaque = { ...color, a: newPickedColor.current.a }
+    if ('colors' in edited) {
+      changeStops(setStopColor({ gradient: edited, index }, opaque), index)
+    } else {
+      change(colorToString(opaque), index)
+    }
+  }
+  const deleteStop = () => {
+    const left = 'colors' in edited && removeStop({ gradient: edited, index })
+    if (left) {
+      changeStops(left.gradient, left.index)
+    }
+  }
+  return (
+    <div className={styles.content}>
+      {/* A field that is edited keeps them. */}
+      <Shortcut shortcuts={[DeleteShortcut, BackspaceShortcut]} callback={deleteStop} />
+      <GradientPicker value={text} index={index} hideOpacity={hideOpacity} onPick={setIndex} onChange={change} />
+      {supportGradientTypes && (
+        <ColorTypeButtons
+          colorType={kind}
+          colors={edited}
+          supportGradientTypes={supportGradientTypes}
+          handleColorType={next => onChangeColorType?.(next)}
+        />
+      )}
+      <RecentColor onPresetClick={pickRecent} />
+    </div>
+  )
+}
+
+type ColorTypeButtonsProps = {
+  colorType: ColorType
+  colors: RgbaColor | GradientStops
+  supportGradientTypes: readonly GradientKind[]
+  handleColorType: (kind: ColorType) => void
+}
+
+/** Each kind in the colours that are edited. */
+function ColorTypeButtons({ colorType, colors, supportGradientTypes, handleColorType }: ColorTypeButtonsProps) {
+  const color = getPickedColor(colors, 0)
+  const stops = 'colors' in colors ? colors : { colors: [color, { ...color, a: 0 }], weights: [0, 100] }
+  const kinds: readonly ColorType[] = ['solid', ...supportGradientTypes]
+  return (
+    <div className={styles.kinds}>
+      {kinds.map(kind => (
+        <Swatch
+          key={kind}
+          label={KIND_NAMES[kind]}
+          color={colorToString(kind === 'solid' ? color : stops, { colorType: kind })}
+          isPicked={kind === colorType}
+          onClick={() => handleColorType(kind)}
+        />
+      ))}
+    </div>
+  )
+}
+
+const KIND_NAMES: Readonly<Record<ColorType, string>> = {
+  solid: 'Solid',
+  linear: 'Linear',
+  radial: 'Radial',
+  sweep: 'Sweep',
+}
+
+function RecentColor({ onPresetClick }: { onPresetClick: (color: RgbaColor) => void }) {
+  const recent = useAppSelector(state => state.persistence.recentColorList)
+  return (
+    <div className={styles.chips}>
+      {[...DEFAULT_COLORS, ...recent].map(color => {
+        const text = colorToString({ ...color, a: 255 })
+        return (
+          <Swatch
+            key={text}
+            size="chip"
+            label={rgbToHex({ r: color.r, g: color.g, b: color.b })}
+            color={text}
+            onClick={() => onPresetClick(color)}
+          />
+        )
+      })}
+    </div>
+  )
+}
