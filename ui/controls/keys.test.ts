@@ -87,3 +87,22 @@ describe('an open menu', () => {
     await page.getByRole('menu').first().waitFor({ state: 'detached' })
   })
 })
+
+test('a toolbar button leaves Space and Enter to the canvas, and a held key acts once', async () => {
+  await story.show('Toolbar/TwoSelected')
+  const read = () =>
+    page.evaluate(() => {
+      const { editor, watchface } = Reflect.get(window, 'store').getState()
+      return [watchface.past.length, editor.isHandToolEnabled]
+    })
+  await page.getByRole('button', { name: 'Group', exact: true }).click()
+  await page.getByRole('button', { name: 'Group', exact: true }).focus()
+  await page.keyboard.press('Enter')
+  await page.keyboard.press('Space')
+  expect(await read()).toEqual([1, true])
+  await page.keyboard.down('Control')
+  await page.keyboard.down('g')
+  await page.keyboard.down('g')
+  await page.keyboard.up('Control')
+  expect(await read()).toEqual([2, true])
+})

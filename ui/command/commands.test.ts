@@ -1,0 +1,171 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import * as channel from '../../share/constant/ipcMessages'
+import { getLineName, isMenuLine, type MenuEntry, runLine } from '../controls/menu/menuLine'
+import { startTestApp, type TestApp } from '../flow/testApp'
+import { make } from '../model/testScene'
+import { copySelected } from '../store/clipboard'
+import { setLayerSearchText } from '../store/editor/editor'
+import { undo } from '../store/history'
+import { newProject } from '../store/projects'
+import { getDialogInfo } from '../store/select/editor'
+import { setProfile } from '../store/setting'
+import { describeTree, getFaceScene, openTestFace } from '../store/testStore'
+import { changeCurrentElementsDone } from '../store/watchface/selection'
+import { getAddMenu } from './addCommands'
+import { cutCommand, pasteCommand } from './editCommands'
+import { keyCommands } from './keyCommands'
+import { getFileMenu, makeEllipsis, quitCommand } from './projectCommands'
+import { getProjectMenu } from './runCommands'
+
+/** What another program has copied, by media types. */
+let formats: string[] = []
+vi.mock('../desktop/clipboard', () => ({
+  getClipboardFormats: () => formats,
+  clearClipboard: () => {
+    formats = []
+  },
+}))
+
+const confirmClose = vi.fn()
+const getClipboardImages = vi.fn(async (): Promise<string[]> => [])
+let isWritable = true
+let app: TestApp
+beforeEach(async () => {
+  vi.clearAllMocks()
+  formats = []
+  isWritable = true
+  app = startTestApp({
+    [channel.IPC_MESSAGE_CHECK_WRITABLE_FILE]: () => isWritable,
+    [channel.IPC_MESSAGE_SAVE_PROJECT_TO_TEMP_AS_JSON]: async () => true,
+    [channel.IPC_MESSAGE_CONFIRM_APP_CLOSE]: confirmClose,
+    [channel.IPC_MESSAGE_GET_CLIPBOARD_IMAGE]: getClipboardImages,
+  })
+  app.store.dispatch(newProject({ projectName: 'Face', workspacePath: '/faces' }))
+  await app.until(state => state.projects.presentState !== 0)
+  openTestFace([make('a'), make('b')], ['a'], app.store)
+})
+afterEach(() => {
+  app.stop()
+  vi.unstubAllGlobals()
+})
+
+const getLayers = () => describeTree(getFaceScene(app.store))
+const getNames = (entries: readonly MenuEntry[]) =>
+  entries.map(entry => {
+    if (entry === 'divider' || 'title' in entry) {
+      return entry === 'divider' ? '-' : entry.title
+    }
+    return isMenuLine(entry) ? getLineName(entry) : entry.name
+  })
+
+test.each([
+  ['watch', '', 'Undo Redo Cut Copy Paste Duplicate Style Copy Style Paste Group Ungroup Mask Unmask Delete Backspace'],
+  ['watch', 'a', 'Undo Redo Paste Style Paste Ungroup Mask Unmask'],
+  ['mobile', 'a b', 'Undo Redo Paste Style Copy Style Paste Ungroup Unmask Publish'],
+] as const)('keys that do nothing for a %s with "%s" selected: %s', (profile, selected, off) => {
+  app.store.dispatch(setProfile(profile))
+  app.store.dispatch(changeCurrentElementsDone({ elements: selected.split(' ').filter(Boolean) }))
+  const state = app.store.getState()
+  expect(getNames(keyCommands.filter(({ isEnabled }) => !(isEnabled?.(state) ?? true))).join(' ')).toBe(off)
+})
+
+test('a phone has neither complications nor what belongs to the store of watches', () => {
+  const getEntries = () => {
+    const state = app.store.getState()
+    return [getFileMenu, getProjectMenu, getAddMenu].flatMap(getMenu => getNames(getMenu(state)))
+  }
+  const onWatch = getEntries()
+  app.store.dispatch(setProfile('mobile'))
+  const onPhone = getEntries()
+  expect(onWatch.filter(name => !onPhone.includes(name))).toEqual([
+    'Export Encrypted Project',
+    'Import qvn resource',
+    'Publish',
+    'Upload',
+    'Complication Slot',
+    'Circle',
+    'Edge',
+    'Line',
+    'SmallBox',
+    'LargeBox',
+  ])
+  expect(onPhone.at(-1)).toBe('More')
+})
+
+test('a project that cannot be written tells why it cannot be saved or protected', () => {
+  const getState = app.store.getState
+  const describe = () =>
+    getFileMenu(getState())
+      .filter(isMenuLine)
+      .filter(line => line.isEnabled)
+      .map(line => [line.isEnabled?.(getState()), line.tooltipForSemantic?.(getState())?.slice(0, 25)])
+  expect(describe()).toEqual([
+    [true, undefined],
+    [true, 'Protect your project by s'],
+  ])
+  isWritable = false
+  expect(describe()).toEqual([
+    [false, 'This project is read-only'],
+    [false, 'This project is read-only'],
+  ])
+})
+
+test('cut is one step, and what another program has copied no longer comes first', () => {
+  formats = ['image/png']
+  runLine(cutCommand, app.store)
+  expect([getLayers(), formats]).toEqual(['b', []])
+  runLine(pasteCommand, app.store)
+  expect(getLayers()).toBe('b a copy')
+  app.store.dispatch(undo())
+  app.store.dispatch(undo())
+  expect(getLayers()).toBe('a b')
+})
+
+test.each([
+  ['a picture', '', ['/tmp/clip_1.png', '/photos/50% #1.png', '/photos/gone.png'], ['clip_1.png', '50% #1.png'], 'a b'],
+  ['a text file', '', [], undefined, 'a b a copy'],
+  ['a text file, while layers are searched', 'a', [], undefined, 'a b'],
+])('with %s on the clipboard', async (_, searched, paths, offered, layers) => {
+  vi.stubGlobal('fetch', async (address: string) => ({ ok: !address.endsWith('gone.png') }))
+  app.store.dispatch(copySelected())
+  app.store.dispatch(setLayerSearchText({ info: searched }))
+  formats = ['text/uri-list']
+  getClipboardImages.mockResolvedValue(paths)
+  // The key is held.
+  runLine(pasteCommand, app.store)
+  runLine(pasteCommand, app.store)
+  await new Promise(resolve => setTimeout(resolve))
+  const files = getDialogInfo('ImportFileDialog')(app.store.getState())?.options?.files
+  expect([getLayers(), files?.map(({ name }) => name)]).toEqual([layers, offered])
+  expect(getClipboardImages).toHaveBeenCalledOnce()
+})
+
+test('a paste whose answer comes too late leaves the next project alone', async () => {
+  formats = ['image/png']
+  let answer = (_paths: string[]) => {}
+  getClipboardImages.mockReturnValue(
+    new Promise(resolve => {
+      answer = resolve
+    }),
+  )
+  runLine(pasteCommand, app.store)
+  app.store.dispatch(newProject({ projectName: 'Next', workspacePath: '/faces' }))
+  answer(['/photos/a.png'])
+  await new Promise(resolve => setTimeout(resolve))
+  expect(getDialogInfo('ImportFileDialog')(app.store.getState())).toBeUndefined()
+})
+
+test('quitting asks about unsaved work in the editor, and nothing in the launcher', async () => {
+  runLine(quitCommand, app.store)
+  expect(confirmClose).toHaveBeenCalledOnce()
+  vi.stubGlobal('location', { hash: '#/editor' })
+  runLine(quitCommand, app.store)
+  await vi.waitFor(() => expect(getDialogInfo('SaveProjectDialog')(app.store.getState())?.visibility).toBe(true))
+  expect(confirmClose).toHaveBeenCalledOnce()
+})
+
+test('a long path keeps its start and its end', () => {
+  const path = `/${'a'.repeat(40)}/${'b'.repeat(34)}.olz`
+  expect([path.length, makeEllipsis(path)]).toEqual([80, path])
+  expect(makeEllipsis(`${path}!`)).toBe(`/${'a'.repeat(29)}.....${'a'.repeat(9)}/${'b'.repeat(34)}.olz!`)
+})
