@@ -42,7 +42,8 @@ async function measureStart(report: (line: string) => void): Promise<void> {
   report(`memory                    ${memory}`)
 }
 
-async function startApplication(home: string): Promise<{ paint: number; memory: string }> {
+/** Milliseconds to its first paint. */
+export async function startApplication(home: string): Promise<{ paint: number; memory: string }> {
   const env = { ...process.env, HOME: home, XDG_CONFIG_HOME: home, DESKTOP_TEST: 'headless' }
   const started = Date.now()
   const host = fork('dist/host/main.js', { env, execArgv: [], silent: true })

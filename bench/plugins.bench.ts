@@ -1,20 +1,68 @@
 import { execFileSync } from 'node:child_process'
 import { createHash, randomBytes } from 'node:crypto'
+import { mkdtempSync } from 'node:fs'
 import { cp, mkdir, readFile, rm, writeFile } from 'node:fs/promises'
+import { tmpdir } from 'node:os'
 import path from 'node:path'
 import { checkContainer } from '../host/pluggableCore/checkContainer'
 import { installPlugin } from '../host/pluggableCore/installPlugin'
 import { getPluginsPath, setUpPluginsPath } from '../host/pluggableCore/pluginPaths'
 import { createProjectFolders } from '../host/project/projectFixture'
 import { packPlugin } from '../scripts/packPlugin'
+import { startApplication } from './desktop.bench'
 import { describeTimes } from './measure'
 
 const ROUNDS = 15
 const FILES = 200
 const SIZE = 50e6
+const STARTS = 7
+const PLUGINS = 5
+const PLUGIN = { version: '1.0.0', main: 'main.js', apiVersion: 2, _active: true, activationPoints: ['init'] }
+
+export default async function measurePlugins(report: (line: string) => void): Promise<void> {
+  await measureStart(report)
+  await measureInstallation(report)
+}
+
+/** The first paint does not wait for plug-ins. */
+async function measureStart(report: (line: string) => void): Promise<void> {
+  const homes = [0, PLUGINS].map(count => ({
+    count,
+    home: mkdtempSync(path.join(tmpdir(), 'bench-')),
+    times: [] as number[],
+  }))
+  const code = await readFile('scripts/fixture/everyPoint/main.js')
+  for (const { count, home } of homes) {
+    const plugins = Array.from({ length: count }, (_, index) => ({
+      ...PLUGIN,
+      name: `plugin-${index}`,
+      url: `plugin://plugin-${index}/main.js`,
+    }))
+    for (const { name } of plugins) {
+      await mkdir(path.join(home, 'Olzara', 'plugins', name), { recursive: true })
+      await writeFile(path.join(home, 'Olzara', 'plugins', name, 'main.js'), code)
+    }
+    if (count) {
+      await writeFile(path.join(home, 'Olzara', 'plugins', 'plugins.json'), JSON.stringify(plugins))
+    }
+  }
+  // The first start of each makes its profile and does not count.
+  for (let start = 0; start <= STARTS; start++) {
+    for (const { home, times } of homes) {
+      const { paint } = await startApplication(home)
+      if (start > 0) {
+        times.push(paint)
+      }
+    }
+  }
+  for (const { count, home, times } of homes) {
+    report(`start to first paint with ${count} plug-ins: ${describeTimes(times)}`)
+    await rm(home, { recursive: true, force: true, maxRetries: 20, retryDelay: 100 })
+  }
+}
 
 /** Checking and installing a large plug-in beside unpacking it with the system's tar and digesting it twice. */
-export default async function measurePlugins(report: (line: string) => void): Promise<void> {
+async function measureInstallation(report: (line: string) => void): Promise<void> {
   const { root, remove } = await createProjectFolders()
   try {
     await setUpPluginsPath()
