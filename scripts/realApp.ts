@@ -27,6 +27,8 @@ type Options = {
   isVisible?: boolean
   /** The set-up has just been run. */
   isSetUp?: boolean
+  /** A home folder that outlives the application, for a restart. */
+  home?: string
 }
 
 /** Starts the built application as its user does, for tests, pictures and measurements. */
@@ -36,7 +38,8 @@ export async function startRealApp(options: Options = {}): Promise<RealApp> {
     const { setUp } = await import('./setup.mjs')
     await setUp()
   }
-  const home = mkdtempSync(path.join(tmpdir(), 'real-app-'))
+  const home = options.home ?? mkdtempSync(path.join(tmpdir(), 'real-app-'))
+  const removeHome = async () => options.home ?? removeFolder(home)
   // A browser that is killed leaves its temporary files behind, so they lie in the same folder.
   const folders = { HOME: home, XDG_CONFIG_HOME: path.join(home, '.config'), APPDATA: home, TMPDIR: home }
   const env = { ...process.env, ...folders, NODE_ENV: 'production', DESKTOP_TEST: isVisible ? 'window' : 'headless' }
@@ -52,7 +55,7 @@ export async function startRealApp(options: Options = {}): Promise<RealApp> {
   const ended = getExit(host)
   const isReady = await Promise.race([getMessage().then(() => true), ended.then(() => false)])
   if (!isReady) {
-    await removeFolder(home)
+    await removeHome()
     throw new Error(`The application did not start:\n${output}`)
   }
 
@@ -85,7 +88,7 @@ export async function startRealApp(options: Options = {}): Promise<RealApp> {
         killBrowser(browserId)
       }
       await disconnected
-      await removeFolder(home)
+      await removeHome()
     },
   }
 }

@@ -3,20 +3,22 @@ import { tmpdir } from 'node:os'
 import path from 'node:path'
 import { expect, test, vi } from 'vitest'
 import { providePageImages } from '../../../scripts/pageImages'
-import { IPC_MESSAGE_COPY_FILE } from '../../../share/constant/ipcMessages'
+import { IPC_MESSAGE_ADB_PUSH, IPC_MESSAGE_COPY_FILE } from '../../../share/constant/ipcMessages'
 import type { Plugin } from '../../../share/types/plugin'
-import type { ElementHandle } from '../../../share/types/pluginCode'
+import type { AdbCommand, ElementHandle, PluginObjects, ProjectSettingBucket } from '../../../share/types/pluginCode'
 import { left, right } from '../../../share/util/either'
 import { provideHost } from '../../desktop/hostMessages'
 import { undo } from '../../store/history'
 import { setPluginList } from '../../store/plugin'
 import { getDialogInfo } from '../../store/select/editor'
+import { getCustomProjectSettingBuckets } from '../../store/select/plugins'
 import { makeStore, openTestFace } from '../../store/testStore'
 import { startTestApp } from '../testApp'
 import * as activations from './activations'
 import { createImage, createRectangle } from './elementHandles'
 import { execute, executeSerial, register } from './extensions'
 import { applyPluginChanges, type PluginChange } from './managePlugins'
+import { publishPluginObjects } from './pluginObjects'
 
 const ONE_PIXEL = Buffer.from(
   'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
@@ -88,6 +90,31 @@ test('a plug-in reads and changes what it has made, also an image that is still 
   expect(read(rectangle)).toEqual(placed)
   app.stop()
   rmSync(folder, { recursive: true })
+})
+
+test('the objects of plug-ins follow the state, and say in words what fails', async () => {
+  const store = makeStore()
+  publishPluginObjects(store)
+  const { olzSetting, olzUI, olzUtil } = globalThis as unknown as PluginObjects
+  olzSetting.setDeviceSize(300, 200)
+  expect(olzSetting.getDeviceSize()).toEqual({ width: 300, height: 200 })
+  for (const [id, name] of ['a1', 'b1', 'a2']) {
+    olzSetting.addSettingBucket({ id, name } as ProjectSettingBucket)
+  }
+  expect(getCustomProjectSettingBuckets(store.getState()).map(({ id, name }) => id + name)).toEqual(['b1', 'a2'])
+  olzUI.openCustomDialog()
+  const content = { text: 'text content', icon: 'Warning' }
+  expect(getDialogInfo('CustomDialog')(store.getState())?.options).toEqual({ title: 'title', content })
+
+  const end = provideHost({
+    [IPC_MESSAGE_ADB_PUSH]: (...words) => {
+      throw new Error(words.join())
+    },
+  })
+  const push = { command: 'push', deviceId: 'watch', src: 'here', dst: 'there' } as const
+  await expect(olzUtil.sendADBCommand(push)).rejects.toBe('watch,here,there')
+  await expect(olzUtil.sendADBCommand({ deviceId: 'watch' } as AdbCommand)).rejects.toBe('Not supported type')
+  end()
 })
 
 /** The name in the package's manifest decides, whatever the path contains. */
