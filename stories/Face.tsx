@@ -25,6 +25,7 @@ const show = (face: string) => (
 )
 
 export const Kinds = () => show('kinds')
+export const BlueHour = () => show('Blue Hour')
 
 /** One preview, which comes and goes. */
 export const Rich = () => (

@@ -1,7 +1,8 @@
-import { type ReactNode, useState } from 'react'
+import { type ReactNode, useEffect, useState } from 'react'
 import { Provider } from 'react-redux'
 import { createAppStore } from '../../ui/flow/appStore'
 import { clearHistory } from '../../ui/store/history'
+import type { AppStore } from '../../ui/store/rootReducer'
 import { getAllElementIds } from '../../ui/store/select/face'
 import { changeCurrentElements } from '../../ui/store/watchface/selection'
 import { FACES } from './faces'
@@ -17,19 +18,29 @@ type WithFaceProps = {
  * Any view on the real store. The story names its face and selection, and the address can name others:
  * "?face=300-rectangles&selected=0,2#Editor/Page".
  */
-export function WithFace({ children, ...own }: WithFaceProps) {
-  const [store] = useState(() => {
-    const address = new URLSearchParams(location.search)
-    const face = address.get('face') ?? own.face ?? 'empty'
-    const selected = address.get('selected')?.split(',').filter(Boolean).map(Number) ?? own.selected ?? []
-    const made = createAppStore()
-    FACES[face]?.(made)
-    const ids = getAllElementIds(made.getState())
-    made.dispatch(changeCurrentElements({ elements: selected.flatMap(place => ids[place] ?? []) }))
-    made.dispatch(clearHistory())
+export function WithFace({ children, ...wishes }: WithFaceProps) {
+  const [opened] = useState(() => openFace(wishes))
+  const [store, setStore] = useState(opened instanceof Promise ? undefined : opened)
+  useEffect(() => {
+    if (opened instanceof Promise) {
+      void opened.then(setStore)
+    }
+  }, [opened])
+  return store && <Provider store={store}>{children}</Provider>
+}
+
+function openFace(own: Omit<WithFaceProps, 'children'>): AppStore | Promise<AppStore> {
+  const address = new URLSearchParams(location.search)
+  const face = address.get('face') ?? own.face ?? 'empty'
+  const places = address.get('selected')?.split(',').filter(Boolean).map(Number) ?? own.selected ?? []
+  const store = createAppStore()
+  const finish = () => {
+    const ids = getAllElementIds(store.getState())
+    store.dispatch(changeCurrentElements({ elements: places.flatMap(place => ids[place] ?? []) }))
+    store.dispatch(clearHistory())
     // For measurements and tests.
-    Object.assign(window, { store: made })
-    return made
-  })
-  return <Provider store={store}>{children}</Provider>
+    return Object.assign(window, { store }).store
+  }
+  const drawing = FACES[face]?.(store)
+  return drawing ? drawing.then(finish) : finish()
 }

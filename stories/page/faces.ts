@@ -4,10 +4,11 @@ import { addShape } from '../../ui/store/watchface/newLayers'
 import { setCurrentElementsProperty } from '../../ui/store/watchface/properties'
 import { drawKinds } from './kinds'
 import { drawRichFace } from './richFace'
+import { sampleFaces } from './samples'
 import { drawManySets, drawStyledFace } from './styleSets'
 
-/** Faces that a story's address can name; each draws itself into an empty document. */
-export const FACES: Record<string, (store: AppStore) => void> = {
+/** Faces that a story's address can name; each draws itself into an empty document. Those with pictures take a while. */
+export const FACES: Record<string, (store: AppStore) => void | Promise<void>> = {
   empty: () => {},
   rectangles: store => drawRectangles(store, 3),
   kinds: drawKinds,
@@ -20,6 +21,7 @@ export const FACES: Record<string, (store: AppStore) => void> = {
     store.dispatch(loadSettings({ width: 480, height: 400, shape: 'rectangle', isCropped: false }))
     drawStyledFace(store)
   },
+  ...sampleFaces,
 }
 
 function drawRectangles({ dispatch }: AppStore, count: number): void {

@@ -15,11 +15,12 @@ export type HostAnswers = {
 
 let provided: Record<string, Message | undefined> | undefined
 
-/** Answers the page's messages from now on. The function that comes back ends it. */
+/** Answers the page's messages from now on. The function that comes back ends it: who answered before does so again. */
 export function provideHost(answers: HostAnswers): () => void {
+  const previous = provided
   provided = answers as typeof provided
   return () => {
-    provided = undefined
+    provided = previous
   }
 }
 

@@ -1,0 +1,7 @@
+import type { AppStore } from '../../ui/store/rootReducer'
+import { drawBlueHour } from './blueHour'
+
+/** The samples by their names. Each draws itself into an empty face. */
+export const SAMPLE_FACES: Readonly<Record<string, (store: AppStore) => Promise<void>>> = {
+  'Blue Hour': drawBlueHour,
+}

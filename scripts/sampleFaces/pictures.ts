@@ -1,0 +1,49 @@
+import { IPC_MESSAGE_GET_SAMPLE_RESOURCE_PATH } from '../../share/constant/ipcMessages'
+import { getFileName } from '../../share/util/fileTypes'
+import { ipcSendSync } from '../../ui/desktop/hostMessages'
+import type { ImportParam, ImportRequest, NewImageType } from '../../ui/model/creation/importRequests'
+import type { AppStore } from '../../ui/store/rootReducer'
+import { getDialogInfo, getDialogVisibility } from '../../ui/store/select/editor'
+import { getCurrentScene } from '../../ui/store/select/face'
+import { importMultipleImage } from '../../ui/store/watchface/imageImports'
+
+const IMAGE = { category: 'image', property: 'image' } as const
+
+/** New layers for pictures of the samples. A sequence is one layer for all of them. */
+export function addPictures(store: AppStore, imageType: NewImageType, ...files: string[]): Promise<void> {
+  const requests = files.map(file => toRequest(file, { type: 'add', value: { ...IMAGE, imageType } }))
+  return finishImport(store, () => store.dispatch(importMultipleImage({ requests })))
+}
+
+export function swapPictures(store: AppStore, filesById: Readonly<Record<string, string>>): Promise<void> {
+  const requests = Object.entries(filesById).map(([id, file]) =>
+    toRequest(file, { type: 'changeRemote', value: { ...IMAGE, id } }),
+  )
+  return finishImport(store, () => store.dispatch(importMultipleImage({ requests })))
+}
+
+/** Until the pictures are in the face. Fails with what the editor tells the designer. */
+export function finishImport({ getState, subscribe }: AppStore, start: () => void): Promise<void> {
+  const before = getCurrentScene(getState())
+  return new Promise((resolve, reject) => {
+    const end = subscribe(() => {
+      if (getCurrentScene(getState()) !== before) {
+        end()
+        resolve()
+      } else if (getDialogVisibility('WarningDialog')(getState())) {
+        end()
+        reject(new Error(String(getDialogInfo('WarningDialog')(getState())?.options?.msg)))
+      }
+    })
+    start()
+  })
+}
+
+export const getSample = (file: string): string => `${ipcSendSync(IPC_MESSAGE_GET_SAMPLE_RESOURCE_PATH)}/${file}`
+
+const toRequest = (file: string, param: ImportParam): ImportRequest => ({
+  resourceId: getFileName(file),
+  srcFile: getSample(file),
+  load: true,
+  param,
+})

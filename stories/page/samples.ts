@@ -1,0 +1,56 @@
+import { SAMPLE_FACES } from '../../scripts/sampleFaces/faces'
+import { IPC_MESSAGE_COPY_FILES, IPC_MESSAGE_GET_SAMPLE_RESOURCE_PATH } from '../../share/constant/ipcMessages'
+import { type HostAnswers, provideHost } from '../../ui/desktop/hostMessages'
+import { createAppStore } from '../../ui/flow/appStore'
+import {
+  updateBatteryInfo,
+  updateDataSources,
+  updateDateInfo,
+  updateHeartRateInfo,
+  updateSecondInDayInfo,
+  updateStepInfo,
+} from '../../ui/store/dataSource'
+import type { AppStore } from '../../ui/store/rootReducer'
+import { loadSettings } from '../../ui/store/setting'
+import { initWatchfaceSlice } from '../../ui/store/watchface/document'
+
+const samples = import.meta.glob<string>('../../resources/sample/**/*.{png,webp}', {
+  query: '?url',
+  import: 'default',
+  eager: true,
+})
+
+/** The page shows the samples from where they lie. */
+const answers: HostAnswers = {
+  [IPC_MESSAGE_GET_SAMPLE_RESOURCE_PATH]: () => '../../resources/sample',
+  [IPC_MESSAGE_COPY_FILES]: files =>
+    Object.fromEntries(
+      Object.entries(files).map(([key, { path }]) => [key, new URL(samples[path] ?? '', location.href).href]),
+    ),
+}
+
+/** The faces that ship with the application, drawn by the flows of a store that has a host. */
+export const sampleFaces = Object.fromEntries(
+  Object.entries(SAMPLE_FACES).map(([name, draw]) => [name, (store: AppStore) => drawSample(store, draw)]),
+)
+
+async function drawSample({ dispatch }: AppStore, draw: (store: AppStore) => Promise<void>): Promise<void> {
+  const stop = provideHost(answers)
+  const drawn = createAppStore()
+  await draw(drawn)
+  stop()
+  const { setting, watchface } = drawn.getState()
+  dispatch(loadSettings(setting))
+  dispatch(initWatchfaceSlice(watchface.present))
+  showMoment(dispatch)
+}
+
+/** Wednesday, 28 October. */
+function showMoment(dispatch: AppStore['dispatch']): void {
+  dispatch(updateDateInfo({ YEAR: 2026, MON: 10, DAY_1_31: 28 }))
+  dispatch(updateSecondInDayInfo({ SEC_IN_DAY: (10 * 60 + 8) * 60 + 32 }))
+  dispatch(updateDataSources({ MOON_PO: 16 }))
+  dispatch(updateBatteryInfo({ BATT_PER: 86 }))
+  dispatch(updateStepInfo({ SC: 6480 }))
+  dispatch(updateHeartRateInfo({ HR: 72 }))
+}
