@@ -5,6 +5,7 @@ import { isElementGroupType } from '../model/elements/elementKinds'
 import type { Placement } from '../model/geometry/elementMatrices'
 import { useChildIds, useElement, useElementValue, useStateValue } from '../store/hooks'
 import { isChildrenSelected } from '../store/select/masks'
+import { LAYER_COLORS } from '../store/variables'
 import { ElementContent } from './ElementContent'
 import { Clipper, Masked, useDissolving } from './Masked'
 import { Outline } from './Outline'
@@ -53,7 +54,11 @@ export const ElementBox = memo(function ElementBox({ id, around }: ElementProps)
         <ElementContent id={id} type={element.type} around={around} />
       )}
       {hasOutlines && !around.isMasked && <Outline id={id} />}
-      {hasLabels && !around.isMasked && !around.isCollapsed && <span className={paint.name}>{element.name}</span>}
+      {hasLabels && !around.isMasked && !around.isCollapsed && (
+        <span className={paint.name} style={{ color: LAYER_COLORS[element.layerItemColor] }}>
+          {element.name}
+        </span>
+      )}
     </div>
   )
 })
