@@ -7,7 +7,7 @@ import { register, setup, trigger } from './activations'
 import { publishPluginObjects } from './pluginObjects'
 import { expectAnswer, getActive, getAll, migratePlugin } from './requests'
 
-/** Milliseconds. A plug-in's code may never load. */
+/** Milliseconds that a plug-in's code may take to load. */
 const PATIENCE = 5000
 
 let started: Promise<unknown> = Promise.resolve()
@@ -18,7 +18,7 @@ export function startPlugins(store: AppStore): void {
     return
   }
   publishPluginObjects(store)
-  setup({ importer: url => import(/* @vite-ignore */ loadable(url)) })
+  setup({ importer: importCode })
   started = Promise.all([
     updatePluginList(store).catch(error => console.error('failed to list the plug-ins:', error)),
     startActivePlugins().catch(error => console.error('failed to start the plug-ins:', error)),
@@ -26,8 +26,7 @@ export function startPlugins(store: AppStore): void {
 }
 
 /** For what would be refused without the plug-in that it needs. */
-export const waitForPlugins = (): Promise<unknown> =>
-  Promise.race([started, new Promise(resolve => setTimeout(resolve, PATIENCE))])
+export const waitForPlugins = (): Promise<unknown> => started
 
 /** Asks the host which plug-ins are installed. */
 export async function updatePluginList({ dispatch }: AppStore): Promise<void> {
@@ -37,6 +36,14 @@ export async function updatePluginList({ dispatch }: AppStore): Promise<void> {
 export async function startPlugin(plugin: Plugin): Promise<void> {
   register(plugin)
   await trigger(plugin.name, 'init')
+}
+
+/** Code that never loads must not keep the designer waiting, nor keep itself installed. */
+function importCode(url: string): Promise<Record<string, unknown>> {
+  const limit = new Promise<never>((_resolve, reject) => {
+    setTimeout(() => reject(new Error('Its code does not load.')), PATIENCE)
+  })
+  return Promise.race([import(/* @vite-ignore */ loadable(url)), limit])
 }
 
 async function startActivePlugins(): Promise<void> {
