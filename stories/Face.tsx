@@ -27,6 +27,7 @@ const show = (face: string) => (
 export const Kinds = () => show('kinds')
 export const BlueHour = () => show('Blue Hour')
 export const KoiPond = () => show('Koi Pond')
+export const NightRun = () => show('Night Run')
 
 /** One preview, which comes and goes. */
 export const Rich = () => (

@@ -5,6 +5,7 @@ import type { ImportParam, ImportRequest, NewImageType } from '../../ui/model/cr
 import type { AppStore } from '../../ui/store/rootReducer'
 import { getDialogInfo, getDialogVisibility } from '../../ui/store/select/editor'
 import { getCurrentScene } from '../../ui/store/select/face'
+import { addBitmapFont } from '../../ui/store/setting'
 import { importMultipleImage } from '../../ui/store/watchface/imageImports'
 
 const IMAGE = { category: 'image', property: 'image' } as const
@@ -39,7 +40,22 @@ export function finishImport({ getState, subscribe }: AppStore, start: () => voi
   })
 }
 
-export const getSample = (file: string): string => `${ipcSendSync(IPC_MESSAGE_GET_SAMPLE_RESOURCE_PATH)}/${file}`
+/** The digits and the colon of a sample font, which bear their characters as names. */
+export function addDigits({ dispatch }: AppStore, folder: string, id: string, size: number): Promise<void> {
+  const files = { ...Object.fromEntries([...'0123456789'].map(digit => [digit, digit])), ':': 'colon' }
+  const glyph = Object.fromEntries(
+    Object.entries(files).map(([key, file]) => {
+      const path = getSample(`font/${folder}/${file}.png`)
+      return [key, { copied: false, path, url: '', width: 0, height: 0 }]
+    }),
+  )
+  return new Promise((resolve, reject) => {
+    const onComplete = (isStored: boolean) => (isStored ? resolve() : reject(new Error(`no font "${id}"`)))
+    dispatch(addBitmapFont({ bitmapFont: { id, size, glyph }, onComplete }))
+  })
+}
+
+const getSample = (file: string): string => `${ipcSendSync(IPC_MESSAGE_GET_SAMPLE_RESOURCE_PATH)}/${file}`
 
 const toRequest = (file: string, param: ImportParam): ImportRequest => ({
   resourceId: getFileName(file),

@@ -51,6 +51,7 @@ function showMoment(dispatch: AppStore['dispatch']): void {
   dispatch(updateSecondInDayInfo({ SEC_IN_DAY: (10 * 60 + 8) * 60 + 32 }))
   dispatch(updateDataSources({ MOON_PO: 16 }))
   dispatch(updateBatteryInfo({ BATT_PER: 86 }))
+  dispatch(updateStepInfo({ SC_GOAL: 10000 }))
   dispatch(updateStepInfo({ SC: 6480 }))
   dispatch(updateHeartRateInfo({ HR: 72 }))
 }
