@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react'
+import { type ReactNode, useEffect, useState } from 'react'
 import { CollapseComponent } from '../ui/controls/CollapseComponent'
 import { NumberField } from '../ui/controls/fields/NumberField'
 import { SearchField } from '../ui/controls/fields/SearchField'
@@ -6,8 +6,48 @@ import { TextField } from '../ui/controls/fields/TextField'
 import { HighlightedText } from '../ui/controls/HighlightedText'
 import { SelectList } from '../ui/controls/list/SelectList'
 import { Slider } from '../ui/controls/Slider'
+import { LocalizationTextField } from '../ui/controls/textIds/LocalizationTextField'
 import { useKeyboardListener } from '../ui/frame/useKeyboardListener'
+import { useAppDispatch } from '../ui/store/hooks'
+import { setUserStringResource } from '../ui/store/stringResource'
 import { WithFace } from './page/WithFace'
+
+/** In a form, off, and in rows of a list, with the designer's texts in the store. */
+export const TextIds = () => (
+  <WithFace>
+    <TextIdPage />
+  </WithFace>
+)
+
+function TextIdPage() {
+  useKeyboardListener()
+  const dispatch = useAppDispatch()
+  const [id, setId] = useState('ID_TIDE_HIGH')
+  useEffect(() => {
+    dispatch(setUserStringResource(TEXTS))
+  }, [dispatch])
+  const field = { textId: id, onChange: setId, resetValue: '' }
+  return (
+    <main style={{ display: 'grid', gap: 16, width: 250, padding: 20, background: 'var(--panel)' }}>
+      <LocalizationTextField {...field} deletable />
+      <LocalizationTextField {...field} disabled />
+      <LocalizationTextField {...field} isSelected={false} />
+      <div className="on-color" style={{ padding: '0 8px', borderRadius: 6, background: 'var(--pick)' }}>
+        <LocalizationTextField {...field} isSelected resettable onOpenPanel={() => {}} />
+      </div>
+    </main>
+  )
+}
+
+const TEXTS = {
+  default: {
+    ID_APP_LABEL: 'Meridian',
+    ID_DIAL: 'Dial',
+    ID_TIDE_HIGH: 'High tide',
+    ID_TIDE_LOW: 'Low tide, which may be a long text',
+    constructor: 'A name as good as any other',
+  },
+}
 
 const Row = ({ title, children }: { title: string; children: ReactNode }) => (
   <div

@@ -22,16 +22,16 @@ export function LinkButton({ className, ...props }: ButtonProps) {
 }
 
 type ButtonTextIdProps = ButtonProps & {
-  /** The text of its field is the one that is picked. */
+  /** It stands in a row that is picked. */
   selected?: boolean
   /** Its list of texts is open. */
   activated?: boolean
 }
 
-/** Beside a text field, for choosing a text that has translations. */
+/** Beside the name of a text that has translations, for choosing another one. */
 export function ButtonTextId({ selected, activated, className, ...props }: ButtonTextIdProps) {
-  const look = selected ? styles.selected : activated && styles.activated
-  return <TextButton look="inForm" {...props} className={classes(look, selected && 'on-color', className)} />
+  const look = selected ? `${styles.inPickedRow} on-color` : activated && `${styles.selected} on-color`
+  return <PlainButton {...props} className={classes(styles.textId, look, className)} />
 }
 
 /** Inside a field, such as "Tags". */

@@ -42,6 +42,7 @@ const DIALOG_VIEWS: { [Name in DialogName]: ComponentType<DialogProps<Name>> } =
   CheckOffScreenAODDialog: NotBuilt,
   PreferencesDialog: NotBuilt,
   SettingDialog: NotBuilt,
+  AddNewOrEditIdDialog: NotBuilt,
   ImportImageSequenceDialog: NotBuilt,
   ImportMultimediaDialog: NotBuilt,
   ImportFileDialog: NotBuilt,

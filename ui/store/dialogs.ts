@@ -2,6 +2,7 @@ import type { ReactNode } from 'react'
 import type { MemoryFootprintResult } from '../../share/types/pluginCode'
 import type { UsedPluginInfo } from '../../share/types/project'
 import type { NamedPath } from '../../share/types/propertyValues'
+import type { StringResourceByIdInfo } from '../data/texts/stringResources'
 import { updateDialogInfo } from './editor/editor'
 
 /** What a dialog shows that tells something or asks a question. */
@@ -32,6 +33,15 @@ export type PluginTermsOptions = {
   /** "OK" for terms that are only read. Else the host waits for an answer. */
   bottomOption?: 'AgreeAndCancel' | 'OK'
 }
+/** For a new Text ID, or with one that is to be changed. */
+export type TextIdOptions = {
+  title: 'Add new ID' | 'Edit ID'
+  textId?: string
+  /** Those that there are. */
+  userTextIds: readonly string[]
+  stringResourceById?: StringResourceByIdInfo
+  handleUpdateId: (textId: string, texts: StringResourceByIdInfo) => void
+}
 export type DialogSize = 'small' | 'medium' | 'large' | 'max' | 'custom'
 
 /**
@@ -61,6 +71,7 @@ export type Dialogs = {
   CheckOffScreenAODDialog: { nextStep: 'build' | 'runOnDevice' }
   PreferencesDialog: undefined
   SettingDialog: { tabType: 'GENERAL' | 'DATA' } | undefined
+  AddNewOrEditIdDialog: TextIdOptions
   ImportImageSequenceDialog: undefined
   ImportMultimediaDialog: undefined
   /** Pictures from elsewhere, with their full paths. */

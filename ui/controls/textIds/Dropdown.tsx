@@ -1,0 +1,145 @@
+import { type KeyboardEvent, useId, useRef, useState } from 'react'
+import type { StringResourceByIdInfo } from '../../data/texts/stringResources'
+import { hasView, openDialog } from '../../store/dialogs'
+import { useAppSelector, useAppStore } from '../../store/hooks'
+import {
+  filterStringResource,
+  getDefaultStringResourceMap,
+  getUserStringResourceById,
+  getUserTextIdInStringResource,
+} from '../../store/select/texts'
+import { updateUserStringResource } from '../../store/stringResource'
+import { ButtonTextSmall } from '../Button'
+import { BottomButton } from '../dialog/BottomButton'
+import { SearchField } from '../fields/SearchField'
+import { TypingKeys } from '../fields/TypingKeys'
+import { PopoverFrame } from '../PopoverFrame'
+import styles from './LocalizationTextField.module.css'
+import { TextRow } from './TextRow'
+
+type DropdownProps = {
+  anchor: HTMLElement | null
+  side?: 'left' | 'right'
+  /** The one that is bound. */
+  textId: string
+  manageTextIDDisabled?: boolean
+  onReset?: () => void
+  onPick: (textId: string) => void
+  onClose: () => void
+}
+
+/** The designer's texts by their Text IDs, to choose one, write another one, or change one. It stays open for that. */
+export function Dropdown(props: DropdownProps) {
+  const { anchor, side = 'right', textId, manageTextIDDisabled, onReset, onPick, onClose } = props
+  const { dispatch, getState } = useAppStore()
+  const texts = useAppSelector(state => getDefaultStringResourceMap(state, 'user'))
+  const [search, setSearch] = useState('')
+  /** The row that Enter picks; -1 for none. */
+  const [current, setCurrent] = useState(-1)
+  const content = useRef<HTMLDivElement>(null)
+  const listId = useId()
+  const found = filterStringResource(texts, search)
+
+  const edit = (id?: string) => {
+    const state = getState()
+    dispatch(
+      openDialog('AddNewOrEditIdDialog', {
+        title: id === undefined ? 'Add new ID' : 'Edit ID',
+        textId: id,
+        userTextIds: getUserTextIdInStringResource(state),
+        stringResourceById: id === undefined ? undefined : getUserStringResourceById(state, id),
+        handleUpdateId: (changed: string, info: StringResourceByIdInfo) =>
+          dispatch(updateUserStringResource({ [changed]: info })),
+      }),
+    )
+  }
+  const pick = (id: string) => {
+    onPick(id)
+    setCurrent(-1)
+  }
+  const onKeyDown = (event: KeyboardEvent) => {
+    const step = { ArrowUp: -1, ArrowDown: 1 }[event.key]
+    const picked = found[current]
+    if (step === -1 && current <= 0) {
+      setCurrent(-1)
+      content.current?.querySelector('input')?.focus()
+    } else if (step && found.length > 0) {
+      const next = Math.min(current + step, found.length - 1)
+      setCurrent(next)
+      content.current?.querySelectorAll('[role="option"]')[next]?.scrollIntoView({ block: 'center' })
+    } else if (event.key === 'Enter' && !event.nativeEvent.isComposing && picked) {
+      pick(picked[0])
+    }
+    if (step || event.key === 'Enter') {
+      event.preventDefault()
+    }
+  }
+  return (
+    <PopoverFrame
+      anchor={anchor}
+      side={side}
+      align={side === 'left' ? 'center' : 'start'}
+      className={styles.popover}
+      onClose={onClose}
+    >
+      {/* biome-ignore lint/a11y/noStaticElementInteractions: the arrow keys go through the list from everywhere in it */}
+      <div
+        ref={content}
+        className={styles.search}
+        onKeyDown={onKeyDown}
+        onContextMenu={event => event.preventDefault()}
+      >
+        <SearchField
+          value={search}
+          onChange={next => {
+            setSearch(next)
+            setCurrent(-1)
+          }}
+        />
+        <div className={styles.buttons}>
+          {onReset && (
+            <ButtonTextSmall className={styles.reset} onClick={onReset}>
+              Reset
+            </ButtonTextSmall>
+          )}
+          <ButtonTextSmall disabled={!hasView('AddNewOrEditIdDialog')} onClick={() => edit()}>
+            Add new
+          </ButtonTextSmall>
+          <ButtonTextSmall
+            disabled={manageTextIDDisabled || !hasView('SettingDialog')}
+            onClick={() => dispatch(openDialog('SettingDialog', { tabType: 'DATA' }))}
+          >
+            Manage Text ID
+          </ButtonTextSmall>
+        </div>
+        <div className={styles.heads}>
+          <span>ID</span>
+          <span>Default value</span>
+        </div>
+        <div
+          role="listbox"
+          aria-label="Text IDs"
+          tabIndex={-1}
+          aria-activedescendant={current >= 0 ? `${listId}${current}` : undefined}
+          className={styles.list}
+        >
+          {found.map(([id, text], index) => (
+            <TextRow
+              key={id}
+              id={`${listId}${index}`}
+              textId={id}
+              text={text}
+              isBound={id === textId}
+              isCurrent={index === current}
+              onReach={() => setCurrent(index)}
+              onPick={() => pick(id)}
+              onEdit={() => edit(id)}
+            />
+          ))}
+        </div>
+      </div>
+      <BottomButton onClose={onClose} />
+      <TypingKeys />
+    </PopoverFrame>
+  )
+}

@@ -1,0 +1,61 @@
+import { Pencil } from 'lucide-react'
+import { hasView } from '../../store/dialogs'
+import { IconButton } from '../Button'
+import checkStyles from '../CheckBox.module.css'
+import { classes } from '../classes'
+import { EllipsisTooltip } from '../EllipsisTooltip'
+import styles from './LocalizationTextField.module.css'
+
+type TextRowProps = {
+  id: string
+  textId: string
+  /** In the default language. */
+  text: string
+  isBound: boolean
+  isCurrent: boolean
+  /** The pointer is over it. */
+  onReach: () => void
+  onPick: () => void
+  onEdit: () => void
+}
+
+/** Its edit button picks it as well. */
+export function TextRow(props: TextRowProps) {
+  const { id, textId, text, isBound, isCurrent, onReach, onPick, onEdit } = props
+  const cell = (content: string) =>
+    isCurrent ? (
+      <EllipsisTooltip title={content}>
+        <span>{content}</span>
+      </EllipsisTooltip>
+    ) : (
+      <span>{content}</span>
+    )
+  return (
+    // biome-ignore lint/a11y/useKeyWithClickEvents: the keys come to the list
+    <div
+      id={id}
+      role="option"
+      tabIndex={-1}
+      aria-selected={isBound}
+      className={classes(styles.text, isCurrent && styles.current, isCurrent && 'on-color')}
+      onPointerMove={onReach}
+      onClick={onPick}
+    >
+      <input
+        type="radio"
+        tabIndex={-1}
+        aria-hidden="true"
+        className={classes(checkStyles.box, checkStyles.radio)}
+        checked={isBound}
+        readOnly
+      />
+      {cell(textId)}
+      {cell(text)}
+      {isCurrent && (
+        <IconButton label="Edit" size="mini" disabled={!hasView('AddNewOrEditIdDialog')} onClick={onEdit}>
+          <Pencil className="icon s12" />
+        </IconButton>
+      )}
+    </div>
+  )
+}
