@@ -11,7 +11,7 @@ import { windowData } from '../data/windowData'
 import { openExternal } from '../desktop/openExternal'
 import type { AppServer } from '../desktop/server'
 import { getSystemFolder } from '../desktop/systemFolders'
-import { getMediaType, getMultimediaType, isFontType } from '../media/mediaType'
+import { areFilesOfKind, getMediaType, getMultimediaType, isFontType } from '../media/mediaType'
 import { toAddress } from '../media/projectResources'
 import { getArchivePath } from '../project/archiveFormat'
 import { extractPreviewTo, getPreviewFolder, getWorkspacePreviewFolder } from '../project/previews'
@@ -56,6 +56,7 @@ const createAnswers = (server: AppServer): Answers<'util'> => ({
     [channel.IPC_MESSAGE_GET_PREVIEW_FROM_ZIP]: getPreviewFromZip,
     [channel.IPC_MESSAGE_GET_MEDIA_TYPE]: getMediaType,
     [channel.IPC_MESSAGE_IS_FONT_TYPE]: isFontType,
+    'util:are-files-of-kind': areFilesOfKind,
     [channel.IPC_MESSAGE_GET_MULTIMEDIA_TYPE]: getMultimediaType,
     [channel.IPC_MESSAGE_REMOVE_FILE]: removeFile,
     [channel.IPC_MESSAGE_MAKE_DIRECTORY]: makeDirectory,

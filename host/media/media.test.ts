@@ -3,10 +3,11 @@ import os from 'node:os'
 import path from 'node:path'
 import sharp from 'sharp'
 import { afterAll, beforeAll, describe, expect, test } from 'vitest'
+import type { FileKind } from '../../share/util/fileTypes'
 import { getAnimationFrames } from './animation'
 import { clipImage } from './clipImage'
 import { drawAnimation, drawImage, writeOddImages } from './imageFixture'
-import { getMediaType, getMultimediaType, isFontType } from './mediaType'
+import { areFilesOfKind, getMediaType, getMultimediaType, isFontType } from './mediaType'
 import { trimImage } from './trimImage'
 
 let folder = ''
@@ -40,6 +41,12 @@ test('the content tells what a file is, and the extension whether it is asked at
   for (const [name, types] of Object.entries(expected)) {
     expect([name, await getMediaType(at(name)), await getMultimediaType(at(name))]).toEqual([name, ...types])
   }
+})
+
+test('of several files, each is asked whether it can be used as what it is to be', async () => {
+  const files = ['LOGO.PNG', 'notes.png', 'spinner.gif', 'old.qvn', 'still.gif', 'missing.png'].map(at)
+  const ask = async (kind: FileKind) => (await areFilesOfKind(kind, files)).map(Number).join('')
+  expect([await ask('image'), await ask('multimedia'), await ask('qvn')]).toEqual(['100010', '001000', '000100'])
 })
 
 test('a font is one by its extension and its first four bytes', async () => {

@@ -1,9 +1,28 @@
 import sharp from 'sharp'
 import type { MediaType } from '../../share/types/media'
 import { printError } from '../../share/util/errors'
-import { ALL_MEDIA_EXTENSIONS, getExtension, getFileTypes, isFontTypeExtension } from '../../share/util/fileTypes'
+import {
+  ALL_MEDIA_EXTENSIONS,
+  type FileKind,
+  getExtension,
+  getFileTypes,
+  isFontTypeExtension,
+} from '../../share/util/fileTypes'
+import { runSomeAtOnce } from '../../share/util/someAtOnce'
 import { isAnimatedImage } from './animation'
 import { isBmp, readBytes } from './openImage'
+
+/** Says of each file whether it can be used as what it is to be: by its extension, and where it matters by its content. */
+export async function areFilesOfKind(kind: FileKind, files: readonly string[]): Promise<boolean[]> {
+  const answers = files.map(file => getFileTypes(kind).includes(getExtension(file)))
+  await runSomeAtOnce(files.keys(), async index => {
+    const file = files[index] ?? ''
+    if (answers[index] && kind !== 'qvn') {
+      answers[index] = kind === 'font' ? await isFontType(file) : (await getMediaType(file)) === kind
+    }
+  })
+  return answers
+}
 
 /** Nothing for a file that can't be imported as an image. */
 export async function getMediaType(file: string): Promise<MediaType | undefined> {

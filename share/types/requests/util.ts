@@ -1,4 +1,5 @@
 import type * as channel from '../../constant/ipcMessages'
+import type { FileKind } from '../../util/fileTypes'
 import type { MediaType } from '../media'
 import type { ProjectReference, WorkspaceEvent } from '../project'
 
@@ -32,6 +33,8 @@ export type UtilRequests = {
     [channel.IPC_MESSAGE_GET_PREVIEW_FROM_ZIP]: (project: ProjectReference) => string | undefined
     [channel.IPC_MESSAGE_GET_MEDIA_TYPE]: (path: string) => MediaType | undefined
     [channel.IPC_MESSAGE_IS_FONT_TYPE]: (path: string) => boolean
+    /** One answer for each file. */
+    'util:are-files-of-kind': (kind: FileKind, files: readonly string[]) => boolean[]
     /** True also for a folder that stands already. */
     [channel.IPC_MESSAGE_MAKE_DIRECTORY]: (path: string) => boolean
   }
