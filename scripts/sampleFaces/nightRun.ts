@@ -6,7 +6,7 @@ import {
   setCircularProgressBarThickness,
 } from '../../ui/store/watchface/curves'
 import { addColon, addDigitalClock, addProgressBar, addShape, addText } from '../../ui/store/watchface/newLayers'
-import { setCurrentElementsExpressionProperty } from '../../ui/store/watchface/properties'
+import { setCurrentElementsExpressionProperty, setCurrentElementsRangeValue } from '../../ui/store/watchface/properties'
 import { setFontProperty } from '../../ui/store/watchface/texts'
 import { addCircleComplication } from './complication'
 import { follow, type Look, set, settle, write } from './layers'
@@ -52,6 +52,8 @@ function addStepRing(store: AppStore): void {
   dispatch(addProgressBar({ type: 'circular' }))
   dispatch(setCircularProgressBarDimensionProperty({ category: 'range', propName: 'circularWidth', propValue: 408 }))
   dispatch(setCircularProgressBarThickness({ category: 'dimension', propName: 'thickness', propValue: 6 }))
+  // The expression is added to the value.
+  dispatch(setCurrentElementsRangeValue({ category: 'range', propName: 'value', propValue: 0 }))
   dispatch(setCurrentElementsExpressionProperty({ category: 'range', propName: 'value', value: '[SC_PER]' }))
   set(store, 'color', { backgroundOpacity: 14 })
   settle(store, { name: 'Steps', at: [21, 21], color: LIME })
