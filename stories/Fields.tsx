@@ -1,16 +1,61 @@
 import { type ReactNode, useEffect, useState } from 'react'
+import { ButtonTextSmall } from '../ui/controls/Button'
 import { CollapseComponent } from '../ui/controls/CollapseComponent'
 import { NumberField } from '../ui/controls/fields/NumberField'
 import { SearchField } from '../ui/controls/fields/SearchField'
 import { TextField } from '../ui/controls/fields/TextField'
 import { HighlightedText } from '../ui/controls/HighlightedText'
 import { SelectList } from '../ui/controls/list/SelectList'
+import { usePressStep } from '../ui/controls/pressStep'
 import { Slider } from '../ui/controls/Slider'
 import { LocalizationTextField } from '../ui/controls/textIds/LocalizationTextField'
 import { useKeyboardListener } from '../ui/frame/useKeyboardListener'
-import { useAppDispatch } from '../ui/store/hooks'
+import { dispatchUndoable } from '../ui/store/dispatchUndoable'
+import { useAppDispatch, useAppSelector } from '../ui/store/hooks'
+import { getAllElementIds } from '../ui/store/select/face'
+import { selectProperty } from '../ui/store/select/readers'
+import { getSelectedIds } from '../ui/store/select/selection'
 import { setUserStringResource } from '../ui/store/stringResource'
+import { setCurrentElementsProperty } from '../ui/store/watchface/properties'
+import { changeCurrentElements } from '../ui/store/watchface/selection'
 import { WithFace } from './page/WithFace'
+
+const getWidths = selectProperty('dimension', 'width')
+const getHeights = selectProperty('dimension', 'height')
+
+/** Bound to the selected layers, as a panel has it: all that one press changes is one step. */
+export const InPanel = () => (
+  <WithFace face="rectangles" selected={[0]}>
+    <Panel />
+  </WithFace>
+)
+
+function Panel() {
+  useKeyboardListener()
+  const dispatch = useAppDispatch()
+  const selection = useAppSelector(getSelectedIds).join()
+  const set = (propName: 'width' | 'height') => (propValue: number) =>
+    dispatchUndoable(dispatch, setCurrentElementsProperty({ category: 'dimension', propName, propValue }))
+  return (
+    <aside {...usePressStep()} style={{ display: 'grid', gap: 8, width: 250, padding: 20, background: 'var(--panel)' }}>
+      {useAppSelector(getAllElementIds).map((id, index) => (
+        <ButtonTextSmall key={id} onClick={() => dispatch(changeCurrentElements({ elements: [id] }))}>
+          Layer {index}
+        </ButtonTextSmall>
+      ))}
+      <NumberField
+        key={`width ${selection}`}
+        title="Width"
+        selector={getWidths}
+        min={0}
+        max={450}
+        decimalPoint={0}
+        onChange={set('width')}
+      />
+      <Slider key={`height ${selection}`} label="Height" selector={getHeights} max={450} onChange={set('height')} />
+    </aside>
+  )
+}
 
 /** In a form, off, and in rows of a list, with the designer's texts in the store. */
 export const TextIds = () => (
@@ -107,6 +152,7 @@ function Page() {
         <NumberField
           {...number}
           values={numbers}
+          label="Angle"
           title="Angle"
           unit="°"
           symbol=""

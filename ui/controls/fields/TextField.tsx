@@ -92,7 +92,6 @@ export function TextFieldWithValue(props: TextProps & { values: readonly string[
           aria-label={label}
           aria-invalid={isWrong}
           maxLength={MAX_TEXT_INPUT_LENGTH}
-          // biome-ignore lint/a11y/noAutofocus: only what the designer has just opened asks for it
           autoFocus={autoFocus}
           disabled={disabled}
           data-mixed={isMixed || undefined}

@@ -2,13 +2,11 @@ import { Check } from 'lucide-react'
 import { type CSSProperties, type KeyboardEvent, type ReactNode, useEffect, useId, useRef, useState } from 'react'
 import { classes } from '../classes'
 import { EllipsisTooltip } from '../EllipsisTooltip'
-import { findByStart, type OptionRow } from './options'
+import { continueSearch, findByStart, NO_SEARCH, type OptionRow } from './options'
 import styles from './SelectList.module.css'
 
 /** Rows of a page. A longer list opens at what is chosen. */
 export const DEFAULT_ITEM_COUNT = 10
-/** Milliseconds after which a letter begins another search. */
-const SEARCH_PAUSE = 1000
 
 type ListProps = {
   label?: string
@@ -26,7 +24,7 @@ export function List({ label, rows, isChecked, start, maxWidth, drawRow, onChoos
   const id = useId()
   const list = useRef<HTMLDivElement>(null)
   const [current, setCurrent] = useState(start)
-  const search = useRef({ text: '', time: 0 })
+  const search = useRef(NO_SEARCH)
 
   const show = (index: number) =>
     list.current?.querySelectorAll('[role="option"]')[index]?.scrollIntoView({ block: 'center' })
@@ -64,8 +62,7 @@ export function List({ label, rows, isChecked, start, maxWidth, drawRow, onChoos
     } else if (key === 'Enter' && row) {
       onChoose(row)
     } else if (/^[\p{L}\p{N}_ -]$/u.test(key)) {
-      const before = timeStamp - search.current.time < SEARCH_PAUSE ? search.current.text : ''
-      search.current = { text: before + key, time: timeStamp }
+      search.current = continueSearch(search.current, key, timeStamp)
       const found = findByStart(rows, search.current.text)
       if (found >= 0) {
         moveTo(found)

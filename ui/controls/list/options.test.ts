@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { type Entry, findByStart, listRows, readChoice } from './options'
+import { continueSearch, type Entry, findByStart, listRows, NO_SEARCH, readChoice } from './options'
 
 const option = (label: string, value: string | number = label.toLowerCase()) => ({ label, value })
 const kinds = [option('Analog'), option('Digital'), option('One', 1)]
@@ -33,4 +33,9 @@ test('a row knows its place in its own list, and groups are parted from what sta
     [1, 2, false],
   ])
   expect([findByStart(rows, 'As'), findByStart(rows, 'x')]).toEqual([3, -1])
+})
+
+test('letters search together, and after a second without one the search begins anew', () => {
+  const second = continueSearch(continueSearch(NO_SEARCH, 'a', 5000), 's', 5999)
+  expect([second.text, continueSearch(second, 'd', 6999).text]).toEqual(['as', 'd'])
 })

@@ -72,3 +72,14 @@ export function readChoice<Value extends OptionValue>(
 /** The first option that begins with what was typed, whatever its case. */
 export const findByStart = (rows: readonly OptionRow[], start: string): number =>
   rows.findIndex(({ option }) => option.label.toLowerCase().startsWith(start.toLowerCase()))
+
+/** The letters typed one after the other, and when the last one came. */
+type Search = { text: string; time: number }
+export const NO_SEARCH: Search = { text: '', time: 0 }
+/** Milliseconds after which a letter begins another search. */
+const SEARCH_PAUSE = 1000
+
+export const continueSearch = ({ text, time }: Search, letter: string, now: number): Search => ({
+  text: now - time < SEARCH_PAUSE ? text + letter : letter,
+  time: now,
+})

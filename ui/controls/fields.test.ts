@@ -1,0 +1,158 @@
+import type { Page } from 'playwright-core'
+import { afterAll, beforeAll, describe, expect, test } from 'vitest'
+import { openStory } from '../../scripts/openStory'
+import type { Element } from '../../share/types/element'
+import type { AppStore } from '../store/rootReducer'
+
+let story: Awaited<ReturnType<typeof openStory>>
+let page: Page
+beforeAll(async () => {
+  story = await openStory('Fields/All')
+  page = story.page
+})
+afterAll(() => story?.stop())
+
+const field = (label: string, nth = 0) => page.getByLabel(label, { exact: true }).nth(nth)
+const press = async (...keys: string[]) => {
+  for (const key of keys) {
+    await page.keyboard.press(key)
+  }
+}
+/** What the document has become, from the front layer to the back one, and the steps that led there. */
+const getFace = () =>
+  page.evaluate(() => {
+    const { past, present } = (Reflect.get(window, 'store') as AppStore).getState().watchface
+    const layers = (present.scenes[0]?.child ?? []).toReversed() as Element[]
+    return {
+      steps: past.length,
+      sizes: layers.map(({ categories }) => [
+        categories.dimension?.properties.width.value,
+        categories.dimension?.properties.height.value,
+      ]),
+      fill: layers[0]?.categories.color?.properties,
+    }
+  })
+
+describe('a field', () => {
+  test.each([
+    ['X', ['1', '2', '.', '3', '4', '5', 'Enter'], '12.3'],
+    ['X', ['5', 'Escape'], '12.3'],
+    ['X', ['a', 'Enter'], '12.3'],
+    ['X', ['7', 'ArrowUp', 'ArrowUp', 'Tab'], '14.3'],
+    ['X', ['Delete', 'Enter'], '0'],
+    ['Name', ['N', 'o', 'o', 'n', 'Enter'], 'Noon'],
+    ['Name', ['x', 'Escape'], 'Noon'],
+    ['Name', ['Delete', 'Enter'], ''],
+  ])('"%s" gets %o and then shows "%s"', async (label, keys, shown) => {
+    await field(label).click()
+    await press(...keys)
+    expect(await field(label).inputValue()).toBe(shown)
+    expect(await field(label).evaluate(input => input === document.activeElement)).toBe(false)
+  })
+
+  test('with different values begins empty, and takes what is typed for all', async () => {
+    expect(await field('X', 2).inputValue()).toBe('Mixed')
+    await field('X', 2).click()
+    expect(await field('X', 2).inputValue()).toBe('')
+    await press('4', 'Enter')
+    expect(await field('X').inputValue()).toBe('4')
+  })
+
+  test('writes an expression with the list of its tags', async () => {
+    await field('Angle').click()
+    await page.getByRole('button', { name: 'Tags' }).click()
+    await page.getByLabel('Expression').fill('1 + [se')
+    await press('ArrowDown', 'ArrowDown', 'ArrowDown', 'ArrowUp', 'Enter')
+    await page.keyboard.type(' * 2')
+    expect(await page.getByLabel('Expression').inputValue()).toBe('1 + [SEC] * 2')
+    await press('Enter')
+    await expect.poll(() => page.getByText('69', { exact: true }).count()).toBe(2)
+  })
+})
+
+describe('a list', () => {
+  const list = (label: string) => page.getByRole('combobox', { name: label })
+
+  test('is gone through by keys, and chooses for one group at a time', async () => {
+    await list('Sort').focus()
+    await press('ArrowDown', 'End', 'ArrowUp', 'ArrowDown', 'ArrowDown', 'Enter')
+    await press('Enter', 'Home', 'Delete', 'Enter')
+    expect(await list('Sort').textContent()).toBe('Last opened')
+    await press('Enter')
+    await page.getByRole('option', { name: 'Descending', selected: true }).waitFor()
+    await press('Escape')
+    await page.getByRole('listbox').waitFor({ state: 'detached' })
+    expect(await list('Sort').evaluate(element => element === document.activeElement)).toBe(true)
+  })
+
+  test('finds what is typed', async () => {
+    await list('Zone').click()
+    await page.keyboard.type('b2')
+    await press('Enter')
+    expect(await list('Zone').textContent()).toBe('B25 Zone')
+  })
+})
+
+describe('in a panel', () => {
+  beforeAll(() => story.show('Fields/InPanel'))
+
+  test('a slider that is dragged makes one step, also when it is released outside of the window', async () => {
+    const { x = 0, y = 0, width = 0 } = (await field('Height').boundingBox()) ?? {}
+    await page.mouse.move(x + width / 2, y + 12)
+    await page.mouse.down()
+    await page.mouse.move(x + width / 4, y + 12, { steps: 5 })
+    await page.mouse.move(-50, y + 12, { steps: 3 })
+    expect((await getFace()).steps).toBe(0)
+    await page.mouse.up()
+    const { steps, sizes } = await getFace()
+    expect([steps, sizes[0]]).toEqual([1, [150, 0]])
+  })
+
+  test('a spinner follows the pointer by a step for each six pixels, or for one jump', async () => {
+    await field('Width').hover()
+    const { x = 0, y = 0, width = 0 } = (await field('Width').boundingBox()) ?? {}
+    await page.mouse.move(x + width + 12, y + 6)
+    await page.mouse.down()
+    await page.mouse.move(x + width + 12, y - 24, { steps: 30 })
+    await page.mouse.move(x + width + 100, y - 54)
+    await page.mouse.up()
+    await page.mouse.move(x + width + 12, y + 6)
+    await page.mouse.click(x + width + 12, y + 18)
+    const { steps, sizes } = await getFace()
+    expect([steps, sizes[0]]).toEqual([3, [155, 0]])
+  })
+
+  test('a typed number is for the layer that was picked then, and a step of its own', async () => {
+    await field('Width').click()
+    await page.keyboard.type('120')
+    await page.getByRole('button', { name: 'Layer 1' }).click()
+    expect(await field('Width').inputValue()).toBe('150')
+    const { steps, sizes } = await getFace()
+    expect([steps, sizes.map(([width]) => width)]).toEqual([4, [120, 150, 150]])
+  })
+})
+
+test('a sweep gradient keeps its kind and place, and all that the dialog did is one step', async () => {
+  await story.show('Colors/Gradient')
+  const before = await getFace()
+  await page.getByRole('button', { name: 'Fill' }).click()
+  await page.getByRole('button', { name: 'Sweep' }).click()
+  const area = (await page.getByLabel('Color', { exact: true }).boundingBox()) ?? { x: 0, y: 0 }
+  await page.mouse.move(area.x + 20, area.y + 20)
+  await page.mouse.down()
+  await page.mouse.move(area.x + 100, area.y + 60, { steps: 20 })
+  await page.mouse.up()
+  await field('Color stop 1').focus()
+  await press('ArrowRight', 'ArrowRight')
+  await field('Red').fill('10')
+  await press('Delete', '1', 'Enter') // in a field it deletes letters, else the picked stop
+  await field('Color stop 2').focus()
+  await press('Delete')
+  await page.getByRole('button', { name: 'ok' }).click()
+  const { steps, fill } = await getFace()
+  const { sweep } = fill?.gradientColors?.value.gradientDatas ?? {}
+  expect([steps, fill?.colorType?.value, sweep?.startAngle.value, sweep?.endAngle.value]).toEqual([1, 'sweep', 0, 360])
+  expect([sweep?.weights[0], sweep?.colors[0]?.r]).toEqual([2, 101])
+  await page.evaluate(() => (Reflect.get(window, 'store') as AppStore).dispatch({ type: 'history/undo' }))
+  expect((await getFace()).fill).toEqual(before.fill)
+})
