@@ -1,13 +1,21 @@
-import { canDoGroup, canDoMask, canDoUngroup, canDoUnmask } from '../store/select/editRules'
+import { dispatchUndoable } from '../store/dispatchUndoable'
+import { canDoGroup, canDoMask, canDoReorder, canDoUngroup, canDoUnmask } from '../store/select/editRules'
+import { hasSelection, isSomeSelectedElementVisible } from '../store/select/selection'
 import * as keys from '../store/shortcutRecords'
 import { makeGroup, makeMask, ungroup, unmask } from '../store/watchface/grouping'
-import { toggleLockSelected, toggleVisibilitySelected } from '../store/watchface/layerStates'
+import {
+  hideSelected,
+  showSelected,
+  toggleLockSelected,
+  toggleVisibilitySelected,
+} from '../store/watchface/layerStates'
 import {
   changeOrderBackAllSelected,
   changeOrderBackwardAllSelected,
   changeOrderForwardAllSelected,
   changeOrderFrontAllSelected,
 } from '../store/watchface/layerTree'
+import { toggleAllApplyThemeColorProperty } from '../store/watchface/themeColors'
 import { type Command, edit } from './command'
 
 export const groupCommand: Command = { shortcut: keys.GroupShortcut, isEnabled: canDoGroup, run: edit(makeGroup) }
@@ -15,7 +23,7 @@ export const ungroupCommand: Command = { shortcut: keys.UngroupShortcut, isEnabl
 export const maskCommand: Command = { shortcut: keys.MaskShortcut, isEnabled: canDoMask, run: edit(makeMask) }
 export const unmaskCommand: Command = { shortcut: keys.UnmaskShortcut, isEnabled: canDoUnmask, run: edit(unmask) }
 
-// Their keys work during a layer search too; buttons ask `canDoReorder`.
+// Their keys work during a layer search too.
 export const bringToFrontCommand: Command = {
   shortcut: keys.BringToFrontShortcut,
   run: edit(changeOrderFrontAllSelected),
@@ -35,8 +43,25 @@ export const sendToBackCommand: Command = {
   run: edit(changeOrderBackAllSelected),
 }
 
+// A list that a search has found has no order.
+export const forwardButton: Command = { ...bringForwardCommand, isEnabled: canDoReorder }
+export const backwardButton: Command = { ...sendBackwardCommand, isEnabled: canDoReorder }
+
 export const showHideCommand: Command = {
   shortcut: keys.ShowHideLayerShortcut,
   run: edit(toggleVisibilitySelected),
 }
 export const lockUnlockCommand: Command = { shortcut: keys.LockUnlockLayerShortcut, run: edit(toggleLockSelected) }
+
+/** If any of the selected layers is shown, all are hidden. */
+export const changeVisibilityCommand: Command = {
+  name: 'Change Visibility',
+  isEnabled: hasSelection,
+  run: ({ dispatch, getState }) =>
+    dispatchUndoable(dispatch, isSomeSelectedElementVisible(getState()) ? hideSelected() : showSelected()),
+}
+export const applyThemeColorCommand: Command = {
+  name: 'Apply Theme Color',
+  isEnabled: hasSelection,
+  run: edit(toggleAllApplyThemeColorProperty),
+}

@@ -22,3 +22,11 @@ export const Digits = createLucideIcon('digits', [
   ['rect', { x: 2, y: 6, width: 20, height: 12, rx: 2, key: 'display' }],
   ['path', { d: 'M7 10v4M12 10.5v.01M12 13.5v.01M17 10v4', key: 'time' }],
 ])
+/** Of a clock whose digits are layers of their own. */
+const digit = (name: string, place: string) =>
+  createLucideIcon(name, [
+    ['rect', { x: 2, y: 6, width: 20, height: 12, rx: 2, key: 'display' }],
+    ['path', { d: place, key: 'digit' }],
+  ])
+export const TensDigit = digit('tens-digit', 'M8 10v4')
+export const OnesDigit = digit('ones-digit', 'M16 10v4')

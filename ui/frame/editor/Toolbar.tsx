@@ -16,13 +16,7 @@ import {
 } from 'lucide-react'
 import { getAddMenu } from '../../command/addCommands'
 import type { Command } from '../../command/command'
-import {
-  bringForwardCommand,
-  groupCommand,
-  maskCommand,
-  sendBackwardCommand,
-  ungroupCommand,
-} from '../../command/layerCommands'
+import { backwardButton, forwardButton, groupCommand, maskCommand, ungroupCommand } from '../../command/layerCommands'
 import { mainMenu } from '../../command/menus'
 import { closeProjectCommand } from '../../command/projectCommands'
 import { diagnosisButton, publishButton, runOnDeviceButton } from '../../command/runCommands'
@@ -35,7 +29,6 @@ import { Wordmark } from '../../controls/Wordmark'
 import { useAppSelector, useAppStore } from '../../store/hooks'
 import type { RootState } from '../../store/rootReducer'
 import { getMemoryFootPrintState, getRunOnDeviceState } from '../../store/select/editor'
-import { canDoReorder } from '../../store/select/editRules'
 import { getProfileType } from '../../store/select/settings'
 import { MainMenu } from '../MainMenu'
 import styles from './Toolbar.module.css'
@@ -65,10 +58,6 @@ function ToolBarLayoutLeft() {
     </div>
   )
 }
-
-// The keys of these two work during a search as well, when the list has no order.
-const forwardButton: Command = { ...bringForwardCommand, isEnabled: canDoReorder }
-const backwardButton: Command = { ...sendBackwardCommand, isEnabled: canDoReorder }
 
 const ToolBarLayoutCenter = () => (
   <div className={styles.group}>

@@ -1,24 +1,136 @@
-import { memo } from 'react'
+import { ChevronDown, ChevronRight, CornerLeftDown } from 'lucide-react'
+import { type CSSProperties, type MouseEvent, memo } from 'react'
+import { renameLayer } from '../../command/renameLayer'
 import { classes } from '../../controls/classes'
-import { useAppDispatch, useAppSelector, useElementValue } from '../../store/hooks'
-import { isSelectedElement } from '../../store/select/selection'
-import { changeCurrentElements } from '../../store/watchface/selection'
+import { EllipsisTooltip } from '../../controls/EllipsisTooltip'
+import { HighlightedText } from '../../controls/HighlightedText'
+import { dispatchUndoable } from '../../store/dispatchUndoable'
+import { setRenameElement } from '../../store/editor/editor'
+import { useAppStore, useStateValue } from '../../store/hooks'
+import type { LayerRow as Row } from '../../store/select/layerRows'
+import { getLayerColors } from '../../store/select/layers'
+import { updateCollapseChild } from '../../store/watchface/layerStates'
+import { NameField } from '../NameField'
 import styles from './LayerRow.module.css'
+import { LayerToggles } from './LayerToggles'
+import { openSequence } from './openSequence'
+import { pressLayer, releaseLayer } from './pickLayer'
+import { getRowLook, type RowLook } from './rowLook'
+import { useLayerDrop } from './useLayerDrop'
 
-export const LayerRow = memo(function LayerRow({ id }: { id: string }) {
-  const dispatch = useAppDispatch()
-  const name = useElementValue(id, element => element.name)
-  const isPicked = useAppSelector(state => isSelectedElement(state, id))
+type LayerRowProps = {
+  row: Row
+  /** The ids of the rows beside it. */
+  above?: string
+  below?: string
+  isDragged: boolean
+  /** The row is being dragged; nothing when that has ended. */
+  onDrag: (id?: string) => void
+}
+
+export const LayerRow = memo(function LayerRow({ row, above, below, isDragged, onDrag }: LayerRowProps) {
+  const { id, depth, level, position, siblings } = row
+  const store = useAppStore()
+  const drop = useLayerDrop(id, onDrag)
+  const look = useStateValue(state => getRowLook(state, id, above, below))
+  if (!look) {
+    return null
+  }
+  const { icon: Kind, isPicked, isRenamed, isSequence } = look
+  const openMenu = (event: MouseEvent) => {
+    if (isRenamed) {
+      event.preventDefault()
+      event.stopPropagation()
+    } else if (!isPicked) {
+      pressLayer(store, id, event)
+    }
+  }
   return (
-    <li>
-      <button
-        type="button"
-        className={styles.row}
-        aria-pressed={isPicked}
-        onClick={() => dispatch(changeCurrentElements({ elements: [id] }))}
-      >
-        <span className={classes(styles.name, isPicked && 'on-color')}>{name}</span>
-      </button>
-    </li>
+    // biome-ignore lint/a11y/useFocusableInteractive: the arrow keys move the selected layers on the canvas
+    <div
+      role="treeitem"
+      aria-level={level + 1}
+      aria-posinset={position}
+      aria-setsize={siblings}
+      aria-selected={isPicked}
+      aria-expanded={look.isOpen}
+      className={getClasses(look, depth, isDragged)}
+      style={getColors(look, depth)}
+      draggable={!isRenamed}
+      onPointerDown={event => event.button === 0 && !isRenamed && pressLayer(store, id, event)}
+      onPointerUp={event => event.button === 0 && !isRenamed && releaseLayer(store, id, event)}
+      onDoubleClick={() => {
+        if (!isRenamed) {
+          isSequence ? openSequence(store) : store.dispatch(setRenameElement({ id }))
+        }
+      }}
+      onContextMenu={openMenu}
+      {...drop}
+    >
+      <Prefix id={id} look={look} />
+      <Kind className={classes('icon s14', styles.kind, isPicked && 'on-color')} />
+      {isRenamed ? (
+        <NameField
+          name={look.name}
+          onEnd={typed => {
+            store.dispatch(setRenameElement({ id: '' }))
+            renameLayer(store, id, typed)
+          }}
+        />
+      ) : (
+        <>
+          <EllipsisTooltip title={look.name}>
+            <span className={classes(styles.name, isPicked && 'on-color')}>
+              <HighlightedText text={look.name} search={look.search} />
+            </span>
+          </EllipsisTooltip>
+          <LayerToggles id={id} look={look} />
+        </>
+      )}
+    </div>
   )
 })
+
+/** The mark of what a mask clips, and the arrow of a container. */
+function Prefix({ id, look: { isOpen, isClipped, isHidden } }: { id: string; look: RowLook }) {
+  const { dispatch } = useAppStore()
+  const Twist = isOpen ? ChevronDown : ChevronRight
+  return (
+    <>
+      {isClipped && <CornerLeftDown className={classes('icon s14', styles.clipped, isHidden && styles.hidden)} />}
+      {isOpen !== undefined ? (
+        <button
+          type="button"
+          tabIndex={-1}
+          aria-label={isOpen ? 'Collapse' : 'Expand'}
+          className={styles.twist}
+          onClick={() => dispatchUndoable(dispatch, updateCollapseChild(id))}
+          onDoubleClick={event => event.stopPropagation()}
+        >
+          <Twist className="icon s12" />
+        </button>
+      ) : (
+        !isClipped && <span className={styles.twist} />
+      )}
+    </>
+  )
+}
+
+function getClasses(look: RowLook, depth: number, isDragged: boolean): string {
+  return classes(
+    styles.row,
+    styles.target,
+    depth > 0 && styles.inside,
+    (look.isHidden || look.isLocked) && styles.dim,
+    look.isPart && styles.part,
+    look.joinsAbove && styles.joinsAbove,
+    look.joinsBelow && styles.joinsBelow,
+    look.color !== 'Default' ? styles.tinted : (look.isContainer || depth > 0) && styles.nested,
+    isDragged && styles.dragged,
+  )
+}
+
+function getColors({ color }: RowLook, depth: number): CSSProperties {
+  const { label, tint } = getLayerColors(color)
+  return { '--depth': depth, '--label': label, '--tint': tint } as CSSProperties
+}

@@ -1,14 +1,11 @@
-import { BringToFront, type LucideIcon, Merge, SendToBack, Split } from 'lucide-react'
-import type { Command } from '../../command/command'
+import { BringToFront, Merge, SendToBack, Split } from 'lucide-react'
 import {
   backwardSetCommand,
   divideSetCommand,
   forwardSetCommand,
   mergeSetCommand,
 } from '../../command/styleSetCommands'
-import { IconButton } from '../../controls/Button'
-import { runLine } from '../../controls/menu/menuLine'
-import { useAppSelector, useAppStore } from '../../store/hooks'
+import { CommandButton } from '../../controls/menu/CommandButton'
 import styles from './SetList.module.css'
 
 /** What can be done with the selected rows. */
@@ -21,13 +18,3 @@ export const SetCommands = () => (
     <CommandButton command={backwardSetCommand} icon={SendToBack} />
   </footer>
 )
-
-function CommandButton({ command, icon: Icon }: { command: Command; icon: LucideIcon }) {
-  const store = useAppStore()
-  const isEnabled = useAppSelector(state => command.isEnabled?.(state) ?? true)
-  return (
-    <IconButton size="small" label={command.name ?? ''} disabled={!isEnabled} onClick={() => runLine(command, store)}>
-      <Icon className="icon s14" />
-    </IconButton>
-  )
-}

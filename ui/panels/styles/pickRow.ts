@@ -1,4 +1,3 @@
-import { Environment } from '../../../share/constant/environment'
 import type { AppStore } from '../../store/rootReducer'
 import { getParentGroupId, getStoredPlace, getStyleGroupSelectedElements } from '../../store/select/styleGroups'
 import {
@@ -8,10 +7,7 @@ import {
   setStyleGroupSelectedGroupIndex,
   toggleStyleGroupSelectedElement,
 } from '../../store/watchface/styleGroupSelection'
-
-type Modifiers = { ctrlKey: boolean; metaKey: boolean; shiftKey: boolean }
-
-const isCtrl = ({ ctrlKey, metaKey }: Modifiers): boolean => (Environment.isDarwin ? metaKey : ctrlKey)
+import { isCtrl, type Modifiers } from '../modifiers'
 
 /** Several selected rows stay so until the release, because they may be dragged together. */
 export function pressRow(store: AppStore, id: string, modifiers: Modifiers): void {

@@ -2,6 +2,7 @@ import { type DragEvent, useState } from 'react'
 import { dispatchUndoable } from '../../store/dispatchUndoable'
 import { useAppDispatch } from '../../store/hooks'
 import { moveStyleGroupSelectedElements } from '../../store/watchface/styleGroups'
+import { getDropPlace } from '../dropPlace'
 
 /** What is selected goes before or behind the row that it is dropped on. */
 export function useDrop(id: string, isPicked: boolean) {
@@ -25,9 +26,4 @@ export function useDrop(id: string, isPicked: boolean) {
       dispatchUndoable(dispatch, moveStyleGroupSelectedElements({ targetId: id, dropPosition: getDropPlace(event) }))
     },
   }
-}
-
-function getDropPlace({ clientY, currentTarget }: DragEvent): 'top' | 'bottom' {
-  const { top, bottom } = currentTarget.getBoundingClientRect()
-  return clientY - top < bottom - clientY ? 'top' : 'bottom'
 }

@@ -5,7 +5,6 @@ import { convertOpacity } from '../../../share/util/colors'
 import { memoize } from '../../../share/util/memoize'
 import { isComplicationSlotBound } from '../../model/elements/elementKinds'
 import { isElementComplicationSlot, isElementComplicationSlotGroup } from '../../model/elements/elementTypes'
-import { shouldHide } from '../../model/scene/layerStates'
 import { BackgroundElement } from '../../model/templates/documentTemplates'
 import { createListSelector } from '../createDocumentSelector'
 import type { RootState } from '../rootReducer'
@@ -84,8 +83,11 @@ export function getNotSupportedConditionalLine(state: RootState, id: string): bo
 }
 
 /** The element or a container around it is hidden in the mode, or in the one that is shown. */
-export const getDimState = (state: RootState, id: string, aodMode = isAodMode(state)): boolean =>
-  shouldHide(getCurrentScene(state), getElementById(state, id), aodMode)
+export function getDimState(state: RootState, id: string, aodMode = isAodMode(state)): boolean {
+  const flag = aodMode ? 'visibleOnAOD' : 'visible'
+  const containers = scene.getParentPathById(state.watchface.present, id).slice(0, -1)
+  return !getElementById(state, id)[flag] || containers.some(container => !container[flag])
+}
 
 const getBackground = ({ watchface }: RootState): Background =>
   watchface.present.background[watchface.present.currentScene] ?? BackgroundElement

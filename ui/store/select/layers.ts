@@ -5,20 +5,18 @@ import {
   isComplicationSlotBound,
 } from '../../model/elements/elementKinds'
 import {
-  isElementAnimation,
   isElementComplicationSlot,
   isElementComplicationSlotGroup,
   isElementDigitalClockGroup,
   isElementDigitalClockVariableSet,
-  isElementGroup,
 } from '../../model/elements/elementTypes'
 import { canApplyThemeColor } from '../../model/styles/themeColorUse'
 import type { RootState } from '../rootReducer'
 import { LAYER_COLORS, LAYER_TINTS } from '../variables'
 import { getRenamingElement } from './editor'
-import { getCurrentSceneId, getDimState, getElementById, getParentOf } from './face'
+import { getCurrentSceneId, getElementById, getParentOf } from './face'
 import { isClipperOfMask } from './masks'
-import { getSelectedElements, getSingleElement, isSelectedElement, isSelectedMultipleElements } from './selection'
+import { getSelectedElements, getSingleElement } from './selection'
 
 // What a row of the layer list tells and lets the designer do.
 
@@ -39,34 +37,15 @@ export function isSelectedItemDroppable(state: RootState, id: string): boolean {
   return !isClipperOfMask(state, id) && !(isNested && areSlots)
 }
 
-export function getLayerItemProperty(state: RootState, id: string) {
-  const element = getElementById(state, id)
-  return {
-    isGroup: isElementGroup(element),
-    isAnimation: isElementAnimation(element),
-    isSelected: isSelectedElement(state, id),
-    isRenaming: getRenamingElement(state) === id,
-    isMultiSelected: isSelectedMultipleElements(state),
-    isDraggable: isSelectedItemDraggable(state, id),
-    isDroppable: isSelectedItemDroppable(state, id),
-    ...getLayerColors(element.layerItemColor),
-  }
-}
-
-export function getLayerItemLabelProperty(state: RootState, id: string) {
-  const element = getElementById(state, id)
-  return {
-    itemName: element.name,
-    isDim: element.lock || getDimState(state, id),
-    isComplication: isOfComplication(element),
-    isAnalogClock: element.type === 'analogClock' || isAnalogHandElementType(element.type),
-    isDigitalClock: isElementDigitalClockGroup(element) || isElementDigitalClockVariableSet(element),
-    isAnimation: isElementAnimation(element),
-  }
-}
-
-const isOfComplication = (element: Element): boolean =>
-  isElementComplicationSlot(element) || isElementComplicationSlotGroup(element) || isComplicationComponent(element)
+/** Complications and clocks, with all that belongs to them. */
+export const isPartOfWhole = (element: Element): boolean =>
+  isElementComplicationSlot(element) ||
+  isElementComplicationSlotGroup(element) ||
+  isComplicationComponent(element) ||
+  element.type === 'analogClock' ||
+  isAnalogHandElementType(element.type) ||
+  isElementDigitalClockGroup(element) ||
+  isElementDigitalClockVariableSet(element)
 
 /** The name of the one selected layer is being typed. */
 export function isSelectedLayerRenamed(state: RootState): boolean {

@@ -1,0 +1,43 @@
+import { defaultRangeExtractor, type Range, useVirtualizer } from '@tanstack/react-virtual'
+import type { ReactNode, RefObject } from 'react'
+
+type DrawnRowsProps<Row> = {
+  rows: readonly Row[]
+  /** Pixels, the same for all. */
+  rowHeight: number
+  /** What scrolls, with the rows in it. */
+  scrollArea: RefObject<HTMLElement | null>
+  /** A row that stays in the page out of sight too, because it is dragged or typed in. */
+  kept?: string
+  drawRow: (row: Row, index: number) => ReactNode
+}
+
+/** Of a long list, the rows in sight and a few around them. */
+export function DrawnRows<Row extends { id: string }>(props: DrawnRowsProps<Row>) {
+  const { rows, rowHeight, scrollArea, kept, drawRow } = props
+  const keptIndex = kept ? rows.findIndex(({ id }) => id === kept) : -1
+  const rangeExtractor = (range: Range) => {
+    const inSight = defaultRangeExtractor(range)
+    return keptIndex < 0 || inSight.includes(keptIndex) ? inSight : [...inSight, keptIndex]
+  }
+  const virtual = useVirtualizer({
+    count: rows.length,
+    getScrollElement: () => scrollArea.current,
+    estimateSize: () => rowHeight,
+    initialRect: { width: 0, height: 20 * rowHeight },
+    overscan: 8,
+    rangeExtractor,
+  })
+  return (
+    <div style={{ position: 'relative', height: virtual.getTotalSize() }}>
+      {virtual.getVirtualItems().map(({ index, start }) => {
+        const row = rows[index] as Row
+        return (
+          <div key={row.id} style={{ position: 'absolute', top: start, width: '100%' }}>
+            {drawRow(row, index)}
+          </div>
+        )
+      })}
+    </div>
+  )
+}

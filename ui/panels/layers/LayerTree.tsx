@@ -1,0 +1,103 @@
+import { type MouseEvent, type PointerEvent, useLayoutEffect, useRef, useState } from 'react'
+import { getLayerMenu } from '../../command/layerMenu'
+import { classes } from '../../controls/classes'
+import { DrawnRows } from '../../controls/DrawnRows'
+import { ContextualMenu } from '../../controls/menu/ContextualMenu'
+import { changeContextualMenuState } from '../../store/editor/editor'
+import { useAppSelector, useAppStore } from '../../store/hooks'
+import { getIsLayerSearching, getRenamingElement } from '../../store/select/editor'
+import { getContainersToOpen, getLayerRows } from '../../store/select/layerRows'
+import { isSelectedLayerRenamed } from '../../store/select/layers'
+import { getSelectedIds } from '../../store/select/selection'
+import { GlobalShortcutName, rebaseKeyboard } from '../../store/shortcuts'
+import { updateCollapseChild } from '../../store/watchface/layerStates'
+import { clearCurrentElements } from '../../store/watchface/selection'
+import styles from './LayerPanel.module.css'
+import { LayerRow } from './LayerRow'
+import rowStyles from './LayerRow.module.css'
+import { useDropBelow } from './useLayerDrop'
+
+const MENU_ID = 'layerTreeMenu'
+/** The pixels of --row. */
+const ROW_HEIGHT = 32
+/** So close to the right edge a press is meant for the scroll bar. */
+const SCROLL_BAR = 10
+
+/** The layers from the front to the back, or those that a search has found. */
+export function LayerTree() {
+  const store = useAppStore()
+  const area = useRef<HTMLDivElement>(null)
+  const [dragged, setDragged] = useState<string>()
+  const rows = useAppSelector(getLayerRows)
+  const renamed = useAppSelector(getRenamingElement)
+  const isSearching = useAppSelector(getIsLayerSearching)
+  useSelectionInSight(isSearching)
+
+  const openMenu = (event: MouseEvent) => {
+    if (!isSelectedLayerRenamed(store.getState())) {
+      event.preventDefault()
+      store.dispatch(changeContextualMenuState({ id: MENU_ID, x: event.pageX, y: event.pageY }))
+      store.dispatch(rebaseKeyboard(GlobalShortcutName))
+    }
+  }
+  const pressGround = ({ button, target, clientX, currentTarget }: PointerEvent) => {
+    const isOnRow = (target as Element).closest('[role="treeitem"]') !== null
+    const isOnScrollBar = clientX + SCROLL_BAR >= currentTarget.getBoundingClientRect().right
+    if (button === 0 && !isOnRow && !isOnScrollBar) {
+      store.dispatch(clearCurrentElements())
+    }
+  }
+  return (
+    <>
+      <div
+        ref={area}
+        role="tree"
+        aria-label="Layers"
+        aria-multiselectable
+        className={styles.list}
+        onPointerDown={pressGround}
+        onContextMenu={openMenu}
+      >
+        {rows.length > 0 ? (
+          <>
+            <DrawnRows
+              rows={rows}
+              rowHeight={ROW_HEIGHT}
+              scrollArea={area}
+              kept={dragged ?? renamed}
+              drawRow={(row, index) => (
+                <LayerRow
+                  row={row}
+                  above={rows[index - 1]?.id}
+                  below={rows[index + 1]?.id}
+                  isDragged={row.id === dragged}
+                  onDrag={setDragged}
+                />
+              )}
+            />
+            {!isSearching && <GroundBelow />}
+          </>
+        ) : (
+          <p className={styles.empty}>{isSearching ? 'No layers found' : 'No layers'}</p>
+        )}
+      </div>
+      <ContextualMenu popupId={MENU_ID} menuInfos={getLayerMenu} />
+    </>
+  )
+}
+
+const GroundBelow = () => <div className={classes(rowStyles.target, rowStyles.below)} {...useDropBelow()} />
+
+/** What is selected elsewhere shows its row: once, so that the designer can close its container again. */
+function useSelectionInSight(isSearching: boolean): void {
+  const { dispatch, getState } = useAppStore()
+  const selected = useAppSelector(getSelectedIds)
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the selection is read from the state
+  useLayoutEffect(() => {
+    if (!isSearching) {
+      for (const id of getContainersToOpen(getState())) {
+        dispatch(updateCollapseChild(id))
+      }
+    }
+  }, [selected, isSearching, dispatch, getState])
+}

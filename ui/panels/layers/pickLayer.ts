@@ -1,0 +1,38 @@
+import type { AppStore } from '../../store/rootReducer'
+import { getIsLayerSearching } from '../../store/select/editor'
+import { isSelectedMultipleElements } from '../../store/select/selection'
+import {
+  changeCurrentElements,
+  setSelectedElement,
+  setSelectionStart,
+  toggleCurrentElements,
+} from '../../store/watchface/selection'
+import { isCtrl, type Modifiers } from '../modifiers'
+
+/** Several selected layers stay so until the release, because they may be dragged together. */
+export function pressLayer(store: AppStore, id: string, modifiers: Modifiers): void {
+  const { dispatch, getState } = store
+  const key = getKey(store, modifiers)
+  if (key === 'ctrl') {
+    dispatch(toggleCurrentElements({ elements: [id] }))
+    dispatch(setSelectionStart({ id }))
+  } else if (key === 'shift') {
+    dispatch(setSelectedElement({ id }))
+  } else if (!isSelectedMultipleElements(getState())) {
+    dispatch(changeCurrentElements({ elements: [id] }))
+  }
+}
+
+export function releaseLayer(store: AppStore, id: string, modifiers: Modifiers): void {
+  if (!getKey(store, modifiers) && isSelectedMultipleElements(store.getState())) {
+    store.dispatch(changeCurrentElements({ elements: [id] }))
+  }
+}
+
+/** What a search finds has no order, so neither a range nor one more can be picked there. */
+function getKey({ getState }: AppStore, modifiers: Modifiers): 'ctrl' | 'shift' | undefined {
+  if (getIsLayerSearching(getState())) {
+    return undefined
+  }
+  return isCtrl(modifiers) ? 'ctrl' : modifiers.shiftKey ? 'shift' : undefined
+}

@@ -1,0 +1,84 @@
+import type { UnknownAction } from '@reduxjs/toolkit'
+import { type DragEvent, useState } from 'react'
+import { dispatchUndoable } from '../../store/dispatchUndoable'
+import { useAppStore } from '../../store/hooks'
+import type { AppStore } from '../../store/rootReducer'
+import { isSelectedItemDraggable, isSelectedItemDroppable } from '../../store/select/layers'
+import { isSelectedElement } from '../../store/select/selection'
+import { moveAfter, moveBefore, moveToRoot } from '../../store/watchface/layerTree'
+import { getDropPlace } from '../dropPlace'
+
+/** Marks a drag that began in the list. Files, colours and frames are for others. */
+const LAYERS = 'application/x-layers'
+const areLayers = ({ dataTransfer }: DragEvent): boolean => dataTransfer.types.includes(LAYERS)
+
+/** The selected layers are dragged by any of them, and go before or behind the row that they are dropped on. */
+export function useLayerDrop(id: string, onDrag: (id?: string) => void) {
+  const store = useAppStore()
+  const { place, ...handlers } = useDropPlace(
+    event => (isSelectedItemDroppable(store.getState(), id) ? getDropPlace(event) : undefined),
+    event => {
+      // The clipping shape of a mask takes what comes above it, though it shows no mark.
+      if (getDropPlace(event) === 'top') {
+        return moveAfter({ target: id })
+      }
+      return isSelectedItemDroppable(store.getState(), id) ? moveBefore({ target: id }) : undefined
+    },
+  )
+  return {
+    ...handlers,
+    'data-drop': place,
+    onDragStart: (event: DragEvent) => {
+      if (canDrag(store, id)) {
+        event.dataTransfer.setData(LAYERS, id)
+        event.dataTransfer.effectAllowed = 'move'
+        onDrag(id)
+      } else {
+        event.preventDefault()
+      }
+    },
+    onDragEnd: () => onDrag(undefined),
+  }
+}
+
+const canDrag = ({ getState }: AppStore, id: string): boolean =>
+  isSelectedElement(getState(), id) && isSelectedItemDraggable(getState(), id)
+
+/** Below the last row the layers go to the bottom of the scene. */
+export function useDropBelow() {
+  const { place, ...handlers } = useDropPlace(
+    () => 'top',
+    () => moveToRoot({ order: 'last' }),
+  )
+  return { ...handlers, 'data-drop': place }
+}
+
+type Place = 'top' | 'bottom'
+
+function useDropPlace(
+  getPlace: (event: DragEvent) => Place | undefined,
+  makeAction: (event: DragEvent) => UnknownAction | undefined,
+) {
+  const { dispatch } = useAppStore()
+  const [place, setPlace] = useState<Place>()
+  return {
+    place,
+    onDragOver: (event: DragEvent) => {
+      if (areLayers(event)) {
+        event.preventDefault()
+        setPlace(getPlace(event))
+      }
+    },
+    onDragLeave: () => setPlace(undefined),
+    onDrop: (event: DragEvent) => {
+      if (areLayers(event)) {
+        event.preventDefault()
+        setPlace(undefined)
+        const action = makeAction(event)
+        if (action) {
+          dispatchUndoable(dispatch, action)
+        }
+      }
+    },
+  }
+}

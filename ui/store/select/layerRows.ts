@@ -1,0 +1,83 @@
+import type { Element } from '../../../share/types/element'
+import { isDefined } from '../../../share/util/values'
+import { isElementMask } from '../../model/elements/elementTypes'
+import { createDocumentSelector, createListSelector } from '../createDocumentSelector'
+import type { RootState } from '../rootReducer'
+import { getAllAncestorsOfSelectedElements, getSceneStructure } from '../watchface/sceneSelectors'
+import { getIsLayerSearching } from './editor'
+import { getAllElements, getElementById, searchTree } from './face'
+import { isSelectedElement } from './selection'
+
+/** One line of the layer list. */
+export type LayerRow = {
+  id: string
+  /** Steps to the right. */
+  depth: number
+  /** How many containers there are around it, and its place among their children. */
+  level: number
+  position: number
+  siblings: number
+}
+
+/** What lies in a clipped container has room for the mark of the mask. */
+const DEPTH_OF_CLIPPED = 4
+
+// These lists stay the same while layers are dragged, and with them all that follows.
+const getIds = (isListed: (element: Element) => boolean) =>
+  createListSelector([getAllElements], elements => elements.filter(isListed).map(({ id }) => id))
+
+const getTreeRows = createDocumentSelector(
+  [
+    (state: RootState) => getSceneStructure(state.watchface.present),
+    getIds(({ child, collapse }) => child !== undefined && !!collapse),
+    getIds(isElementMask),
+  ],
+  ({ places, parents }, closed, masks): readonly LayerRow[] => {
+    const ids = [...places.keys()]
+    const [closedIds, maskIds] = [new Set(closed), new Set(masks)]
+    const siblings = countChildren(parents)
+    const positions: number[] = []
+    // By their places. The scene comes first, and is no row.
+    const rows: (LayerRow | undefined)[] = [{ id: '', depth: -1, level: -1, position: 0, siblings: 0 }]
+    for (let place = 1; place < ids.length; place++) {
+      const parent = parents[place] as number
+      const container = rows[parent]
+      const position = (positions[parent] ?? 0) + 1
+      positions[parent] = position
+      const isClipped = maskIds.has(ids[parents[parent] as number] ?? '')
+      rows[place] =
+        container && !closedIds.has(container.id)
+          ? {
+              id: ids[place] as string,
+              depth: container.depth + 1 + (isClipped ? DEPTH_OF_CLIPPED : 0),
+              level: container.level + 1,
+              position,
+              siblings: siblings[parent] as number,
+            }
+          : undefined
+    }
+    return rows.slice(1).filter(isDefined)
+  },
+)
+
+function countChildren(parents: readonly number[]): number[] {
+  const counts: number[] = []
+  for (const parent of parents.slice(1)) {
+    counts[parent] = (counts[parent] ?? 0) + 1
+  }
+  return counts
+}
+
+const getFoundRows = createDocumentSelector([searchTree], (ids): readonly LayerRow[] =>
+  ids.map((id, index) => ({ id, depth: 0, level: 0, position: index + 1, siblings: ids.length })),
+)
+
+/** From the top, without what a closed container hides. A search finds layers everywhere, and shows them alone. */
+export const getLayerRows = (state: RootState): readonly LayerRow[] =>
+  getIsLayerSearching(state) ? getFoundRows(state) : getTreeRows(state)
+
+/** The closed containers that hide something selected. */
+export const getContainersToOpen = (state: RootState): readonly string[] =>
+  getAllAncestorsOfSelectedElements(state.watchface.present).filter(
+    id => getElementById(state, id).collapse && !isSelectedElement(state, id),
+  )
