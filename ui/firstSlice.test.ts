@@ -29,7 +29,7 @@ test('a rectangle goes the whole way from the menu to the disk and back', async 
   // Drawn.
   await openMenu('Add Component', 'Shape')
   await page.getByRole('menuitem', { name: 'Rectangle', exact: true }).click()
-  const layer = page.getByRole('button', { name: 'Rectangle 1' })
+  const layer = page.getByRole('treeitem', { name: 'Rectangle 1' })
   await layer.waitFor()
   const [x, y] = [Number(await read('X')), Number(await read('Y'))]
 
@@ -37,7 +37,7 @@ test('a rectangle goes the whole way from the menu to the disk and back', async 
   const box = await page.locator('main svg rect').boundingBox()
   const middle = { x: (box?.x ?? 0) + 20, y: (box?.y ?? 0) + 20 }
   await page.mouse.click(middle.x - 200, middle.y)
-  await expect.poll(() => layer.getAttribute('aria-pressed')).toBe('false')
+  await expect.poll(() => layer.getAttribute('aria-selected')).toBe('false')
   await page.mouse.move(middle.x, middle.y)
   await page.mouse.down()
   await page.mouse.move(middle.x + 30, middle.y + 10, { steps: 5 })
@@ -52,7 +52,7 @@ test('a rectangle goes the whole way from the menu to the disk and back', async 
   await expect.poll(() => read('Width')).toBe('120')
 
   // Undone by key and by menu: each of the three was one step.
-  await page.getByRole('button', { name: 'Rectangle 1' }).click()
+  await page.getByRole('treeitem', { name: 'Rectangle 1' }).click()
   await page.keyboard.press('Control+z')
   await expect.poll(() => read('Width')).toBe(width)
   await openMenu('Open Main Menu', 'Edit')
@@ -68,7 +68,7 @@ test('a rectangle goes the whole way from the menu to the disk and back', async 
   await page.keyboard.press('Control+o')
   await app.answerDialog([file])
   await expect.poll(canUndo).toBe(false)
-  await page.getByRole('button', { name: 'Rectangle 1' }).click()
+  await page.getByRole('treeitem', { name: 'Rectangle 1' }).click()
   expect([await read('X'), await read('Y')]).toEqual([`${x + 50}`, `${y + 20}`])
 
   // What is no project is refused in words, and Enter closes the dialog.

@@ -38,7 +38,7 @@ import {
   addText,
 } from '../store/watchface/newLayers'
 import { type Command, edit, send } from './command'
-import { chooseNewImages } from './media'
+import { addChosenImages } from './media'
 
 const textCommand: Command = {
   name: 'Text',
@@ -50,7 +50,7 @@ const imageCommand: Command = {
   name: 'Image',
   shortcut: keys.AddImageShortcut,
   leftMenuIcon: ImageIcon,
-  run: store => void chooseNewImages(store, 'image'),
+  run: store => addChosenImages(store, 'image'),
 }
 
 const drawShape = (shape: DrawType) => edit(() => addShape({ shape }))
@@ -111,7 +111,7 @@ const indexCommand: Command = {
   name: 'Index',
   shortcut: keys.AddIndexShortcut,
   leftMenuIcon: Loader,
-  run: store => void chooseNewImages(store, 'index'),
+  run: store => addChosenImages(store, 'index'),
 }
 
 const digitalClock = (name: string, ...digitalClockTypes: TimeFormat[]): Command => ({
@@ -148,7 +148,7 @@ const moreMenu: Submenu = {
     {
       name: 'Radial indicator',
       leftMenuIcon: HourHand,
-      run: store => void chooseNewImages(store, 'analogHandCustom'),
+      run: store => addChosenImages(store, 'analogHandCustom'),
     },
   ],
 }

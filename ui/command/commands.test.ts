@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import * as channel from '../../share/constant/ipcMessages'
 import { getLineName, isMenuLine, type MenuEntry, runLine } from '../controls/menu/menuLine'
 import { startTestApp, type TestApp } from '../flow/testApp'
+import { AnalogClockElement } from '../model/templates/elementTemplates'
 import { make } from '../model/testScene'
 import { copySelected } from '../store/clipboard'
 import { setLayerSearchText } from '../store/editor/editor'
@@ -12,7 +13,7 @@ import { setProfile } from '../store/setting'
 import { describeTree, getFaceScene, openTestFace } from '../store/testStore'
 import { changeCurrentElementsDone } from '../store/watchface/selection'
 import { getAddMenu } from './addCommands'
-import { cutCommand, pasteCommand } from './editCommands'
+import { cutCommand, pasteCommand, swapMediaCommand } from './editCommands'
 import { keyCommands } from './keyCommands'
 import { getFileMenu, makeEllipsis, quitCommand } from './projectCommands'
 import { getProjectMenu } from './runCommands'
@@ -28,6 +29,7 @@ vi.mock('../desktop/clipboard', () => ({
 
 const confirmClose = vi.fn()
 const getClipboardImages = vi.fn(async (): Promise<string[]> => [])
+const copyFile = vi.fn(async () => '')
 let isWritable = true
 let app: TestApp
 beforeEach(async () => {
@@ -39,6 +41,9 @@ beforeEach(async () => {
     [channel.IPC_MESSAGE_SAVE_PROJECT_TO_TEMP_AS_JSON]: async () => true,
     [channel.IPC_MESSAGE_CONFIRM_APP_CLOSE]: confirmClose,
     [channel.IPC_MESSAGE_GET_CLIPBOARD_IMAGE]: getClipboardImages,
+    [channel.IPC_MESSAGE_OPEN_GENERAL_DIALOG]: () => ['/photos/a.txt', '/photos/b.png'],
+    'util:are-files-of-kind': (_kind, files) => files.map(file => file.endsWith('.png')),
+    [channel.IPC_MESSAGE_COPY_FILE]: copyFile,
   })
   app.store.dispatch(newProject({ projectName: 'Face', workspacePath: '/faces' }))
   await app.until(state => state.projects.presentState !== 0)
@@ -168,4 +173,17 @@ test('a long path keeps its start and its end', () => {
   const path = `/${'a'.repeat(40)}/${'b'.repeat(34)}.olz`
   expect([path.length, makeEllipsis(path)]).toEqual([80, path])
   expect(makeEllipsis(`${path}!`)).toBe(`/${'a'.repeat(29)}.....${'a'.repeat(9)}/${'b'.repeat(34)}.olz!`)
+})
+
+test('a chosen picture goes to the layer that was selected, and files of another kind are refused', () => {
+  openTestFace([make('a'), make('clock', AnalogClockElement, undefined, { child: [] })], ['a'], app.store)
+  runLine(swapMediaCommand, app.store)
+  expect(copyFile).toHaveBeenCalledWith('/photos/b.png', expect.stringContaining('b'))
+  expect(getDialogInfo('WarningDialog')(app.store.getState())?.options?.msg).toBe('Unable to add invalid format.')
+  app.store.dispatch(changeCurrentElementsDone({ elements: ['clock'] }))
+  runLine(swapMediaCommand, app.store)
+  expect(getDialogInfo('AnalogClockAddImageDialog')(app.store.getState())?.options).toEqual({
+    title: 'Image swap',
+    type: 'imageSwap',
+  })
 })

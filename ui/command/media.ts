@@ -1,30 +1,31 @@
-import { IPC_MESSAGE_GET_MEDIA_TYPE, IPC_MESSAGE_OPEN_GENERAL_DIALOG } from '../../share/constant/ipcMessages'
 import type { NamedPath } from '../../share/types/propertyValues'
-import { getFileName, getFileTypes, INVALID_TYPE_WARNING_MSG } from '../../share/util/fileTypes'
-import { ipcSendSync } from '../desktop/hostMessages'
-import type { ImportRequest, NewImageType } from '../model/creation/importRequests'
-import { isAnalogHandElementType } from '../model/elements/elementKinds'
+import type { DialogFolderKey } from '../../share/types/requests/dialog'
+import { INVALID_TYPE_WARNING_MSG } from '../../share/util/fileTypes'
+import { getDefaultPathFromElementType, openFileSelector } from '../desktop/fileSelector'
+import type { ImportRequest } from '../model/creation/importRequests'
+import { isAnalogHandElement } from '../model/elements/elementKinds'
 import { openDialog } from '../store/dialogs'
 import type { AppStore } from '../store/rootReducer'
 import { getSingleElement } from '../store/select/selection'
 import { importImage, importMultipleImage } from '../store/watchface/imageImports'
 import { importMultipleMultimedia } from '../store/watchface/multimediaImports'
 
-type Kind = 'image' | 'multimedia'
-
 /** Files of another kind are left out, and the designer hears of it. */
-function chooseFiles({ dispatch }: AppStore, kind: Kind, allowsSeveral: boolean, folder: string): NamedPath[] {
-  const paths =
-    ipcSendSync(IPC_MESSAGE_OPEN_GENERAL_DIALOG, kind, getFileTypes(kind, true), allowsSeveral, folder) ?? []
-  const fitting = paths.filter(path => ipcSendSync(IPC_MESSAGE_GET_MEDIA_TYPE, path) === kind)
-  if (fitting.length < paths.length) {
+function chooseFiles(
+  { dispatch }: AppStore,
+  kind: 'image' | 'multimedia',
+  isMultiple: boolean,
+  folder: DialogFolderKey,
+): NamedPath[] {
+  const { files, state } = openFileSelector(kind, isMultiple, folder)
+  if (state === 'invalidType') {
     dispatch(openDialog('WarningDialog', { msg: INVALID_TYPE_WARNING_MSG }))
   }
-  return fitting.map(path => ({ name: getFileName(path), path }))
+  return files
 }
 
 /** New layers for the pictures that the designer chooses. */
-export function chooseNewImages(store: AppStore, imageType: NewImageType & ('image' | 'index' | 'analogHandCustom')) {
+export function addChosenImages(store: AppStore, imageType: 'image' | 'index' | 'analogHandCustom'): void {
   const requests = chooseFiles(store, 'image', true, imageType).map(
     ({ name, path }): ImportRequest => ({
       resourceId: name,
@@ -50,7 +51,7 @@ export function swapMedia(store: AppStore): void {
     return
   }
   const kind = type === 'multimedia' ? 'multimedia' : 'image'
-  const [file] = chooseFiles(store, kind, false, type)
+  const [file] = chooseFiles(store, kind, false, getDefaultPathFromElementType(type))
   if (!file) {
     return
   }
@@ -62,8 +63,17 @@ export function swapMedia(store: AppStore): void {
     )
   } else {
     const value = { category: 'image', property: 'image', id } as const
-    // Hands turn about a point that depends on the size of their picture.
-    const load = isAnalogHandElementType(type)
+    // A clock's hand takes the size of its picture; other layers keep theirs.
+    const load = isAnalogHandElement(element)
     store.dispatch(importImage({ ...source, load, param: { type: 'change', value } }))
   }
+}
+
+/** What a clock's hands will show, once the designer has agreed. */
+export type HandSwap = { id: string; file: NamedPath }
+
+/** Has another picture chosen for the hand. What comes back takes the place of `swaps`. */
+export function swapHandsInAnalogClock(store: AppStore, id: string, swaps: readonly HandSwap[]): readonly HandSwap[] {
+  const [file] = chooseFiles(store, 'image', false, 'analogHandHour')
+  return file ? [...swaps.filter(swap => swap.id !== id), { id, file }] : swaps
 }

@@ -49,6 +49,7 @@ export const LayerRow = memo(function LayerRow({ row, above, below, isDragged, o
     // biome-ignore lint/a11y/useFocusableInteractive: the arrow keys move the selected layers on the canvas
     <div
       role="treeitem"
+      aria-label={look.name}
       aria-level={level + 1}
       aria-posinset={position}
       aria-setsize={siblings}
