@@ -1,8 +1,10 @@
-// Writes the watch face of a project document whose files lie in "res" beside it. The pictures that it makes come along,
-// and what build-package.ts has to know of it: write-face.ts PROJECT.json OUT/watchface.xml
+// Writes the watch face of a project: write-face.ts PROJECT OUT/watchface.xml
+// The project is a file of the application, or a document alone whose files lie in "res" beside it. The pictures that
+// are made of it come along, and what build-package.ts has to know.
 import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { copyFile, cp, mkdir } from 'node:fs/promises'
 import path from 'node:path'
+import { filePickers, importProjectFileTo } from '../host/project/archiveReader'
 import { createProjectFolders } from '../host/project/projectFixture'
 import { getTempProjectPath, getTempProjectResPath } from '../host/project/projectPaths'
 import * as channel from '../share/constant/ipcMessages'
@@ -10,6 +12,7 @@ import type { Element } from '../share/types/element'
 import type { StyleGroupEntry } from '../share/types/styleGroup'
 import type { ReferencedResources } from '../share/types/xmlConversion'
 import { colorToHex } from '../share/util/colors'
+import { OLZ_EXTENSION } from '../share/util/fileTypes'
 import { ipcInvoke, ipcSendSync } from '../ui/desktop/hostMessages'
 import { readDocument } from '../ui/flow/project/projectDocument'
 import { getOriginalResource, getStyle } from '../ui/model/styles/elementStyles'
@@ -21,19 +24,24 @@ import { createCommandServices } from './faceServices'
 
 const [projectFile, xmlFile] = process.argv.slice(2)
 if (!projectFile || !xmlFile) {
-  console.error('usage: write-face PROJECT.json OUT/watchface.xml')
+  console.error('usage: write-face PROJECT.olz|PROJECT.json OUT/watchface.xml')
   process.exit(2)
 }
 const folder = path.resolve(path.dirname(xmlFile))
-const ownResources = path.resolve(path.dirname(projectFile), 'res')
+const { dir: dirPath, name: projectName, ext } = path.parse(path.resolve(projectFile))
+const isArchive = ext === OLZ_EXTENSION
+const ownResources = path.join(dirPath, 'res')
 const { remove } = await createProjectFolders()
 const services = createCommandServices()
 await ipcSendSync(channel.IPC_MESSAGE_SET_PROJECT_NAME, { projectName: path.basename(folder), isSaveAs: false })
-if (existsSync(ownResources)) {
+if (isArchive) {
+  await importProjectFileTo({ dirPath, projectName }, getTempProjectPath())
+} else if (existsSync(ownResources)) {
   await cp(ownResources, getTempProjectResPath(), { recursive: true })
 }
 
-const { document } = readDocument(readFileSync(projectFile, 'utf8'), `file://${getTempProjectPath()}/`)
+const documentFile = isArchive ? path.join(getTempProjectPath(), filePickers.PROJECT_JSON) : projectFile
+const { document } = readDocument(readFileSync(documentFile, 'utf8'), `file://${getTempProjectPath()}/`)
 const [scene] = document.scene
 const [background] = document.background
 if (!scene || !background) {

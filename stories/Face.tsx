@@ -29,6 +29,13 @@ export const BlueHour = () => show('Blue Hour')
 export const KoiPond = () => show('Koi Pond')
 export const NightRun = () => show('Night Run')
 
+/** A preview alone, as the launcher's pictures show it. */
+export const Preview = () => (
+  <WithFace>
+    <FacePreview isAlwaysOn={false} />
+  </WithFace>
+)
+
 /** One preview, which comes and goes. */
 export const Rich = () => (
   <WithFace face="rich">

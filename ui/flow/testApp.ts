@@ -1,3 +1,4 @@
+import { IPC_MESSAGE_GET_SAMPLE_RESOURCE_PATH } from '../../share/constant/ipcMessages'
 import type { Message } from '../../share/types/hostRequests'
 import { type HostAnswers, provideHost } from '../desktop/hostMessages'
 import { setCaptureResult } from '../store/editor/editor'
@@ -57,5 +58,8 @@ function inTurn(answers: HostAnswers): HostAnswers {
       last = settled
       return next
     }
-  return Object.fromEntries(Object.entries(answers).map(([channel, reply]) => [channel, answer(reply as Message)]))
+  const inOrder = Object.entries(answers).map(([channel, reply]) => [channel, answer(reply as Message)])
+  // Always the same, and views ask for it while the host is at work.
+  const { [IPC_MESSAGE_GET_SAMPLE_RESOURCE_PATH]: getSamplePath } = answers
+  return { ...Object.fromEntries(inOrder), [IPC_MESSAGE_GET_SAMPLE_RESOURCE_PATH]: getSamplePath }
 }
