@@ -12,41 +12,60 @@ import { changeCurrentElements } from '../../ui/store/watchface/selection'
 import { changeComplicationSlotLayout, changeComplicationSlotSelectedType } from '../../ui/store/watchface/slots'
 import { type Letters, type Look, set, settle, write } from './layers'
 
-type PartLook = Partial<Letters> & { color?: string; thickness?: number }
+type PartLook = Letters & { color?: string; thickness?: number }
+type Parts = Partial<Record<ComplicationField, PartLook>>
 type Complication = {
   provider: ComplicationProvider
   type: ComplicationType
   layout: ComplicationLayoutName
-  parts: Partial<Record<ComplicationField, PartLook>>
+  parts: Parts
 }
 
-/** Its parts stay where the layout puts them. */
+/**
+ * Its parts stay where the layout puts them. The wearer may choose other data, so the other layouts get the same look,
+ * except for the sizes of texts.
+ */
 export function addCircleComplication(store: AppStore, look: Look, { provider, type, layout, parts }: Complication) {
-  const { dispatch, getState } = store
-  const category = 'complicationSlotPreview'
-  dispatch(addComplicationSlot({ type: 'circle' }))
+  store.dispatch(addComplicationSlot({ type: 'circle' }))
   settle(store, { ...look, isAlwaysOn: true })
-  dispatch(changeComplicationSlotSelectedType({ category, propName: 'selectedComplicationType', propValue: type }))
-  dispatch(changeComplicationSlotLayout({ category, propName: 'layout', propValue: layout }))
-  set(store, category, { defaultProvider: provider })
-  for (const { id, complicationField } of getSingleElement(getState())?.child ?? []) {
-    const part = complicationField && complicationField !== 'clipper' && parts[complicationField]
-    if (part) {
-      dispatch(changeCurrentElements({ elements: [id] }))
-      changePart(store, part)
+  set(store, 'complicationSlotPreview', { defaultProvider: provider })
+  const slot = getSingleElement(store.getState())
+  for (const [otherType, { layouts }] of Object.entries(slot?.complicationTypes ?? {})) {
+    for (const other of Object.keys(layouts)) {
+      showLayout(store, otherType as ComplicationType, other)
+      changeParts(store, parts, ({ size: _size, ...part }) => part)
     }
   }
+  showLayout(store, type, layout)
+  changeParts(store, parts, part => part)
 }
 
-function changePart(store: AppStore, { font, size, color, thickness }: PartLook): void {
-  const { dispatch } = store
-  if (font && size) {
-    write(store, { font, size })
+function showLayout({ dispatch }: AppStore, type: ComplicationType, layout: string): void {
+  const category = 'complicationSlotPreview'
+  dispatch(changeComplicationSlotSelectedType({ category, propName: 'selectedComplicationType', propValue: type }))
+  dispatch(changeComplicationSlotLayout({ category, propName: 'layout', propValue: layout }))
+}
+
+/** The slot stays selected. */
+function changeParts(store: AppStore, parts: Parts, choose: (part: PartLook) => PartLook): void {
+  const slot = getSingleElement(store.getState())
+  for (const { id, complicationField: field } of slot?.child ?? []) {
+    const part = field && field !== 'clipper' && parts[field]
+    if (part) {
+      store.dispatch(changeCurrentElements({ elements: [id] }))
+      changePart(store, choose(part))
+    }
   }
+  store.dispatch(changeCurrentElements({ elements: slot ? [slot.id] : [] }))
+}
+
+function changePart(store: AppStore, { color, thickness, ...letters }: PartLook): void {
+  write(store, letters)
   if (color) {
-    dispatch(setCurrentElementsColorInfo(hexToRgba(color)))
+    store.dispatch(setCurrentElementsColorInfo(hexToRgba(color)))
   }
   if (thickness) {
-    dispatch(setCircularProgressBarThickness({ category: 'dimension', propName: 'thickness', propValue: thickness }))
+    const place = { category: 'dimension', propName: 'thickness' } as const
+    store.dispatch(setCircularProgressBarThickness({ ...place, propValue: thickness }))
   }
 }

@@ -46,21 +46,22 @@ export function settle({ dispatch, getState }: AppStore, { name, at, size, color
   dispatch(setIsAodEnabled({ value: false }))
 }
 
-export type Letters = { text?: string; font: string; size: number; letterCase?: LetterCase }
+export type Letters = { text?: string; font?: string; size?: number; letterCase?: LetterCase }
 
 export function write(store: AppStore, { text, font, size, letterCase }: Letters): void {
-  const { dispatch } = store
-  const propValue = findSystemFont(font, 'name')
-  if (!propValue) {
-    throw new Error(`there is no font "${font}"`)
-  }
+  const category = 'textAppearance'
   if (text !== undefined) {
-    dispatch(setCurrentElementsTextProperty({ category: 'text', propName: 'text', propValue: text }))
+    store.dispatch(setCurrentElementsTextProperty({ category: 'text', propName: 'text', propValue: text }))
   }
-  dispatch(setFontProperty({ category: 'textAppearance', propName: 'font', propValue }))
-  dispatch(setTextSizeProperty({ category: 'textAppearance', propName: 'textSize', propValue: size }))
+  const propValue = font && findSystemFont(font, 'name')
+  if (propValue) {
+    store.dispatch(setFontProperty({ category, propName: 'font', propValue }))
+  }
+  if (size) {
+    store.dispatch(setTextSizeProperty({ category, propName: 'textSize', propValue: size }))
+  }
   if (letterCase) {
-    set(store, 'textAppearance', { letterCase })
+    set(store, category, { letterCase })
   }
 }
 

@@ -34,16 +34,9 @@ export async function drawNightRun(store: AppStore): Promise<void> {
   })
   settle(store, { name: 'Date', at: [125, 62], size: [200, 36], color: LIME, isAlwaysOn: true })
   await addTime(store)
-  for (const at of [
-    [79, 239],
-    [182, 279],
-    [285, 239],
-  ] as const) {
-    dispatch(addShape({ shape: 'Ellipse' }))
-    set(store, 'stroke', { thickness: 2 })
-    dispatch(setCurrentElementsColorInfo({ ...hexToRgba('#FFFFFF2E'), type: 'stroke' }))
-    settle(store, { name: 'Plate', at, size: [86, 86], color: '#0B0F14B0' })
-  }
+  addPlate(store, { name: 'Heart rate plate', at: [79, 239] })
+  addPlate(store, { name: 'Battery plate', at: [182, 279] })
+  addPlate(store, { name: 'Step count plate', at: [285, 239] })
   addComplications(store)
 }
 
@@ -78,6 +71,13 @@ async function addTime(store: AppStore): Promise<void> {
   finish({ name: 'Minutes', at: [244, 110], size: [156, 108] })
 }
 
+function addPlate(store: AppStore, look: Look): void {
+  store.dispatch(addShape({ shape: 'Ellipse' }))
+  set(store, 'stroke', { thickness: 2 })
+  store.dispatch(setCurrentElementsColorInfo({ ...hexToRgba('#FFFFFF2E'), type: 'stroke' }))
+  settle(store, { ...look, size: [86, 86], color: '#0B0F14B0' })
+}
+
 function addComplications(store: AppStore): void {
   const shortText = { font: 'Oswald-Medium', size: 26 }
   const shortTitle = { font: 'Oswald-Regular', size: 14 }
@@ -88,7 +88,7 @@ function addComplications(store: AppStore): void {
       provider: 'HEART_RATE',
       type: 'shortText',
       layout: 'shortTextIconTitle',
-      parts: { icon: { color: '#FF7466' }, shortText, shortTitle },
+      parts: { icon: { color: '#FF7466' }, shortText, shortTitle, rangedValue: { color: '#FF7466', thickness: 6 } },
     },
   )
   addCircleComplication(
@@ -98,7 +98,7 @@ function addComplications(store: AppStore): void {
       provider: 'WATCH_BATTERY',
       type: 'rangedValue',
       layout: 'rangeIconText',
-      parts: { rangedValue: { color: '#6FD3FF', thickness: 6 }, shortText: { ...shortText, size: 24 } },
+      parts: { rangedValue: { color: '#6FD3FF', thickness: 6 }, shortText: { ...shortText, size: 24 }, shortTitle },
     },
   )
   addCircleComplication(
@@ -108,7 +108,7 @@ function addComplications(store: AppStore): void {
       provider: 'STEP_COUNT',
       type: 'shortText',
       layout: 'shortTextTitle',
-      parts: { shortText: { ...shortText, color: LIME }, shortTitle },
+      parts: { shortText: { ...shortText, color: LIME }, shortTitle, rangedValue: { color: LIME, thickness: 6 } },
     },
   )
 }
