@@ -1,5 +1,5 @@
 import { open } from 'node:fs/promises'
-import sharp from 'sharp'
+import sharp, { type Metadata } from 'sharp'
 import { Environment } from '../../share/constant/environment'
 import type { AnimationFrame } from '../../share/types/media'
 import { clamp } from '../../share/util/math'
@@ -51,8 +51,8 @@ export async function getAnimationFrames(
 }
 
 /** Whether it holds more than one frame. Fails for what is no image. */
-export async function isAnimatedImage(file: string): Promise<boolean> {
-  const { format, pages = 1 } = await sharp(file).metadata()
+export async function isAnimatedImage(file: string, metadata?: Metadata): Promise<boolean> {
+  const { format, pages = 1 } = metadata ?? (await sharp(file).metadata())
   if (format === 'png') {
     return isAnimatedPng(file)
   }

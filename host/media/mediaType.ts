@@ -30,15 +30,16 @@ export async function getMediaType(file: string): Promise<MediaType | undefined>
     return undefined
   }
   try {
-    if (await isBmp(file)) {
-      return 'image'
-    }
-    if (await isAnimatedImage(file)) {
+    const metadata = await sharp(file).metadata()
+    if (await isAnimatedImage(file, metadata)) {
       return 'multimedia'
     }
-    const { format } = await sharp(file).metadata()
-    return getFileTypes('image', true).includes(format) ? 'image' : undefined
+    return getFileTypes('image', true).includes(metadata.format) ? 'image' : undefined
   } catch (error) {
+    // The one kind of image that sharp can't read.
+    if (await isBmp(file).catch(() => false)) {
+      return 'image'
+    }
     printError(error)
     return undefined
   }

@@ -3,8 +3,8 @@ import type { GradientStops, RgbaColor } from '../../../share/types/color'
 import { hexToRgba, isHexaCode, rgbToHex, roundNormalizeAlpha } from '../../../share/util/colors'
 import { colorToString, parseColorString } from '../../model/colors/colorTexts'
 import { classes } from '../classes'
-import { NumberField } from '../fields/NumberField'
-import { TextField } from '../fields/TextField'
+import { NumberFieldWithValue } from '../fields/NumberField'
+import { TextFieldWithValue } from '../fields/TextField'
 import { GradientBar } from './GradientBar'
 import styles from './GradientPicker.module.css'
 import { setStopColor } from './stops'
@@ -39,7 +39,7 @@ export function GradientPicker({ value, index, hideOpacity, onPick, onChange }: 
     />
   )
   const figure = (label: string, key: 'r' | 'g' | 'b') => (
-    <NumberField
+    <NumberFieldWithValue
       label={label}
       values={[color[key]]}
       min={0}
@@ -60,7 +60,7 @@ export function GradientPicker({ value, index, hideOpacity, onPick, onChange }: 
         />
       )}
       <div className={classes(styles.values, !hideOpacity && styles.withOpacity)}>
-        <TextField
+        <TextFieldWithValue
           label="Hex"
           values={[rgbToHex({ r, g, b }).slice(1).toUpperCase()]}
           onChange={text => isHexaCode(text) && setColor({ ...hexToRgba(text), a: color.a })}
@@ -69,7 +69,7 @@ export function GradientPicker({ value, index, hideOpacity, onPick, onChange }: 
         {figure('Green', 'g')}
         {figure('Blue', 'b')}
         {!hideOpacity && (
-          <NumberField
+          <NumberFieldWithValue
             label="Opacity"
             values={[(color.a / 255) * 100]}
             min={0}

@@ -1,8 +1,17 @@
-import { type RefObject, useEffect, useEffectEvent, useState } from 'react'
+import {
+  type CSSProperties,
+  memo,
+  type RefObject,
+  useCallback,
+  useEffect,
+  useEffectEvent,
+  useRef,
+  useState,
+} from 'react'
 import type { ColorType, GradientData, GradientKind, GradientStops, RgbaColor } from '../../../share/types/color'
 import { rgbToHex } from '../../../share/util/colors'
 import { colorToString, parseColorString } from '../../model/colors/colorTexts'
-import { getColorType } from '../../model/colors/gradients'
+import { GRADIDENT_COLORS, getColorType } from '../../model/colors/gradients'
 import { useAppSelector, useStateValue } from '../../store/hooks'
 import type { RootState } from '../../store/rootReducer'
 import { BackspaceShortcut, DeleteShortcut } from '../../store/shortcutRecords'
@@ -78,6 +87,9 @@ export function MultiColorPicker({ newPickedColor, ...props }: PickerProps) {
       change(colorToString(opaque), index)
     }
   }
+  const latest = useRef(pickRecent)
+  latest.current = pickRecent
+  const pickLatest = useCallback((color: RgbaColor) => latest.current(color), [])
   const deleteStop = () => {
     const left = 'colors' in edited && removeStop({ gradient: edited, index })
     if (left) {
@@ -90,43 +102,47 @@ export function MultiColorPicker({ newPickedColor, ...props }: PickerProps) {
       <Shortcut shortcuts={[DeleteShortcut, BackspaceShortcut]} callback={deleteStop} />
       <GradientPicker value={text} index={index} hideOpacity={hideOpacity} onPick={setIndex} onChange={change} />
       {supportGradientTypes && (
-        <ColorTypeButtons
-          colorType={kind}
-          colors={edited}
-          supportGradientTypes={supportGradientTypes}
-          handleColorType={next => onChangeColorType?.(next)}
-        />
+        <div style={getKindColors(edited)}>
+          <ColorTypeButtons
+            colorType={kind}
+            supportGradientTypes={supportGradientTypes}
+            handleColorType={onChangeColorType}
+          />
+        </div>
       )}
-      <RecentColor onPresetClick={pickRecent} />
+      <RecentColor onPresetClick={pickLatest} />
     </div>
   )
 }
 
 type ColorTypeButtonsProps = {
   colorType: ColorType
-  colors: RgbaColor | GradientStops
   supportGradientTypes: readonly GradientKind[]
-  handleColorType: (kind: ColorType) => void
+  handleColorType?: (kind: ColorType) => void
 }
 
-/** Each kind in the colours that are edited. */
-function ColorTypeButtons({ colorType, colors, supportGradientTypes, handleColorType }: ColorTypeButtonsProps) {
-  const color = getPickedColor(colors, 0)
-  const stops = 'colors' in colors ? colors : { colors: [color, { ...color, a: 0 }], weights: [0, 100] }
-  const kinds: readonly ColorType[] = ['solid', ...supportGradientTypes]
-  return (
-    <div className={styles.kinds}>
-      {kinds.map(kind => (
-        <Swatch
-          key={kind}
-          label={KIND_NAMES[kind]}
-          color={colorToString(kind === 'solid' ? color : stops, { colorType: kind })}
-          isPicked={kind === colorType}
-          onClick={() => handleColorType(kind)}
-        />
-      ))}
-    </div>
-  )
+/** Stays as it is while a colour is dragged: what each kind looks like comes from around it. */
+const ColorTypeButtons = memo(({ colorType, supportGradientTypes, handleColorType }: ColorTypeButtonsProps) => (
+  <div className={styles.kinds}>
+    {(['solid', ...supportGradientTypes] as const).map(kind => (
+      <Swatch
+        key={kind}
+        label={KIND_NAMES[kind]}
+        color={`var(--${kind}-gradient)`}
+        isPicked={kind === colorType}
+        onClick={() => handleColorType?.(kind)}
+      />
+    ))}
+  </div>
+))
+
+/** Every kind in the colours that are edited. */
+function getKindColors(edited: RgbaColor | GradientStops): CSSProperties {
+  const color = getPickedColor(edited, 0)
+  const stops = 'colors' in edited ? edited : { colors: [color, { ...color, a: 0 }], weights: [0, 100] }
+  const solid = { colors: [color, color], weights: [0, 100] }
+  const kinds = GRADIDENT_COLORS.map(kind => [`--${kind}-gradient`, colorToString(stops, { colorType: kind })])
+  return Object.fromEntries([...kinds, ['--solid-gradient', colorToString(solid)]])
 }
 
 const KIND_NAMES: Readonly<Record<ColorType, string>> = {
@@ -136,7 +152,8 @@ const KIND_NAMES: Readonly<Record<ColorType, string>> = {
   sweep: 'Sweep',
 }
 
-function RecentColor({ onPresetClick }: { onPresetClick: (color: RgbaColor) => void }) {
+/** Stays as it is while a colour is dragged. */
+const RecentColor = memo(({ onPresetClick }: { onPresetClick: (color: RgbaColor) => void }) => {
   const recent = useAppSelector(state => state.persistence.recentColorList)
   return (
     <div className={styles.chips}>
@@ -154,4 +171,4 @@ function RecentColor({ onPresetClick }: { onPresetClick: (color: RgbaColor) => v
       })}
     </div>
   )
-}
+})
