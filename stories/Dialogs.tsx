@@ -5,6 +5,7 @@ import { BottomSaveProject } from '../ui/controls/dialog/BottomButton'
 import { Contents } from '../ui/controls/dialog/Contents'
 import { Popup } from '../ui/controls/dialog/Popup'
 import { NumberField } from '../ui/controls/fields/NumberField'
+import { SelectList } from '../ui/controls/list/SelectList'
 import { NoticeDialog, WarningDialog } from '../ui/dialogs/message/MessageDialog'
 import { useKeyboardListener } from '../ui/frame/useKeyboardListener'
 import type { MessageOptions } from '../ui/store/dialogs'
@@ -71,6 +72,7 @@ export const Keys = () => (
     <KeysPage />
   </WithFace>
 )
+const PRESETS = [20, 55].map(value => ({ label: `${value}`, value }))
 function KeysPage() {
   useKeyboardListener()
   const [answers, setAnswers] = useState<string[]>([])
@@ -81,6 +83,7 @@ function KeysPage() {
   const content = (
     <>
       <NumberField label="Width" values={[width]} onChange={setWidth} />
+      <SelectList label="Preset" values={[width]} options={PRESETS} onChange={setWidth} />
       <Contents message="" doNotShowAgain={{ value: isSilenced, onChange: setIsSilenced }} />
     </>
   )

@@ -8,13 +8,14 @@ import { Tooltip } from './Tooltip'
 type ButtonProps = ComponentProps<'button'>
 
 /** The one answer of a dialog that does what its title says. */
-export const ButtonMediumPrimary = (props: ButtonProps) => <TextButton look="primary" {...props} />
+export const ButtonMediumPrimary = (props: ButtonProps) => <TextButton isPrimary {...props} />
 
 /** Every other answer. */
 export const ButtonMediumSecondary = (props: ButtonProps) => <TextButton {...props} />
 
 /** Beside a field, such as "Browse". */
-export const ButtonTextSmall = (props: ButtonProps) => <TextButton look="inForm" {...props} />
+export const ButtonTextSmall = (props: ButtonProps) => <TextButton isInForm {...props} />
+export const ButtonTextSmallPrimary = (props: ButtonProps) => <TextButton isInForm isPrimary {...props} />
 
 /** Reads like a text, and leads elsewhere. */
 export function LinkButton({ className, ...props }: ButtonProps) {
@@ -63,14 +64,15 @@ export function IconButton({ label, shortcut, size, isOn, className, ...props }:
   )
 }
 
-function TextButton({ look, className, ...props }: ButtonProps & { look?: 'primary' | 'inForm' }) {
-  const isFilled = look === 'primary' && !props.disabled
-  return (
-    <PlainButton
-      {...props}
-      className={classes(styles.button, look && styles[look], isFilled && 'on-color', className)}
-    />
-  )
+function TextButton({
+  isPrimary,
+  isInForm,
+  className,
+  ...props
+}: ButtonProps & { isPrimary?: boolean; isInForm?: boolean }) {
+  const look = classes(isPrimary && styles.primary, isInForm && styles.inForm)
+  const isFilled = isPrimary && !props.disabled
+  return <PlainButton {...props} className={classes(styles.button, look, isFilled && 'on-color', className)} />
 }
 
 function PlainButton({ onClick, ...props }: ButtonProps) {

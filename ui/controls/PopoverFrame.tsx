@@ -2,6 +2,8 @@ import { Popover } from '@base-ui/react/popover'
 import { type ComponentProps, type ReactNode, useState } from 'react'
 import { useAppStore } from '../store/hooks'
 import type { RootState } from '../store/rootReducer'
+import { EscapeKeyShortcut } from '../store/shortcutRecords'
+import { Shortcut } from './Shortcut'
 
 type PopoverFrameProps = Pick<
   ComponentProps<typeof Popover.Positioner>,
@@ -57,6 +59,8 @@ export function PopoverFrame(props: PopoverFrameProps) {
           collisionPadding={4}
         >
           <Popover.Popup finalFocus={false} {...popup}>
+            {/* It closes this popover, and no dialog behind it. */}
+            <Shortcut shortcuts={[EscapeKeyShortcut]} callback={() => {}} />
             {children}
           </Popover.Popup>
         </Popover.Positioner>

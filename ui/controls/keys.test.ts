@@ -45,6 +45,17 @@ describe('with a dialog in front of another one', () => {
     expect(await listen(() => page.keyboard.press('Escape'))).toBe('front false')
   })
 
+  test('an open list keeps all keys that it knows', async () => {
+    await page.getByLabel('Preset').click()
+    await page.getByRole('listbox').waitFor()
+    expect(await listen(() => page.keyboard.press('Escape'))).toBe('')
+    await page.getByRole('listbox').waitFor({ state: 'detached' })
+    await page.getByLabel('Preset').press('ArrowDown')
+    await page.keyboard.press('End')
+    expect(await listen(() => page.keyboard.press('Enter'))).toBe('')
+    expect(await page.getByLabel('Width').inputValue()).toBe('55')
+  })
+
   test('a pressed button is not pressed again by the next Space', async () => {
     const press = async () => {
       await page.getByRole('button', { name: 'ok' }).click()

@@ -98,7 +98,7 @@ export function NumberFieldWithValue(props: NumberProps & { values: readonly num
           onChange={typing.read}
           onKeyDown={onKeyDown}
         />
-        {symbol && !hasTagButton && <span className={fieldStyles.symbol}>{symbol}</span>}
+        {symbol && !hasTagButton && <span className={styles.symbol}>{symbol}</span>}
         {onTagChange && (
           <FieldTags
             type="number"

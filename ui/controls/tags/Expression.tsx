@@ -5,7 +5,7 @@ import type { FieldKind } from '../../data/expression/tagGroups'
 import { useAppSelector } from '../../store/hooks'
 import { getProfileType } from '../../store/select/settings'
 import { PageDownShortcut, PageUpShortcut } from '../../store/shortcutRecords'
-import { ButtonTextSmall } from '../Button'
+import { ButtonTextSmallPrimary } from '../Button'
 import fieldStyles from '../fields/Field.module.css'
 import { FieldBox } from '../fields/FieldBox'
 import { TypingKeys } from '../fields/TypingKeys'
@@ -122,7 +122,7 @@ export function Expression({ type, tagType = 'number', staticValue, tagValue, on
             onKeyDown={onKeyDown}
           />
         </FieldBox>
-        <ButtonTextSmall onClick={() => onClose(true, text)}>Done</ButtonTextSmall>
+        <ButtonTextSmallPrimary onClick={() => onClose(true, text)}>Done</ButtonTextSmallPrimary>
       </div>
       <OptionList
         ref={list}
