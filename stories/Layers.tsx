@@ -1,9 +1,10 @@
 import { useEffect } from 'react'
 import { LayerPanel } from '../ui/panels/layers/LayerPanel'
 import { setLayerSearchText, setRenameElement } from '../ui/store/editor/editor'
-import { useAppStore } from '../ui/store/hooks'
+import { useAppSelector, useAppStore } from '../ui/store/hooks'
 import type { AppStore } from '../ui/store/rootReducer'
 import { getAllElements } from '../ui/store/select/face'
+import { getLayerViewVisibility } from '../ui/store/select/panels'
 import {
   hideElement,
   setIsAodEnabled,
@@ -36,10 +37,9 @@ function Panel({ prepare }: { prepare?: (store: AppStore, ids: readonly string[]
       elements.map(({ id }) => id),
     )
   }, [store, prepare])
+  const isShown = useAppSelector(getLayerViewVisibility)
   return (
-    <div style={{ display: 'grid', gridTemplateColumns: 'auto 1fr', height: '100vh' }}>
-      <LayerPanel />
-    </div>
+    <div style={{ display: 'grid', gridTemplateColumns: 'auto 1fr', height: '100vh' }}>{isShown && <LayerPanel />}</div>
   )
 }
 

@@ -51,10 +51,18 @@ test('a rectangle goes the whole way from the menu to the disk and back', async 
   await page.getByLabel('Height').click()
   await expect.poll(() => read('Width')).toBe('120')
 
+  // Searched; what the browser knows of the field's letters is not undone along with the layers.
+  const search = page.getByPlaceholder('Enter Name to Search')
+  await search.pressSequentially('nothing')
+  await page.getByText('No layers found').waitFor()
+  await search.press('Control+a')
+  await search.press('Backspace')
+
   // Undone by key and by menu: each of the three was one step.
   await page.getByRole('treeitem', { name: 'Rectangle 1' }).click()
   await page.keyboard.press('Control+z')
   await expect.poll(() => read('Width')).toBe(width)
+  expect(await search.inputValue()).toBe('')
   await openMenu('Open Main Menu', 'Edit')
   await page.getByRole('menuitem', { name: 'Undo' }).click()
   await expect.poll(() => read('X')).toBe(`${x}`)

@@ -1,5 +1,10 @@
+import { setPosition, setSize } from '../../ui/model/geometry/elementPlacement'
+import { addChildElement, newScene } from '../../ui/model/scene/sceneTree'
+import { GroupElement, ImageElement } from '../../ui/model/templates/elementTemplates'
+import { createNewElement } from '../../ui/model/templates/newElement'
 import type { AppStore } from '../../ui/store/rootReducer'
 import { loadSettings } from '../../ui/store/setting'
+import { loadScene } from '../../ui/store/watchface/document'
 import { addShape } from '../../ui/store/watchface/newLayers'
 import { setCurrentElementsProperty } from '../../ui/store/watchface/properties'
 import { drawKinds } from './kinds'
@@ -17,11 +22,29 @@ export const FACES: Record<string, (store: AppStore) => void | Promise<void>> = 
   styles: store => drawStyledFace(store),
   '30-sets': drawManySets,
   '30-colors': store => drawStyledFace(store, 30),
+  '40-layers': store => drawGroups(store, 2),
+  '2000-layers': store => drawGroups(store, 100),
   'flat-styles': store => {
     store.dispatch(loadSettings({ width: 480, height: 400, shape: 'rectangle', isCropped: false }))
     drawStyledFace(store)
   },
   ...sampleFaces,
+}
+
+/** Open groups with 19 images each. */
+function drawGroups({ dispatch }: AppStore, count: number): void {
+  const scene = newScene()
+  for (let place = 0; place < count; place++) {
+    const group = { ...createNewElement(GroupElement), child: [], collapse: false }
+    addChildElement(scene, group)
+    for (let image = 0; image < 19; image++) {
+      const element = createNewElement(ImageElement)
+      setPosition(element, { x: (place * 23) % 400, y: image * 20 })
+      setSize(element, 20, 20)
+      addChildElement(group, element)
+    }
+  }
+  dispatch(loadScene([scene]))
 }
 
 function drawRectangles({ dispatch }: AppStore, count: number): void {

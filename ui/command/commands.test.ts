@@ -9,12 +9,15 @@ import { setLayerSearchText } from '../store/editor/editor'
 import { undo } from '../store/history'
 import { newProject } from '../store/projects'
 import { getDialogInfo } from '../store/select/editor'
+import { getSelectedElements } from '../store/select/selection'
 import { setProfile } from '../store/setting'
 import { describeTree, getFaceScene, openTestFace } from '../store/testStore'
+import { addComplicationSlotGroup } from '../store/watchface/newLayers'
 import { changeCurrentElementsDone } from '../store/watchface/selection'
 import { getAddMenu } from './addCommands'
-import { cutCommand, pasteCommand, swapMediaCommand } from './editCommands'
+import { cutCommand, deleteCommand, pasteCommand, swapMediaCommand } from './editCommands'
 import { keyCommands } from './keyCommands'
+import { getLayerMenu } from './layerMenu'
 import { getFileMenu, makeEllipsis, quitCommand } from './projectCommands'
 import { getProjectMenu } from './runCommands'
 
@@ -186,4 +189,20 @@ test('a chosen picture goes to the layer that was selected, and files of another
     title: 'Image swap',
     type: 'imageSwap',
   })
+})
+
+test('a right click on a group of edge slots offers those that are missing', () => {
+  app.store.dispatch(addComplicationSlotGroup({ type: 'edgeQuadrant' }))
+  const [group] = getSelectedElements(app.store.getState())
+  const getOffered = () => getNames(getLayerMenu(app.store.getState())).slice(0, 2)
+  expect(getOffered()).toEqual(['Cut', 'Copy'])
+  app.store.dispatch(changeCurrentElementsDone({ elements: [group?.child?.[0]?.id ?? ''] }))
+  runLine(deleteCommand, app.store)
+  app.store.dispatch(changeCurrentElementsDone({ elements: [group?.id ?? ''] }))
+  expect(getOffered()).toEqual(['Add Left Top edge complication', 'Cut'])
+  const [add] = getLayerMenu(app.store.getState()).filter(isMenuLine)
+  if (add) {
+    runLine(add, app.store)
+  }
+  expect(getOffered()).toEqual(['Cut', 'Copy'])
 })

@@ -6,6 +6,9 @@ import { ipcInvoke, ipcSendSync, onHostPush } from './hostMessages'
 /** These keep their meaning in text fields; all other keys of the browser are the application's. */
 const EDITING_KEYS = /^Key[ACVXYZ]$|^(Tab|Enter|Escape|Backspace|Delete|Space|Home|End|Page|Arrow)/
 
+/** Outside of fields, too, the browser would take back what was typed in one. */
+const UNDO_KEYS = /^Key[YZ]$/
+
 /** Full screen and developer tools, in a development run. */
 const DEVELOPER_KEYS = /^F1[12]$/
 
@@ -112,7 +115,8 @@ function keepBrowserOut(view: Window): void {
       event.preventDefault()
     }
     const isCommand = event.ctrlKey || event.metaKey || /^F\d+$/.test(event.code)
-    if (!isCommand || EDITING_KEYS.test(event.code)) {
+    const isTyped = (event.target as Element).matches('input, textarea')
+    if (!isCommand || (EDITING_KEYS.test(event.code) && (isTyped || !UNDO_KEYS.test(event.code)))) {
       return
     }
     if (Environment.isDevDeployment && DEVELOPER_KEYS.test(event.code)) {

@@ -1,9 +1,30 @@
-import { useRef } from 'react'
+import { useEffect, useEffectEvent, useRef } from 'react'
 import { TextFieldWithValue } from '../controls/fields/TextField'
 
-/** Stands in a row in place of the name while that is edited. It ends once: with what was typed, or with nothing. */
-export function NameField({ name, onEnd }: { name: string; onEnd: (typed?: string) => void }) {
-  const typed = useRef<string>(undefined)
+type NameFieldProps = {
+  name: string
+  /** Another name is meant. */
+  onChange: (typed: string) => void
+  /** The name can be shown again. */
+  onEnd: () => void
+}
+
+/** Stands in a row in place of the name while that is edited. */
+export function NameField({ name, onChange, onEnd }: NameFieldProps) {
+  const typed = useRef(name)
+  const isOver = useRef(false)
+  const end = () => {
+    isOver.current = true
+    onEnd()
+  }
+  const leave = useEffectEvent(() => {
+    if (!isOver.current) {
+      onChange(typed.current)
+      end()
+    }
+  })
+  // The row can be scrolled out of sight.
+  useEffect(() => () => leave(), [])
   return (
     <TextFieldWithValue
       label="Name"
@@ -11,10 +32,11 @@ export function NameField({ name, onEnd }: { name: string; onEnd: (typed?: strin
       autoFocus
       clearButton
       style={{ flex: 1, marginLeft: 'calc(-1 * var(--space-6))' }}
-      onChange={text => {
+      onChange={onChange}
+      onChangeDynamic={text => {
         typed.current = text
       }}
-      onBlur={() => onEnd(typed.current)}
+      onBlur={end}
     />
   )
 }

@@ -73,10 +73,8 @@ export const LayerRow = memo(function LayerRow({ row, above, below, isDragged, o
       {isRenamed ? (
         <NameField
           name={look.name}
-          onEnd={typed => {
-            store.dispatch(setRenameElement({ id: '' }))
-            renameLayer(store, id, typed)
-          }}
+          onChange={typed => renameLayer(store, id, typed)}
+          onEnd={() => store.dispatch(setRenameElement({ id: '' }))}
         />
       ) : (
         <>

@@ -1,26 +1,15 @@
-import {
-  ChevronDown,
-  ChevronRight,
-  Image,
-  ImagePlay,
-  Loader,
-  type LucideIcon,
-  Merge,
-  Palette,
-  Split,
-} from 'lucide-react'
+import { ChevronDown, ChevronRight, type LucideIcon, Merge, Palette, Split } from 'lucide-react'
 import { memo, type ReactNode } from 'react'
-import type { ElementType } from '../../../share/types/element'
 import type { StyleGroupEntry } from '../../../share/types/styleGroup'
 import { renameLayer } from '../../command/renameLayer'
 import { classes } from '../../controls/classes'
-import { Colon, Digits, HourHand, MinuteHand, SecondHand } from '../../controls/icons/clockParts'
 import { canDoUngroupStyleGroup, isStyleGroupInfo } from '../../model/styles/styleGroups'
 import { setStyleGroupRenameElement } from '../../store/editor/editor'
 import { useAppSelector, useAppStore, useElementValue } from '../../store/hooks'
 import { getStyleGroupRenamingElement } from '../../store/select/editor'
 import { getStoredPlace } from '../../store/select/styleGroups'
 import { setStyleGroupCollapse } from '../../store/watchface/styleGroupSelection'
+import { getLayerIcon } from '../layerIcons'
 import { NameField } from '../NameField'
 import { pickRow, pressRow, releaseRow } from './pickRow'
 import styles from './SetRow.module.css'
@@ -45,34 +34,26 @@ export const EntryRow = memo(function EntryRow({ entry, isPicked }: { entry: Sty
   )
 })
 
-const KINDS: Partial<Record<ElementType, LucideIcon>> = {
-  image: Image,
-  analogHandCustom: MinuteHand,
-  analogHandHour: HourHand,
-  analogHandMin: MinuteHand,
-  analogHandSec: SecondHand,
-  index: Loader,
-  multimedia: ImagePlay,
-  digitalClock: Digits,
-  colon: Colon,
-}
-
 export const ElementRow = memo(function ElementRow({ id, isPicked }: { id: string; isPicked: boolean }) {
   const store = useAppStore()
-  const { name, type } = useElementValue(id, element => ({ name: element.name, type: element.type }))
+  const { name, icon } = useElementValue(id, element => ({ name: element.name, icon: getLayerIcon(element) }))
   const isRenamed = useAppSelector(state => getStyleGroupRenamingElement(state) === id)
-  const endRenaming = (typed?: string) => {
-    store.dispatch(setStyleGroupRenameElement({ id: '' }))
-    renameLayer(store, id, typed)
-  }
   return (
     <Row
       id={id}
       isPicked={isPicked}
       isNested
-      icon={KINDS[type]}
+      icon={icon}
       name={name}
-      field={isRenamed && <NameField name={name} onEnd={endRenaming} />}
+      field={
+        isRenamed && (
+          <NameField
+            name={name}
+            onChange={typed => renameLayer(store, id, typed)}
+            onEnd={() => store.dispatch(setStyleGroupRenameElement({ id: '' }))}
+          />
+        )
+      }
       onDoubleClick={() => store.dispatch(setStyleGroupRenameElement({ id }))}
     />
   )

@@ -1,0 +1,103 @@
+import type { Page } from 'playwright-core'
+import { afterAll, beforeAll, describe, expect, test } from 'vitest'
+import { getDrawnViews, watchDrawnViews } from '../../../scripts/drawnViews'
+import { openStory } from '../../../scripts/openStory'
+import { startTestApp } from '../../flow/testApp'
+import { make, makeGroup } from '../../model/testScene'
+import { setLayerSearchText } from '../../store/editor/editor'
+import { getFace, openTestFace } from '../../store/testStore'
+import { changeCurrentElementsDone } from '../../store/watchface/selection'
+import { pressLayer, releaseLayer } from './pickLayer'
+
+const none = { ctrlKey: false, metaKey: false, shiftKey: false }
+const ctrl = { ...none, ctrlKey: true }
+const shift = { ...none, shiftKey: true }
+
+test.each([
+  ['a press picks', 'a', 'b', none, 'b', 'b'],
+  ['Ctrl adds one', 'a', 'c', ctrl, 'c a', 'c a'],
+  ['Ctrl takes one away', 'a c', 'a', ctrl, 'c', 'c'],
+  ['a group takes the place of its child', 'b', 'group', ctrl, 'group', 'group'],
+  ['Shift picks all from the last one', 'a', 'c', shift, 'c group a', 'c group a'],
+  ['several stay until the release, so that they can be dragged', 'a c', 'a', none, 'a c', 'a'],
+  ['also when another row is pressed', 'a c', 'b', none, 'a c', 'b'],
+])('%s', (_, selected, id, keys, pressed, released) => {
+  const app = startTestApp({})
+  openTestFace([make('a'), makeGroup('group', [0, 0, 9, 9], [make('b')]), make('c')], [], app.store)
+  app.store.dispatch(changeCurrentElementsDone({ elements: selected.split(' ') }))
+  pressLayer(app.store, id, keys)
+  expect(getFace(app.store).selectedElements.join(' ')).toBe(pressed)
+  releaseLayer(app.store, id, keys)
+  expect(getFace(app.store).selectedElements.join(' ')).toBe(released)
+  // Among what a search has found, the keys count for nothing.
+  app.store.dispatch(changeCurrentElementsDone({ elements: ['c'] }))
+  app.store.dispatch(setLayerSearchText({ info: 'a' }))
+  pressLayer(app.store, 'a', keys)
+  expect(getFace(app.store).selectedElements).toEqual(['a'])
+  app.stop()
+})
+
+describe('in the browser', () => {
+  let story: Awaited<ReturnType<typeof openStory>>
+  let page: Page
+  beforeAll(async () => {
+    story = await openStory('Layers/Kinds', { prepare: watchDrawnViews, height: 1300 })
+    page = story.page
+  })
+  afterAll(() => story?.stop())
+
+  const getRow = (name: string) => page.getByRole('treeitem', { name, exact: true })
+  const getNeighbours = async (name: string) => {
+    const names = await page.getByRole('treeitem').evaluateAll(rows => rows.map(row => row.ariaLabel))
+    return [names[names.indexOf(name) - 1], names[names.indexOf(name) + 1]]
+  }
+  const countSteps = () => page.evaluate(() => Reflect.get(window, 'store').getState().watchface.past.length)
+
+  test('layers are dropped before or behind a row, and files, texts and colours move none', async () => {
+    await getRow('Arc').click()
+    await getRow('Arc').dragTo(getRow('HH:MM'), { targetPosition: { x: 90, y: 5 } })
+    expect(await getNeighbours('Arc')).toEqual(['Ellipse', 'HH:MM'])
+    await getRow('Arc').dragTo(getRow('Text').last(), { targetPosition: { x: 90, y: 28 } })
+    expect(await getNeighbours('Arc')).toEqual(['Text', 'ProgressBar 2'])
+    const steps = await countSteps()
+    await getRow('Rectangle').evaluate(row => {
+      const dataTransfer = new DataTransfer()
+      dataTransfer.items.add(new File([''], 'a.png', { type: 'image/png' }))
+      dataTransfer.setData('text/plain', '#ff0000')
+      row.dispatchEvent(new DragEvent('drop', { dataTransfer, bubbles: true }))
+    })
+    expect(await countSteps()).toBe(steps)
+  })
+
+  test('what is selected elsewhere opens its container, which can then be closed', async () => {
+    const mask = getRow('Mask 1')
+    await mask.getByRole('button', { name: 'Collapse' }).click()
+    expect(await getRow('image/background_dusk').count()).toBe(0)
+    await page.evaluate(() => {
+      const { dispatch, getState } = Reflect.get(window, 'store')
+      const [scene] = getState().watchface.present.scenes
+      const found = scene.child.find(({ type }: { type: string }) => type === 'mask')
+      dispatch({ type: 'watchface/changeCurrentElements', payload: { elements: [found.child[1].id] } })
+    })
+    await getRow('image/background_dusk').waitFor()
+    await mask.getByRole('button', { name: 'Collapse' }).click()
+    expect(await mask.getAttribute('aria-expanded')).toBe('false')
+  })
+
+  test('hiding a layer draws its row alone', async () => {
+    await getRow('Rectangle').click()
+    const drawn = await getDrawnViews(page, () => getRow('Rectangle').getByRole('button', { name: 'Hide' }).click())
+    expect(drawn.LayerRow).toBe(1)
+  })
+
+  test('a name that is typed stays in the page while its row is out of sight', async () => {
+    await page.setViewportSize({ width: 700, height: 400 })
+    await getRow('Duo Edge complication').dblclick()
+    await page.keyboard.type('Rim')
+    await page.getByRole('tree').evaluate(list => list.scrollTo(0, 2000))
+    await getRow('image/background_pond').waitFor()
+    await page.keyboard.press('Enter')
+    await page.getByRole('tree').evaluate(list => list.scrollTo(0, 0))
+    await getRow('Rim').waitFor()
+  })
+})
