@@ -85,6 +85,14 @@ describe('a list', () => {
     expect(await list('Sort').evaluate(element => element === document.activeElement)).toBe(true)
   })
 
+  test('closes when its field is pressed again', async () => {
+    await list('Sort').click()
+    await page.getByRole('listbox').waitFor()
+    await list('Sort').click()
+    await page.getByRole('listbox').waitFor({ state: 'detached' })
+    expect(await list('Sort').getAttribute('aria-expanded')).toBe('false')
+  })
+
   test('finds what is typed', async () => {
     await list('Zone').click()
     await page.keyboard.type('b2')
@@ -130,6 +138,28 @@ describe('in a panel', () => {
     const { steps, sizes } = await getFace()
     expect([steps, sizes.map(([width]) => width)]).toEqual([4, [120, 150, 150]])
   })
+})
+
+test('a Text ID is searched, picked and changed while the list stays open', async () => {
+  await story.show('Fields/TextIds')
+  await page.getByText('ID_TIDE_HIGH').first().hover()
+  await page.getByRole('button', { name: 'Text ID' }).first().click()
+  await page.keyboard.type('tide')
+  await press('ArrowDown', 'ArrowDown', 'Enter')
+  await page.getByRole('option', { name: 'ID_TIDE_LOW', selected: true }).waitFor()
+  // What it opens has no view here, but takes the keys and presses all the same.
+  await page.getByRole('button', { name: 'Manage Text ID' }).click()
+  await press('Escape')
+  await page.mouse.click(5, 400)
+  await page.evaluate(() =>
+    (Reflect.get(window, 'store') as AppStore).dispatch({
+      type: 'editor/updateDialogInfo',
+      payload: { dialog: 'SettingDialog', visibility: false },
+    }),
+  )
+  expect(await page.getByRole('option').count()).toBe(2)
+  await page.mouse.click(5, 400)
+  await page.getByRole('listbox').waitFor({ state: 'detached' })
 })
 
 test('a sweep gradient keeps its kind and place, and all that the dialog did is one step', async () => {
