@@ -1,7 +1,8 @@
-import { Group, LayoutGrid, TextAlignStart } from 'lucide-react'
+import { Group, LayoutGrid, TextAlignCenter, TextAlignStart } from 'lucide-react'
 import { type ReactNode, useState } from 'react'
 import * as buttons from '../ui/controls/Button'
 import { CheckBox } from '../ui/controls/CheckBox'
+import { OneOf } from '../ui/controls/OneOf'
 import { Radio } from '../ui/controls/Radio'
 import { Tab, Tabs } from '../ui/controls/Tabs'
 import { SaveProjectShortcut } from '../ui/store/shortcutRecords'
@@ -71,6 +72,15 @@ function TabRow() {
   )
 }
 
+const HOURS = [
+  { value: '12H', label: '12H' },
+  { value: '24H', label: '24H' },
+] as const
+const ALIGNMENTS = [
+  { value: '12H', label: 'Left', icon: <TextAlignStart className="icon s14" /> },
+  { value: '24H', label: 'Center', icon: <TextAlignCenter className="icon s14" /> },
+] as const
+
 function Choices() {
   const [values, setValues] = useState([true, false, true])
   const [chosen, setChosen] = useState<'12H' | '24H'>('12H')
@@ -86,6 +96,9 @@ function Choices() {
         <Radio name="hours" value="12H" chosen={chosen} title="12H" onChange={setChosen} />
         <Radio name="hours" value="24H" chosen={chosen} title="24H" onChange={setChosen} />
         <Radio name="off" value="off" chosen="off" title="Off" disabled onChange={() => {}} />
+        <OneOf label="Hours" choices={HOURS} values={[chosen]} onChange={setChosen} />
+        <OneOf label="Align" choices={ALIGNMENTS} values={[chosen]} onChange={setChosen} />
+        <OneOf label="Hours" choices={HOURS} values={[chosen]} disabled onChange={setChosen} />
       </Row>
     </>
   )

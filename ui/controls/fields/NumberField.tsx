@@ -108,7 +108,12 @@ export function NumberFieldWithValue(props: NumberProps & { values: readonly num
             staticValue={isMixed ? 'Mixed' : typing.text}
             tagValue={tags.expression}
             onClick={onClickTag}
-            onOpened={() => typing.text && commit(typing.text)}
+            onOpened={() => {
+              typing.type(undefined)
+              if (typing.text) {
+                commit(typing.text)
+              }
+            }}
             onTagChange={onTagChange}
           />
         )}
@@ -129,10 +134,7 @@ export const NumberFieldWithSelector = withSelector<number, NumberProps>(NumberF
 export const NumberField = withAnySource<number, NumberProps>(NumberFieldWithValue, NumberFieldWithSelector)
 
 function useBound(bound: Bound | undefined, widest: number, join: (...all: number[]) => number): number {
-  const own = useStateValue(
-    state => (typeof bound === 'function' ? join(...bound(state)) : 0),
-    typeof bound === 'function',
-  )
-  const value = typeof bound === 'function' ? own : (bound ?? widest)
-  return join(value, widest)
+  const isSelector = typeof bound === 'function'
+  const bounds = useStateValue(state => (isSelector ? bound(state) : []), isSelector)
+  return join(widest, ...(typeof bound === 'number' ? [bound] : bounds))
 }

@@ -59,6 +59,7 @@ export function useTyping({ text, onCommit, onLeave, onEnter }: Typing) {
     type('')
     start.current = ''
   }
+  /** Gives the focus up, and keeps or drops what was typed. */
   const leave = (drops = false) => {
     isDropped.current = drops
     input.current?.blur()
@@ -113,7 +114,6 @@ export function useTyping({ text, onCommit, onLeave, onEnter }: Typing) {
     text: typed ?? text,
     type,
     read: (event: ChangeEvent<HTMLInputElement>) => type(event.currentTarget.value),
-    /** Gives the focus up, and keeps or drops what was typed. */
     clear,
     leave,
     inputProps,
