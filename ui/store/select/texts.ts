@@ -61,19 +61,3 @@ export function filterStringResource(texts: Texts, text: string): [id: string, t
   const wanted = text.toLowerCase()
   return Object.entries(texts).filter(([id]) => id.toLowerCase().includes(wanted))
 }
-
-type FoundTexts = {
-  system?: [id: string, text: string][]
-  user: [id: string, text: string][]
-  /** Of a place in both lists, the system's first; "" for none. */
-  getStringResourceId: (index: number) => string
-}
-
-export function getStringResourceFilter(state: RootState, scope: 'user' | 'all'): (text: string) => FoundTexts {
-  return text => {
-    const system = scope === 'all' ? filterStringResource(defaults.system(state), text) : undefined
-    const user = filterStringResource(defaults.user(state), text)
-    const shown = [...(system ?? []), ...user]
-    return { system, user, getStringResourceId: index => shown[index]?.[0] ?? '' }
-  }
-}
