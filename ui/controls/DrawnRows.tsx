@@ -18,7 +18,8 @@ export function DrawnRows<Row extends { id: string }>(props: DrawnRowsProps<Row>
   const keptIndex = kept ? rows.findIndex(({ id }) => id === kept) : -1
   const rangeExtractor = (range: Range) => {
     const inSight = defaultRangeExtractor(range)
-    return keptIndex < 0 || inSight.includes(keptIndex) ? inSight : [...inSight, keptIndex]
+    // In their order, or React would take the row out of the page for a moment, and with it the focus.
+    return keptIndex < 0 || inSight.includes(keptIndex) ? inSight : [...inSight, keptIndex].sort((a, b) => a - b)
   }
   const virtual = useVirtualizer({
     count: rows.length,

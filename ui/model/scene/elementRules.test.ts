@@ -6,7 +6,6 @@ import { GroupElement, ImageElement, MaskElement, TextElement } from '../templat
 import { createNewElement } from '../templates/newElement'
 import { disableChildAction, findChildActionEnabledRecursive, findParentActionEnabledRecursive } from './actionRules'
 import { getAccumulatedRotation, shouldPropertyDisabled } from './elementRules'
-import { getComponentAdjacencyInfos } from './layerHighlight'
 import { shouldHide, shouldLock, showElements, toggleVisibilityElements } from './layerStates'
 import { newScene } from './sceneTree'
 
@@ -70,19 +69,6 @@ test('a curved text shrinks until its letters fill half of the ellipse', () => {
   expect(isReducibleElement(text, true)).toBe(true)
   expect(canShrink(true)).toEqual([false, false])
   expect(canShrink(false)).toEqual([true, false])
-})
-
-test('a run of selected layers gets one highlight', () => {
-  const children = ['x', 'y'].map(id => make(id, ImageElement))
-  const scene = makeScene(
-    make('a', ImageElement),
-    make('group', GroupElement, { collapse: false, child: children }),
-    make('b', ImageElement),
-  )
-  const getHighlight = (...ids: string[]) =>
-    getComponentAdjacencyInfos(scene, ids).map(({ id, type }) => `${id} ${type}`)
-  expect(getHighlight('x', 'y', 'group')).toEqual(['group bottom', 'y middle', 'x top'])
-  expect(getHighlight('a', 'b')).toEqual(['b single', 'a single'])
 })
 
 test('plain groups hand a tap on to what lies in them', () => {

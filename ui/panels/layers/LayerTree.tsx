@@ -41,6 +41,8 @@ export function LayerTree() {
     }
   }
   const pressGround = ({ button, target, clientX, currentTarget }: PointerEvent) => {
+    // The end of a drag is not heard of when its layer has gone meanwhile.
+    setDragged(undefined)
     const isOnRow = (target as Element).closest('[role="treeitem"]') !== null
     const isOnScrollBar = clientX + SCROLL_BAR >= currentTarget.getBoundingClientRect().right
     if (button === 0 && !isOnRow && !isOnScrollBar) {

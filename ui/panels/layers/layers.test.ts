@@ -5,9 +5,11 @@ import { openStory } from '../../../scripts/openStory'
 import { startTestApp } from '../../flow/testApp'
 import { make, makeGroup } from '../../model/testScene'
 import { setLayerSearchText } from '../../store/editor/editor'
+import { getLayerRows } from '../../store/select/layerRows'
 import { getFace, openTestFace } from '../../store/testStore'
 import { changeCurrentElementsDone } from '../../store/watchface/selection'
 import { pressLayer, releaseLayer } from './pickLayer'
+import { getRowLook } from './rowLook'
 
 const none = { ctrlKey: false, metaKey: false, shiftKey: false }
 const ctrl = { ...none, ctrlKey: true }
@@ -35,6 +37,17 @@ test.each([
   pressLayer(app.store, 'a', keys)
   expect(getFace(app.store).selectedElements).toEqual(['a'])
   app.stop()
+})
+
+test('a run of selected rows becomes one block, also across the border of a group', () => {
+  const group = makeGroup('group', [0, 0, 9, 9], [make('x'), make('y')], { collapse: false })
+  const { getState } = openTestFace([make('a'), group, make('b')], ['x', 'a', 'b'])
+  const rows = getLayerRows(getState())
+  const blocks = rows.map(({ id }, at) => {
+    const look = getRowLook(getState(), id, rows[at - 1]?.id, rows[at + 1]?.id)
+    return `${look?.joinsAbove ? '^' : ''}${id}${look?.joinsBelow ? 'v' : ''}`
+  })
+  expect(blocks).toEqual(['b', 'group', 'y', 'xv', '^a'])
 })
 
 describe('in the browser', () => {
@@ -93,9 +106,15 @@ describe('in the browser', () => {
   test('a name that is typed stays in the page while its row is out of sight', async () => {
     await page.setViewportSize({ width: 700, height: 400 })
     await getRow('Duo Edge complication').dblclick()
-    await page.keyboard.type('Rim')
-    await page.getByRole('tree').evaluate(list => list.scrollTo(0, 2000))
+    await page.keyboard.type('Ri')
+    await page.getByRole('tree').evaluate(async list => {
+      for (let top = 0; top < 2000; top += 50) {
+        list.scrollTo(0, top)
+        await new Promise(requestAnimationFrame)
+      }
+    })
     await getRow('image/background_pond').waitFor()
+    await page.keyboard.type('m')
     await page.keyboard.press('Enter')
     await page.getByRole('tree').evaluate(list => list.scrollTo(0, 0))
     await getRow('Rim').waitFor()

@@ -1,11 +1,10 @@
 import type { Element, ElementType } from '../../../share/types/element'
 import { isElementAnalogClock } from '../../model/elements/elementKinds'
 import { isElementIcuDate, isElementImage, isElementMultimedia } from '../../model/elements/elementTypes'
-import { type AdjacencyInfo, getComponentAdjacencyInfos } from '../../model/scene/layerHighlight'
-import { createDocumentSelector, createListSelector } from '../createDocumentSelector'
+import { createListSelector } from '../createDocumentSelector'
 import type { RootState } from '../rootReducer'
 import { getCurrentElements } from '../watchface/sceneSelectors'
-import { getCurrentScene, isShown } from './face'
+import { isShown } from './face'
 
 /** In selection order. */
 export const getSelectedIds = (state: RootState): readonly string[] => state.watchface.present.selectedElements
@@ -32,13 +31,3 @@ export function isSwapMediaPossible(state: RootState): boolean {
   const element = getSingleElement(state)
   return !!element && [isElementImage, isElementMultimedia, isElementAnalogClock].some(isKind => isKind(element))
 }
-
-const getAdjacencyInfos = createDocumentSelector(
-  [getCurrentScene, getSelectedIds],
-  (scene, ids) => new Map(getComponentAdjacencyInfos(scene, ids).map(({ id, type }) => [id, type])),
-)
-/** Where in its run of selected layers the layer stands; nothing for one that is not selected. */
-export const getAdjacencyInfoOfSelectedElementsById = (
-  state: RootState,
-  id: string,
-): AdjacencyInfo['type'] | undefined => getAdjacencyInfos(state).get(id)
