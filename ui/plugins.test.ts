@@ -1,0 +1,97 @@
+import { cpSync, existsSync, readFileSync, writeFileSync } from 'node:fs'
+import path from 'node:path'
+import { afterAll, afterEach, beforeAll, expect, test } from 'vitest'
+import { connectPage, createProjectFolders } from '../host/project/projectFixture'
+import { packPlugin } from '../scripts/packPlugin'
+import { type RealApp, startRealApp } from '../scripts/realApp'
+import type { Plugin } from '../share/types/plugin'
+import { startTestApp } from './flow/testApp'
+import { addCustomProjectSettingBucket, setPluginList } from './store/plugin'
+import { newProject, saveProject } from './store/projects'
+
+let folders: Awaited<ReturnType<typeof createProjectFolders>>
+let app: RealApp
+const getFile = (name: string) => path.join(folders.root, name)
+beforeAll(async () => {
+  folders = await createProjectFolders()
+})
+afterEach(() => app.stop())
+afterAll(() => folders.remove())
+
+/** Plug-ins are installed on the launcher. Until there is one, a project is always open. */
+const hasLauncher = !readFileSync('ui/frame/SwitchWrapper.tsx', 'utf8').includes('function StartPage')
+
+test.runIf(hasLauncher)(
+  'a plug-in is installed, works at once and after a restart, and gives way to its update',
+  async () => {
+    const project = await createPhoneProject()
+    await packTestPlugin('first')
+    await packTestPlugin('other') // just as long, so that only a page that looks again finds it
+
+    await start(project)
+    // The first start shows what is new as well, above or below it.
+    for (const text of ['Plugin not installed.', 'New in Olzara']) {
+      await app.page.getByText(text).waitFor()
+    }
+    await app.page.keyboard.press('Enter')
+    await app.page.keyboard.press('Enter')
+    await install('resources/plugins/clockface.olzplugin')
+    await readDialog('Install Success')
+    await install(getFile('first.olzplugin'))
+    await readDialog('Install Success')
+    expect(await readAsked()).toEqual(['first'])
+
+    await install(getFile('other.olzplugin'))
+    await readDialog('Install Success')
+    await expect.poll(readAsked).toEqual(['other'])
+    await app.stop()
+
+    await start(project)
+    await expect.poll(() => app.page.title()).toBe('Phone')
+    expect(await readAsked()).toEqual(['other', 'onProjectOpened'])
+    expect(await app.startAgain(getFile('first.olzplugin'))).toBe(0)
+    await readDialog('Close project in order to install plugin')
+  },
+)
+
+const start = async (project: string) => {
+  app = await startRealApp({ args: [project], home: folders.root })
+}
+async function install(file: string): Promise<void> {
+  expect(await app.startAgain(path.resolve(file))).toBe(0)
+  await app.page.getByRole('button', { name: 'Agree' }).click()
+}
+async function readDialog(text: string): Promise<void> {
+  const dialog = app.page.getByRole('dialog').filter({ hasText: text })
+  await dialog.getByRole('button', { name: 'ok' }).click()
+}
+/** What the test plug-in has noted. */
+const readAsked = () =>
+  app.page.evaluate(() => (globalThis as { askedOfPlugin?: string[][] }).askedOfPlugin?.map(([point]) => point))
+
+/** It notes its start under another name. */
+async function packTestPlugin(name: string): Promise<void> {
+  const folder = getFile(name)
+  cpSync('scripts/fixture/everyPoint', folder, { recursive: true })
+  const file = path.join(folder, 'main.js')
+  writeFileSync(file, readFileSync(file, 'utf8').replace("asked.push(['init'])", `asked.push(['${name}'])`))
+  await packPlugin(folder, `${folder}.olzplugin`)
+}
+
+/** As our own plug-in brings them. */
+async function createPhoneProject(): Promise<string> {
+  const size = { width: 1080, height: 1080, shape: 'rectangle' } as const
+  const { store, until, stop } = startTestApp(connectPage().answers)
+  const plugin = { name: 'clockface', version: '1.0.0', _active: true } as Plugin
+  store.dispatch(setPluginList({ pluginList: [plugin] }))
+  const kind = { id: 'square', name: 'Square', pluginName: plugin.name, profile: 'mobile', ...size } as const
+  store.dispatch(addCustomProjectSettingBucket({ ...kind, hints: { TYPE: 'ClockFace' } }))
+  store.dispatch(newProject({ projectName: 'Phone', workspacePath: folders.workspace, profileType: 'mobile', ...size }))
+  await until(state => state.projects.presentState !== 0)
+  store.dispatch(saveProject())
+  const file = path.join(folders.workspace, 'Phone.olz')
+  await expect.poll(() => existsSync(file)).toBe(true)
+  await until(state => !state.projects.isSaving)
+  stop()
+  return file
+}
