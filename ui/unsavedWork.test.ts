@@ -20,9 +20,10 @@ function readWorkingCopy(): string {
   const file = names.find(name => path.basename(name) === 'tansyrel.json')
   return file ? readFileSync(path.join(app.home, file), 'utf8') : ''
 }
-const getLayer = (name: string) => app.page.getByRole('button', { name })
+const getLayer = (name: string) => app.page.getByRole('treeitem', { name })
 async function add(shape: string) {
   await app.page.getByRole('button', { name: 'Add Component' }).click()
+  await app.page.getByRole('menuitem', { name: 'Shape', exact: true }).click()
   await app.page.getByRole('menuitem', { name: shape, exact: true }).click()
   await getLayer(`${shape} 1`).waitFor()
 }
