@@ -1,32 +1,43 @@
 import { readFile } from 'node:fs/promises'
 import path from 'node:path'
 import { connectPage, writeProjectFiles } from '../host/project/projectFixture'
+import type { Plugin } from '../share/types/plugin'
+import type { PluginCode } from '../share/types/pluginCode'
+import type { ProfileType } from '../share/types/projectDocument'
+import { publishPluginObjects } from '../ui/flow/plugins/pluginObjects'
 import { startTestApp, type TestApp } from '../ui/flow/testApp'
+import { setPluginList } from '../ui/store/plugin'
 import { newProject, saveProject } from '../ui/store/projects'
+import type { AppStore } from '../ui/store/rootReducer'
 import { providePageImages } from './pageImages'
 import { SAMPLE_FACES } from './sampleFaces/faces'
 
 // The sample faces on the command line. Whoever calls this has made folders for the application's data before.
 
 const PREVIEWS = path.resolve('art/previews')
+const PLUGIN = path.resolve('plugins/clockface')
 
-/** The editor's state and flows, with a host that can import the samples. */
-export function startSampleApp(): TestApp {
+/** The editor's state and flows, with a host that can import the samples, and the plug-in that knows phones. */
+export async function startSampleApp(): Promise<TestApp> {
   providePageImages()
-  return startTestApp(connectPage().answers)
+  const app = startTestApp(connectPage().answers)
+  await startPlugin(app.store)
+  return app
 }
 
 /** Opens a new project with one of the faces. `makeProjectData` gives its document. */
 export async function openSample({ store, until }: TestApp, projectName: string, workspacePath: string): Promise<void> {
-  store.dispatch(newProject({ projectName, workspacePath }))
+  const sample = SAMPLE_FACES[projectName]
+  store.dispatch(newProject({ projectName, workspacePath, ...sample?.kind }))
   await until(({ projects }) => projects.projectName === projectName && projects.presentState !== 0)
-  await SAMPLE_FACES[projectName]?.(store)
+  await sample?.draw(store)
 }
 
-/** Saves all of them as projects in the folder, as a designer would. */
-export async function saveSamples(folder: string): Promise<void> {
-  const app = startSampleApp()
-  for (const name of Object.keys(SAMPLE_FACES)) {
+/** Saves those for watches or for phones as projects in the folder, as a designer would. */
+export async function saveSamples(folder: string, profile: ProfileType = 'watch'): Promise<void> {
+  const app = await startSampleApp()
+  const names = Object.keys(SAMPLE_FACES).filter(name => SAMPLE_FACES[name]?.kind.profileType === profile)
+  for (const name of names) {
     await openSample(app, name, path.resolve(folder))
     // No view draws the face here, so its picture is there before the save asks for one.
     await writeProjectFiles({ 'latest_preview.png': await readFile(path.join(PREVIEWS, `${name}.png`)) })
@@ -37,4 +48,15 @@ export async function saveSamples(folder: string): Promise<void> {
     }
   }
   app.stop()
+}
+
+/** As if it were installed. */
+async function startPlugin(store: AppStore): Promise<void> {
+  const manifest = JSON.parse(await readFile(path.join(PLUGIN, 'package.json'), 'utf8'))
+  const { name, version, main, apiVersion, activationPoints } = manifest as Plugin
+  const plugin = { name, version, main, apiVersion, activationPoints, origin: '', url: '', installOptions: {} }
+  store.dispatch(setPluginList({ pluginList: [{ ...plugin, _active: true, _toUninstall: false }] }))
+  publishPluginObjects(store)
+  const code: PluginCode = await import(/* @vite-ignore */ path.join(PLUGIN, main))
+  code.init?.(undefined as never)
 }

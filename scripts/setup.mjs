@@ -11,7 +11,8 @@ import { pathToFileURL } from 'node:url'
 const root = path.resolve(import.meta.dirname, '..')
 const lock = path.join(root, '.setup', 'lock')
 const FIRST = ['packages.mjs', 'systemPackages.mjs']
-const LAST = ['sampleProjects.mjs', 'builds.mjs']
+/** Our own plug-in brings some of the sample projects. */
+const LAST = ['sampleProjects.mjs', 'plugins.mjs', 'builds.mjs']
 /** Without the other steps the application still starts, and what lacks them says so. */
 const REQUIRED = ['packages.mjs', 'builds.mjs']
 

@@ -1,11 +1,23 @@
+import type { ProjectSettings } from '../../share/types/projectDocument'
 import type { AppStore } from '../../ui/store/rootReducer'
 import { drawBlueHour } from './blueHour'
+import { drawEveningHills } from './eveningHills'
 import { drawKoiPond } from './koiPond'
 import { drawNightRun } from './nightRun'
 
-/** The samples by their names. Each draws itself into an empty face. */
-export const SAMPLE_FACES: Readonly<Record<string, (store: AppStore) => Promise<void>>> = {
-  'Blue Hour': drawBlueHour,
-  'Koi Pond': drawKoiPond,
-  'Night Run': drawNightRun,
+export type SampleFace = {
+  /** Draws itself into an empty face. */
+  draw: (store: AppStore) => void | Promise<void>
+  kind: Pick<ProjectSettings, 'profileType' | 'shape' | 'width' | 'height'>
+}
+
+const WATCH = { profileType: 'watch', shape: 'circle', width: 450, height: 450 } as const
+const PHONE = { profileType: 'mobile', shape: 'rectangle', width: 1080, height: 1080 } as const
+
+/** The samples by their names. */
+export const SAMPLE_FACES: Readonly<Record<string, SampleFace>> = {
+  'Blue Hour': { draw: drawBlueHour, kind: WATCH },
+  'Koi Pond': { draw: drawKoiPond, kind: WATCH },
+  'Night Run': { draw: drawNightRun, kind: WATCH },
+  'Evening Hills': { draw: drawEveningHills, kind: PHONE },
 }

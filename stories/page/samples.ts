@@ -1,4 +1,4 @@
-import { SAMPLE_FACES } from '../../scripts/sampleFaces/faces'
+import { SAMPLE_FACES, type SampleFace } from '../../scripts/sampleFaces/faces'
 import { IPC_MESSAGE_COPY_FILES, IPC_MESSAGE_GET_SAMPLE_RESOURCE_PATH } from '../../share/constant/ipcMessages'
 import { type HostAnswers, provideHost } from '../../ui/desktop/hostMessages'
 import { createAppStore } from '../../ui/flow/appStore'
@@ -13,6 +13,7 @@ import {
 import type { AppStore } from '../../ui/store/rootReducer'
 import { loadSettings } from '../../ui/store/setting'
 import { initWatchfaceSlice } from '../../ui/store/watchface/document'
+import { getWatchfaceInitialState } from '../../ui/store/watchface/state'
 
 const samples = import.meta.glob<string>('../../resources/sample/**/*.{png,webp}', {
   query: '?url',
@@ -31,12 +32,14 @@ const answers: HostAnswers = {
 
 /** The faces that ship with the application, drawn by the flows of a store that has a host. */
 export const sampleFaces = Object.fromEntries(
-  Object.entries(SAMPLE_FACES).map(([name, draw]) => [name, (store: AppStore) => drawSample(store, draw)]),
+  Object.entries(SAMPLE_FACES).map(([name, face]) => [name, (store: AppStore) => drawSample(store, face)]),
 )
 
-async function drawSample({ dispatch }: AppStore, draw: (store: AppStore) => Promise<void>): Promise<void> {
+async function drawSample({ dispatch }: AppStore, { draw, kind }: SampleFace): Promise<void> {
   const stop = provideHost(answers)
   const drawn = createAppStore()
+  drawn.dispatch(loadSettings(kind))
+  drawn.dispatch(initWatchfaceSlice(getWatchfaceInitialState({ w: kind.width, h: kind.height })))
   await draw(drawn)
   stop()
   const { setting, watchface } = drawn.getState()
