@@ -1,0 +1,39 @@
+import { useState } from 'react'
+import { TextFieldWithValue } from '../controls/fields/TextField'
+import { convertFormatTimeToSecondInDay, getDateFormat } from '../data/time/timeOfDay'
+import { getStoreMoment, useMoment } from '../face/moment'
+import { updateSecondInDayInfo } from '../store/dataSource'
+import { useAppStore } from '../store/hooks'
+import styles from './TimeText.module.css'
+
+/** The time that the face shows. A click lets another one be typed. */
+export function TimeText() {
+  const store = useAppStore()
+  const time = useMoment(getStoreMoment(store), ({ SEC_IN_DAY }) => getDateFormat(SEC_IN_DAY))
+  /** What the field begins with; the time may go on meanwhile. */
+  const [edited, setEdited] = useState<string>()
+  const setTime = (typed: string) => {
+    if (typed !== edited && TIME_OF_DAY.test(typed)) {
+      store.dispatch(updateSecondInDayInfo({ SEC_IN_DAY: convertFormatTimeToSecondInDay(typed) }))
+    }
+  }
+  return edited === undefined ? (
+    <button type="button" className={styles.time} onClick={() => setEdited(time)}>
+      {time}
+    </button>
+  ) : (
+    <div className={styles.typed}>
+      <TextFieldWithValue
+        label="Time"
+        values={[edited]}
+        autoFocus
+        onChange={setTime}
+        // Escape keeps what was typed, too.
+        onCancel={setTime}
+        onBlur={() => setEdited(undefined)}
+      />
+    </div>
+  )
+}
+
+const TIME_OF_DAY = /^\s*([01]?\d|2[0-3]):[0-5]?\d:[0-5]?\d\s*$/
