@@ -8,10 +8,11 @@ import {
   stylePasteSelected,
   toggleStyleCopyInfo,
 } from '../store/clipboard'
+import { hasView } from '../store/dialogs'
 import { canDoRedo, canDoUndo, redo, undo } from '../store/history'
 import { getStyleCopyInfo } from '../store/select/clipboard'
 import * as rules from '../store/select/editRules'
-import { isSwapMediaPossible } from '../store/select/selection'
+import { getSingleElement, isSwapMediaPossible } from '../store/select/selection'
 import * as keys from '../store/shortcutRecords'
 import { deleteSelected } from '../store/watchface/layerTree'
 import { setSelectedElementAll } from '../store/watchface/selection'
@@ -78,7 +79,13 @@ const pickStyle = (style: StyleKey): Command => ({
   run: send(() => toggleStyleCopyInfo({ style })),
 })
 
-export const swapMediaCommand: Command = { name: 'Swap Media', isEnabled: isSwapMediaPossible, run: swapMedia }
+export const swapMediaCommand: Command = {
+  name: 'Swap Media',
+  isEnabled: state =>
+    isSwapMediaPossible(state) &&
+    (getSingleElement(state)?.type !== 'analogClock' || hasView('AnalogClockAddImageDialog')),
+  run: swapMedia,
+}
 
 export const editMenu: readonly MenuEntry[] = [
   undoCommand,

@@ -25,7 +25,7 @@ export function CustomMenuItem({ line, close }: { line: MenuLine; close: () => v
     >
       <Pictures line={line} isChecked={isChecked} />
       {getLineName(line)}
-      <News line={line} />
+      {line.hasNews && <News hasNews={line.hasNews} />}
       <SubText line={line} />
       {RightIcon && <RightIcon className={classes('icon s12', styles.hint)} />}
     </Menu.Item>
@@ -39,7 +39,7 @@ export function SubmenuItem({ submenu }: { submenu: Submenu }) {
     <Menu.SubmenuTrigger className={getItemClass} disabled={!isEnabled}>
       <Pictures line={submenu} isChecked={isChecked} />
       {submenu.name}
-      <News line={submenu} />
+      {submenu.hasNews && <News hasNews={submenu.hasNews} />}
       <ChevronRight className={classes('icon s14', styles.arrow)} />
     </Menu.SubmenuTrigger>
   )
@@ -65,22 +65,24 @@ function Pictures({ line, isChecked }: { line: LineLook; isChecked: boolean | un
   )
 }
 
-function News({ line }: { line: LineLook }) {
-  return useAppSelector(state => line.hasNews?.(state)) && <span className="dot" />
-}
+const News = ({ hasNews }: Required<Pick<LineLook, 'hasNews'>>) => useAppSelector(hasNews) && <span className="dot" />
 
 /** The line's key, or a mark that tells more. */
-function SubText({ line: { shortcut, tooltipForSemantic } }: { line: MenuLine }) {
-  const hint = useAppSelector(state => tooltipForSemantic?.(state))
+const SubText = ({ line }: { line: MenuLine }) =>
+  line.tooltipForSemantic ? <Hint line={line} getHint={line.tooltipForSemantic} /> : <Key line={line} />
+
+const Key = ({ line: { shortcut } }: { line: MenuLine }) =>
+  shortcut && (
+    <span aria-hidden="true" className={styles.key}>
+      {getKeyLabel(shortcut)}
+    </span>
+  )
+
+function Hint({ line, getHint }: { line: MenuLine; getHint: NonNullable<MenuLine['tooltipForSemantic']> }) {
+  const hint = useAppSelector(getHint)
   const isHintWanted = useAppSelector(getToolTipVisibility)
   if (!hint) {
-    return (
-      shortcut && (
-        <span aria-hidden="true" className={styles.key}>
-          {getKeyLabel(shortcut)}
-        </span>
-      )
-    )
+    return <Key line={line} />
   }
   return (
     isHintWanted && (

@@ -18,6 +18,7 @@ function CommandKeys({ name, commands }: { name: string; commands: readonly Comm
   const press = (key: string, isHeld: boolean) => {
     const command = commands.find(({ shortcut }) => shortcut?.name === key)
     if (command && (!isHeld || command.isRepeated)) {
+      console.log(`handleShortcut ${key}`)
       runLine(command, store)
     }
   }
