@@ -11,7 +11,7 @@ export type SampleFace = {
   kind: Pick<ProjectSettings, 'profileType' | 'shape' | 'width' | 'height'>
 }
 
-const WATCH = { profileType: 'watch', shape: 'circle', width: 450, height: 450 } as const
+export const WATCH = { profileType: 'watch', shape: 'circle', width: 450, height: 450 } as const
 const PHONE = { profileType: 'mobile', shape: 'rectangle', width: 1080, height: 1080 } as const
 
 /** The samples by their names. */

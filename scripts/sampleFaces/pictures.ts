@@ -7,6 +7,7 @@ import { getDialogInfo, getDialogVisibility } from '../../ui/store/select/editor
 import { getCurrentScene } from '../../ui/store/select/face'
 import { addBitmapFont } from '../../ui/store/setting'
 import { importMultipleImage } from '../../ui/store/watchface/imageImports'
+import { importMultipleMultimedia } from '../../ui/store/watchface/multimediaImports'
 
 const IMAGE = { category: 'image', property: 'image' } as const
 
@@ -14,6 +15,13 @@ const IMAGE = { category: 'image', property: 'image' } as const
 export function addPictures(store: AppStore, imageType: NewImageType, ...files: string[]): Promise<void> {
   const requests = files.map(file => toRequest(file, { type: 'add', value: { ...IMAGE, imageType } }))
   return finishImport(store, () => store.dispatch(importMultipleImage({ requests })))
+}
+
+/** A new layer for an animated GIF or WebP. */
+export function addAnimation(store: AppStore, file: string): Promise<void> {
+  const value = { category: 'multimedia', property: 'multimedia' } as const
+  const requests = [toRequest(file, { type: 'add', value })]
+  return finishImport(store, () => store.dispatch(importMultipleMultimedia({ requests })))
 }
 
 export function swapPictures(store: AppStore, filesById: Readonly<Record<string, string>>): Promise<void> {

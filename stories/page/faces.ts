@@ -1,3 +1,4 @@
+import { WATCH } from '../../scripts/sampleFaces/faces'
 import { setPosition, setSize } from '../../ui/model/geometry/elementPlacement'
 import { addChildElement, newScene } from '../../ui/model/scene/sceneTree'
 import { GroupElement, ImageElement } from '../../ui/model/templates/elementTemplates'
@@ -9,14 +10,14 @@ import { addShape } from '../../ui/store/watchface/newLayers'
 import { setCurrentElementsProperty } from '../../ui/store/watchface/properties'
 import { drawKinds } from './kinds'
 import { drawRichFace } from './richFace'
-import { sampleFaces } from './samples'
+import { drawSample, sampleFaces } from './samples'
 import { drawManySets, drawStyledFace } from './styleSets'
 
 /** Faces that a story's address can name; each draws itself into an empty document. Those with pictures take a while. */
 export const FACES: Record<string, (store: AppStore) => void | Promise<void>> = {
   empty: () => {},
   rectangles: store => drawRectangles(store, 3),
-  kinds: drawKinds,
+  kinds: store => drawSample(store, { draw: drawKinds, kind: WATCH }),
   rich: store => drawRichFace(store, 300),
   '300-rectangles': store => drawRectangles(store, 300),
   styles: store => drawStyledFace(store),

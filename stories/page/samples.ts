@@ -1,6 +1,13 @@
 import { SAMPLE_FACES, type SampleFace } from '../../scripts/sampleFaces/faces'
-import { IPC_MESSAGE_COPY_FILES, IPC_MESSAGE_GET_SAMPLE_RESOURCE_PATH } from '../../share/constant/ipcMessages'
+import {
+  IPC_MESSAGE_COPY_FILES,
+  IPC_MESSAGE_COPY_MULTIMEDIA_FILES,
+  IPC_MESSAGE_GET_SAMPLE_RESOURCE_PATH,
+  IPC_MESSAGE_LOAD_MULTIMEDIA_FILE,
+} from '../../share/constant/ipcMessages'
+import type { CopySource } from '../../share/types/media'
 import { type HostAnswers, provideHost } from '../../ui/desktop/hostMessages'
+import { readImageSize } from '../../ui/desktop/images'
 import { createAppStore } from '../../ui/flow/appStore'
 import {
   updateBatteryInfo,
@@ -22,12 +29,19 @@ const samples = import.meta.glob<string>('../../resources/sample/**/*.{png,webp}
 })
 
 /** The page shows the samples from where they lie. */
+const getAddresses = (files: Record<string, CopySource>) =>
+  Object.fromEntries(
+    Object.entries(files).map(([key, { path }]) => [key, new URL(samples[path] ?? '', location.href).href]),
+  )
+
 const answers: HostAnswers = {
   [IPC_MESSAGE_GET_SAMPLE_RESOURCE_PATH]: () => '../../resources/sample',
-  [IPC_MESSAGE_COPY_FILES]: files =>
-    Object.fromEntries(
-      Object.entries(files).map(([key, { path }]) => [key, new URL(samples[path] ?? '', location.href).href]),
-    ),
+  [IPC_MESSAGE_COPY_FILES]: getAddresses,
+  [IPC_MESSAGE_COPY_MULTIMEDIA_FILES]: getAddresses,
+  [IPC_MESSAGE_LOAD_MULTIMEDIA_FILE]: async url => {
+    const { naturalWidth: width, naturalHeight: height } = await readImageSize(url)
+    return { width, height }
+  },
 }
 
 /** The faces that ship with the application, drawn by the flows of a store that has a host. */
@@ -35,7 +49,8 @@ export const sampleFaces = Object.fromEntries(
   Object.entries(SAMPLE_FACES).map(([name, face]) => [name, (store: AppStore) => drawSample(store, face)]),
 )
 
-async function drawSample({ dispatch }: AppStore, { draw, kind }: SampleFace): Promise<void> {
+/** With the actions of menus and panels. */
+export async function drawSample({ dispatch }: AppStore, { draw, kind }: SampleFace): Promise<void> {
   const stop = provideHost(answers)
   const drawn = createAppStore()
   drawn.dispatch(loadSettings(kind))
