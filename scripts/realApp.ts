@@ -112,3 +112,20 @@ function killBrowser(id: number): void {
     // It has ended by itself.
   }
 }
+
+/** From the first start through the launcher into an empty face. */
+export async function openNewProject({ page }: RealApp, name?: string): Promise<void> {
+  const answer = async (title: string) => {
+    const dialog = page.getByRole('dialog', { name: title })
+    await dialog.getByRole('button', { name: 'OK' }).click()
+    await dialog.waitFor({ state: 'detached' })
+  }
+  await answer('New in Olzara')
+  await answer('Select a workspace')
+  await page.getByRole('button', { name: 'New Project' }).click()
+  if (name) {
+    await page.getByRole('dialog', { name: 'New Project' }).getByRole('textbox').fill(name)
+  }
+  await answer('New Project')
+  await page.getByRole('button', { name: 'Add Component' }).waitFor()
+}

@@ -1,12 +1,10 @@
 import { lazy, Suspense, useEffect } from 'react'
 import { Redirect, Route, Switch } from 'wouter'
-import { IPC_MESSAGE_GET_INITIAL_WORKSPACE_PATH } from '../../share/constant/ipcMessages'
-import { ipcSendSync } from '../desktop/hostMessages'
 import { useAppDispatch, useAppSelector } from '../store/hooks'
 import { setProjectOnLaunch } from '../store/preferences'
-import { newProject } from '../store/projects'
 import { getProjectOnLaunch } from '../store/select/preferences'
 import { getProjectName } from '../store/select/projects'
+import { Dashboard } from './launcher/Dashboard'
 import { readLaunchPage } from './launchPage'
 
 /** Not with the first page, which would show later. */
@@ -22,7 +20,7 @@ export function SwitchWrapper() {
   return (
     <Suspense>
       <Switch>
-        <Route path="/dashboard/*?" component={StartPage} />
+        <Route path="/dashboard/*?" component={Dashboard} />
         {/* A page that was loaded anew still has the editor's address, but no project. */}
         {isProjectOpen && <Route path="/editor" component={EditorPage} />}
         <Route>
@@ -44,15 +42,4 @@ function useLaunchPage(): string {
     }
   }, [page, kept, dispatch])
   return page
-}
-
-/** Stands in the launcher's place, and leads to an empty face. */
-function StartPage() {
-  const dispatch = useAppDispatch()
-  useEffect(() => {
-    const workspacePath = ipcSendSync(IPC_MESSAGE_GET_INITIAL_WORKSPACE_PATH) ?? ''
-    // After the first steps of the application's root.
-    queueMicrotask(() => dispatch(newProject({ projectName: 'Untitled', workspacePath })))
-  }, [dispatch])
-  return null
 }

@@ -1,6 +1,7 @@
 import { type ComponentType, lazy, Suspense } from 'react'
 import { closeDialog, type DialogName, type DialogProps, leaveToCome } from '../store/dialogs'
 import { useAppDispatch, useAppSelector } from '../store/hooks'
+import { shouldShowReleaseNote } from '../store/select/editor'
 
 /** Flows can open a dialog before it has a view. */
 const NotBuilt = () => null
@@ -37,7 +38,9 @@ const DIALOG_VIEWS: { [Name in DialogName]: ComponentType<DialogProps<Name>> } =
     default: (await import('../dialogs/plugins/ExecutePluginDialog')).ExecutePluginDialog,
   })),
   StyleGroupDialog: lazy(async () => ({ default: (await import('../panels/styles/StyleSetEditor')).StyleSetEditor })),
-  ExportEncryptedDialog: NotBuilt,
+  ExportEncryptedDialog: lazy(async () => ({
+    default: (await import('../dialogs/project/ExportEncryptedDialog')).ExportEncryptedDialog,
+  })),
   ConnectedDeviceDialog: NotBuilt,
   CheckOffScreenAODDialog: NotBuilt,
   PreferencesDialog: NotBuilt,
@@ -62,6 +65,10 @@ const EditorWarning = lazy(async () => ({
 const MigrationWarning = lazy(async () => ({
   default: (await import('../dialogs/message/MigrationWarningDialogWrapper')).MigrationWarningDialogWrapper,
 }))
+const Decrypted = lazy(async () => ({
+  default: (await import('../dialogs/project/DecryptedDialog')).DecryptedDialogWrapper,
+}))
+const Workspace = lazy(async () => ({ default: (await import('../dialogs/project/WorkspaceDialog')).WorkspaceDialog }))
 const ReleaseNote = lazy(async () => ({
   default: (await import('../dialogs/information/ReleaseNoteDialog')).ReleaseNoteDialog,
 }))
@@ -70,6 +77,14 @@ const ReleaseNote = lazy(async () => ({
 export function DialogWrapperGroup() {
   const dispatch = useAppDispatch()
   const dialogInfos = useAppSelector(state => state.editor.dialogInfos)
+  if (useAppSelector(shouldShowReleaseNote)) {
+    // It opens by itself, so whatever asks a question waits until it has been read.
+    return (
+      <Suspense>
+        <ReleaseNote />
+      </Suspense>
+    )
+  }
   return (
     <Suspense>
       <EditorWarning />
@@ -87,7 +102,8 @@ export function DialogWrapperGroup() {
             )
           )
         })}
-      <ReleaseNote />
+      <Decrypted />
+      <Workspace />
     </Suspense>
   )
 }

@@ -230,6 +230,11 @@ export const projectsSlice = createSlice({
       state.isSaving = true
       state.hasSaveFailed = false
     },
+    /** Goes on with a copy that is locked with the password. */
+    exportEncryptedProject(state, _action: PayloadAction<{ passwd: string }>) {
+      state.isSaving = true
+      state.hasSaveFailed = false
+    },
     saveSuccess(state) {
       state.isSaving = false
     },
@@ -320,6 +325,7 @@ export const {
   removeProjectFromProjectListInWorkspace,
   saveProject,
   saveAsProject,
+  exportEncryptedProject,
   saveSuccess,
   saveFail,
   loadProjectList,

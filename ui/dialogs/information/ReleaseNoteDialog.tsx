@@ -5,8 +5,7 @@ import { Popup } from '../../controls/dialog/Popup'
 import { DWF_FEATURE_DESC, OLZ_CURRENT_VERSION, OLZ_FEATURE_DESC } from '../../data/newFeatures'
 import { openWebPage } from '../../desktop/webPages'
 import { setShowReleaseNote } from '../../store/editor/editor'
-import { useAppDispatch, useAppSelector } from '../../store/hooks'
-import { shouldShowReleaseNote } from '../../store/select/editor'
+import { useAppDispatch } from '../../store/hooks'
 import styles from './Information.module.css'
 
 const features = [...Object.values(DWF_FEATURE_DESC), ...Object.values(OLZ_FEATURE_DESC)].filter(
@@ -17,14 +16,12 @@ const features = [...Object.values(DWF_FEATURE_DESC), ...Object.values(OLZ_FEATU
 export function ReleaseNoteDialog() {
   const dispatch = useAppDispatch()
   return (
-    useAppSelector(shouldShowReleaseNote) && (
-      <Popup
-        title="New in Olzara"
-        size="max"
-        content={<ReleaseNote />}
-        onClose={() => dispatch(setShowReleaseNote(false))}
-      />
-    )
+    <Popup
+      title="New in Olzara"
+      size="max"
+      content={<ReleaseNote />}
+      onClose={() => dispatch(setShowReleaseNote(false))}
+    />
   )
 }
 

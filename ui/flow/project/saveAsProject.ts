@@ -2,14 +2,17 @@ import * as effects from 'redux-saga/effects'
 import { IPC_MESSAGE_GET_NEW_SAVE_LOCATION, IPC_MESSAGE_SEPARATE_PATH } from '../../../share/constant/ipcMessages'
 import type { SaveLocationReply } from '../../../share/types/project'
 import {
+  EncryptContent,
+  EncryptProjectFilePostfix,
   invalidCharacterErrMsg,
   invalidWorkspacePathMsg,
   longNameErrMsg,
   MaxProjectNameLength,
   saveProjectSameProjectExistedErrMsg,
 } from '../../../share/util/projectNames'
-import { loadProjectListSuccess, saveSuccess, setProjectName, setSaveLocation } from '../../store/projects'
-import { getOriginProjectList } from '../../store/select/projects'
+import { openDialog } from '../../store/dialogs'
+import { loadProjectListSuccess, saveSuccess, setPassword, setProjectName, setSaveLocation } from '../../store/projects'
+import { getOriginProjectList, getProjectName, getSaveLocation } from '../../store/select/projects'
 import { askHost, askHostNow, type Flow, select } from '../effects'
 import { ask, warn } from './questions'
 import { failToSave, finishSave, packProject } from './saveProject'
@@ -23,18 +26,40 @@ export function* saveAsProjectSaga(): Flow {
       yield effects.put(saveSuccess())
       return
     }
-    const saved = yield* packProject(chosen.saveLocation, chosen.projectName)
-    const place = yield* askHostNow(IPC_MESSAGE_SEPARATE_PATH, saved.path)
-    yield* dropFromWorkspaceList(chosen.projectName)
-    yield effects.put(setProjectName({ projectName: place?.filename ?? chosen.projectName, isSaveAs: true }))
-    yield effects.put(setSaveLocation({ workspacePath: place?.parentDir ?? chosen.saveLocation }))
-    // The host notes beside the working copy where it belongs.
-    yield* saveProjectJSON()
-    yield* finishSave(saved)
+    yield* moveTo(chosen.saveLocation, chosen.projectName)
     yield effects.put(saveSuccess())
   } catch (error) {
     yield* failToSave(error)
   }
+}
+
+/** A locked copy stands beside the project's own file, and is the open one from now on. */
+export function* exportEncryptedProjectSaga({ payload: { passwd } }: { payload: { passwd: string } }): Flow {
+  const name = `${yield* select(getProjectName)}${EncryptProjectFilePostfix}`
+  try {
+    const path = yield* moveTo(yield* select(getSaveLocation), name, passwd)
+    yield effects.put(saveSuccess())
+    const file = path.slice(Math.max(path.lastIndexOf('/'), path.lastIndexOf('\\')) + 1)
+    yield effects.put(openDialog('NoticeDialog', { msg: `${EncryptContent}\n[${file}]`, size: 'medium' }))
+  } catch (error) {
+    yield* failToSave(error)
+  }
+}
+
+/** Packs the project into another file. Only when that is there, it is the project's. */
+function* moveTo(folder: string, name: string, passwd?: string): Flow<string> {
+  const saved = yield* packProject(folder, name, passwd)
+  const place = yield* askHostNow(IPC_MESSAGE_SEPARATE_PATH, saved.path)
+  yield* dropFromWorkspaceList(name)
+  yield effects.put(setProjectName({ projectName: place?.filename ?? name, isSaveAs: true }))
+  yield effects.put(setSaveLocation({ workspacePath: place?.parentDir ?? folder }))
+  if (passwd !== undefined) {
+    yield effects.put(setPassword({ passwd }))
+  }
+  // The host notes beside the working copy where it belongs.
+  yield* saveProjectJSON()
+  yield* finishSave(saved)
+  return saved.path
 }
 
 function* isUsable({ state, projectName }: SaveLocationReply): Flow<boolean> {

@@ -46,14 +46,14 @@ export function* saveProjectSaga(): Flow {
 }
 
 /** Fails with the reason, as the designer reads it. */
-export function* packProject(folder?: string, name?: string): Flow<SavedFile> {
+export function* packProject(folder?: string, name?: string, password?: string): Flow<SavedFile> {
   const written = yield* saveProjectJSON()
   if (!written) {
     throw new Error('its working copy can not be written')
   }
   yield* checkValidResourceExist(written)
   const preview = yield* takePicture('StartCapture')
-  const reply = yield* askHost(IPC_MESSAGE_SAVE_PROJECT, yield* select(getPassword), folder, name)
+  const reply = yield* askHost(IPC_MESSAGE_SAVE_PROJECT, password ?? (yield* select(getPassword)), folder, name)
   if (!reply?.saveProjectPath) {
     throw new Error(reply?.message ?? 'the application does not answer')
   }

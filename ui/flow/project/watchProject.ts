@@ -11,6 +11,7 @@ import {
   checkSaveDialogOpen,
   doCallerActionAfterSaved,
   duplicateProject,
+  exportEncryptedProject,
   importQVNProject,
   initProjectInfo,
   initSaveState,
@@ -48,7 +49,7 @@ import {
   removeProjectSaga,
   renameProjectSaga,
 } from './projectLists'
-import { saveAsProjectSaga } from './saveAsProject'
+import { exportEncryptedProjectSaga, saveAsProjectSaga } from './saveAsProject'
 import { saveProjectSaga, updateProjectlistInWorkspaceSaga } from './saveProject'
 
 const NO_HOST = 'Projects need the application: start it with "npm start"'
@@ -67,6 +68,7 @@ export function* watchProject(): Flow {
 
   yield takeLatest(saveProject, saveProjectSaga)
   yield takeEvery(saveAsProject, saveAsProjectSaga)
+  yield takeEvery(exportEncryptedProject, exportEncryptedProjectSaga)
   yield takeLeading(loadProject, loadProjectSaga)
   yield takeEvery(newProject, newProjectSaga)
   yield takeLeading(openProject, openProjectSaga)

@@ -1,0 +1,59 @@
+import { useState } from 'react'
+import { IPC_MESSAGE_CHECK_ENCRYPTED_PROJECT_PASSWORD } from '../../../share/constant/ipcMessages'
+import { Popup } from '../../controls/dialog/Popup'
+import { TextField } from '../../controls/fields/TextField'
+import { ipcSendSync } from '../../desktop/hostMessages'
+import { setDecryptedDialogInfo } from '../../store/editor/editor'
+import { useAppDispatch, useAppSelector } from '../../store/hooks'
+import { loadProject } from '../../store/projects'
+import { getDecryptedDialogInfo } from '../../store/select/editor'
+import styles from './Project.module.css'
+
+/** Asks for the password of a protected project before it is loaded. */
+export const DecryptedDialogWrapper = () => useAppSelector(getDecryptedDialogInfo).open && <DecryptedDialog />
+
+function DecryptedDialog() {
+  const dispatch = useAppDispatch()
+  const { projectName, projectDir: dirPath } = useAppSelector(getDecryptedDialogInfo)
+  const [password, setPassword] = useState('')
+  const [refused, setRefused] = useState('')
+  const isWrong = refused !== '' && password === refused
+  const close = () => dispatch(setDecryptedDialogInfo({ open: false, projectName: '', projectDir: '' }))
+  const submit = () => {
+    if (password === '' || isWrong) {
+      return
+    }
+    if (ipcSendSync(IPC_MESSAGE_CHECK_ENCRYPTED_PROJECT_PASSWORD, { dirPath, projectName }, password)) {
+      close()
+      // The open project keeps its own until this one is there.
+      dispatch(loadProject({ password, dirPath, projectName }))
+    } else {
+      setRefused(password)
+    }
+  }
+  return (
+    <Popup
+      title="Input Project Password"
+      size="medium"
+      cancelable
+      okDisabled={password === '' || isWrong}
+      content={
+        <>
+          <TextField
+            autoFocus
+            clearButton
+            type="password"
+            title="Password"
+            values={[password]}
+            isWrong={isWrong}
+            onChangeDynamic={setPassword}
+            onSubmit={submit}
+            onCancel={close}
+          />
+          {isWrong && <p className={styles.failure}>Wrong password. Please try again</p>}
+        </>
+      }
+      onClose={isConfirmed => (isConfirmed ? submit() : close())}
+    />
+  )
+}

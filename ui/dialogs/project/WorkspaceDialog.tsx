@@ -1,0 +1,97 @@
+import { useEffect, useState } from 'react'
+import {
+  IPC_MESSAGE_CHECK_VALID_WORKSPACE,
+  IPC_MESSAGE_GET_INITIAL_WORKSPACE_PATH,
+  IPC_MESSAGE_GET_PATH_SEPARATER,
+  IPC_MESSAGE_OPEN_WORKSPACE_DIALOG,
+} from '../../../share/constant/ipcMessages'
+import { invalidWorkspacePathMsg } from '../../../share/util/projectNames'
+import { ButtonTextSmall } from '../../controls/Button'
+import { Contents } from '../../controls/dialog/Contents'
+import { Popup } from '../../controls/dialog/Popup'
+import { TextField } from '../../controls/fields/TextField'
+import { hasHost, ipcSendSync } from '../../desktop/hostMessages'
+import { setBuildDataFromWorkSpace } from '../../store/build'
+import { useAppDispatch, useAppSelector } from '../../store/hooks'
+import { setWorkspacePath } from '../../store/preferences'
+import { loadProjectListSuccess, setSaveLocation, setWorkspaceDialogVisibility } from '../../store/projects'
+import { getWorkspacePath } from '../../store/select/preferences'
+import { getWorkspaceDialogVisibility } from '../../store/select/projects'
+import styles from './Project.module.css'
+
+const START_WITH_DRIVE_LETTER = /^[a-z]:\\/i
+
+/** Stays until the application has a folder that it can use. */
+export const WorkspaceDialog = () => useAppSelector(getWorkspaceDialogVisibility) && hasHost() && <Workspace />
+
+function Workspace() {
+  const dispatch = useAppDispatch()
+  const stored = useAppSelector(getWorkspacePath)
+  const [path, setPath] = useState(() => stored || (ipcSendSync(IPC_MESSAGE_GET_INITIAL_WORKSPACE_PATH) ?? ''))
+  const isValid = useValidFolder(path)
+  const take = () => {
+    if (!isValid) {
+      return
+    }
+    dispatch(setSaveLocation({ workspacePath: path }))
+    dispatch(setWorkspacePath({ workspacePath: path }))
+    dispatch(loadProjectListSuccess({ projectList: [], pageInfo: 'workspace' }))
+    dispatch(setBuildDataFromWorkSpace({ workspacePath: path }))
+    dispatch(setWorkspaceDialogVisibility(false))
+  }
+  const browse = () => {
+    const chosen = ipcSendSync(IPC_MESSAGE_OPEN_WORKSPACE_DIALOG, path)
+    if (chosen) {
+      setPath(chosen.fullPath)
+    }
+  }
+  return (
+    <Popup
+      title="Select a workspace"
+      size="large"
+      ESCBlockable
+      okDisabled={!isValid}
+      content={
+        <>
+          <Contents message="Current workspace" />
+          <div className={styles.path}>
+            <TextField
+              autoFocus
+              clearButton
+              label="Current workspace"
+              values={[path]}
+              isWrong={!isValid}
+              onChangeDynamic={text => setPath(trimFolder(text))}
+              onChange={text => setPath(trimFolder(text) || stored)}
+            />
+            <ButtonTextSmall onClick={browse}>Browse</ButtonTextSmall>
+          </div>
+          {!isValid && path !== '' && <p className={styles.failure}>{invalidWorkspacePathMsg}</p>}
+        </>
+      }
+      onClose={take}
+    />
+  )
+}
+
+/** The host looks at it once the designer rests. */
+function useValidFolder(path: string): boolean {
+  const [isValid, setIsValid] = useState(true)
+  useEffect(() => {
+    const timer = setTimeout(
+      () => setIsValid(path !== '' && (ipcSendSync(IPC_MESSAGE_CHECK_VALID_WORKSPACE, path) ?? false)),
+      200,
+    )
+    return () => clearTimeout(timer)
+  }, [path])
+  return isValid && path !== ''
+}
+
+/** Without the separator at its end, unless it is a drive's. */
+function trimFolder(text: string): string {
+  const folder = text.trim()
+  const separator = ipcSendSync(IPC_MESSAGE_GET_PATH_SEPARATER) ?? '/'
+  return folder.endsWith(separator) && !START_WITH_DRIVE_LETTER.test(folder)
+    ? folder.slice(0, -separator.length)
+    : folder
+}

@@ -1,0 +1,48 @@
+import { useEffect } from 'react'
+import { Route, Switch } from 'wouter'
+import { launcherMenu } from '../../command/menus'
+import { Wordmark } from '../../controls/Wordmark'
+import { COPYRIGHT } from '../../dialogs/information/AboutDialog'
+import { useAppStore } from '../../store/hooks'
+import { setProjectName } from '../../store/projects'
+import { getDirectOpenState } from '../../store/select/projects'
+import { MainMenu } from '../MainMenu'
+import styles from './Launcher.module.css'
+import { Navigator } from './Navigator'
+import { MyWorkspace, Recent, StarredProject } from './pages'
+import { SearchBox } from './SearchBox'
+import { Warnings } from './Warnings'
+
+/** What the designer sees while no project is open. */
+export function Dashboard() {
+  useClosedProject()
+  return (
+    <div className={styles.launcher}>
+      <div className={styles.appBar}>
+        <MainMenu menuInfos={launcherMenu} />
+        <Wordmark width={80} />
+      </div>
+      <SearchBox />
+      <Navigator />
+      <main className={styles.projects}>
+        <Switch>
+          <Route path="/dashboard/workspace/*?" component={MyWorkspace} />
+          <Route path="/dashboard/recent/*?" component={Recent} />
+          <Route path="/dashboard/starred/*?" component={StarredProject} />
+        </Switch>
+        <p className={styles.copyright}>{COPYRIGHT}</p>
+      </main>
+      <Warnings />
+    </div>
+  )
+}
+
+/** The host begins a fresh working copy, unless it is just handing over a project from outside. */
+function useClosedProject(): void {
+  const store = useAppStore()
+  useEffect(() => {
+    if (!getDirectOpenState(store.getState())) {
+      store.dispatch(setProjectName({ projectName: '', isSaveAs: false }))
+    }
+  }, [store])
+}

@@ -1,0 +1,114 @@
+import { type KeyboardEvent, useEffect, useState } from 'react'
+import type { ProjectInfo, ProjectListItem } from '../../../share/types/project'
+import { useAppDispatch, useAppSelector } from '../../store/hooks'
+import { setDashboardViewType, type ViewType } from '../../store/projects'
+import { getCurrentPage, getIsProjectListLoading, getProjectSortOption } from '../../store/select/projects'
+import styles from './Entries.module.css'
+import { Entry } from './Entry'
+import { getEntryId, useProjectDetails } from './useProjectDetails'
+
+export type EntriesProps = {
+  projectList: readonly ProjectListItem[]
+  /** Only tiles have a star. */
+  onStarClicked?: (project: ProjectInfo) => void
+  enableMoreOption?: boolean
+  /** Samples do not tell their age. */
+  disableTimeOption?: boolean
+  /** What the columns hold, above the lines. */
+  visibleTitle?: boolean
+}
+
+export const GridView = (props: EntriesProps) => <Entries {...props} view="grid" />
+export const ListView = (props: EntriesProps) => <Entries {...props} view="list" />
+
+/** The projects of a page. Tab enters them once, the arrow keys lead from one to the next, Enter opens. */
+function Entries({
+  projectList,
+  view,
+  visibleTitle,
+  disableTimeOption,
+  ...options
+}: EntriesProps & { view: ViewType }) {
+  const dispatch = useAppDispatch()
+  const page = useAppSelector(getCurrentPage)
+  const isLoading = useAppSelector(getIsProjectListLoading(page))
+  const sort = useAppSelector(state => getProjectSortOption(page, state))
+  const details = useProjectDetails(projectList, sort)
+  const [renamed, setRenamed] = useState('')
+  const [reached, setReached] = useState('')
+  useEffect(() => {
+    dispatch(setDashboardViewType({ view, page }))
+  }, [dispatch, view, page])
+
+  const ids = projectList.map(({ projectInfo }) => getEntryId(projectInfo))
+  const current = ids.includes(reached) ? reached : ids[0]
+  const isEmpty = projectList.length === 0
+  if (isLoading && (isEmpty || view === 'grid')) {
+    return <p className={styles.note}>Loading...</p>
+  }
+  return (
+    <>
+      {visibleTitle && view === 'list' && (
+        <header className={styles.titles}>
+          <span>Name</span>
+          <span>{getTitleBySort(sort)}</span>
+        </header>
+      )}
+      {isEmpty && <p className={styles.note}>No projects found</p>}
+      <ul className={styles[view]} onKeyDown={focusNeighbour}>
+        {projectList.map((item, at) => {
+          const id = ids[at] ?? ''
+          return (
+            <Entry
+              {...options}
+              key={id}
+              item={item}
+              view={view}
+              details={details[id]}
+              hasData={!disableTimeOption}
+              isReached={id === current}
+              isRenaming={id === renamed}
+              onReach={() => setReached(id)}
+              onRenaming={isOn => setRenamed(isOn ? id : '')}
+            />
+          )
+        })}
+      </ul>
+    </>
+  )
+}
+
+function getTitleBySort(sort: string): string {
+  const titles: Record<string, string> = {
+    size: 'File Size',
+    'date created': 'Created Time',
+    'date modified': 'Modified Time',
+  }
+  return titles[sort] ?? 'Last Viewed'
+}
+
+/** By sight: up and down lead to the entry that stands there. */
+function focusNeighbour(event: KeyboardEvent<HTMLElement>): void {
+  const directions = { ArrowLeft: [-1, 0], ArrowRight: [1, 0], ArrowUp: [0, -1], ArrowDown: [0, 1] } as const
+  const direction = directions[event.key as keyof typeof directions]
+  const from = (event.target as HTMLElement).closest('li')
+  if (!direction || !from || event.target instanceof HTMLInputElement) {
+    return
+  }
+  const [right, down] = direction
+  const place = from.getBoundingClientRect()
+  const entries = [...event.currentTarget.querySelectorAll('li')]
+  const next = right
+    ? entries[entries.indexOf(from) + right]
+    : entries
+        .filter(entry => (entry.getBoundingClientRect().top - place.top) * down > 1)
+        .toSorted((one, other) => getDistance(one, place) - getDistance(other, place))[0]
+  next?.querySelector('button')?.focus()
+  event.preventDefault()
+}
+
+function getDistance(entry: Element, from: DOMRect): number {
+  const { left, top } = entry.getBoundingClientRect()
+  // A nearer row counts before a nearer column.
+  return Math.abs(top - from.top) * 1000 + Math.abs(left - from.left)
+}

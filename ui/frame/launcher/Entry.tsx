@@ -1,0 +1,132 @@
+import { Lock, Star } from 'lucide-react'
+import type { ReactNode } from 'react'
+import type { ProjectDetails, ProjectInfo, ProjectListItem } from '../../../share/types/project'
+import { IconButton } from '../../controls/Button'
+import { TextField } from '../../controls/fields/TextField'
+import { HighlightedText } from '../../controls/HighlightedText'
+import { Tooltip } from '../../controls/Tooltip'
+import { loadable } from '../../desktop/files'
+import { useAppSelector, useAppStore } from '../../store/hooks'
+import type { ViewType } from '../../store/projects'
+import { getActivatePluginNames } from '../../store/select/plugins'
+import { getSearchText } from '../../store/select/projects'
+import styles from './Entries.module.css'
+import { ProjectMenu } from './ProjectMenu'
+import { openEntry, renameEntry } from './projectActions'
+import watchScreen from './watchScreen.svg'
+
+type EntryProps = {
+  item: ProjectListItem
+  view: ViewType
+  details: ProjectDetails | undefined
+  hasData: boolean
+  enableMoreOption?: boolean
+  onStarClicked?: (project: ProjectInfo) => void
+  /** The Tab key leads here. */
+  isReached: boolean
+  onReach: () => void
+  isRenaming: boolean
+  onRenaming: (isOn: boolean) => void
+}
+
+export function Entry(props: EntryProps) {
+  const { item, view, details, isReached, isRenaming, onRenaming, onStarClicked } = props
+  const { projectInfo: project, isStarred } = item
+  const store = useAppStore()
+  const activePlugins = useAppSelector(getActivatePluginNames)
+  const isUsable = details?.usedPlugins?.every(name => activePlugins.includes(name)) ?? true
+  const tabIndex = isReached ? 0 : -1
+  const content = (
+    <>
+      <Watch item={item} cover={getCover(isUsable, project.isEncrypted && !(isRenaming && view === 'list'))} />
+      {isRenaming ? (
+        <TextField
+          autoFocus
+          clearButton
+          label="Project Name"
+          values={[project.projectName]}
+          onChange={text => renameEntry(store, project, text)}
+          onBlur={() => onRenaming(false)}
+        />
+      ) : (
+        <Name name={project.projectName} path={details?.path ?? ''} />
+      )}
+      {props.hasData && <span className={styles.data}>{details?.data ?? (view === 'grid' ? 'loading' : '')}</span>}
+    </>
+  )
+  return (
+    <li className={styles.entry} onFocus={props.onReach}>
+      {isRenaming ? (
+        <div className={styles.open}>{content}</div>
+      ) : (
+        <button
+          type="button"
+          className={styles.open}
+          tabIndex={tabIndex}
+          onClick={() => isUsable && openEntry(store, project)}
+        >
+          {content}
+        </button>
+      )}
+      {onStarClicked && view === 'grid' && (
+        <IconButton
+          label={isStarred === 'yellow' ? 'Remove star' : 'Add star'}
+          className={styles.star}
+          isOn={isStarred === 'yellow'}
+          tabIndex={tabIndex}
+          onClick={() => onStarClicked(project)}
+        >
+          <Star className="icon" />
+        </IconButton>
+      )}
+      {props.enableMoreOption && (
+        <ProjectMenu
+          project={project}
+          hasPlugin={details?.usedPlugins !== undefined}
+          className={styles.more}
+          tabIndex={tabIndex}
+          onRename={() => onRenaming(true)}
+        />
+      )}
+    </li>
+  )
+}
+
+function getCover(isUsable: boolean, isLocked: boolean): ReactNode {
+  if (!isUsable) {
+    return 'Plugin\nnot\ninstalled'
+  }
+  return isLocked && <Lock className="icon s20" />
+}
+
+function Watch({ item, cover }: { item: ProjectListItem; cover: ReactNode }) {
+  const { thumbnail, projectInfo } = item
+  const hasPicture = thumbnail !== '' && !projectInfo.isEncrypted
+  return (
+    <span className={styles.watch}>
+      <img
+        src={hasPicture ? loadable(`file://${thumbnail}`) : watchScreen}
+        alt=""
+        loading="lazy"
+        // Whatever is no picture, or has gone.
+        onError={({ currentTarget }) => {
+          if (!currentTarget.src.endsWith(watchScreen)) {
+            currentTarget.src = watchScreen
+          }
+        }}
+      />
+      {cover && <span className={styles.cover}>{cover}</span>}
+    </span>
+  )
+}
+
+function Name({ name, path }: { name: string; path: string }) {
+  const search = useAppSelector(getSearchText)
+  return (
+    <Tooltip title={path} align="start">
+      <span className={styles.name}>
+        <HighlightedText text={name} search={search} />
+      </span>
+    </Tooltip>
+  )
+}

@@ -1,0 +1,84 @@
+import { useEffect } from 'react'
+import { Redirect, Route, Switch } from 'wouter'
+import { IPC_MESSAGE_SET_WATCHER, IPC_MESSAGE_UNSET_WATCHER } from '../../../share/constant/ipcMessages'
+import type { ProjectInfo } from '../../../share/types/project'
+import { ipcSendSync } from '../../desktop/hostMessages'
+import { useAppDispatch, useAppSelector, useAppStore } from '../../store/hooks'
+import { type DashboardPage, loadMyWorkspace, loadProjectList, setCurrentPage } from '../../store/projects'
+import { getWorkspacePath } from '../../store/select/preferences'
+import {
+  getDashboardViewtype,
+  getDuplicateMsgDialogVisibility,
+  getFilteredProjectList,
+  getWorkspaceDialogVisibility,
+} from '../../store/select/projects'
+import { type EntriesProps, GridView, ListView } from './Entries'
+import { toggleStar } from './projectActions'
+import { SampleProjects } from './SampleProjects'
+
+/** The project files of the workspace's folder, which the host watches for as long as the page is shown. */
+export function MyWorkspace() {
+  const dispatch = useAppDispatch()
+  const list = useAppSelector(state => getFilteredProjectList(state, 'workspace'))
+  const folder = useAppSelector(getWorkspacePath)
+  const isAskedForFolder = useAppSelector(getWorkspaceDialogVisibility)
+  const overwriteQuestion = useAppSelector(getDuplicateMsgDialogVisibility)
+  const isEmpty = list.length === 0
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the folder is watched anew after each of these
+  useEffect(() => {
+    if (isAskedForFolder) {
+      return
+    }
+    if (isEmpty) {
+      dispatch(loadMyWorkspace())
+    }
+    console.log(ipcSendSync(IPC_MESSAGE_SET_WATCHER))
+    return () => console.log(ipcSendSync(IPC_MESSAGE_UNSET_WATCHER))
+  }, [dispatch, isEmpty, folder, isAskedForFolder, overwriteQuestion])
+  return <Page page="workspace" entries={{ projectList: list, enableMoreOption: true, visibleTitle: true }} />
+}
+
+/** The projects opened last, above the samples. */
+export function Recent() {
+  const store = useAppStore()
+  const projectList = useAppSelector(state => getFilteredProjectList(state, 'recent'))
+  const onStarClicked = (project: ProjectInfo) => toggleStar(store, project)
+  return (
+    <>
+      <Page page="recent" entries={{ projectList, onStarClicked, enableMoreOption: true, visibleTitle: true }} />
+      <SampleProjects />
+    </>
+  )
+}
+
+export function StarredProject() {
+  const store = useAppStore()
+  const projectList = useAppSelector(state => getFilteredProjectList(state, 'starred'))
+  const onStarClicked = (project: ProjectInfo) => {
+    toggleStar(store, project)
+    // One without a star leaves the page at once.
+    store.dispatch(loadProjectList())
+  }
+  useEffect(() => void store.dispatch(loadProjectList()), [store])
+  return <Page page="starred" entries={{ projectList, onStarClicked, enableMoreOption: true, visibleTitle: true }} />
+}
+
+/** Its own address leads to the form in which the page was shown last. */
+function Page({ page, entries }: { page: DashboardPage; entries: EntriesProps }) {
+  const dispatch = useAppDispatch()
+  const view = useAppSelector(state => getDashboardViewtype(page, state))
+  useEffect(() => void dispatch(setCurrentPage(page)), [dispatch, page])
+  return (
+    <Switch>
+      <Route path={`/dashboard/${page}/grid`}>
+        <GridView {...entries} />
+      </Route>
+      <Route path={`/dashboard/${page}/list`}>
+        <ListView {...entries} />
+      </Route>
+      <Route>
+        <Redirect to={`/dashboard/${page}/${view}`} replace />
+      </Route>
+    </Switch>
+  )
+}
