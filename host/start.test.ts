@@ -2,11 +2,12 @@ import { existsSync, mkdirSync, mkdtempSync, readdirSync, rmSync, writeFileSync 
 import { tmpdir } from 'node:os'
 import path from 'node:path'
 import { expect, test } from 'vitest'
-import { startRealApp } from '../scripts/realApp'
+import { openLauncher, startRealApp } from '../scripts/realApp'
 
 test('the application runs once, and closing asks the page and leaves nothing behind', async () => {
   const app = await startRealApp()
   try {
+    await openLauncher(app)
     expect(await app.startAgain('/faces/Tide.olz')).toBe(0)
     await app.page.getByRole('button', { name: 'ok' }).click() // there is no such file
     writeFileSync(path.join(app.home, 'Tide.olz'), 'normal_watchface')

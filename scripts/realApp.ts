@@ -113,19 +113,22 @@ function killBrowser(id: number): void {
   }
 }
 
+/** Answers what the first start asks. */
+export async function openLauncher({ page }: RealApp): Promise<void> {
+  await answerWithOK(page, 'New in Olzara')
+  await answerWithOK(page, 'Select a workspace')
+}
+
 /** From the first start through the launcher into an empty face. */
-export async function openNewProject({ page }: RealApp, name?: string): Promise<void> {
-  const answer = async (title: string) => {
-    const dialog = page.getByRole('dialog', { name: title })
-    await dialog.getByRole('button', { name: 'OK' }).click()
-    await dialog.waitFor({ state: 'detached' })
-  }
-  await answer('New in Olzara')
-  await answer('Select a workspace')
-  await page.getByRole('button', { name: 'New Project' }).click()
-  if (name) {
-    await page.getByRole('dialog', { name: 'New Project' }).getByRole('textbox').fill(name)
-  }
-  await answer('New Project')
-  await page.getByRole('button', { name: 'Add Component' }).waitFor()
+export async function openNewProject(app: RealApp): Promise<void> {
+  await openLauncher(app)
+  await app.page.getByRole('button', { name: 'New Project' }).click()
+  await answerWithOK(app.page, 'New Project')
+  await app.page.getByRole('button', { name: 'Add Component' }).waitFor()
+}
+
+async function answerWithOK(page: Page, title: string): Promise<void> {
+  const dialog = page.getByRole('dialog', { name: title })
+  await dialog.getByRole('button', { name: 'OK' }).click()
+  await dialog.waitFor({ state: 'detached' })
 }

@@ -2,12 +2,13 @@ import { existsSync } from 'node:fs'
 import path from 'node:path'
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
-import { type RealApp, startRealApp } from '../scripts/realApp'
+import { openNewProject, type RealApp, startRealApp } from '../scripts/realApp'
 
 let app: RealApp
 let page: Page
 beforeAll(async () => {
   app = await startRealApp()
+  await openNewProject(app)
   page = app.page
 })
 afterAll(() => app.stop())

@@ -3,7 +3,7 @@ import path from 'node:path'
 import { afterAll, afterEach, beforeAll, expect, test } from 'vitest'
 import { connectPage, createProjectFolders } from '../host/project/projectFixture'
 import { packPlugin } from '../scripts/packPlugin'
-import { type RealApp, startRealApp } from '../scripts/realApp'
+import { openLauncher, type RealApp, startRealApp } from '../scripts/realApp'
 import type { Plugin } from '../share/types/plugin'
 import { startTestApp } from './flow/testApp'
 import { addCustomProjectSettingBucket, setPluginList } from './store/plugin'
@@ -18,41 +18,32 @@ beforeAll(async () => {
 afterEach(() => app.stop())
 afterAll(() => folders.remove())
 
-/** Plug-ins are installed on the launcher. Until there is one, a project is always open. */
-const hasLauncher = !readFileSync('ui/frame/SwitchWrapper.tsx', 'utf8').includes('function StartPage')
+test('a plug-in is installed, works at once and after a restart, and gives way to its update', async () => {
+  const project = await createPhoneProject()
+  await packTestPlugin('first')
+  await packTestPlugin('other') // just as long, so that only a page that looks again finds it
 
-test.runIf(hasLauncher)(
-  'a plug-in is installed, works at once and after a restart, and gives way to its update',
-  async () => {
-    const project = await createPhoneProject()
-    await packTestPlugin('first')
-    await packTestPlugin('other') // just as long, so that only a page that looks again finds it
+  await start(project)
+  await openLauncher(app)
+  await app.page.getByText('Plugin not installed.').waitFor()
+  await app.page.keyboard.press('Enter')
+  await install('resources/plugins/clockface.olzplugin')
+  await readDialog('Install Success')
+  await install(getFile('first.olzplugin'))
+  await readDialog('Install Success')
+  expect(await readAsked()).toEqual(['first'])
 
-    await start(project)
-    // The first start shows what is new as well, above or below it.
-    for (const text of ['Plugin not installed.', 'New in Olzara']) {
-      await app.page.getByText(text).waitFor()
-    }
-    await app.page.keyboard.press('Enter')
-    await app.page.keyboard.press('Enter')
-    await install('resources/plugins/clockface.olzplugin')
-    await readDialog('Install Success')
-    await install(getFile('first.olzplugin'))
-    await readDialog('Install Success')
-    expect(await readAsked()).toEqual(['first'])
+  await install(getFile('other.olzplugin'))
+  await readDialog('Install Success')
+  await expect.poll(readAsked).toEqual(['other'])
+  await app.stop()
 
-    await install(getFile('other.olzplugin'))
-    await readDialog('Install Success')
-    await expect.poll(readAsked).toEqual(['other'])
-    await app.stop()
-
-    await start(project)
-    await expect.poll(() => app.page.title()).toBe('Phone')
-    expect(await readAsked()).toEqual(['other', 'onProjectOpened'])
-    expect(await app.startAgain(getFile('first.olzplugin'))).toBe(0)
-    await readDialog('Close project in order to install plugin')
-  },
-)
+  await start(project)
+  await expect.poll(() => app.page.title()).toBe('Phone')
+  expect(await readAsked()).toEqual(['other', 'onProjectOpened'])
+  expect(await app.startAgain(getFile('first.olzplugin'))).toBe(0)
+  await readDialog('Close project in order to install plugin')
+})
 
 const start = async (project: string) => {
   app = await startRealApp({ args: [project], home: folders.root })

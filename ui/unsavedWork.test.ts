@@ -2,7 +2,7 @@ import { copyFileSync, existsSync, mkdtempSync, readdirSync, readFileSync, rmSyn
 import { tmpdir } from 'node:os'
 import path from 'node:path'
 import { afterAll, afterEach, expect, test } from 'vitest'
-import { type RealApp, startRealApp } from '../scripts/realApp'
+import { openNewProject, type RealApp, startRealApp } from '../scripts/realApp'
 
 let app: RealApp
 const kept = mkdtempSync(path.join(tmpdir(), 'unsaved-work-'))
@@ -11,7 +11,7 @@ afterAll(() => rmSync(kept, { recursive: true, force: true }))
 
 async function start() {
   app = await startRealApp()
-  await app.page.getByRole('button', { name: 'Add Component' }).waitFor()
+  await openNewProject(app)
 }
 const getFile = (name: string) => path.join(app.home, 'Olzara', `${name}.olz`)
 /** What the host would find after a crash. */

@@ -1,7 +1,9 @@
 import { type ComponentType, lazy, Suspense } from 'react'
+import { hasHost } from '../desktop/hostMessages'
 import { closeDialog, type DialogName, type DialogProps, leaveToCome } from '../store/dialogs'
 import { useAppDispatch, useAppSelector } from '../store/hooks'
 import { shouldShowReleaseNote } from '../store/select/editor'
+import { getWorkspaceDialogVisibility } from '../store/select/projects'
 
 /** Flows can open a dialog before it has a view. */
 const NotBuilt = () => null
@@ -77,13 +79,11 @@ const ReleaseNote = lazy(async () => ({
 export function DialogWrapperGroup() {
   const dispatch = useAppDispatch()
   const dialogInfos = useAppSelector(state => state.editor.dialogInfos)
-  if (useAppSelector(shouldShowReleaseNote)) {
-    // It opens by itself, so whatever asks a question waits until it has been read.
-    return (
-      <Suspense>
-        <ReleaseNote />
-      </Suspense>
-    )
+  const isNewVersion = useAppSelector(shouldShowReleaseNote)
+  const hasNoWorkspace = useAppSelector(state => hasHost() && getWorkspaceDialogVisibility(state))
+  if (isNewVersion || hasNoWorkspace) {
+    // They open by themselves, so whatever asks a question waits until they have been answered.
+    return <Suspense>{isNewVersion ? <ReleaseNote /> : <Workspace />}</Suspense>
   }
   return (
     <Suspense>
@@ -103,7 +103,6 @@ export function DialogWrapperGroup() {
           )
         })}
       <Decrypted />
-      <Workspace />
     </Suspense>
   )
 }

@@ -2,11 +2,12 @@ import { copyFileSync, existsSync } from 'node:fs'
 import path from 'node:path'
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
-import { type RealApp, startRealApp } from '../../scripts/realApp'
+import { openNewProject, type RealApp, startRealApp } from '../../scripts/realApp'
 
 let app: RealApp
 beforeAll(async () => {
   app = await startRealApp()
+  await openNewProject(app)
 })
 afterAll(() => app.stop())
 
@@ -24,7 +25,7 @@ test('the window opens what it is handed, begins anew after a reload, and closes
 
   // As after a change of plug-ins. The address still names the editor, but nothing is open there any more.
   await reload(page)
-  await expect.poll(() => page.title()).toBe('Untitled')
+  await expect.poll(() => page.title()).toBe('Olzara')
 
   const ended = new Promise(resolve => app.host.once('exit', resolve))
   page.keyboard.press('Control+q').catch(() => {}) // the page goes before it can tell

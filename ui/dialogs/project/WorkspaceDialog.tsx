@@ -10,21 +10,18 @@ import { ButtonTextSmall } from '../../controls/Button'
 import { Contents } from '../../controls/dialog/Contents'
 import { Popup } from '../../controls/dialog/Popup'
 import { TextField } from '../../controls/fields/TextField'
-import { hasHost, ipcSendSync } from '../../desktop/hostMessages'
+import { ipcSendSync } from '../../desktop/hostMessages'
 import { setBuildDataFromWorkSpace } from '../../store/build'
 import { useAppDispatch, useAppSelector } from '../../store/hooks'
 import { setWorkspacePath } from '../../store/preferences'
 import { loadProjectListSuccess, setSaveLocation, setWorkspaceDialogVisibility } from '../../store/projects'
 import { getWorkspacePath } from '../../store/select/preferences'
-import { getWorkspaceDialogVisibility } from '../../store/select/projects'
 import styles from './Project.module.css'
 
 const START_WITH_DRIVE_LETTER = /^[a-z]:\\/i
 
 /** Stays until the application has a folder that it can use. */
-export const WorkspaceDialog = () => useAppSelector(getWorkspaceDialogVisibility) && hasHost() && <Workspace />
-
-function Workspace() {
+export function WorkspaceDialog() {
   const dispatch = useAppDispatch()
   const stored = useAppSelector(getWorkspacePath)
   const [path, setPath] = useState(() => stored || (ipcSendSync(IPC_MESSAGE_GET_INITIAL_WORKSPACE_PATH) ?? ''))

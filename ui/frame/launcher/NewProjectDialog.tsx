@@ -18,6 +18,7 @@ import { loadProject, newProject, setNewProjectDialogInfo } from '../../store/pr
 import { getCustomProjectSettingBuckets, getPluginTypes, getPluginVersionTextGetter } from '../../store/select/plugins'
 import { getWorkspacePath } from '../../store/select/preferences'
 import { getNewProjectDialogInfo } from '../../store/select/projects'
+import styles from './Launcher.module.css'
 import { Warning } from './Warnings'
 
 const WATCH_FACE = 'WatchFace'
@@ -110,7 +111,7 @@ export function NewProjectDialog() {
         cancelable
         okDisabled={name.trim() === '' || !feature}
         content={
-          <>
+          <div className={styles.newProject}>
             {isCopy && <p>Create a new project using '{shorten(sourcePath?.projectName ?? '')}' project.</p>}
             <ContentsWithDirectInputField
               description="Project Name"
@@ -135,7 +136,7 @@ export function NewProjectDialog() {
               values={[size]}
               onChange={setSize}
             />
-          </>
+          </div>
         }
         onClose={isConfirmed => (isConfirmed ? submit() : cancel())}
       />
