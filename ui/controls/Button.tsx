@@ -49,11 +49,13 @@ type IconButtonProps = Omit<ButtonProps, 'aria-label' | 'title'> & {
   size?: 'mini' | 'small' | 'large'
   /** For one that switches something on and off. */
   isOn?: boolean
+  /** Below it, where nothing else is said. */
+  tooltipSide?: 'left' | 'right'
 }
 
-export function IconButton({ label, shortcut, size, isOn, className, ...props }: IconButtonProps) {
+export function IconButton({ label, shortcut, size, isOn, tooltipSide, className, ...props }: IconButtonProps) {
   return (
-    <Tooltip title={label} shortcut={shortcut}>
+    <Tooltip title={label} shortcut={shortcut} side={tooltipSide}>
       <PlainButton
         aria-label={label}
         aria-pressed={isOn}

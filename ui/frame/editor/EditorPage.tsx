@@ -1,23 +1,55 @@
+import { useEffect } from 'react'
 import { Canvas } from '../../canvas/Canvas'
 import { CaptureView } from '../../capture/CaptureView'
-import { LayerPanel } from '../../panels/layers/LayerPanel'
-import { PropertiesPanel } from '../../properties/PropertiesPanel'
+import { setAlignInWindow } from '../../store/editor/editor'
+import { useAppDispatch, useAppSelector } from '../../store/hooks'
+import { setConditionalLineViewVisibility, setMultimediaViewVisibility } from '../../store/persistence'
+import { loadProjectList } from '../../store/projects'
 import styles from './EditorPage.module.css'
 import { Footer } from './Footer'
 import { GlobalShortcut } from './GlobalShortcut'
+import { pageParts } from './parts'
+import { LeftTabs, RightTabs } from './SideTabs'
 import { Toolbar } from './Toolbar'
 
 /** What an open project is worked on with. */
 export function EditorPage() {
+  useFirstPanels()
   return (
     <div className={styles.page}>
       <GlobalShortcut />
       <CaptureView />
       <Toolbar />
-      <LayerPanel />
+      {pageParts.map(
+        part => part.place !== 'conditions' && <PagePart key={part.place} {...part} className={styles[part.place]} />,
+      )}
+      <LeftTabs />
       <Canvas />
-      <PropertiesPanel />
+      <RightTabs />
       <Footer />
     </div>
   )
+}
+
+function PagePart({ View, isShown, className }: (typeof pageParts)[number] & { className?: string }) {
+  const isThere = useAppSelector(state => isShown?.(state) ?? true)
+  return (
+    isThere && (
+      <div className={className}>
+        <View />
+      </div>
+    )
+  )
+}
+
+/** The timeline and the frames of a sequence always begin closed; the other panels are as the designer left them. */
+function useFirstPanels(): void {
+  const dispatch = useAppDispatch()
+  useEffect(() => {
+    dispatch(setConditionalLineViewVisibility(false))
+    dispatch(setAlignInWindow(true))
+    dispatch(setMultimediaViewVisibility(false))
+    dispatch(loadProjectList())
+    return () => void dispatch(setMultimediaViewVisibility(false))
+  }, [dispatch])
 }

@@ -20,3 +20,7 @@ export const getSoftwareVersionUpdateVisibility = read('softwareVersionUpdateVis
 export const getSoftwareVersionAccessTime = read('softwareVersionAccessTime')
 export const getRecentColorList = read('recentColorList')
 export const getToolVersion = read('toolVersion')
+
+/** It lies beside the layers, and so never without them. */
+export const isTimelineShown = (state: RootState): boolean =>
+  getLayerViewVisibility(state) && getConditionalLineViewVisibility(state)

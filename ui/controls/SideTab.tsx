@@ -1,0 +1,29 @@
+import type { LucideIcon } from 'lucide-react'
+import { IconButton } from './Button'
+import { classes } from './classes'
+import styles from './SideTab.module.css'
+import { unfocusable } from './unfocusable'
+
+type SideTabProps = {
+  label: string
+  icon: LucideIcon
+  /** What it opens is shown. */
+  isOpen: boolean
+  /** What it opens isn't there. */
+  disabled?: boolean
+  isAtRight?: boolean
+  onClick: () => void
+}
+
+/** Beside the canvas: opens and closes a panel. */
+export const SideTab = ({ icon: Icon, isOpen, isAtRight, ...props }: SideTabProps) => (
+  <IconButton
+    className={classes(styles.tab, isAtRight && styles.atRight)}
+    isOn={isOpen}
+    tooltipSide={isAtRight ? 'left' : 'right'}
+    {...unfocusable}
+    {...props}
+  >
+    <Icon className="icon" />
+  </IconButton>
+)

@@ -1,0 +1,23 @@
+import type { ComponentType } from 'react'
+import { LayerPanel } from '../../panels/layers/LayerPanel'
+import { PropertiesPanel } from '../../properties/PropertiesPanel'
+import type { RootState } from '../../store/rootReducer'
+import { getLayerViewVisibility, getPropertyViewVisibility } from '../../store/select/panels'
+
+/** From the left. `conditions` are tabs below that of the timeline, and `time` is the bar below the canvas. */
+type Place = 'layers' | 'timeline' | 'frames' | 'conditions' | 'time' | 'properties' | 'run'
+
+type PagePart = {
+  place: Place
+  View: ComponentType
+  /** Always, when absent. */
+  isShown?: (state: RootState) => boolean
+}
+
+/** What lies around the canvas. The tab of a part that isn't here is off. */
+export const pageParts: readonly PagePart[] = [
+  { place: 'layers', View: LayerPanel, isShown: getLayerViewVisibility },
+  { place: 'properties', View: PropertiesPanel, isShown: getPropertyViewVisibility },
+]
+
+export const hasPart = (place: Place): boolean => pageParts.some(part => part.place === place)
