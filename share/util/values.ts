@@ -6,3 +6,8 @@ export function isDefined<Value>(value: Value | null | undefined): value is Valu
 export function isFulfilled<Value>(outcome: PromiseSettledResult<Value>): outcome is PromiseFulfilledResult<Value> {
   return outcome.status === 'fulfilled'
 }
+
+/** Gives an item of the list another place. The others keep their order. */
+export function moveItemTo<Item>(list: Item[], from: number, to: number): void {
+  list.splice(to, 0, ...list.splice(from, 1))
+}

@@ -11,7 +11,7 @@ import { importImage, importMultipleImage } from '../store/watchface/imageImport
 import { importMultipleMultimedia } from '../store/watchface/multimediaImports'
 
 /** Files of another kind are left out, and the designer hears of it. */
-function chooseFiles(
+export function chooseFiles(
   { dispatch }: AppStore,
   kind: 'image' | 'multimedia',
   isMultiple: boolean,
@@ -76,4 +76,15 @@ export type HandSwap = { id: string; file: NamedPath }
 export function swapHandsInAnalogClock(store: AppStore, id: string, swaps: readonly HandSwap[]): readonly HandSwap[] {
   const [file] = chooseFiles(store, 'image', false, 'analogHandHour')
   return file ? [...swaps.filter(swap => swap.id !== id), { id, file }] : swaps
+}
+
+/** The hands show the chosen pictures, each in the size of its own. */
+export function swapHands({ dispatch }: AppStore, swaps: readonly HandSwap[]): void {
+  const requests = swaps.map(({ id, file }): ImportRequest => {
+    const value = { id, category: 'image', property: 'image' } as const
+    return { resourceId: file.name, srcFile: file.path, load: false, param: { type: 'changeRemote', value } }
+  })
+  if (requests.length > 0) {
+    dispatch(importMultipleImage({ requests }))
+  }
 }

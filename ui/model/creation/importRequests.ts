@@ -26,7 +26,11 @@ export type ImportParam =
       type: 'thumbnail'
       value: { category: 'trigger'; property: 'thumbnail'; index: number; ids?: readonly string[] }
     }
-  | { type: 'style'; value: { id: string; category: 'style'; property: 'images'; styleName: string } }
+  /** One style more, or another picture for the style whose file is `replaced`. */
+  | {
+      type: 'style'
+      value: { id: string; category: 'style'; property: 'images'; styleName: string; replaced?: string }
+    }
 
 export type ImportRequest = {
   /** The file's name as it is shown. */

@@ -2,6 +2,7 @@ import { MAX_STYLE_COUNT } from '../../../share/constant/limits'
 import type { StyleCategory, StyleListProperty } from '../../../share/types/category'
 import type { Element } from '../../../share/types/element'
 import type { NamedPath, ReferenceInfo, StyleEntry } from '../../../share/types/propertyValues'
+import { moveItemTo } from '../../../share/util/values'
 import { getImageValue, getMultimediaValue } from '../elements/elementAccessors'
 import { isFontStyleableElementType, isStyleableElement } from '../elements/elementKinds'
 import { isElementMultimedia } from '../elements/elementTypes'
@@ -44,11 +45,45 @@ export function setStyleRes(element: Element, resource: NamedPath, options: Styl
     const name = getStyleName(0)
     styles.push({ name, path: '', defaultThumbnail: { name, path: '' }, needDelete: false })
   }
-  const entry: StyleEntry = { name: resource.name, path: resource.path, needDelete: false }
-  if ((style?.styleType ?? 'images') === 'images') {
-    entry.defaultThumbnail = { name: resource.name, path: options.defaultThumbnail ?? '' }
+  styles.splice(options.insertPosition ?? styles.length, 0, makeEntry(style, resource, options.defaultThumbnail))
+}
+
+/** Another picture or font for the style that shows the file, which stays where it is and in use. */
+export function replaceStyle(element: Element, file: string, resource: NamedPath, defaultThumbnail?: string): void {
+  const { style } = element.categories
+  const styles = getCurrentStyleValue(style)?.value
+  const index = styles?.findIndex(({ path }, at) => at > 0 && path === file) ?? -1
+  if (styles && index > 0) {
+    styles[index] = makeEntry(style, resource, defaultThumbnail)
   }
-  styles.splice(options.insertPosition ?? styles.length, 0, entry)
+}
+
+function makeEntry(category: StyleCategory | undefined, { name, path }: NamedPath, thumbnail = ''): StyleEntry {
+  const entry: StyleEntry = { name, path, needDelete: false }
+  if ((category?.styleType ?? 'images') === 'images') {
+    entry.defaultThumbnail = { name, path: thumbnail }
+  }
+  return entry
+}
+
+/** Gives a style another place among the others, behind the element's own. False when there is no such place. */
+export function moveStyle(element: Element, from: number, to: number): boolean {
+  const styles = getCurrentStyleValue(element.categories.style)?.value
+  const isPossible = !!styles && from !== to && Math.min(from, to) > 0 && Math.max(from, to) < styles.length
+  if (isPossible) {
+    moveItemTo(styles, from, to)
+  }
+  return isPossible
+}
+
+/** The look in use stays so, though its place has changed. */
+export function followMovedStyle(element: Element, from: number, to: number): void {
+  const list = getCurrentStyleValue(element.categories.style)
+  if (list?.savedStyleIndex !== undefined) {
+    const places = [...list.value.keys()]
+    moveItemTo(places, from, to)
+    chooseStyle(element, places.indexOf(list.savedStyleIndex))
+  }
 }
 
 /** Removes the style at the index. The chosen style stays chosen, unless it is that one. */

@@ -1,6 +1,7 @@
 import type { RgbaColor } from '../../../share/types/color'
 import type { StyleGroupEntry, ThemeColorSet, ThemeColors } from '../../../share/types/styleGroup'
 import { log } from '../../../share/util/log'
+import { moveItemTo } from '../../../share/util/values'
 import { isThemeColorInfo } from './styleGroups'
 
 /** Sets of a document. */
@@ -65,8 +66,4 @@ export function changeThemeColorOrder(
     }
   }
   return themeColors
-}
-
-function moveItemTo<Item>(list: Item[], from: number, to: number): void {
-  list.splice(to, 0, ...list.splice(from, 1))
 }

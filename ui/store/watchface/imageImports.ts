@@ -1,4 +1,5 @@
 import type { PayloadAction } from '@reduxjs/toolkit'
+import { MAX_ANIMAION_IMAGE_COUNT } from '../../../share/constant/limits'
 import type { Element } from '../../../share/types/element'
 import type { NamedPath, SequenceFrame } from '../../../share/types/propertyValues'
 import { log } from '../../../share/util/log'
@@ -21,7 +22,7 @@ import type {
 } from '../../model/creation/importRequests'
 import { updatePropertyInfo } from '../../model/edits/propertyUpdates'
 import { addChildElement } from '../../model/scene/sceneTree'
-import { setStyleRes } from '../../model/styles/elementStyles'
+import { replaceStyle, setStyleRes } from '../../model/styles/elementStyles'
 import { isStyleGroupInfo } from '../../model/styles/styleGroups'
 import { setStyleThumbnail } from '../../model/styles/thumbnails'
 import type { LayerNaming } from '../../model/templates/newElement'
@@ -95,8 +96,13 @@ export function addMediaOption(
       setActionResource(element, param.value.index, path)
     }
   } else if (param.type === 'style') {
+    const { styleName: name, replaced } = param.value
     for (const element of findTargets(state, param.value)) {
-      setStyleRes(element, { name: param.value.styleName, path }, { defaultThumbnail, insertPosition })
+      if (replaced === undefined) {
+        setStyleRes(element, { name, path }, { defaultThumbnail, insertPosition })
+      } else {
+        replaceStyle(element, replaced, { name, path }, defaultThumbnail)
+      }
     }
   }
 }
@@ -158,7 +164,9 @@ function appendFrames(
       const frames = imageFiles.map(({ name, path }): SequenceFrame => {
         return { name, path, isClicked: false, needDelete: false }
       })
-      images.value = images.value.toSpliced(insertPosition || images.value.length, 0, ...frames)
+      // Another import can have filled the sequence meanwhile.
+      const room = Math.max(0, MAX_ANIMAION_IMAGE_COUNT - images.value.length)
+      images.value = images.value.toSpliced(insertPosition || images.value.length, 0, ...frames.slice(0, room))
     }
   }
 }
