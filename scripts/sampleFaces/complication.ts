@@ -30,8 +30,9 @@ export function addCircleComplication(store: AppStore, look: Look, { provider, t
   settle(store, { ...look, isAlwaysOn: true })
   set(store, 'complicationSlotPreview', { defaultProvider: provider })
   const slot = getSingleElement(store.getState())
-  for (const [otherType, { layouts }] of Object.entries(slot?.complicationTypes ?? {})) {
-    for (const other of Object.keys(layouts)) {
+  for (const [otherType, { layouts, currentLayout }] of Object.entries(slot?.complicationTypes ?? {})) {
+    // Each type goes on with the layout that it began with.
+    for (const other of [...Object.keys(layouts), currentLayout]) {
       showLayout(store, otherType as ComplicationType, other)
       changeParts(store, parts, ({ size: _size, ...part }) => part)
     }

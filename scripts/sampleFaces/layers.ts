@@ -53,8 +53,11 @@ export function write(store: AppStore, { text, font, size, letterCase }: Letters
   if (text !== undefined) {
     store.dispatch(setCurrentElementsTextProperty({ category: 'text', propName: 'text', propValue: text }))
   }
-  const propValue = font && findSystemFont(font, 'name')
-  if (propValue) {
+  if (font) {
+    const propValue = findSystemFont(font, 'name')
+    if (!propValue) {
+      throw new Error(`there is no font "${font}"`)
+    }
     store.dispatch(setFontProperty({ category, propName: 'font', propValue }))
   }
   if (size) {
