@@ -1,0 +1,59 @@
+import { existsSync } from 'node:fs'
+import path from 'node:path'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { openNewProject, type RealApp, startRealApp } from '../../../scripts/realApp'
+
+let app: RealApp
+beforeAll(async () => {
+  app = await startRealApp()
+})
+afterAll(() => app.stop())
+
+const has = (name: string) => existsSync(path.join(app.home, 'Olzara', `${name}.olz`))
+const getEntry = (name: string) =>
+  app.page.getByRole('listitem').filter({ has: app.page.getByText(name, { exact: true }) })
+const press = (name: string) => app.page.getByRole('button', { name, exact: true }).click()
+async function choose(entry: string, command: string) {
+  await getEntry(entry).hover()
+  await getEntry(entry).getByRole('button', { name: 'More' }).click()
+  await app.page.getByRole('menuitem', { name: command }).click()
+}
+
+test('a project is saved, renamed, found again, and its protected copy opens with the password alone', async () => {
+  const { page } = app
+  page.setDefaultTimeout(20_000)
+  await openNewProject(app)
+  await page.keyboard.press('Control+s')
+  await expect.poll(() => has('Untitled')).toBe(true)
+
+  // The copy is the open project from now on.
+  await press('Open Main Menu')
+  await page.getByRole('menuitem', { name: 'File' }).hover()
+  await page.getByRole('menuitem', { name: 'Export Encrypted Project' }).click()
+  for (const [field, text] of Object.entries({ 'New Password': 'moon', 'Confirm Password': 'moon' })) {
+    await page.getByLabel(field).fill(text)
+  }
+  await press('ok')
+  await page.getByText('[Untitled_Locked.olz]').waitFor()
+  expect(has('Untitled_Locked')).toBe(true)
+  await press('ok')
+  await page.keyboard.press('Control+w')
+
+  await press('Workspace')
+  await getEntry('Untitled_Locked').waitFor()
+  await choose('Untitled', 'Rename')
+  await page.getByLabel('Project Name').fill('Dawn')
+  await page.keyboard.press('Enter')
+  await getEntry('Dawn').waitFor()
+  expect([has('Untitled'), has('Dawn')]).toEqual([false, true])
+
+  await page.getByPlaceholder('Search').fill('locked')
+  await getEntry('Dawn').waitFor({ state: 'detached' })
+  await page.getByRole('listitem').getByRole('button').first().click()
+  await page.getByRole('textbox', { name: 'Password' }).fill('sun')
+  await page.keyboard.press('Enter')
+  await page.getByText('Wrong password. Please try again').waitFor()
+  await page.getByRole('textbox', { name: 'Password' }).fill('moon')
+  await page.keyboard.press('Enter')
+  await expect.poll(() => page.title()).toBe('Untitled_Locked')
+})
