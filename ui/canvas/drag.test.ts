@@ -10,6 +10,6 @@ test('a drag step draws one box, its handles and its fields', async () => {
   await page.mouse.move(x + 20, y + 20)
   const drawn = await getDrawnViews(page, () => page.mouse.move(x + 30, y + 25))
   await stop()
-  const fields = { NumberRow: 2, NumberFieldWithValue: 2, Titled: 2, FieldBox: 2, Spinner: 2 }
+  const fields = { NumberRow: 2, NumberFieldWithValue: 2, Titled: 2, FieldBox: 2, FieldTags: 2, Spinner: 2 }
   expect(drawn).toEqual({ ElementBox: 1, Handles: 1, ...fields })
 })

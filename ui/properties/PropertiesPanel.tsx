@@ -1,32 +1,49 @@
+import { type ComponentType, useMemo, useState } from 'react'
 import { shallowEqual } from 'react-redux'
 import { usePressStep } from '../controls/pressStep'
+import { Tab, Tabs } from '../controls/Tabs'
 import { useAppSelector } from '../store/hooks'
-import type { RootState } from '../store/rootReducer'
-import { getSelectedElements } from '../store/select/selection'
+import { getSelectedIds } from '../store/select/selection'
 import styles from './PropertiesPanel.module.css'
-import { SECTIONS } from './sections'
+import { Section } from './Section'
+import { getShownSections } from './shownSections'
+import { TabContext, type TabIndex } from './tabContext'
 
-/** What the selected elements share, a section for each category. */
+/** What the selected elements share, and the styles that the wearer chooses from. */
 export function PropertiesPanel() {
-  const sections = useAppSelector(getSharedSections, shallowEqual)
+  const [tabIndex, setTabIndex] = useState<TabIndex>('PropertyView')
+  const tab = useMemo(() => ({ tabIndex, setTabIndex }), [tabIndex])
+  const View = VIEWS[tabIndex]
   return (
-    <aside className={styles.panel} {...usePressStep()}>
-      {sections.length === 0 && <p className={styles.empty}>Nothing selected</p>}
-      {sections.map(({ category, title, View }) => (
-        <section key={category} className={styles.section}>
-          <h3>{title}</h3>
-          <div className={styles.content}>
-            <View />
-          </div>
-        </section>
-      ))}
-    </aside>
+    <TabContext value={tab}>
+      <aside className={styles.panel} {...usePressStep()}>
+        <Tabs>
+          {TABS.map(({ label, index }) => (
+            <Tab key={index} label={label} isSelected={index === tabIndex} onClick={() => setTabIndex(index)} />
+          ))}
+        </Tabs>
+        <div className={styles.sections}>
+          <View />
+        </div>
+      </aside>
+    </TabContext>
   )
 }
 
-function getSharedSections(state: RootState) {
-  const elements = getSelectedElements(state)
-  return SECTIONS.filter(
-    ({ category }) => elements.length > 0 && elements.every(({ categories }) => categories[category]),
-  )
+const TABS: readonly { label: string; index: TabIndex }[] = [
+  { label: 'PROPERTIES', index: 'PropertyView' },
+  { label: 'STYLE', index: 'StyleView' },
+]
+
+/** A section for each category. */
+function PropertyView() {
+  const sections = useAppSelector(getShownSections, shallowEqual)
+  const selection = useAppSelector(getSelectedIds, shallowEqual).join()
+  return sections.map(category => <Section key={category} category={category} selection={selection} />)
+}
+
+const VIEWS: Record<TabIndex, ComponentType> = {
+  PropertyView,
+  // Comes with the styles.
+  StyleView: () => null,
 }

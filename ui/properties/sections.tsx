@@ -1,10 +1,10 @@
 import type { ComponentType } from 'react'
-import type { CategoryKey } from '../../share/types/category'
 import { Dimension } from './geometry/Dimension'
 import { Placement } from './geometry/Placement'
+import type { SectionKey } from './shownSections'
 
-/** What the panel shows of each category, in this order. */
-export const SECTIONS: readonly { category: CategoryKey; title: string; View: ComponentType }[] = [
-  { category: 'placement', title: 'Placement', View: Placement },
-  { category: 'dimension', title: 'Dimension', View: Dimension },
-]
+/** The view of each category. One without a view shows its title alone. */
+export const SECTIONS: Partial<Record<SectionKey, ComponentType<{ category: SectionKey }>>> = {
+  placement: Placement,
+  dimension: Dimension,
+}

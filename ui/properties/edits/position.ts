@@ -1,20 +1,35 @@
 import type { Axis } from '../../model/geometry/canvasCoordinates'
-import { getAbsolutePoint } from '../../model/geometry/geometry'
-import { getSelectedElements, getSelectedIds } from '../../store/select/selection'
-import { setAbsCoordinatesProperty } from '../../store/watchface/geometry'
-import type { Edit } from './edit'
+import { getPropertyDisabledValue } from '../../store/select/complicationData'
+import { getXExpressionValues, getYExpressionValues } from '../../store/select/expressionValues'
+import { getAbsPivotXValues, getAbsPivotYValues, getAbsXValues, getAbsYValues } from '../../store/select/geometryValues'
+import { getSelectedIds } from '../../store/select/selection'
+import { type DrawnCoordinateUpdate, setAbsCoordinatesProperty } from '../../store/watchface/geometry'
+import { type Edit, editTags } from './edit'
 
-const CORNER = { x: 0, y: 0 }
+type Place = Pick<DrawnCoordinateUpdate, 'category' | 'propName'>
 
-/** Where the element's top left corner is drawn on the canvas, whatever containers it lies in. */
-const editCoordinate = (axis: Axis): Edit<number> => ({
-  getValues: state => getSelectedElements(state).map(element => getAbsolutePoint(element, CORNER)[axis]),
+/** A point on the canvas, whatever containers the element lies in. */
+const editCoordinate = (place: Place, type: Axis, getValues: Edit<number>['getValues']): Edit<number> => ({
+  getValues,
   change: (propValue, state) => [
     setAbsCoordinatesProperty(
-      getSelectedIds(state).map(id => ({ id, category: 'placement', propName: 'position', propValue, type: axis })),
+      getSelectedIds(state).map(id => ({ ...place, id, propValue, type }) as DrawnCoordinateUpdate),
     ),
   ],
+  isLocked: getPropertyDisabledValue,
 })
 
-export const xEdit = editCoordinate('x')
-export const yEdit = editCoordinate('y')
+/** Where the element's top left corner is drawn. */
+const CORNER: Place = { category: 'placement', propName: 'position' }
+export const xEdit: Edit<number> = {
+  ...editCoordinate(CORNER, 'x', getAbsXValues),
+  tags: editTags('placement', 'position', getXExpressionValues, 'x'),
+}
+export const yEdit: Edit<number> = {
+  ...editCoordinate(CORNER, 'y', getAbsYValues),
+  tags: editTags('placement', 'position', getYExpressionValues, 'y'),
+}
+
+const PIVOT: Place = { category: 'rotate', propName: 'pivot' }
+export const pivotXEdit = editCoordinate(PIVOT, 'x', getAbsPivotXValues)
+export const pivotYEdit = editCoordinate(PIVOT, 'y', getAbsPivotYValues)

@@ -1,12 +1,49 @@
-import { getSelectedElements } from '../../store/select/selection'
+import { MAX_DIMENSION_VALUE, MIN_DIMENSION_VALUE } from '../../../share/constant/limits'
+import { clamp } from '../../../share/util/math'
+import type { RootState } from '../../store/rootReducer'
+import { getPropertyDisabledValue } from '../../store/select/complicationData'
+import { getHeightExpressionValues, getWidthExpressionValues } from '../../store/select/expressionValues'
+import {
+  getDimensionCanToggleLinkValues,
+  getDimensionLinkValues,
+  getHeightValues,
+  getWidthValues,
+} from '../../store/select/geometryValues'
+import { hasCircularElement } from '../../store/select/textValues'
 import { setCurrentElementsProperty } from '../../store/watchface/properties'
-import type { Edit } from './edit'
+import { type Edit, editProperty, editTags } from './edit'
 
-const editSide = (propName: 'width' | 'height'): Edit<number> => ({
-  getValues: state =>
-    getSelectedElements(state).flatMap(({ categories }) => categories.dimension?.properties[propName].value ?? []),
-  change: propValue => [setCurrentElementsProperty({ category: 'dimension', propName, propValue })],
+type Side = 'width' | 'height'
+const VALUES = { width: getWidthValues, height: getHeightValues }
+
+/** What is drawn along an ellipse has its size elsewhere. */
+const isSizeLocked = (state: RootState): boolean => hasCircularElement(state) || getPropertyDisabledValue(state)
+const isSizeLinked = (state: RootState): boolean => getDimensionLinkValues(state).some(Boolean)
+const canToggleLink = (state: RootState): boolean => getDimensionCanToggleLinkValues(state).every(Boolean)
+
+const editSide = (side: Side, other: Side, tags: Edit<number>['tags']): Edit<number> => ({
+  getValues: VALUES[side],
+  change: (value, state) => {
+    const setSide = (propName: Side, propValue: number) =>
+      setCurrentElementsProperty({ category: 'dimension', propName, propValue })
+    const [length = 0] = VALUES[side](state)
+    const [otherLength = 0] = VALUES[other](state)
+    const linked = clamp(value * (length ? otherLength / length : 1), MIN_DIMENSION_VALUE, MAX_DIMENSION_VALUE)
+    return [...(isSizeLinked(state) ? [setSide(other, linked)] : []), setSide(side, value)]
+  },
+  tags,
+  isLocked: isSizeLocked,
 })
 
-export const widthEdit = editSide('width')
-export const heightEdit = editSide('height')
+export const widthEdit = editSide('width', 'height', editTags('dimension', 'width', getWidthExpressionValues))
+const heightTags = editTags('dimension', 'height', getHeightExpressionValues)
+export const heightEdit = editSide('height', 'width', {
+  ...heightTags,
+  // The height of an image sequence always follows its width.
+  isAllowed: state => heightTags.isAllowed(state) && (canToggleLink(state) || !isSizeLinked(state)),
+})
+
+/** Both sides keep their ratio. */
+export const linkEdit = editProperty('dimension', 'link', getDimensionLinkValues, {
+  isLocked: state => isSizeLocked(state) || !canToggleLink(state),
+})

@@ -1,28 +1,27 @@
-import { shallowEqual } from 'react-redux'
+import type { ComponentProps } from 'react'
 import { NumberFieldWithValue } from '../../controls/fields/NumberField'
-import { dispatchUndoableEnd, dispatchUndoableStart } from '../../store/dispatchUndoable'
-import { useAppSelector, useAppStore } from '../../store/hooks'
-import { getSelectedIds } from '../../store/select/selection'
 import type { Edit } from '../edits/edit'
+import { useEdit, useUndoable } from './useEdit'
 
-type NumberRowProps = { edit: Edit<number>; label: string; symbol: string; min: number; max: number }
+type FieldProps = Omit<
+  ComponentProps<typeof NumberFieldWithValue>,
+  'values' | 'onChange' | 'tagSelector' | 'onTagChange'
+>
+export type NumberRowProps = FieldProps & { edit: Edit<number> }
 
-/** The common value of the selection in a field. A number that is typed there is one undo step. */
-export function NumberRow({ edit, ...field }: NumberRowProps) {
-  const store = useAppStore()
-  const values = useAppSelector(edit.getValues, shallowEqual)
-  // A field that is still edited belongs to the elements that it was opened for.
-  const selection = useAppSelector(getSelectedIds)
-  const change = (value: number) => {
-    const { dispatch, getState } = store
-    dispatchUndoableStart(dispatch)
-    try {
-      for (const action of edit.change(value, getState())) {
-        dispatch(action)
-      }
-    } finally {
-      dispatchUndoableEnd(dispatch)
-    }
-  }
-  return <NumberFieldWithValue key={selection.join()} values={values} decimalPoint={0} {...field} onChange={change} />
+/** The common number in a field, with its tags where it can have some. */
+export function NumberRow({ edit, disabled, ...field }: NumberRowProps) {
+  const change = useUndoable()
+  const { hasTags, ...shown } = useEdit(edit)
+  const { tags } = edit
+  return (
+    <NumberFieldWithValue
+      decimalPoint={1}
+      {...field}
+      {...shown}
+      disabled={shown.disabled || disabled}
+      tagSelector={tags?.getValues}
+      onTagChange={tags && hasTags ? expression => change(() => [tags.change(expression)]) : undefined}
+    />
+  )
 }

@@ -8,7 +8,7 @@ import { getGyroProperty } from '../../model/elements/elementAccessors'
 import { getCategoryOf } from '../../model/elements/elementProperties'
 import { type ExpressionChange, type ExpressionUpdate, handleUpdateExpression } from '../../model/elements/expressions'
 import { getAllAnimationId } from '../../model/scene/elementRules'
-import { createEdits, findElement, findScene, findSelectedElements } from './createEdits'
+import { createEdits, findElement, findElements, findScene, findSelectedElements } from './createEdits'
 import { forSelected } from './propertyChanges'
 
 type GyroRange = {
@@ -18,6 +18,8 @@ type GyroRange = {
   property: keyof GyroTilt
   value: number
 }
+
+type ExpandedState = { id: string; category: CategoryKey; propValue: boolean }
 
 /** Any property by its name, and what belongs to a whole category. */
 const propertyEdits = createEdits({
@@ -38,10 +40,17 @@ const propertyEdits = createEdits({
       handleUpdateExpression(element, { ...payload, id: element.id })
     }
   },
-  setIsExpanded(state, { payload }: PayloadAction<{ id: string; category: CategoryKey; propValue: boolean }>) {
-    const category = getCategoryOf(findElement(state, payload.id), payload.category)
-    if (category) {
-      category.isExpanded = payload.propValue
+  setIsExpanded(state, { payload }: PayloadAction<ExpandedState | ExpandedState[]>) {
+    const changes = [payload].flat()
+    const elements = findElements(
+      state,
+      changes.map(({ id }) => id),
+    )
+    for (const [index, { category: key, propValue }] of changes.entries()) {
+      const category = getCategoryOf(elements[index] as Element, key)
+      if (category) {
+        category.isExpanded = propValue
+      }
     }
   },
   setIsCategoryEnabled(state, { payload }: PayloadAction<{ id: string; category: CategoryKey; enabled: boolean }>) {

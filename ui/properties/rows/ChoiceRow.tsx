@@ -1,0 +1,31 @@
+import type { ComponentProps } from 'react'
+import { Titled } from '../../controls/fields/Titled'
+import { OneOf } from '../../controls/OneOf'
+import type { Edit } from '../edits/edit'
+import { useEdit } from './useEdit'
+
+type OneOfProps<Value extends string | boolean> = ComponentProps<typeof OneOf<Value>>
+type ChoiceRowProps<Value extends string | boolean> = Pick<OneOfProps<Value>, 'choices' | 'disabled'> & {
+  edit: Edit<Value>
+  /** Stands above. */
+  title?: string
+  /** Its name for screen readers, where it has no title. */
+  label?: string
+}
+
+/** One of a few side by side, mostly as icons. */
+export function ChoiceRow<Value extends string | boolean>(props: ChoiceRowProps<Value>) {
+  const { edit, title, label = title ?? '', choices, disabled } = props
+  const { values, onChange, ...shown } = useEdit(edit)
+  return (
+    <Titled title={title}>
+      <OneOf<Value>
+        label={label}
+        choices={choices}
+        values={values}
+        disabled={shown.disabled || disabled}
+        onChange={onChange}
+      />
+    </Titled>
+  )
+}

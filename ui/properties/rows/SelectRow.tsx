@@ -1,0 +1,21 @@
+import type { ComponentProps } from 'react'
+import type { OptionValue } from '../../controls/list/options'
+import { SelectListWithValue } from '../../controls/list/SelectList'
+import type { Edit } from '../edits/edit'
+import { useEdit } from './useEdit'
+
+type ListProps<Value extends OptionValue> = ComponentProps<typeof SelectListWithValue<Value>>
+type SelectRowProps<Value extends OptionValue> = Omit<ListProps<Value>, 'values' | 'onChange'> & { edit: Edit<Value> }
+
+/** One of several, in a list that opens. */
+export function SelectRow<Value extends OptionValue>({ edit, disabled, ...list }: SelectRowProps<Value>) {
+  const { values, onChange, ...shown } = useEdit(edit)
+  return (
+    <SelectListWithValue<Value>
+      {...list}
+      values={values}
+      disabled={shown.disabled || disabled}
+      onChange={value => onChange(value)}
+    />
+  )
+}

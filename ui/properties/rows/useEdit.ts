@@ -1,0 +1,31 @@
+import type { UnknownAction } from '@reduxjs/toolkit'
+import { dispatchUndoableEnd, dispatchUndoableStart } from '../../store/dispatchUndoable'
+import { useAppStore, useStateValue } from '../../store/hooks'
+import type { RootState } from '../../store/rootReducer'
+import type { Edit } from '../edits/edit'
+
+/** What a row shows of an edit, and the one undo step that a change is. */
+export function useEdit<Value>(edit: Edit<Value>) {
+  const change = useUndoable()
+  const read = useStateValue(state => ({
+    values: edit.getValues(state),
+    disabled: edit.isLocked?.(state) ?? false,
+    hasTags: edit.tags?.isAllowed(state) ?? false,
+  }))
+  return { ...read, onChange: (value: Value) => change(state => edit.change(value, state)) }
+}
+
+/** Makes one undo step of all the actions. They are asked for once an edit that was still open is in the document. */
+export function useUndoable() {
+  const { dispatch, getState } = useAppStore()
+  return (getActions: (state: RootState) => readonly UnknownAction[]) => {
+    dispatchUndoableStart(dispatch)
+    try {
+      for (const action of getActions(getState())) {
+        dispatch(action)
+      }
+    } finally {
+      dispatchUndoableEnd(dispatch)
+    }
+  }
+}
