@@ -1,6 +1,6 @@
 import type { UnknownAction } from '@reduxjs/toolkit'
 import type { CategoryKey } from '../../../share/types/category'
-import type { PropertyExpression } from '../../../share/types/property'
+import type { PropertyExpression } from '../../../share/types/expression'
 import type { PropertyChange, PropertyName, PropertyValue } from '../../../share/types/propertyChange'
 import type { ExpressionChange } from '../../model/elements/expressions'
 import type { RootState } from '../../store/rootReducer'
