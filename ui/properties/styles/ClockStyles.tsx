@@ -1,0 +1,29 @@
+import type { Element } from '../../../share/types/element'
+import { CollapseComponent } from '../../controls/CollapseComponent'
+import { getStyle } from '../../model/styles/elementStyles'
+import { useChildIds, useElementValue } from '../../store/hooks'
+import { StyleGrid } from './StyleGrid'
+import styles from './StyleGrid.module.css'
+
+/** The looks of a clock, hand by hand, the front one first. */
+export const ClockStyles = ({ id }: { id: string }) => (
+  <div className={styles.parts}>
+    {useChildIds(id)
+      .toReversed()
+      .map(hand => (
+        <HandStyles key={hand} id={hand} />
+      ))}
+  </div>
+)
+
+function HandStyles({ id }: { id: string }) {
+  const { name, hasStyles } = useElementValue(id, element => ({
+    name: element.name,
+    hasStyles: !!getStyle(element as Element),
+  }))
+  return (
+    <CollapseComponent title={name} open={false} enabled={hasStyles}>
+      <StyleGrid id={id} />
+    </CollapseComponent>
+  )
+}

@@ -1,0 +1,89 @@
+import { Lock, X } from 'lucide-react'
+import type { DragEventHandler, MouseEvent } from 'react'
+import type { Element } from '../../../share/types/element'
+import { deleteStyle, swapStyle } from '../../command/elementStyles'
+import { IconButton } from '../../controls/Button'
+import { classes } from '../../controls/classes'
+import { ContextualMenu } from '../../controls/menu/ContextualMenu'
+import type { MenuEntry } from '../../controls/menu/menuLine'
+import { PictureTooltip } from '../../controls/PictureTooltip'
+import { FaceElement } from '../../face/FaceElement'
+import { MediaPicture } from '../../face/MediaPicture'
+import { getPlacement } from '../../model/geometry/elementMatrices'
+import { changeContextualMenuState } from '../../store/editor/editor'
+import { useAppSelector, useAppStore, useElementValue } from '../../store/hooks'
+import { getContextualMenuState } from '../../store/select/editor'
+import styles from './StyleGrid.module.css'
+
+type StyleCellProps = {
+  id: string
+  index: number
+  /** Of the picture; nothing for a font. */
+  address: string | undefined
+  /** Where a dragged style would go. */
+  mark?: 'before' | 'after'
+  onDragStart: DragEventHandler
+  onDragOver: DragEventHandler
+  onDragLeave: DragEventHandler
+  onDragEnd: DragEventHandler
+}
+
+export function StyleCell({ id, index, address, mark, ...handlers }: StyleCellProps) {
+  const store = useAppStore()
+  const menuId = `style ${index} of ${id}`
+  const isOpen = useAppSelector(state => getContextualMenuState(state).id === menuId)
+  const isOwn = index === 0
+  const openMenu = (event: MouseEvent) => {
+    event.preventDefault()
+    if (!isOwn) {
+      const { left, bottom } = event.currentTarget.getBoundingClientRect()
+      store.dispatch(changeContextualMenuState({ id: menuId, x: left, y: bottom }))
+    }
+  }
+  const menu: MenuEntry[] = [{ name: 'Delete', run: () => deleteStyle(store, id, index) }]
+  if (address !== undefined) {
+    menu.unshift({ name: 'Swap Image', run: () => swapStyle(store, id, index) })
+  }
+  return (
+    <li
+      className={classes(styles.cell, isOpen && styles.open)}
+      data-drop={mark}
+      draggable={!isOwn}
+      onContextMenu={openMenu}
+      onAuxClick={event => event.button === 1 && openMenu(event)}
+      {...handlers}
+    >
+      {address === undefined ? (
+        <span className={styles.plate}>
+          <FontStyle id={id} index={index} />
+        </span>
+      ) : (
+        <PictureTooltip picture={<MediaPicture address={address} />}>
+          <span className={styles.plate}>
+            <MediaPicture address={address} />
+          </span>
+        </PictureTooltip>
+      )}
+      {isOwn ? (
+        <Lock className={classes('icon s14', styles.lock)} />
+      ) : (
+        <IconButton label="Delete" size="small" className={styles.corner} onClick={() => deleteStyle(store, id, index)}>
+          <X className="icon s14" />
+        </IconButton>
+      )}
+      <ContextualMenu popupId={menuId} menuInfos={menu} />
+    </li>
+  )
+}
+
+/** The pixels of a plate, within which the digits stay. */
+const PLATE = 72
+
+function FontStyle({ id, index }: { id: string; index: number }) {
+  const { width, height } = useElementValue(id, element => getPlacement(element as Element))
+  return (
+    <span className={styles.font} style={{ scale: PLATE / Math.hypot(width, height) }}>
+      <FaceElement id={id} styleIndex={index} />
+    </span>
+  )
+}

@@ -1,0 +1,57 @@
+import { type DragEvent, useEffect } from 'react'
+import type { Element } from '../../../share/types/element'
+import { dropStyles } from '../../command/elementStyles'
+import { isFontStyleableElementType } from '../../model/elements/elementKinds'
+import { getOriginalResource, getStyle } from '../../model/styles/elementStyles'
+import { useAppSelector, useAppStore, useElementValue } from '../../store/hooks'
+import { getProfileType } from '../../store/select/settings'
+import { forgetStyleMarks } from './forgetStyleMarks'
+import { StyleCell } from './StyleCell'
+import styles from './StyleGrid.module.css'
+import { useStyleDrag } from './useStyleDrag'
+
+/** The looks of one layer, among which the wearer chooses. The first one is the layer's own and stays there. */
+export function StyleGrid({ id }: { id: string }) {
+  const store = useAppStore()
+  const { list, own, isFont } = useElementValue(id, element => ({
+    list: getStyle(element as Element),
+    own: getOriginalResource(element as Element),
+    isFont: isFontStyleableElementType(element.type),
+  }))
+  const getDragHandlers = useStyleDrag(id)
+  useEffect(() => forgetStyleMarks(store, id), [store, id])
+  const fileDrop = {
+    onDragOver: (event: DragEvent) => hasFiles(event) && event.preventDefault(),
+    onDrop: (event: DragEvent) => {
+      if (hasFiles(event)) {
+        event.preventDefault()
+        void dropStyles(store, id, [...event.dataTransfer.files])
+      }
+    },
+  }
+  return list ? (
+    <ul aria-label="Styles" className={styles.cells} {...fileDrop}>
+      {list.map(({ path }, index) => (
+        <StyleCell
+          // biome-ignore lint/suspicious/noArrayIndexKey: a style is known by its place
+          key={index}
+          id={id}
+          index={index}
+          address={isFont ? undefined : index === 0 ? own : path}
+          {...getDragHandlers(index)}
+        />
+      ))}
+    </ul>
+  ) : (
+    <p className={styles.empty} {...fileDrop}>
+      <Description isFont={isFont} />
+    </p>
+  )
+}
+
+const hasFiles = ({ dataTransfer }: DragEvent): boolean => dataTransfer.types.includes('Files')
+
+function Description({ isFont }: { isFont: boolean }) {
+  const device = useAppSelector(getProfileType) === 'watch' ? 'watch device' : 'device'
+  return `Add ${isFont ? 'font' : 'optional image file'} to change style of the selected layer on ${device}`
+}

@@ -1,0 +1,92 @@
+import type { Locator, Page } from 'playwright-core'
+import { afterAll, beforeAll, describe, expect, test } from 'vitest'
+import { openStory } from '../../../scripts/openStory'
+import type { StyleGroupInfo } from '../../../share/types/styleGroup'
+import { setStyleRes, updateStyleGroupSelectedItemIndex } from '../../model/styles/elementStyles'
+import { createStyleGroup } from '../../model/styles/styleGroups'
+import { make } from '../../model/testScene'
+import { dispatchUndoable } from '../../store/dispatchUndoable'
+import { undo } from '../../store/history'
+import { getFace, getFaceElement, openTestFace } from '../../store/testStore'
+import { changeStyleOrder } from '../../store/watchface/styleChoices'
+import { setStyleGroups } from '../../store/watchface/styleGroups'
+import { getPlace } from './useStyleDrag'
+
+test.each([
+  ['the left half of one before it', 3, 1, 'before', 1],
+  ['the right half of one behind it', 1, 3, 'after', 3],
+  ['the left half of its neighbour', 1, 2, 'before', 1],
+  ['itself', 2, 2, 'after', 2],
+] as const)('a style that is dropped on %s', (_, from, index, side, place) =>
+  expect(getPlace(from, index, side)).toBe(place),
+)
+
+test.each([
+  ['alone in its set takes names, previews and choice along', ['a'], 'A C D B', 3],
+  ['in a set of several leaves the choice of the others as it is', ['a', 'b'], 'A B C D', 1],
+])('a moved style %s', (_, elements, names, chosen) => {
+  const element = make('a')
+  for (const name of ['B', 'C', 'D']) {
+    setStyleRes(element, { name, path: `/${name}.png` })
+  }
+  updateStyleGroupSelectedItemIndex([element], 1)
+  const store = openTestFace([element, make('b')])
+  const group = createStyleGroup(elements, 1)
+  const styleOptions = group.styleOptions.map((option, index) => {
+    const stringResId = 'ABCD'.charAt(index)
+    return { ...option, stringResId, stylePreviews: { name: stringResId, path: '' } }
+  })
+  store.dispatch(setStyleGroups([{ ...group, styleOptions }]))
+
+  const before = getFace(store)
+  dispatchUndoable(store.dispatch, changeStyleOrder({ id: 'a', from: 1, to: 3 }))
+  const { value = [], savedStyleIndex } = getFaceElement(store, 'a').categories.style?.properties.images ?? {}
+  expect(value.map(({ name }) => name).join(' ')).toBe('Style 1 C D B')
+  expect(savedStyleIndex).toBe(chosen)
+  const options = (getFace(store).styleGroup.styleGroups[0] as StyleGroupInfo).styleOptions.slice(0, 4)
+  expect(options.map(({ stringResId }) => stringResId).join(' ')).toBe(names)
+  expect(options.map(({ stylePreviews }) => stylePreviews?.name).join(' ')).toBe(names)
+  store.dispatch(undo())
+  expect(getFace(store)).toBe(before)
+})
+
+describe('in the browser', () => {
+  let story: Awaited<ReturnType<typeof openStory>>
+  let page: Page
+  beforeAll(async () => {
+    story = await openStory('StyleGrid/Image')
+    page = story.page
+  })
+  afterAll(() => story?.stop())
+
+  const getCells = (): Locator => page.getByRole('list', { name: 'Styles' }).getByRole('listitem')
+  const getPictures = () =>
+    getCells()
+      .locator('img')
+      .evaluateAll(images => images.map(image => /background_(\w+)/.exec((image as HTMLImageElement).src)?.[1]))
+
+  test('a style is dragged to another place, but never before the own one', async () => {
+    await getCells()
+      .nth(3)
+      .dragTo(getCells().nth(1), { targetPosition: { x: 10, y: 40 } })
+    expect(await getPictures()).toEqual(['pond', 'dusk', 'carbon', 'guilloche', 'lanes', 'sunburst'])
+    await getCells()
+      .nth(3)
+      .dragTo(getCells().nth(0), { targetPosition: { x: 10, y: 40 } })
+    expect((await getPictures())[0]).toBe('pond')
+  })
+
+  test('a style is deleted once the designer has agreed, the own one never', async () => {
+    await getCells().nth(0).click({ button: 'right' })
+    expect(await page.getByRole('menu').count()).toBe(0)
+    await getCells().nth(1).click({ button: 'middle' })
+    expect(await page.getByRole('menuitem').allInnerTexts()).toEqual(['Swap Image', 'Delete'])
+    await page.getByRole('menuitem', { name: 'Delete' }).click()
+    await page.getByRole('dialog').getByText('Delete this style?').waitFor()
+    await page.keyboard.press('Escape')
+    expect(await getCells().count()).toBe(6)
+    await getCells().nth(1).getByRole('button', { name: 'Delete' }).click()
+    await page.getByRole('button', { name: 'ok' }).click()
+    expect(await getCells().count()).toBe(5)
+  })
+})

@@ -1,0 +1,50 @@
+import { type DragEvent, useRef, useState } from 'react'
+import { dispatchUndoable } from '../../store/dispatchUndoable'
+import { useAppStore } from '../../store/hooks'
+import { changeStyleOrder } from '../../store/watchface/styleChoices'
+
+/** Marks a drag that began in the grid. Files are for others. */
+const STYLE = 'application/x-style'
+
+/** Behind the last mark that was shown, a dragged style finds its place, also when it is let go elsewhere. */
+export function useStyleDrag(id: string) {
+  const { dispatch } = useAppStore()
+  const move = useRef<{ from: number; to: number }>(undefined)
+  const [mark, setMark] = useState<{ index: number; side: 'before' | 'after' }>()
+  return (index: number) => ({
+    mark: mark?.index === index ? mark.side : undefined,
+    onDragStart: ({ dataTransfer }: DragEvent) => {
+      dataTransfer.setData(STYLE, '')
+      dataTransfer.effectAllowed = 'move'
+      move.current = { from: index, to: index }
+    },
+    onDragOver: (event: DragEvent) => {
+      if (move.current && index > 0 && event.dataTransfer.types.includes(STYLE)) {
+        event.preventDefault()
+        const side = isInLeftHalf(event) ? 'before' : 'after'
+        setMark({ index, side })
+        move.current.to = getPlace(move.current.from, index, side)
+      }
+    },
+    onDragLeave: () => setMark(undefined),
+    onDragEnd: () => {
+      const { from, to } = move.current ?? { from: 0, to: 0 }
+      if (from !== to) {
+        dispatchUndoable(dispatch, changeStyleOrder({ id, from, to }))
+      }
+      move.current = undefined
+      setMark(undefined)
+    },
+  })
+}
+
+/** Where the style is once its old place has closed. */
+export function getPlace(from: number, index: number, side: 'before' | 'after'): number {
+  const gap = side === 'before' ? index : index + 1
+  return gap > from ? gap - 1 : gap
+}
+
+function isInLeftHalf({ clientX, currentTarget }: DragEvent): boolean {
+  const { left, right } = currentTarget.getBoundingClientRect()
+  return clientX - left < right - clientX
+}
