@@ -73,7 +73,7 @@ async function selectAll(rounds: number): Promise<number[]> {
 }
 
 async function scroll(): Promise<number[]> {
-  const list = document.querySelector('[role=tree]') as HTMLElement
+  const list = document.querySelector('[role=tree]')?.parentElement as HTMLElement
   const times: number[] = []
   let before = await new Promise(requestAnimationFrame)
   for (let top = 0; top < list.scrollHeight; top += 400) {

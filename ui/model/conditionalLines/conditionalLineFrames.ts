@@ -7,6 +7,7 @@ export type FrameBlock = { frames: ConditionalLineFrame[]; blockLength: number }
 export type FrameRequest = {
   conditionType: ConditionIndex
   id: string
+  /** The cell's number on the line. */
   index: number
   startValue: number
   interval: number
@@ -28,16 +29,29 @@ export type CopyRequest = {
 }
 export type MergedBar = { conditionIndex: ConditionIndex; pickerId: string; barId: string; start: number; end: number }
 
+/**
+ * Selected cells belong to one layer, one line and one scale. A key that would mix them counts for nothing; Shift can
+ * take the selection to another layer.
+ */
+export function getFrameOption({ frames: [anchor] }: FrameBlock, request: FrameRequest): FrameRequest['opt'] {
+  const isOnLine = anchor?.conditionIndex === request.conditionType && anchor.interval === request.interval
+  return isOnLine && (request.opt === 'shift' || anchor.pickerId === request.id) ? request.opt : 'none'
+}
+
 /** The selection after a click on a cell. */
 export function updateSelectedConditionalLineFrames(block: FrameBlock, request: FrameRequest): FrameBlock {
-  const { conditionType: conditionIndex, id: pickerId, index, startValue, interval, opt } = request
+  const { conditionType: conditionIndex, id: pickerId, index, startValue, interval } = request
+  const opt = getFrameOption(block, request)
   const clicked: ConditionalLineFrame = { conditionIndex, pickerId, index, startValue, interval }
   const [anchor] = block.frames
   if (!anchor) {
     return { frames: [clicked], blockLength: 1 }
   }
   const isClicked = (frame: ConditionalLineFrame) =>
-    frame.pickerId === pickerId && frame.index === index && frame.conditionIndex === conditionIndex
+    frame.pickerId === pickerId &&
+    frame.index === index &&
+    frame.interval === interval &&
+    frame.conditionIndex === conditionIndex
   const wasSelected = block.frames.some(isClicked)
 
   if (opt === 'shift') {

@@ -1,6 +1,7 @@
 import type { ContainerElement, Element, Scene } from '../../../share/types/element'
 import type { Property } from '../../../share/types/property'
 import { getExpressionResults } from '../../data/expression/segments'
+import { BAR_LISTS, createBarId } from '../conditionalLines/conditionalLineBars'
 import { isElementComplicationSlot, isElementComplicationSlotInGroup } from '../elements/elementTypes'
 import { updateContainerBounds, updateElementMatrixPropertyValue } from '../geometry/containerBounds'
 import { detachElement } from '../scene/sceneTree'
@@ -12,6 +13,7 @@ export function resetAllInvalidElements(scene: Scene): Scene {
   const empty = findEmptyContainers(scene)
   traversePost(scene, element => {
     renewTextRuns(element)
+    separateBars(element)
   })
   for (const { container, parent } of empty) {
     removeChild(parent, container.id)
@@ -68,6 +70,18 @@ function renewTextRuns({ categories }: Element): void {
     for (const property of Object.values(category?.properties ?? {}) as (Property | undefined)[]) {
       if (Array.isArray(property?.expression) && typeof property.value === 'string' && property.value) {
         property.expression = getExpressionResults(property.value)
+      }
+    }
+  }
+}
+
+/** The timeline tells the bars of a line by their ids, which used to be made without regard to each other. */
+function separateBars({ conditionalLine }: Element): void {
+  for (const list of Object.values(BAR_LISTS)) {
+    const bars = conditionalLine[list]
+    for (const [at, bar] of bars.entries()) {
+      if (bars.findIndex(({ barId }) => barId === bar.barId) < at) {
+        bar.barId = createBarId(bars)
       }
     }
   }

@@ -1,4 +1,5 @@
 import { BringToFront, Eye, Group, Palette, SendToBack, Trash2 } from 'lucide-react'
+import { useRef } from 'react'
 import { deleteCommand } from '../../command/editCommands'
 import {
   applyThemeColorCommand,
@@ -14,44 +15,50 @@ import { ResizeStrip } from '../../controls/ResizeStrip'
 import { Tab, Tabs } from '../../controls/Tabs'
 import { changeLayerViewWidth, setLayerSearchText } from '../../store/editor/editor'
 import { useAppDispatch, useAppSelector } from '../../store/hooks'
-import { getLayerSearchText, getLayerViewWidth } from '../../store/select/editor'
+import { getConditionalLineViewWidth, getLayerSearchText, getLayerViewWidth } from '../../store/select/editor'
 import { isAodMode } from '../../store/select/face'
+import { getConditionalLineViewVisibility } from '../../store/select/panels'
 import { GlobalShortcutName, rebaseKeyboard } from '../../store/shortcuts'
-import { variables } from '../../store/variables'
 import { setIsAodEnabled } from '../../store/watchface/layerStates'
 import { clearCurrentElements } from '../../store/watchface/selection'
+import { Timeline } from '../timeline/Timeline'
 import styles from './LayerPanel.module.css'
 import { LayerTree } from './LayerTree'
 
-/** The layers of the face as a tree, and what is done with them most. */
+/** The layers of the face as a tree, what is done with them most, and beside them when each of them shows. */
 export function LayerPanel() {
   const dispatch = useAppDispatch()
+  const panel = useRef<HTMLElement>(null)
   const width = useAppSelector(getLayerViewWidth)
   const isAod = useAppSelector(isAodMode)
-  const drag = (x: number) => {
-    if (x >= LAYER_MIN_WIDTH + variables.leftNaviBarWidth && x <= MAX_X) {
-      dispatch(changeLayerViewWidth({ size: x - variables.leftNaviBarWidth }))
-    }
-  }
+  const hasTimeline = useAppSelector(getConditionalLineViewVisibility)
+  const timelineWidth = useAppSelector(getConditionalLineViewWidth)
+  // It begins at the left edge of the window.
+  const drag = (x: number) => x >= MIN_WIDTH && x <= MAX_WIDTH && dispatch(changeLayerViewWidth({ size: x }))
+  // Before the search field takes the focus and, with it, the keys.
+  const takeKeys = () => dispatch(rebaseKeyboard(GlobalShortcutName))
   return (
     <aside
+      ref={panel}
       className={classes(styles.panel, isAod && styles.aod)}
-      style={{ width }}
-      // Before the search field takes the focus and, with it, the keys.
-      onPointerDown={() => dispatch(rebaseKeyboard(GlobalShortcutName))}
+      style={{ gridTemplateColumns: hasTimeline ? `${width}px ${timelineWidth}px` : `${width}px` }}
     >
-      <LayerTab isAod={isAod} />
-      <LayerHeader />
-      <LayerTree />
-      <LayerFooter />
-      <ResizeStrip onDrag={drag} />
+      <div className={styles.top} onPointerDown={takeKeys}>
+        <LayerTab isAod={isAod} />
+        <LayerHeader />
+      </div>
+      <LayerTree width={width} hasTimeline={hasTimeline} onPointerDown={takeKeys} />
+      <LayerFooter onPointerDown={takeKeys} />
+      <div className={styles.edge}>
+        <ResizeStrip onDrag={drag} />
+      </div>
+      {hasTimeline && <Timeline panel={panel} />}
     </aside>
   )
 }
 
-const LAYER_MIN_WIDTH = 280
-/** How far to the right in the window the panel's edge can be dragged. */
-const MAX_X = 450
+const MIN_WIDTH = 280
+const MAX_WIDTH = 416
 
 function LayerTab({ isAod }: { isAod: boolean }) {
   const dispatch = useAppDispatch()
@@ -80,8 +87,8 @@ function LayerHeader() {
   )
 }
 
-const LayerFooter = () => (
-  <footer className={styles.foot}>
+const LayerFooter = ({ onPointerDown }: { onPointerDown: () => void }) => (
+  <footer className={styles.foot} onPointerDown={onPointerDown}>
     <CommandButton command={deleteCommand} icon={Trash2} />
     <CommandButton command={groupCommand} icon={Group} />
     <span className="spacer" />

@@ -12,6 +12,7 @@ import { getSelectedIds } from '../../store/select/selection'
 import { GlobalShortcutName, rebaseKeyboard } from '../../store/shortcuts'
 import { updateCollapseChild } from '../../store/watchface/layerStates'
 import { clearCurrentElements } from '../../store/watchface/selection'
+import { TimelineRows } from '../timeline/TimelineRows'
 import styles from './LayerPanel.module.css'
 import { LayerRow } from './LayerRow'
 import rowStyles from './LayerRow.module.css'
@@ -20,11 +21,16 @@ import { useDropBelow } from './useLayerDrop'
 const MENU_ID = 'layerTreeMenu'
 /** The pixels of --row. */
 const ROW_HEIGHT = 32
-/** So close to the right edge a press is meant for the scroll bar. */
-const SCROLL_BAR = 10
+
+type LayerTreeProps = {
+  /** Of the layers alone, in pixels. */
+  width: number
+  hasTimeline: boolean
+  onPointerDown: () => void
+}
 
 /** The layers from the front to the back, or those that a search has found. */
-export function LayerTree() {
+export function LayerTree({ width, hasTimeline, onPointerDown }: LayerTreeProps) {
   const store = useAppStore()
   const area = useRef<HTMLDivElement>(null)
   const [dragged, setDragged] = useState<string>()
@@ -40,48 +46,52 @@ export function LayerTree() {
       store.dispatch(rebaseKeyboard(GlobalShortcutName))
     }
   }
-  const pressGround = ({ button, target, clientX, currentTarget }: PointerEvent) => {
+  const press = ({ button, target }: PointerEvent) => {
+    onPointerDown()
     // The end of a drag is not heard of when its layer has gone meanwhile.
     setDragged(undefined)
     const isOnRow = (target as Element).closest('[role="treeitem"]') !== null
-    const isOnScrollBar = clientX + SCROLL_BAR >= currentTarget.getBoundingClientRect().right
-    if (button === 0 && !isOnRow && !isOnScrollBar) {
+    if (button === 0 && !isOnRow) {
       store.dispatch(clearCurrentElements())
     }
   }
   return (
     <>
-      <div
-        ref={area}
-        role="tree"
-        aria-label="Layers"
-        aria-multiselectable
-        className={styles.list}
-        onPointerDown={pressGround}
-        onContextMenu={openMenu}
-      >
-        {rows.length > 0 ? (
-          <>
-            <DrawnRows
-              rows={rows}
-              rowHeight={ROW_HEIGHT}
-              scrollArea={area}
-              kept={dragged ?? renamed}
-              drawRow={(row, index) => (
-                <LayerRow
-                  row={row}
-                  above={rows[index - 1]?.id}
-                  below={rows[index + 1]?.id}
-                  isDragged={row.id === dragged}
-                  onDrag={setDragged}
-                />
-              )}
-            />
-            {!isSearching && <GroundBelow />}
-          </>
-        ) : (
-          <p className={styles.empty}>{isSearching ? 'No layers found' : 'No layers'}</p>
-        )}
+      <div ref={area} className={styles.list}>
+        <div
+          role="tree"
+          aria-label="Layers"
+          aria-multiselectable
+          className={styles.tree}
+          // Beside the timeline the scroll bar takes none of its width.
+          style={hasTimeline ? { flex: 'none', width } : undefined}
+          onPointerDown={press}
+          onContextMenu={openMenu}
+        >
+          {rows.length > 0 ? (
+            <>
+              <DrawnRows
+                rows={rows}
+                rowHeight={ROW_HEIGHT}
+                scrollArea={area}
+                kept={dragged ?? renamed}
+                drawRow={(row, index) => (
+                  <LayerRow
+                    row={row}
+                    above={rows[index - 1]?.id}
+                    below={rows[index + 1]?.id}
+                    isDragged={row.id === dragged}
+                    onDrag={setDragged}
+                  />
+                )}
+              />
+              {!isSearching && <GroundBelow />}
+            </>
+          ) : (
+            <p className={styles.empty}>{isSearching ? 'No layers found' : 'No layers'}</p>
+          )}
+        </div>
+        {hasTimeline && <TimelineRows rows={rows} rowHeight={ROW_HEIGHT} scrollArea={area} />}
       </div>
       <ContextualMenu popupId={MENU_ID} menuInfos={getLayerMenu} />
     </>

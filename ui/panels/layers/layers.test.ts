@@ -109,14 +109,14 @@ describe('in the browser', () => {
     await page.keyboard.type('Ri')
     await page.getByRole('tree').evaluate(async list => {
       for (let top = 0; top < 2000; top += 50) {
-        list.scrollTo(0, top)
+        list.parentElement?.scrollTo(0, top)
         await new Promise(requestAnimationFrame)
       }
     })
     await getRow('image/background_pond').waitFor()
     await page.keyboard.type('m')
     await page.keyboard.press('Enter')
-    await page.getByRole('tree').evaluate(list => list.scrollTo(0, 0))
+    await page.getByRole('tree').evaluate(list => list.parentElement?.scrollTo(0, 0))
     await getRow('Rim').waitFor()
   })
 })

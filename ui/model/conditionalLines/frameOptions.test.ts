@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { isCopyOptionEnabled, isLoopOptionEnabled } from './timeScales'
+import { isCopyOptionEnabled, isLoopOptionEnabled } from './frameOptions'
 
 const ranges = [{ id: '', barId: '1', start: 3600, end: 7200 }]
 const pick = (startValue: number, pickerId = 'layer') => [

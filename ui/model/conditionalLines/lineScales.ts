@@ -1,0 +1,77 @@
+import type { ConditionIndex } from '../../../share/types/conditionalLine'
+import { TOTAL_SECONDS } from '../../data/time/timeOfDay'
+import { BATTERY_MAX, STEPS_MAX, WEATHER_MAX } from './conditionalLine'
+
+/** How the line of a condition is divided into cells. */
+export type LineScale = {
+  condition: ConditionIndex
+  /** What a cell stands for, in the unit of the line. */
+  interval: number
+  cells: number
+  /** Pixels. */
+  cellWidth: number
+  /** Cells from one label to the next. */
+  labelStep: number
+}
+
+/** Seconds, minutes and hours. */
+const TIME_SCALES: readonly LineScale[] = [
+  { interval: 1, cellWidth: 8, labelStep: 10 },
+  { interval: 60, cellWidth: 8, labelStep: 10 },
+  { interval: 3600, cellWidth: 16, labelStep: 6 },
+].map(scale => ({ ...scale, condition: 'Time', cells: TOTAL_SECONDS / scale.interval }))
+
+const VALUE_SCALES = {
+  Battery: { condition: 'Battery', interval: 1, cells: BATTERY_MAX + 1, cellWidth: 7, labelStep: 10 },
+  Steps: { condition: 'Steps', interval: 1, cells: STEPS_MAX + 1, cellWidth: 7, labelStep: 10 },
+  Weather: { condition: 'Weather', interval: 1, cells: WEATHER_MAX + 1, cellWidth: 72, labelStep: 1 },
+} as const
+
+export type LineView = {
+  condition: ConditionIndex
+  /** 0 for seconds, 1 for minutes, 2 for hours. */
+  timeScale: number
+  /** Of the timeline, in pixels. */
+  width: number
+  /** What the event line can tell apart. */
+  eventTypes: readonly string[]
+}
+
+/** The lines of hours and events show each of their few cells at any width. */
+export function getLineScale({ condition, timeScale, width, eventTypes }: LineView): LineScale {
+  if (condition === 'Time') {
+    return (TIME_SCALES[timeScale] ?? TIME_SCALES[2]) as LineScale
+  }
+  if (condition !== 'Hour' && condition !== 'Event') {
+    return VALUE_SCALES[condition]
+  }
+  const cells = condition === 'Hour' ? 2 : eventTypes.length
+  const cellWidth = Math.max(Math.floor((width - MARGIN) / cells), 0)
+  return { condition, interval: 1, cells, cellWidth, labelStep: 1 }
+}
+
+/** The cells in sight. */
+export type CellWindow = { first: number; count: number }
+
+/** Always whole ones, and at the end of the scroll bar the last of them. */
+export function getCellWindow(scale: LineScale, width: number, scrollLeft: number): CellWindow {
+  const { condition, cells, cellWidth } = scale
+  if (condition === 'Hour' || condition === 'Event') {
+    return { first: 0, count: cells }
+  }
+  const first = Math.min(Math.floor(scrollLeft / cellWidth), getLastFirstCell(scale, width))
+  const margin = condition === 'Time' || first > 0 ? MARGIN : START_MARGIN
+  return { first, count: Math.min(countCells(width - margin, cellWidth), cells - first) }
+}
+
+/** How far the line can be scrolled, in pixels. */
+export const getScrollWidth = (scale: LineScale, width: number): number =>
+  getLastFirstCell(scale, width) * scale.cellWidth
+
+/** Room that stays free beside the cells, and less of it before a line of values is scrolled. */
+const MARGIN = 25
+const START_MARGIN = 10
+
+const countCells = (width: number, cellWidth: number): number => Math.max(Math.floor(width / cellWidth), 0)
+const getLastFirstCell = ({ cells, cellWidth }: LineScale, width: number): number =>
+  Math.max(cells - countCells(width - MARGIN, cellWidth), 0)

@@ -1,0 +1,70 @@
+import type { ConditionalLine, ConditionalLineBar, ConditionIndex } from '../../../share/types/conditionalLine'
+import { clamp } from '../../../share/util/math'
+import { BAR_LISTS, type BarCondition } from './conditionalLineBars'
+import type { LineScale } from './lineScales'
+
+/** Where a bar lies, in the unit of its line. The end is no longer part of it, whatever the line stores. */
+export type Span = { from: number; to: number }
+type Range = Pick<ConditionalLineBar, 'start' | 'end'>
+
+/** The whole bar, or one of its ends. */
+export type Pull = 'move' | 'start' | 'end'
+
+/** Only on the time line the end of a stored range is not part of it. */
+export const toSpan = (condition: ConditionIndex, { start, end }: Range): Span => ({
+  from: start,
+  to: condition === 'Time' ? end : end + 1,
+})
+
+/** While the pointer holds it. It stays on its line, and as wide as a cell at least. */
+export function pullSpan({ from, to }: Span, pull: Pull, way: number, { interval, cells }: LineScale): Span {
+  const end = interval * cells
+  switch (pull) {
+    case 'move': {
+      const moved = Math.max(Math.min(way, end - to), -from)
+      return { from: from + moved, to: to + moved }
+    }
+    case 'start':
+      return { from: clamp(from + way, 0, to - interval), to }
+    case 'end':
+      return { from, to: clamp(to + way, from + interval, end) }
+  }
+}
+
+/** Once it is let go: what was pulled has moved by whole cells, so it keeps its place within its cell. */
+export function snapSpan(span: Span, pull: Pull, way: number, scale: LineScale): Span {
+  const edge = pull === 'end' ? 'to' : 'from'
+  const pulled = pullSpan(span, pull, way, scale)[edge] - span[edge]
+  const whole = Math.round(pulled / scale.interval) * scale.interval
+  const snapped = pullSpan(span, pull, whole, scale)
+  // At the end of the line there may be no room for the last cell.
+  const fits = snapped[edge] - span[edge] === whole
+  return fits ? snapped : pullSpan(span, pull, whole - Math.sign(whole) * scale.interval, scale)
+}
+
+/** The bar's new range. Nothing when it would lie on another bar or in the part that the line repeats. */
+export function dropBar(
+  line: ConditionalLine,
+  bar: ConditionalLineBar,
+  pull: Pull,
+  way: number,
+  scale: LineScale & { condition: BarCondition },
+): Range | undefined {
+  const { condition, interval, cellWidth } = scale
+  const span = toSpan(condition, bar)
+  const others = line[BAR_LISTS[condition]].filter(other => other !== bar).map(other => toSpan(condition, other))
+  const loopStart = isLooped(line, condition) ? line.loopStartValue : Number.POSITIVE_INFINITY
+  const isFree = ({ from, to }: Span, slack: number) =>
+    to - slack <= loopStart && others.every(other => to - slack <= other.from || from + slack >= other.to)
+
+  const snapped = snapSpan(span, pull, way, scale)
+  // What the designer sees has to be free as well, but for a pixel.
+  if (!isFree(pullSpan(span, pull, way, scale), interval / cellWidth) || !isFree(snapped, 0)) {
+    return undefined
+  }
+  return { start: snapped.from, end: condition === 'Time' ? snapped.to : snapped.to - 1 }
+}
+
+/** Weather has no order that could be repeated. */
+export const isLooped = ({ isLoop }: ConditionalLine, condition: ConditionIndex): boolean =>
+  isLoop && (condition === 'Time' || condition === 'Battery' || condition === 'Steps')

@@ -1,0 +1,169 @@
+import { type RefObject, useEffect, useLayoutEffect, useRef, useState } from 'react'
+import { choiceKeyCommands, getTimelineMenu, rangeKeyCommands } from '../../command/timelineCommands'
+import { IconButton } from '../../controls/Button'
+import { classes } from '../../controls/classes'
+import { CoarseScale, FineScale } from '../../controls/icons/scales'
+import { ContextualMenu } from '../../controls/menu/ContextualMenu'
+import { runLine } from '../../controls/menu/menuLine'
+import { ResizeStrip } from '../../controls/ResizeStrip'
+import { Shortcut } from '../../controls/Shortcut'
+import { Slider } from '../../controls/Slider'
+import { type CellWindow, getScrollWidth, type LineScale } from '../../model/conditionalLines/lineScales'
+import { changeConditionalLineScrollLeft, changeTimeScale } from '../../store/editor/editor'
+import type { TimeScale } from '../../store/editor/state'
+import { useAppDispatch, useAppSelector, useAppStore, useStateValue } from '../../store/hooks'
+import {
+  getConditionalLineScrollLeft,
+  getConditionalLineViewWidth,
+  getCurrentTimeScale,
+} from '../../store/select/editor'
+import { getSupportedEventType } from '../../store/select/plugins'
+import { getShownBarId, getShownFrames, getTimelineScale, getTimelineWindow } from '../../store/select/timeline'
+import { TimeText } from '../TimeText'
+import { getLabels } from './labels'
+import { Playhead } from './Playhead'
+import { ConditionalLineShortcutName, settleKeys } from './pickCell'
+import styles from './Timeline.module.css'
+import { TIMELINE_MENU } from './TimelineRow'
+import { useTimelineWidth } from './useTimelineWidth'
+
+/** What stands around the rows of the timeline. They themselves lie in the scroll area of the layers. */
+export function Timeline({ panel }: { panel: RefObject<HTMLElement | null> }) {
+  const resize = useTimelineWidth()
+  const { condition } = useStateValue(getTimelineScale)
+  return (
+    <>
+      <TimelineKeys key={condition} />
+      <Labels />
+      <Playhead />
+      <CellScroll panel={panel} />
+      <footer className={styles.foot}>{condition === 'Time' && <TimeFooter />}</footer>
+      <div className={styles.edge}>
+        <ResizeStrip onDrag={resize} />
+      </div>
+      <ContextualMenu popupId={TIMELINE_MENU} menuInfos={getTimelineMenu} />
+    </>
+  )
+}
+
+/** Mounted anew for each condition, because a taker's keys never change. */
+function TimelineKeys() {
+  const store = useAppStore()
+  const { condition } = useStateValue(getTimelineScale)
+  const commands =
+    condition === 'Time' || condition === 'Battery' || condition === 'Steps' ? rangeKeyCommands : choiceKeyCommands
+  const isPicked = useAppSelector(state => getShownBarId(state) !== '' || getShownFrames(state).length > 0)
+  useEffect(() => {
+    if (!isPicked) {
+      settleKeys(store)
+    }
+  }, [isPicked, store])
+  return (
+    <Shortcut
+      name={ConditionalLineShortcutName}
+      shortcuts={commands.flatMap(({ shortcut }) => shortcut ?? [])}
+      callback={(name, isHeld) => {
+        const command = commands.find(({ shortcut }) => shortcut?.name === name)
+        if (command && !isHeld) {
+          runLine(command, store)
+        }
+      }}
+    />
+  )
+}
+
+function Labels() {
+  const { getState } = useAppStore()
+  const scale = useStateValue(getTimelineScale)
+  const window = useStateValue(getTimelineWindow)
+  const { condition, interval } = scale
+  const isInstant = condition === 'Time' && interval < 3600
+  const isName = condition === 'Hour' || condition === 'Event' || condition === 'Weather'
+  return (
+    <div className={classes(styles.scale, isInstant && styles.instants, isName && styles.names)}>
+      {getLabels(scale, window, getSupportedEventType(getState())).map(({ cell, text }) => (
+        <span
+          key={cell}
+          className={cell === window.first ? styles.start : undefined}
+          style={{ left: (cell - window.first) * scale.cellWidth }}
+        >
+          {text}
+        </span>
+      ))}
+    </div>
+  )
+}
+
+/** The scroll bar below the rows. It moves them by writing where their cells begin. */
+function CellScroll({ panel }: { panel: RefObject<HTMLElement | null> }) {
+  const { dispatch, getState } = useAppStore()
+  const bar = useRef<HTMLDivElement>(null)
+  const scale = useStateValue(getTimelineScale)
+  const width = useAppSelector(getConditionalLineViewWidth)
+  const scrollWidth = getScrollWidth(scale, width)
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the width decides how many cells there are
+  useLayoutEffect(() => {
+    if (bar.current) {
+      bar.current.scrollLeft = getConditionalLineScrollLeft(getState())
+    }
+    writeCells(panel.current, scale, getTimelineWindow(getState()))
+  }, [panel, scale, width, getState])
+  return (
+    scrollWidth > 0 && (
+      <div
+        ref={bar}
+        className={styles.scroll}
+        onScroll={({ currentTarget }) => {
+          dispatch(changeConditionalLineScrollLeft({ left: currentTarget.scrollLeft }))
+          writeCells(panel.current, scale, getTimelineWindow(getState()))
+        }}
+      >
+        <div style={{ width: `calc(100% + ${scrollWidth}px)` }} />
+      </div>
+    )
+  )
+}
+
+function writeCells(panel: HTMLElement | null, scale: LineScale, { first, count }: CellWindow): void {
+  const { cellWidth, labelStep } = scale
+  const values = {
+    '--cell': `${cellWidth}px`,
+    '--cells': count,
+    '--first': first,
+    '--step': labelStep,
+    '--phase': (labelStep - (first % labelStep)) % labelStep,
+  }
+  for (const [name, value] of Object.entries(values)) {
+    panel?.style.setProperty(name, String(value))
+  }
+}
+
+function TimeFooter() {
+  const dispatch = useAppDispatch()
+  const scale = useAppSelector(getCurrentTimeScale)
+  const [pulled, setPulled] = useState<number>()
+  const change = (next: number) => dispatch(changeTimeScale(Math.min(Math.max(next, 0), 2) as TimeScale))
+  // The rows follow once the slider is let go.
+  const settle = () => {
+    if (pulled !== undefined) {
+      change(pulled)
+      setPulled(undefined)
+    }
+  }
+  return (
+    <>
+      <TimeText />
+      <span className="spacer" />
+      <IconButton label="Finer Scale" size="mini" onClick={() => change(scale - 1)}>
+        <FineScale className="icon s12" />
+      </IconButton>
+      {/* biome-ignore lint/a11y/noStaticElementInteractions: it only hears how the slider is worked */}
+      <span className={styles.scaler} onPointerUp={settle} onKeyUp={settle}>
+        <Slider label="Time Scale" values={[pulled ?? scale]} max={2} onChange={setPulled} />
+      </span>
+      <IconButton label="Coarser Scale" size="small" onClick={() => change(scale + 1)}>
+        <CoarseScale className="icon s14" />
+      </IconButton>
+    </>
+  )
+}

@@ -1,0 +1,180 @@
+import { type CSSProperties, type MouseEvent, memo, type PointerEvent } from 'react'
+import type { ConditionalLine } from '../../../share/types/conditionalLine'
+import { classes } from '../../controls/classes'
+import type { LineScale } from '../../model/conditionalLines/lineScales'
+import { isLooped, type Pull, pullSpan } from '../../model/conditionalLines/pulledBars'
+import { changeContextualMenuState } from '../../store/editor/editor'
+import { useAppStore, useStateValue } from '../../store/hooks'
+import type { RootState } from '../../store/rootReducer'
+import { getSelectedConditionalLineItem } from '../../store/select/conditionalLine'
+import { findElementById, getNotSupportedConditionalLine } from '../../store/select/face'
+import { getSupportedEventType } from '../../store/select/plugins'
+import { isSelectedElement } from '../../store/select/selection'
+import { getShownBarId, getShownFrames, getTimelineWindow } from '../../store/select/timeline'
+import { drawRange } from './drawRange'
+import { pickBar, pickCell, settleKeys } from './pickCell'
+import { pullBar } from './pullBar'
+import { dropRowBar, getRowBars, type RowBar } from './rowBars'
+import styles from './TimelineRow.module.css'
+
+export const TIMELINE_MENU = 'timelineMenu'
+/** Pixels. A bar that is no wider has its ends beside it, so that there is room to catch it between them. */
+const NARROW = 16
+
+type TimelineRowProps = { id: string; isInside: boolean; scale: LineScale }
+
+/** When a layer shows. It knows neither the moment nor how far the line is scrolled. */
+export const TimelineRow = memo(function TimelineRow({ id, isInside, scale }: TimelineRowProps) {
+  const look = useStateValue(state => getLook(state, id))
+  const isNested = isInside || look?.isContainer
+  return (
+    <div className={classes(styles.row, isNested && styles.nested, look?.isPicked && styles.picked)}>
+      {look?.line && (
+        <Line id={id} line={look.line} pickedBar={look.pickedBar} hasCells={look.hasCells} scale={scale} />
+      )}
+    </div>
+  )
+})
+
+/** Nothing for a layer that has just been deleted. */
+function getLook(state: RootState, id: string) {
+  const element = findElementById(state, id)
+  return (
+    element && {
+      isPicked: isSelectedElement(state, id),
+      isContainer: element.child !== undefined,
+      line: getNotSupportedConditionalLine(state, id) ? undefined : element.conditionalLine,
+      pickedBar: getSelectedConditionalLineItem(state).pickerId === id ? getShownBarId(state) : '',
+      hasCells: getShownFrames(state)[0]?.pickerId === id,
+    }
+  )
+}
+
+type LineProps = { id: string; line: ConditionalLine; pickedBar: string; hasCells: boolean; scale: LineScale }
+
+function Line({ id, line, pickedBar, hasCells, scale }: LineProps) {
+  const store = useAppStore()
+  const { condition, interval, cells, cellWidth } = scale
+  const isActive = line.activatedCondition === condition
+  const bars = isActive ? getRowBars(line, scale, getSupportedEventType(store.getState())) : []
+  const isEmptyChoice = bars.length === 0 && (condition === 'Hour' || condition === 'Event')
+  const isRepeated = isActive && isLooped(line, condition)
+
+  const findPressed = ({ target, clientX, currentTarget }: MouseEvent) => {
+    const barId = (target as Element).closest<HTMLElement>('[data-bar]')?.dataset.bar
+    const { first, count } = getTimelineWindow(store.getState())
+    const place = Math.floor((clientX - currentTarget.getBoundingClientRect().left) / cellWidth)
+    return { barId, cell: first + Math.min(Math.max(place, 0), count - 1) }
+  }
+  const click = (event: MouseEvent) => {
+    const { barId, cell } = findPressed(event)
+    barId ? pickBar(store, id, barId) : pickCell(store, id, cell, event)
+    settleKeys(store)
+  }
+  const doubleClick = (event: MouseEvent) => {
+    const { barId, cell } = findPressed(event)
+    if (!barId) {
+      drawRange(store, id, cell)
+      settleKeys(store)
+    }
+  }
+  const openMenu = (event: MouseEvent) => {
+    event.preventDefault()
+    event.stopPropagation()
+    const { barId = '', cell } = findPressed(event)
+    const isPicked = hasCells && getShownFrames(store.getState()).some(({ index }) => index === cell)
+    if (!barId && !isPicked) {
+      pickCell(store, id, cell, event)
+    }
+    pickBar(store, id, barId)
+    settleKeys(store)
+    if (isActive && !isEmptyChoice) {
+      store.dispatch(changeContextualMenuState({ id: TIMELINE_MENU, x: event.pageX, y: event.pageY }))
+    }
+  }
+  return (
+    // biome-ignore lint/a11y/useKeyWithClickEvents: its keys are those of the timeline
+    // biome-ignore lint/a11y/noStaticElementInteractions: the selected cells in it take the focus
+    <div className={styles.line} onClick={click} onDoubleClick={doubleClick} onContextMenu={openMenu}>
+      {isRepeated && <Loop line={line} scale={scale} />}
+      {(!isActive || isEmptyChoice) && <span className={classes(styles.bar, styles.other)} style={place(0, cells)} />}
+      {bars.map((bar, at) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: a bar that is dragged past another is still the same
+        <Bar key={at} id={id} bar={bar} isPicked={!bar.isInert && bar.barId === pickedBar} scale={scale} />
+      ))}
+      {hasCells && (
+        <PickedCells id={id} interval={interval} end={isRepeated ? line.loopStartValue : Number.POSITIVE_INFINITY} />
+      )}
+    </div>
+  )
+}
+
+const place = (from: number, to: number) => ({ '--from': from, '--to': to }) as CSSProperties
+
+function Bar({ id, bar, isPicked, scale }: { id: string; bar: RowBar; isPicked: boolean; scale: LineScale }) {
+  const store = useAppStore()
+  const { barId, isInert } = bar
+  const { condition, interval, cellWidth } = scale
+  const [from, to] = [bar.from / interval, bar.to / interval]
+  // One that ends within a cell was made at a finer scale, and is changed there.
+  const isPulled = isPicked && Number.isInteger((bar.to - bar.from) / interval)
+  const pull = (event: PointerEvent<HTMLElement>) => {
+    if (isPulled && event.button === 0) {
+      const part = ((event.target as HTMLElement).dataset.pull ?? 'move') as Pull
+      pullBar(event.nativeEvent, event.currentTarget, {
+        span: { from, to },
+        cellWidth,
+        move: way => {
+          const pulled = pullSpan(bar, part, way * interval, scale)
+          return { from: pulled.from / interval, to: pulled.to / interval }
+        },
+        drop: way => dropRowBar(store, id, barId, part, way * interval),
+      })
+    }
+  }
+  return (
+    <span
+      data-bar={isInert ? undefined : barId}
+      className={classes(
+        styles.bar,
+        isInert && styles.inert,
+        isPicked && styles.pickedBar,
+        isPulled && styles.pulled,
+        (to - from) * cellWidth <= NARROW && styles.short,
+      )}
+      style={place(from, to)}
+      onPointerDown={pull}
+    >
+      {isPulled && condition !== 'Event' && (
+        <>
+          <i data-pull="start" />
+          <i data-pull="end" />
+        </>
+      )}
+    </span>
+  )
+}
+
+/** The part that is repeated, and its repetition up to the end of the line. */
+function Loop({ line, scale: { interval, cells } }: { line: ConditionalLine; scale: LineScale }) {
+  const from = line.loopStartValue / interval
+  const to = Math.min(from + line.duration / interval, cells)
+  return (
+    <>
+      <span className={styles.loop} style={place(from, to)} />
+      <span className={styles.loopRest} style={place(to, cells)} />
+    </>
+  )
+}
+
+/** Those in sight. What the line repeats shows none. */
+function PickedCells({ id, interval, end }: { id: string; interval: number; end: number }) {
+  const { first, count } = useStateValue(getTimelineWindow)
+  const frames = useStateValue(getShownFrames)
+  return frames
+    .filter(({ index }) => index >= first && index < first + count && index * interval < end)
+    .map(({ index }) => (
+      // biome-ignore lint/a11y/noNoninteractiveTabindex: the keys of the timeline work on it
+      <span key={index} id={`${id}-${index}`} tabIndex={0} className={styles.cell} style={place(index, index + 1)} />
+    ))
+}

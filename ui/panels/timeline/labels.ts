@@ -1,0 +1,44 @@
+import type { EventType } from '../../../share/types/conditionalLine'
+import { getDateFormat, TOTAL_SECONDS } from '../../data/time/timeOfDay'
+import type { CellWindow, LineScale } from '../../model/conditionalLines/lineScales'
+import { ALL_WEATHER } from '../../model/profiles'
+
+/** The cell at whose start it stands, and its text. */
+export type Label = { cell: number; text: string }
+
+/** Of the cells in sight. On the time line the end of the last one counts as well. */
+export function getLabels(scale: LineScale, { first, count }: CellWindow, eventTypes: readonly EventType[]): Label[] {
+  const { condition, interval, labelStep } = scale
+  const begin = Math.ceil(first / labelStep) * labelStep
+  const end = first + count - (condition === 'Time' ? 0 : 1)
+  const labels: Label[] = []
+  for (let cell = begin; cell <= end; cell += labelStep) {
+    labels.push({ cell, text: getText(scale, cell * interval, eventTypes) })
+  }
+  return labels
+}
+
+function getText({ condition, interval }: LineScale, value: number, eventTypes: readonly EventType[]): string {
+  switch (condition) {
+    case 'Time': {
+      // The day ends with 24:00.
+      const hours = value >= TOTAL_SECONDS ? 'kk' : 'HH'
+      return getDateFormat(value, interval === 3600 ? `${hours}'h'` : `${hours}:mm${interval === 1 ? ':ss' : ''}`)
+    }
+    case 'Hour':
+      return value === 0 ? '12H' : '24H'
+    case 'Event':
+      return EVENT_NAMES[eventTypes[value] ?? 'none']
+    case 'Weather':
+      return ALL_WEATHER[value] ?? ''
+    default:
+      return `${value}%`
+  }
+}
+
+const EVENT_NAMES: Readonly<Record<EventType, string>> = {
+  none: '',
+  NoEvent: 'No Event',
+  BatteryLow: 'Battery Low',
+  UnReadNoti: 'Unread Notification',
+}

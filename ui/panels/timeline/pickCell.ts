@@ -1,0 +1,96 @@
+import type { ConditionIndex } from '../../../share/types/conditionalLine'
+import { type FrameRequest, getFrameOption } from '../../model/conditionalLines/conditionalLineFrames'
+import {
+  clearCurrentConditionalLineFrames,
+  setSelectedConditionalLineFrames,
+  updateSelectedConditionalLineItem,
+} from '../../store/conditionalLine'
+import {
+  updateBatteryInfo,
+  updateSecondInDayInfo,
+  updateStepInfo,
+  updateWeatherConditionInfo,
+} from '../../store/dataSource'
+import type { AppStore } from '../../store/rootReducer'
+import { getSelectedConditionalLineFrameBlock } from '../../store/select/conditionalLine'
+import { getConditionalLineIndex } from '../../store/select/editor'
+import { getShownBarId, getShownFrames, getTimelineScale } from '../../store/select/timeline'
+import { GlobalShortcutName, getShortcutsTakerId, rebaseKeyboard } from '../../store/shortcuts'
+import { changeCurrentElements } from '../../store/watchface/selection'
+import { isCtrl, type Modifiers } from '../modifiers'
+
+/** The taker of the timeline's keys. */
+export const ConditionalLineShortcutName = 'conditionalLine'
+
+/** Selects the cell, and shows the face at its value. */
+export function pickCell(store: AppStore, layerId: string, cell: number, modifiers: Modifiers): void {
+  const { dispatch, getState } = store
+  const { condition, interval } = getTimelineScale(getState())
+  if (condition === 'Hour' || condition === 'Event') {
+    pickBar(store, layerId, '')
+    return
+  }
+  const startValue = cell * interval
+  const key = modifiers.shiftKey ? 'shift' : isCtrl(modifiers) ? 'ctrl' : 'none'
+  const request: FrameRequest = { conditionType: condition, id: layerId, index: cell, startValue, interval, opt: key }
+  const opt = getFrameOption(getSelectedConditionalLineFrameBlock(getState()), request)
+  dispatch(setSelectedConditionalLineFrames(request))
+  if (opt === 'none') {
+    pickBar(store, layerId, '')
+  }
+  showFaceAt(store, condition, startValue)
+}
+
+/** A double-click leaves its cell selected, however its two clicks have ended. */
+export function pickCellAlone(store: AppStore, layerId: string, cell: number): void {
+  store.dispatch(clearCurrentConditionalLineFrames())
+  const { condition, interval } = getTimelineScale(store.getState())
+  const startValue = cell * interval
+  store.dispatch(
+    setSelectedConditionalLineFrames({
+      conditionType: condition,
+      id: layerId,
+      index: cell,
+      startValue,
+      interval,
+      opt: 'none',
+    }),
+  )
+}
+
+/** Selects the bar and its layer, or with an empty id the layer alone. */
+export function pickBar({ dispatch, getState }: AppStore, layerId: string, barId: string): void {
+  dispatch(changeCurrentElements({ elements: [layerId] }))
+  dispatch(
+    updateSelectedConditionalLineItem({
+      conditionIndex: getConditionalLineIndex(getState()),
+      item: { id: layerId, barId },
+    }),
+  )
+}
+
+export function showFaceAt({ dispatch }: AppStore, condition: ConditionIndex, value: number): void {
+  switch (condition) {
+    case 'Time':
+      dispatch(updateSecondInDayInfo({ SEC_IN_DAY: value }))
+      break
+    case 'Battery':
+      dispatch(updateBatteryInfo({ BATT_PER: value }))
+      break
+    case 'Steps':
+      dispatch(updateStepInfo({ SC_PER: value }))
+      break
+    case 'Weather':
+      dispatch(updateWeatherConditionInfo({ WTHR_COND: value }))
+  }
+}
+
+/** The timeline has the keys as long as something in it is selected, or Delete would delete the layer. */
+export function settleKeys({ dispatch, getState }: AppStore): void {
+  const state = getState()
+  const isPicked = getShownBarId(state) !== '' || getShownFrames(state).length > 0
+  const hasKeys = state.shortcuts.shortcutsTaken.at(-1)?.takerId === getShortcutsTakerId(ConditionalLineShortcutName)
+  if (isPicked !== hasKeys) {
+    dispatch(rebaseKeyboard(isPicked ? ConditionalLineShortcutName : GlobalShortcutName))
+  }
+}

@@ -1,0 +1,81 @@
+import type { ConditionalLine, EventType, HourMode } from '../../../share/types/conditionalLine'
+import { BAR_LISTS } from '../../model/conditionalLines/conditionalLineBars'
+import type { LineScale } from '../../model/conditionalLines/lineScales'
+import { dropBar, isLooped, type Pull, type Span, snapSpan, toSpan } from '../../model/conditionalLines/pulledBars'
+import { addConditionalLineItem } from '../../store/conditionalLine'
+import { dispatchUndoable } from '../../store/dispatchUndoable'
+import type { AppStore } from '../../store/rootReducer'
+import { findElementById } from '../../store/select/face'
+import { getSupportedEventType } from '../../store/select/plugins'
+import { getTimelineScale } from '../../store/select/timeline'
+import { updateConditionalLineItemToElement } from '../../store/watchface/conditionalLines'
+
+/** In the unit of the line. */
+export type RowBar = Span & {
+  barId: string
+  /** It lies where the line repeats what comes before, so it counts for nothing. */
+  isInert?: boolean
+}
+
+/** What the row of a layer shows when the layer follows the condition. */
+export function getRowBars(
+  line: ConditionalLine,
+  { condition }: LineScale,
+  eventTypes: readonly EventType[],
+): readonly RowBar[] {
+  if (condition === 'Hour') {
+    const { barId, hourMode } = line.hourItem
+    return hourMode === 'none' ? [] : [{ barId, ...HOUR_SPANS[hourMode] }]
+  }
+  if (condition === 'Event') {
+    const { barId, eventType } = line.event
+    const cell = eventTypes.indexOf(eventType)
+    return cell < 0 ? [] : [{ barId, from: cell, to: cell + 1 }]
+  }
+  const loopStart = isLooped(line, condition) ? line.loopStartValue : Number.POSITIVE_INFINITY
+  return line[BAR_LISTS[condition]].map(bar => ({
+    barId: bar.barId,
+    ...toSpan(condition, bar),
+    isInert: bar.start >= loopStart,
+  }))
+}
+
+/** The bar has been let go so far from where it was. Where it can't stay it goes back. */
+export function dropRowBar(store: AppStore, id: string, barId: string, pull: Pull, way: number): void {
+  const state = store.getState()
+  const line = findElementById(state, id)?.conditionalLine
+  const scale = getTimelineScale(state)
+  const { condition } = scale
+  if (!line) {
+    return
+  }
+  if (condition !== 'Hour' && condition !== 'Event') {
+    const bar = line[BAR_LISTS[condition]].find(bar => bar.barId === barId)
+    const range = bar && dropBar(line, bar, pull, way, { ...scale, condition })
+    if (range && (range.start !== bar.start || range.end !== bar.end)) {
+      const item = { id, barId, ...range }
+      dispatchUndoable(store.dispatch, updateConditionalLineItemToElement({ conditionIndex: condition, item }))
+    }
+    return
+  }
+  const eventTypes = getSupportedEventType(state)
+  const [bar] = getRowBars(line, scale, eventTypes)
+  if (!bar) {
+    return
+  }
+  const { from, to } = snapSpan(bar, pull, way, scale)
+  if (from !== bar.from || to !== bar.to) {
+    const added =
+      condition === 'Hour'
+        ? ({ conditionIndex: condition, item: { id, barId, hourMode: getHourMode({ from, to }) } } as const)
+        : ({ conditionIndex: condition, item: { id, barId, eventType: eventTypes[from] ?? 'none' } } as const)
+    dispatchUndoable(store.dispatch, addConditionalLineItem(added))
+  }
+}
+
+const HOUR_SPANS: Readonly<Record<Exclude<HourMode, 'none'>, Span>> = {
+  '12h': { from: 0, to: 1 },
+  '24h': { from: 1, to: 2 },
+  all: { from: 0, to: 2 },
+}
+const getHourMode = ({ from, to }: Span): HourMode => (from > 0 ? '24h' : to > 1 ? 'all' : '12h')
