@@ -118,11 +118,12 @@ test('a phone gets its own faces, and opens the way to its watch for all others'
   await ask(channel.IPC_MESSAGE_SET_PROFILE, 'mobile')
   expect(await run(device)).toBe('Launch Fail')
   const { packageName = '' } = await ask(channel.IPC_MESSAGE_GET_CURRENT_AAB_BUILD_DATA)
-  expect(phone.told.slice(-4)).toEqual([
-    `pm uninstall ${packageName}`,
-    'input keyevent 224',
-    expect.stringMatching(/^cmd package install -t -S \d+$/),
+  // It is woken while the package is on its way.
+  expect(phone.told.slice(-4).toSorted()).toEqual([
     `am start ${packageName}/com.android.velquor.watchface.companion.MainActivity`,
+    expect.stringMatching(/^cmd package install -t -S \d+$/),
+    'input keyevent 224',
+    `pm uninstall ${packageName}`,
   ])
   await launchCompanion(phone.id, packageName)
 })

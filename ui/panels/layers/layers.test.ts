@@ -68,10 +68,10 @@ describe('in the browser', () => {
 
   test('layers are dropped before or behind a row, and files, texts and colours move none', async () => {
     await getRow('Arc').click()
-    await getRow('Arc').dragTo(getRow('HH:MM'), { targetPosition: { x: 90, y: 5 } })
-    expect(await getNeighbours('Arc')).toEqual(['Ellipse', 'HH:MM'])
+    await getRow('Arc').dragTo(getRow('Time'), { targetPosition: { x: 90, y: 5 } })
+    expect(await getNeighbours('Arc')).toEqual(['M10', 'Time'])
     await getRow('Arc').dragTo(getRow('Text').last(), { targetPosition: { x: 90, y: 28 } })
-    expect(await getNeighbours('Arc')).toEqual(['Text', 'ProgressBar 2'])
+    expect(await getNeighbours('Arc')).toEqual(['Text', 'Linear bar'])
     const steps = await countSteps()
     await getRow('Rectangle').evaluate(row => {
       const dataTransfer = new DataTransfer()
@@ -85,14 +85,14 @@ describe('in the browser', () => {
   test('what is selected elsewhere opens its container, which can then be closed', async () => {
     const mask = getRow('Mask 1')
     await mask.getByRole('button', { name: 'Collapse' }).click()
-    expect(await getRow('image/background_dusk').count()).toBe(0)
+    expect(await getRow('Masked image').count()).toBe(0)
     await page.evaluate(() => {
       const { dispatch, getState } = Reflect.get(window, 'store')
       const [scene] = getState().watchface.present.scenes
       const found = scene.child.find(({ type }: { type: string }) => type === 'mask')
       dispatch({ type: 'watchface/changeCurrentElements', payload: { elements: [found.child[1].id] } })
     })
-    await getRow('image/background_dusk').waitFor()
+    await getRow('Masked image').waitFor()
     await mask.getByRole('button', { name: 'Collapse' }).click()
     expect(await mask.getAttribute('aria-expanded')).toBe('false')
   })
@@ -113,7 +113,7 @@ describe('in the browser', () => {
         await new Promise(requestAnimationFrame)
       }
     })
-    await getRow('image/background_pond').waitFor()
+    await getRow('Index').waitFor()
     await page.keyboard.type('m')
     await page.keyboard.press('Enter')
     await page.getByRole('tree').evaluate(list => list.parentElement?.scrollTo(0, 0))
