@@ -1,18 +1,16 @@
 import type { LucideIcon } from 'lucide-react'
+import type { ComponentProps } from 'react'
 import { IconButton } from './Button'
 import { classes } from './classes'
 import styles from './SideTab.module.css'
 import { unfocusable } from './unfocusable'
 
-type SideTabProps = {
+type SideTabProps = Omit<ComponentProps<'button'>, 'aria-label' | 'title'> & {
   label: string
   icon: LucideIcon
   /** What it opens is shown. */
-  isOpen: boolean
-  /** What it opens isn't there. */
-  disabled?: boolean
+  isOpen?: boolean
   isAtRight?: boolean
-  onClick: () => void
 }
 
 /** Beside the canvas: opens and closes a panel. */

@@ -37,7 +37,6 @@ export function LeftTabs() {
       <SideTab
         label="Show/Hide Timeline"
         icon={Clock}
-        disabled={!hasPart('timeline')}
         isOpen={useAppSelector(state => isTimelineShown(state) && getConditionalLineIndex(state) === 'Time')}
         onClick={() => pressTimelineTab(store, 'Time')}
       />

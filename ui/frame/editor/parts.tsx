@@ -1,11 +1,15 @@
 import type { ComponentType } from 'react'
 import { LayerPanel } from '../../panels/layers/LayerPanel'
+import { ConditionTabs } from '../../panels/timeline/ConditionTabs'
 import { PropertiesPanel } from '../../properties/PropertiesPanel'
 import type { RootState } from '../../store/rootReducer'
 import { getLayerViewVisibility, getPropertyViewVisibility } from '../../store/select/panels'
 
-/** From the left. `conditions` are tabs below that of the timeline, and `time` is the bar below the canvas. */
-type Place = 'layers' | 'timeline' | 'frames' | 'conditions' | 'time' | 'properties' | 'run'
+/**
+ * From the left; the timeline lies in the panel of the layers. `conditions` are tabs below that of the timeline, and
+ * `time` is the bar below the canvas.
+ */
+type Place = 'layers' | 'frames' | 'conditions' | 'time' | 'properties' | 'run'
 
 type PagePart = {
   place: Place
@@ -17,6 +21,7 @@ type PagePart = {
 /** What lies around the canvas. The tab of a part that isn't here is off. */
 export const pageParts: readonly PagePart[] = [
   { place: 'layers', View: LayerPanel, isShown: getLayerViewVisibility },
+  { place: 'conditions', View: ConditionTabs },
   { place: 'properties', View: PropertiesPanel, isShown: getPropertyViewVisibility },
 ]
 

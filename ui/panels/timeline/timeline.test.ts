@@ -1,0 +1,170 @@
+import type { Page } from 'playwright-core'
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest'
+import { getDrawnViews, watchDrawnViews } from '../../../scripts/drawnViews'
+import { openStory } from '../../../scripts/openStory'
+import type { ConditionalLine } from '../../../share/types/conditionalLine'
+import type { AppStore } from '../../store/rootReducer'
+
+const HOUR = 3600
+
+let story: Awaited<ReturnType<typeof openStory>>
+let page: Page
+beforeAll(async () => {
+  story = await openStory('Timeline/InEditor', { prepare: watchDrawnViews, width: 1400 })
+  page = story.page
+})
+afterAll(() => story?.stop())
+beforeEach(async () => {
+  await story.show('Timeline/InEditor')
+  await page.getByRole('button', { name: 'Show/Hide Timeline' }).click()
+})
+
+const read = <Answer>(ask: (state: ReturnType<AppStore['getState']>) => Answer): Promise<Answer> =>
+  page.evaluate(`(${ask})(window.store.getState())`)
+const countSteps = () => read(({ watchface }) => watchface.past.length)
+/** Of the layer that most tests work on. */
+const getLine = () =>
+  read(({ watchface }) => watchface.present.scenes[0]?.child.at(-1)?.conditionalLine as ConditionalLine)
+const getRanges = async (list: 'timeItems' | 'batteryItems' = 'timeItems') =>
+  (await getLine())[list].map(({ start, end }) => [start, end])
+
+/** In the row of a layer, the middle of a cell: in its upper part, or on the bars. */
+async function at(cell: number, { layer = 'Rectangle 3', onBar = false, width = 16 } = {}) {
+  const row = await page.getByRole('treeitem', { name: layer }).boundingBox()
+  return [284 + (cell + 0.5) * width, (row?.y ?? 0) + (onBar ? 16 : 4)] as const
+}
+const click = async (cell: number, place?: Parameters<typeof at>[1]) => page.mouse.click(...(await at(cell, place)))
+const doubleClick = async (cell: number, place?: Parameters<typeof at>[1]) =>
+  page.mouse.dblclick(...(await at(cell, place)))
+
+/** Only the bar that shows the layer all day long is there at first. */
+async function clearLine(): Promise<void> {
+  await click(3, { onBar: true })
+  await page.keyboard.press('Delete')
+  expect(await getRanges()).toEqual([])
+}
+
+test('ranges are drawn, stretched beyond the window and moved; only the bar follows the pointer', async () => {
+  await clearLine()
+  await doubleClick(8)
+  await doubleClick(8)
+  await doubleClick(14, { onBar: true })
+  expect(await getRanges()).toEqual([
+    [8 * HOUR, 9 * HOUR],
+    [14 * HOUR, 15 * HOUR],
+  ])
+  const steps = await countSteps()
+
+  await click(14, { onBar: true })
+  const [x, y] = await at(14, { onBar: true })
+  await page.mouse.move(x + 12, y)
+  await page.mouse.down()
+  const drawn = await getDrawnViews(page, () => page.mouse.move(x + 80, y, { steps: 8 }))
+  expect([drawn, await countSteps()]).toEqual([{}, steps])
+  await page.mouse.move(x + 3000, y + 2000)
+  await page.mouse.up()
+  expect(await getRanges()).toEqual([
+    [8 * HOUR, 9 * HOUR],
+    [14 * HOUR, 24 * HOUR],
+  ])
+  // Onto the other one, and back.
+  await page.mouse.move(x + 32, y)
+  await page.mouse.down()
+  await page.mouse.move(x - 70, y, { steps: 3 })
+  await page.mouse.up()
+  expect(await countSteps()).toBe(steps + 1)
+})
+
+test('the other condition asks first, and one undo brings the ranges and their loop back', async () => {
+  await click(3)
+  await page.keyboard.down('Shift')
+  await click(5)
+  await page.keyboard.up('Shift')
+  await page.mouse.click(...(await at(4)), { button: 'right' })
+  await page.getByRole('menuitem', { name: 'Loop' }).click()
+  const before = await getLine()
+  expect(before).toMatchObject({ isLoop: true, loopStartValue: 3 * HOUR, duration: 3 * HOUR })
+
+  await page.getByRole('button', { name: 'Add Conditional Line' }).click()
+  await page.getByRole('menuitem', { name: 'Battery' }).click()
+  await page.getByRole('button', { name: 'Show/Hide Battery' }).click()
+  const steps = await countSteps()
+  await doubleClick(20, { width: 7 })
+  await page.getByRole('button', { name: 'Cancel' }).click()
+  expect([await getLine(), await countSteps()]).toEqual([before, steps])
+  await doubleClick(20, { width: 7 })
+  await page.getByRole('button', { name: 'OK' }).click()
+  expect([await getRanges('batteryItems'), await getRanges(), (await getLine()).isLoop]).toEqual([
+    [[0, 100]],
+    [],
+    false,
+  ])
+  expect(await read(({ datasource }) => datasource.BATT_PER)).toBe(20)
+  await page.getByRole('tree').click({ position: { x: 100, y: 400 } })
+  await page.keyboard.press('Control+z')
+  expect(await getLine()).toEqual(before)
+})
+
+test('cells of one layer are copied and pasted by key, and Delete never takes the layer', async () => {
+  await clearLine()
+  await doubleClick(2)
+  await click(2)
+  await click(2)
+  await page.keyboard.down('Control')
+  await click(3)
+  await click(6, { layer: 'Rectangle 2' })
+  await page.keyboard.up('Control')
+  expect(await read(state => state.conditionalLine.selectedConditionalLineFrameBlock.frames.length)).toBe(1)
+  await click(2)
+  await page.keyboard.press('Control+c')
+  await click(10)
+  await page.keyboard.press('Control+v')
+  expect(await getRanges()).toEqual([
+    [2 * HOUR, 3 * HOUR],
+    [10 * HOUR, 11 * HOUR],
+  ])
+  await page.keyboard.press('Delete')
+  await page.keyboard.press('Delete')
+  expect(await page.getByRole('treeitem').count()).toBe(3)
+})
+
+test('a bar of the hours tells the mode by its place and width', async () => {
+  await page.getByRole('button', { name: 'Add Conditional Line' }).click()
+  await page.getByRole('menuitem', { name: '12 / 24 H' }).click()
+  await page.getByRole('button', { name: 'Show/Hide 12/24H' }).click()
+  const getMode = async () => (await getLine()).hourItem.hourMode
+  await doubleClick(1, { width: 195 })
+  await page.getByRole('button', { name: 'OK' }).click()
+  expect(await getMode()).toBe('all')
+  await click(0, { width: 195, onBar: true })
+  const [, y] = await at(0, { onBar: true })
+  const modes = []
+  for (const [from, to] of [
+    [284, 460],
+    [600, 400],
+    [284 + 195, 300],
+    [284 + 195, 600],
+  ] as const) {
+    await page.mouse.move(from, y)
+    await page.mouse.down()
+    await page.mouse.move(to, y, { steps: 3 })
+    await page.mouse.up()
+    modes.push(await getMode())
+  }
+  expect(modes).toEqual(['24h', '12h', '12h', 'all'])
+})
+
+test('the playhead and a typed time show the face at another moment', async () => {
+  const getTime = () => read(({ datasource }) => datasource.SEC_IN_DAY)
+  await page.getByRole('slider', { name: 'Time', exact: true }).press('End')
+  expect(await getTime()).toBe(24 * HOUR - 1)
+  const type = async (text: string, key: string) => {
+    await page.getByRole('button', { name: /^\d\d:\d\d:\d\d$/ }).click()
+    await page.keyboard.type(text)
+    await page.keyboard.press(key)
+  }
+  await type('07:30:15', 'Escape')
+  expect(await getTime()).toBe(7.5 * HOUR + 15)
+  await type('9:', 'Enter')
+  expect(await getTime()).toBe(7.5 * HOUR + 15)
+})
