@@ -7,7 +7,6 @@ import { FaceView } from '../ui/face/FaceView'
 import { useKeyboardListener } from '../ui/frame/useKeyboardListener'
 import { colorToString } from '../ui/model/colors/colorTexts'
 import { getGradientColors } from '../ui/model/elements/derivedAccessors'
-import { openDialog } from '../ui/store/dialogs'
 import { setDialogPositionInfo } from '../ui/store/editor/editor'
 import { useAppDispatch, useAppSelector } from '../ui/store/hooks'
 import type { RootState } from '../ui/store/rootReducer'
@@ -36,7 +35,6 @@ function Page({ kinds }: { kinds?: readonly GradientKind[] }) {
   const color = useAppSelector(getFill)
   const open = ({ clientX: x, clientY: y }: MouseEvent) => {
     dispatch(setDialogPositionInfo({ x, y }))
-    dispatch(openDialog('ColorPickerDialog'))
     setIsOpen(true)
   }
   return (

@@ -1,10 +1,22 @@
 import type { ComponentType } from 'react'
+import { BackgroundColorSelector } from './colors/BackgroundColorSelector'
+import { ColorAdjustment } from './colors/ColorAdjustment'
+import { ColorSelector } from './colors/ColorSelector'
+import { Corner } from './geometry/Corner'
 import { Dimension } from './geometry/Dimension'
 import { Placement } from './geometry/Placement'
+import { Rotate } from './geometry/Rotate'
+import { Stroke } from './geometry/Stroke'
 import type { SectionKey } from './shownSections'
 
 /** The view of each category. One without a view shows its title alone. */
 export const SECTIONS: Partial<Record<SectionKey, ComponentType<{ category: SectionKey }>>> = {
+  backgroundColor: BackgroundColorSelector,
   placement: Placement,
   dimension: Dimension,
+  corner: Corner,
+  rotate: Rotate,
+  image: ColorAdjustment,
+  stroke: Stroke,
+  color: ColorSelector,
 }

@@ -1,5 +1,5 @@
 import { useEffect, useRef } from 'react'
-import { closeDialog } from '../../store/dialogs'
+import { closeDialog, openDialog } from '../../store/dialogs'
 import { dispatchColorPickerUndoableEnd, dispatchColorPickerUndoableStart } from '../../store/dispatchUndoable'
 import { useAppSelector, useAppStore } from '../../store/hooks'
 import { setRecentColorList } from '../../store/persistence'
@@ -13,8 +13,8 @@ import { addRecentColor } from './recentColors'
 const ASIDE = 1.4
 
 /**
- * Edits a colour or a gradient; all that is changed while it is open is one undo step. Whoever draws it opens it: first
- * `setDialogPositionInfo` with its place and `openDialog('ColorPickerDialog')`, so that there is but one.
+ * Edits a colour or a gradient; all that is changed while it is open is one undo step. There is but one at a time:
+ * whoever draws it asks first whether a "ColorPickerDialog" is open, and tells its place by `setDialogPositionInfo`.
  */
 export function MultiColorPickerDialog({
   onCloseDialog,
@@ -24,6 +24,7 @@ export function MultiColorPickerDialog({
   const { x } = useAppSelector(getDialogPositionState)
   const newPickedColor = useRef({ r: 0, g: 0, b: 0, a: 255 })
   useEffect(() => {
+    dispatch(openDialog('ColorPickerDialog'))
     dispatchColorPickerUndoableStart(dispatch)
     return () => {
       dispatchColorPickerUndoableEnd(dispatch)

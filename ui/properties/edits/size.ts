@@ -1,15 +1,25 @@
 import { MAX_DIMENSION_VALUE, MIN_DIMENSION_VALUE } from '../../../share/constant/limits'
 import { clamp } from '../../../share/util/math'
+import type { Axis } from '../../model/geometry/canvasCoordinates'
+import { createListSelector } from '../../store/createDocumentSelector'
 import type { RootState } from '../../store/rootReducer'
 import { getPropertyDisabledValue } from '../../store/select/complicationData'
-import { getHeightExpressionValues, getWidthExpressionValues } from '../../store/select/expressionValues'
+import {
+  getDimensionThicknessExpressionValues,
+  getHeightExpressionValues,
+  getWidthExpressionValues,
+} from '../../store/select/expressionValues'
 import {
   getDimensionCanToggleLinkValues,
   getDimensionLinkValues,
   getHeightValues,
+  getScaleXValues,
+  getScaleYValues,
   getWidthValues,
 } from '../../store/select/geometryValues'
+import { getSelectedIds } from '../../store/select/selection'
 import { hasCircularElement } from '../../store/select/textValues'
+import { setCoordinatesProperty } from '../../store/watchface/geometry'
 import { setCurrentElementsProperty } from '../../store/watchface/properties'
 import { type Edit, editProperty, editTags } from './edit'
 
@@ -47,3 +57,22 @@ export const heightEdit = editSide('height', 'width', {
 export const linkEdit = editProperty('dimension', 'link', getDimensionLinkValues, {
   isLocked: state => isSizeLocked(state) || !canToggleLink(state),
 })
+
+/** Nothing leads back from a scale of zero, so a zero changes nothing. */
+const editScale = (type: Axis): Edit<number> => ({
+  getValues: type === 'x' ? getScaleXValues : getScaleYValues,
+  change: (propValue, state) =>
+    propValue === 0
+      ? []
+      : getSelectedIds(state).map(id =>
+          setCoordinatesProperty({ id, category: 'dimension', propName: 'scale', propValue, type }),
+        ),
+})
+export const scaleXEdit = editScale('x')
+export const scaleYEdit = editScale('y')
+
+/** Everything that the size follows. */
+export const getSizeExpressions = createListSelector(
+  [getWidthExpressionValues, getHeightExpressionValues, getDimensionThicknessExpressionValues],
+  (...all) => all.flat() as (string | undefined)[],
+)

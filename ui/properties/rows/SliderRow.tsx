@@ -1,40 +1,52 @@
+import type { ComponentProps } from 'react'
+import { NumberFieldWithValue } from '../../controls/fields/NumberField'
 import { SliderWithValue } from '../../controls/Slider'
-import { NumberRow, type NumberRowProps } from './NumberRow'
+import type { Edit } from '../edits/edit'
 import styles from './rows.module.css'
 import { useEdit } from './useEdit'
 
-type SliderRowProps = Omit<NumberRowProps, 'title' | 'min' | 'max'> & {
+type SliderFieldProps = Pick<
+  ComponentProps<typeof NumberFieldWithValue>,
+  'values' | 'label' | 'symbol' | 'step' | 'decimalPoint' | 'disabled' | 'onChange'
+> & {
   /** Stands below the slider. */
   title?: string
   min?: number
   max: number
-  /** Of the slider, where it goes in other steps than the field. */
+  /** Of the slider, where the field goes in others. */
   sliderStep?: number
   /** A gradient in place of the filled part. */
   scale?: string
-  /** Where the slider stands when the values differ. Without it, it shows the one that it has set last. */
+  /** Where the slider stands while the values differ. Without it, that is where it was set last. */
   mixedValue?: number
 }
 
 /** The common number as a slider, and beside it in a field. */
-export function SliderRow({ title, label = title, scale, sliderStep, mixedValue, ...field }: SliderRowProps) {
-  const { edit, min = 0, max, step = 1 } = field
+export const SliderRow = ({
+  edit,
+  ...field
+}: Omit<SliderFieldProps, 'values' | 'onChange'> & { edit: Edit<number> }) => {
   const { values, disabled, onChange } = useEdit(edit)
-  const isMixed = values.some(value => value !== values[0])
-  const shown = mixedValue === undefined ? values : isMixed ? [mixedValue] : values.slice(0, 1)
+  return <SliderField {...field} values={values} disabled={disabled || field.disabled} onChange={onChange} />
+}
+
+export function SliderField({ title, label = title, scale, sliderStep, mixedValue, ...field }: SliderFieldProps) {
+  const { values, min = 0, max, step = 1, decimalPoint = 1, disabled, onChange } = field
+  const [first] = values
+  const isMixed = values.some(value => value !== first)
   return (
     <div className={styles.withSlider}>
       <SliderWithValue
         label={label}
-        values={shown}
+        values={mixedValue === undefined ? values : isMixed ? [mixedValue] : values.slice(0, 1)}
         min={min}
         max={max}
         step={sliderStep ?? step}
         scale={scale}
-        disabled={disabled || field.disabled}
+        disabled={disabled}
         onChange={onChange}
       />
-      <NumberRow {...field} label={label} min={min} />
+      <NumberFieldWithValue {...field} label={label} min={min} decimalPoint={decimalPoint} />
       {title && <span>{title}</span>}
     </div>
   )

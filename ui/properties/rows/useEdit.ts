@@ -15,15 +15,25 @@ export function useEdit<Value>(edit: Edit<Value>) {
   return { ...read, onChange: (value: Value) => change(state => edit.change(value, state)) }
 }
 
-/** Makes one undo step of all the actions. They are asked for once an edit that was still open is in the document. */
+/** Makes one undo step of all the actions. */
 export function useUndoable() {
   const { dispatch, getState } = useAppStore()
-  return (getActions: (state: RootState) => readonly UnknownAction[]) => {
-    dispatchUndoableStart(dispatch)
-    try {
+  const runStep = useStep()
+  return (getActions: (state: RootState) => readonly UnknownAction[]) =>
+    runStep(() => {
       for (const action of getActions(getState())) {
         dispatch(action)
       }
+    })
+}
+
+/** Makes one undo step of all that is dispatched meanwhile. */
+export function useStep() {
+  const { dispatch } = useAppStore()
+  return (run: () => void) => {
+    dispatchUndoableStart(dispatch)
+    try {
+      run()
     } finally {
       dispatchUndoableEnd(dispatch)
     }

@@ -1,0 +1,36 @@
+import type { MovementEffect as Effect } from '../../../share/types/propertyValues'
+import { featureFlags } from '../../model/featureFlags'
+import { useStateValue } from '../../store/hooks'
+import { hasOneSelectedComponent } from '../../store/select/selection'
+import { type Edit, editProperty, type TagEdit } from '../edits/edit'
+import { SelectRow } from './SelectRow'
+
+const EDITS: Record<MovingCategory, Edit<Effect>> = {
+  dimension: editProperty('dimension', 'movement'),
+  rotate: editProperty('rotate', 'movement'),
+  color: editProperty('color', 'movement'),
+  range: editProperty('range', 'movement'),
+}
+type MovingCategory = 'dimension' | 'rotate' | 'color' | 'range'
+
+type MovementEffectProps = {
+  category: MovingCategory
+  /** It is of use while one of these is there. */
+  tagSelector: TagEdit['getValues']
+  /** For values that are not the selection's own. */
+  edit?: Edit<Effect>
+}
+
+/** How a value that follows the watch gets to the next one. */
+export function MovementEffect({ category, tagSelector, edit = EDITS[category] }: MovementEffectProps) {
+  const isShown = useStateValue(
+    state => hasOneSelectedComponent(state) && tagSelector(state).some(Boolean),
+    featureFlags.MOVEMENT_EFFECT === true,
+  )
+  return featureFlags.MOVEMENT_EFFECT && isShown && <SelectRow edit={edit} title="Movement Effect" options={OPTIONS} />
+}
+
+const OPTIONS: readonly { label: string; value: Effect }[] = [
+  { label: 'None', value: 'normal' },
+  { label: 'Linear', value: 'sweep' },
+]
