@@ -4,6 +4,7 @@ import { usePressStep } from '../controls/pressStep'
 import { Tab, Tabs } from '../controls/Tabs'
 import { useAppSelector } from '../store/hooks'
 import { getSelectedIds } from '../store/select/selection'
+import { ThemeColorPalette } from './colors/ThemeColorPalette'
 import styles from './PropertiesPanel.module.css'
 import { Section } from './Section'
 import { getShownSections } from './shownSections'
@@ -44,6 +45,6 @@ function PropertyView() {
 
 const VIEWS: Record<TabIndex, ComponentType> = {
   PropertyView,
-  // Comes with the styles.
-  StyleView: () => null,
+  // The styles themselves are to come.
+  StyleView: ThemeColorPalette,
 }

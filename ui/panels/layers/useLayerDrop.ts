@@ -1,12 +1,12 @@
 import type { UnknownAction } from '@reduxjs/toolkit'
 import { type DragEvent, useState } from 'react'
+import { getDropPlace } from '../../controls/dropPlace'
 import { dispatchUndoable } from '../../store/dispatchUndoable'
 import { useAppStore } from '../../store/hooks'
 import type { AppStore } from '../../store/rootReducer'
 import { isSelectedItemDraggable, isSelectedItemDroppable } from '../../store/select/layers'
 import { isSelectedElement } from '../../store/select/selection'
 import { moveAfter, moveBefore, moveToRoot } from '../../store/watchface/layerTree'
-import { getDropPlace } from '../dropPlace'
 
 /** Marks a drag that began in the list. Files, colours and frames are for others. */
 const LAYERS = 'application/x-layers'

@@ -1,8 +1,8 @@
 import { type DragEvent, useState } from 'react'
+import { getDropPlace } from '../../controls/dropPlace'
 import { dispatchUndoable } from '../../store/dispatchUndoable'
 import { useAppDispatch } from '../../store/hooks'
 import { moveStyleGroupSelectedElements } from '../../store/watchface/styleGroups'
-import { getDropPlace } from '../dropPlace'
 
 /** What is selected goes before or behind the row that it is dropped on. */
 export function useDrop(id: string, isPicked: boolean) {
