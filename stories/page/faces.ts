@@ -8,6 +8,7 @@ import { loadSettings } from '../../ui/store/setting'
 import { loadScene } from '../../ui/store/watchface/document'
 import { addShape } from '../../ui/store/watchface/newLayers'
 import { setCurrentElementsProperty } from '../../ui/store/watchface/properties'
+import { drawSequence } from './frames'
 import { drawKinds } from './kinds'
 import { drawRichFace } from './richFace'
 import { drawSample, sampleFaces } from './samples'
@@ -25,6 +26,9 @@ export const FACES: Record<string, (store: AppStore) => void | Promise<void>> = 
   '30-colors': store => drawStyledFace(store, 30),
   '40-layers': store => drawGroups(store, 2),
   '2000-layers': store => drawGroups(store, 100),
+  '1-frame': store => drawSequence(store, 1),
+  '3-frames': store => drawSequence(store, 3),
+  '3000-frames': store => drawSequence(store, 3000),
   'flat-styles': store => {
     store.dispatch(loadSettings({ width: 480, height: 400, shape: 'rectangle', isCropped: false }))
     drawStyledFace(store)

@@ -9,12 +9,14 @@ type DrawnRowsProps<Row> = {
   scrollArea: RefObject<HTMLElement | null>
   /** A row that stays in the page out of sight too, because it is dragged or typed in. */
   kept?: string
+  /** How many are drawn beyond those in sight. */
+  overscan?: number
   drawRow: (row: Row, index: number) => ReactNode
 }
 
 /** Of a long list, the rows in sight and a few around them. */
 export function DrawnRows<Row extends { id: string }>(props: DrawnRowsProps<Row>) {
-  const { rows, rowHeight, scrollArea, kept, drawRow } = props
+  const { rows, rowHeight, scrollArea, kept, overscan = 8, drawRow } = props
   const keptIndex = kept ? rows.findIndex(({ id }) => id === kept) : -1
   const rangeExtractor = (range: Range) => {
     const inSight = defaultRangeExtractor(range)
@@ -26,7 +28,7 @@ export function DrawnRows<Row extends { id: string }>(props: DrawnRowsProps<Row>
     getScrollElement: () => scrollArea.current,
     estimateSize: () => rowHeight,
     initialRect: { width: 0, height: 20 * rowHeight },
-    overscan: 8,
+    overscan,
     rangeExtractor,
   })
   return (

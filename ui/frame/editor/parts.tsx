@@ -1,9 +1,14 @@
 import type { ComponentType } from 'react'
+import { FramePanel } from '../../panels/frames/FramePanel'
 import { LayerPanel } from '../../panels/layers/LayerPanel'
 import { ConditionTabs } from '../../panels/timeline/ConditionTabs'
 import { PropertiesPanel } from '../../properties/PropertiesPanel'
 import type { RootState } from '../../store/rootReducer'
-import { getLayerViewVisibility, getPropertyViewVisibility } from '../../store/select/panels'
+import {
+  getLayerViewVisibility,
+  getMultimediaPanelVisibility,
+  getPropertyViewVisibility,
+} from '../../store/select/panels'
 
 /**
  * From the left; the timeline lies in the panel of the layers. `conditions` are tabs below that of the timeline, and
@@ -21,6 +26,7 @@ type PagePart = {
 /** What lies around the canvas. The tab of a part that isn't here is off. */
 export const pageParts: readonly PagePart[] = [
   { place: 'layers', View: LayerPanel, isShown: getLayerViewVisibility },
+  { place: 'frames', View: FramePanel, isShown: getMultimediaPanelVisibility },
   { place: 'conditions', View: ConditionTabs },
   { place: 'properties', View: PropertiesPanel, isShown: getPropertyViewVisibility },
 ]

@@ -1,6 +1,11 @@
 import type { Element, ElementType } from '../../../share/types/element'
 import { isElementAnalogClock } from '../../model/elements/elementKinds'
-import { isElementIcuDate, isElementImage, isElementMultimedia } from '../../model/elements/elementTypes'
+import {
+  isElementAnimation,
+  isElementIcuDate,
+  isElementImage,
+  isElementMultimedia,
+} from '../../model/elements/elementTypes'
 import { createListSelector } from '../createDocumentSelector'
 import type { RootState } from '../rootReducer'
 import { getCurrentElements } from '../watchface/sceneSelectors'
@@ -20,6 +25,10 @@ export const getSingleElement = (state: RootState): Element | undefined =>
 
 export const currentElementsTypes = createListSelector([getSelectedElements], (elements): readonly ElementType[] =>
   elements.map(({ type }) => type),
+)
+/** The ids of the selected image sequences. */
+export const getSelectedSequences = createListSelector([getSelectedElements], (elements): readonly string[] =>
+  elements.filter(isElementAnimation).map(({ id }) => id),
 )
 export const isSomeSelectedElementVisible = (state: RootState): boolean =>
   getSelectedElements(state).some(element => isShown(state, element))

@@ -1,0 +1,31 @@
+import { useEffect } from 'react'
+import { DialogWrapperGroup } from '../ui/frame/dialogViews'
+import { useKeyboardListener } from '../ui/frame/useKeyboardListener'
+import { FramePanel } from '../ui/panels/frames/FramePanel'
+import { useAppSelector, useAppStore } from '../ui/store/hooks'
+import { setMultimediaViewVisibility } from '../ui/store/persistence'
+import { getMultimediaPanelVisibility } from '../ui/store/select/panels'
+import { WithFace } from './page/WithFace'
+
+const show = (face: string) => (
+  <WithFace face={face} selected={[0]}>
+    <Panel />
+  </WithFace>
+)
+
+function Panel() {
+  const { dispatch } = useAppStore()
+  useKeyboardListener()
+  useEffect(() => void dispatch(setMultimediaViewVisibility(true)), [dispatch])
+  const isShown = useAppSelector(getMultimediaPanelVisibility)
+  return (
+    <div style={{ display: 'grid', gridTemplateColumns: 'auto 1fr', height: '100vh' }}>
+      {isShown && <FramePanel />}
+      <DialogWrapperGroup />
+    </div>
+  )
+}
+
+export const Few = () => show('3-frames')
+export const Many = () => show('3000-frames')
+export const Single = () => show('1-frame')

@@ -1,0 +1,122 @@
+import type { Dispatch } from '@reduxjs/toolkit'
+import { Film, ImagePlus, Pause, Play } from 'lucide-react'
+import { useEffect, useRef } from 'react'
+import { importFrames } from '../../command/sequences'
+import { ButtonTextSmall, IconButton } from '../../controls/Button'
+import { NumberField } from '../../controls/fields/NumberField'
+import { giveUpFocus } from '../../controls/giveUpFocus'
+import { usePressStep } from '../../controls/pressStep'
+import { ResizeStrip } from '../../controls/ResizeStrip'
+import { dispatchUndoable } from '../../store/dispatchUndoable'
+import { changeMultimediaPanelWidth, setAlignInWindow } from '../../store/editor/editor'
+import { useAppDispatch, useAppSelector, useAppStore, useElementValue } from '../../store/hooks'
+import { setMultimediaViewVisibility } from '../../store/persistence'
+import { getMultimediaPanelWidth } from '../../store/select/editor'
+import { getSelectedSequences } from '../../store/select/selection'
+import { setProperty } from '../../store/watchface/properties'
+import { FrameGrid } from './FrameGrid'
+import styles from './FramePanel.module.css'
+
+const MIN_WIDTH = 200
+const MAX_WIDTH = 530
+
+/** The frames of the selected image sequence. Without one it closes; with several it shows its title alone. */
+export function FramePanel() {
+  const dispatch = useAppDispatch()
+  const panel = useRef<HTMLElement>(null)
+  const width = useAppSelector(getMultimediaPanelWidth)
+  const sequences = useAppSelector(getSelectedSequences)
+  const [id, ...others] = sequences
+  const isEmpty = id === undefined
+  useEffect(() => {
+    if (isEmpty) {
+      close(dispatch)
+    }
+  }, [isEmpty, dispatch])
+  const resize = (size: number) => {
+    if (size >= MIN_WIDTH && size <= MAX_WIDTH) {
+      dispatch(changeMultimediaPanelWidth({ size }))
+    }
+  }
+  return (
+    <aside ref={panel} aria-label="Image Sequence" className={styles.panel} style={{ width }} {...usePressStep()}>
+      <button
+        type="button"
+        className={styles.title}
+        onClick={event => {
+          giveUpFocus(event)
+          close(dispatch)
+        }}
+      >
+        <Film className="icon s14" />
+        Image Sequence
+      </button>
+      {!isEmpty && others.length === 0 && (
+        <>
+          <FrameGrid id={id} width={width} />
+          <ImportButton id={id} />
+          <Playback key={id} id={id} width={width} />
+          <ResizeStrip
+            onDrag={x => resize(Math.round(x - (panel.current?.getBoundingClientRect().left ?? 0)))}
+            onDoubleClick={() => resize(MAX_WIDTH)}
+          />
+        </>
+      )}
+    </aside>
+  )
+}
+
+function close(dispatch: Dispatch): void {
+  dispatch(setMultimediaViewVisibility(false))
+  dispatch(setAlignInWindow(true))
+}
+
+function ImportButton({ id }: { id: string }) {
+  const store = useAppStore()
+  return (
+    <div className={styles.import}>
+      <ButtonTextSmall onClick={() => importFrames(store, id)}>
+        <ImagePlus className="icon s14" />
+        Import Image
+      </ButtonTextSmall>
+    </div>
+  )
+}
+
+/** From this width on the field for the loops has its full one. */
+const ROOMY_WIDTH = 264
+
+function Playback({ id, width }: { id: string; width: number }) {
+  const dispatch = useAppDispatch()
+  const { isPlay, loopCount } = useElementValue(id, ({ categories }) => ({
+    isPlay: categories.animation?.properties.isPlay.value ?? false,
+    loopCount: categories.animation?.properties.loopCount.value ?? 1,
+  }))
+  const Icon = isPlay ? Pause : Play
+  return (
+    <footer className={styles.foot}>
+      <IconButton
+        label={isPlay ? 'Pause' : 'Play'}
+        onClick={() => {
+          const change = { id, category: 'animation', propName: 'isPlay', propValue: !isPlay } as const
+          dispatchUndoable(dispatch, setProperty(change))
+        }}
+      >
+        <Icon className="icon s14 full" />
+      </IconButton>
+      <span className="soft">Loop:</span>
+      <NumberField
+        label="Loop"
+        values={[loopCount]}
+        min={1}
+        max={15}
+        decimalPoint={0}
+        style={{ width: width >= ROOMY_WIDTH ? 60 : 40 + ((width - MIN_WIDTH) * 20) / 330 }}
+        onChange={propValue =>
+          dispatchUndoable(dispatch, setProperty({ id, category: 'animation', propName: 'loopCount', propValue }))
+        }
+      />
+      <span className="soft">{loopCount === 1 ? 'time' : 'times'}</span>
+    </footer>
+  )
+}

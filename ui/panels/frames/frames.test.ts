@@ -1,0 +1,178 @@
+import type { Locator, Page } from 'playwright-core'
+import { afterAll, beforeAll, describe, expect, test } from 'vitest'
+import { openStory } from '../../../scripts/openStory'
+import type { SequenceFrame } from '../../../share/types/propertyValues'
+import { getLineName, isMenuLine } from '../../controls/menu/menuLine'
+import { moveFrames, removeFrames } from '../../model/elements/sequenceFrames'
+import { AnimationElement } from '../../model/templates/elementTemplates'
+import { make } from '../../model/testScene'
+import { canDoUndo, undo } from '../../store/history'
+import { getEditorWarningDialogInfo } from '../../store/select/editor'
+import { openTestFace } from '../../store/testStore'
+import { makeFrameCommands } from './frameCommands'
+import { dropFrames, forgetFrameMarks, getSequence } from './frameEdits'
+import { countColumns, getFrameAt, getFramesIn, getGap } from './frameGeometry'
+import { clickFrame, type Picks } from './pickFrame'
+
+const makeFrames = (names: string): SequenceFrame[] => [...names].map(name => ({ name, path: '', needDelete: false }))
+const getNames = (frames: readonly SequenceFrame[]) => frames.map(({ name }) => name).join('')
+
+test.each([
+  ['before all', [3, 1], 0, '13024'],
+  ['behind all', [0, 2], 5, '13402'],
+  ['into the middle', [0, 4], 2, '10423'],
+])('picked frames go %s in their order', (_, places, target, expected) =>
+  expect(getNames(moveFrames(makeFrames('01234'), places, target))).toBe(expected),
+)
+
+test.each([
+  [[1, 3], '024'],
+  [[2, 0, 1, 3, 4], '2'],
+  // Picked twice, and in a longer sequence.
+  [[0, 0, 1, 2, 3, 9], '4'],
+  [[0, 1, 2, 3, 4, 9], '0'],
+])('without the frames %j there is still %s', (places, expected) =>
+  expect(getNames(removeFrames(makeFrames('01234'), places))).toBe(expected),
+)
+
+test('a press, the rectangle and the mark of a drag agree on where the frames are', () => {
+  expect([200, 261, 262, 393, 394, 526].map(countColumns)).toEqual([1, 1, 2, 2, 3, 4])
+  // The first pixel of the fourth frame, the gap before it, and where a fifth one would be.
+  expect([124, 123, 0].map((x, at) => getFrameAt({ x, y: [184, 184, 368][at] ?? 0 }, 2, 4))).toEqual([
+    3,
+    undefined,
+    undefined,
+  ])
+  expect(getFramesIn({ from: { x: 130, y: 190 }, to: { x: 119, y: 100 } }, 2, 4)).toEqual([0, 1, 2, 3])
+  expect(getFramesIn({ from: { x: 121, y: 0 }, to: { x: 123, y: 900 } }, 2, 4)).toEqual([])
+  expect(getGap({ x: 200, y: 190 }, 3, 2)).toEqual({ target: 4, mark: { x: 248, y: 184 } })
+})
+
+const keys = { ctrlKey: false, metaKey: false, shiftKey: false }
+test.each<[string, Picks, number, Partial<typeof keys>, Picks]>([
+  ['Ctrl adds one', [2], 0, { ctrlKey: true }, [2, 0]],
+  ['Ctrl takes one away', [2, 0], 2, { ctrlKey: true }, [0]],
+  ['Shift picks back to the last one', [5, 3], 1, { shiftKey: true }, [5, 3, 2, 1]],
+  ['Shift decides when both are held', [0], 2, { shiftKey: true, ctrlKey: true }, [0, 1, 2]],
+  ['Shift needs one to begin with', [], 2, { shiftKey: true }, []],
+])('%s', (_, picks, at, held, expected) => expect(clickFrame(picks, at, { ...keys, ...held })).toEqual(expected))
+
+function openSequence(frames: readonly SequenceFrame[]) {
+  const sequence = make('a', AnimationElement)
+  const { images } = sequence.categories.animation?.properties ?? {}
+  Object.assign(images ?? {}, { value: frames })
+  const store = openTestFace([sequence], ['a'])
+  const desk = { last: -1, copied: [] as readonly SequenceFrame[], isCut: false }
+  let picks: Picks = []
+  const pick = (next: Picks) => {
+    picks = next
+  }
+  const run = (name: string) => {
+    const { menu } = makeFrameCommands(store, { id: 'a', picks, pick, desk })
+    const line = menu.filter(isMenuLine).find(command => getLineName(command) === name)
+    if (line?.isEnabled?.(store.getState()) ?? true) {
+      line?.run(store)
+    }
+  }
+  return { store, desk, pick, run, getAll: () => getNames(getSequence(store, 'a')) }
+}
+
+test('what was cut is pasted once, what was copied again and again', () => {
+  const { store, desk, pick, run, getAll } = openSequence(makeFrames('01234'))
+  pick([0, 1, 2, 3, 4])
+  run('Cut')
+  expect(getAll()).toBe('0')
+  desk.last = 0
+  run('Paste')
+  run('Paste')
+  expect(getAll()).toBe('001234')
+  store.dispatch(undo())
+  store.dispatch(undo())
+  expect(getAll()).toBe('01234')
+  pick([4, 1])
+  run('Copy')
+  desk.last = -1
+  run('Paste')
+  run('Paste')
+  expect(getAll()).toBe('141401234')
+})
+
+test('a sequence never has more than 3000 frames', () => {
+  const { store, desk, run, getAll } = openSequence(makeFrames('0'.repeat(2995)))
+  desk.copied = makeFrames('abcdefghij')
+  run('Paste')
+  expect(getAll().slice(0, 6)).toBe('abcde0')
+  expect(getEditorWarningDialogInfo(store.getState()).content).toBe('You can add up to 3000 image files.')
+  run('Paste')
+  expect(getAll()).toHaveLength(3000)
+})
+
+test('what changes nothing costs no undo step', () => {
+  const { store, getAll } = openSequence(makeFrames('012'))
+  forgetFrameMarks(store, 'a')
+  dropFrames(store, 'a', [0, 1], 1)
+  dropFrames(store, 'a', [1], 2)
+  expect([getAll(), canDoUndo(store.getState())]).toEqual(['012', false])
+  const marked = openSequence(makeFrames('012').map(frame => ({ ...frame, needDelete: true })))
+  forgetFrameMarks(marked.store, 'a')
+  expect(getSequence(marked.store, 'a').some(({ needDelete }) => needDelete)).toBe(false)
+})
+
+describe('in the browser', () => {
+  let story: Awaited<ReturnType<typeof openStory>>
+  let page: Page
+  beforeAll(async () => {
+    story = await openStory('Frames/Few')
+    page = story.page
+  })
+  afterAll(() => story?.stop())
+
+  const getFrame = (index: number): Locator => page.getByRole('option').nth(index)
+  const getOrder = async () =>
+    (await page.getByRole('option').allInnerTexts()).map(text => /ripple_0(\d)/.exec(text)?.[1]).join('')
+  const getPicked = () =>
+    page
+      .getByRole('option')
+      .evaluateAll(all => all.flatMap((cell, index) => (cell.ariaSelected === 'true' ? [index] : [])))
+
+  test('frames are picked by a rectangle and dragged together', async () => {
+    const box = await getFrame(2).boundingBox()
+    const { x = 0, y = 0 } = box ?? {}
+    await page.mouse.move(x + 200, y + 100)
+    await page.mouse.down()
+    await page.mouse.move(x + 60, y + 60, { steps: 3 })
+    expect(await getPicked()).toEqual([2])
+    await page.mouse.move(x + 130, y - 60, { steps: 3 })
+    expect(await getPicked()).toEqual([1])
+    await page.mouse.up()
+    await getFrame(2).click({ modifiers: ['Control'], position: { x: 60, y: 60 } })
+    expect(await getPicked()).toEqual([1, 2])
+    await getFrame(2).dragTo(getFrame(0), {
+      sourcePosition: { x: 60, y: 60 },
+      targetPosition: { x: 10, y: 60 },
+    })
+    expect([await getOrder(), await getPicked()]).toEqual(['231', []])
+  })
+
+  test('keys are for the frames, and a number for its frame alone', async () => {
+    await getFrame(0).click({ position: { x: 60, y: 60 } })
+    await page.keyboard.press('Control+c')
+    await page.keyboard.press('Control+v')
+    expect(await getOrder()).toBe('2231')
+    await getFrame(3).getByRole('textbox').fill('20')
+    await page.keyboard.press('Enter')
+    expect(await getFrame(3).getByRole('textbox').inputValue()).toBe('15')
+    await page.keyboard.press('Control+a')
+    await page.keyboard.press('Delete')
+    expect(await getOrder()).toBe('2')
+    await getFrame(0).click({ button: 'right', position: { x: 60, y: 60 } })
+    const off = page.locator('[role="menuitem"][aria-disabled="true"]')
+    expect(await off.allInnerTexts()).toEqual([expect.stringContaining('Cut'), 'Remove'])
+    await page.keyboard.press('Escape')
+  })
+
+  test('a press on the title closes the panel', async () => {
+    await page.getByRole('button', { name: 'Image Sequence' }).click()
+    expect(await page.getByRole('listbox').count()).toBe(0)
+  })
+})
