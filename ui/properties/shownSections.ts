@@ -2,14 +2,14 @@ import type { CategoryKey } from '../../share/types/category'
 import type { ComplicationType, Element, ElementType } from '../../share/types/element'
 import { COMPLICATION_TYPES } from '../model/complications/complicationTypes'
 import { isComplicationComponent, isElementAnalogHandInAnalogClock } from '../model/elements/elementKinds'
-import { isClipperOfElementMask } from '../model/elements/elementTypes'
 import { featureFlags } from '../model/featureFlags'
 import { createListSelector } from '../store/createDocumentSelector'
 import type { RootState } from '../store/rootReducer'
 import { hasNoneActionOnly } from '../store/select/actions'
 import { getCategoryEnabledValues, getCommonCategoryName, getIsExpandedValues } from '../store/select/categories'
 import { getLendingType, getSelectedSlot } from '../store/select/complicationSlots'
-import { getBgIsExpandedValue, getParentOf } from '../store/select/face'
+import { getBgIsExpandedValue } from '../store/select/face'
+import { isClipperOfMaskSelected } from '../store/select/masks'
 import { currentElementsTypes, getSelectedElements } from '../store/select/selection'
 
 /** A category of the selected elements, or the canvas where they share none. */
@@ -44,15 +44,9 @@ const SLOT_CATEGORIES: readonly SectionKey[] = [
 export const getShownSections = (state: RootState): readonly SectionKey[] =>
   getCommonCategories(state).filter(key => getSectionTitle(state, key) !== undefined)
 
-const isClipperSelected = (state: RootState): boolean =>
-  getSelectedElements(state).some(element => {
-    const parent = getParentOf(state, element.id)
-    return parent !== undefined && isClipperOfElementMask(parent, element)
-  })
-
 /** The categories that all selected elements show, in the order of the first one. */
 export const getCommonCategories = createListSelector(
-  [getSelectedElements, isClipperSelected],
+  [getSelectedElements, isClipperOfMaskSelected],
   (elements, hasClipper): readonly SectionKey[] => {
     const [first = [], ...others] = elements.map(element => listCategories(element, hasClipper))
     const common = first.filter(key => others.every(keys => keys.includes(key)))

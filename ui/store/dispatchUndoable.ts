@@ -4,10 +4,14 @@ import { undoableColorPickerEnd, undoableColorPickerStart, undoableEnd, undoable
 // For views. Flows put the bracket actions themselves.
 
 /** Makes one undo step of the action and of everything that it leads to at once. */
-export function dispatchUndoable(dispatch: Dispatch, action: UnknownAction): void {
+export const dispatchUndoable = (dispatch: Dispatch, action: UnknownAction): void =>
+  runUndoable(dispatch, () => dispatch(action))
+
+/** Makes one undo step of all that is dispatched meanwhile. */
+export function runUndoable(dispatch: Dispatch, run: () => void): void {
   dispatchUndoableStart(dispatch)
   try {
-    dispatch(action)
+    run()
   } finally {
     dispatchUndoableEnd(dispatch)
   }
@@ -22,10 +26,13 @@ export function dispatchUndoableEnd(dispatch: Dispatch): void {
 }
 
 /** Repeated changes of one colour or opacity become a single step. */
-export function dispatchColorPickerUndoable(dispatch: Dispatch, action: UnknownAction): void {
+export const dispatchColorPickerUndoable = (dispatch: Dispatch, action: UnknownAction): void =>
+  runColorPickerUndoable(dispatch, () => dispatch(action))
+
+export function runColorPickerUndoable(dispatch: Dispatch, run: () => void): void {
   dispatchColorPickerUndoableStart(dispatch)
   try {
-    dispatch(action)
+    run()
   } finally {
     dispatchColorPickerUndoableEnd(dispatch)
   }

@@ -6,7 +6,7 @@ import { MultiColorPickerDialog } from '../../controls/colors/MultiColorPickerDi
 import { Swatch } from '../../controls/colors/Swatch'
 import { NumberFieldWithValue } from '../../controls/fields/NumberField'
 import { TextFieldWithValue } from '../../controls/fields/TextField'
-import { dispatchColorPickerUndoableEnd, dispatchColorPickerUndoableStart } from '../../store/dispatchUndoable'
+import { runColorPickerUndoable } from '../../store/dispatchUndoable'
 import { useAppStore, useStateValue } from '../../store/hooks'
 import type { RootState } from '../../store/rootReducer'
 import { getBackgroundOpacityValues } from '../../store/select/colorValues'
@@ -68,14 +68,7 @@ export function ColorPicker(props: ColorPickerProps) {
   const [shown, setShown] = useState<{ text: string; fills: readonly AnyFill[] }>()
   const { texts, swatch } = describeFills(fills)
 
-  const runColorStep = (run: () => void) => {
-    dispatchColorPickerUndoableStart(dispatch)
-    try {
-      run()
-    } finally {
-      dispatchColorPickerUndoableEnd(dispatch)
-    }
-  }
+  const runColorStep = (run: () => void) => runColorPickerUndoable(dispatch, run)
   const typeColor = (text: string) => {
     if (isHexaCode(text)) {
       const color = hexToRgba(text)

@@ -1,7 +1,7 @@
 import type { UnknownAction } from '@reduxjs/toolkit'
-import { dispatchUndoableEnd, dispatchUndoableStart } from '../../store/dispatchUndoable'
+import { runUndoable } from '../../store/dispatchUndoable'
 import { useAppStore, useStateValue } from '../../store/hooks'
-import type { RootState } from '../../store/rootReducer'
+import type { AppStore, RootState } from '../../store/rootReducer'
 import type { Edit } from '../edits/edit'
 
 /** What a row shows of an edit, and the one undo step that a change is. */
@@ -17,25 +17,22 @@ export function useEdit<Value>(edit: Edit<Value>) {
 
 /** Makes one undo step of all the actions. */
 export function useUndoable() {
-  const { dispatch, getState } = useAppStore()
-  const runStep = useStep()
-  return (getActions: (state: RootState) => readonly UnknownAction[]) =>
-    runStep(() => {
-      for (const action of getActions(getState())) {
-        dispatch(action)
-      }
-    })
+  const store = useAppStore()
+  return (getActions: (state: RootState) => readonly UnknownAction[]) => dispatchAll(store, getActions)
 }
+
+export const dispatchAll = (
+  { dispatch, getState }: AppStore,
+  getActions: (state: RootState) => readonly UnknownAction[],
+): void =>
+  runUndoable(dispatch, () => {
+    for (const action of getActions(getState())) {
+      dispatch(action)
+    }
+  })
 
 /** Makes one undo step of all that is dispatched meanwhile. */
 export function useStep() {
   const { dispatch } = useAppStore()
-  return (run: () => void) => {
-    dispatchUndoableStart(dispatch)
-    try {
-      run()
-    } finally {
-      dispatchUndoableEnd(dispatch)
-    }
-  }
+  return (run: () => void) => runUndoable(dispatch, run)
 }
