@@ -1,0 +1,134 @@
+import type { UnknownAction } from '@reduxjs/toolkit'
+import type { Page } from 'playwright-core'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { openStory } from '../../scripts/openStory'
+import type { AppStore } from '../store/rootReducer'
+import { deleteSelectedDone } from '../store/watchface/layerTree'
+import { changeCurrentElements } from '../store/watchface/selection'
+
+let story: Awaited<ReturnType<typeof openStory>>
+let page: Page
+beforeAll(async () => {
+  story = await openStory('Editor/WithRectangles', { search: 'face=kinds' })
+  page = story.page
+})
+afterAll(() => story?.stop())
+
+/** The steps, and what the tests change of each layer. */
+const getFace = () =>
+  page.evaluate(() => {
+    const { past, present } = (Reflect.get(window, 'store') as AppStore).getState().watchface
+    const layers = (present.scenes[0]?.child ?? []).map(({ id, name, categories }) => [
+      name,
+      {
+        id,
+        width: categories.dimension?.properties.width.value,
+        thickness: categories.stroke?.properties.thickness.value,
+        color: Object.values(categories.color?.properties.color.value ?? {}).join(),
+        turnsByItself: categories.rotation?.properties.enabled.value,
+      },
+    ])
+    return { steps: past.length, layers: Object.fromEntries(layers) as Record<string, Layer> }
+  })
+type Layer = { id: string; width?: number; thickness?: number; color: string; turnsByItself?: boolean }
+const find = async (name: string): Promise<Partial<Layer>> => (await getFace()).layers[name] ?? {}
+
+const dispatch = (action: UnknownAction) =>
+  page.evaluate(sent => void (Reflect.get(window, 'store') as AppStore).dispatch(sent), action)
+async function select(...names: string[]): Promise<void> {
+  const { layers } = await getFace()
+  await dispatch(changeCurrentElements({ elements: names.flatMap(name => layers[name]?.id ?? []) }))
+}
+const field = (label: string, nth = 0) => page.locator('aside').last().getByLabel(label, { exact: true }).nth(nth)
+
+test('a typed number stays with the layer that it was typed for, also when a press selects another', async () => {
+  await select('Rectangle')
+  await field('Width').click()
+  await page.keyboard.type('123')
+  await page.getByText('Ellipse', { exact: true }).click({ modifiers: ['Control'] })
+  expect([(await find('Rectangle')).width, (await find('Ellipse')).width]).toEqual([123, 80])
+  expect(await field('Width').inputValue()).toBe('Mixed')
+})
+
+test('a slider that is dragged makes one step for all layers, and none when it comes back', async () => {
+  await select('Rectangle', 'Ellipse')
+  const { steps } = await getFace()
+  const { x = 0, y = 0, width = 0 } = (await field('Thickness').boundingBox()) ?? {}
+  const drag = async (...shares: number[]) => {
+    await page.mouse.move(x + 3, y + 5)
+    await page.mouse.down()
+    for (const share of shares) {
+      await page.mouse.move(x + share * width, y + 5)
+    }
+    await page.mouse.up()
+  }
+  await drag(0.3, 0.7, 0.01)
+  expect(await getFace()).toMatchObject({ steps, layers: { Rectangle: { thickness: 0 } } })
+  await drag(0.3, 0.5)
+  const { layers, steps: later } = await getFace()
+  expect(later).toBe(steps + 1)
+  expect(layers.Rectangle?.thickness).toBeGreaterThan(20)
+  expect(layers.Ellipse?.thickness).toBe(layers.Rectangle?.thickness)
+})
+
+test('a layer that is deleted while its slider is dragged leaves the panel in order', async () => {
+  await select('RoundRect')
+  await field('Thickness').hover()
+  await page.mouse.down()
+  await dispatch(deleteSelectedDone())
+  await page.mouse.move(600, 300)
+  await page.mouse.up()
+  expect(await field('Apply circular crop').isChecked()).toBe(true)
+  await page.keyboard.press('Control+z')
+  expect(await find('RoundRect')).toMatchObject({ thickness: 0 })
+})
+
+test('a typed colour and an opacity are a step each, and what is no colour changes nothing', async () => {
+  await select('Text')
+  const color = async () => (await find('Text')).color
+  for (const text of ['#f00', '12345', '1234567']) {
+    await field('Hex').fill(text)
+    await page.keyboard.press('Enter')
+  }
+  expect(await color()).toBe('255,0,0,255')
+  await field('Opacity').fill('50')
+  await page.keyboard.press('Enter')
+  expect(await color()).toBe('255,0,0,128')
+  expect(await field('Opacity').inputValue()).toBe('50')
+  await page.keyboard.press('Control+z')
+  expect(await color()).toBe('255,0,0,255')
+  await page.keyboard.press('Control+z')
+  expect(await color()).toBe('255,255,255,255')
+  await page.keyboard.press('Control+y')
+  expect(await color()).toBe('255,0,0,255')
+})
+
+test('the colour dialog offers the gradients that all layers can have', async () => {
+  const getKinds = async (...names: string[]) => {
+    await select(...names)
+    await field('Color', -1).click()
+    const kinds = await page
+      .getByRole('dialog')
+      .getByRole('button', { name: /Solid|Linear|Radial|Sweep/ })
+      .all()
+    const labels = await Promise.all(kinds.map(kind => kind.getAttribute('aria-label')))
+    await page.keyboard.press('Escape')
+    return labels.join()
+  }
+  expect(await getKinds('Rectangle')).toBe('Solid,Linear,Radial,Sweep')
+  expect(await getKinds('Rectangle', 'Arc')).toBe('Solid,Sweep')
+  expect(await getKinds('Rectangle', 'Text')).toBe('')
+})
+
+test('a hand that gets a tag for its angle no longer turns by itself', async () => {
+  await select('Radial indicator')
+  await field('Angle').click()
+  await page.getByRole('button', { name: 'Tags' }).click()
+  expect((await find('Radial indicator')).turnsByItself).toBe(false)
+  expect(await page.getByLabel('Expression').count()).toBe(0)
+  await page.getByRole('button', { name: 'ok' }).click()
+  expect(await page.getByLabel('Expression').count()).toBe(1)
+  await page.keyboard.press('Escape')
+  await page.keyboard.press('Control+z')
+  expect((await find('Radial indicator')).turnsByItself).toBe(true)
+})
