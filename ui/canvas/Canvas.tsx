@@ -1,44 +1,80 @@
-import { type PointerEvent, useRef } from 'react'
+import { type MouseEvent, type PointerEvent, useEffect, useRef } from 'react'
+import { getCanvasMenu } from '../command/canvasMenu'
+import { classes } from '../controls/classes'
+import { ContextualMenu } from '../controls/menu/ContextualMenu'
 import { FaceView } from '../face/FaceView'
+import { changeContextualMenuState } from '../store/editor/editor'
 import { useAppSelector, useAppStore } from '../store/hooks'
-import { getCurrentScene } from '../store/select/face'
-import { getSelectedIds } from '../store/select/selection'
-import { changeCurrentElements } from '../store/watchface/selection'
+import { isAodMode } from '../store/select/face'
+import { GlobalShortcutName, rebaseKeyboard } from '../store/shortcuts'
 import styles from './Canvas.module.css'
-import { findElementAt } from './geometry/hits'
-import { moveSelected } from './gestures/move'
-import { runGesture } from './gestures/runGesture'
+import { pressCanvas } from './gestures/press'
+import type { Mark } from './gestures/stage'
 import { Handles } from './Handles'
+import { showView } from './showView'
+import { Veil } from './Veil'
+
+const MENU_ID = 'preview'
 
 /** The face in the middle, and over it what shows and shapes the selection. */
 export function Canvas() {
   const store = useAppStore()
-  const zoom = useAppSelector(state => state.editor.zoomLevel)
+  const viewer = useRef<HTMLElement>(null)
   const project = useRef<HTMLDivElement>(null)
+  const handles = useRef<HTMLDivElement>(null)
+  const marks = { band: useRef<SVGPathElement>(null), snap: useRef<SVGPathElement>(null) }
+  useEffect(() => {
+    if (viewer.current && project.current && handles.current) {
+      return showView(store, { viewer: viewer.current, project: project.current, handles: handles.current })
+    }
+  }, [store])
 
-  const onPointerDown = (event: PointerEvent) => {
-    const corner = project.current?.getBoundingClientRect()
-    if (event.button !== 0 || !corner) {
-      return
-    }
-    const point = { x: (event.clientX - corner.x) / zoom, y: (event.clientY - corner.y) / zoom }
-    const hit = findElementAt(getCurrentScene(store.getState()), point)
-    if (!hit) {
-      store.dispatch(changeCurrentElements({ elements: [] }))
-      return
-    }
-    if (!getSelectedIds(store.getState()).includes(hit.id)) {
-      store.dispatch(changeCurrentElements({ elements: [hit.id] }))
-    }
-    runGesture(store, event.nativeEvent, event.currentTarget, moveSelected(store, zoom))
+  const draw = (mark: Mark, path: string) => marks[mark].current?.setAttribute('d', path)
+  const press = ({ currentTarget, nativeEvent }: PointerEvent<HTMLElement>) => {
+    // A panel may have taken the keys.
+    store.dispatch(rebaseKeyboard(GlobalShortcutName))
+    pressCanvas({ store, viewer: currentTarget, draw }, nativeEvent)
   }
-
+  const openMenu = (event: MouseEvent) => {
+    event.preventDefault()
+    store.dispatch(changeContextualMenuState({ id: MENU_ID, x: event.pageX, y: event.pageY }))
+  }
   return (
-    <main className={styles.viewer} onPointerDown={onPointerDown}>
-      <div ref={project} className={styles.project} style={{ scale: zoom }}>
-        <FaceView isEditable />
-        <Handles />
-      </div>
-    </main>
+    <>
+      <main
+        ref={viewer}
+        className={classes(styles.viewer, useAppSelector(isAodMode) && styles.aod)}
+        onPointerDown={press}
+        onMouseDown={keepFocus}
+        onContextMenu={openMenu}
+      >
+        <div ref={project} className={styles.project}>
+          <FaceView isEditable />
+          <Veil />
+          <div ref={handles} className={styles.handles}>
+            <Handles />
+            <svg className={styles.marks} aria-hidden="true">
+              <path ref={marks.snap} className={styles.snap} />
+              <path ref={marks.band} className={styles.band} />
+            </svg>
+          </div>
+        </div>
+      </main>
+      {/* Within the canvas, React would take its presses for presses on the face. */}
+      <ContextualMenu popupId={MENU_ID} menuInfos={getCanvasMenu} />
+    </>
   )
+}
+
+const isInput = (target: EventTarget): boolean => target instanceof HTMLInputElement
+
+/** A press would give the focus to a text, and with it the keys, although it is meant to pick or move it. */
+function keepFocus(event: MouseEvent): void {
+  if (!isInput(event.target)) {
+    event.preventDefault()
+    const { activeElement } = event.currentTarget.ownerDocument
+    if (activeElement instanceof HTMLElement) {
+      activeElement.blur()
+    }
+  }
 }

@@ -76,9 +76,21 @@ const snapTargets: readonly MenuEntry[] = [
   toggle('Snap align', view.getEnableMovableSnapToAlign, preferences.toggleEnableMovableSnapToAlign),
 ]
 
+const snapCommand = toggle('Snap', view.getEnableMovableSnap, preferences.toggleEnableSnapVisibility)
+const showGridCommand = centreAfter(
+  toggle('Show Grid', view.getPreviewGridVisibility, preferences.togglePreviewGridVisibility),
+)
+const showRulersCommand = centreAfter(toggle('Show Rulers', view.getRulerVisibility, preferences.toggleRulerVisibility))
+const showGuidesCommand = toggle(
+  'Show Guides',
+  view.getRulerGuidelinesVisibility,
+  preferences.toggleRulerGuidelinesVisibility,
+)
+const lockGuidesCommand = toggle('Lock Guides', view.getRulerGuidelinesLock, preferences.toggleRulerGuidelinesLock)
+
 const guideMenu: readonly MenuEntry[] = [
-  toggle('Show Guides', view.getRulerGuidelinesVisibility, preferences.toggleRulerGuidelinesVisibility),
-  toggle('Lock Guides', view.getRulerGuidelinesLock, preferences.toggleRulerGuidelinesLock),
+  showGuidesCommand,
+  lockGuidesCommand,
   { name: 'Clear Guides', isIndented: true, staysOpen: true, run: send(clearGuidelines) },
 ]
 
@@ -92,12 +104,22 @@ const conditionalLineCommand: Command = centreAfter({
 
 export const viewMenu: readonly MenuEntry[] = [
   { name: 'Outlines', isIndented: true, subMenuInfos: outlineMenu },
-  toggle('Snap', view.getEnableMovableSnap, preferences.toggleEnableSnapVisibility),
+  snapCommand,
   { name: 'Snap to', isIndented: true, isEnabled: view.getEnableMovableSnap, subMenuInfos: snapTargets },
-  centreAfter(toggle('Show Grid', view.getPreviewGridVisibility, preferences.togglePreviewGridVisibility)),
+  showGridCommand,
   toggle('Show Coordinate axis', view.getPreviewAxesVisibility, preferences.togglePreviewAxesVisibility),
-  centreAfter(toggle('Show Rulers', view.getRulerVisibility, preferences.toggleRulerVisibility)),
+  showRulersCommand,
   { name: 'Guides', isIndented: true, isEnabled: view.getRulerVisibility, subMenuInfos: guideMenu },
   showPivotCommand,
   conditionalLineCommand,
+]
+
+/** What of it a right click on the canvas offers. */
+export const canvasViewMenu: readonly MenuEntry[] = [
+  showPivotCommand,
+  showRulersCommand,
+  showGridCommand,
+  { ...showGuidesCommand, isEnabled: view.getRulerVisibility },
+  { ...lockGuidesCommand, isEnabled: view.getRulerVisibility },
+  snapCommand,
 ]

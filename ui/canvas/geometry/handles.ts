@@ -1,12 +1,6 @@
 import type { Element } from '../../../share/types/element'
 import type { Point } from '../../../share/types/geometry'
-import { toFixedNumber } from '../../../share/util/math'
 import { isElementMask } from '../../model/elements/elementTypes'
-
-/** A line of the handles is one pixel of the screen wide at any zoom. */
-export const getLineWidth = (zoom: number): number => toFixedNumber(1 / zoom)
-
-export const toRotation = (degrees: number): string => `rotate(${toFixedNumber(degrees % 360, 10 ** 7)}deg)`
 
 const getFirstType = (element: Element) => (isElementMask(element) ? element.child[0]?.type : undefined)
 

@@ -1,39 +1,49 @@
-import type { Element } from '../../../share/types/element'
 import type { Point } from '../../../share/types/geometry'
-import { getPlacement } from '../../model/geometry/elementMatrices'
-import { getRelativePoints } from '../../model/geometry/geometry'
+import { getAbsolutePoints } from '../../model/geometry/geometry'
+import { dispatchUndoableEnd, dispatchUndoableStart } from '../../store/dispatchUndoable'
 import type { AppStore } from '../../store/rootReducer'
-import { getSelectedElements } from '../../store/select/selection'
-import { endConsecutivePropChanges } from '../../store/watchface/geometry'
-import { setMultipleProperty } from '../../store/watchface/properties'
+import { getSelectedElements, getSelectedIds } from '../../store/select/selection'
+import { getSnapLines, getSnapTargets, NO_TARGETS, type SnapTargets, snapWay } from '../geometry/snapping'
+import { finishPlacing, getMovedBox, placeElements } from './placeElements'
 import type { Gesture } from './runGesture'
+import type { Stage } from './stage'
 
-const ORIGIN: Point = { x: 0, y: 0 }
+const NOWHERE: Point = { x: 0, y: 0 }
 
-/** Lets the selected elements stick to the pointer. */
-export function moveSelected({ dispatch, getState }: AppStore, zoom: number): Gesture {
-  const elements = getSelectedElements(getState())
+/** Lets the selected elements stick to the pointer, and their edges to those of others. */
+export function moveSelected({ store, draw }: Stage): Gesture {
+  const ids = getSelectedIds(store.getState())
+  const targets = getSnapTargets(store.getState())
+  const held = new Map<string, Point>()
   return {
-    move(dx, dy) {
-      const way = { x: dx / zoom, y: dy / zoom }
-      dispatch(
-        setMultipleProperty(
-          elements.map(element => ({
-            id: element.id,
-            category: 'placement',
-            propName: 'position',
-            propValue: getMovedPosition(element, way),
-          })),
-        ),
-      )
+    move({ way }) {
+      placeElements(store, ids, element => {
+        const rest = held.get(element.id) ?? NOWHERE
+        const snapped = snapWay(getAbsolutePoints(element), { x: way.x + rest.x, y: way.y + rest.y }, targets)
+        held.set(element.id, snapped.held)
+        return { rect: getMovedBox(element, snapped.way) }
+      })
+      if (targets !== NO_TARGETS) {
+        const corners = getSelectedElements(store.getState()).flatMap(getAbsolutePoints)
+        draw('snap', toPath(getSnapLines(corners, targets)))
+      }
     },
-    end: () => void dispatch(endConsecutivePropChanges({ ids: elements.map(({ id }) => id) })),
+    end() {
+      draw('snap', '')
+      finishPlacing(store, ids)
+    },
   }
 }
 
-/** A way on the canvas leads elsewhere in the space of a container that is turned or scaled. */
-function getMovedPosition(element: Element, way: Point): Point {
-  const { position } = getPlacement(element)
-  const [from, to] = [getRelativePoints(element, ORIGIN), getRelativePoints(element, way)]
-  return { x: position.x + to.x - from.x, y: position.y + to.y - from.y }
+/** As one press of an arrow key does. */
+export function nudgeSelected(store: AppStore, way: Point): void {
+  const ids = getSelectedIds(store.getState())
+  dispatchUndoableStart(store.dispatch)
+  placeElements(store, ids, element => ({ rect: getMovedBox(element, way) }))
+  finishPlacing(store, ids)
+  dispatchUndoableEnd(store.dispatch)
 }
+
+/** Right across the canvas. */
+const toPath = ({ x, y }: SnapTargets): string =>
+  [...x.map(place => `M${place},-1000v5000`), ...y.map(place => `M-1000,${place}h5000`)].join('')

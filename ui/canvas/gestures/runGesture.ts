@@ -1,40 +1,94 @@
+import type { Point } from '../../../share/types/geometry'
 import { dispatchUndoableEnd, dispatchUndoableStart } from '../../store/dispatchUndoable'
 import { beginEditing } from '../../store/finishEditing'
-import type { AppStore } from '../../store/rootReducer'
+import { getZoomLevel } from '../../store/select/editor'
+import { getPointOfView } from '../view'
+import type { Stage } from './stage'
 
 /** What the pointer does between its press and its release. */
 export type Gesture = {
-  /** The pointer's way since the press, in pixels of the screen. */
-  move: (dx: number, dy: number, event: PointerEvent) => void
+  move: (step: Step) => void
   end?: () => void
 }
 
-/**
- * Makes one undo step of a gesture. It ends once, whichever comes first: the release anywhere, a cancelled pointer, a
- * node that is gone, or a command.
- */
-export function runGesture(store: AppStore, press: PointerEvent, node: Element, gesture: Gesture): void {
-  const onMove = (event: Event) => {
-    const pointer = event as PointerEvent
-    gesture.move(pointer.clientX - press.clientX, pointer.clientY - press.clientY, pointer)
-  }
-  const finish = () => {
-    stopEditing()
-    node.removeEventListener('pointermove', onMove)
-    node.removeEventListener('lostpointercapture', finish)
-    if (node.hasPointerCapture(press.pointerId)) {
-      node.releasePointerCapture(press.pointerId)
-    }
+export type Step = {
+  /** Since the last step, in pixels of the face. */
+  way: Point
+  /** Where on the face the pointer is. */
+  point: Point
+  event: PointerEvent
+}
+
+type Options = {
+  /** Goes on when the pointer has left the canvas. */
+  isEverywhere?: boolean
+}
+
+/** Makes one undo step of a gesture. */
+export function runGesture(stage: Stage, press: PointerEvent, gesture: Gesture): void {
+  const { dispatch } = stage.store
+  const end = () => {
     try {
       gesture.end?.()
     } finally {
-      dispatchUndoableEnd(store.dispatch)
+      dispatchUndoableEnd(dispatch)
     }
+  }
+  dispatchUndoableStart(dispatch)
+  followPointer(stage, press, { ...gesture, end })
+}
+
+/**
+ * Tells of each move of the pressed pointer. It ends once, whichever comes first: the release anywhere, a cancelled
+ * pointer, another window, a canvas that is gone, or a command.
+ */
+export function followPointer(
+  { store, viewer }: Stage,
+  press: PointerEvent,
+  { move, end }: Gesture,
+  { isEverywhere = false }: Options = {},
+): void {
+  const page = viewer.ownerDocument
+  const bounds = viewer.getBoundingClientRect()
+  let { clientX, clientY } = press
+  const onMove = (event: PointerEvent) => {
+    if (event.pointerId !== press.pointerId || !(isEverywhere || isInside(bounds, event))) {
+      return
+    }
+    const state = store.getState()
+    // Not `movementX`, which counts the device's pixels on some systems.
+    const [dx, dy] = [event.clientX - clientX, event.clientY - clientY]
+    if (!dx && !dy) {
+      return
+    }
+    clientX = event.clientX
+    clientY = event.clientY
+    const zoom = getZoomLevel(state)
+    move({ way: { x: dx / zoom, y: dy / zoom }, point: getPointOfView(state, bounds, event), event })
+  }
+  const onLost = ({ pointerId }: PointerEvent) => {
+    if (pointerId === press.pointerId) {
+      finish()
+    }
+  }
+  const finish = () => {
+    stopEditing()
+    viewer.removeEventListener('pointermove', onMove)
+    page.removeEventListener('lostpointercapture', onLost)
+    page.defaultView?.removeEventListener('blur', finish)
+    if (viewer.hasPointerCapture(press.pointerId)) {
+      viewer.releasePointerCapture(press.pointerId)
+    }
+    end?.()
   }
   // The selection may change within a gesture, as it does under a rubber band.
   const stopEditing = beginEditing({ reasons: ['command'], finish })
-  dispatchUndoableStart(store.dispatch)
-  node.setPointerCapture(press.pointerId)
-  node.addEventListener('pointermove', onMove)
-  node.addEventListener('lostpointercapture', finish)
+  viewer.setPointerCapture(press.pointerId)
+  viewer.addEventListener('pointermove', onMove)
+  // The page hears of it even when the canvas has gone.
+  page.addEventListener('lostpointercapture', onLost)
+  page.defaultView?.addEventListener('blur', finish)
 }
+
+const isInside = ({ left, right, top, bottom }: DOMRect, { clientX, clientY }: PointerEvent): boolean =>
+  clientX >= left && clientX < right && clientY >= top && clientY < bottom

@@ -6,14 +6,23 @@ import { scaleCircularElement, updateCircularElementTransform } from './circular
 import { getStoredParts } from './complicationParts'
 import { THRESHOLD, updateElementMatrixPropertyValue } from './containerBounds'
 import { getPlacement } from './elementMatrices'
-import { centerPivot, setPosition, setSize, updateRoundRectRadiusProperty } from './elementPlacement'
+import { centerPivot, setPosition, setSize, turnBy, updateRoundRectRadiusProperty } from './elementPlacement'
 import { isCircularElement } from './rings'
 
-/** Moves or resizes an element as the canvas handles ask. The containers above it are not fitted again. */
-export function updateTransformInfo(element: Element, { rect }: { rect: Bound }): void {
+/** Moves, turns or resizes an element as the canvas handles ask. The containers above it are not fitted again. */
+export function updateTransformInfo(element: Element, { rect, rotation }: { rect: Bound; rotation?: number }): void {
   const known = getSnapshot(element)
-  const { width, height } = getPlacement(known)
+  const { width, height, rotation: before } = getPlacement(known)
   setPosition(element, rect)
+  turnBy(element, (rotation ?? before) - before)
+  if (rect.width !== width || rect.height !== height) {
+    resize(element, known, rect)
+  }
+  updateElementMatrixPropertyValue(element)
+}
+
+function resize(element: Element, known: Element, rect: Bound): void {
+  const { width, height } = getPlacement(known)
   if (isElementGroup(known)) {
     const [scaleX, scaleY] = [getScaleFactor(rect.width, width), getScaleFactor(rect.height, height)]
     if (Math.abs(1 - scaleX) > THRESHOLD || Math.abs(1 - scaleY) > THRESHOLD) {
@@ -26,7 +35,9 @@ export function updateTransformInfo(element: Element, { rect }: { rect: Bound })
   } else {
     setSize(element, rect.width, rect.height)
   }
-  updateElementMatrixPropertyValue(element)
+  if (isElementRoundRect(known)) {
+    updateRoundRectRadiusProperty(element)
+  }
 }
 
 /**

@@ -1,3 +1,4 @@
+import { isCtrl, type Modifiers } from '../../controls/modifiers'
 import type { AppStore } from '../../store/rootReducer'
 import { getIsLayerSearching } from '../../store/select/editor'
 import { isSelectedMultipleElements } from '../../store/select/selection'
@@ -7,7 +8,6 @@ import {
   setSelectionStart,
   toggleCurrentElements,
 } from '../../store/watchface/selection'
-import { isCtrl, type Modifiers } from '../modifiers'
 
 /** Several selected layers stay so until the release, because they may be dragged together. */
 export function pressLayer(store: AppStore, id: string, modifiers: Modifiers): void {

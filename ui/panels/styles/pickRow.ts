@@ -1,3 +1,4 @@
+import { isCtrl, type Modifiers } from '../../controls/modifiers'
 import type { AppStore } from '../../store/rootReducer'
 import { getParentGroupId, getStoredPlace, getStyleGroupSelectedElements } from '../../store/select/styleGroups'
 import {
@@ -7,7 +8,6 @@ import {
   setStyleGroupSelectedGroupIndex,
   toggleStyleGroupSelectedElement,
 } from '../../store/watchface/styleGroupSelection'
-import { isCtrl, type Modifiers } from '../modifiers'
 
 /** Several selected rows stay so until the release, because they may be dragged together. */
 export function pressRow(store: AppStore, id: string, modifiers: Modifiers): void {

@@ -10,6 +10,8 @@ import {
   isElementComplicationSlotInGroup,
   isElementDigitalClockVariableSet,
 } from '../../model/elements/elementTypes'
+import { shouldPropertyDisabled } from '../../model/scene/elementRules'
+import { shouldLock } from '../../model/scene/layerStates'
 import type { RootState } from '../rootReducer'
 import {
   canGroupSelection,
@@ -19,7 +21,7 @@ import {
 } from '../watchface/groupingRules'
 import { getExternalClipboardFormats, hasClipboard, hasStyleClipboard } from './clipboard'
 import { getIsLayerSearching } from './editor'
-import { isShown } from './face'
+import { getCurrentScene, isShown } from './face'
 import { getElementPivotVisibility } from './preferences'
 import { getSelectedElements, hasOneSelectedComponent, hasSelection } from './selection'
 
@@ -62,6 +64,14 @@ export const canDoHidePivot = (state: RootState): boolean =>
 export const canDoResetPivot = canDoHidePivot
 export const canDoLock = (state: RootState): boolean => isEverySelected(state, ({ lock }) => !lock)
 export const canDoUnLock = (state: RootState): boolean => isEverySelected(state, ({ lock }) => lock)
+
+/** The canvas then shows what is selected, but neither moves nor shapes it. */
+export function isSelectionLocked(state: RootState): boolean {
+  const scene = getCurrentScene(state)
+  return getSelectedElements(state).some(
+    element => shouldPropertyDisabled(scene, element) || shouldLock(scene, element),
+  )
+}
 
 // The layer list that a search shows has no order, and its entries lie anywhere.
 

@@ -14,8 +14,8 @@ type Coordinate = { id: string; type: Axis; propValue: number }
 export type CoordinateUpdate = Coordinate & PropertyPlace<Point>
 export type DrawnCoordinateUpdate = Coordinate &
   ({ category: 'placement'; propName: 'position' } | { category: 'rotate'; propName: 'pivot' })
-/** The place in the parent and the size that an element gets. */
-export type TransformUpdate = { id: string; rect: Bound }
+/** The place in the parent and the size that an element gets, and the angle, when it changes too. */
+export type TransformUpdate = { id: string; rect: Bound; rotation?: number }
 
 /** Where elements lie and how large they are, as the panel and the handles on the canvas set it. */
 const geometryEdits = createEdits({

@@ -1,0 +1,18 @@
+import type { Point } from '../../../share/types/geometry'
+import { deg, normalizeAngle } from '../../../share/util/angles'
+
+/** Degrees between two stops while Shift is held. */
+const STEP = 15
+
+/** Degrees, clockwise from 12 o'clock. */
+export const getAngle = (center: Point, point: Point): number =>
+  normalizeAngle(deg(Math.atan2(point.y - center.y, point.x - center.x)) + 90)
+
+/** How far to turn since the angle of the last turn; nothing as long as a step isn't full. */
+export function getTurn(from: number, to: number, isStepping: boolean): number | undefined {
+  const turn = to - from
+  if (!isStepping) {
+    return turn
+  }
+  return Math.abs(turn) < STEP ? undefined : Math.trunc(turn / STEP) * STEP
+}

@@ -1,0 +1,85 @@
+import type { Element } from '../../../share/types/element'
+import type { Point } from '../../../share/types/geometry'
+import { getCornerPoints } from '../../model/geometry/geometry'
+import { getSelectedIds } from '../../store/select/selection'
+import { dropDescentOfContainedParent } from '../../store/watchface/sceneSelectors'
+import { changeCurrentElements } from '../../store/watchface/selection'
+import { getOutline, isOverlapping, listPickable } from '../geometry/hits'
+import { getPointOfView, scrollBy } from '../view'
+import type { Gesture } from './runGesture'
+import type { Stage } from './stage'
+
+/** Above and below, the canvas begins to scroll so many pixels before its edge. */
+const EDGE = 10
+/** One step, in pixels of the face, and the milliseconds until the next one while the pointer rests. */
+const SCROLL_STEP = 10
+const SCROLL_PAUSE = 32
+
+/**
+ * Selects all that a rubber band touches. With Shift or Ctrl, it turns over whether an element is selected, once for
+ * each that it has touched.
+ */
+export function drawBand({ store, viewer, draw }: Stage, start: Point, isToggling: boolean): Gesture {
+  const bounds = viewer.getBoundingClientRect()
+  const outlines = listPickable(store.getState()).map(element => ({ element, outline: getOutline(element) }))
+  const before = isToggling ? getSelectedIds(store.getState()) : []
+  const toggled = new Set<string>()
+  let timer: ReturnType<typeof setTimeout> | undefined
+
+  const select = (event: PointerEvent) => {
+    const band = getBand(start, getPointOfView(store.getState(), bounds, event))
+    draw('band', `M${band.map(({ x, y }) => `${x},${y}`).join('L')}Z`)
+    const touched = outlines.filter(({ outline }) => isOverlapping(outline, band)).map(({ element }) => element)
+    const picked = dropContent(touched)
+    for (const id of picked) {
+      toggled.add(id)
+    }
+    const next = isToggling
+      ? [...before.filter(id => !toggled.has(id)), ...[...toggled].filter(id => !before.includes(id))]
+      : picked
+    const state = store.getState()
+    const elements = dropDescentOfContainedParent(state.watchface.present, next)
+    if (elements.join() !== getSelectedIds(state).join()) {
+      store.dispatch(changeCurrentElements({ elements }))
+    }
+  }
+  const scroll = (event: PointerEvent) => {
+    const { clientX, clientY } = event
+    const x = clientX < bounds.left ? -1 : clientX > bounds.right ? 1 : 0
+    const y = clientY < bounds.top + EDGE ? -1 : clientY > bounds.bottom - EDGE ? 1 : 0
+    if (x || y) {
+      scrollBy(store, x * SCROLL_STEP, y * SCROLL_STEP)
+      timer = setTimeout(() => {
+        select(event)
+        scroll(event)
+      }, SCROLL_PAUSE)
+    }
+  }
+  return {
+    move({ event }) {
+      clearTimeout(timer)
+      select(event)
+      scroll(event)
+    },
+    end() {
+      clearTimeout(timer)
+      draw('band', '')
+    },
+  }
+}
+
+function getBand(from: Point, to: Point): Point[] {
+  const corner = { x: Math.min(from.x, to.x), y: Math.min(from.y, to.y) }
+  const [topLeft, topRight, bottomLeft, bottomRight] = getCornerPoints(
+    Math.abs(to.x - from.x),
+    Math.abs(to.y - from.y),
+    corner,
+  ) as [Point, Point, Point, Point]
+  return [topLeft, topRight, bottomRight, bottomLeft]
+}
+
+/** A container that is touched stands for what it holds. */
+function dropContent(touched: readonly Element[]): string[] {
+  const held = new Set(touched.flatMap(({ child = [] }) => child.map(({ id }) => id)))
+  return touched.map(({ id }) => id).filter(id => !held.has(id))
+}

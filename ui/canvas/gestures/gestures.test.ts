@@ -1,0 +1,161 @@
+import { expect, test } from 'vitest'
+import type { Element } from '../../../share/types/element'
+import type { Point } from '../../../share/types/geometry'
+import { createAppStore } from '../../flow/appStore'
+import { getPlacement } from '../../model/geometry/elementMatrices'
+import { getAbsolutePoint } from '../../model/geometry/geometry'
+import { make, makeGroup } from '../../model/testScene'
+import { undo } from '../../store/history'
+import { toggleEnableSnapVisibility } from '../../store/preferences'
+import { getElementById } from '../../store/select/face'
+import { getSelectedIds } from '../../store/select/selection'
+import { openTestFace } from '../../store/testStore'
+import { lockSelected } from '../../store/watchface/layerStates'
+import { setProperty } from '../../store/watchface/properties'
+import { findHit, listPickable } from '../geometry/hits'
+import { drawBand } from './band'
+import { moveSelected, nudgeSelected } from './move'
+import { resizeSelected } from './resize'
+import type { Gesture } from './runGesture'
+import type { Stage } from './stage'
+import { turnSelected } from './turn'
+
+const image = (id: string, x: number, y: number, width = 20, height = 20) => make(id, undefined, [x, y, width, height])
+
+function open(elements: readonly Element[], selected: string[] = []) {
+  const store = openTestFace(elements, selected, createAppStore())
+  const viewer = { getBoundingClientRect: () => ({ left: 0, top: 0, right: 450, bottom: 450 }) }
+  const marks: Record<string, string> = {}
+  const stage: Stage = {
+    store,
+    viewer: viewer as HTMLElement,
+    draw: (mark, path) => Object.assign(marks, { [mark]: path }),
+  }
+  const find = (id: string) => getElementById(store.getState(), id)
+  const turn = (id: string, propValue: number) =>
+    store.dispatch(setProperty({ id, category: 'rotate', propName: 'rotation', propValue }))
+  /** Rounded, since turned places are. */
+  const getCorner = (id: string) => {
+    const { x, y } = getAbsolutePoint(find(id), { x: 0, y: 0 })
+    return [Math.round(x * 100) / 100, Math.round(y * 100) / 100]
+  }
+  return { store, stage, marks, find, turn, getCorner }
+}
+
+/** The pointer's places on the face, one after the other. */
+function drag(gesture: Gesture, places: readonly [number, number][], shiftKey = false): void {
+  let last: Point | undefined
+  for (const [x, y] of places) {
+    const event = { clientX: x, clientY: y, shiftKey } as PointerEvent
+    gesture.move({ way: last ? { x: x - last.x, y: y - last.y } : { x, y }, point: { x, y }, event })
+    last = { x, y }
+  }
+}
+
+test('an edge catches on that of another element, stays and comes free, each element by itself', () => {
+  const { store, stage, marks, getCorner } = open(
+    [image('wall', 0, 100), image('a', 28, 0), image('free', 300, 0)],
+    ['a', 'free'],
+  )
+  store.dispatch(toggleEnableSnapVisibility())
+  const gesture = moveSelected(stage)
+  const places: unknown[] = []
+  for (const x of [-5, -4, -2]) {
+    gesture.move({ way: { x, y: 30 }, point: { x: 0, y: 0 }, event: {} as PointerEvent })
+    places.push([getCorner('a')[0], getCorner('free')[0], marks.snap?.includes('M20,')])
+  }
+  gesture.end?.()
+  expect(places).toEqual([
+    [20, 295, true],
+    [20, 291, true],
+    [14, 289, false],
+  ])
+  expect(marks.snap).toBe('')
+})
+
+test('elements in a turned group follow the pointer, and the group is fitted around them', () => {
+  const children = [image('a', 0, 0), image('b', 60, 40), image('c', 30, 10)]
+  const { store, stage, turn, getCorner, find } = open([makeGroup('group', [100, 100, 80, 60], children)], ['a', 'b'])
+  turn('group', 30)
+  const before = [getCorner('a'), getCorner('b'), getCorner('c')] as [number, number][]
+  const gesture = moveSelected(stage)
+  drag(gesture, [
+    [-10, 4],
+    [-30, 9],
+    [-40, 20],
+  ])
+  gesture.end?.()
+  const [a, b, c] = before as [[number, number], [number, number], [number, number]]
+  const expected = [[a[0] - 40, a[1] + 20], [b[0] - 40, b[1] + 20], c]
+  for (const [at, id] of ['a', 'b', 'c'].entries()) {
+    expect(getCorner(id)[0]).toBeCloseTo(expected[at]?.[0] ?? 0, 1)
+    expect(getCorner(id)[1]).toBeCloseTo(expected[at]?.[1] ?? 0, 1)
+  }
+  expect(getPlacement(find('a')).position.x).toBeCloseTo(0)
+  nudgeSelected(store, { x: 10, y: 0 })
+  store.dispatch(undo())
+  expect(getCorner('c')[0]).toBeCloseTo(c[0], 1)
+  expect(getCorner('a')[0]).toBeCloseTo(a[0] - 40, 1)
+})
+
+test('Shift turns by whole steps from the angle of the press; several elements go round their middle', () => {
+  const one = open([image('a', 100, 100)], ['a'])
+  one.turn('a', 10)
+  drag(
+    turnSelected(one.stage),
+    [
+      [110, 50],
+      [115, 50],
+      [130, 50],
+      [200, 110],
+    ],
+    true,
+  )
+  expect(getPlacement(one.find('a')).rotation).toBe(10 + 15 + 60)
+
+  const two = open([image('a', 100, 100), image('b', 200, 100)], ['a', 'b'])
+  drag(turnSelected(two.stage), [
+    [160, 50],
+    [220, 110],
+  ])
+  expect(two.getCorner('a').map(Math.round)).toEqual([170, 50])
+  expect(getPlacement(two.find('b')).rotation).toBe(90)
+})
+
+test('the box around several elements scales their places and sizes', () => {
+  const { stage, getCorner, find } = open([image('a', 100, 100), image('b', 180, 140)], ['a', 'b'])
+  drag(resizeSelected(stage, 'se'), [[100, 60]])
+  expect([getCorner('a'), getCorner('b')]).toEqual([
+    [100, 100],
+    [260, 180],
+  ])
+  expect(getPlacement(find('b'))).toMatchObject({ width: 40, height: 40 })
+})
+
+test('a press means the innermost element, but no other container than the selected one', () => {
+  const group = makeGroup('group', [0, 0, 100, 100], [image('child', 0, 0), image('far', 80, 80)])
+  const { store } = open([image('below', 0, 0, 60, 60), group], ['below'])
+  const hit = (x: number, selected: string[]) => findHit(listPickable(store.getState()), selected, { x, y: x })?.id
+  expect([hit(10, []), hit(40, []), hit(40, ['below']), hit(70, ['below'])]).toEqual([
+    'child',
+    'group',
+    'below',
+    'group',
+  ])
+  store.dispatch(lockSelected())
+  expect(hit(10, [])).toBe('child')
+  expect(listPickable(store.getState()).map(({ id }) => id)).toEqual(['group', 'child', 'far'])
+})
+
+test('a band picks what it touches; with Shift it turns each one over once', () => {
+  const group = makeGroup('group', [200, 0, 20, 20], [image('child', 0, 0)])
+  const { store, stage } = open([image('a', 0, 0), image('b', 100, 0), group], ['a'])
+  const start = { x: 0, y: 0 }
+  drag(drawBand(stage, start, true), [
+    [110, 10],
+    [5, 5],
+  ])
+  expect(getSelectedIds(store.getState())).toEqual(['b'])
+  drag(drawBand(stage, { x: 90, y: 5 }, false), [[210, 10]])
+  expect(getSelectedIds(store.getState())).toEqual(['b', 'group'])
+})

@@ -1,0 +1,147 @@
+import { Environment } from '../../../share/constant/environment'
+import type { Point } from '../../../share/types/geometry'
+import { isCtrl } from '../../controls/modifiers'
+import type { AppStore, RootState } from '../../store/rootReducer'
+import { isSelectionLocked } from '../../store/select/editRules'
+import { getAllParentPathIds } from '../../store/select/face'
+import { getSelectedElements, getSelectedIds, getSingleElement } from '../../store/select/selection'
+import { dropDescentOfContainedParent } from '../../store/watchface/sceneSelectors'
+import { changeCurrentElements } from '../../store/watchface/selection'
+import { findHit, getBoxAround, isInBox, listPickable } from '../geometry/hits'
+import type { Direction } from '../geometry/resizing'
+import { getPointOfView } from '../view'
+import { drawBand } from './band'
+import { moveSelected } from './move'
+import { resizeSelected } from './resize'
+import { followPointer, type Gesture, runGesture } from './runGesture'
+import { movePivot, roundCorners } from './shape'
+import type { Stage } from './stage'
+import { turnSelected } from './turn'
+
+/** What can be dragged on the selection. The view marks it with `data-handle`. */
+export type Handle = Direction | 'rotation' | 'pivot' | 'corner'
+
+/** Begins what a press on the canvas means: a handle, the selection, another element, or nothing and so a band. */
+export function pressCanvas(stage: Stage, event: PointerEvent): void {
+  const { store, viewer } = stage
+  const handle = (event.target as Element).closest<SVGElement>('[data-handle]')?.dataset.handle as Handle | undefined
+  if (handle) {
+    if (isDrag(event)) {
+      runGesture(stage, event, startHandle(stage, handle))
+    }
+    return
+  }
+  const state = store.getState()
+  const point = getPointOfView(state, viewer.getBoundingClientRect(), event)
+  const hit = findHit(listPickable(state), getSelectedIds(state), point)?.id
+  const pick = event.shiftKey || isCtrl(event) ? pickOneMore : pickAlone
+  pick(stage, event, point, hit)
+}
+
+type Pick = (stage: Stage, event: PointerEvent, point: Point, hit: string | undefined) => void
+
+const pickAlone: Pick = (stage, event, point, hit) => {
+  const state = stage.store.getState()
+  if (isOnSelection(state, point) && (!hit || belongsToSelection(state, hit))) {
+    startMove(stage, event, () => editText(stage))
+  } else if (hit) {
+    select(stage.store, [hit])
+    startMove(stage, event)
+  } else {
+    select(stage.store, [])
+    startBand(stage, event, point, false)
+  }
+}
+
+const pickOneMore: Pick = (stage, event, point, hit) => {
+  const { store } = stage
+  const selected = getSelectedIds(store.getState())
+  if (!hit) {
+    startBand(stage, event, point, true)
+  } else if (selected.includes(hit)) {
+    // Only the release takes it out, since the press may be meant for all of them.
+    startMove(stage, event, () =>
+      select(
+        store,
+        selected.filter(id => id !== hit),
+      ),
+    )
+  } else {
+    select(store, [...selected, hit])
+    startMove(stage, event)
+  }
+}
+
+/** The other buttons, and a click with Ctrl on macOS, only open the menu. */
+const isDrag = ({ button, ctrlKey }: PointerEvent): boolean => button === 0 && !(Environment.isDarwin && ctrlKey)
+
+/** Also between several selected elements, within the box around them. */
+function isOnSelection(state: RootState, point: Point): boolean {
+  const elements = getSelectedElements(state)
+  const { x, y, width, height } = getBoxAround(elements)
+  const isWithin = point.x >= x && point.y >= y && point.x <= x + width && point.y <= y + height
+  return isWithin && (elements.length > 1 || elements.some(element => isInBox(element, point)))
+}
+
+/** A selected container moves as a whole. */
+function belongsToSelection(state: RootState, id: string): boolean {
+  const selected = getSelectedIds(state)
+  return getAllParentPathIds(state, [id]).some(parent => selected.includes(parent))
+}
+
+/** A container stands for what it holds. */
+function select({ dispatch, getState }: AppStore, ids: readonly string[]): void {
+  const elements = dropDescentOfContainedParent(getState().watchface.present, ids)
+  if (elements.join() !== getSelectedIds(getState()).join()) {
+    dispatch(changeCurrentElements({ elements }))
+  }
+}
+
+function startBand(stage: Stage, event: PointerEvent, point: Point, isToggling: boolean): void {
+  if (isDrag(event)) {
+    followPointer(stage, event, drawBand(stage, point, isToggling), { isEverywhere: true })
+  }
+}
+
+function startMove(stage: Stage, event: PointerEvent, onClick?: () => void): void {
+  if (!isDrag(event)) {
+    return
+  }
+  const isLocked = isSelectionLocked(stage.store.getState())
+  const { move, end }: Gesture = isLocked ? { move() {} } : moveSelected(stage)
+  let isClick = true
+  runGesture(stage, event, {
+    move(step) {
+      isClick = false
+      move(step)
+    },
+    end() {
+      end?.()
+      if (isClick) {
+        onClick?.()
+      }
+    },
+  })
+}
+
+/** A text takes what is typed while it has the focus. Other elements can't have it. */
+function editText({ store, viewer }: Stage): void {
+  const element = getSingleElement(store.getState())
+  const content = element && viewer.querySelector(`[id="${element.id}"]`)?.firstElementChild
+  if (content instanceof HTMLElement) {
+    content.focus()
+  }
+}
+
+function startHandle(stage: Stage, handle: Handle): Gesture {
+  switch (handle) {
+    case 'rotation':
+      return turnSelected(stage)
+    case 'pivot':
+      return movePivot(stage)
+    case 'corner':
+      return roundCorners(stage)
+    default:
+      return resizeSelected(stage, handle)
+  }
+}

@@ -1,0 +1,124 @@
+import { shallowEqual } from 'react-redux'
+import { MAX_ZOOM, MIN_ZOOM } from '../../share/constant/limits'
+import type { Point } from '../../share/types/geometry'
+import { clamp } from '../../share/util/math'
+import {
+  changePreviewScrollPosition,
+  changeZoomLevel,
+  changeZoomLevelByOffset,
+  setAlignInWindow,
+  setFitInWindow,
+} from '../store/editor/editor'
+import type { AppStore, RootState } from '../store/rootReducer'
+import { getAlignInWindow, getFitInWindow, getZoomLevel } from '../store/select/editor'
+import { getProjectHeight, getProjectWidth } from '../store/select/settings'
+
+/** So far the canvas reaches from the corner of the face, in pixels of the face. */
+export const SCROLL_RANGE = 3000
+const ZOOM_STEP = 0.1
+/** Left free around a face that fits into the window, in pixels of the screen. */
+const FIT_MARGIN = 10
+
+/** The point of the face in the canvas's top left corner. */
+export const getScroll = ({ editor }: RootState): Point => ({ x: editor.previewScrollLeft, y: editor.previewScrollTop })
+
+export function scrollTo({ dispatch }: AppStore, { x, y }: Point): void {
+  const limit = (value: number) => clamp(value, -SCROLL_RANGE, SCROLL_RANGE)
+  dispatch(changePreviewScrollPosition({ left: limit(x), top: limit(y) }))
+}
+
+export function scrollBy(store: AppStore, x: number, y: number): void {
+  const scroll = getScroll(store.getState())
+  scrollTo(store, { x: scroll.x + x, y: scroll.y + y })
+}
+
+type Pointer = Pick<PointerEvent, 'clientX' | 'clientY'>
+
+/** Where on the face the pointer is. */
+export function getPointOfView(state: RootState, { left, top }: DOMRect, { clientX, clientY }: Pointer): Point {
+  const zoom = getZoomLevel(state)
+  const { x, y } = getScroll(state)
+  return { x: (clientX - left) / zoom + x, y: (clientY - top) / zoom + y }
+}
+
+/** Without Ctrl the wheel scrolls. With it, and by two fingers, it zooms by steps. */
+export function turnWheel(store: AppStore, event: WheelEvent): void {
+  event.preventDefault()
+  const { deltaX, deltaY, ctrlKey, shiftKey } = event
+  if (ctrlKey) {
+    const level = deltaY < 0 ? ZOOM_STEP : -ZOOM_STEP
+    store.dispatch(changeZoomLevelByOffset({ level, min: MIN_ZOOM, max: MAX_ZOOM }))
+    store.dispatch(setAlignInWindow(true))
+    return
+  }
+  const zoom = getZoomLevel(store.getState())
+  const isSideways = shiftKey && deltaX === 0
+  scrollBy(store, (isSideways ? deltaY : deltaX) / zoom, (isSideways ? 0 : deltaY) / zoom)
+}
+
+/** What moves the face back into the middle when it changes. */
+type Layout = {
+  /** Of the canvas, in pixels of the screen. */
+  width: number
+  height: number
+  faceWidth: number
+  faceHeight: number
+  zoom: number
+  isFitting: boolean
+}
+
+/**
+ * Keeps the face in the middle of a canvas that has another size, zoom or face, and answers the wish to fit it in.
+ * To be called with the size of the canvas after each change of it or of the store.
+ */
+export function keepCentred(store: AppStore): (width: number, height: number) => void {
+  let last: Layout | undefined
+  return function follow(width, height) {
+    const state = store.getState()
+    const layout: Layout = {
+      width,
+      height,
+      faceWidth: getProjectWidth(state),
+      faceHeight: getProjectHeight(state),
+      zoom: getZoomLevel(state),
+      isFitting: getFitInWindow(state),
+    }
+    const before = last
+    const isAsked = getAlignInWindow(state)
+    if (!isAsked && shallowEqual(before, layout)) {
+      return
+    }
+    // Before anything is dispatched, since that leads here again.
+    last = layout
+    if (isAsked) {
+      store.dispatch(setAlignInWindow(false))
+    }
+    if (layout.isFitting) {
+      fitFace(store, layout, before)
+    }
+    centreFace(store, width, height)
+  }
+}
+
+/** A wish that already holds waits for the next size of the window, unless the designer zooms before. */
+function fitFace({ dispatch }: AppStore, layout: Layout, before: Layout | undefined): void {
+  const { width, height, faceWidth, faceHeight, zoom } = layout
+  const isHigher = width - faceWidth > height - faceHeight
+  const level = isHigher ? (height - FIT_MARGIN) / faceHeight : (width - FIT_MARGIN) / faceWidth
+  const isZoomedByHand = before?.isFitting && before.zoom !== zoom
+  if (isZoomedByHand) {
+    dispatch(setFitInWindow(false))
+  } else if (zoom !== level) {
+    dispatch(setFitInWindow(false))
+    dispatch(changeZoomLevel({ level, min: MIN_ZOOM, max: MAX_ZOOM }))
+  }
+}
+
+function centreFace(store: AppStore, width: number, height: number): void {
+  const state = store.getState()
+  const zoom = getZoomLevel(state)
+  scrollTo(store, {
+    x: (getProjectWidth(state) - width / zoom) / 2,
+    y: (getProjectHeight(state) - height / zoom) / 2,
+  })
+}
