@@ -1,4 +1,4 @@
-import { isCtrl, type Modifiers } from '../modifiers'
+import { isCtrl, type Modifiers } from '../../controls/modifiers'
 
 /** Places in the sequence, in the order in which they were picked. */
 export type Picks = readonly number[]

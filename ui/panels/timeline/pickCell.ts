@@ -1,4 +1,5 @@
 import type { ConditionIndex } from '../../../share/types/conditionalLine'
+import { isCtrl, type Modifiers } from '../../controls/modifiers'
 import { type FrameRequest, getFrameOption } from '../../model/conditionalLines/conditionalLineFrames'
 import {
   clearCurrentConditionalLineFrames,
@@ -17,7 +18,6 @@ import { getConditionalLineIndex } from '../../store/select/editor'
 import { getShownBarId, getShownFrames, getTimelineScale } from '../../store/select/timeline'
 import { GlobalShortcutName, getShortcutsTakerId, rebaseKeyboard } from '../../store/shortcuts'
 import { changeCurrentElements } from '../../store/watchface/selection'
-import { isCtrl, type Modifiers } from '../modifiers'
 
 /** The taker of the timeline's keys. */
 export const ConditionalLineShortcutName = 'conditionalLine'
