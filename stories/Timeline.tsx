@@ -66,7 +66,7 @@ function Panel({ condition = 'Time', timeScale = 2, left = 0, prepare }: View) {
 function drawLines({ dispatch }: AppStore, condition: ConditionIndex, ids: readonly string[]): void {
   const bars = (id: string, ...ranges: [number, number][]) =>
     ranges.map(([start, end], at) => ({ id, barId: `bar${at}`, start, end }))
-  for (const id of ids.slice(8, 10)) {
+  for (const id of ids.slice(0, 2)) {
     dispatch(
       updateConditionalLineToElement({
         ...INIT_CONDITIONALLINE,
@@ -87,14 +87,14 @@ function drawLines({ dispatch }: AppStore, condition: ConditionIndex, ids: reado
       }),
     )
   }
-  const picked = ids[9] ?? ''
+  const picked = ids[1] ?? ''
   dispatch(changeCurrentElements({ elements: [picked] }))
   dispatch(updateSelectedConditionalLineItem({ conditionIndex: condition, item: { id: picked, barId: 'bar0' } }))
 }
 
 /** From the cell of 16:00 two hours are repeated. */
 function loop({ dispatch }: AppStore, ids: readonly string[]): void {
-  const cell = { conditionType: 'Time', id: ids[8] ?? '', interval: HOUR } as const
+  const cell = { conditionType: 'Time', id: ids[0] ?? '', interval: HOUR } as const
   dispatch(setSelectedConditionalLineFrames({ ...cell, index: 16, startValue: 16 * HOUR, opt: 'none' }))
   dispatch(setSelectedConditionalLineFrames({ ...cell, index: 17, startValue: 17 * HOUR, opt: 'shift' }))
   dispatch(loopConditionalLineItem())

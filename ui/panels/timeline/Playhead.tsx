@@ -35,7 +35,7 @@ function Handle({ condition }: { condition: keyof typeof SOURCES }) {
     }
   })
   return (
-    <div ref={head} className={styles.playhead}>
+    <div ref={head} data-cells data-first className={styles.playhead}>
       <input
         ref={slider}
         type="range"

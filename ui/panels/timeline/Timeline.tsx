@@ -8,7 +8,7 @@ import { runLine } from '../../controls/menu/menuLine'
 import { ResizeStrip } from '../../controls/ResizeStrip'
 import { Shortcut } from '../../controls/Shortcut'
 import { Slider } from '../../controls/Slider'
-import { type CellWindow, getScrollWidth, type LineScale } from '../../model/conditionalLines/lineScales'
+import { getScrollWidth } from '../../model/conditionalLines/lineScales'
 import { changeConditionalLineScrollLeft, changeTimeScale } from '../../store/editor/editor'
 import type { TimeScale } from '../../store/editor/state'
 import { useAppDispatch, useAppSelector, useAppStore, useStateValue } from '../../store/hooks'
@@ -20,6 +20,7 @@ import {
 import { getSupportedEventType } from '../../store/select/plugins'
 import { getShownBarId, getShownFrames, getTimelineScale, getTimelineWindow } from '../../store/select/timeline'
 import { TimeText } from '../TimeText'
+import { scrollCells } from './cellScroll'
 import { getLabels } from './labels'
 import { Playhead } from './Playhead'
 import { ConditionalLineShortcutName, settleKeys } from './pickCell'
@@ -80,7 +81,7 @@ function Labels() {
   const isInstant = condition === 'Time' && interval < 3600
   const isName = condition === 'Hour' || condition === 'Event' || condition === 'Weather'
   return (
-    <div className={classes(styles.scale, isInstant && styles.instants, isName && styles.names)}>
+    <div data-cells data-first className={classes(styles.scale, isInstant && styles.instants, isName && styles.names)}>
       {getLabels(scale, window, getSupportedEventType(getState())).map(({ cell, text }) => (
         <span
           key={cell}
@@ -94,7 +95,7 @@ function Labels() {
   )
 }
 
-/** The scroll bar below the rows. It moves them by writing where their cells begin. */
+/** The scroll bar below the rows. */
 function CellScroll({ panel }: { panel: RefObject<HTMLElement | null> }) {
   const { dispatch, getState } = useAppStore()
   const bar = useRef<HTMLDivElement>(null)
@@ -106,7 +107,9 @@ function CellScroll({ panel }: { panel: RefObject<HTMLElement | null> }) {
     if (bar.current) {
       bar.current.scrollLeft = getConditionalLineScrollLeft(getState())
     }
-    writeCells(panel.current, scale, getTimelineWindow(getState()))
+    if (panel.current) {
+      scrollCells(panel.current, getState())
+    }
   }, [panel, scale, width, getState])
   return (
     scrollWidth > 0 && (
@@ -115,27 +118,15 @@ function CellScroll({ panel }: { panel: RefObject<HTMLElement | null> }) {
         className={styles.scroll}
         onScroll={({ currentTarget }) => {
           dispatch(changeConditionalLineScrollLeft({ left: currentTarget.scrollLeft }))
-          writeCells(panel.current, scale, getTimelineWindow(getState()))
+          if (panel.current) {
+            scrollCells(panel.current, getState())
+          }
         }}
       >
         <div style={{ width: `calc(100% + ${scrollWidth}px)` }} />
       </div>
     )
   )
-}
-
-function writeCells(panel: HTMLElement | null, scale: LineScale, { first, count }: CellWindow): void {
-  const { cellWidth, labelStep } = scale
-  const values = {
-    '--cell': `${cellWidth}px`,
-    '--cells': count,
-    '--first': first,
-    '--step': labelStep,
-    '--phase': (labelStep - (first % labelStep)) % labelStep,
-  }
-  for (const [name, value] of Object.entries(values)) {
-    panel?.style.setProperty(name, String(value))
-  }
 }
 
 function TimeFooter() {

@@ -11,6 +11,7 @@ import { findElementById, getNotSupportedConditionalLine } from '../../store/sel
 import { getSupportedEventType } from '../../store/select/plugins'
 import { isSelectedElement } from '../../store/select/selection'
 import { getShownBarId, getShownFrames, getTimelineWindow } from '../../store/select/timeline'
+import { scrollStrip } from './cellScroll'
 import { drawRange } from './drawRange'
 import { pickBar, pickCell, settleKeys } from './pickCell'
 import { pullBar } from './pullBar'
@@ -23,7 +24,7 @@ const NARROW = 16
 
 type TimelineRowProps = { id: string; isInside: boolean; scale: LineScale }
 
-/** When a layer shows. It knows neither the moment nor how far the line is scrolled. */
+/** When a layer shows. Neither the time nor the scroll bar below draws it anew. */
 export const TimelineRow = memo(function TimelineRow({ id, isInside, scale }: TimelineRowProps) {
   const look = useStateValue(state => getLook(state, id))
   const isNested = isInside || look?.isContainer
@@ -96,15 +97,22 @@ function Line({ id, line, pickedBar, hasCells, scale }: LineProps) {
     // biome-ignore lint/a11y/useKeyWithClickEvents: its keys are those of the timeline
     // biome-ignore lint/a11y/noStaticElementInteractions: the selected cells in it take the focus
     <div className={styles.line} onClick={click} onDoubleClick={doubleClick} onContextMenu={openMenu}>
-      {isRepeated && <Loop line={line} scale={scale} />}
-      {(!isActive || isEmptyChoice) && <span className={classes(styles.bar, styles.other)} style={place(0, cells)} />}
-      {bars.map((bar, at) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: a bar that is dragged past another is still the same
-        <Bar key={at} id={id} bar={bar} isPicked={!bar.isInert && bar.barId === pickedBar} scale={scale} />
-      ))}
-      {hasCells && (
-        <PickedCells id={id} interval={interval} end={isRepeated ? line.loopStartValue : Number.POSITIVE_INFINITY} />
-      )}
+      <div
+        ref={node => scrollStrip(node, store.getState())}
+        data-strip
+        className={styles.strip}
+        style={{ width: cells * cellWidth + 1 }}
+      >
+        {isRepeated && <Loop line={line} scale={scale} />}
+        {(!isActive || isEmptyChoice) && <span className={classes(styles.bar, styles.other)} style={place(0, cells)} />}
+        {bars.map((bar, at) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: a bar that is dragged past another is still the same
+          <Bar key={at} id={id} bar={bar} isPicked={!bar.isInert && bar.barId === pickedBar} scale={scale} />
+        ))}
+        {hasCells && (
+          <PickedCells id={id} interval={interval} end={isRepeated ? line.loopStartValue : Number.POSITIVE_INFINITY} />
+        )}
+      </div>
     </div>
   )
 }

@@ -19,7 +19,7 @@ export function TimelineRows({ rows, rowHeight, scrollArea }: TimelineRowsProps)
   // Its bar may be dragged.
   const picked = useAppSelector(state => getSelectedConditionalLineItem(state).pickerId)
   return (
-    <div className={styles.rows}>
+    <div data-cells className={styles.rows}>
       <DrawnRows
         rows={rows}
         rowHeight={rowHeight}

@@ -1,0 +1,133 @@
+import type { Page } from 'playwright-core'
+import { getDrawnViews, watchDrawnViews } from '../scripts/drawnViews'
+import { openStory } from '../scripts/openStory'
+import { describeTimes } from './measure'
+
+/** The timeline beside 2000 layers in 100 open groups. */
+export default async function benchTimeline(report: (line: string) => void): Promise<void> {
+  const search = 'face=2000-layers'
+  const { page, stop } = await openStory('Timeline/Hours', {
+    search,
+    isFast: true,
+    prepare: watchDrawnViews,
+    width: 1400,
+  })
+  const open = { type: 'persistence/setConditionalLineViewVisibility' }
+  const changes = { type: 'editor/changeConditionalLineIndex' }
+  report(
+    `the timeline opens (at most 50 ms):                ${describeTimes(await alternate(page, open, false, true))}`,
+  )
+  const [battery, time] = [{ index: 'Battery' }, { index: 'Time' }]
+  report(
+    `the condition changes (at most 50 ms):             ${describeTimes(await alternate(page, changes, battery, time))}`,
+  )
+
+  await page.evaluate(open => Reflect.get(window, 'store').dispatch({ ...open, payload: false }), open)
+  report(`a tick of the playing day without the timeline:    ${describeTimes(await page.evaluate(play))}`)
+  await page.evaluate(open => Reflect.get(window, 'store').dispatch({ ...open, payload: true }), open)
+  report(`with it (at most 0.3 ms more):                     ${describeTimes(await page.evaluate(play))}`)
+  report(
+    `the views that a second of it draws:               ${JSON.stringify(await getDrawnViews(page, () => page.evaluate(tick)))}`,
+  )
+
+  const bar = await page.locator('[data-bar] > [data-pull="end"]').boundingBox()
+  await page.mouse.move((bar?.x ?? 0) + 3, (bar?.y ?? 0) + 6)
+  await page.mouse.down()
+  report(`a step of a dragged bar (at most 1 ms):            ${describeTimes(await page.evaluate(pull))}`)
+  const drawn = await getDrawnViews(page, () => page.mouse.move(600, 300))
+  await page.mouse.up()
+  report(`the views that it draws (none):                    ${JSON.stringify(drawn)}`)
+
+  const frames = await page.evaluate(scrollDown)
+  report(
+    `scrolling down: ${frames.filter(time => time > 20).length} of ${frames.length} frames came late (none should)`,
+  )
+  await page.evaluate(() => Reflect.get(window, 'store').dispatch({ type: 'editor/changeTimeScale', payload: 0 }))
+  report(`a step sideways through the seconds (at most 2 ms): ${describeTimes(await page.evaluate(scrollSideways))}`)
+  await stop()
+}
+
+/** From the first state to the second one, until the rows could be painted. */
+function alternate(page: Page, action: { type: string }, first: unknown, second: unknown): Promise<number[]> {
+  return page.evaluate(
+    async ([action, first, second]) => {
+      const { dispatch } = Reflect.get(window, 'store')
+      const times: number[] = []
+      for (let round = 0; round < 30; round++) {
+        dispatch({ ...action, payload: first })
+        await new Promise(requestAnimationFrame)
+        const start = performance.now()
+        dispatch({ ...action, payload: second })
+        await new Promise<void>(queueMicrotask)
+        document.querySelector('[role=tree]')?.getBoundingClientRect()
+        times.push(performance.now() - start)
+        await new Promise(requestAnimationFrame)
+      }
+      return times.slice(5)
+    },
+    [action, first, second] as const,
+  )
+}
+
+// These run in the page, so they can use nothing from outside.
+
+async function play(): Promise<number[]> {
+  const { dispatch } = Reflect.get(window, 'store')
+  const times: number[] = []
+  for (let second = 0; second < 300; second++) {
+    await new Promise(requestAnimationFrame)
+    const start = performance.now()
+    dispatch({ type: 'dataSource/updateTickInfo', payload: { MSEC: 0, SEC_IN_DAY: 36_000 + second } })
+    await new Promise<void>(queueMicrotask)
+    times.push(performance.now() - start)
+  }
+  return times.slice(50)
+}
+
+function tick(): void {
+  Reflect.get(window, 'store').dispatch({ type: 'dataSource/updateTickInfo', payload: { MSEC: 0, SEC_IN_DAY: 40_000 } })
+}
+
+async function pull(): Promise<number[]> {
+  const bar = document.querySelector('[data-pull="end"]')?.parentElement
+  const times: number[] = []
+  for (let step = 0; step < 300; step++) {
+    await new Promise(requestAnimationFrame)
+    const start = performance.now()
+    bar?.dispatchEvent(new PointerEvent('pointermove', { bubbles: true, clientX: 400 + (step % 100) }))
+    bar?.getBoundingClientRect()
+    times.push(performance.now() - start)
+  }
+  return times.slice(50)
+}
+
+async function scrollDown(): Promise<number[]> {
+  const list = document.querySelector('[role=tree]')?.parentElement as HTMLElement
+  const times: number[] = []
+  let before = await new Promise(requestAnimationFrame)
+  for (let top = 0; top < list.scrollHeight; top += 400) {
+    list.scrollTop = top
+    const now = await new Promise(requestAnimationFrame)
+    times.push(now - before)
+    before = now
+  }
+  return times
+}
+
+/** What the scroll event leads to, with the new places of all cells. */
+async function scrollSideways(): Promise<number[]> {
+  const bar = document.querySelector('div[style*="calc(100% +"]')?.parentElement
+  const times: number[] = []
+  for (let step = 1; step <= 200; step++) {
+    await new Promise(requestAnimationFrame)
+    if (bar) {
+      bar.scrollLeft = step * 80
+    }
+    const start = performance.now()
+    bar?.dispatchEvent(new Event('scroll'))
+    await new Promise<void>(queueMicrotask)
+    document.querySelector('[role=tree]')?.getBoundingClientRect()
+    times.push(performance.now() - start)
+  }
+  return times.slice(50)
+}

@@ -1,0 +1,33 @@
+import type { RootState } from '../../store/rootReducer'
+import { getTimelineScale, getTimelineWindow } from '../../store/select/timeline'
+
+/** Brings the first cell in sight to the left edge of its row. */
+export function scrollStrip(strip: HTMLElement | null, state: RootState): void {
+  if (strip) {
+    strip.style.translate = `${-getTimelineWindow(state).first * getTimelineScale(state).cellWidth}px`
+  }
+}
+
+/**
+ * Moves all rows, their scale and the playhead to where the line is scrolled. The rows get it one by one: from a
+ * variable around them, the browser would work out the style of every part of them again.
+ */
+export function scrollCells(panel: HTMLElement, state: RootState): void {
+  for (const strip of panel.querySelectorAll<HTMLElement>('[data-strip]')) {
+    scrollStrip(strip, state)
+  }
+  const { cellWidth, labelStep } = getTimelineScale(state)
+  const { first, count } = getTimelineWindow(state)
+  set(panel, '[data-cells]', { '--cell': `${cellWidth}px`, '--cells': count, '--step': labelStep })
+  set(panel, '[data-first]', { '--first': first, '--phase': (labelStep - (first % labelStep)) % labelStep })
+}
+
+function set(panel: HTMLElement, selector: string, values: Record<string, string | number>): void {
+  for (const { style } of panel.querySelectorAll<HTMLElement>(selector)) {
+    for (const [name, value] of Object.entries(values)) {
+      if (style.getPropertyValue(name) !== String(value)) {
+        style.setProperty(name, String(value))
+      }
+    }
+  }
+}
