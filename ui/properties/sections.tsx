@@ -2,6 +2,10 @@ import type { ComponentType } from 'react'
 import { BackgroundColorSelector } from './colors/BackgroundColorSelector'
 import { ColorAdjustment } from './colors/ColorAdjustment'
 import { ColorSelector } from './colors/ColorSelector'
+import { ArcAppearance } from './curves/ArcAppearance'
+import { CurvedText } from './curves/CurvedText'
+import { ProgressBarType } from './curves/ProgressBarType'
+import { Range } from './curves/Range'
 import { Corner } from './geometry/Corner'
 import { Dimension } from './geometry/Dimension'
 import { Placement } from './geometry/Placement'
@@ -19,4 +23,8 @@ export const SECTIONS: Partial<Record<SectionKey, ComponentType<{ category: Sect
   image: ColorAdjustment,
   stroke: Stroke,
   color: ColorSelector,
+  progressBarType: ProgressBarType,
+  range: Range,
+  arc: ArcAppearance,
+  curvedText: CurvedText,
 }

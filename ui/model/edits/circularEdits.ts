@@ -91,6 +91,19 @@ export function applyCircularProgressBarPreset(root: Element, id: string, preset
   }
 }
 
+/** Arcs have the presets of round progress bars. */
+export function applyArcPreset(root: Element, id: string, preset: CurvePreset): void {
+  const element = getElement(root, id)
+  const properties = element.categories.arc?.properties
+  if (isElementArc(element) && properties) {
+    const { startAngle, sweepAngle } = CIRCULAR_PROGRESS_BAR_PRESET_VALUES[preset][properties.direction.value]
+    properties.startAngle.value = startAngle
+    properties.sweepAngle.value = sweepAngle
+    calculateArc(element)
+    updateBound(getParent(root, id), root)
+  }
+}
+
 /** Moves the ellipse with its element, before a new position is stored. */
 export function updateCircularElementCenterIfNecessary(root: Element, id: string, to: Point): void {
   const element = getElement(root, id)

@@ -75,6 +75,12 @@ export const getRangeCircularDirectionValues = selectProperty('range', 'circular
 export const getRangeCircularWidthValues = selectProperty('range', 'circularWidth')
 export const getRangeCircularHeightValues = selectProperty('range', 'circularHeight')
 export const getRangeCircularLinkValues = selectProperty('range', 'circularLink')
+/** A ring is at most as thick as half of its ellipse, and the ellipse at least twice as wide as the ring is thick. */
+export const getMaxThickness = createListSelector(
+  [getRangeCircularWidthValues, getRangeCircularHeightValues],
+  (widths, heights) => [...widths, ...heights].map(side => side / 2),
+)
+export const getMinCircularDimension = createListSelector([getThicknessValues], all => all.map(value => 2 * value))
 export const getArcWidthValues = selectProperty('arc', 'width')
 export const getArcHeightValues = selectProperty('arc', 'height')
 export const getArcStartAngleValues = selectProperty('arc', 'startAngle')

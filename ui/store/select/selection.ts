@@ -1,5 +1,5 @@
 import type { Element, ElementType } from '../../../share/types/element'
-import { isElementAnalogClock } from '../../model/elements/elementKinds'
+import { isComplicationComponent, isElementAnalogClock } from '../../model/elements/elementKinds'
 import {
   isElementAnimation,
   isElementIcuDate,
@@ -22,6 +22,8 @@ export const isSelectedElement = (state: RootState, id: string): boolean => getS
 /** The selected element, as long as there is just one. */
 export const getSingleElement = (state: RootState): Element | undefined =>
   hasOneSelectedComponent(state) ? getSelectedElements(state)[0] : undefined
+/** Something of a complication slot, which shows what its provider gives. */
+export const isPartSelected = (state: RootState): boolean => getSelectedElements(state).some(isComplicationComponent)
 
 export const currentElementsTypes = createListSelector([getSelectedElements], (elements): readonly ElementType[] =>
   elements.map(({ type }) => type),

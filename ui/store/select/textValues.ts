@@ -84,6 +84,9 @@ export const getTextFontHeightValues = createListSelector([getSelectedElements, 
     .filter(height => height !== undefined),
 )
 
+/** Of the ellipse along which a text runs. */
+export const getMinCurvedDimension = createListSelector([getTextFontHeightValues], all => all.map(height => 2 * height))
+
 function getAppliedBitmapFont(text: Element, fonts: Record<string, BitmapFont>): BitmapFont | undefined {
   const { type, name } = getTextFont(text)
   const isApplied = text.categories.textAppearance?.properties.applyBitmapFontSize.value

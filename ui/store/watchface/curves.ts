@@ -1,6 +1,7 @@
 import type { PayloadAction } from '@reduxjs/toolkit'
 import type { PropertyUpdateInfo } from '../../../share/types/propertyChange'
 import {
+  applyArcPreset,
   applyCircularProgressBarPreset,
   applyCurvedTextPreset,
   updateArcDimensionProperty,
@@ -29,6 +30,11 @@ const curveEdits = createEdits({
   },
   setArcDimensionProperty: forSelected(updateArcDimensionProperty),
   setArcElementProperty: forSelected(updateArcElementProperty),
+  setArcPreset(state, { payload }: PayloadAction<CurvePreset>) {
+    for (const id of state.selectedElements) {
+      applyArcPreset(findScene(state), id, payload)
+    }
+  },
   setIsCurvedTextEnabled: forSelected(updateCurvedTextEnabled),
   setCurvedTextSize(state, { payload }: PayloadAction<PropertyUpdateInfo<'curvedText', 'width' | 'height'>>) {
     updatePropertyInfo(findScene(state), { ...payload, propName: 'width' })
@@ -51,6 +57,7 @@ export const {
   setCircularProgressBarPreset,
   setArcDimensionProperty,
   setArcElementProperty,
+  setArcPreset,
   setIsCurvedTextEnabled,
   setCurvedTextSize,
   setCurvedTextProperty,
