@@ -3,12 +3,33 @@ import { loadable } from './files'
 /** Never shown. Tests and commands have none. */
 const surface = typeof document === 'undefined' ? undefined : document.createElement('canvas').getContext('2d')
 
+/** Single letters by font. They are asked for again and again, since they tell how high a font is. */
+const letters = new Map<string, TextMetrics>()
+const MAX_LETTERS = 2000
+if (surface) {
+  // Until a font has come, the page measures another one.
+  document.fonts.addEventListener('loadingdone', () => letters.clear())
+}
+
 /** Measures a text as the page would draw it. */
 export function measureText(text: string, cssFont: string): TextMetrics | undefined {
-  if (surface) {
-    surface.font = cssFont
+  if (!surface) {
+    return undefined
   }
-  return surface?.measureText(text)
+  const key = `${text} ${cssFont}`
+  const known = text.length === 1 ? letters.get(key) : undefined
+  if (known) {
+    return known
+  }
+  surface.font = cssFont
+  const metrics = surface.measureText(text)
+  if (text.length === 1) {
+    if (letters.size >= MAX_LETTERS) {
+      letters.clear()
+    }
+    letters.set(key, metrics)
+  }
+  return metrics
 }
 
 /** Which file a font was loaded from. Another project can have another one of the same name. */
@@ -28,6 +49,7 @@ export async function loadFont(name: string, address: string, page: Document = d
     for (const replaced of known) {
       page.fonts.delete(replaced)
     }
+    letters.clear()
     return true
   } catch (error) {
     console.error(`failed to load font "${name}":`, error)

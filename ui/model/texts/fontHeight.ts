@@ -1,13 +1,11 @@
 import type { Element } from '../../../share/types/element'
-import { getTextFont, getTextSize, getTextValue } from '../elements/elementAccessors'
-import { calculateFontHeight, getComputedFontMetrics, getFontFamily, makeCssFontString } from './textMeasurement'
+import { getTextFont, getTextSize } from '../elements/elementAccessors'
+import { getFontFamily, measureFontHeight } from './textMeasurement'
 
 /** The height that the font of the text has at a size. */
 export function calculateFontHeightWithSize(text: Element, size: number): number {
   const font = getTextFont(text)
-  return font.type === 'bitmap'
-    ? size
-    : calculateFontHeight(getComputedFontMetrics(getTextValue(text), makeCssFontString(size, getFontFamily(font))))
+  return font.type === 'bitmap' ? size : measureFontHeight(size, getFontFamily(font))
 }
 
 export function updateFontHeight(text: Element): void {

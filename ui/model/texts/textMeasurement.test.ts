@@ -28,7 +28,7 @@ test.each([
   [50, 1, 50, 40],
   [1, 1, 1.4, 1],
 ])('in a height of %d the size between %d and %d is %d', (height, low, high, size) =>
-  expect(getTextSizeForHeight('Text', 'Any', height, low, high)).toBe(size),
+  expect(getTextSizeForHeight('Any', height, low, high)).toBe(size),
 )
 
 test('a text is cut to its width', () => {

@@ -1,8 +1,8 @@
 import type { Element } from '../../../share/types/element'
 import type { FontInfo } from '../../../share/types/propertyValues'
 import { memoize } from '../../../share/util/memoize'
-import { getCurvedTextHeight, getCurvedTextWidth, getTextFont, getTextValue } from '../elements/elementAccessors'
-import { modelServices, type TextMeasurement } from '../services'
+import { getCurvedTextHeight, getCurvedTextWidth, getTextFont } from '../elements/elementAccessors'
+import { modelServices } from '../services'
 
 // Without a drawing surface every size is 0 and texts stay as they are.
 
@@ -16,11 +16,11 @@ export const getFontFamily = (font: FontInfo): string => (font.type === 'system'
 export const getComputedTextWidth = (text: string, cssFont: string): number =>
   modelServices.measureText(text, cssFont)?.width ?? 0
 
-export const getComputedFontMetrics = (text = '', cssFont = ''): TextMeasurement | undefined =>
-  cssFont ? modelServices.measureText(text, cssFont) : undefined
-
-export const calculateFontHeight = (metrics?: TextMeasurement): number =>
-  metrics ? metrics.fontBoundingBoxAscent + metrics.fontBoundingBoxDescent : 0
+/** From the highest to the lowest point that its letters can reach, so one letter tells it for every text. */
+export function measureFontHeight(size: number, family: string): number {
+  const metrics = modelServices.measureText('x', makeCssFontString(size, family))
+  return metrics ? metrics.fontBoundingBoxAscent + metrics.fontBoundingBoxDescent : 0
+}
 
 export const getEllipsisWidth = (size: number, family: string): number =>
   getComputedTextWidth(ELLIPSIS, makeCssFontString(size, family))
@@ -43,16 +43,9 @@ export function getEllipsizedText(text: string, maxWidth: number, cssFont: strin
   return text.slice(0, kept) + ELLIPSIS
 }
 
-/** The font size up to `high` at which the text is as high as `maxHeight` at most, to the nearest whole number. */
-export function getTextSizeForHeight(
-  text: string,
-  family: string,
-  maxHeight: number,
-  low: number,
-  high: number,
-): number {
-  const measureHeight = (size: number) =>
-    calculateFontHeight(getComputedFontMetrics(text, makeCssFontString(size, family)))
+/** The size up to `high` at which the font is as high as `maxHeight` at most, to the nearest whole number. */
+export function getTextSizeForHeight(family: string, maxHeight: number, low: number, high: number): number {
+  const measureHeight = (size: number) => measureFontHeight(size, family)
   let [fitting, tooTall] = [low, high]
   while (measureHeight(tooTall) > maxHeight) {
     const middle = (fitting + tooTall) / 2
@@ -75,5 +68,5 @@ export const getCurvedTextMaxHeight = (text: Element): number =>
 
 export function getMaxCurvedTextSize(text: Element): number {
   const maxHeight = getCurvedTextMaxHeight(text)
-  return getTextSizeForHeight(getTextValue(text), getFontFamily(getTextFont(text)), maxHeight, 1, maxHeight)
+  return getTextSizeForHeight(getFontFamily(getTextFont(text)), maxHeight, 1, maxHeight)
 }

@@ -4,6 +4,7 @@ import { getOwn } from '../../../share/util/objects'
 import { getTextFont, getTextSize } from '../../model/elements/elementAccessors'
 import {
   isElementColon,
+  isElementComplicationSlot,
   isElementDigitalClock,
   isElementDigitalClockCustom,
   isElementDigitalClockGroup,
@@ -12,6 +13,7 @@ import {
 } from '../../model/elements/elementTypes'
 import { isHourFormatType } from '../../model/elements/timeFormats'
 import { featureFlags } from '../../model/featureFlags'
+import { getStoredParts } from '../../model/geometry/complicationParts'
 import { isCurvedText } from '../../model/geometry/rings'
 import { getMaxCurvedTextSize } from '../../model/texts/textMeasurement'
 import { createListSelector } from '../createDocumentSelector'
@@ -101,12 +103,19 @@ export const getMaxTextSize = selectValues(element => {
   return isCurvedText(element) ? getMaxCurvedTextSize(element) : Number.MAX_SAFE_INTEGER
 })
 
-/** Every font that the face names, also those that a style or another family of fonts keeps ready. */
+/**
+ * Every font that the face names: also those that a style, another family of fonts or a layout that a slot does not
+ * show at present keeps ready.
+ */
 const selectFontsInUse = (styleType: 'ttfs' | 'bitmapFonts', remembered: 'ttf' | 'bitmapFont') =>
   createListSelector([getAllElements], elements => {
-    const styles = elements.flatMap(({ categories }) => categories.style?.properties[styleType]?.value ?? [])
-    const fonts = elements.flatMap(({ categories }) => categories.textAppearance?.properties[remembered].value ?? [])
-    return [...new Set([...styles.map(({ path }) => path), ...fonts.map(({ value }) => value)])]
+    const stored = elements.flatMap(element => (isElementComplicationSlot(element) ? getStoredParts(element) : []))
+    const names = [...elements, ...stored].flatMap(({ categories }) => {
+      const font = categories.textAppearance?.properties[remembered].value
+      const styles = categories.style?.properties[styleType]?.value ?? []
+      return [...styles.map(({ path }) => path), ...(font ? [font.value] : [])]
+    })
+    return [...new Set(names)]
   })
 export const getTrueTypeFontIdValuesInUse = selectFontsInUse('ttfs', 'ttf')
 export const getBitmapFontIdValuesInUse = selectFontsInUse('bitmapFonts', 'bitmapFont')
