@@ -21,6 +21,7 @@ export const FACES: Record<string, (store: AppStore) => void | Promise<void>> = 
   kinds: store => drawSample(store, { draw: drawKinds, kind: WATCH }),
   rich: store => drawRichFace(store, 300),
   '300-rectangles': store => drawRectangles(store, 300),
+  '500-rectangles': store => drawRectangles(store, 500),
   styles: store => drawStyledFace(store),
   '30-sets': drawManySets,
   '30-colors': store => drawStyledFace(store, 30),

@@ -10,6 +10,7 @@ test('a drag step draws one box, its handles and its fields', async () => {
   await page.mouse.move(x + 20, y + 20)
   const drawn = await getDrawnViews(page, () => page.mouse.move(x + 30, y + 25))
   await stop()
-  const fields = { NumberRow: 2, NumberFieldWithValue: 2, Titled: 2, FieldBox: 2, FieldTags: 2, Spinner: 2 }
+  // Its place and its pivot; a pivot has no tags.
+  const fields = { NumberRow: 4, NumberFieldWithValue: 4, Titled: 4, FieldBox: 4, FieldTags: 2, Spinner: 4 }
   expect(drawn).toEqual({ ElementBox: 1, Handles: 1, ...fields })
 })

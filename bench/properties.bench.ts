@@ -1,0 +1,81 @@
+import type { Page } from 'playwright-core'
+import { openStory } from '../scripts/openStory'
+import { describeTimes } from './measure'
+
+const ROUNDS = 30
+
+/** The panel in the editor. */
+export default async function benchProperties(report: (line: string) => void): Promise<void> {
+  const { page, stop } = await openStory('Editor/WithRectangles', { search: 'face=500-rectangles', isFast: true })
+  for (const count of [1, 100]) {
+    const alone = await drag(page, count, false)
+    const shown = await drag(page, count, true)
+    report(`a step of a drag of ${count} without the panel: ${describeTimes(alone)}`)
+    report(`with it (at most ${count === 1 ? 1 : 2} ms more): ${describeTimes(shown)}`)
+  }
+  report(`the sections of another layer (at most 30 ms): ${describeTimes(await page.evaluate(select, ROUNDS))}`)
+  report(`a title is clicked for 500 layers (at most 30 ms): ${describeTimes(await page.evaluate(fold, ROUNDS))}`)
+  await stop()
+}
+
+// These run in the page, so they can use nothing from outside.
+
+async function select(rounds: number): Promise<number[]> {
+  const { dispatch, getState } = Reflect.get(window, 'store')
+  const times: number[] = []
+  for (let round = 0; round < rounds; round++) {
+    const { id } = getState().watchface.present.scenes[0].child[round * 3]
+    const start = performance.now()
+    dispatch({ type: 'watchface/changeCurrentElements', payload: { elements: [id] } })
+    await new Promise<void>(queueMicrotask)
+    document.querySelector('aside:last-of-type')?.getBoundingClientRect()
+    times.push(performance.now() - start)
+    await new Promise(requestAnimationFrame)
+  }
+  return times.slice(5)
+}
+
+async function fold(rounds: number): Promise<number[]> {
+  const { dispatch } = Reflect.get(window, 'store')
+  dispatch({ type: 'watchface/setSelectedElementAll' })
+  await new Promise(requestAnimationFrame)
+  const title = [...document.querySelectorAll('button')].find(({ textContent }) => textContent === 'Dimension')
+  const times: number[] = []
+  for (let round = 0; round < rounds; round++) {
+    const before = title?.ariaExpanded
+    const start = performance.now()
+    title?.click()
+    await new Promise<void>(queueMicrotask)
+    title?.getBoundingClientRect()
+    times.push(title?.ariaExpanded === before ? Number.NaN : performance.now() - start)
+    await new Promise(requestAnimationFrame)
+  }
+  return times.slice(5)
+}
+
+/** What the store does with each step, with or without the panel. */
+async function drag(page: Page, count: number, isShown: boolean): Promise<number[]> {
+  return page.evaluate(
+    async ([count, isShown]) => {
+      const { dispatch, getState } = Reflect.get(window, 'store')
+      if (getState().persistence.propertyViewVisibility !== isShown) {
+        dispatch({ type: 'persistence/togglePropertyViewVisibility' })
+      }
+      const ids: string[] = getState()
+        .watchface.present.scenes[0].child.slice(0, count)
+        .map(({ id }: { id: string }) => id)
+      dispatch({ type: 'watchface/changeCurrentElements', payload: { elements: ids } })
+      const times: number[] = []
+      for (let x = 0; x < 200; x++) {
+        await new Promise(requestAnimationFrame)
+        const payload = ids.map(id => ({ id, rect: { x, y: 20, width: 20, height: 20 } }))
+        const start = performance.now()
+        dispatch({ type: 'watchface/setMultipleTransformProperty', payload })
+        await new Promise<void>(queueMicrotask)
+        times.push(performance.now() - start)
+      }
+      return times.slice(50)
+    },
+    [count, isShown] as const,
+  )
+}
