@@ -5,45 +5,66 @@ import { ContextualMenu } from '../controls/menu/ContextualMenu'
 import { FaceView } from '../face/FaceView'
 import { changeContextualMenuState } from '../store/editor/editor'
 import { useAppSelector, useAppStore } from '../store/hooks'
+import { getIsHandToolEnabled } from '../store/select/editor'
 import { isAodMode } from '../store/select/face'
+import { getPreviewGridVisibility, getRulerVisibility } from '../store/select/preferences'
 import { GlobalShortcutName, rebaseKeyboard } from '../store/shortcuts'
+import { Axes } from './aids/Axes'
+import { Grid } from './aids/Grid'
+import { Guides } from './aids/Guides'
+import { Rulers } from './aids/Rulers'
 import styles from './Canvas.module.css'
+import { type Axis, dragGuide } from './gestures/guide'
 import { pressCanvas } from './gestures/press'
-import type { Mark } from './gestures/stage'
+import { followPointer, type Gesture } from './gestures/runGesture'
+import { dragFace } from './gestures/scroll'
+import type { Stage } from './gestures/stage'
 import { Handles } from './Handles'
+import { MarkLabel, Marks, useMarks } from './Marks'
 import { showView } from './showView'
 import { Veil } from './Veil'
 
 const MENU_ID = 'preview'
 
-/** The face in the middle, and over it what shows and shapes the selection. */
+/** The face in the middle, over it what shows and shapes the selection, and around it the rulers. */
 export function Canvas() {
   const store = useAppStore()
   const viewer = useRef<HTMLElement>(null)
   const project = useRef<HTMLDivElement>(null)
   const handles = useRef<HTMLDivElement>(null)
-  const marks = { band: useRef<SVGPathElement>(null), snap: useRef<SVGPathElement>(null) }
+  const marks = useMarks()
   useEffect(() => {
     if (viewer.current && project.current && handles.current) {
       return showView(store, { viewer: viewer.current, project: project.current, handles: handles.current })
     }
   }, [store])
 
-  const draw = (mark: Mark, path: string) => marks[mark].current?.setAttribute('d', path)
-  const press = ({ currentTarget, nativeEvent }: PointerEvent<HTMLElement>) => {
+  const getStage = (): Stage => ({ store, viewer: viewer.current as HTMLElement, ...marks })
+  const press = ({ nativeEvent }: PointerEvent) => {
     // A panel may have taken the keys.
     store.dispatch(rebaseKeyboard(GlobalShortcutName))
-    pressCanvas({ store, viewer: currentTarget, draw }, nativeEvent)
+    pressCanvas(getStage(), nativeEvent)
   }
+  /** What is no part of the face comes before it. */
+  const follow = (event: PointerEvent, gesture: Gesture, isEverywhere: boolean) => {
+    event.stopPropagation()
+    if (event.button === 0) {
+      followPointer(getStage(), event.nativeEvent, gesture, { isEverywhere })
+    }
+  }
+  const pressGuide = (axis: Axis, event: PointerEvent, guide?: number) =>
+    follow(event, dragGuide(getStage(), axis, guide), true)
   const openMenu = (event: MouseEvent) => {
     event.preventDefault()
     store.dispatch(changeContextualMenuState({ id: MENU_ID, x: event.pageX, y: event.pageY }))
   }
+  const isAod = useAppSelector(isAodMode)
   return (
-    <>
+    <div className={styles.canvas}>
+      {useAppSelector(getRulerVisibility) && <Rulers onPress={pressGuide} />}
       <main
         ref={viewer}
-        className={classes(styles.viewer, useAppSelector(isAodMode) && styles.aod)}
+        className={classes(styles.viewer, isAod && styles.aod)}
         onPointerDown={press}
         onMouseDown={keepFocus}
         onContextMenu={openMenu}
@@ -51,26 +72,28 @@ export function Canvas() {
         <div ref={project} className={styles.project}>
           <FaceView isEditable />
           <Veil />
+          <Axes />
           <div ref={handles} className={styles.handles}>
+            <Guides onPress={pressGuide} />
             <Handles />
-            <svg className={styles.marks} aria-hidden="true">
-              <path ref={marks.snap} className={styles.snap} />
-              <path ref={marks.band} className={styles.band} />
-            </svg>
+            <Marks marks={marks} />
           </div>
         </div>
+        {useAppSelector(getPreviewGridVisibility) && <Grid />}
+        {useAppSelector(getIsHandToolEnabled) && (
+          <div className={styles.hand} onPointerDown={event => follow(event, dragFace(getStage()), false)} />
+        )}
       </main>
+      <MarkLabel marks={marks} />
       {/* Within the canvas, React would take its presses for presses on the face. */}
       <ContextualMenu popupId={MENU_ID} menuInfos={getCanvasMenu} />
-    </>
+    </div>
   )
 }
 
-const isInput = (target: EventTarget): boolean => target instanceof HTMLInputElement
-
 /** A press would give the focus to a text, and with it the keys, although it is meant to pick or move it. */
 function keepFocus(event: MouseEvent): void {
-  if (!isInput(event.target)) {
+  if (!(event.target instanceof HTMLInputElement)) {
     event.preventDefault()
     const { activeElement } = event.currentTarget.ownerDocument
     if (activeElement instanceof HTMLElement) {

@@ -1,6 +1,6 @@
 import type { AppStore } from '../store/rootReducer'
 import { getZoomLevel } from '../store/select/editor'
-import { getScroll, keepCentred, turnWheel } from './view'
+import { getFaceOffset, keepCentred, turnWheel } from './view'
 
 type Nodes = {
   /** The window on the face. */
@@ -20,9 +20,8 @@ export function showView(store: AppStore, { viewer, project, handles }: Nodes): 
     follow(width, height)
     const state = store.getState()
     const zoom = getZoomLevel(state)
-    const { x, y } = getScroll(state)
-    // Whole pixels of the screen keep lines and letters sharp.
-    const transform = `translate(${Math.round(-x * zoom)}px, ${Math.round(-y * zoom)}px) scale(${zoom})`
+    const { x, y } = getFaceOffset(state)
+    const transform = `translate(${x}px, ${y}px) scale(${zoom})`
     if (transform !== shown) {
       shown = transform
       project.style.transform = transform

@@ -22,6 +22,13 @@ const FIT_MARGIN = 10
 /** The point of the face in the canvas's top left corner. */
 export const getScroll = ({ editor }: RootState): Point => ({ x: editor.previewScrollLeft, y: editor.previewScrollTop })
 
+/** The corner of the face in the canvas, in whole pixels of the screen, which keep lines and letters sharp. */
+export function getFaceOffset(state: RootState): Point {
+  const zoom = getZoomLevel(state)
+  const { x, y } = getScroll(state)
+  return { x: Math.round(-x * zoom), y: Math.round(-y * zoom) }
+}
+
 export function scrollTo({ dispatch }: AppStore, { x, y }: Point): void {
   const limit = (value: number) => clamp(value, -SCROLL_RANGE, SCROLL_RANGE)
   dispatch(changePreviewScrollPosition({ left: limit(x), top: limit(y) }))

@@ -30,6 +30,7 @@ function open(elements: readonly Element[], selected: string[] = []) {
     store,
     viewer: viewer as HTMLElement,
     draw: (mark, path) => Object.assign(marks, { [mark]: path }),
+    tell() {},
   }
   const find = (id: string) => getElementById(store.getState(), id)
   const turn = (id: string, propValue: number) =>
