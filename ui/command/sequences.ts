@@ -1,9 +1,14 @@
 import { MAX_ANIMAION_IMAGE_COUNT } from '../../share/constant/limits'
+import { INVALID_TYPE_WARNING_MSG } from '../../share/util/fileTypes'
+import { openFileSelector } from '../desktop/fileSelector'
 import type { ImportRequest } from '../model/creation/importRequests'
+import { openDialog } from '../store/dialogs'
 import { setEditorWarningDialogInfo } from '../store/editor/editor'
 import type { AppStore } from '../store/rootReducer'
 import { findElementById } from '../store/select/face'
-import { importMultipleImage } from '../store/watchface/imageImports'
+import { getSelectedIds } from '../store/select/selection'
+import { importImage, importMultipleImage } from '../store/watchface/imageImports'
+import { importMultipleMultimedia } from '../store/watchface/multimediaImports'
 import { chooseFiles } from './media'
 
 /** Those for which a sequence of so many frames has room. The designer hears of it when some have to go. */
@@ -29,5 +34,50 @@ export function importFrames(store: AppStore, id: string, insertPosition?: numbe
   })
   if (requests.length > 0) {
     store.dispatch(importMultipleImage({ requests, insertPosition }))
+  }
+}
+
+/** One layer that shows images in turn, or one for each file that moves by itself. */
+export type AnimationKind = 'animation' | 'multimedia'
+
+/** Has the files chosen. One that can't be used refuses them all. */
+export function chooseAnimation(store: AppStore, kind: AnimationKind): ImportRequest[] {
+  const media = kind === 'animation' ? 'image' : 'multimedia'
+  const { files, state } = openFileSelector(media, true, kind)
+  if (state === 'invalidType') {
+    store.dispatch(openDialog('WarningDialog', { msg: INVALID_TYPE_WARNING_MSG }))
+  }
+  if (state) {
+    return []
+  }
+  const target =
+    media === 'image'
+      ? ({ category: 'image', property: 'image' } as const)
+      : ({ category: 'multimedia', property: 'multimedia' } as const)
+  const added = kind === 'animation' ? getAddableImages(store, 0, files) : files
+  return added.map(({ name, path }) => {
+    return {
+      resourceId: name,
+      srcFile: path,
+      load: true,
+      param: { type: 'add', value: { ...target, imageType: kind } },
+    }
+  })
+}
+
+export function importAnimation({ dispatch }: AppStore, kind: AnimationKind, requests: ImportRequest[]): void {
+  if (requests.length > 0) {
+    dispatch(kind === 'animation' ? importMultipleImage({ requests }) : importMultipleMultimedia({ requests }))
+  }
+}
+
+/** Has a picture chosen that stands for the selected animations while they don't play, or for one of their styles. */
+export function importPreview(store: AppStore, index: number): void {
+  const ids = getSelectedIds(store.getState())
+  const [file] = chooseFiles(store, 'image', false, 'image')
+  if (file) {
+    const value = { category: 'trigger', property: 'thumbnail', index, ids } as const
+    const param = { type: 'thumbnail', value } as const
+    store.dispatch(importImage({ resourceId: file.name, srcFile: file.path, load: false, param }))
   }
 }

@@ -48,10 +48,18 @@ const DIALOG_VIEWS: { [Name in DialogName]: ComponentType<DialogProps<Name>> } =
   PreferencesDialog: NotBuilt,
   SettingDialog: NotBuilt,
   AddNewOrEditIdDialog: NotBuilt,
-  ImportImageSequenceDialog: NotBuilt,
-  ImportMultimediaDialog: NotBuilt,
-  ImportFileDialog: NotBuilt,
-  AnalogClockAddImageDialog: NotBuilt,
+  ImportImageSequenceDialog: lazy(async () => ({
+    default: (await import('../dialogs/pictures/ImportAnimationDialog')).ImportImageSequenceDialog,
+  })),
+  ImportMultimediaDialog: lazy(async () => ({
+    default: (await import('../dialogs/pictures/ImportAnimationDialog')).ImportMultimediaDialog,
+  })),
+  ImportFileDialog: lazy(async () => ({
+    default: (await import('../dialogs/pictures/ImportFileDialog')).ImportFileDialog,
+  })),
+  AnalogClockAddImageDialog: lazy(async () => ({
+    default: (await import('../dialogs/pictures/AnalogClockAddImageDialog')).AnalogClockAddImageDialog,
+  })),
   ColorPickerDialog: DrawnElsewhere,
 }
 for (const [dialog, View] of Object.entries(DIALOG_VIEWS)) {
@@ -71,6 +79,9 @@ const Decrypted = lazy(async () => ({
   default: (await import('../dialogs/project/DecryptedDialog')).DecryptedDialogWrapper,
 }))
 const Workspace = lazy(async () => ({ default: (await import('../dialogs/project/WorkspaceDialog')).WorkspaceDialog }))
+const ImportPreview = lazy(async () => ({
+  default: (await import('../dialogs/pictures/ImportPreviewDialog')).ImportMultimediaThumbnailDialogWrapper,
+}))
 const ReleaseNote = lazy(async () => ({
   default: (await import('../dialogs/information/ReleaseNoteDialog')).ReleaseNoteDialog,
 }))
@@ -89,6 +100,7 @@ export function DialogWrapperGroup() {
     <Suspense>
       <EditorWarning />
       <MigrationWarning />
+      <ImportPreview />
       {Object.values(dialogInfos)
         .filter(info => info.visibility)
         .map(({ dialog, options }) => {

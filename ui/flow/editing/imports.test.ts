@@ -12,7 +12,7 @@ import { loadFont } from '../../desktop/textSurface'
 import type { ImportParam } from '../../model/creation/importRequests'
 import { getPlacement } from '../../model/geometry/elementMatrices'
 import { setStyleRes } from '../../model/styles/elementStyles'
-import { MultimediaElement } from '../../model/templates/elementTemplates'
+import { AnimationElement, MultimediaElement } from '../../model/templates/elementTemplates'
 import { make } from '../../model/testScene'
 import { closeDialog } from '../../store/dialogs'
 import { setCaptureRequest, setCaptureResult } from '../../store/editor/editor'
@@ -26,6 +26,7 @@ import { describeTree, getFace, getFaceElement, getFaceScene, openTestFace } fro
 import { importImage, importMultipleImage } from '../../store/watchface/imageImports'
 import { setMultimediaDefaultThumbnail } from '../../store/watchface/media'
 import { importMultipleMultimedia } from '../../store/watchface/multimediaImports'
+import { changeCurrentElementsDone } from '../../store/watchface/selection'
 import { createAppStore } from '../appStore'
 import { startTestApp, type TestApp } from '../testApp'
 
@@ -104,6 +105,40 @@ test('a style of an animation comes with the picture of its first frame', async 
   await app.until(() => getStyle() !== undefined)
   expect(getStyle()?.name).toBe('Steam')
   expect(existsSync(getStyle()?.defaultThumbnail?.path.replace('file://', '') ?? '')).toBe(true)
+})
+
+test('a style that gets another picture keeps its place, and its own when the copy fails', async () => {
+  const image = make('a')
+  for (const name of ['one', 'two', 'three']) {
+    setStyleRes(image, { name, path: `/${name}.png` })
+  }
+  openTestFace([image], [], app.store)
+  const getStyles = () =>
+    getFaceElement(app.store, 'a').categories.style?.properties.images?.value.map(({ path }) => path)
+  const swap = (file: string) => {
+    const value = { id: 'a', category: 'style', property: 'images', styleName: 'new', replaced: '/two.png' } as const
+    app.store.dispatch(importMultipleImage({ requests: [request(file, { type: 'style', value })] }))
+  }
+  const before = getStyles()
+  app.store.dispatch(closeDialog('WarningDialog'))
+  swap('gone.png')
+  await app.until(getDialogVisibility('WarningDialog'))
+  expect(getStyles()).toEqual(before)
+  swap('plain.png')
+  await app.until(() => !getStyles()?.includes('/two.png'))
+  expect(getStyles()).toEqual(['', '/one.png', expect.stringContaining('plain'), '/three.png'])
+  app.store.dispatch(undo())
+  expect(getStyles()).toEqual(before)
+})
+
+test('frames go to the sequence for which they were chosen', async () => {
+  openTestFace([make('a', AnimationElement), make('b', AnimationElement)], ['a'], app.store)
+  const getFrames = (id: string) => getFaceElement(app.store, id).categories.animation?.properties.images.value ?? []
+  const value = { ...image, imageType: 'animationAppend', ids: ['a'] } as const
+  app.store.dispatch(importMultipleImage({ requests: [request('plain.png', { type: 'add', value })] }))
+  app.store.dispatch(changeCurrentElementsDone({ elements: ['b'] }))
+  await app.until(() => getFrames('a').length > 0)
+  expect(getFrames('b')).toEqual([])
 })
 
 test('the picture of a first frame is drawn after those that were asked for before', () => {

@@ -1,0 +1,27 @@
+import { ChevronDown } from 'lucide-react'
+import type { CSSProperties } from 'react'
+import listStyles from '../list/SelectList.module.css'
+import { CustomMenu } from './CustomMenu'
+import type { MenuInfos } from './menuLine'
+
+type MenuFieldProps = {
+  /** What is chosen now. */
+  text: string
+  /** Its name for screen readers. */
+  label: string
+  menuInfos: MenuInfos
+  style?: CSSProperties
+}
+
+/** For a choice that is made in a menu, because some of its options lie in further ones. */
+export const MenuField = ({ text, label, menuInfos, style }: MenuFieldProps) => (
+  <CustomMenu
+    menuInfos={menuInfos}
+    button={
+      <button type="button" aria-label={`${label}: ${text}`} className={listStyles.field} style={style}>
+        <span>{text}</span>
+        <ChevronDown className="icon s12" />
+      </button>
+    }
+  />
+)

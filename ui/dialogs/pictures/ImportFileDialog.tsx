@@ -1,0 +1,124 @@
+import { ChevronDown, Clock10 } from 'lucide-react'
+import { useRef, useState } from 'react'
+import { FILE_SCHEME } from '../../../share/util/text'
+import { CheckBox } from '../../controls/CheckBox'
+import { classes } from '../../controls/classes'
+import { DrawnRows } from '../../controls/DrawnRows'
+import { Popup } from '../../controls/dialog/Popup'
+import { MenuField } from '../../controls/menu/MenuField'
+import type { MenuEntry } from '../../controls/menu/menuLine'
+import { Tooltip } from '../../controls/Tooltip'
+import { loadable } from '../../desktop/files'
+import { splitExtension } from '../../model/identifiers'
+import type { DialogProps } from '../../store/dialogs'
+import { useAppDispatch } from '../../store/hooks'
+import { importMultipleImage } from '../../store/watchface/imageImports'
+import {
+  type Component,
+  changeKind,
+  handsInMenu,
+  isHand,
+  type Kind,
+  listComponents,
+  otherKinds,
+  toRequests,
+} from './components'
+import styles from './FileRows.module.css'
+
+/** The pixels of a line. */
+const ROW_HEIGHT = 41
+
+/** Has the designer tell what each picture from elsewhere is to become. */
+export function ImportFileDialog({ options, onClose }: DialogProps<'ImportFileDialog'>) {
+  const dispatch = useAppDispatch()
+  const [components, setComponents] = useState(() => listComponents(options.files))
+  const scrollArea = useRef<HTMLElement>(null)
+  const hands = components.filter(({ kind }) => isHand(kind))
+  const want = (isWanted: boolean, isMeant: (component: Component) => boolean) =>
+    setComponents(components.map(component => (isMeant(component) ? { ...component, isWanted } : component)))
+  const close = (isConfirmed: boolean) => {
+    const requests = isConfirmed ? toRequests(components) : []
+    if (requests.length > 0) {
+      dispatch(importMultipleImage({ requests }))
+    }
+    onClose()
+  }
+  const content = (
+    <div
+      ref={list => {
+        scrollArea.current = list?.parentElement ?? null
+      }}
+    >
+      {hands.length > 0 && (
+        <div className={styles.group}>
+          <CheckBox
+            label="Analog Clock"
+            values={hands.map(({ isWanted }) => isWanted)}
+            onChange={isWanted => want(isWanted, ({ kind }) => isHand(kind))}
+          />
+          <ChevronDown className="icon s12" />
+          <Clock10 className="icon s14" />
+          Analog Clock
+        </div>
+      )}
+      <DrawnRows
+        rows={components.map(component => ({ id: component.file.path, component }))}
+        rowHeight={ROW_HEIGHT}
+        scrollArea={scrollArea}
+        drawRow={({ id, component }) => (
+          <FileRow
+            component={component}
+            taken={hands.map(({ kind }) => kind)}
+            onWant={isWanted => want(isWanted, ({ file }) => file.path === id)}
+            onChoose={kind => setComponents(changeKind(components, id, kind))}
+          />
+        )}
+      />
+    </div>
+  )
+  return (
+    <Popup
+      title="Add Components"
+      size="medium"
+      cancelable
+      okDisabled={!components.some(({ isWanted }) => isWanted)}
+      content={content}
+      onClose={close}
+    />
+  )
+}
+
+type FileRowProps = {
+  component: Component
+  /** Hands that some picture is already. */
+  taken: readonly Kind[]
+  onWant: (isWanted: boolean) => void
+  onChoose: (kind: Kind) => void
+}
+
+function FileRow({ component, taken, onWant, onChoose }: FileRowProps) {
+  const { file, kind, isWanted } = component
+  const name = splitExtension(file.name).base
+  const toLine = (option: Kind): MenuEntry => ({
+    name: option,
+    isChecked: () => option === kind,
+    isEnabled: () => !taken.includes(option),
+    run: () => onChoose(option),
+  })
+  const menu = [
+    ...otherKinds.map(toLine),
+    { name: 'Analog clock', isIndented: true, subMenuInfos: handsInMenu.map(toLine) },
+  ]
+  return (
+    <div className={classes(styles.row, isHand(kind) && styles.nested)}>
+      <CheckBox label={name} values={[isWanted]} onChange={onWant} />
+      <span className={styles.thumb}>
+        <img alt="" src={loadable(FILE_SCHEME + file.path)} decoding="async" draggable={false} />
+      </span>
+      <Tooltip title={name}>
+        <span className={classes(styles.name, !isWanted && styles.off)}>{name}</span>
+      </Tooltip>
+      <MenuField text={kind} label="Kind" menuInfos={menu} style={{ width: 124 }} />
+    </div>
+  )
+}

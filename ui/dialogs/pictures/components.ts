@@ -1,0 +1,65 @@
+import type { NamedPath } from '../../../share/types/propertyValues'
+import { fillAnalogClockHands } from '../../model/creation/analogClockHands'
+import type { ImportRequest } from '../../model/creation/importRequests'
+
+/** What a picture can become, in the order of the menu. */
+const OTHER_KINDS = {
+  Background: 'image',
+  'Radial indicator': 'analogHandCustom',
+  Index: 'index',
+  Image: 'image',
+} as const
+/** The hands of a clock, each with its shadow, from the front to the back. */
+const HANDS = {
+  Seconds: 'analogHandSec',
+  'Seconds shadow': 'analogHandSec',
+  Minute: 'analogHandMin',
+  'Minute shadow': 'analogHandMin',
+  Hour: 'analogHandHour',
+  'Hour shadow': 'analogHandHour',
+} as const
+const KINDS = { ...OTHER_KINDS, ...HANDS }
+
+export type Hand = keyof typeof HANDS
+export type Kind = keyof typeof KINDS
+export const otherKinds = Object.keys(OTHER_KINDS) as Kind[]
+export const handsInMenu: readonly Hand[] = [
+  'Hour',
+  'Hour shadow',
+  'Minute',
+  'Minute shadow',
+  'Seconds',
+  'Seconds shadow',
+]
+
+/** A picture in the dialog. */
+export type Component = { file: NamedPath; kind: Kind; isWanted: boolean }
+
+export const isHand = (kind: Kind): kind is Hand => kind in HANDS
+
+/** A file that comes twice is listed once. */
+export const listComponents = (files: readonly NamedPath[]): Component[] =>
+  [...new Map(files.map(file => [file.path, file])).values()].map(file => ({ file, kind: 'Image', isWanted: true }))
+
+/** The hands come first, in their own order, and all else stays in the order that it has. */
+export function changeKind(components: readonly Component[], path: string, kind: Kind): Component[] {
+  const rank = ({ kind }: Component) => (isHand(kind) ? Object.keys(HANDS).indexOf(kind) : Infinity)
+  return components
+    .map(component => (component.file.path === path ? { ...component, kind } : component))
+    .toSorted((a, b) => (rank(a) === rank(b) ? 0 : rank(a) - rank(b)))
+}
+
+/** With one hand comes a whole clock. */
+export function toRequests(components: readonly Component[]): ImportRequest[] {
+  const wanted = components.filter(({ isWanted }) => isWanted)
+  const hands = wanted.filter(({ kind }) => isHand(kind))
+  const others = wanted.filter(({ kind }) => !isHand(kind))
+  return [...fillAnalogClockHands(hands.map(toRequest)), ...others.map(toRequest)]
+}
+
+const toRequest = ({ file, kind }: Component): ImportRequest => ({
+  resourceId: file.name,
+  srcFile: file.path,
+  load: true,
+  param: { type: 'add', value: { category: 'image', property: 'image', imageType: KINDS[kind] } },
+})

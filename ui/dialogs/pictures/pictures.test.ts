@@ -1,0 +1,107 @@
+import type { Page } from 'playwright-core'
+import { afterAll, beforeAll, describe, expect, test } from 'vitest'
+import { openStory } from '../../../scripts/openStory'
+import { IPC_MESSAGE_OPEN_GENERAL_DIALOG } from '../../../share/constant/ipcMessages'
+import { chooseAnimation } from '../../command/sequences'
+import { provideHost } from '../../desktop/hostMessages'
+import { openDialog } from '../../store/dialogs'
+import type { AppStore } from '../../store/rootReducer'
+import { getDialogVisibility } from '../../store/select/editor'
+import { describeTree, getFaceScene, makeStore } from '../../store/testStore'
+import { changeKind, type Kind, listComponents, toRequests } from './components'
+
+const files = ['a.png', 'b.png', 'c.png'].map(name => ({ name, path: `/${name}` }))
+const choose = (...kinds: [path: string, kind: Kind][]) =>
+  kinds.reduce((components, [path, kind]) => changeKind(components, path, kind), listComponents(files))
+
+test('with one hand comes a whole clock, before all else', () => {
+  const requests = toRequests(choose(['/b.png', 'Minute']))
+  const lines = requests.map(({ resourceId, param }) =>
+    param.type === 'add'
+      ? `${resourceId} ${param.value.imageType}${param.value.visible === false ? ' hidden' : ''}`
+      : '',
+  )
+  expect(lines).toEqual([
+    'sec_simple.png analogHandSec',
+    'sec_shadow_simple.png analogHandSec hidden',
+    'b.png analogHandMin',
+    'b.png analogHandMin hidden',
+    'hour_simple.png analogHandHour',
+    'hour_shadow_simple.png analogHandHour hidden',
+    'a.png image',
+    'c.png image',
+  ])
+})
+
+test('hands come first in their own order, and an unwanted one is no hand', () => {
+  const components = choose(['/a.png', 'Hour shadow'], ['/c.png', 'Hour'])
+  expect(components.map(({ file }) => file.name)).toEqual(['c.png', 'a.png', 'b.png'])
+  const wanted = components.map(component => ({ ...component, isWanted: component.kind === 'Image' }))
+  expect(toRequests(wanted).map(({ resourceId }) => resourceId)).toEqual(['b.png'])
+})
+
+test('one file that can not be used refuses all for a new sequence', () => {
+  const stop = provideHost({
+    [IPC_MESSAGE_OPEN_GENERAL_DIALOG]: () => ['/a.png', '/b.txt'],
+    'util:are-files-of-kind': (_kind, paths) => paths.map(path => path.endsWith('.png')),
+  })
+  const store = makeStore()
+  expect(chooseAnimation(store, 'animation')).toEqual([])
+  expect(getDialogVisibility('WarningDialog')(store.getState())).toBe(true)
+  stop()
+})
+
+describe('in the browser', () => {
+  let story: Awaited<ReturnType<typeof openStory>>
+  let page: Page
+  beforeAll(async () => {
+    story = await openStory('Pictures/AddComponents')
+    page = story.page
+  })
+  afterAll(() => story?.stop())
+
+  const press = (name: string) => page.getByRole('button', { name, exact: true }).click()
+  const getTree = async () => {
+    const state = await page.evaluate(() => (window as unknown as { store: AppStore }).store.getState())
+    return describeTree(getFaceScene({ getState: () => state } as AppStore))
+  }
+  const openHands = async (index: number) => {
+    await page.getByRole('button', { name: /^Kind/ }).nth(index).click()
+    await page.getByRole('menuitem', { name: 'Analog clock' }).hover()
+    return page.getByRole('menuitemcheckbox', { name: 'Minute', exact: true })
+  }
+
+  test('a picture becomes a hand, which no other picture can be then', async () => {
+    const before = await getTree()
+    await (await openHands(2)).click()
+    await page.getByText('Analog Clock', { exact: true }).waitFor()
+    expect(await page.getByRole('button', { name: /^Kind/ }).first().innerText()).toBe('Minute')
+    expect(await (await openHands(1)).getAttribute('aria-disabled')).toBe('true')
+    await page.keyboard.press('Escape')
+    await page.keyboard.press('Escape')
+    await page.getByRole('checkbox').last().click()
+    await press('ok')
+    await expect.poll(getTree).not.toBe(before)
+    const added = (await getTree()).slice(before.length + 1)
+    expect(/\((.*)\)/.exec(added)?.[1]?.split(' ')).toHaveLength(6)
+  })
+
+  test('a hidden notice imports at once, and Escape imports nothing', async () => {
+    await story.show('Pictures/Sequence')
+    const before = await getTree()
+    await page.getByRole('dialog').waitFor()
+    await page.keyboard.press('Escape')
+    await page.getByRole('dialog').waitFor({ state: 'detached' })
+    expect(await getTree()).toBe(before)
+    const open = openDialog('ImportImageSequenceDialog')
+    const openAgain = () =>
+      page.evaluate(action => (window as unknown as { store: AppStore }).store.dispatch(action), open)
+    await openAgain()
+    await page.getByText('Do not show again').click()
+    await press('ok')
+    await expect.poll(getTree).toBe(`${before} min_koi`)
+    await openAgain()
+    await expect.poll(getTree).toBe(`${before} min_koi min_koi`)
+    expect(await page.getByRole('dialog').count()).toBe(0)
+  })
+})
