@@ -1,6 +1,16 @@
-import { existsSync, mkdirSync, mkdtempSync, readdirSync, rmSync, writeFileSync } from 'node:fs'
+import {
+  copyFileSync,
+  existsSync,
+  mkdirSync,
+  mkdtempSync,
+  readdirSync,
+  readFileSync,
+  rmSync,
+  writeFileSync,
+} from 'node:fs'
 import { tmpdir } from 'node:os'
 import path from 'node:path'
+import sharp from 'sharp'
 import { expect, test } from 'vitest'
 import { openLauncher, startRealApp } from '../scripts/realApp'
 
@@ -25,28 +35,28 @@ test('the application runs once, and closing asks the page and leaves nothing be
   }
 })
 
-test('a run over a folder of projects needs no designer, and tells by its exit code how it went', async () => {
+test('a run over a folder of projects needs no designer, and a damaged one does not stop it', async () => {
   const folder = mkdtempSync(path.join(tmpdir(), 'run-'))
-  for (const name of ['Tide', 'Moon']) {
-    writeFileSync(path.join(folder, `${name}.olz`), 'normal_watchface')
-  }
+  const samples = path.join('tools', 'olz_samples')
+  const [first = '', second = ''] = readdirSync(samples)
+  copyFileSync(path.join(samples, first), path.join(folder, 'A.olz'))
+  writeFileSync(path.join(folder, 'B.olz'), 'a damaged archive, normal_watchface')
+  copyFileSync(path.join(samples, second), path.join(folder, 'C.olz'))
   const app = await startRealApp({ args: ['--test', `--olz=${folder}`, `--out=${folder}`] })
   try {
     const ended = new Promise(resolve => app.host.once('exit', resolve))
     expect(await app.startAgain('/faces/Tide.olz')).toBe(1)
-    const playPage = app.page.evaluate(() => {
-      const ask = (channel: string, ...args: unknown[]) => {
-        const request = new XMLHttpRequest()
-        request.open('POST', '/sync', false)
-        request.send(JSON.stringify({ channel, args, focused: '', dark: true }))
-      }
-      ask('TEST_MODE_READY')
-      ask('TEST_MODE_SAVE_OUTPUT', { captureImages: {}, xml: '<WatchFace/>' })
-      ask('TEST_MODE_SAVE_OUTPUT', { captureImages: {}, xml: '', failures: ['it is damaged'] })
-    })
-    await playPage.catch(() => {}) // the window may be gone before it has answered
     expect(await ended).toBe(1)
-    expect(readdirSync(folder)).toEqual(['Moon.olz', 'Moon.xml', 'Tide.olz'])
+    const results = ['A.aod.png', 'A.olz', 'A.preview.png', 'A.xml', 'B.olz']
+    expect(readdirSync(folder)).toEqual([...results, 'C.aod.png', 'C.olz', 'C.preview.png', 'C.xml'])
+    expect(readFileSync(path.join(folder, 'A.olz'))).toEqual(readFileSync(path.join(samples, first)))
+    expect(readFileSync(path.join(folder, 'C.xml'), 'utf8')).toMatch(/^<WatchFace width="450"/)
+    const [preview, alwaysOn] = await Promise.all(
+      ['C.preview.png', 'C.aod.png'].map(name => sharp(path.join(folder, name)).stats()),
+    )
+    expect(preview?.isOpaque).toBe(false) // its corners are cut
+    const getLight = (stats = preview) => stats?.channels.slice(0, 3).reduce((sum, { mean }) => sum + mean, 0) ?? 0
+    expect(getLight()).toBeGreaterThan(1.5 * getLight(alwaysOn))
   } finally {
     await app.stop()
     rmSync(folder, { recursive: true })

@@ -1,16 +1,35 @@
 import { useEffect } from 'react'
+import { log } from '../../share/util/log'
 import { setCaptureResult } from '../store/editor/editor'
-import { useAppDispatch, useAppSelector } from '../store/hooks'
-import { getCaptureState } from '../store/select/editor'
+import { useAppSelector, useAppStore } from '../store/hooks'
+import { faceCaptures } from './faceCaptures'
 
-/** Whoever asks for a picture of the face gets none yet, at once. */
+/** Answers each request for a picture of the face once, also when the project is closed meanwhile. */
 export function CaptureView() {
-  const dispatch = useAppDispatch()
-  const request = useAppSelector(getCaptureState)
+  const store = useAppStore()
+  const request = useAppSelector(state => state.editor.captureInfo)
   useEffect(() => {
-    if (request) {
-      dispatch(setCaptureResult({ type: 'onError' }))
+    const { captureRequest, captureRequestOption = {} } = request
+    if (!captureRequest) {
+      return
     }
-  }, [request, dispatch])
+    const abort = new AbortController()
+    const answer = (value: string | undefined) => {
+      // Another request, or a new project, has taken its place.
+      if (store.getState().editor.captureInfo === request) {
+        store.dispatch(setCaptureResult(value === undefined ? { type: 'onError' } : { type: 'onSuccess', value }))
+      }
+    }
+    faceCaptures[captureRequest](store, captureRequestOption, abort.signal)
+      .catch(error => {
+        log.error(`failed to take a picture (${captureRequest}):`, error)
+        return undefined
+      })
+      .then(value => !abort.signal.aborted && answer(value || undefined))
+    return () => {
+      abort.abort()
+      answer(undefined)
+    }
+  }, [request, store])
   return null
 }

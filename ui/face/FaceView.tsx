@@ -30,7 +30,7 @@ export function FaceView(options: SurfaceOptions) {
         onPointerOver={isHighlighting ? highlight : undefined}
         onPointerOut={isHighlighting ? endHighlight : undefined}
       >
-        <Ground />
+        {!surface.isBare && <Ground />}
         {childIds.map(id => (
           <ElementBox key={id} id={id} around={NOTHING_AROUND} />
         ))}

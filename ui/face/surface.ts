@@ -24,6 +24,8 @@ export type SurfaceOptions = {
   styleIndex?: number
   /** These alone. What lies in a container needs the container too. */
   elementIds?: readonly string[]
+  /** The elements alone, without the watch behind them. */
+  isBare?: boolean
   /** Of the ground; else that of the project. */
   shape?: Shape
   /** Nothing moves by itself, also while the simulated time runs. For pictures. */

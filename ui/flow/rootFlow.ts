@@ -8,6 +8,7 @@ import type { Flow } from './effects'
 import { watchAll } from './project/autosave'
 import { watchProject } from './project/watchProject'
 import { watchSetting } from './project/watchSetting'
+import { watchTestRun } from './publish/testRun'
 import { watchBuild } from './publish/watchBuild'
 import { watchDevice } from './publish/watchDevice'
 import { watchDFXValidator } from './publish/watchDFXValidator'
@@ -25,6 +26,7 @@ const watchers: (() => Flow)[] = [
   watchConditionalLine,
   watchStyleGroup,
   watchDFXValidator,
+  watchTestRun,
 ]
 
 export function* rootFlow(): Flow {

@@ -5,6 +5,7 @@ import { useHashLocation } from 'wouter/use-hash-location'
 import { quitCommand } from '../command/projectCommands'
 import { runLine } from '../controls/menu/menuLine'
 import { Shortcut } from '../controls/Shortcut'
+import { isTestModeProcess } from '../desktop/testMode'
 import { useAppSelector, useAppStore } from '../store/hooks'
 import { setWorkspacePath } from '../store/preferences'
 import { loadProjectList, setSaveLocation } from '../store/projects'
@@ -15,6 +16,7 @@ import { DialogWrapperGroup } from './dialogViews'
 import { PluggableFacade } from './PluggableFacade'
 import { RendererIPCReceiver } from './receivers/RendererIPCReceiver'
 import { SwitchWrapper } from './SwitchWrapper'
+import { TestModeModule } from './TestModeModule'
 import { ThemeProviderWrapper } from './ThemeProviderWrapper'
 import { TitleBar } from './TitleBar'
 import { useCheckForUpdateNotification } from './updateCheck'
@@ -40,7 +42,7 @@ export function App() {
         <Router hook={useHashLocation}>
           <RendererIPCReceiver />
           <PluggableFacade />
-          <DialogWrapperGroup />
+          {isTestModeProcess() ? <TestModeModule /> : <DialogWrapperGroup />}
           <SwitchWrapper />
         </Router>
       </ThemeProviderWrapper>

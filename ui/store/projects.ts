@@ -275,6 +275,8 @@ export const projectsSlice = createSlice({
     // Requests that change nothing here.
     newProject(_state, _action: PayloadAction<NewProjectRequest>) {},
     openProject() {},
+    /** Works through the projects that the host names, without a designer. */
+    startTestRun() {},
     /** The file that the host has been handed, in place of one that the designer chooses. */
     openProjectDirectly() {},
     removeProject() {},
@@ -344,6 +346,7 @@ export const {
   runMemoryFootPrintFail,
   newProject,
   openProject,
+  startTestRun,
   openProjectDirectly,
   removeProject,
   renameProject,

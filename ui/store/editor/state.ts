@@ -7,7 +7,11 @@ export type Shape = ProjectSettings['shape']
 
 /** The project's preview, the options of all style sets, or the first frame of an animation. */
 export type CaptureKind = 'StartCapture' | 'StartCaptureStyle' | 'StartCaptureMultimedia'
-export type CaptureOption = { multimediaData?: { path: string; width: number; height: number } }
+export type CaptureOption = {
+  multimediaData?: { path: string; width: number; height: number }
+  /** The always-on view in place of the normal one. */
+  isAODMode?: boolean
+}
 export type CaptureInfo = {
   captureRequest?: CaptureKind
   captureRequestOption?: CaptureOption

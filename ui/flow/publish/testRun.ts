@@ -1,0 +1,110 @@
+import { eventChannel } from 'redux-saga'
+import * as effects from 'redux-saga/effects'
+import formatXml from 'xml-formatter'
+import * as channel from '../../../share/constant/ipcMessages'
+import type { ConvertedDocument } from '../../../share/types/build'
+import type { TestBuildRequest, TestOutput } from '../../../share/types/requests/testMode'
+import { getErrorMessage } from '../../../share/util/errors'
+import { NoPassword } from '../../../share/util/projectNames'
+import { onHostPush } from '../../desktop/hostMessages'
+import {
+  changeRunPreviewDeviceShapeType,
+  setMigrationInformation,
+  setPerformMigration,
+} from '../../store/editor/editor'
+import type { CaptureOption } from '../../store/editor/state'
+import { loadFail, startTestRun } from '../../store/projects'
+import { getBuildData } from '../../store/select/build'
+import { getProjectShape } from '../../store/select/settings'
+import { takePicture } from '../capture'
+import { askHost, askHostNow, type Flow, select } from '../effects'
+import { waitForPlugins } from '../plugins/startPlugins'
+import { loadProjectSaga } from '../project/loadProject'
+import { takeEvery, takeLeading } from '../takeActions'
+import { convertForBuild } from './convertFace'
+
+/** What a project is captured as, and how. */
+const CAPTURES: Record<string, CaptureOption | undefined> = {
+  // The last picture taken is also the one in the package.
+  aod: { isAODMode: true },
+  preview: undefined,
+}
+
+export function* watchTestRun(): Flow {
+  yield takeLeading(startTestRun, runProjects)
+}
+
+/** Works through the projects that the host names. Each gets exactly one output, whatever goes wrong. */
+function* runProjects(): Flow {
+  yield effects.call(waitForPlugins)
+  yield takeEvery(setMigrationInformation, acceptMigration)
+  const projects = eventChannel<string>(emit => onHostPush(channel.IPC_MESSAGE_TEST_MODE_OPEN_PROJECT, emit))
+  console.log('Testing start', yield* askHostNow(channel.IPC_MESSAGE_TEST_MODE_READY))
+  while (true) {
+    const path: string = yield effects.take(projects)
+    console.log(`${channel.IPC_MESSAGE_TEST_MODE_OPEN_PROJECT} received:`, path)
+    const output: TestOutput & { failures: string[] } = { captureImages: {}, xml: '', failures: [] }
+    try {
+      yield* runProject(output)
+    } catch (error) {
+      output.failures.push(getErrorMessage(error))
+    }
+    yield* askHostNow(channel.IPC_MESSAGE_TEST_MODE_SAVE_OUTPUT, output)
+  }
+}
+
+function* runProject(output: TestOutput & { failures: string[] }): Flow {
+  yield* openProject()
+  yield effects.put(changeRunPreviewDeviceShapeType(yield* select(getProjectShape)))
+  for (const [name, option] of Object.entries(CAPTURES)) {
+    const picture = yield* takePicture('StartCapture', option)
+    if (picture) {
+      output.captureImages[name] = picture
+    } else {
+      output.failures.push(`there is no picture "${name}"`)
+    }
+  }
+  const converted = yield* convertForBuild()
+  output.xml = formatXml(converted.xml, { indentation: '\t', collapseContent: false, lineSeparator: '\n' })
+  // How it ends, the host knows by itself.
+  if (!(yield* askHost(channel.IPC_MESSAGE_TEST_MODE_START_BUILD, yield* getRequest(converted)))) {
+    output.failures.push('another build is running')
+  }
+}
+
+function* openProject(): Flow {
+  const project = yield* askHost(channel.IPC_MESSAGE_OPEN_PROJECT)
+  if (!project || typeof project === 'string') {
+    throw new Error(`it can not be opened: ${project ?? 'there is no file'}`)
+  }
+  const { projectDir, projectName } = project
+  const refusal = yield effects.fork(function* () {
+    yield effects.take(loadFail)
+  })
+  yield* loadProjectSaga({ payload: { password: NoPassword, dirPath: projectDir, projectName } })
+  if (!refusal.isRunning()) {
+    throw new Error('it can not be opened')
+  }
+  yield effects.cancel(refusal)
+}
+
+/** An older project asks whether it may be brought into today's form. */
+function* acceptMigration({ payload }: ReturnType<typeof setMigrationInformation>): Flow {
+  if (payload.visibility) {
+    yield effects.put(setPerformMigration(true))
+    const options = { component: false, font: false, lottie: false, removeHR: false, complicationToSlot: false }
+    yield effects.put(setMigrationInformation({ visibility: false, options, fonts: [] }))
+  }
+}
+
+function* getRequest(converted: ConvertedDocument): Flow<TestBuildRequest> {
+  const { packageName, appVersion, appVersionCode, appLabel, watchType, ...rest } = yield* select(getBuildData)
+  const { previewImagePath, previewImageDefault, previewImageTime, systemPreviewTime } = rest
+  return {
+    ...converted,
+    ...{ appVersion, appVersionCode, appLabel, watchType },
+    ...{ previewImagePath, previewImageDefault, previewImageTime, systemPreviewTime },
+    packageName: (packageName || `com.olzara.dummy_${Date.now()}`).replace(/[^A-Za-z0-9._]/g, ''),
+    buildType: 'AABAPK',
+  }
+}
