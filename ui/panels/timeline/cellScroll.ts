@@ -4,7 +4,8 @@ import { getTimelineScale, getTimelineWindow } from '../../store/select/timeline
 /** Brings the first cell in sight to the left edge of its row. */
 export function scrollStrip(strip: HTMLElement | null, state: RootState): void {
   if (strip) {
-    strip.style.translate = `${-getTimelineWindow(state).first * getTimelineScale(state).cellWidth}px`
+    // Not by `translate`: so far away, Chromium sometimes leaves the grid unpainted.
+    strip.style.left = `${-getTimelineWindow(state).first * getTimelineScale(state).cellWidth}px`
   }
 }
 

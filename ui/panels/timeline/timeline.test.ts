@@ -152,6 +152,12 @@ test('a bar of the hours tells the mode by its place and width', async () => {
     modes.push(await getMode())
   }
   expect(modes).toEqual(['24h', '12h', '12h', 'all'])
+
+  // Without its tab, the timeline that shows it closes too.
+  await page.getByRole('button', { name: 'Show/Hide 12/24H' }).click({ button: 'right' })
+  await page.getByRole('menuitem', { name: 'Remove' }).click()
+  await page.getByRole('button', { name: 'Show/Hide 12/24H' }).waitFor({ state: 'hidden' })
+  expect(await read(({ persistence }) => persistence.conditionalLineViewVisibility)).toBe(false)
 })
 
 test('the playhead and a typed time show the face at another moment', async () => {
