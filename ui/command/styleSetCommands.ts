@@ -17,6 +17,7 @@ import {
   getStyleGroupSelectedGroup,
 } from '../store/select/styleGroups'
 import { isPlayEnd } from '../store/select/watchData'
+import { importImage } from '../store/watchface/imageImports'
 import {
   deleteStyleGroupSelectedItemPreview,
   setStyleGroupSelectedItemIndex,
@@ -26,10 +27,12 @@ import { clearStyleGroupSelectedElement, setStyleGroupSelectedGroupIndex } from 
 import {
   makeStyleGroup,
   moveForwardOrBackwardStyleGroupSelectedElements,
+  renameStyleGroupElement,
   ungroupStyleGroup,
 } from '../store/watchface/styleGroups'
 import { setDefaultThemeColorIndex } from '../store/watchface/themeColors'
 import type { Command } from './command'
+import { chooseFiles } from './media'
 
 /** The face stands still behind the editor, and shows its styles instead of what taps have brought. */
 export function openStyleSetEditor({ dispatch, getState }: AppStore): void {
@@ -101,4 +104,24 @@ const deletePreviewCommand: Command = {
     dispatchUndoable(dispatch, deleteStyleGroupSelectedItemPreview({ id, index }))
   },
 }
-export const previewMenu: readonly Command[] = [deletePreviewCommand]
+/** The set and the option are known by now, whatever is chosen while the file is copied. */
+const swapPreviewCommand: Command = {
+  name: 'Swap preview image',
+  run: store => {
+    const id = getStyleGroupSelectedGroup(store.getState())?.id ?? ''
+    const value = { id, index: getSelectedStyleItemIndex(store.getState(), id) }
+    const [file] = chooseFiles(store, 'image', false, 'image')
+    if (file) {
+      const param = { type: 'stylePreview', value } as const
+      store.dispatch(importImage({ resourceId: file.name, srcFile: file.path, load: false, param }))
+    }
+  },
+}
+export const previewMenu: readonly Command[] = [deletePreviewCommand, swapPreviewCommand]
+
+/** Names an option of an entry by one of the designer's texts, or the entry itself. */
+export function nameStyles({ dispatch }: AppStore, id: string, textId: string, option?: number): void {
+  const isLocalizationText = option === undefined
+  const renaming = { id, name: textId, isLocalizationText, styleGroupOptionIndex: option }
+  dispatchUndoable(dispatch, renameStyleGroupElement(renaming))
+}

@@ -8,6 +8,7 @@ import { changeContextualMenuState } from '../../store/editor/editor'
 import { useAppDispatch, useAppSelector } from '../../store/hooks'
 import { getStyleGroupRows, getStyleGroupSelectedElements } from '../../store/select/styleGroups'
 import { clearStyleGroupSelectedElement } from '../../store/watchface/styleGroupSelection'
+import { isWithin } from './pickRow'
 import styles from './SetList.module.css'
 import { ElementRow, EntryRow } from './SetRow'
 
@@ -43,7 +44,9 @@ export function SetList() {
   }
   const openMenu = (event: MouseEvent) => {
     event.preventDefault()
-    dispatch(changeContextualMenuState({ id: MENU_ID, x: event.pageX, y: event.pageY }))
+    if (isWithin(event)) {
+      dispatch(changeContextualMenuState({ id: MENU_ID, x: event.pageX, y: event.pageY }))
+    }
   }
   return (
     <>
@@ -86,7 +89,7 @@ const listRows = (entry: StyleGroupEntry): ListRow[] => [
 
 function reachNeighbour(event: KeyboardEvent<HTMLElement>): void {
   const step = { ArrowUp: -1, ArrowDown: 1 }[event.key]
-  if (step && !(event.target instanceof HTMLInputElement)) {
+  if (step && isWithin(event) && !(event.target instanceof HTMLInputElement)) {
     const rows = [...event.currentTarget.querySelectorAll<HTMLElement>('[role="treeitem"]')]
     rows[rows.indexOf(event.target as HTMLElement) + step]?.focus()
     event.preventDefault()

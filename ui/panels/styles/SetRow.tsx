@@ -1,8 +1,11 @@
 import { ChevronDown, ChevronRight, type LucideIcon, Merge, Palette, Split } from 'lucide-react'
-import { memo, type ReactNode } from 'react'
+import { memo, type ReactNode, useRef, useState } from 'react'
 import type { StyleGroupEntry } from '../../../share/types/styleGroup'
 import { renameLayer } from '../../command/renameLayer'
+import { nameStyles } from '../../command/styleSetCommands'
 import { classes } from '../../controls/classes'
+import { LocalizationTextField } from '../../controls/textIds/LocalizationTextField'
+import { STYLE_SET_STRING_RESOURCE_ID } from '../../data/texts/systemTexts'
 import { canDoUngroupStyleGroup, isStyleGroupInfo } from '../../model/styles/styleGroups'
 import { setStyleGroupRenameElement } from '../../store/editor/editor'
 import { useAppSelector, useAppStore, useElementValue } from '../../store/hooks'
@@ -11,7 +14,8 @@ import { getStoredPlace } from '../../store/select/styleGroups'
 import { setStyleGroupCollapse } from '../../store/watchface/styleGroupSelection'
 import { getLayerIcon } from '../layerIcons'
 import { NameField } from '../NameField'
-import { pickRow, pressRow, releaseRow } from './pickRow'
+import { OptionNames } from './OptionNames'
+import { isWithin, pickRow, pressRow, releaseRow } from './pickRow'
 import styles from './SetRow.module.css'
 import { useDrop } from './useDrop'
 
@@ -28,11 +32,34 @@ export const EntryRow = memo(function EntryRow({ entry, isPicked }: { entry: Sty
       isOpen={isOpen}
       turn={turn}
       icon={Kind}
-      // A set is known by the Text ID of its name.
-      name={entry.stringResId || entry.name}
+      field={<EntryName entry={entry} isPicked={isPicked} />}
     />
   )
 })
+
+/** An entry is known by the Text ID of its name. Theme colours keep theirs. */
+function EntryName({ entry, isPicked }: { entry: StyleGroupEntry; isPicked: boolean }) {
+  const store = useAppStore()
+  const field = useRef<HTMLDivElement>(null)
+  const [anchor, setAnchor] = useState<HTMLElement | null>(null)
+  const textId = entry.stringResId || entry.name
+  return (
+    <div ref={field} className={classes(styles.name, isPicked && 'on-color')}>
+      <LocalizationTextField
+        textId={textId}
+        isSelected={isPicked}
+        disabled={!isStyleGroupInfo(entry)}
+        resettable
+        resetValue={STYLE_SET_STRING_RESOURCE_ID}
+        onChange={id => nameStyles(store, entry.id, id)}
+        onOpenPanel={() => setAnchor(field.current?.closest<HTMLElement>('[role="treeitem"]') ?? null)}
+      />
+      {anchor && (
+        <OptionNames anchor={anchor} title={`${textId.toUpperCase()} OPTIONS`} onClose={() => setAnchor(null)} />
+      )}
+    </div>
+  )
+}
 
 export const ElementRow = memo(function ElementRow({ id, isPicked }: { id: string; isPicked: boolean }) {
   const store = useAppStore()
@@ -43,15 +70,17 @@ export const ElementRow = memo(function ElementRow({ id, isPicked }: { id: strin
       id={id}
       isPicked={isPicked}
       isNested
+      isTyped={isRenamed}
       icon={icon}
-      name={name}
       field={
-        isRenamed && (
+        isRenamed ? (
           <NameField
             name={name}
             onChange={typed => renameLayer(store, id, typed)}
             onEnd={() => store.dispatch(setStyleGroupRenameElement({ id: '' }))}
           />
+        ) : (
+          <span className={classes(styles.name, isPicked && 'on-color')}>{name}</span>
         )
       }
       onDoubleClick={() => store.dispatch(setStyleGroupRenameElement({ id }))}
@@ -67,13 +96,14 @@ type RowProps = {
   isOpen?: boolean
   turn?: () => void
   icon?: LucideIcon
-  name: string
-  /** In place of the name while that is edited. */
-  field?: ReactNode
+  field: ReactNode
+  /** It is being edited, and stays where it is. */
+  isTyped?: boolean
   onDoubleClick?: () => void
 }
 
-function Row({ id, isPicked, isNested = false, isOpen, turn, icon: Kind, name, field, onDoubleClick }: RowProps) {
+function Row(props: RowProps) {
+  const { id, isPicked, isNested = false, isOpen, turn, icon: Kind, field, isTyped = false, onDoubleClick } = props
   const store = useAppStore()
   const Twist = isOpen ? ChevronDown : ChevronRight
   return (
@@ -86,11 +116,11 @@ function Row({ id, isPicked, isNested = false, isOpen, turn, icon: Kind, name, f
       className={classes(styles.row, isNested && styles.nested)}
       onPointerDown={event => {
         // The menu is for what it is opened on.
-        if (event.button === 0 || !isPicked) {
+        if (isWithin(event) && (event.button === 0 || !isPicked)) {
           pressRow(store, id, event)
         }
       }}
-      onPointerUp={event => event.button === 0 && releaseRow(store, id, event)}
+      onPointerUp={event => isWithin(event) && event.button === 0 && releaseRow(store, id, event)}
       onKeyDown={event => {
         if (event.target === event.currentTarget && (event.key === ' ' || event.key === 'Enter')) {
           event.preventDefault()
@@ -99,7 +129,7 @@ function Row({ id, isPicked, isNested = false, isOpen, turn, icon: Kind, name, f
       }}
       onDoubleClick={onDoubleClick}
       {...useDrop(id, isPicked)}
-      draggable={!field}
+      draggable={!isTyped}
     >
       <span className={styles.twist}>
         {isOpen !== undefined && (
@@ -109,7 +139,7 @@ function Row({ id, isPicked, isNested = false, isOpen, turn, icon: Kind, name, f
         )}
       </span>
       {Kind && <Kind className={classes('icon s14', styles.kind, isPicked && 'on-color')} />}
-      {field || <span className={classes(styles.name, isPicked && 'on-color')}>{name}</span>}
+      {field}
     </div>
   )
 }

@@ -11,8 +11,9 @@ beforeAll(async () => {
 afterAll(() => story?.stop())
 
 const getRow = (name: string): Locator => page.getByRole('treeitem', { name })
-const getRows = () => page.getByRole('treeitem').allInnerTexts()
-const getPicked = () => page.locator('[role="treeitem"][aria-selected="true"]').allInnerTexts()
+const getNames = async (rows: Locator) => (await rows.allInnerTexts()).map(text => text.split('\n')[0])
+const getRows = () => getNames(page.getByRole('treeitem'))
+const getPicked = () => getNames(page.locator('[role="treeitem"][aria-selected="true"]'))
 
 test('selected rows are dragged together, and an element that is dropped on a set gets one of its own', async () => {
   await getRow('hour_baton').click()
@@ -34,6 +35,25 @@ test('Ctrl+A is for the list, but for the name while that is typed', async () =>
   await page.keyboard.type('Marks')
   await page.keyboard.press('Enter')
   expect(await getPicked()).toEqual(['Marks'])
+})
+
+test('a text of the designer names an option, and the arrow keys stay in the list of texts', async () => {
+  await getRow('ID_SYSTEM_STYLE_SET').first().click()
+  await getRow('ID_SYSTEM_STYLE_SET').first().getByRole('button', { name: 'Options' }).click()
+  const option = page
+    .getByRole('listbox', { name: /OPTIONS/ })
+    .getByRole('option')
+    .nth(1)
+  await option.hover()
+  await option.getByRole('button', { name: 'Text ID' }).click()
+  await page.getByPlaceholder('Search').fill('dial')
+  await page.keyboard.press('ArrowDown')
+  await page.keyboard.press('Enter')
+  await page.getByRole('button', { name: 'Dial', exact: true }).waitFor()
+  expect(await getPicked()).toEqual(['ID_SYSTEM_STYLE_SET'])
+  await page.keyboard.press('Escape')
+  await page.keyboard.press('Escape')
+  expect(await page.getByRole('listbox').count()).toBe(0)
 })
 
 test('the option that is chosen is shown as the one in use, and only OK closes the dialog', async () => {

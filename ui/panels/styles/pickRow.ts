@@ -1,3 +1,4 @@
+import type { SyntheticEvent } from 'react'
 import { isCtrl, type Modifiers } from '../../controls/modifiers'
 import type { AppStore } from '../../store/rootReducer'
 import { getParentGroupId, getStoredPlace, getStyleGroupSelectedElements } from '../../store/select/styleGroups'
@@ -8,6 +9,9 @@ import {
   setStyleGroupSelectedGroupIndex,
   toggleStyleGroupSelectedElement,
 } from '../../store/watchface/styleGroupSelection'
+
+/** What has been opened from a row has events of its own, which React brings to the row too. */
+export const isWithin = ({ currentTarget, target }: SyntheticEvent): boolean => currentTarget.contains(target as Node)
 
 /** Several selected rows stay so until the release, because they may be dragged together. */
 export function pressRow(store: AppStore, id: string, modifiers: Modifiers): void {
