@@ -5,6 +5,7 @@ import { ContextualMenu } from '../controls/menu/ContextualMenu'
 import { FaceView } from '../face/FaceView'
 import { changeContextualMenuState } from '../store/editor/editor'
 import { useAppSelector, useAppStore } from '../store/hooks'
+import { hasGradientHandles } from '../store/select/colorValues'
 import { getIsHandToolEnabled } from '../store/select/editor'
 import { isAodMode } from '../store/select/face'
 import { getPreviewGridVisibility, getRulerVisibility } from '../store/select/preferences'
@@ -14,6 +15,8 @@ import { Grid } from './aids/Grid'
 import { Guides } from './aids/Guides'
 import { Rulers } from './aids/Rulers'
 import styles from './Canvas.module.css'
+import { GradientHandles } from './GradientHandles'
+import { pressGradient } from './gestures/gradient'
 import { type Axis, dragGuide } from './gestures/guide'
 import { pressCanvas } from './gestures/press'
 import { followPointer, type Gesture } from './gestures/runGesture'
@@ -33,6 +36,7 @@ export function Canvas() {
   const project = useRef<HTMLDivElement>(null)
   const handles = useRef<HTMLDivElement>(null)
   const marks = useMarks()
+  const isGradient = useAppSelector(hasGradientHandles)
   useEffect(() => {
     if (viewer.current && project.current && handles.current) {
       return showView(store, { viewer: viewer.current, project: project.current, handles: handles.current })
@@ -41,7 +45,12 @@ export function Canvas() {
 
   const getStage = (): Stage => ({ store, viewer: viewer.current as HTMLElement, ...marks })
   const press = ({ nativeEvent }: PointerEvent) => {
-    // A panel may have taken the keys.
+    if (isGradient) {
+      // Its dialog keeps the keys.
+      pressGradient(getStage(), nativeEvent)
+      return
+    }
+    // A panel may have taken them.
     store.dispatch(rebaseKeyboard(GlobalShortcutName))
     pressCanvas(getStage(), nativeEvent)
   }
@@ -66,7 +75,7 @@ export function Canvas() {
         ref={viewer}
         className={classes(styles.viewer, isAod && styles.aod)}
         onPointerDown={press}
-        onMouseDown={keepFocus}
+        onMouseDown={isGradient ? event => event.preventDefault() : keepFocus}
         onContextMenu={openMenu}
       >
         <div ref={project} className={styles.project}>
@@ -75,7 +84,7 @@ export function Canvas() {
           <Axes />
           <div ref={handles} className={styles.handles}>
             <Guides onPress={pressGuide} />
-            <Handles />
+            {isGradient ? <GradientHandles /> : <Handles />}
             <Marks marks={marks} />
           </div>
         </div>

@@ -1,6 +1,6 @@
 import type { CSSProperties, ReactNode } from 'react'
 import type { Element } from '../../share/types/element'
-import type { AffineMatrix, Bound } from '../../share/types/geometry'
+import type { Bound } from '../../share/types/geometry'
 import { getBandOutline } from '../face/values/arcs'
 import { ANALOG_CLOCK_HANDS_ELEMENTS } from '../model/elements/elementKinds'
 import { isElementArc, isElementRoundRect } from '../model/elements/elementTypes'
@@ -11,7 +11,7 @@ import { isSelectionLocked } from '../store/select/editRules'
 import { getElementPivotVisibility } from '../store/select/preferences'
 import { getSelectedElements } from '../store/select/selection'
 import { LAYER_COLORS } from '../store/variables'
-import { hasArcBound, hasCircularBound } from './geometry/handles'
+import { hasArcBound, hasCircularBound, toAttribute } from './geometry/handles'
 import { getBoxAround } from './geometry/hits'
 import { DIRECTIONS, type Direction } from './geometry/resizing'
 import type { Handle } from './gestures/press'
@@ -109,5 +109,3 @@ const drawSquare = (handle: Handle, x: number, y: number): ReactNode => (
 const placeAt = (x: number, y: number): CSSProperties => ({
   transform: `translate(${x}px, ${y}px) scale(var(--unit))`,
 })
-
-const toAttribute = ({ a, b, c, d, e, f }: AffineMatrix): string => `matrix(${[a, b, c, d, e, f].join()})`

@@ -1,6 +1,9 @@
 import type { Element } from '../../../share/types/element'
-import type { Point } from '../../../share/types/geometry'
+import type { AffineMatrix, Point } from '../../../share/types/geometry'
 import { isElementMask } from '../../model/elements/elementTypes'
+
+/** For groups on the face that lie in the space of an element's box. */
+export const toAttribute = ({ a, b, c, d, e, f }: AffineMatrix): string => `matrix(${[a, b, c, d, e, f].join()})`
 
 const getFirstType = (element: Element) => (isElementMask(element) ? element.child[0]?.type : undefined)
 

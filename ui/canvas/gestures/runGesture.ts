@@ -22,6 +22,8 @@ export type Step = {
 type Options = {
   /** Goes on when the pointer has left the canvas. */
   isEverywhere?: boolean
+  /** Within the canvas: keeps the pointer, and so is what the browser takes to be clicked. */
+  holder?: Element
 }
 
 /** Makes one undo step of a gesture. */
@@ -46,7 +48,7 @@ export function followPointer(
   { store, viewer }: Stage,
   press: PointerEvent,
   { move, end }: Gesture,
-  { isEverywhere = false }: Options = {},
+  { isEverywhere = false, holder = viewer }: Options = {},
 ): void {
   const page = viewer.ownerDocument
   const bounds = viewer.getBoundingClientRect()
@@ -76,14 +78,14 @@ export function followPointer(
     viewer.removeEventListener('pointermove', onMove)
     page.removeEventListener('lostpointercapture', onLost)
     page.defaultView?.removeEventListener('blur', finish)
-    if (viewer.hasPointerCapture(press.pointerId)) {
-      viewer.releasePointerCapture(press.pointerId)
+    if (holder.hasPointerCapture(press.pointerId)) {
+      holder.releasePointerCapture(press.pointerId)
     }
     end?.()
   }
   // The selection may change within a gesture, as it does under a rubber band.
   const stopEditing = beginEditing({ reasons: ['command'], finish })
-  viewer.setPointerCapture(press.pointerId)
+  holder.setPointerCapture(press.pointerId)
   viewer.addEventListener('pointermove', onMove)
   // The page hears of it even when the canvas has gone.
   page.addEventListener('lostpointercapture', onLost)

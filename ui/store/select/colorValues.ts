@@ -6,6 +6,7 @@ import { getGradientSupportedType } from '../../model/colors/gradients'
 import { getGradientDatas } from '../../model/elements/derivedAccessors'
 import { getProgressBarType } from '../../model/elements/elementAccessors'
 import type { RootState } from '../rootReducer'
+import { isShowGradientColorController } from './editor'
 import { selectCategory, selectProperty, selectValues } from './readers'
 import { getSelectedElements } from './selection'
 
@@ -52,4 +53,10 @@ export function getSupportedGradientType(state: RootState): readonly GradientKin
     getGradientSupportedType(element.type, getProgressBarType(element)),
   )
   return kinds.includes(undefined) ? undefined : kinds.toSorted((a = [], b = []) => a.length - b.length)[0]
+}
+
+/** The colour dialog wants the gradient to be shaped on the canvas, and all selected elements have one. */
+export function hasGradientHandles(state: RootState): boolean {
+  const kinds = getGradientColorTypes(state)
+  return isShowGradientColorController(state) && kinds.length > 0 && !kinds.includes('solid')
 }

@@ -1,0 +1,51 @@
+import { toFixedNumber } from '../../../share/util/math'
+import { isGradientDataType } from '../../model/colors/gradients'
+import { getColorOrGradient, hasGradientHandles } from '../../store/select/colorValues'
+import { getSelectedElements } from '../../store/select/selection'
+import { setCurrentElementsColorInfo, setCurrentElementsGradientControl } from '../../store/watchface/colors'
+import { type GradientEnd, getGradientTrack, toInnerStep } from '../geometry/gradientTrack'
+import { followPointer, type Gesture } from './runGesture'
+import type { Stage } from './stage'
+
+/** A stop by its place in the list, or one of the ends. The view marks it with `data-handle`. */
+export type GradientHandle = GradientEnd | `${number}`
+
+/** While a gradient is edited, a press does nothing but shape it. All that belongs to the undo step of its dialog. */
+export function pressGradient(stage: Stage, event: PointerEvent): void {
+  const node = (event.target as Element).closest<SVGElement>('[data-handle]')
+  if (node && event.button === 0) {
+    followPointer(stage, event, shapeGradient(stage, node.dataset.handle as GradientHandle), {
+      // The dialog stays open for a click on it, but not for one on the canvas.
+      holder: node,
+    })
+  }
+}
+
+export function shapeGradient({ store }: Stage, handle: GradientHandle): Gesture {
+  return {
+    move(step) {
+      const state = store.getState()
+      const [element] = getSelectedElements(state)
+      const gradient = element && getColorOrGradient(element)
+      if (!element || !isGradientDataType(gradient) || !hasGradientHandles(state)) {
+        return
+      }
+      const track = getGradientTrack(element, gradient)
+      const inner = toInnerStep(element, step)
+      const index = Number(handle)
+      if (Number.isNaN(index)) {
+        const control = track?.moveEnd(handle as GradientEnd, inner)
+        if (control) {
+          store.dispatch(setCurrentElementsGradientControl(control))
+        }
+        return
+      }
+      const position = (gradient.weights[index] ?? 0) / 100 + (track?.getProgress(inner) ?? 0)
+      if (position >= 0 && position <= 1) {
+        const { colors, weights } = gradient
+        const weight = toFixedNumber(position * 100)
+        store.dispatch(setCurrentElementsColorInfo({ colors, weights: weights.with(index, weight) }))
+      }
+    },
+  }
+}
