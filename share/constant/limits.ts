@@ -2,6 +2,8 @@
 export const MAX_ANIMAION_IMAGE_COUNT = 3000
 /** Per cent of lit pixels in the always-on mode. */
 export const MAX_OPR_LIMIT = 15
+/** From here on, a pixel may burn in. */
+export const NORMAL_OPR = 7.5
 export const MAX_ROTATE_ANGLE = 36000
 export const MIN_ROTATE_ANGLE = -36000
 

@@ -21,7 +21,7 @@ const isCheckWanted = featureFlags.RUN_ON_DEVICE_OPR_CHECK
 
 /** Before a face leaves the editor, the always-on check sees how much of the screen it lights. */
 const checkBefore = (nextStep: 'build' | 'runOnDevice') => openDialog('CheckOffScreenAODDialog', { nextStep })
-const canCheck = () => hasView('CheckOffScreenAODDialog')
+const canCheck = (next: 'BuildDialog' | 'ConnectedDeviceDialog') => hasView('CheckOffScreenAODDialog') && hasView(next)
 
 export const runOnDeviceCommand: Command = {
   shortcut: keys.RunOnDeviceShortcut,
@@ -32,11 +32,11 @@ export const runOnDeviceCommand: Command = {
     dispatch(isCheckWanted ? checkBefore('runOnDevice') : openDialog('ConnectedDeviceDialog'))
   },
 }
-const canRun = () => (isCheckWanted ? canCheck() : hasView('ConnectedDeviceDialog'))
+const canRun = () => (isCheckWanted ? canCheck : hasView)('ConnectedDeviceDialog')
 
 export const publishCommand: Command = {
   shortcut: keys.BuildShortcut,
-  isEnabled: state => canDoBuild(state) && canCheck(),
+  isEnabled: state => canDoBuild(state) && canCheck('BuildDialog'),
   run: send(() => checkBefore('build')),
 }
 
@@ -48,7 +48,7 @@ export const runOnDeviceButton: Command = {
 }
 export const publishButton: Command = {
   ...publishCommand,
-  isEnabled: state => getBuildDialogButtonEnabled(state) && (isCheckWanted ? canCheck() : hasView('BuildDialog')),
+  isEnabled: state => getBuildDialogButtonEnabled(state) && (isCheckWanted ? canCheck : hasView)('BuildDialog'),
   run: isCheckWanted ? publishCommand.run : send(() => openDialog('BuildDialog')),
 }
 export const diagnosisButton: Command = {
@@ -69,6 +69,6 @@ export function getProjectMenu(state: RootState): readonly MenuEntry[] {
     ...runOnDeviceCommand,
     isEnabled: state => !getRunOnDeviceState(state) && canRun(),
   }
-  const publish: Command = { ...publishCommand, isEnabled: canCheck }
+  const publish: Command = { ...publishCommand, isEnabled: () => canCheck('BuildDialog') }
   return [runOnDevice, ...(getProfileType(state) === 'watch' ? [publish, uploadCommand] : []), settingsCommand]
 }

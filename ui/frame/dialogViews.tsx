@@ -44,7 +44,9 @@ const DIALOG_VIEWS: { [Name in DialogName]: ComponentType<DialogProps<Name>> } =
     default: (await import('../dialogs/project/ExportEncryptedDialog')).ExportEncryptedDialog,
   })),
   ConnectedDeviceDialog: NotBuilt,
-  CheckOffScreenAODDialog: NotBuilt,
+  CheckOffScreenAODDialog: lazy(async () => ({
+    default: (await import('../dialogs/publish/CheckOffScreenAODDialog')).CheckOffScreenAODDialog,
+  })),
   PreferencesDialog: NotBuilt,
   SettingDialog: NotBuilt,
   AddNewOrEditIdDialog: NotBuilt,

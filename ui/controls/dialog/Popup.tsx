@@ -34,6 +34,8 @@ type PopupProps = {
   focusesFrame?: boolean
   /** It is moved by its title and its buttons, and what lies behind it can be used. */
   draggable?: boolean
+  /** Where it is put into the page, for one in another window. */
+  container?: HTMLElement
   onClick?: MouseEventHandler
   /** True for OK and Enter, false for Cancel, Escape and a press outside. */
   onClose?: (isConfirmed: boolean) => void
@@ -43,7 +45,7 @@ type PopupProps = {
 export function Popup(props: PopupProps) {
   const { title, titleContent, titleStyle, content, isFilled, bottom, size = 'small', paperStyle } = props
   const { draggable = false, okDisabled, ESCBlockable, backdropAutoClose, focusesFrame } = props
-  const { onClick, onClose } = props
+  const { container, onClick, onClose } = props
   const frame = useRef<HTMLDivElement>(null)
   const answer = (isConfirmed: boolean) => {
     if (isConfirmed && okDisabled) {
@@ -64,7 +66,7 @@ export function Popup(props: PopupProps) {
   }
   return (
     <Dialog.Root open modal={!draggable} disablePointerDismissal={!backdropAutoClose} onOpenChange={onOpenChange}>
-      <Dialog.Portal>
+      <Dialog.Portal container={container}>
         {!draggable && <Dialog.Backdrop className={styles.backdrop} />}
         <Dialog.Popup
           ref={frame}

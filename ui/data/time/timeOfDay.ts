@@ -1,3 +1,5 @@
+import { clamp } from '../../../share/util/math'
+
 /** One day, the length of a time bar. */
 export const TOTAL_SECONDS = 86_400
 /** The last one, which the time bar labels "24". */
@@ -17,6 +19,11 @@ export function convertSecondInDayToTimeInfo(seconds: number): [hours: number, m
 
 export function convertDateToSecondsInDay(moment: Date): number {
   return moment.getHours() * 3600 + moment.getMinutes() * 60 + moment.getSeconds()
+}
+
+/** The same one for a whole minute; the last second of the day after the last minute. */
+export function getNextMinute(seconds: number): number {
+  return clamp(Math.ceil(seconds / 60) * 60, 0, SECONDS_END_OF_DAY)
 }
 
 export function setLeadingZero(value: number | string, width: number): string {

@@ -1,6 +1,7 @@
 import { useEffect } from 'react'
 import { Canvas } from '../../canvas/Canvas'
 import { CaptureView } from '../../capture/CaptureView'
+import { LightViews } from '../../capture/LightViews'
 import { setAlignInWindow } from '../../store/editor/editor'
 import { useAppDispatch, useAppSelector } from '../../store/hooks'
 import { setConditionalLineViewVisibility, setMultimediaViewVisibility } from '../../store/persistence'
@@ -19,6 +20,7 @@ export function EditorPage() {
     <div className={styles.page}>
       <GlobalShortcut />
       <CaptureView />
+      <LightViews />
       <Toolbar />
       {pageParts.map(
         part => part.place !== 'conditions' && <PagePart key={part.place} {...part} className={styles[part.place]} />,

@@ -1,0 +1,115 @@
+import { useEffect, useEffectEvent, useState } from 'react'
+import { getOffScreenWindowName } from '../../share/constant/windowNames'
+import { getErrorMessage } from '../../share/util/errors'
+import { log } from '../../share/util/log'
+import { setOPRAnalysisRequest, setOPRAnalysisResult, setRunPreviewOPRValue } from '../store/editor/editor'
+import type { OPRAnalysisInfo, Shape } from '../store/editor/state'
+import { useAppDispatch, useAppSelector, useAppStore } from '../store/hooks'
+import {
+  getOPRAnalysisFrameName,
+  getOPRAnalysisRequest,
+  getOPRAnalysisResult,
+  isOPRAnalyzingProcessing,
+} from '../store/select/editor'
+import { isAodMode } from '../store/select/face'
+import { getRunViewVisibility } from '../store/select/panels'
+import { analyseDay, observeLight } from './lightMeter'
+
+/** The map of the last finished analysis, which is too large for the state, by the name that stands there. */
+const burnInMaps = new Map<string, Float32Array>()
+const FRAME_NAME = getOffScreenWindowName('OPRCapture')
+
+/** What measures the always-on face. Draws nothing in the page itself. */
+export const LightViews = () => (
+  <>
+    <LightAnalysis />
+    <LightObserver />
+  </>
+)
+
+/** Answers the request to measure the always-on face over a day. Any other request cancels it. */
+function LightAnalysis() {
+  const store = useAppStore()
+  const request = useAppSelector(getOPRAnalysisRequest)
+  useEffect(() => {
+    if (request?.type !== 'StartAnalysis') {
+      return
+    }
+    const abort = new AbortController()
+    const tell = (result: Parameters<typeof setOPRAnalysisResult>[0]) =>
+      abort.signal.aborted || store.dispatch(setOPRAnalysisResult(result))
+    burnInMaps.clear()
+    analyseDay(store, request, value => tell({ type: 'onProgress', value }), abort.signal)
+      .then(day => {
+        if (day) {
+          const { burnInMap, ...result } = day
+          burnInMaps.set(FRAME_NAME, burnInMap)
+          tell({ type: 'onSuccess', ...result, frameName: FRAME_NAME })
+        }
+      })
+      .catch(error => {
+        log.error('failed to analysis OPR', error)
+        tell({ type: 'onError', value: getErrorMessage(error) })
+      })
+    return () => abort.abort()
+  }, [request, store])
+  return null
+}
+
+/** Keeps the run panel's figure up to date, while the always-on mode is shown beside it. */
+function LightObserver() {
+  const store = useAppStore()
+  const isOn = useAppSelector(
+    state => isAodMode(state) && getRunViewVisibility(state) && !isOPRAnalyzingProcessing(state),
+  )
+  useEffect(() => {
+    if (!isOn) {
+      return
+    }
+    const abort = new AbortController()
+    observeLight(store, opr => store.dispatch(setRunPreviewOPRValue(opr)), abort.signal).catch(log.error)
+    return () => abort.abort()
+  }, [isOn, store])
+  return null
+}
+
+type Result = NonNullable<OPRAnalysisInfo['oprAnalysisResult']> & { burnInMap?: Float32Array }
+type AnalysisOptions = {
+  interval?: number
+  shape?: Shape
+  /** Gets the per cent that are done. */
+  onProgress?: (percent: number) => void
+  /** Gets how it ended, with the map of what may burn in. A cancelled one has no end. */
+  onResult: (result: Result) => void
+}
+
+/** Starts an analysis and follows it, also one that another view has started: there is only one. */
+export function useOPRAnalysis({ interval, shape, onProgress, onResult }: AnalysisOptions) {
+  const store = useAppStore()
+  const dispatch = useAppDispatch()
+  const result = useAppSelector(getOPRAnalysisResult)
+  const tell = useEffectEvent((news: NonNullable<typeof result>) => {
+    if (news.type === 'onProgress' && typeof news.value === 'number') {
+      onProgress?.(news.value)
+    } else if (news.type === 'onSuccess' || news.type === 'onError') {
+      onResult({ ...news, burnInMap: burnInMaps.get(getOPRAnalysisFrameName(store.getState()) ?? '') })
+    }
+  })
+  // That of an analysis before this view was there is no news.
+  const [first] = useState(result)
+  useEffect(() => {
+    if (result && result !== first) {
+      tell(result)
+    }
+  }, [result, first])
+  return {
+    start() {
+      if (!isOPRAnalyzingProcessing(store.getState())) {
+        dispatch(setOPRAnalysisRequest({ type: 'StartAnalysis', interval, shape }))
+      }
+    },
+    cancel: () => dispatch(setOPRAnalysisRequest({ type: 'CancelAnalysis' })),
+  }
+}
+
+export const useOPRProgressing = (): boolean => useAppSelector(getOPRAnalysisResult)?.type === 'onProgress'

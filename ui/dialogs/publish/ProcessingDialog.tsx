@@ -1,0 +1,44 @@
+import { LoaderCircle } from 'lucide-react'
+import { useEffect, useState } from 'react'
+import { Popup } from '../../controls/dialog/Popup'
+import { getDateFormat } from '../../data/time/timeOfDay'
+import styles from './ProcessingDialog.module.css'
+
+type ProcessingDialogProps = {
+  titleText: string
+  contentsText: string
+  cancelable?: boolean
+  /** The second of the day that is shown; else it counts the seconds for which the dialog is open. */
+  customTick?: number
+  container?: HTMLElement
+  /** True for Enter, false for Cancel and Escape. */
+  onClose: (isConfirmed: boolean) => void
+}
+
+/** For work that takes a while. */
+export function ProcessingDialog({ titleText, contentsText, customTick, ...popup }: ProcessingDialogProps) {
+  return (
+    <Popup
+      {...popup}
+      title={titleText}
+      hideOKButton
+      content={
+        <p className={styles.work}>
+          <LoaderCircle className="icon s20 busy" aria-label="Processing" />
+          <span className="numbers">
+            {contentsText} ({customTick === undefined ? <Elapsed /> : getDateFormat(customTick)})
+          </span>
+        </p>
+      }
+    />
+  )
+}
+
+function Elapsed() {
+  const [seconds, setSeconds] = useState(0)
+  useEffect(() => {
+    const timer = setInterval(() => setSeconds(count => count + 1), 1000)
+    return () => clearInterval(timer)
+  }, [])
+  return getDateFormat(seconds)
+}
