@@ -12,6 +12,8 @@ import { Placement } from './geometry/Placement'
 import { Rotate } from './geometry/Rotate'
 import { Stroke } from './geometry/Stroke'
 import type { SectionKey } from './shownSections'
+import { Text } from './texts/Text'
+import { TextAppearance } from './texts/TextAppearance'
 
 /** The view of each category. One without a view shows its title alone. */
 export const SECTIONS: Partial<Record<SectionKey, ComponentType<{ category: SectionKey }>>> = {
@@ -26,5 +28,7 @@ export const SECTIONS: Partial<Record<SectionKey, ComponentType<{ category: Sect
   progressBarType: ProgressBarType,
   range: Range,
   arc: ArcAppearance,
+  text: Text,
+  textAppearance: TextAppearance,
   curvedText: CurvedText,
 }

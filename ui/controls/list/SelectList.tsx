@@ -25,6 +25,8 @@ type ListProps<Value extends OptionValue> = {
   customOptionElement?: (option: Option<Value>, isChecked: boolean) => ReactNode
   /** Without a field, and open from the start. Its owner takes it away once it has closed. */
   defaultOpen?: boolean
+  /** What such a list hangs from, when it was opened there. A press on it is its owner's. */
+  opener?: HTMLElement | null
   onClosed?: () => void
   /** Gets what was chosen, also when nothing changes, with its place in its own list and that of its group. */
   onChange: (value: Value, index: number, groupIndex?: number) => void
@@ -33,10 +35,11 @@ type ListProps<Value extends OptionValue> = {
 /** The choice that all values share, and the others in a list below it. */
 function AnySelectList(props: ListProps<OptionValue> & { values: readonly OptionValue[] }) {
   const { values, options, title, label = title, disabled, isWrong, style, fieldStyle, maxWidth } = props
-  const { customOptionElement, defaultOpen, onClosed, onChange } = props
+  const { customOptionElement, defaultOpen, opener, onClosed, onChange } = props
   const [isOpen, setIsOpen] = useState(defaultOpen ?? false)
   const wasOpenedByKey = useRef(false)
-  const [anchor, setAnchor] = useState<HTMLElement | null>(null)
+  const [own, setAnchor] = useState<HTMLElement | null>(null)
+  const anchor = opener ?? own
   const rows = useMemo(() => listRows(options), [options])
   const { text, isMixed, shared, isChecked } = readChoice(options, rows, values)
   const canOpen = !disabled && rows.length > 1

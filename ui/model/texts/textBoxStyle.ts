@@ -2,7 +2,7 @@ import type { CSSProperties } from 'react'
 import type { TextAppearanceCategory } from '../../../share/types/category'
 import type { FontInfo, LetterCase, TextEffect } from '../../../share/types/propertyValues'
 import { colorToHex } from '../../../share/util/colors'
-import { getFontFamily } from './textMeasurement'
+import { getFontFamily, quoteFamily } from './textMeasurement'
 
 /** How the letters look, of a drawn text and of one that is being typed. The font can be that of a chosen style. */
 export function makeTextStyle(
@@ -13,7 +13,7 @@ export function makeTextStyle(
   const letterSpacing = properties.letterSpacing.value
   return {
     fontSize: `${properties.textSize.value}px`,
-    fontFamily: `"${getFontFamily(font)}"`,
+    fontFamily: quoteFamily(getFontFamily(font)),
     whiteSpace: 'pre',
     ...(bold && { fontWeight: 700 }),
     ...(italic && { fontStyle: 'italic' }),

@@ -43,14 +43,14 @@ test('a text box is styled by the appearance of its text', () => {
     ...flags,
     properties: {
       ...properties,
-      font: { value: { type: 'custom', value: 'file:///fonts/a.ttf', name: 'My Font' } },
+      font: { value: { type: 'custom', value: 'file:///fonts/a.ttf', name: 'My "Font"' } },
       style: { value: { bold: true, italic: false, underline: true, strikeThrough: true } },
       effect: { value: { type: 'shadow', dx: 1, dy: 2, radius: 3, color } },
       letterSpacing: { value: 5 },
     },
   }
   expect(makeTextStyle(textAppearance)).toMatchObject({
-    fontFamily: '"My Font"',
+    fontFamily: '"My \\"Font\\""',
     fontWeight: 700,
     textDecoration: 'underline',
     textShadow: '1px 2px 3px #ff000080',

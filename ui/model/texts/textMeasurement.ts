@@ -8,7 +8,10 @@ import { modelServices } from '../services'
 
 export const ELLIPSIS = '... '
 
-export const makeCssFontString = memoize((size: number, family: string) => `${size}px "${family}"`)
+export const makeCssFontString = memoize((size: number, family: string) => `${size}px ${quoteFamily(family)}`)
+
+/** The name of a font as style sheets take it. It comes from a file name, which can hold quotes. */
+export const quoteFamily = (family: string): string => `"${family.replace(/["\\]/g, '\\$&')}"`
 
 /** The name under which the page knows the font. A custom font's `value` is only the path of its file. */
 export const getFontFamily = (font: FontInfo): string => (font.type === 'system' ? font.value : font.name)

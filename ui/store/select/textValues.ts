@@ -109,8 +109,10 @@ export const getMaxTextSize = selectValues(element => {
  */
 const selectFontsInUse = (styleType: 'ttfs' | 'bitmapFonts', remembered: 'ttf' | 'bitmapFont') =>
   createListSelector([getAllElements], elements => {
+    const shown = new Set(elements.map(({ id }) => id))
     const stored = elements.flatMap(element => (isElementComplicationSlot(element) ? getStoredParts(element) : []))
-    const names = [...elements, ...stored].flatMap(({ categories }) => {
+    // What is shown has an old copy in its layout.
+    const names = [...elements, ...stored.filter(({ id }) => !shown.has(id))].flatMap(({ categories }) => {
       const font = categories.textAppearance?.properties[remembered].value
       const styles = categories.style?.properties[styleType]?.value ?? []
       return [...styles.map(({ path }) => path), ...(font ? [font.value] : [])]

@@ -1,0 +1,84 @@
+import { Plus } from 'lucide-react'
+import { useState } from 'react'
+import { getOwn } from '../../../share/util/objects'
+import { ButtonTextSmall } from '../../controls/Button'
+import { EllipsisTooltip } from '../../controls/EllipsisTooltip'
+import { giveUpFocus } from '../../controls/giveUpFocus'
+import { openFileSelector } from '../../desktop/fileSelector'
+import styles from './bitmapFont.module.css'
+import { addGlyph, calculateImageHeight, type FontDraft, getPictureAddress, isPicture, removeGlyph } from './draft'
+
+export type GlyphEditing = {
+  font: FontDraft
+  change: (next: (font: FontDraft) => FontDraft) => void
+  /** The chosen file is no picture. */
+  onError: () => void
+}
+
+type GlyphRowProps = GlyphEditing & {
+  glyphKey: string
+  /** One of the designer's own texts. */
+  isCustom?: boolean
+}
+
+/** A text, and the picture that stands for it. */
+export function GlyphRow({ glyphKey, isCustom, font, change, onError }: GlyphRowProps) {
+  const glyph = getOwn(font.glyph, glyphKey)
+  const address = glyph && getPictureAddress(glyph)
+  const choose = async () => {
+    const { files, state } = openFileSelector('image', false, 'image')
+    const [file] = files
+    if (file && (await isPicture(file))) {
+      change(latest => addGlyph(latest, glyphKey, file.path))
+    } else if (file || state === 'invalidType') {
+      onError()
+    }
+  }
+  return (
+    <li className={styles.row}>
+      <EllipsisTooltip title={glyphKey}>
+        <span>{glyphKey}</span>
+      </EllipsisTooltip>
+      <Picture key={address} label={`Picture of ${glyphKey}`} address={address} onClick={choose} />
+      <ButtonTextSmall
+        className={styles.remove}
+        disabled={!glyph}
+        onClick={() => change(latest => removeGlyph(latest, glyphKey))}
+      >
+        {isCustom ? 'Delete' : 'Reset'}
+      </ButtonTextSmall>
+    </li>
+  )
+}
+
+type PictureProps = { label: string; address: string | undefined; onClick: () => void }
+
+function Picture({ label, address, onClick }: PictureProps) {
+  const [height, setHeight] = useState(0)
+  return (
+    <>
+      <button
+        type="button"
+        aria-label={label}
+        className={styles.glyph}
+        onClick={event => {
+          giveUpFocus(event)
+          onClick()
+        }}
+      >
+        {address ? (
+          <img
+            alt=""
+            src={address}
+            decoding="async"
+            draggable={false}
+            onLoad={({ currentTarget }) => setHeight(calculateImageHeight(currentTarget))}
+          />
+        ) : (
+          <Plus className="icon" />
+        )}
+      </button>
+      <span className={styles.height}>{address && `${height}px`}</span>
+    </>
+  )
+}
