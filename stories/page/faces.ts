@@ -12,6 +12,7 @@ import { drawSequence } from './frames'
 import { drawKinds } from './kinds'
 import { drawRichFace } from './richFace'
 import { drawSample, sampleFaces } from './samples'
+import { drawSlots } from './slots'
 import { drawManySets, drawStyledFace } from './styleSets'
 
 /** Faces that a story's address can name; each draws itself into an empty document. Those with pictures take a while. */
@@ -19,6 +20,7 @@ export const FACES: Record<string, (store: AppStore) => void | Promise<void>> = 
   empty: () => {},
   rectangles: store => drawRectangles(store, 3),
   kinds: store => drawSample(store, { draw: drawKinds, kind: WATCH }),
+  slots: drawSlots,
   rich: store => drawRichFace(store, 300),
   '300-rectangles': store => drawRectangles(store, 300),
   '500-rectangles': store => drawRectangles(store, 500),

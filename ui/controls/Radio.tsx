@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react'
 import styles from './CheckBox.module.css'
 import { classes } from './classes'
 import { giveUpFocus } from './giveUpFocus'
@@ -12,14 +13,17 @@ type RadioProps<Value extends string> = {
   /** Its name for screen readers, where it has no title. */
   label?: string
   disabled?: boolean
+  className?: string
   onChange: (value: Value) => void
+  /** Stands behind it, and belongs to it as the title does. */
+  children?: ReactNode
 }
 
 /** One of several. The arrow keys go through those of one name. */
 export function Radio<Value extends string>(props: RadioProps<Value>) {
-  const { name, value, chosen, title, label, disabled, onChange } = props
+  const { name, value, chosen, title, label, disabled, className, onChange, children } = props
   return (
-    <label className={styles.check}>
+    <label className={classes(styles.check, className)}>
       <input
         type="radio"
         className={classes(styles.box, styles.radio)}
@@ -31,6 +35,7 @@ export function Radio<Value extends string>(props: RadioProps<Value>) {
         onClick={giveUpFocus}
       />
       {title && <span>{title}</span>}
+      {children}
     </label>
   )
 }

@@ -2,6 +2,10 @@ import type { ComponentType } from 'react'
 import { BackgroundColorSelector } from './colors/BackgroundColorSelector'
 import { ColorAdjustment } from './colors/ColorAdjustment'
 import { ColorSelector } from './colors/ColorSelector'
+import { ComplicationImage } from './complications/ComplicationImage'
+import { ComplicationRange } from './complications/ComplicationRange'
+import { ComplicationSlotPreview } from './complications/ComplicationSlotPreview'
+import { ComplicationText } from './complications/ComplicationText'
 import { ArcAppearance } from './curves/ArcAppearance'
 import { CurvedText } from './curves/CurvedText'
 import { ProgressBarType } from './curves/ProgressBarType'
@@ -18,6 +22,15 @@ import { TextAppearance } from './texts/TextAppearance'
 /** The view of each category. One without a view shows its title alone. */
 export const SECTIONS: Partial<Record<SectionKey, ComponentType<{ category: SectionKey }>>> = {
   backgroundColor: BackgroundColorSelector,
+  complicationSlotPreview: ComplicationSlotPreview,
+  shortText: () => <ComplicationText field="shortText" />,
+  shortTitle: () => <ComplicationText field="shortTitle" />,
+  longText: () => <ComplicationText field="longText" />,
+  longTitle: () => <ComplicationText field="longTitle" />,
+  icon: () => <ComplicationImage field="icon" />,
+  smallImage: () => <ComplicationImage field="smallImage" />,
+  largeImage: () => <ComplicationImage field="largeImage" />,
+  rangedValue: ComplicationRange,
   placement: Placement,
   dimension: Dimension,
   corner: Corner,

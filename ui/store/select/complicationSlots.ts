@@ -2,7 +2,6 @@ import type { CategoryKey } from '../../../share/types/category'
 import type { ComplicationSlot, ComplicationSlotType, ComplicationType } from '../../../share/types/element'
 import { COMPLICATION_TYPES, SUPPORTED_TYPE_REFERENCE } from '../../model/complications/complicationTypes'
 import { isElementComplicationSlot } from '../../model/elements/elementTypes'
-import { createDocumentSelector } from '../createDocumentSelector'
 import type { RootState } from '../rootReducer'
 import { selectAllValues, selectProperty, selectValues } from './readers'
 import { getSelectedElements } from './selection'
@@ -37,13 +36,14 @@ export function getSelectedSlot(state: RootState): ComplicationSlot | undefined 
 export const getLendingType = (shape: ComplicationSlotType, type: ComplicationType): ComplicationType | undefined =>
   SUPPORTED_TYPE_REFERENCE[shape][type]
 
+type SlotTypes = Pick<ComplicationSlot, 'complicationSlotType' | 'complicationTypes'>
 export type ShownComplicationType = { name: ComplicationType } & ComplicationSlot['complicationTypes'][ComplicationType]
 
 /**
  * The types that get a section of layouts. Of several types that show the same layouts it is the lender, or else the
  * first borrower that is activated.
  */
-export function getShownComplicationTypes({ complicationSlotType, complicationTypes }: ComplicationSlot) {
+export function getShownComplicationTypes({ complicationSlotType, complicationTypes }: SlotTypes) {
   const isActivated = (type: ComplicationType) => complicationTypes[type]?.activated ?? false
   const borrowers = Object.keys(SUPPORTED_TYPE_REFERENCE[complicationSlotType]) as ComplicationType[]
   const getFirstBorrower = (lender: ComplicationType) =>
@@ -59,31 +59,16 @@ export function getShownComplicationTypes({ complicationSlotType, complicationTy
   })
 }
 
-export const getComplicationSlotComplicationTypes = createDocumentSelector([getSelectedSlot], slot =>
-  slot ? getShownComplicationTypes(slot) : [],
-)
-
 /** The type itself, and the others that show the same layouts in a slot of that shape. */
-export function getTitleCandidates(shape: ComplicationSlotType, type: ComplicationType): ComplicationType[] {
+function getTitleCandidates(shape: ComplicationSlotType, type: ComplicationType): ComplicationType[] {
   const borrowed = Object.values(SUPPORTED_TYPE_REFERENCE[shape])
   const lender = getLendingType(shape, type) ?? (borrowed.includes(type) ? type : undefined)
   const others = COMPLICATION_TYPES.filter(other => getLendingType(shape, other) === lender)
   return lender ? [...new Set([type, ...others])] : []
 }
 
-/** What stands above the layouts of each shown type: all activated types that use them, or its own name. */
-export const getSupportedTypeTitle = createDocumentSelector(
-  [getSelectedSlot],
-  (slot): Partial<Record<ComplicationType, ComplicationType | ComplicationType[]>> => {
-    if (!slot) {
-      return {}
-    }
-    const { complicationSlotType, complicationTypes } = slot
-    return Object.fromEntries(
-      getShownComplicationTypes(slot).map(({ name }) => {
-        const candidates = getTitleCandidates(complicationSlotType, name)
-        return [name, candidates.length ? candidates.filter(type => complicationTypes[type]?.activated) : name]
-      }),
-    )
-  },
-)
+/** What stands above the layouts of a shown type: all activated types that use them, or its own name. */
+export function getSupportedTypeTitle({ complicationSlotType, complicationTypes }: SlotTypes, type: ComplicationType) {
+  const candidates = getTitleCandidates(complicationSlotType, type)
+  return candidates.length > 0 ? candidates.filter(candidate => complicationTypes[candidate]?.activated) : [type]
+}

@@ -1,0 +1,80 @@
+import { Image, Trash2 } from 'lucide-react'
+import { type DragEvent, useState } from 'react'
+import type { NamedPath } from '../../../share/types/propertyValues'
+import type { DialogFolderKey } from '../../../share/types/requests/dialog'
+import { isDefined } from '../../../share/util/values'
+import { IconButton, LinkButton } from '../../controls/Button'
+import { Titled } from '../../controls/fields/Titled'
+import { checkFiles, openFileSelector } from '../../desktop/fileSelector'
+import { pathOf } from '../../desktop/files'
+import { openDialog } from '../../store/dialogs'
+import { useAppDispatch } from '../../store/hooks'
+import styles from './ImageDroppableArea.module.css'
+
+type ImageDroppableAreaProps = {
+  title: string
+  /** The file that is chosen; empty for none. */
+  displayName: string
+  /** Where the file dialog begins. */
+  folder: DialogFolderKey
+  onChoose: (file: NamedPath) => void
+  onDelete: () => void
+}
+
+/** One still image, which is dropped or chosen. */
+export function ImageDroppableArea({ title, displayName, folder, onChoose, onDelete }: ImageDroppableAreaProps) {
+  const dispatch = useAppDispatch()
+  const [isOver, setIsOver] = useState(false)
+  const warn = (msg: string) => dispatch(openDialog('WarningDialog', { msg }))
+  const take = ({ files: [file], state }: ReturnType<typeof checkFiles>) => {
+    if (state === 'invalidType') {
+      warn('Invalid file type')
+    } else if (file) {
+      onChoose(file)
+    }
+  }
+  const drop = async (files: readonly File[]) => {
+    if (files.length > 1) {
+      warn("You can't import multiple files.")
+    } else {
+      const paths = (await Promise.all(files.map(pathOf))).filter(isDefined)
+      take(paths.length < files.length ? { files: [], state: 'invalidType' } : checkFiles('image', paths))
+    }
+  }
+  const choose = () => take(openFileSelector('image', false, folder))
+  const target = {
+    'data-over': isOver || undefined,
+    onDragOver: (event: DragEvent) => {
+      if (event.dataTransfer.types.includes('Files')) {
+        event.preventDefault()
+        setIsOver(true)
+      }
+    },
+    onDragLeave: ({ currentTarget, relatedTarget }: DragEvent) =>
+      setIsOver(currentTarget.contains(relatedTarget as Node | null)),
+    onDrop: (event: DragEvent) => {
+      event.preventDefault()
+      setIsOver(false)
+      void drop([...event.dataTransfer.files])
+    },
+  }
+  return (
+    <Titled title={title}>
+      {displayName ? (
+        <div className={styles.line}>
+          <LinkButton {...target} className={styles.file} onClick={choose}>
+            <Image className="icon s14" />
+            <span>{displayName}</span>
+          </LinkButton>
+          <IconButton label="Delete" onClick={onDelete}>
+            <Trash2 className="icon s14" />
+          </IconButton>
+        </div>
+      ) : (
+        <div {...target} className={styles.area}>
+          Drop file here or <LinkButton onClick={choose}>choose image</LinkButton>
+        </div>
+      )}
+    </Titled>
+  )
+}

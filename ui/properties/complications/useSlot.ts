@@ -1,0 +1,40 @@
+import type { ComplicationSlot } from '../../../share/types/element'
+import { useStateValue } from '../../store/hooks'
+import { getSelectedSlot } from '../../store/select/complicationSlots'
+
+/** What the designer sets of a slot, without its place and its parts: a drag changes none of it. */
+export type SlotSettings = Pick<
+  ComplicationSlot,
+  | 'complicationSlotType'
+  | 'complicationSlotPosition'
+  | 'complicationTypes'
+  | 'complicationTypeOrder'
+  | 'fixedComplicationType'
+> &
+  ReturnType<typeof getPreview>
+
+/** Of the selected slot. */
+export const useSlot = (): SlotSettings | undefined =>
+  useStateValue(state => {
+    const slot = getSelectedSlot(state)
+    return (
+      slot && {
+        complicationSlotType: slot.complicationSlotType,
+        complicationSlotPosition: slot.complicationSlotPosition,
+        complicationTypes: slot.complicationTypes,
+        complicationTypeOrder: slot.complicationTypeOrder,
+        fixedComplicationType: slot.fixedComplicationType,
+        ...getPreview(slot),
+      }
+    )
+  })
+
+function getPreview({ categories }: ComplicationSlot) {
+  const preview = categories.complicationSlotPreview?.properties
+  return {
+    isFixed: preview?.isFixed.value ?? false,
+    defaultProvider: preview?.defaultProvider.value ?? 'EMPTY',
+    fixedProvider: preview?.fixedProvider.value ?? 'EMPTY',
+    shownType: preview?.selectedComplicationType.value,
+  }
+}
