@@ -1,29 +1,21 @@
-import { type RefObject, useEffect, useLayoutEffect, useRef, useState } from 'react'
+import { type RefObject, useEffect, useLayoutEffect, useRef } from 'react'
 import { choiceKeyCommands, getTimelineMenu, rangeKeyCommands } from '../../command/timelineCommands'
-import { IconButton } from '../../controls/Button'
 import { classes } from '../../controls/classes'
-import { CoarseScale, FineScale } from '../../controls/icons/scales'
 import { ContextualMenu } from '../../controls/menu/ContextualMenu'
 import { runLine } from '../../controls/menu/menuLine'
 import { ResizeStrip } from '../../controls/ResizeStrip'
 import { Shortcut } from '../../controls/Shortcut'
-import { Slider } from '../../controls/Slider'
 import { getScrollWidth } from '../../model/conditionalLines/lineScales'
-import { changeConditionalLineScrollLeft, changeTimeScale } from '../../store/editor/editor'
-import type { TimeScale } from '../../store/editor/state'
-import { useAppDispatch, useAppSelector, useAppStore, useStateValue } from '../../store/hooks'
-import {
-  getConditionalLineScrollLeft,
-  getConditionalLineViewWidth,
-  getCurrentTimeScale,
-} from '../../store/select/editor'
+import { changeConditionalLineScrollLeft } from '../../store/editor/editor'
+import { useAppSelector, useAppStore, useStateValue } from '../../store/hooks'
+import { getConditionalLineScrollLeft, getConditionalLineViewWidth } from '../../store/select/editor'
 import { getSupportedEventType } from '../../store/select/plugins'
 import { getShownBarId, getShownFrames, getTimelineScale, getTimelineWindow } from '../../store/select/timeline'
-import { TimeText } from '../TimeText'
 import { scrollCells } from './cellScroll'
 import { getLabels } from './labels'
 import { Playhead } from './Playhead'
 import { ConditionalLineShortcutName, settleKeys } from './pickCell'
+import { TimeFooter } from './TimeFooter'
 import styles from './Timeline.module.css'
 import { TIMELINE_MENU } from './TimelineRow'
 import { useTimelineWidth } from './useTimelineWidth'
@@ -126,35 +118,5 @@ function CellScroll({ panel }: { panel: RefObject<HTMLElement | null> }) {
         <div style={{ width: `calc(100% + ${scrollWidth}px)` }} />
       </div>
     )
-  )
-}
-
-function TimeFooter() {
-  const dispatch = useAppDispatch()
-  const scale = useAppSelector(getCurrentTimeScale)
-  const [pulled, setPulled] = useState<number>()
-  const change = (next: number) => dispatch(changeTimeScale(Math.min(Math.max(next, 0), 2) as TimeScale))
-  // The rows follow once the slider is let go.
-  const settle = () => {
-    if (pulled !== undefined) {
-      change(pulled)
-      setPulled(undefined)
-    }
-  }
-  return (
-    <>
-      <TimeText />
-      <span className="spacer" />
-      <IconButton label="Finer Scale" size="mini" onClick={() => change(scale - 1)}>
-        <FineScale className="icon s12" />
-      </IconButton>
-      {/* biome-ignore lint/a11y/noStaticElementInteractions: it only hears how the slider is worked */}
-      <span className={styles.scaler} onPointerUp={settle} onKeyUp={settle}>
-        <Slider label="Time Scale" values={[pulled ?? scale]} max={2} onChange={setPulled} />
-      </span>
-      <IconButton label="Coarser Scale" size="small" onClick={() => change(scale + 1)}>
-        <CoarseScale className="icon s14" />
-      </IconButton>
-    </>
   )
 }

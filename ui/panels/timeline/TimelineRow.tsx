@@ -1,8 +1,8 @@
-import { type CSSProperties, type MouseEvent, memo, type PointerEvent } from 'react'
+import { type MouseEvent, memo } from 'react'
 import type { ConditionalLine } from '../../../share/types/conditionalLine'
 import { classes } from '../../controls/classes'
 import type { LineScale } from '../../model/conditionalLines/lineScales'
-import { isLooped, type Pull, pullSpan } from '../../model/conditionalLines/pulledBars'
+import { isLooped } from '../../model/conditionalLines/pulledBars'
 import { changeContextualMenuState } from '../../store/editor/editor'
 import { useAppStore, useStateValue } from '../../store/hooks'
 import type { RootState } from '../../store/rootReducer'
@@ -11,16 +11,14 @@ import { findElementById, getNotSupportedConditionalLine } from '../../store/sel
 import { getSupportedEventType } from '../../store/select/plugins'
 import { isSelectedElement } from '../../store/select/selection'
 import { getShownBarId, getShownFrames, getTimelineWindow } from '../../store/select/timeline'
+import { Bar, place } from './Bar'
 import { scrollStrip } from './cellScroll'
 import { drawRange } from './drawRange'
 import { pickBar, pickCell, settleKeys } from './pickCell'
-import { pullBar } from './pullBar'
-import { dropRowBar, getRowBars, type RowBar } from './rowBars'
+import { getRowBars } from './rowBars'
 import styles from './TimelineRow.module.css'
 
 export const TIMELINE_MENU = 'timelineMenu'
-/** Pixels. A bar that is no wider has its ends beside it, so that there is room to catch it between them. */
-const NARROW = 16
 
 type TimelineRowProps = { id: string; isInside: boolean; scale: LineScale }
 
@@ -114,52 +112,6 @@ function Line({ id, line, pickedBar, hasCells, scale }: LineProps) {
         )}
       </div>
     </div>
-  )
-}
-
-const place = (from: number, to: number) => ({ '--from': from, '--to': to }) as CSSProperties
-
-function Bar({ id, bar, isPicked, scale }: { id: string; bar: RowBar; isPicked: boolean; scale: LineScale }) {
-  const store = useAppStore()
-  const { barId, isInert } = bar
-  const { condition, interval, cellWidth } = scale
-  const [from, to] = [bar.from / interval, bar.to / interval]
-  // One that ends within a cell was made at a finer scale, and is changed there.
-  const isPulled = isPicked && Number.isInteger((bar.to - bar.from) / interval)
-  const pull = (event: PointerEvent<HTMLElement>) => {
-    if (isPulled && event.button === 0) {
-      const part = ((event.target as HTMLElement).dataset.pull ?? 'move') as Pull
-      pullBar(event.nativeEvent, event.currentTarget, {
-        span: { from, to },
-        cellWidth,
-        move: way => {
-          const pulled = pullSpan(bar, part, way * interval, scale)
-          return { from: pulled.from / interval, to: pulled.to / interval }
-        },
-        drop: way => dropRowBar(store, id, barId, part, way * interval),
-      })
-    }
-  }
-  return (
-    <span
-      data-bar={isInert ? undefined : barId}
-      className={classes(
-        styles.bar,
-        isInert && styles.inert,
-        isPicked && styles.pickedBar,
-        isPulled && styles.pulled,
-        (to - from) * cellWidth <= NARROW && styles.short,
-      )}
-      style={place(from, to)}
-      onPointerDown={pull}
-    >
-      {isPulled && condition !== 'Event' && (
-        <>
-          <i data-pull="start" />
-          <i data-pull="end" />
-        </>
-      )}
-    </span>
   )
 }
 

@@ -73,6 +73,16 @@ test('ranges are drawn, stretched beyond the window and moved; only the bar foll
   await page.mouse.move(x - 70, y, { steps: 3 })
   await page.mouse.up()
   expect(await countSteps()).toBe(steps + 1)
+  // Taken away from the pointer.
+  await page.mouse.move(x + 32, y)
+  await page.mouse.down()
+  const bar = page.locator('[data-bar]').filter({ has: page.locator('[data-pull]') })
+  const style = await bar.getAttribute('style')
+  await page.mouse.move(x, y, { steps: 3 })
+  expect(await bar.getAttribute('style')).not.toBe(style)
+  await bar.evaluate(node => node.releasePointerCapture(1))
+  await page.mouse.up()
+  expect([await bar.getAttribute('style'), await countSteps()]).toEqual([style, steps + 1])
 })
 
 test('the other condition asks first, and one undo brings the ranges and their loop back', async () => {

@@ -1,0 +1,59 @@
+import type { CSSProperties, PointerEvent } from 'react'
+import { classes } from '../../controls/classes'
+import type { LineScale } from '../../model/conditionalLines/lineScales'
+import { type Pull, pullSpan } from '../../model/conditionalLines/pulledBars'
+import { useAppStore } from '../../store/hooks'
+import { pullBar } from './pullBar'
+import { dropRowBar, type RowBar } from './rowBars'
+import styles from './TimelineRow.module.css'
+
+/** From cell to cell, for everything on a line. */
+export const place = (from: number, to: number) => ({ '--from': from, '--to': to }) as CSSProperties
+
+/** Pixels. A bar that is no wider has its ends beside it, so that there is room to catch it between them. */
+const NARROW = 16
+
+/** One range of a layer. The picked one can be moved, and stretched at its ends. */
+export function Bar({ id, bar, isPicked, scale }: { id: string; bar: RowBar; isPicked: boolean; scale: LineScale }) {
+  const store = useAppStore()
+  const { barId, isInert } = bar
+  const { condition, interval, cellWidth } = scale
+  const [from, to] = [bar.from / interval, bar.to / interval]
+  // One that ends within a cell was made at a finer scale, and is changed there.
+  const isPulled = isPicked && Number.isInteger((bar.to - bar.from) / interval)
+  const pull = (event: PointerEvent<HTMLElement>) => {
+    if (isPulled && event.button === 0) {
+      const part = ((event.target as HTMLElement).dataset.pull ?? 'move') as Pull
+      pullBar(event.nativeEvent, event.currentTarget, {
+        span: { from, to },
+        cellWidth,
+        move: way => {
+          const pulled = pullSpan(bar, part, way * interval, scale)
+          return { from: pulled.from / interval, to: pulled.to / interval }
+        },
+        drop: way => dropRowBar(store, id, barId, part, way * interval),
+      })
+    }
+  }
+  return (
+    <span
+      data-bar={isInert ? undefined : barId}
+      className={classes(
+        styles.bar,
+        isInert && styles.inert,
+        isPicked && styles.pickedBar,
+        isPulled && styles.pulled,
+        (to - from) * cellWidth <= NARROW && styles.short,
+      )}
+      style={place(from, to)}
+      onPointerDown={pull}
+    >
+      {isPulled && condition !== 'Event' && (
+        <>
+          <i data-pull="start" />
+          <i data-pull="end" />
+        </>
+      )}
+    </span>
+  )
+}
