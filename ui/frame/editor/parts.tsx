@@ -1,6 +1,7 @@
 import type { ComponentType } from 'react'
 import { FramePanel } from '../../panels/frames/FramePanel'
 import { LayerPanel } from '../../panels/layers/LayerPanel'
+import { TimeBar } from '../../panels/run/TimeBar'
 import { ConditionTabs } from '../../panels/timeline/ConditionTabs'
 import { PropertiesPanel } from '../../properties/PropertiesPanel'
 import type { RootState } from '../../store/rootReducer'
@@ -14,7 +15,7 @@ import {
  * From the left; the timeline lies in the panel of the layers. `conditions` are tabs below that of the timeline, and
  * `time` is the bar below the canvas.
  */
-type Place = 'layers' | 'frames' | 'conditions' | 'time' | 'properties' | 'run'
+type Place = 'layers' | 'frames' | 'conditions' | 'time' | 'run' | 'properties'
 
 type PagePart = {
   place: Place
@@ -28,6 +29,7 @@ export const pageParts: readonly PagePart[] = [
   { place: 'layers', View: LayerPanel, isShown: getLayerViewVisibility },
   { place: 'frames', View: FramePanel, isShown: getMultimediaPanelVisibility },
   { place: 'conditions', View: ConditionTabs },
+  { place: 'time', View: TimeBar },
   { place: 'properties', View: PropertiesPanel, isShown: getPropertyViewVisibility },
 ]
 
