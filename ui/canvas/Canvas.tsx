@@ -1,5 +1,6 @@
 import { type MouseEvent, type PointerEvent, useEffect, useRef } from 'react'
 import { getCanvasMenu } from '../command/canvasMenu'
+import { takeFiles } from '../command/droppedFiles'
 import { classes } from '../controls/classes'
 import { ContextualMenu } from '../controls/menu/ContextualMenu'
 import { FaceView } from '../face/FaceView'
@@ -77,6 +78,7 @@ export function Canvas() {
         onPointerDown={press}
         onMouseDown={isGradient ? event => event.preventDefault() : keepFocus}
         onContextMenu={openMenu}
+        {...takeFiles(store)}
       >
         <div ref={project} className={styles.project}>
           <FaceView isEditable />

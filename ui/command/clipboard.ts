@@ -7,10 +7,10 @@ import { ipcInvoke } from '../desktop/hostMessages'
 import { copySelected, pasteSelected } from '../store/clipboard'
 import { hasView, openDialog } from '../store/dialogs'
 import { dispatchUndoable } from '../store/dispatchUndoable'
-import type { AppStore, RootState } from '../store/rootReducer'
+import type { AppStore } from '../store/rootReducer'
 import { getExternalClipboardFormats } from '../store/select/clipboard'
 import { canDoPasteLayers } from '../store/select/editRules'
-import { getProjectName, getSaveLocation } from '../store/select/projects'
+import { getOpenProject } from '../store/select/projects'
 import { deleteSelected } from '../store/watchface/layerTree'
 
 /** What another program has copied before is no longer wanted, or the next paste would bring it. */
@@ -56,8 +56,6 @@ function pasteLayers({ dispatch, getState }: AppStore): void {
     dispatch(pasteSelected())
   }
 }
-
-const getOpenProject = (state: RootState): string => `${getSaveLocation(state)}/${getProjectName(state)}`
 
 /** Nothing when the clipboard offers no picture. Those that have gone since they were copied are left out. */
 async function readClipboardImages(): Promise<NamedPath[] | undefined> {

@@ -15,6 +15,7 @@ import { describeTree, getFaceScene, openTestFace } from '../store/testStore'
 import { addComplicationSlotGroup } from '../store/watchface/newLayers'
 import { changeCurrentElementsDone } from '../store/watchface/selection'
 import { getAddMenu } from './addCommands'
+import { dropFiles } from './droppedFiles'
 import { cutCommand, deleteCommand, pasteCommand, swapMediaCommand } from './editCommands'
 import { keyCommands } from './keyCommands'
 import { getLayerMenu } from './layerMenu'
@@ -33,6 +34,8 @@ vi.mock('../desktop/clipboard', () => ({
 const confirmClose = vi.fn()
 const getClipboardImages = vi.fn(async (): Promise<string[]> => [])
 const copyFile = vi.fn(async () => '')
+const copyAnimations = vi.fn(async () => ({}))
+const getDroppedPath = vi.fn(async (_key: number): Promise<string | undefined> => undefined)
 let isWritable = true
 let app: TestApp
 beforeEach(async () => {
@@ -45,7 +48,9 @@ beforeEach(async () => {
     [channel.IPC_MESSAGE_CONFIRM_APP_CLOSE]: confirmClose,
     [channel.IPC_MESSAGE_GET_CLIPBOARD_IMAGE]: getClipboardImages,
     [channel.IPC_MESSAGE_OPEN_GENERAL_DIALOG]: () => ['/photos/a.txt', '/photos/b.png'],
-    'util:are-files-of-kind': (_kind, files) => files.map(file => file.endsWith('.png')),
+    'util:are-files-of-kind': (kind, files) => files.map(file => file.endsWith(kind === 'image' ? '.png' : '.gif')),
+    'desktop:path': getDroppedPath,
+    [channel.IPC_MESSAGE_COPY_MULTIMEDIA_FILES]: copyAnimations,
     [channel.IPC_MESSAGE_COPY_FILE]: copyFile,
   })
   app.store.dispatch(newProject({ projectName: 'Face', workspacePath: '/faces' }))
@@ -205,4 +210,18 @@ test('a right click on a group of edge slots offers those that are missing', () 
     runLine(add, app.store)
   }
   expect(getOffered()).toEqual(['Cut', 'Copy'])
+})
+
+test('dropped images are offered in a dialog, moving ones become layers, and others bring a warning', async () => {
+  const page: { desktopFiles?: Map<number, File> } = {}
+  vi.stubGlobal('window', page)
+  getDroppedPath.mockImplementation(async key => `/photos/${page.desktopFiles?.get(key)?.name}`)
+  await dropFiles(
+    app.store,
+    ['a.png', 'b.gif', 'c.txt'].map(name => new File([], name)),
+  )
+  const state = app.store.getState()
+  expect(getDialogInfo('ImportFileDialog')(state)?.options?.files).toEqual([{ name: 'a.png', path: '/photos/a.png' }])
+  expect(getDialogInfo('WarningDialog')(state)?.visibility).toBe(true)
+  await vi.waitFor(() => expect(copyAnimations).toHaveBeenCalledOnce())
 })

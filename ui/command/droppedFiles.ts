@@ -1,15 +1,61 @@
+import type { DragEvent } from 'react'
 import type { NamedPath } from '../../share/types/propertyValues'
 import { INVALID_TYPE_WARNING_MSG } from '../../share/util/fileTypes'
 import { isDefined } from '../../share/util/values'
 import { checkFiles } from '../desktop/fileSelector'
 import { pathOf } from '../desktop/files'
+import type { ImportRequest } from '../model/creation/importRequests'
 import { openDialog } from '../store/dialogs'
 import type { AppStore } from '../store/rootReducer'
+import { getOpenProject } from '../store/select/projects'
+import { importMultipleMultimedia } from '../store/watchface/multimediaImports'
 
 type DroppedFiles = {
   images: NamedPath[]
   /** Images that move. */
   animations: NamedPath[]
+}
+
+/** For a view on which files from the desktop can be dropped. */
+export function takeFiles(store: AppStore) {
+  const hasFiles = ({ dataTransfer }: DragEvent) => dataTransfer.types.includes('Files')
+  return {
+    onDragOver(event: DragEvent) {
+      if (hasFiles(event)) {
+        event.preventDefault()
+      }
+    },
+    onDrop(event: DragEvent) {
+      if (hasFiles(event)) {
+        event.preventDefault()
+        void dropFiles(store, [...event.dataTransfer.files])
+      }
+    },
+  }
+}
+
+/** New layers for files from the desktop. How still images are added, the designer chooses in a dialog. */
+export async function dropFiles(store: AppStore, files: readonly File[]): Promise<void> {
+  const project = getOpenProject(store.getState())
+  const { images, animations } = await sortDroppedFiles(store, files)
+  if (getOpenProject(store.getState()) !== project) {
+    return
+  }
+  if (images.length > 0) {
+    store.dispatch(openDialog('ImportFileDialog', { files: images }))
+  }
+  if (animations.length > 0) {
+    const value = { category: 'multimedia', property: 'multimedia', imageType: 'multimedia' } as const
+    const requests = animations.map(
+      ({ name, path }): ImportRequest => ({
+        resourceId: name,
+        srcFile: path,
+        load: true,
+        param: { type: 'add', value },
+      }),
+    )
+    store.dispatch(importMultipleMultimedia({ requests }))
+  }
 }
 
 /** Tells files from the desktop apart. The designer hears of those that can't be used. */

@@ -1,5 +1,6 @@
 import { BringToFront, Eye, Group, Palette, SendToBack, Trash2 } from 'lucide-react'
 import { useRef } from 'react'
+import { takeFiles } from '../../command/droppedFiles'
 import { deleteCommand } from '../../command/editCommands'
 import {
   applyThemeColorCommand,
@@ -14,7 +15,7 @@ import { CommandButton } from '../../controls/menu/CommandButton'
 import { ResizeStrip } from '../../controls/ResizeStrip'
 import { Tab, Tabs } from '../../controls/Tabs'
 import { changeLayerViewWidth, setLayerSearchText } from '../../store/editor/editor'
-import { useAppDispatch, useAppSelector } from '../../store/hooks'
+import { useAppDispatch, useAppSelector, useAppStore } from '../../store/hooks'
 import { getConditionalLineViewWidth, getLayerSearchText, getLayerViewWidth } from '../../store/select/editor'
 import { isAodMode } from '../../store/select/face'
 import { getConditionalLineViewVisibility } from '../../store/select/panels'
@@ -27,7 +28,8 @@ import { LayerTree } from './LayerTree'
 
 /** The layers of the face as a tree, what is done with them most, and beside them when each of them shows. */
 export function LayerPanel() {
-  const dispatch = useAppDispatch()
+  const store = useAppStore()
+  const { dispatch } = store
   const panel = useRef<HTMLElement>(null)
   const width = useAppSelector(getLayerViewWidth)
   const isAod = useAppSelector(isAodMode)
@@ -42,6 +44,7 @@ export function LayerPanel() {
       ref={panel}
       className={classes(styles.panel, isAod && styles.aod)}
       style={{ gridTemplateColumns: hasTimeline ? `${width}px ${timelineWidth}px` : `${width}px` }}
+      {...takeFiles(store)}
     >
       <div className={styles.top} onPointerDown={takeKeys}>
         <LayerTab isAod={isAod} />

@@ -94,3 +94,6 @@ export const getWorkspaceDialogVisibility = createDocumentSelector(
   [getWorkspacePath, read('workspaceDialogVisibility')],
   (folder, isAsked): boolean => !folder || !ipcSendSync(IPC_MESSAGE_CHECK_VALID_WORKSPACE, folder) || isAsked,
 )
+
+/** Tells one project from the next, for what has to wait while another may be opened. */
+export const getOpenProject = (state: RootState): string => `${getSaveLocation(state)}/${getProjectName(state)}`
