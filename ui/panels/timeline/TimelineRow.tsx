@@ -63,7 +63,7 @@ function Line({ id, line, pickedBar, hasCells, scale }: LineProps) {
     const barId = (target as Element).closest<HTMLElement>('[data-bar]')?.dataset.bar
     const { first, count } = getTimelineWindow(store.getState())
     const place = Math.floor((clientX - currentTarget.getBoundingClientRect().left) / cellWidth)
-    return { barId, cell: first + Math.min(Math.max(place, 0), count - 1) }
+    return { barId, cell: first + Math.max(Math.min(place, count - 1), 0) }
   }
   const click = (event: MouseEvent) => {
     const { barId, cell } = findPressed(event)
