@@ -1,4 +1,4 @@
-import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
+import { createSlice, original, type PayloadAction } from '@reduxjs/toolkit'
 import type { BitmapFonts, ProfileType, ProjectSettings } from '../../share/types/projectDocument'
 import type { FontInfo } from '../../share/types/propertyValues'
 import { deepClone } from '../../share/util/objects'
@@ -83,7 +83,9 @@ export const settingSlice = createSlice({
     addBitmapFontSuccess(state, { payload }: PayloadAction<{ bitmapFont: NewBitmapFont }>) {
       const { id, size, glyph } = payload.bitmapFont
       const pictures = Object.entries(glyph).map(([key, { url, width, height }]) => [key, { src: url, width, height }])
-      state.bitmapFonts[id] = { size, glyph: Object.fromEntries(pictures) }
+      // Setting a key would lose a font that is named "__proto__".
+      const fonts = Object.entries(original(state.bitmapFonts) ?? {})
+      state.bitmapFonts = Object.fromEntries([...fonts, [id, { size, glyph: Object.fromEntries(pictures) }]])
     },
     addBitmapFontFail(_state, _action: PayloadAction<unknown>) {},
     deleteBitmapFont(state, { payload: id }: PayloadAction<string>) {

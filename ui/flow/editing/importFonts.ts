@@ -4,6 +4,7 @@ import { getFileName } from '../../../share/util/fileTypes'
 import { readImageSize } from '../../desktop/images'
 import { loadFont } from '../../desktop/textSurface'
 import { refineResourceID } from '../../model/identifiers'
+import { openDialog } from '../../store/dialogs'
 import { getCustomFonts } from '../../store/select/settings'
 import {
   type addBitmapFont,
@@ -36,29 +37,36 @@ export function* importFont({ id, name, path, onSuccess }: FontRequest): Flow {
   } catch (error) {
     console.error('failed to add a font:', error)
     yield put(addFontFail(error))
+    yield put(openDialog('WarningDialog', { msg: `The font "${name}" can not be added.` }))
   }
 }
 
-/** A font of pictures. A glyph whose picture can't be used is left without one. */
+/** A font of pictures. A glyph whose picture can't be used is left out, and the designer is told. */
 export function* importBitmapFont({ bitmapFont, onComplete }: BitmapFontRequest): Flow {
   const { id, size, glyph } = bitmapFont
   try {
-    const kept = Object.entries(glyph).map(([key, given]) => [key, given.copied ? given : NO_PICTURE])
     const pictures = Object.entries(glyph).flatMap(([key, { copied, path }]) =>
       copied || !path ? [] : { key, path, name: refineResourceID(getFileName(path)) },
     )
-    const added = yield* importFiles(IPC_MESSAGE_COPY_FILES, pictures, readGlyph)
-    const stored = { id, size, glyph: Object.fromEntries([...kept, ...added]) }
+    const added = new Map(yield* importFiles(IPC_MESSAGE_COPY_FILES, pictures, readGlyph))
+    const stored = Object.entries(glyph).flatMap(([key, given]): [string, NewGlyph][] => {
+      const used = given.copied || !given.path ? given : added.get(key)
+      return used ? [[key, used]] : []
+    })
     // What takes the new font belongs to the same step.
-    yield* putUndoable(addBitmapFontSuccess({ bitmapFont: stored }), () => onComplete?.(true, id))
+    const success = addBitmapFontSuccess({ bitmapFont: { id, size, glyph: Object.fromEntries(stored) } })
+    yield* putUndoable(success, () => onComplete?.(true, id))
+    const missing = pictures.filter(({ key }) => !added.has(key)).map(({ key }) => `'${key}'`)
+    if (missing.length > 0) {
+      yield put(openDialog('WarningDialog', { msg: `These pictures can not be added: ${missing.join(', ')}` }))
+    }
   } catch (error) {
     console.error('failed to add a bitmap font:', error)
     yield put(addBitmapFontFail(error))
     onComplete?.(false, id)
+    yield put(openDialog('WarningDialog', { msg: `The bitmap font "${id}" can not be saved.` }))
   }
 }
-
-const NO_PICTURE: NewGlyph = { copied: false, path: '', url: '', width: 0, height: 0 }
 
 async function readGlyph({ key, address }: Copied<{ key: string }>): Promise<[string, NewGlyph]> {
   const { naturalWidth: width, naturalHeight: height } = await readImageSize(address)

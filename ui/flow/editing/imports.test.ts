@@ -193,14 +193,19 @@ test('a font is known to the page before any text can take it, and comes once', 
   expect([...fonts]).toEqual([{ family: 'Serif', source: 'url("/file/other.ttf")' }])
 })
 
-test('a bitmap font keeps a glyph whose picture is broken, but without a picture', async () => {
+test('a bitmap font leaves out a glyph whose picture is broken, and says so', async () => {
   const glyph = (file: string) => ({ ...{ copied: false, path: path.join(folders.root, file) }, url: 'file:///mine' })
   const size = { width: 0, height: 0 }
   const old = { copied: true, path: '', url: 'file:///old', width: 9, height: 9 }
   const bitmapFont = deepFreeze({
     id: 'Digits',
     size: 30,
-    glyph: { 0: old, 1: { ...glyph('plain.png'), ...size }, constructor: { ...glyph('notes.png'), ...size } },
+    glyph: {
+      0: old,
+      1: { ...glyph('plain.png'), ...size },
+      PM: { copied: false, path: '', url: '', ...size },
+      constructor: { ...glyph('notes.png'), ...size },
+    },
   })
   const id = await new Promise(resolve => {
     app.store.dispatch(addBitmapFont({ bitmapFont, onComplete: (isStored, id) => resolve(isStored && id) }))
@@ -211,7 +216,8 @@ test('a bitmap font keeps a glyph whose picture is broken, but without a picture
     glyph: {
       0: { src: 'file:///old', width: 9, height: 9 },
       1: { src: expect.stringMatching(/^file:.*olz_plain.*png$/), width: 64, height: 64 },
-      constructor: { src: '', width: 0, height: 0 },
+      PM: { src: '', width: 0, height: 0 },
     },
   })
+  await vi.waitFor(() => expect(getWarning()).toEqual({ msg: "These pictures can not be added: 'constructor'" }))
 })
