@@ -22,6 +22,7 @@ const DIALOG_VIEWS: { [Name in DialogName]: ComponentType<DialogProps<Name>> } =
     default: (await import('../dialogs/message/OldVersionWarningDialog')).OldVersionWarningDialog,
   })),
   CustomDialog: lazy(async () => ({ default: (await import('../dialogs/message/CustomDialog')).CustomDialog })),
+  FontDialog: lazy(async () => ({ default: (await import('../dialogs/fonts/FontDialog')).FontDialog })),
   RunOnDeviceResultDialog: NotBuilt,
   AboutDialog: lazy(async () => ({ default: (await import('../dialogs/information/AboutDialog')).AboutDialog })),
   OpenSourceDialog: lazy(async () => ({

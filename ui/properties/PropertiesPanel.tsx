@@ -4,10 +4,10 @@ import { usePressStep } from '../controls/pressStep'
 import { Tab, Tabs } from '../controls/Tabs'
 import { useAppSelector } from '../store/hooks'
 import { getSelectedIds } from '../store/select/selection'
-import { ThemeColorPalette } from './colors/ThemeColorPalette'
 import styles from './PropertiesPanel.module.css'
 import { Section } from './Section'
 import { getShownSections } from './shownSections'
+import { StyleView } from './styles/StyleView'
 import { TabContext, type TabIndex } from './tabContext'
 
 /** What the selected elements share, and the styles that the wearer chooses from. */
@@ -45,6 +45,5 @@ function PropertyView() {
 
 const VIEWS: Record<TabIndex, ComponentType> = {
   PropertyView,
-  // The styles themselves are to come.
-  StyleView: ThemeColorPalette,
+  StyleView,
 }

@@ -55,6 +55,7 @@ export type Dialogs = {
   SaveProjectDialog: undefined
   OldVersionWarningDialog: undefined
   CustomDialog: CustomOptions
+  FontDialog: undefined
   RunOnDeviceResultDialog: undefined
   AboutDialog: undefined
   OpenSourceDialog: undefined
