@@ -14,19 +14,21 @@ type BoxProps = {
   /** Stand in place of the box. */
   iconOn?: ReactNode
   iconOff?: ReactNode
+  /** For what only one of several can be. */
+  isRound?: boolean
   onChange: (isOn: boolean) => void
 }
 
 /** Ticked only where all values are, and never while it can't be used. */
 export function CheckBoxWithValue(props: BoxProps & { values: readonly boolean[] }) {
-  const { title, label, disabled = false, style, textStyle, values, iconOn, iconOff, onChange } = props
+  const { title, label, disabled = false, style, textStyle, values, iconOn, iconOff, isRound, onChange } = props
   const isOn = !disabled && values.length > 0 && values.every(Boolean)
   const icon = isOn ? iconOn : iconOff
   return (
     <label className={styles.check} style={style}>
       <input
         type="checkbox"
-        className={classes(styles.box, !!icon && styles.behindIcon)}
+        className={classes(styles.box, isRound && styles.radio, !!icon && styles.behindIcon)}
         aria-label={label}
         disabled={disabled}
         checked={isOn}

@@ -11,6 +11,7 @@ let page: Page
 beforeAll(async () => {
   story = await openStory('Editor/WithRectangles', { search: 'face=kinds' })
   page = story.page
+  await page.waitForFunction(() => Reflect.get(window, 'store'))
 })
 afterAll(() => story?.stop())
 

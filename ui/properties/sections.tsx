@@ -18,6 +18,9 @@ import { Stroke } from './geometry/Stroke'
 import type { SectionKey } from './shownSections'
 import { Text } from './texts/Text'
 import { TextAppearance } from './texts/TextAppearance'
+import { ClockRotation } from './time/ClockRotation'
+import { DateSettings } from './time/DateSettings'
+import { DigitalClockType } from './time/DigitalClockType'
 
 /** The view of each category. One without a view shows its title alone. */
 export const SECTIONS: Partial<Record<SectionKey, ComponentType<{ category: SectionKey }>>> = {
@@ -38,6 +41,10 @@ export const SECTIONS: Partial<Record<SectionKey, ComponentType<{ category: Sect
   image: ColorAdjustment,
   stroke: Stroke,
   color: ColorSelector,
+  rotation: ClockRotation,
+  date: DateSettings,
+  digitalClockType: DigitalClockType,
+  colon: DigitalClockType,
   progressBarType: ProgressBarType,
   range: Range,
   arc: ArcAppearance,

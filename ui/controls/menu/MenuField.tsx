@@ -1,5 +1,5 @@
 import { ChevronDown } from 'lucide-react'
-import type { CSSProperties } from 'react'
+import type { ComponentProps, CSSProperties } from 'react'
 import listStyles from '../list/SelectList.module.css'
 import { CustomMenu } from './CustomMenu'
 import type { MenuInfos } from './menuLine'
@@ -10,13 +10,15 @@ type MenuFieldProps = {
   /** Its name for screen readers. */
   label: string
   menuInfos: MenuInfos
+  align?: ComponentProps<typeof CustomMenu>['align']
   style?: CSSProperties
 }
 
 /** For a choice that is made in a menu, because some of its options lie in further ones. */
-export const MenuField = ({ text, label, menuInfos, style }: MenuFieldProps) => (
+export const MenuField = ({ text, label, menuInfos, align, style }: MenuFieldProps) => (
   <CustomMenu
     menuInfos={menuInfos}
+    align={align}
     button={
       <button type="button" aria-label={`${label}: ${text}`} className={listStyles.field} style={style}>
         <span>{text}</span>

@@ -1,8 +1,10 @@
+import type { HandMovement } from '../../../share/types/propertyValues'
 import { deepFreeze } from '../../../share/util/deepFreeze'
+import { getOwn } from '../../../share/util/objects'
 
 /** What turns a hand: its values from start to end make that many rounds. */
 export type RotationSource = { source: string; label: string; startValue: number; endValue: number; roundCount: number }
-export type Option = { label: string; value: string }
+export type Option<Value extends string = string> = { label: string; value: Value }
 
 const makeSource = (source: string, label: string, startValue: number, endValue: number, roundCount = 1) => ({
   source,
@@ -33,18 +35,29 @@ export const RotationSourceOptions: readonly Option[] = deepFreeze(
 /** So many sources are about the time; the others stand in a menu of their own. */
 export const RotationTimeSourcCount = 7
 
-const normal: Option = { label: 'Normal', value: 'normal' }
-export const MovementOptionSecond: readonly Option[] = deepFreeze([
+const normal: Option<HandMovement> = { label: 'Normal', value: 'normal' }
+export const MovementOptionSecond: readonly Option<HandMovement>[] = deepFreeze([
   normal,
   { label: 'Sweep', value: 'sweep' },
   { label: 'Tension', value: 'tension' },
 ])
-export const MovementOptionMinute: readonly Option[] = deepFreeze([
+export const MovementOptionMinute: readonly Option<HandMovement>[] = deepFreeze([
   normal,
   { label: 'Jump Minute', value: 'jumpMinute' },
 ])
-export const MovementOptionHour: readonly Option[] = deepFreeze([normal, { label: 'Jump Hour', value: 'jumpHour' }])
-export const MovementOptionElse: readonly Option[] = deepFreeze([normal])
+export const MovementOptionHour: readonly Option<HandMovement>[] = deepFreeze([
+  normal,
+  { label: 'Jump Hour', value: 'jumpHour' },
+])
+export const MovementOptionElse: readonly Option<HandMovement>[] = deepFreeze([normal])
+
+const MOVEMENT_OPTIONS: Readonly<Record<string, readonly Option<HandMovement>[]>> = {
+  HOUR_0_23: MovementOptionHour,
+  MIN: MovementOptionMinute,
+  SEC: MovementOptionSecond,
+}
+/** How a hand may get from one value of the source to the next. */
+export const getMovementOptions = (source: string) => getOwn(MOVEMENT_OPTIONS, source) ?? MovementOptionElse
 
 /** Updates per second. */
 export const DefaultSweepOptionFrequency: readonly Option[] = deepFreeze(
