@@ -15,6 +15,9 @@ import { Dimension } from './geometry/Dimension'
 import { Placement } from './geometry/Placement'
 import { Rotate } from './geometry/Rotate'
 import { Stroke } from './geometry/Stroke'
+import { Gyro } from './motion/Gyro'
+import { IndexSettings } from './motion/IndexSettings'
+import { PlaySettings } from './motion/PlaySettings'
 import type { SectionKey } from './shownSections'
 import { Text } from './texts/Text'
 import { TextAppearance } from './texts/TextAppearance'
@@ -41,10 +44,13 @@ export const SECTIONS: Partial<Record<SectionKey, ComponentType<{ category: Sect
   image: ColorAdjustment,
   stroke: Stroke,
   color: ColorSelector,
+  gyro: Gyro,
   rotation: ClockRotation,
   date: DateSettings,
   digitalClockType: DigitalClockType,
   colon: DigitalClockType,
+  index: IndexSettings,
+  trigger: PlaySettings,
   progressBarType: ProgressBarType,
   range: Range,
   arc: ArcAppearance,

@@ -1,7 +1,8 @@
+import type { IndexType } from '../../../share/types/propertyValues'
 import { deepFreeze } from '../../../share/util/deepFreeze'
 
 // What the properties panel offers for a property, in its order.
-export const IndexTypes = deepFreeze([
+export const IndexTypes: readonly { label: string; value: IndexType }[] = deepFreeze([
   { label: 'Hour', value: 'hour' },
   { label: 'Minute / Second', value: 'minSec' },
   { label: 'Custom', value: 'custom' },

@@ -31,7 +31,8 @@ const mediaEdits = createEdits({
       if (index === 0 && thumbnail) {
         thumbnail.value = { name: '', path: '' }
       }
-      const style = index === 0 ? undefined : categories.style?.properties.images?.value[index]
+      // The own animation can have kept the picture that it had as a later style.
+      const style = categories.style?.properties.images?.value[index]
       if (style) {
         delete style.thumbnail
       }
