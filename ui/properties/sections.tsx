@@ -19,6 +19,7 @@ import { Gyro } from './motion/Gyro'
 import { IndexSettings } from './motion/IndexSettings'
 import { PlaySettings } from './motion/PlaySettings'
 import type { SectionKey } from './shownSections'
+import { TapSettings } from './taps/TapSettings'
 import { Text } from './texts/Text'
 import { TextAppearance } from './texts/TextAppearance'
 import { ClockRotation } from './time/ClockRotation'
@@ -45,6 +46,7 @@ export const SECTIONS: Partial<Record<SectionKey, ComponentType<{ category: Sect
   stroke: Stroke,
   color: ColorSelector,
   gyro: Gyro,
+  action: TapSettings,
   rotation: ClockRotation,
   date: DateSettings,
   digitalClockType: DigitalClockType,

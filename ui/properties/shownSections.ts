@@ -107,11 +107,11 @@ function getRotationTitle(state: RootState): string | undefined {
   return first && others.every(type => type === first) ? ROTATION_TITLES[first] : undefined
 }
 
-/** Open when it is for some of the elements, and of use when it is for all. */
+/** Open when it is for some of the elements, and of use when it is for all. A tap can always be set up. */
 export const getSectionState = (state: RootState, key: SectionKey): { isOpen: boolean; isEnabled: boolean } =>
   key === 'backgroundColor'
     ? { isOpen: getBgIsExpandedValue(state), isEnabled: true }
     : {
         isOpen: getIsExpandedValues(state, key).some(Boolean),
-        isEnabled: getCategoryEnabledValues(state, key).every(Boolean),
+        isEnabled: key === 'action' || getCategoryEnabledValues(state, key).every(Boolean),
       }

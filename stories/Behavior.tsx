@@ -1,0 +1,114 @@
+import { useEffect } from 'react'
+import type { CategoryKey } from '../share/types/category'
+import type { Element, ElementType } from '../share/types/element'
+import type { MediaOption } from '../share/types/propertyValues'
+import { DialogWrapperGroup } from '../ui/frame/dialogViews'
+import { useKeyboardListener } from '../ui/frame/useKeyboardListener'
+import { ChangeImageAction } from '../ui/model/elements/actions'
+import { getImageValue } from '../ui/model/elements/elementAccessors'
+import type { Edit } from '../ui/properties/edits/edit'
+import { handMovementEdit, sourceEdit } from '../ui/properties/edits/hands'
+import { actionTypeEdit, appEdit, setAction, tapAppliedEdit } from '../ui/properties/edits/taps'
+import { editTiltAxis, tiltAppliedEdit } from '../ui/properties/edits/tilt'
+import { PropertiesPanel } from '../ui/properties/PropertiesPanel'
+import { dispatchAll } from '../ui/properties/rows/useEdit'
+import { LanguageDialog } from '../ui/properties/time/LanguageDialog'
+import { useAppStore } from '../ui/store/hooks'
+import type { AppStore } from '../ui/store/rootReducer'
+import { getAllElements } from '../ui/store/select/face'
+import { setIsExpanded } from '../ui/store/watchface/properties'
+import { changeCurrentElements } from '../ui/store/watchface/selection'
+import { WithFace } from './page/WithFace'
+
+type Shown = {
+  type: ElementType
+  timeFormat?: Element['timeFormat']
+  /** The one section that is open. */
+  category: CategoryKey
+  prepare?: (store: AppStore) => void
+}
+
+/** The panel for one layer, with nothing but the section that the story is about. */
+const show = (shown: Shown) => (
+  <WithFace face="kinds">
+    <Panel {...shown} />
+  </WithFace>
+)
+
+function Panel({ type, timeFormat, category, prepare }: Shown) {
+  const store = useAppStore()
+  const element = getAllElements(store.getState()).find(
+    each => each.type === type && !each.complicationField && (!timeFormat || each.timeFormat === timeFormat),
+  )
+  useKeyboardListener()
+  useEffect(() => {
+    if (element) {
+      const { id, categories } = element
+      store.dispatch(
+        setIsExpanded(
+          Object.keys(categories).map(key => ({ id, category: key as CategoryKey, propValue: key === category })),
+        ),
+      )
+      store.dispatch(changeCurrentElements({ elements: [id] }))
+      prepare?.(store)
+    }
+  }, [store, element, category, prepare])
+  return (
+    <div style={{ display: 'grid', width: 'var(--properties-width)', height: '100vh', marginLeft: 'auto' }}>
+      <PropertiesPanel />
+      <DialogWrapperGroup />
+    </div>
+  )
+}
+
+const apply = <Value,>(store: AppStore, edit: Edit<Value>, value: Value) =>
+  dispatchAll(store, state => edit.change(value, state))
+
+export const RadialIndicator = () => show({ type: 'analogHandCustom', category: 'rotation' })
+const sweep = (store: AppStore) => {
+  apply(store, sourceEdit, 'SEC')
+  apply(store, handMovementEdit, 'sweep')
+}
+export const SweepingIndicator = () => show({ type: 'analogHandCustom', category: 'rotation', prepare: sweep })
+export const SecondHand = () => show({ type: 'analogHandSec', category: 'rotation' })
+export const AnalogClock = () => show({ type: 'analogClock', category: 'rotation' })
+export const DateAndTime = () => show({ type: 'date', category: 'date' })
+export const DigitalClock = () => show({ type: 'digitalClock', timeFormat: 'hm', category: 'digitalClockType' })
+export const Digits = () => show({ type: 'digitalClockGroup', category: 'digitalClockType' })
+export const Colon = () => show({ type: 'colon', category: 'colon' })
+export const Index = () => show({ type: 'index', category: 'index' })
+
+const openApp = (store: AppStore) => {
+  apply(store, tapAppliedEdit, true)
+  apply(store, actionTypeEdit, 'openApp')
+  apply(store, appEdit, 'custom')
+}
+export const OpenApp = () => show({ type: 'text', category: 'action', prepare: openApp })
+
+/** Other pictures of the face. */
+const changePictures = (store: AppStore) => {
+  const images = getAllElements(store.getState()).map(getImageValue).filter(Boolean)
+  const value = images.slice(0, 4).map((path): MediaOption => ({ path }))
+  apply(store, tapAppliedEdit, true)
+  apply(store, actionTypeEdit, 'changeImage')
+  store.dispatch(setAction({ ...ChangeImageAction, type: 'changeImage', value }))
+}
+export const Taps = () => show({ type: 'image', category: 'action', prepare: changePictures })
+
+const tilt = (store: AppStore) => {
+  apply(store, tiltAppliedEdit, true)
+  apply(store, editTiltAxis('x'), true)
+}
+export const Tilt = () => show({ type: 'image', category: 'gyro', prepare: tilt })
+export const Animation = () => show({ type: 'multimedia', category: 'trigger' })
+
+export const Languages = () => (
+  <WithFace>
+    <Dialog />
+  </WithFace>
+)
+
+function Dialog() {
+  useKeyboardListener()
+  return <LanguageDialog languages={['en_US', 'ko_KR', 'fr_FR']} onClose={() => {}} />
+}
