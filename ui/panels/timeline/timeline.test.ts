@@ -175,7 +175,10 @@ test('the playhead and a typed time show the face at another moment', async () =
   await page.getByRole('slider', { name: 'Time', exact: true }).press('End')
   expect(await getTime()).toBe(24 * HOUR - 1)
   const type = async (text: string, key: string) => {
-    await page.getByRole('button', { name: /^\d\d:\d\d:\d\d$/ }).click()
+    await page
+      .getByRole('button', { name: /^\d\d:\d\d:\d\d$/ })
+      .first()
+      .click()
     await page.keyboard.type(text)
     await page.keyboard.press(key)
   }
