@@ -1,5 +1,13 @@
+import { useEffect } from 'react'
 import { EditorPage } from '../ui/frame/editor/EditorPage'
 import { useKeyboardListener } from '../ui/frame/useKeyboardListener'
+import { useAppDispatch } from '../ui/store/hooks'
+import { setHorizontalGuidelines, setVerticalGuidelines } from '../ui/store/persistence'
+import {
+  toggleEnableSnapVisibility,
+  toggleRulerGuidelinesVisibility,
+  toggleRulerVisibility,
+} from '../ui/store/preferences'
 import { WithFace } from './page/WithFace'
 
 export const WithRectangles = () => (
@@ -12,8 +20,27 @@ export const Empty = () => (
     <Page />
   </WithFace>
 )
+/** Layers of every kind, whose edges catch on each other and on guides: to try all that the pointer can do. */
+export const Gestures = () => (
+  <WithFace face="kinds" selected={[14]}>
+    <Aids />
+    <Page />
+  </WithFace>
+)
 
 function Page() {
   useKeyboardListener()
   return <EditorPage />
+}
+
+function Aids() {
+  const dispatch = useAppDispatch()
+  useEffect(() => {
+    dispatch(toggleRulerVisibility())
+    dispatch(toggleRulerGuidelinesVisibility())
+    dispatch(toggleEnableSnapVisibility())
+    dispatch(setHorizontalGuidelines({ guidelines: [225] }))
+    dispatch(setVerticalGuidelines({ guidelines: [60, 225] }))
+  }, [dispatch])
+  return null
 }

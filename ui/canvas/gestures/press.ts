@@ -128,8 +128,8 @@ function startMove(stage: Stage, event: PointerEvent, onClick?: () => void): voi
 function editText({ store, viewer }: Stage): void {
   const element = getSingleElement(store.getState())
   const content = element && viewer.querySelector(`[id="${element.id}"]`)?.firstElementChild
-  if (content instanceof HTMLElement) {
-    content.focus()
+  if (content) {
+    ;(content as HTMLElement | SVGElement).focus()
   }
 }
 
