@@ -32,16 +32,24 @@ export const CloseButton = () => (
   </WindowButton>
 )
 
+/** The main window's closes the application. */
+export const CloseChildButton = ({ onClick }: { onClick: () => void }) => (
+  <WindowButton label="Close" onClick={onClick}>
+    <X className="icon s14" />
+  </WindowButton>
+)
+
 type WindowButtonProps = {
   label: string
-  message:
+  message?:
     | typeof channel.IPC_MESSAGE_MINIMIZE_EVENT
     | typeof channel.IPC_MESSAGE_MAXIMIZE_EVENT
     | typeof channel.IPC_MESSAGE_CLOSE_EVENT
+  onClick?: () => void
   children: ReactNode
 }
 
-function WindowButton({ label, message, children }: WindowButtonProps) {
+function WindowButton({ label, message, onClick, children }: WindowButtonProps) {
   return (
     <Tooltip title={label}>
       <button
@@ -50,7 +58,10 @@ function WindowButton({ label, message, children }: WindowButtonProps) {
         aria-label={label}
         onClick={event => {
           giveUpFocus(event)
-          ipcSendSync(message)
+          onClick?.()
+          if (message) {
+            ipcSendSync(message)
+          }
         }}
       >
         {children}

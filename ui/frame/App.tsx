@@ -14,6 +14,7 @@ import { getWorkspacePath } from '../store/select/preferences'
 import { QuitShortcut } from '../store/shortcutRecords'
 import { DialogWrapperGroup } from './dialogViews'
 import { PluggableFacade } from './PluggableFacade'
+import { RunPreview } from './RunPreview'
 import { RendererIPCReceiver } from './receivers/RendererIPCReceiver'
 import { SwitchWrapper } from './SwitchWrapper'
 import { TestModeModule } from './TestModeModule'
@@ -42,7 +43,14 @@ export function App() {
         <Router hook={useHashLocation}>
           <RendererIPCReceiver />
           <PluggableFacade />
-          {isTestModeProcess() ? <TestModeModule /> : <DialogWrapperGroup />}
+          {isTestModeProcess() ? (
+            <TestModeModule />
+          ) : (
+            <>
+              <DialogWrapperGroup />
+              <RunPreview />
+            </>
+          )}
           <SwitchWrapper />
         </Router>
       </ThemeProviderWrapper>

@@ -10,6 +10,7 @@ type ProcessingDialogProps = {
   cancelable?: boolean
   /** The second of the day that is shown; else it counts the seconds for which the dialog is open. */
   customTick?: number
+  /** Another window, at whose lower edge it leaves the face in sight. */
   container?: HTMLElement
   /** True for Enter, false for Cancel and Escape. */
   onClose: (isConfirmed: boolean) => void
@@ -20,6 +21,7 @@ export function ProcessingDialog({ titleText, contentsText, customTick, ...popup
   return (
     <Popup
       {...popup}
+      {...(popup.container && AT_LOWER_EDGE)}
       title={titleText}
       hideOKButton
       content={
@@ -33,6 +35,12 @@ export function ProcessingDialog({ titleText, contentsText, customTick, ...popup
     />
   )
 }
+
+const AT_LOWER_EDGE = {
+  draggable: true,
+  size: 'custom',
+  paperStyle: { top: 'auto', bottom: 'var(--space-8)', transform: 'translateX(-50%)' },
+} as const
 
 function Elapsed() {
   const [seconds, setSeconds] = useState(0)

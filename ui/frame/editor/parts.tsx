@@ -1,6 +1,7 @@
 import type { ComponentType } from 'react'
 import { FramePanel } from '../../panels/frames/FramePanel'
 import { LayerPanel } from '../../panels/layers/LayerPanel'
+import { RunPanel } from '../../panels/run/RunPanel'
 import { TimeBar } from '../../panels/run/TimeBar'
 import { ConditionTabs } from '../../panels/timeline/ConditionTabs'
 import { PropertiesPanel } from '../../properties/PropertiesPanel'
@@ -9,6 +10,7 @@ import {
   getLayerViewVisibility,
   getMultimediaPanelVisibility,
   getPropertyViewVisibility,
+  getRunViewVisibility,
 } from '../../store/select/panels'
 
 /**
@@ -30,6 +32,7 @@ export const pageParts: readonly PagePart[] = [
   { place: 'frames', View: FramePanel, isShown: getMultimediaPanelVisibility },
   { place: 'conditions', View: ConditionTabs },
   { place: 'time', View: TimeBar },
+  { place: 'run', View: RunPanel, isShown: getRunViewVisibility },
   { place: 'properties', View: PropertiesPanel, isShown: getPropertyViewVisibility },
 ]
 

@@ -1,0 +1,34 @@
+import { useEffect } from 'react'
+import { EditorPage } from '../ui/frame/editor/EditorPage'
+import { PreviewContent } from '../ui/panels/run/preview/PreviewWindow'
+import { setOPRAnalysisRequest, setOPRAnalysisResult } from '../ui/store/editor/editor'
+import { useAppStore } from '../ui/store/hooks'
+import { toggleRunViewVisibility } from '../ui/store/persistence'
+import type { AppStore } from '../ui/store/rootReducer'
+import { setIsAodEnabled } from '../ui/store/watchface/layerStates'
+import { WithFace } from './page/WithFace'
+
+const show = (prepare: (store: AppStore) => void, view = <PreviewContent />) => (
+  <WithFace face="Blue Hour">
+    <Prepared prepare={prepare}>{view}</Prepared>
+  </WithFace>
+)
+
+/** Beside the canvas, with the bar below it. */
+export const Panel = () => show(({ dispatch }) => dispatch(toggleRunViewVisibility()), <EditorPage />)
+
+/** At 600x734, as all that follow. */
+export const Window = () => show(() => {})
+export const AlwaysOn = () => show(({ dispatch }) => dispatch(setIsAodEnabled({ value: true })))
+export const Analysis = () =>
+  show(({ dispatch }) => {
+    dispatch(setIsAodEnabled({ value: true }))
+    dispatch(setOPRAnalysisRequest({ type: 'StartAnalysis' }))
+    dispatch(setOPRAnalysisResult({ type: 'onProgress', value: 60 }))
+  })
+
+function Prepared({ prepare, children }: { prepare: (store: AppStore) => void; children: React.ReactNode }) {
+  const store = useAppStore()
+  useEffect(() => prepare(store), [store, prepare])
+  return children
+}

@@ -1,0 +1,100 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react'
+import { IPC_MESSAGE_OPEN_FOLDER } from '../../../../share/constant/ipcMessages'
+import { useOPRAnalysis, useOPRProgressing } from '../../../capture/LightViews'
+import { getDataAt } from '../../../capture/lightMeter'
+import { ButtonTextSmall, LinkButton } from '../../../controls/Button'
+import { getNextMinute, TOTAL_SECONDS } from '../../../data/time/timeOfDay'
+import { ipcInvoke } from '../../../desktop/hostMessages'
+import { ProcessingDialog } from '../../../dialogs/publish/ProcessingDialog'
+import { togglePlayState } from '../../../store/editor/editor'
+import { useAppSelector, useAppStore } from '../../../store/hooks'
+import { isOPRAnalyzingProcessing } from '../../../store/select/editor'
+import { isAodMode } from '../../../store/select/face'
+import { getDataSources } from '../../../store/select/watchData'
+import { CurrentOPRValue, Light } from '../Light'
+import styles from './PreviewWindow.module.css'
+import type { BurnIn, Preview } from './usePreview'
+
+/** Below the face: where its picture lies, how much of it is lit, or what it would burn in. */
+export function PreviewInfo({ preview }: { preview: Preview }) {
+  const { screenshot, burnIn, isOnDevice } = preview
+  const isAlwaysOn = useAppSelector(isAodMode)
+  if (burnIn) {
+    return <BurnInResult {...burnIn} />
+  }
+  if (screenshot) {
+    return <CaptureResult file={screenshot} />
+  }
+  return isAlwaysOn && !isOnDevice && <Analysis {...preview} />
+}
+
+const CaptureResult = ({ file }: { file: string }) => (
+  <p className={styles.plate}>
+    Image is saved to
+    <LinkButton className={styles.file} onClick={() => ipcInvoke(IPC_MESSAGE_OPEN_FOLDER, file).catch(console.error)}>
+      {file}
+    </LinkButton>
+  </p>
+)
+
+const BurnInResult = ({ minValue, maxValue }: BurnIn) => (
+  <p className={styles.plate}>
+    On Pixel Ratio
+    <span>
+      Min <Light value={minValue} />
+    </span>
+    <span>
+      Max <Light value={maxValue} />
+    </span>
+  </p>
+)
+
+/** Goes through a whole day, which the face above shows meanwhile. */
+function Analysis({ setBurnIn, setMoment }: Preview) {
+  const store = useAppStore()
+  const place = useRef<HTMLDivElement>(null)
+  const [tick, setTick] = useState(0)
+  const isStarted = useAppSelector(isOPRAnalyzingProcessing)
+  const isProgressing = useOPRProgressing()
+  const analysis = useOPRAnalysis({
+    onProgress(percent) {
+      const second = getNextMinute((percent / 100) * TOTAL_SECONDS)
+      setTick(second)
+      setMoment(getDataAt(getDataSources(store.getState()), second))
+    },
+    onResult({ type, maxOPRInfo, checkCount = 0, burnInMap: map }) {
+      setMoment(undefined)
+      if (type === 'onSuccess' && maxOPRInfo && map) {
+        setBurnIn({ ...maxOPRInfo, checkCount, map })
+      }
+    },
+  })
+  const start = () => {
+    store.dispatch(togglePlayState({ mode: 'pause' }))
+    analysis.start()
+  }
+  const cancel = () => {
+    setMoment(undefined)
+    analysis.cancel()
+  }
+  const leave = useEffectEvent(() => isOPRAnalyzingProcessing(store.getState()) && cancel())
+  useEffect(() => () => void leave(), [])
+  return (
+    <div ref={place} className={styles.plate}>
+      <CurrentOPRValue />
+      <ButtonTextSmall disabled={isStarted} onClick={start}>
+        Analyze
+      </ButtonTextSmall>
+      {isProgressing && (
+        <ProcessingDialog
+          titleText="Always-On-Display Check"
+          contentsText="Analyzing..."
+          cancelable
+          customTick={tick}
+          container={place.current?.ownerDocument.body}
+          onClose={cancel}
+        />
+      )}
+    </div>
+  )
+}

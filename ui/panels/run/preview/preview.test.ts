@@ -1,0 +1,68 @@
+import { readdirSync } from 'node:fs'
+import path from 'node:path'
+import type { Page } from 'playwright-core'
+import sharp from 'sharp'
+import { afterAll, beforeAll, expect, test, vi } from 'vitest'
+import { openNewProject, type RealApp, startRealApp } from '../../../../scripts/realApp'
+
+let app: RealApp
+beforeAll(async () => {
+  app = await startRealApp()
+  await openNewProject(app)
+  await app.page.getByRole('button', { name: 'Show/Hide Run' }).click()
+})
+afterAll(() => app.stop())
+
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
+const isShown = (page: Page) => page.getByRole('button', { name: 'Capture', exact: true }).isVisible()
+
+/** The window's page, once it shows the face. */
+async function openPreview(): Promise<Page> {
+  await press(app.page, 'Preview Watch Face')
+  return vi.waitFor(async () => {
+    const pages = app.browser.contexts().flatMap(context => context.pages())
+    const titles = await Promise.all(pages.map(page => page.title()))
+    const preview = pages[titles.indexOf('window:RunPreview')]
+    if (!preview || !(await isShown(preview))) {
+      throw new Error('there is no preview')
+    }
+    return preview
+  }, 10_000)
+}
+
+test('the window opens, closes either way, opens again, and goes with the editor', async () => {
+  const preview = await openPreview()
+  await press(preview, 'Play/Pause Run Preview')
+  await app.page.getByRole('button', { name: 'Pause Run Preview' }).click()
+  await preview.getByText('Close', { exact: true }).click()
+  await vi.waitFor(async () => expect(await isShown(preview)).toBe(false))
+  expect(await openPreview()).toBe(preview)
+  await preview.evaluate(() => window.close()) // as the system does
+  await vi.waitFor(async () => expect(await isShown(preview)).toBe(false))
+  expect(await openPreview()).toBe(preview)
+})
+
+test('a screenshot is saved in each chosen way, and its path is told', async () => {
+  const preview = await openPreview()
+  await press(preview, 'Capture Type')
+  await preview.getByRole('menuitemcheckbox', { name: 'Icon' }).click()
+  await preview.keyboard.press('Escape')
+  await press(preview, 'Capture')
+  const file = await preview.getByRole('button', { name: /\.png$/ }).textContent({ timeout: 10_000 })
+  const names = readdirSync(path.dirname(file ?? '')).map(name => name.replace(/\d{8}_\d{8}/, 'TIME'))
+  expect(names.toSorted()).toEqual([expect.stringMatching(/_Icon_TIME\.png$/), expect.stringMatching(/_TIME\.png$/)])
+  expect(await sharp(file ?? '').metadata()).toMatchObject({ width: 450, height: 450, hasAlpha: true })
+})
+
+test('an analysis shows what the always-on face would burn in', async () => {
+  const preview = await openPreview()
+  await press(preview, 'Always-on State')
+  const start = performance.now()
+  await press(preview, 'Analyze')
+  await preview.getByText('AOD Analyzer').waitFor()
+  await preview.getByText('Burn in Map').waitFor({ timeout: 60_000 })
+  console.log('a whole day takes', Math.round(performance.now() - start), 'ms')
+  expect(await preview.getByRole('button', { name: 'Always-on State' }).isEnabled()).toBe(false)
+  await press(preview, 'Back')
+  expect(await isShown(preview)).toBe(true)
+})

@@ -1,0 +1,56 @@
+import { useEffect, useRef, useState } from 'react'
+import type { ScreenshotType } from '../../../../share/constant/screenshots'
+import type { DataSources } from '../../../../share/types/dataSources'
+import { useOPRProgressing } from '../../../capture/LightViews'
+import { takeScreenshot } from '../../../capture/screenshot'
+import { useAppSelector, useAppStore } from '../../../store/hooks'
+import { getRunPreviewDeviceShapeType } from '../../../store/select/editor'
+import { getProfileType } from '../../../store/select/settings'
+
+/** They outlive the window. */
+const kept = { isOnDevice: false, deviceIndex: 0 }
+
+export type BurnIn = { map: Float32Array; minValue: number; maxValue: number; checkCount: number }
+export type Preview = ReturnType<typeof usePreview>
+
+/** What belongs to one opening of the window. */
+export function usePreview() {
+  const store = useAppStore()
+  const [wantsDevice, setWantsDevice] = useState(kept.isOnDevice)
+  const [deviceIndex, setDeviceIndex] = useState(kept.deviceIndex)
+  const [screenshotTypes, setScreenshotTypes] = useState<readonly ScreenshotType[]>(['MaskedScreenshot'])
+  const [isCapturing, setIsCapturing] = useState(false)
+  const [screenshot, setScreenshot] = useState<string>()
+  const [burnIn, setBurnIn] = useState<BurnIn>()
+  /** The moment that an analysis has reached, in place of the simulated one. */
+  const [moment, setMoment] = useState<DataSources>()
+  const isBlocked = useOPRProgressing() || burnIn !== undefined
+  const hasDevice = useAppSelector(
+    state => getProfileType(state) === 'watch' && getRunPreviewDeviceShapeType(state) !== 'rectangle',
+  )
+  const isOnDevice = wantsDevice && !isBlocked && hasDevice
+  useEffect(() => {
+    Object.assign(kept, { isOnDevice, deviceIndex })
+    if (!isOnDevice) {
+      setWantsDevice(false)
+    }
+  }, [isOnDevice, deviceIndex])
+
+  const abort = useRef<AbortController>(undefined)
+  useEffect(() => () => abort.current?.abort(), [])
+  const capture = async () => {
+    abort.current = new AbortController()
+    const { signal } = abort.current
+    setIsCapturing(true)
+    const file = await takeScreenshot(store, screenshotTypes, signal)
+    if (!signal.aborted) {
+      setScreenshot(file)
+      setIsCapturing(false)
+    }
+  }
+  return {
+    ...{ isBlocked, hasDevice, isOnDevice, setIsOnDevice: setWantsDevice, deviceIndex, setDeviceIndex },
+    ...{ screenshotTypes, setScreenshotTypes, isCapturing, capture, screenshot, setScreenshot },
+    ...{ burnIn, setBurnIn, moment, setMoment },
+  }
+}
