@@ -2,9 +2,9 @@ import type { CategoryKey } from '../../share/types/category'
 import type { PropertyChange, PropertyName, PropertyValue } from '../../share/types/propertyChange'
 import type { LetterCase } from '../../share/types/propertyValues'
 import { hexToRgba } from '../../share/util/colors'
-import { RotationSources } from '../../ui/model/elements/rotationSources'
 import { findSystemFont } from '../../ui/model/templates/systemFonts'
 import type { Edit } from '../../ui/properties/edits/edit'
+import { sourceEdit } from '../../ui/properties/edits/hands'
 import { xEdit, yEdit } from '../../ui/properties/edits/position'
 import { heightEdit, widthEdit } from '../../ui/properties/edits/size'
 import type { AppStore } from '../../ui/store/rootReducer'
@@ -70,9 +70,8 @@ export function write(store: AppStore, { text, font, size, letterCase }: Letters
 
 /** Turns a radial indicator with a source of data, as its menu of sources does, and then as asked. */
 export function follow(store: AppStore, syncWith: string, wishes: Values<'rotation'>): void {
-  const { roundCount = 1, startValue, endValue } = RotationSources[syncWith] ?? {}
-  set(store, 'rotation', { roundCount, subAngle: 0, startValue, endValue, syncWith })
-  set(store, 'rotation', { movement: 'normal', direction: 'CW', sweepFrequency: '15', ...wishes })
+  sourceEdit.change(syncWith, store.getState()).forEach(store.dispatch)
+  set(store, 'rotation', wishes)
 }
 
 type Values<Key extends CategoryKey> = { [Name in PropertyName<Key>]?: PropertyValue<Key, Name> }

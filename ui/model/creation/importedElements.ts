@@ -1,3 +1,4 @@
+import { MAX_SUB_RESOURCE_COUNT } from '../../../share/constant/limits'
 import type { Element, Scene } from '../../../share/types/element'
 import type { Size } from '../../../share/types/geometry'
 import type { ImageSize } from '../../desktop/images'
@@ -93,7 +94,8 @@ export function changeResource(
 /** Puts the file into the list that a tap goes through, at the end for an index of -1. */
 export function setActionResource(element: Element, index: number, path: string): void {
   const media = element.categories.action?.properties.action.value.value
-  if (Array.isArray(media)) {
+  // Another import can have filled the list meanwhile. The element's own picture counts as one.
+  if (Array.isArray(media) && (index >= 0 || media.length < MAX_SUB_RESOURCE_COUNT - 1)) {
     media.splice(index < 0 ? media.length : index, 1, { path })
   }
 }
