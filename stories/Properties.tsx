@@ -1,7 +1,18 @@
+import pond from '../resources/sample/image/background_pond.png?url'
+import { IPC_MESSAGE_COPY_FILE, IPC_MESSAGE_OPEN_GENERAL_DIALOG } from '../share/constant/ipcMessages'
+import { provideHost } from '../ui/desktop/hostMessages'
 import { DialogWrapperGroup } from '../ui/frame/dialogViews'
 import { useKeyboardListener } from '../ui/frame/useKeyboardListener'
 import { PropertiesPanel } from '../ui/properties/PropertiesPanel'
 import { WithFace } from './page/WithFace'
+
+/** Each image that is chosen is the same one; pictures alone count as images. */
+provideHost({
+  [IPC_MESSAGE_OPEN_GENERAL_DIALOG]: () => ['/pictures/pulse.png'],
+  [IPC_MESSAGE_COPY_FILE]: () => pond,
+  'util:are-files-of-kind': (_kind, paths) => paths.map(path => path.endsWith('.png')),
+  'desktop:path': key => `/pictures/${key}.png`,
+})
 
 /** The panel alone. "?face=Koi Pond&selected=2,5#Properties/Panel" shows it for other layers, "&selected=" for none. */
 export const Panel = () => (

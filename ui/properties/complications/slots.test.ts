@@ -1,0 +1,124 @@
+import type { Page } from 'playwright-core'
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest'
+import { openStory } from '../../../scripts/openStory'
+import type { ComplicationSlot } from '../../../share/types/element'
+import { createComplicationSlotElement } from '../../model/complications/complicationSlots'
+import { DefaultBitmapFont, DefaultFont } from '../../model/templates/properties'
+import type { AppStore } from '../../store/rootReducer'
+import { getComplicationData } from '../../store/select/complicationData'
+import { getFaceElement, getFaceScene, openTestFace } from '../../store/testStore'
+import { convertXml } from '../../wff/convertXml'
+import { createTestServices, testFace } from '../../wff/testContext'
+import { dispatchAll } from '../rows/useEdit'
+import { getPartEdits } from './partEdits'
+
+test('a test text is for the canvas alone', async () => {
+  const slot = createComplicationSlotElement('circle', { ttf: DefaultFont, bitmap: DefaultBitmapFont })
+  const store = openTestFace([slot], [slot.id])
+  const { text, getParts } = getPartEdits('shortText')
+  dispatchAll(store, state => text.change('Regatta', state))
+  const [part] = getParts(store.getState())
+  const show = (isEditing: boolean) => part && getComplicationData(store.getState(), part, { isEditing })?.data
+  expect([show(true), show(false)]).toEqual(['Regatta', ' '])
+  const { xml } = await convertXml(createTestServices(), { ...testFace, scene: getFaceScene(store) })
+  expect(xml).toContain('[COMPLICATION.TEXT]')
+  expect(xml).not.toContain('Regatta')
+  expect(getFaceElement(store, slot.id).child).toContain(part)
+})
+
+let story: Awaited<ReturnType<typeof openStory>>
+let page: Page
+beforeAll(async () => {
+  story = await openStory('Properties/Panel', { search: 'face=slots&selected=', height: 2400 })
+  page = story.page
+})
+afterAll(() => story?.stop())
+
+/** The latest of the name. */
+const select = (name: string) =>
+  page.evaluate(wanted => {
+    const { dispatch, getState } = Reflect.get(window, 'store') as AppStore
+    const all = (getState().watchface.present.scenes[0]?.child ?? []).flatMap(({ child = [], ...element }) => [
+      element,
+      ...child,
+    ])
+    const elements = all.flatMap(({ id, name }) => (name === `${wanted} Complication` ? [id] : []))
+    dispatch({ type: 'watchface/changeCurrentElements', payload: { elements: elements.slice(-1) } })
+  }, name)
+/** The selected one. */
+const getSlot = () =>
+  page.evaluate(() => {
+    const { scenes, selectedElements } = (Reflect.get(window, 'store') as AppStore).getState().watchface.present
+    const all = (scenes[0]?.child ?? []).flatMap(element => [element, ...(element.child ?? [])])
+    return all.find(({ id }) => id === selectedElements[0]) as ComplicationSlot
+  })
+const getShown = async () => {
+  const { complicationTypes, categories } = await getSlot()
+  const type = categories.complicationSlotPreview?.properties.selectedComplicationType.value ?? 'icon'
+  return `${type} ${complicationTypes[type]?.currentLayout}`
+}
+const tile = (name: string) => page.getByRole('radio', { name, exact: true })
+const open = async (title: string) => {
+  const button = page.getByRole('button', { name: title, exact: true }).first()
+  if ((await button.getAttribute('aria-expanded')) === 'false') {
+    await button.click()
+  }
+}
+beforeEach(() => page.keyboard.press('Escape'))
+
+test('a removed layout comes back with what was set for its parts', async () => {
+  await select('Line')
+  await open('Text')
+  await page.getByLabel('Test Text').fill('Regatta')
+  await page.keyboard.press('Enter')
+  const chosen = page.getByRole('radiogroup', { name: 'Short text' })
+  await chosen.getByRole('button', { name: 'Delete' }).last().click()
+  expect(await getShown()).toBe('shortText shortText')
+  expect(await page.getByLabel('Test Text').inputValue()).toBe('')
+  await chosen.getByRole('button', { name: 'Add Layout' }).click()
+  await page.getByRole('menuitem', { name: 'Icon + Text + Title' }).click()
+  expect(await getShown()).toBe('shortText shortTextIconTitle')
+  expect(await page.getByLabel('Test Text').inputValue()).toBe('Regatta')
+})
+
+test('the layout stays when its type is switched off, and another that shows it is left', async () => {
+  await select('Left Edge')
+  await tile('Text').click()
+  await page.getByLabel('Long text').click()
+  await page.getByLabel('Short text').click()
+  expect(await getShown()).toBe('shortText shortText')
+  expect(await page.getByRole('radiogroup', { name: 'Long text', exact: true }).count()).toBe(1)
+})
+
+test('a part on the rim keeps its place, and all else can be set', async () => {
+  await select('Right Edge')
+  await tile('Progress bar + Text').click()
+  await open('Text')
+  await open('Range Settings')
+  const isOn = (label: string) => page.getByLabel(label, { exact: true }).last().isEnabled()
+  for (const label of ['Width', 'Height', 'X', 'Y', 'Rotate', 'Direction']) {
+    expect([label, await isOn(label)]).toEqual([label, false])
+  }
+  for (const label of ['Test Text', 'Hex', 'Value', 'Min value', 'Max value']) {
+    expect([label, await isOn(label)]).toEqual([label, true])
+  }
+})
+
+test('an image is chosen and taken away again, and one of several files is none', async () => {
+  await select('Small Box')
+  await open('Icon')
+  await page.getByRole('button', { name: 'choose image' }).click()
+  await page.getByRole('button', { name: 'pulse.png' }).waitFor()
+  const area = page.getByRole('button', { name: 'pulse.png' })
+  const files = await page.evaluateHandle(() => {
+    const data = new DataTransfer()
+    data.items.add(new File([''], 'a.png'))
+    data.items.add(new File([''], 'b.png'))
+    return data
+  })
+  await area.dispatchEvent('drop', { dataTransfer: files })
+  await page.getByText("You can't import multiple files.").waitFor()
+  await page.keyboard.press('Enter')
+  await page.locator('section', { has: area }).getByRole('button', { name: 'Delete' }).click()
+  await page.getByRole('button', { name: 'choose image' }).waitFor()
+})

@@ -1,0 +1,26 @@
+import { expect, test } from 'vitest'
+import type { ComplicationSlotType, ComplicationType } from '../../../share/types/element'
+import { getSlotElement } from '../../model/complications/complicationSlotTemplates'
+import { getShownComplicationTypes, getSupportedTypeTitle } from './complicationSlots'
+
+test.each<[ComplicationSlotType, ComplicationType[], string]>([
+  [
+    'circle',
+    ['shortText', 'rangedValue', 'goalProgress', 'icon'],
+    'shortText: shortText, rangedValue: rangedValue+goalProgress, icon: icon',
+  ],
+  ['circle', ['weightedElements', 'goalProgress'], 'goalProgress: goalProgress+weightedElements'],
+  ['edge', ['shortText', 'longText'], 'shortText: shortText+longText'],
+  ['edge', ['longText', 'weightedElements'], 'longText: longText, weightedElements: weightedElements'],
+])('a %s slot with %o has these sections of layouts', (shape, activated, sections) => {
+  const template = getSlotElement(shape)
+  const infos = Object.entries(template.complicationTypes).map(([type, info]) => [
+    type,
+    { ...info, activated: activated.includes(type as ComplicationType) },
+  ])
+  const slot = { ...template, complicationTypes: Object.fromEntries(infos) as typeof template.complicationTypes }
+  const shown = getShownComplicationTypes(slot)
+  expect(shown.map(({ name }) => `${name}: ${getSupportedTypeTitle(slot, name).join('+')}`).join(', ')).toBe(sections)
+  // A borrower shows what it borrows.
+  expect(shown.every(({ layouts, currentLayout }) => layouts[currentLayout]?.elements.length)).toBe(true)
+})
