@@ -1,13 +1,21 @@
+import { useEffect } from 'react'
 import pond from '../resources/sample/image/background_pond.png?url'
-import { IPC_MESSAGE_COPY_FILE, IPC_MESSAGE_OPEN_GENERAL_DIALOG } from '../share/constant/ipcMessages'
+import {
+  IPC_MESSAGE_CHECK_VALID_WORKSPACE,
+  IPC_MESSAGE_COPY_FILE,
+  IPC_MESSAGE_OPEN_GENERAL_DIALOG,
+} from '../share/constant/ipcMessages'
 import { provideHost } from '../ui/desktop/hostMessages'
 import { DialogWrapperGroup } from '../ui/frame/dialogViews'
 import { useKeyboardListener } from '../ui/frame/useKeyboardListener'
 import { PropertiesPanel } from '../ui/properties/PropertiesPanel'
+import { useAppDispatch } from '../ui/store/hooks'
+import { setWorkspacePath } from '../ui/store/preferences'
 import { WithFace } from './page/WithFace'
 
 /** Each image that is chosen is the same one; pictures alone count as images. */
 provideHost({
+  [IPC_MESSAGE_CHECK_VALID_WORKSPACE]: () => true,
   [IPC_MESSAGE_OPEN_GENERAL_DIALOG]: () => ['/pictures/pulse.png'],
   [IPC_MESSAGE_COPY_FILE]: () => pond,
   'util:are-files-of-kind': (_kind, paths) => paths.map(path => path.endsWith('.png')),
@@ -23,6 +31,8 @@ export const Panel = () => (
 
 function Page() {
   useKeyboardListener()
+  const dispatch = useAppDispatch()
+  useEffect(() => void dispatch(setWorkspacePath({ workspacePath: '/home' })), [dispatch])
   return (
     <div style={{ display: 'grid', width: 'var(--properties-width)', height: '100vh', marginLeft: 'auto' }}>
       <PropertiesPanel />

@@ -31,6 +31,7 @@ let page: Page
 beforeAll(async () => {
   story = await openStory('Properties/Panel', { search: 'face=slots&selected=', height: 2400 })
   page = story.page
+  page.setDefaultTimeout(10_000)
 })
 afterAll(() => story?.stop())
 
@@ -84,8 +85,8 @@ test('a removed layout comes back with what was set for its parts', async () => 
 test('the layout stays when its type is switched off, and another that shows it is left', async () => {
   await select('Left Edge')
   await tile('Text').click()
-  await page.getByLabel('Long text').click()
-  await page.getByLabel('Short text').click()
+  await page.getByRole('checkbox', { name: 'Long text' }).click()
+  await page.getByRole('checkbox', { name: 'Short text' }).click()
   expect(await getShown()).toBe('shortText shortText')
   expect(await page.getByRole('radiogroup', { name: 'Long text', exact: true }).count()).toBe(1)
 })
