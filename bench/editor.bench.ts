@@ -1,25 +1,73 @@
+import type { Page } from 'playwright-core'
 import { openStory } from '../scripts/openStory'
 import { describeTimes } from './measure'
 
 const STEPS = 200
 
-/** Script of a drag, up to the end of the task in which the pointer has moved. */
-export default async function benchEditor(report: (line: string) => void): Promise<void> {
-  const { page, stop } = await openStory('Editor/WithRectangles', {
-    search: 'face=300-rectangles&selected=0',
-    isFast: true,
-  })
+type Report = (line: string) => void
+
+/** Script of what the pointer does, up to the end of the task of its event. */
+export default async function benchEditor(report: Report): Promise<void> {
+  await benchDrag(report)
+  await benchMany(report)
+  await benchView(report)
+}
+
+async function benchDrag(report: Report): Promise<void> {
+  const { page, stop } = await openFace('300-rectangles', '0')
   const { x = 0, y = 0 } = (await page.locator('main polygon').boundingBox()) ?? {}
   await page.mouse.move(x + 10, y + 10)
   await page.mouse.down()
-  const times = await page.evaluate(
-    async ([left, top, steps]) => {
+  const times = await measureEvents(page, 'pointermove', { x, y })
+  const bare = await page.evaluate(moveBareNode, STEPS)
+  await stop()
+  report(`one of 300 rectangles is dragged a step (at most 4 ms, 95th percentile): ${describeTimes(times)}`)
+  report(`the same move, written to a bare node: ${describeTimes(bare)}`)
+}
+
+/** Fifty of five hundred, by the box around them. */
+async function benchMany(report: Report): Promise<void> {
+  const selected = Array.from({ length: 50 }, (_, place) => place).join()
+  const { page, stop } = await openFace('500-rectangles', selected)
+  const places = { dragged: 'main rect', resized: '[data-handle=se]', turned: '[data-handle=rotation]' }
+  for (const [name, place] of Object.entries(places)) {
+    const { x = 0, y = 0 } = (await page.locator(place).first().boundingBox()) ?? {}
+    const inside = name === 'dragged' ? 20 : 3
+    await page.mouse.move(x + inside, y + inside)
+    await page.mouse.down()
+    const times = await measureEvents(page, 'pointermove', { x, y })
+    await page.mouse.up()
+    report(`50 of 500 rectangles are ${name} a step (at most 8 ms): ${describeTimes(times)}`)
+  }
+  await stop()
+}
+
+async function benchView(report: Report): Promise<void> {
+  const { page, stop } = await openFace('rich', '0')
+  const { x = 0, y = 0 } = (await page.locator('main').boundingBox()) ?? {}
+  const scrolls = await measureEvents(page, 'wheel', { x, y })
+  const zooms = await measureEvents(page, 'zoom', { x, y })
+  await stop()
+  report(`a face of 300 layers is scrolled (at most 1 ms): ${describeTimes(scrolls)}`)
+  report(`and zoomed (at most 1 ms): ${describeTimes(zooms)}`)
+}
+
+const openFace = (face: string, selected: string) =>
+  openStory('Editor/WithRectangles', { search: `face=${face}&selected=${selected}`, isFast: true })
+
+type EventKind = 'pointermove' | 'wheel' | 'zoom'
+
+function measureEvents(page: Page, kind: EventKind, { x, y }: { x: number; y: number }): Promise<number[]> {
+  return page.evaluate(
+    async ([name, left, top, steps]) => {
       const canvas = document.querySelector('main')
       const measured: number[] = []
       for (let step = 0; step < steps; step++) {
         const place = { clientX: left + (step % 90), clientY: top + (step % 70), pointerId: 1 }
+        const wheel = { deltaY: step % 40 < 20 ? 10 : -10, ctrlKey: name === 'zoom', cancelable: true }
+        const event = name === 'pointermove' ? new PointerEvent(name, place) : new WheelEvent('wheel', wheel)
         const start = performance.now()
-        canvas?.dispatchEvent(new PointerEvent('pointermove', place))
+        canvas?.dispatchEvent(event)
         // React draws in a microtask of its own, which was queued first.
         await new Promise<void>(queueMicrotask)
         measured.push(performance.now() - start)
@@ -27,8 +75,19 @@ export default async function benchEditor(report: (line: string) => void): Promi
       }
       return measured
     },
-    [x, y, STEPS] as const,
+    [kind, x, y, STEPS] as const,
   )
-  await stop()
-  report(`one of 300 rectangles is dragged a step (at most 4 ms, 95th percentile): ${describeTimes(times)}`)
+}
+
+/** What the browser alone needs. */
+async function moveBareNode(steps: number): Promise<number[]> {
+  const node = document.body.appendChild(document.createElement('div'))
+  const measured: number[] = []
+  for (let step = 0; step < steps; step++) {
+    const start = performance.now()
+    node.style.transform = `translate(${step}px, ${step}px)`
+    measured.push(performance.now() - start)
+    await new Promise(requestAnimationFrame)
+  }
+  return measured
 }

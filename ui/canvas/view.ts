@@ -53,9 +53,13 @@ export function turnWheel(store: AppStore, event: WheelEvent): void {
   event.preventDefault()
   const { deltaX, deltaY, ctrlKey, shiftKey } = event
   if (ctrlKey) {
+    const before = getZoomLevel(store.getState())
     const level = deltaY < 0 ? ZOOM_STEP : -ZOOM_STEP
     store.dispatch(changeZoomLevelByOffset({ level, min: MIN_ZOOM, max: MAX_ZOOM }))
-    store.dispatch(setAlignInWindow(true))
+    // Another zoom centres the face by itself.
+    if (getZoomLevel(store.getState()) === before) {
+      store.dispatch(setAlignInWindow(true))
+    }
     return
   }
   const zoom = getZoomLevel(store.getState())
