@@ -19,11 +19,14 @@ import { takePicture } from '../capture'
 import { askHost, type Flow, select } from '../effects'
 import { checkValidResourceExist, copySystemFontsSaga, saveProjectJSON } from '../project/writeDocument'
 
+/** Always the same record, because whoever follows the face compares its parts. */
+const NO_COLORS: Face['themeColors'] = []
+
 /** What the writer makes of the open face. Without pictures of its styles they are written without. */
 export const getFace = (state: RootState, stylePreviews: Face['stylePreviews'] = {}): Face => ({
   scene: getCurrentScene(state),
   settings: getSetting(state),
-  themeColors: getConvertedThemeColorList(state) ?? [],
+  themeColors: getConvertedThemeColorList(state) ?? NO_COLORS,
   stylePreviews,
   styleGroups: getStyleGroups(state),
   backgroundColor: getSceneBackground(state, false),
