@@ -9,5 +9,8 @@ export const WebAddresses = {
   /** XML that names the newest version for each system. */
   updateInformation: '',
   distribute: '',
+  /** How to let a phone be debugged, and how to reach a device without a cable. */
+  enableDebugging: 'https://developer.android.com/studio/debug/dev-options',
+  connectByWifi: 'https://developer.android.com/studio/run/device#wireless',
   upload: 'https://play.google.com/console',
 }

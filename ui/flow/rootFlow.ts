@@ -8,6 +8,7 @@ import type { Flow } from './effects'
 import { watchAll } from './project/autosave'
 import { watchProject } from './project/watchProject'
 import { watchSetting } from './project/watchSetting'
+import { watchPublish } from './publish/publishProject'
 import { watchTestRun } from './publish/testRun'
 import { watchBuild } from './publish/watchBuild'
 import { watchDevice } from './publish/watchDevice'
@@ -20,6 +21,7 @@ const watchers: (() => Flow)[] = [
   watchDevice,
   watchResource,
   watchAll,
+  watchPublish,
   watchBuild,
   watchClipboard,
   watchElement,

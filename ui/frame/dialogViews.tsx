@@ -14,7 +14,7 @@ const DrawnElsewhere = () => null
 const DIALOG_VIEWS: { [Name in DialogName]: ComponentType<DialogProps<Name>> } = {
   WarningDialog: lazy(async () => ({ default: (await import('../dialogs/message/MessageDialog')).WarningDialog })),
   NoticeDialog: lazy(async () => ({ default: (await import('../dialogs/message/MessageDialog')).NoticeDialog })),
-  BuildDialog: NotBuilt,
+  BuildDialog: lazy(async () => ({ default: (await import('../dialogs/publish/BuildDialog')).BuildDialog })),
   SaveProjectDialog: lazy(async () => ({
     default: (await import('../dialogs/project/SaveProjectDialog')).SaveProjectDialog,
   })),
@@ -22,6 +22,9 @@ const DIALOG_VIEWS: { [Name in DialogName]: ComponentType<DialogProps<Name>> } =
     default: (await import('../dialogs/message/OldVersionWarningDialog')).OldVersionWarningDialog,
   })),
   CustomDialog: lazy(async () => ({ default: (await import('../dialogs/message/CustomDialog')).CustomDialog })),
+  RunOnDeviceResultDialog: lazy(async () => ({
+    default: (await import('../dialogs/devices/RunOnDeviceResultDialog')).RunOnDeviceResultDialog,
+  })),
   FontDialog: lazy(async () => ({ default: (await import('../dialogs/fonts/FontDialog')).FontDialog })),
   RunOnDeviceResultDialog: NotBuilt,
   AboutDialog: lazy(async () => ({ default: (await import('../dialogs/information/AboutDialog')).AboutDialog })),
@@ -44,7 +47,9 @@ const DIALOG_VIEWS: { [Name in DialogName]: ComponentType<DialogProps<Name>> } =
   ExportEncryptedDialog: lazy(async () => ({
     default: (await import('../dialogs/project/ExportEncryptedDialog')).ExportEncryptedDialog,
   })),
-  ConnectedDeviceDialog: NotBuilt,
+  ConnectedDeviceDialog: lazy(async () => ({
+    default: (await import('../dialogs/devices/ConnectedDeviceDialog')).ConnectedDeviceDialog,
+  })),
   CheckOffScreenAODDialog: lazy(async () => ({
     default: (await import('../dialogs/publish/CheckOffScreenAODDialog')).CheckOffScreenAODDialog,
   })),

@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { TextFieldWithValue } from '../controls/fields/TextField'
-import { convertFormatTimeToSecondInDay, getDateFormat } from '../data/time/timeOfDay'
+import { convertFormatTimeToSecondInDay, getDateFormat, isTimeOfDay } from '../data/time/timeOfDay'
 import { getStoreMoment, useMoment } from '../face/moment'
 import { updateSecondInDayInfo } from '../store/dataSource'
 import { useAppStore } from '../store/hooks'
@@ -13,7 +13,7 @@ export function TimeText() {
   /** What the field begins with; the time may go on meanwhile. */
   const [edited, setEdited] = useState<string>()
   const setTime = (typed: string) => {
-    if (typed !== edited && TIME_OF_DAY.test(typed)) {
+    if (typed !== edited && isTimeOfDay(typed)) {
       store.dispatch(updateSecondInDayInfo({ SEC_IN_DAY: convertFormatTimeToSecondInDay(typed) }))
     }
   }
@@ -35,5 +35,3 @@ export function TimeText() {
     </div>
   )
 }
-
-const TIME_OF_DAY = /^\s*([01]?\d|2[0-3]):[0-5]?\d:[0-5]?\d\s*$/

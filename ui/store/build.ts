@@ -22,7 +22,7 @@ export function getBuildInitialState(projectName = '', workspacePath = ''): Proj
   return {
     ...getBuildResetData(),
     packageName: `${getPackagePrefix() ?? ''}${projectName.toLowerCase()}`,
-    locationPath: workspacePath && joinAsSystem(workspacePath, 'build', projectName),
+    locationPath: getDefaultLocation(workspacePath, projectName),
     buildKeyStorePath: '',
     buildKeyStorePassword: '',
     buildKeyAlias: '',
@@ -37,18 +37,24 @@ export function getBuildInitialState(projectName = '', workspacePath = ''): Proj
   }
 }
 
+/** Where packages go, until the designer chooses another folder. */
+export const getDefaultLocation = (workspacePath: string, projectName: string): string =>
+  workspacePath && joinAsSystem(workspacePath, 'build', projectName)
+
 /** With the separator that the folder itself has. */
 function joinAsSystem(folder: string, ...names: string[]): string {
   const separator = folder.includes('\\') ? '\\' : '/'
   return [folder.replace(/[\\/]+$/, ''), ...names].filter(Boolean).join(separator)
 }
 
-/** The publish data as a project file holds them: without alias, passwords and results. */
+/** The publish data as a project file holds them: without alias, passwords, and how a build goes. */
 export const getBuildSaveData = (build: ProjectBuildData): ProjectBuildData => ({
   ...build,
   buildKeyAlias: '',
   buildKeyStorePassword: '',
   buildKeyPassword: '',
+  isBuilding: false,
+  buildProgress: 0,
   buildResult: NO_BUILD_RESULT,
   createNewKeyStoreResult: NO_KEYSTORE_RESULT,
 })
@@ -92,9 +98,14 @@ export const buildSlice = createSlice({
     setBuildDataFromWorkSpace(state, { payload }: PayloadAction<{ workspacePath: string }>) {
       state.workspacePath = payload.workspacePath
     },
+    /** Saves the project with this form in it, and builds it. The passwords come with the build alone. */
+    publishProject(state, { payload }: PayloadAction<BuildInfo>) {
+      const { buildKeyStorePassword: _storePassword, buildKeyPassword: _keyPassword, ...form } = payload
+      Object.assign(state, form, { isBuilding: true, buildProgress: 0, buildResult: NO_BUILD_RESULT })
+    },
     startBuild(state, { payload }: PayloadAction<BuildInfo>) {
       Object.assign(state, payload)
-      state.buildResult.result = ''
+      state.buildResult = NO_BUILD_RESULT
       state.isBuilding = true
       state.buildProgress = 0
     },
@@ -143,7 +154,9 @@ export const buildSlice = createSlice({
     initNewKeyStoreResult(state) {
       state.createNewKeyStoreResult = NO_KEYSTORE_RESULT
     },
-    createNewKeyStoreFail(_state, _action: PayloadAction<{ errMessage: string }>) {},
+    createNewKeyStoreFail(state, { payload }: PayloadAction<{ errMessage: string }>) {
+      state.createNewKeyStoreResult = { result: 'fail', message: payload.errMessage }
+    },
     setPackageName(state, { payload }: PayloadAction<string>) {
       state.packageName = payload
     },
@@ -155,6 +168,7 @@ export const {
   setAppLabel,
   clearBuildSlice,
   setBuildDataFromWorkSpace,
+  publishProject,
   startBuild,
   initBuildInfo,
   setBuildInfo,

@@ -42,6 +42,8 @@ type TextProps = TextTagProps & {
   /** Comes back with the text. */
   name?: string
   disabled?: boolean
+  /** Its text can be copied, not changed. */
+  readOnly?: boolean
   isWrong?: boolean
   style?: CSSProperties
   /** The text has changed and is meant: after Enter, or when the field is left. */
@@ -61,7 +63,8 @@ type TextProps = TextTagProps & {
 /** The text that all values share, "Mixed" where they differ. */
 export function TextFieldWithValue(props: TextProps & { values: readonly string[] }) {
   const { values, title, label = title, mixedPlaceHolder = 'Mixed', autoFocus, clearButton, type, name } = props
-  const { disabled, isWrong, style, ref, onChange, onChangeDynamic, onSubmit, onCancel, onClearClicked } = props
+  const { disabled, readOnly, isWrong, style, ref, onChange, onChangeDynamic, onSubmit, onCancel, onClearClicked } =
+    props
   const { onBlur, tagType = 'text', onTagChange } = props
   const [first = ''] = values
   const isMixed = values.some(value => value !== first)
@@ -94,6 +97,7 @@ export function TextFieldWithValue(props: TextProps & { values: readonly string[
           maxLength={MAX_TEXT_INPUT_LENGTH}
           autoFocus={autoFocus}
           disabled={disabled}
+          readOnly={readOnly}
           data-mixed={isMixed || undefined}
           placeholder={placeHolder}
           value={typing.isEdited || !isMixed ? typing.text : mixedPlaceHolder}

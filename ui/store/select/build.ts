@@ -8,6 +8,7 @@ import { getStyleGroups } from './styles'
 import { getUserStringResourceById, getUserStringResourceValue } from './texts'
 
 export const getBuildData = (state: RootState): ProjectBuildData => state.build
+export const isBuildAtWork = (state: RootState): boolean => state.build.isBuilding
 export const getBuildProgressValue = (state: RootState): number => state.build.buildProgress
 export const getBuildResultData = (state: RootState) => state.build.buildResult
 export const getCreateNewKeyStoreResult = (state: RootState) => state.build.createNewKeyStoreResult

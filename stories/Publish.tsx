@@ -1,0 +1,71 @@
+import { useState } from 'react'
+import * as channel from '../share/constant/ipcMessages'
+import { provideHost } from '../ui/desktop/hostMessages'
+import { CreateNewKeyDialog } from '../ui/dialogs/publish/CreateNewKeyDialog'
+import { DialogWrapperGroup } from '../ui/frame/dialogViews'
+import { useKeyboardListener } from '../ui/frame/useKeyboardListener'
+import { buildProgress, initBuildSlice, setPackageName, startBuild } from '../ui/store/build'
+import { openDialog } from '../ui/store/dialogs'
+import { useAppStore } from '../ui/store/hooks'
+import { setKeyStoreInfo } from '../ui/store/persistence'
+import { setWorkspacePath } from '../ui/store/preferences'
+import type { AppStore } from '../ui/store/rootReducer'
+import { updateUserStringResource } from '../ui/store/stringResource'
+import { WithFace } from './page/WithFace'
+
+const isAbsolute = (path: string) => path.startsWith('/')
+/** A host on which every file is there, and that answers a key with its path. */
+const answers = {
+  [channel.IPC_MESSAGE_CHECK_VALID_WORKSPACE]: () => true,
+  [channel.IPC_MESSAGE_CHECK_VALID_DIRECTORY]: isAbsolute,
+  [channel.IPC_MESSAGE_MAKE_DIRECTORY]: isAbsolute,
+  [channel.IPC_MESSAGE_CHECK_FILE_EXISTENCE]: isAbsolute,
+  [channel.IPC_MESSAGE_GET_PROCESSING_STATE]: () => false,
+  [channel.IPC_MESSAGE_GET_KEYSTORE_PATH]: () => '/home/mira/Olzara/keystore/keystore.jks',
+  [channel.IPC_MESSAGE_CHECK_KEYSTORE_PATH]: isAbsolute,
+  [channel.IPC_MESSAGE_CREATE_NEW_KEYSTORE]: () =>
+    ({ result: 'fail', message: 'Keystore password was incorrect' }) as const,
+}
+
+function Dialogs({ prepare }: { prepare: (store: AppStore) => void }) {
+  useKeyboardListener()
+  const store = useAppStore()
+  useState(() => {
+    provideHost(answers)
+    const { dispatch, getState } = store
+    dispatch(setWorkspacePath({ workspacePath: '/home/mira/Olzara' }))
+    dispatch(updateUserStringResource({ ID_APP_LABEL: { defaultValue: 'Meridian', localizationArray: [] } }))
+    const { build } = getState()
+    const label = { stringResId: 'ID_APP_LABEL' }
+    dispatch(initBuildSlice({ ...build, appLabel: label, locationPath: '/home/mira/Olzara/build/Meridian' }))
+    dispatch(setPackageName('com.olzara.meridian'))
+    dispatch(setKeyStoreInfo({ buildKeyStorePath: '/home/mira/key.jks', buildKeyAlias: 'key0' }))
+    prepare(store)
+  })
+  return <DialogWrapperGroup />
+}
+const show = (prepare: (store: AppStore) => void = () => {}) => (
+  <WithFace>
+    <Dialogs
+      prepare={store => {
+        store.dispatch(openDialog('BuildDialog'))
+        prepare(store)
+      }}
+    />
+  </WithFace>
+)
+
+export const Form = () => show()
+export const Building = () =>
+  show(({ dispatch, getState }) => {
+    dispatch(startBuild(getState().build))
+    dispatch(buildProgress({ progress: 60 }))
+  })
+export const NewKeystore = () => {
+  provideHost(answers)
+  return (
+    <WithFace>
+      <CreateNewKeyDialog onClose={() => {}} onSetNewData={() => {}} />
+    </WithFace>
+  )
+}

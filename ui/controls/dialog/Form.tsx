@@ -1,0 +1,75 @@
+import type { ReactNode } from 'react'
+import { classes } from '../classes'
+import { TextField } from '../fields/TextField'
+import styles from './Form.module.css'
+
+/** What a dialog has to be filled in with, a name and a field in each line. */
+export const Form = ({ isNarrow, children }: { isNarrow?: boolean; children: ReactNode }) => (
+  <div className={classes(styles.form, isNarrow && styles.narrow)}>{children}</div>
+)
+
+type FormLineProps = {
+  /** Without one the line begins below the fields. */
+  label?: string
+  /** Beside the name: what follows from the value. */
+  note?: ReactNode
+  children: ReactNode
+}
+
+export const FormLine = ({ label, note, children }: FormLineProps) => (
+  <>
+    <span className={styles.name}>
+      {label}
+      {note !== undefined && <span className={styles.note}>{note}</span>}
+    </span>
+    <div className={styles.line}>{children}</div>
+  </>
+)
+
+/** From edge to edge. */
+export const WideLine = ({ children }: { children: ReactNode }) => (
+  <div className={classes(styles.line, styles.whole)}>{children}</div>
+)
+
+type FormTextProps = {
+  label: string
+  /** Its name for screen readers, where others have the same label. */
+  longLabel?: string
+  /** By which the dialog finds the field again. */
+  name?: string
+  text: string
+  type?: 'text' | 'password'
+  placeHolder?: string
+  isWrong?: boolean
+  /** The text is another one; also when it has been cleared. */
+  onChange: (text: string) => void
+  /** With the first letter that differs. */
+  onEdit?: () => void
+  /** Beside the field, such as "Browse". */
+  children?: ReactNode
+}
+
+export function FormText(props: FormTextProps) {
+  const { label, longLabel = label, name, text, type, placeHolder, isWrong, onChange, onEdit, children } = props
+  return (
+    <FormLine label={label}>
+      <TextField
+        clearButton
+        label={longLabel}
+        name={name}
+        type={type}
+        placeHolder={placeHolder}
+        isWrong={isWrong}
+        values={[text]}
+        onChange={typed => onChange(typed)}
+        onChangeDynamic={typed => typed !== text && onEdit?.()}
+        onClearClicked={() => onChange('')}
+      />
+      {children}
+    </FormLine>
+  )
+}
+
+export const FormHint = ({ children }: { children: ReactNode }) => <p className={styles.hint}>{children}</p>
+export const FormGap = () => <div className={styles.gap} />
+export const FormTitle = ({ children }: { children: ReactNode }) => <h3 className={styles.title}>{children}</h3>

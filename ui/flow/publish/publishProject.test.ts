@@ -1,0 +1,89 @@
+import { DOMImplementation } from '@xmldom/xmldom'
+import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import * as channel from '../../../share/constant/ipcMessages'
+import type { BuildRequest, BuildResult } from '../../../share/types/build'
+import { buildProgress, publishProject } from '../../store/build'
+import { closeDialog, openDialog } from '../../store/dialogs'
+import { newProject } from '../../store/projects'
+import { getBuildResultData, isBuildAtWork } from '../../store/select/build'
+import { getDialogInfo, getDialogVisibility } from '../../store/select/editor'
+import { getSavedState } from '../../store/select/projects'
+import { addShape } from '../../store/watchface/newLayers'
+import { getProjectJSONHash, makeProjectData } from '../project/projectDocument'
+import { startTestApp, type TestApp } from '../testApp'
+
+let app: TestApp
+let savedText = ''
+let result: BuildResult
+const save = vi.fn()
+const build = vi.fn((_request: BuildRequest) => {
+  app.store.dispatch(buildProgress({ progress: 100 }))
+  return true
+})
+
+beforeAll(() => {
+  vi.stubGlobal('document', { implementation: new DOMImplementation() })
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+})
+afterAll(() => {
+  vi.unstubAllGlobals()
+  vi.useRealTimers()
+})
+beforeEach(() => {
+  result = { result: 'success', apkPath: '/face.aab', pkgName: 'com.face' }
+  save.mockReset().mockReturnValue({ saveProjectPath: '/faces/Face.olz', message: '' })
+  build.mockClear()
+  app = startTestApp({
+    [channel.IPC_MESSAGE_SAVE_PROJECT_TO_TEMP_AS_JSON]: (text: string) => {
+      savedText = text
+      return true
+    },
+    [channel.IPC_MESSAGE_SAVE_PROJECT]: save,
+    [channel.IPC_MESSAGE_CHECK_WRITABLE_FILE]: () => true,
+    [channel.IPC_MESSAGE_START_BUILD]: build,
+    [channel.IPC_MESSAGE_GET_BUILD_RESULT]: () => result,
+  })
+  app.store.dispatch(newProject({ projectName: 'Face', workspacePath: '/faces' }))
+  app.store.dispatch(addShape({ shape: 'Rectangle' }))
+})
+afterEach(() => app.stop())
+
+async function publish() {
+  const { store } = app
+  store.dispatch(openDialog('BuildDialog'))
+  const keys = { buildKeyStorePath: '/key.jks', buildKeyStorePassword: 'secret', buildKeyAlias: 'key0' }
+  store.dispatch(publishProject({ ...store.getState().build, ...keys, buildKeyPassword: 'secret', appVersionCode: 7 }))
+  expect(isBuildAtWork(store.getState())).toBe(true)
+}
+async function finish() {
+  while (isBuildAtWork(app.store.getState()) || !getBuildResultData(app.store.getState()).result) {
+    await vi.advanceTimersByTimeAsync(1000)
+  }
+  await vi.advanceTimersByTimeAsync(0)
+  return {
+    isFormOpen: getDialogVisibility('BuildDialog')(app.store.getState()),
+    warning: getDialogInfo('WarningDialog')(app.store.getState())?.options?.msg,
+  }
+}
+
+test('the saved project is the published one, without its passwords, and closing it has nothing to save', async () => {
+  await publish()
+  expect(await finish()).toEqual({ isFormOpen: false, warning: undefined })
+  expect(build.mock.calls[0]?.[0]).toMatchObject({ appVersionCode: 7, buildKeyPassword: 'secret' })
+  expect(JSON.parse(savedText).buildData).toMatchObject({ appVersionCode: 7, isBuilding: false, buildKeyPassword: '' })
+  expect(savedText).not.toContain('secret')
+  const state = app.store.getState()
+  expect(getProjectJSONHash(makeProjectData(state))).toBe(getSavedState(state))
+  expect(state.persistence.keyStoreInfo).toEqual({ keyStorePath: '/key.jks', keyAlias: 'key0' })
+})
+
+test('a failure is told whenever it comes, also when the form is closed, and a failed save does not keep from building', async () => {
+  save.mockReturnValue({ message: 'ENOSPC' })
+  result = { result: 'fail', message: 'the key does not fit' }
+  await publish()
+  app.store.dispatch(closeDialog('BuildDialog'))
+  expect(await finish()).toEqual({ isFormOpen: false, warning: 'the key does not fit' })
+  build.mockReturnValueOnce(false)
+  await publish()
+  expect(await finish()).toEqual({ isFormOpen: true, warning: 'Building in progress.' })
+})

@@ -1,0 +1,47 @@
+import * as effects from 'redux-saga/effects'
+import { type BuildInfo, getBuildResult, publishProject, startBuild } from '../../store/build'
+import { closeDialog, openDialog } from '../../store/dialogs'
+import { setKeyStoreInfo } from '../../store/persistence'
+import { saveProject } from '../../store/projects'
+import type { RootState } from '../../store/rootReducer'
+import { getBuildProgressValue, getBuildResultData } from '../../store/select/build'
+import { getSaving } from '../../store/select/projects'
+import { updateSetting } from '../../store/setting'
+import { type Flow, select } from '../effects'
+import { takeLatest } from '../takeActions'
+
+/** The host reports the end a moment before it knows the result. */
+const RESULT_DELAY = 1000
+
+export function* watchPublish(): Flow {
+  // Another project can be published while the build of the last one is still at work; the host then refuses it.
+  yield takeLatest(publishProject, publishProjectSaga)
+}
+
+/** From the filled form to the signed package. It tells of a failure itself, since the form may be closed by then. */
+function* publishProjectSaga({ payload: form }: { payload: BuildInfo }): Flow {
+  yield effects.put(updateSetting({ id: 'previewTime', value: form.previewImageTime }))
+  yield effects.put(saveProject())
+  // Also after a save that has failed, of which that flow tells.
+  yield* waitUntil(state => !getSaving(state))
+  yield effects.put(startBuild(form))
+  yield effects.put(setKeyStoreInfo(form))
+  yield* waitUntil(state => hasResult(state) || getBuildProgressValue(state) >= 100)
+  if (!(yield* select(hasResult))) {
+    yield effects.delay(RESULT_DELAY)
+    yield effects.put(getBuildResult())
+    yield* waitUntil(hasResult)
+  }
+  const { result, message } = yield* select(getBuildResultData)
+  yield effects.put(
+    result === 'success' ? closeDialog('BuildDialog') : openDialog('WarningDialog', { msg: message || 'Build fail' }),
+  )
+}
+
+const hasResult = (state: RootState): boolean => getBuildResultData(state).result !== ''
+
+function* waitUntil(isReached: (state: RootState) => boolean): Flow {
+  while (!(yield* select(isReached))) {
+    yield effects.take('*')
+  }
+}
