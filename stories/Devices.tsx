@@ -1,0 +1,78 @@
+import { useState } from 'react'
+import * as channel from '../share/constant/ipcMessages'
+import type { ConnectedDevice } from '../share/types/device'
+import { provideHost, pushFromHost } from '../ui/desktop/hostMessages'
+import { AddIPAddressDialog } from '../ui/dialogs/devices/AddIPAddressDialog'
+import { ConnectedDeviceDialog } from '../ui/dialogs/devices/ConnectedDeviceDialog'
+import { RunOnDeviceResultDialog } from '../ui/dialogs/devices/RunOnDeviceResultDialog'
+import { useKeyboardListener } from '../ui/frame/useKeyboardListener'
+import { setRunOnDeviceResultMessage } from '../ui/store/editor/editor'
+import { useAppStore } from '../ui/store/hooks'
+import { setIPAddressInfo } from '../ui/store/persistence'
+import { WithFace } from './page/WithFace'
+
+const device = (name: string | undefined, rest: Partial<ConnectedDevice> = {}): ConnectedDevice => ({
+  id: name ?? '4A0F21C7',
+  name,
+  type: 'watch',
+  version: '34',
+  exposable: true,
+  ...rest,
+})
+const DEVICES = [
+  device('Tern 44 mm'),
+  device('Heron 9', { type: 'mobile' }),
+  device('Heron Tab 11 of the harbour museum, second floor, east wing', { type: 'tablet' }),
+  device(undefined, { type: 'unauthorized' }),
+  device('Plover Square', { isFiltered: true, filteredReason: 'Tide Tables needs a round display' }),
+  device('Tern 40 mm', { version: '30' }),
+  device('Curlew', { version: undefined, type: '' }),
+]
+
+const onClose = () => {}
+function showList(devices: ConnectedDevice[]) {
+  provideHost({ [channel.IPC_MESSAGE_SEARCH_DEVICES]: () => devices })
+  return (
+    <WithFace face="rectangles">
+      <List />
+    </WithFace>
+  )
+}
+function List() {
+  useKeyboardListener()
+  return <ConnectedDeviceDialog options={undefined} onClose={onClose} />
+}
+export const Unequal = () => showList(DEVICES)
+export const None = () => showList([])
+export const Fifty = () => showList(Array.from({ length: 50 }, (_, index) => device(`Watch ${index}`)))
+export const Unreachable = () => {
+  setTimeout(() => pushFromHost(channel.IPC_MESSAGE_SEND_CONNECTION_FAILURE, { ip: '192.168.0.24' }), 500)
+  return showList(DEVICES)
+}
+
+export const Address = () => (
+  <WithFace>
+    <AddressPage />
+  </WithFace>
+)
+function AddressPage() {
+  const { dispatch } = useAppStore()
+  useState(() => dispatch(setIPAddressInfo({ ip: '192.168.24' })))
+  return <AddIPAddressDialog onClose={onClose} />
+}
+
+const Result = ({ text }: { text: string }) => {
+  const { dispatch } = useAppStore()
+  useState(() => dispatch(setRunOnDeviceResultMessage(text)))
+  return <RunOnDeviceResultDialog options={undefined} onClose={onClose} />
+}
+export const Launched = () => (
+  <WithFace>
+    <Result text="Launch Complete" />
+  </WithFace>
+)
+export const Failed = () => (
+  <WithFace>
+    <Result text={'Build fail:\nThe picture "moon_disc.png" is missing'} />
+  </WithFace>
+)

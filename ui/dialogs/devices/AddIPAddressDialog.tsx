@@ -1,0 +1,98 @@
+import { useState } from 'react'
+import { WebAddresses } from '../../../share/constant/webAddresses'
+import { LinkButton } from '../../controls/Button'
+import { Form, FormGap, FormHint, FormLine, FormText, WideLine } from '../../controls/dialog/Form'
+import { Popup } from '../../controls/dialog/Popup'
+import { useDraft } from '../../controls/dialog/useDraft'
+import { TextField } from '../../controls/fields/TextField'
+import { openWebPage } from '../../desktop/webPages'
+import { useAppSelector, useAppStore } from '../../store/hooks'
+import { setIPAddressInfo } from '../../store/persistence'
+import { sendDeviceIP } from '../../store/projects'
+import { getSavedIPInfo } from '../../store/select/panels'
+import { getProfileType } from '../../store/select/settings'
+import { type AddressForm, isIPPortNumber, isIPv4Address, isSixDigitCode, toRequest } from './addresses'
+import styles from './Devices.module.css'
+
+const DESCRIPTIONS = {
+  watch:
+    'For wear device running Android 13 (API level 33) or higher, enter the following value displayed on the device.',
+  mobile: 'For phone running Android 11 (API level 30) or higher, enter the following value displayed on the device.',
+}
+const PORT_PLACE_HOLDER = 'Enter port number(1~65535)'
+
+/** Reaches a device in the network. Whether it answers is told by the list, or by a warning. */
+export function AddIPAddressDialog({ onClose }: { onClose: () => void }) {
+  const { dispatch, getState } = useAppStore()
+  const profile = useAppSelector(getProfileType)
+  const form = useDraft<AddressForm>(() => ({
+    ip: getSavedIPInfo(getState()),
+    connectionPort: '',
+    pairingCode: '',
+    pairingPort: '',
+    isPairing: false,
+  }))
+  const [isRefused, setIsRefused] = useState(false)
+
+  const submit = () => {
+    const isValid = isIPv4Address(form.read().ip)
+    setIsRefused(!isValid)
+    if (isValid) {
+      const request = toRequest(form.read())
+      onClose()
+      dispatch(sendDeviceIP(request))
+      dispatch(setIPAddressInfo(request))
+    }
+  }
+  const changeAddress = (ip: string) => {
+    if (ip !== form.read().ip) {
+      form.change({ ip })
+      setIsRefused(false)
+    }
+  }
+  const bind = (name: 'connectionPort' | 'pairingCode' | 'pairingPort', isValid: (text: string) => boolean) => ({
+    text: form.draft[name],
+    onChange: (text: string) => form.change(isValid(text) ? { [name]: text, isPairing: true } : { [name]: '' }),
+  })
+  const content = (
+    <Form isNarrow>
+      <WideLine>Input device IP address to connect</WideLine>
+      <FormLine label="IP">
+        <TextField
+          label="IP"
+          clearButton
+          autoFocus
+          isWrong={isRefused}
+          values={[form.draft.ip]}
+          onChangeDynamic={changeAddress}
+          onSubmit={submit}
+        />
+      </FormLine>
+      <FormGap />
+      <FormHint>{DESCRIPTIONS[profile === 'watch' ? 'watch' : 'mobile']}</FormHint>
+      <FormText label="IP port" placeHolder={PORT_PLACE_HOLDER} {...bind('connectionPort', isIPPortNumber)} />
+      <FormText label="Pairing code" placeHolder="Enter 6 digit code" {...bind('pairingCode', isSixDigitCode)} />
+      <FormText label="Pairing port" placeHolder={PORT_PLACE_HOLDER} {...bind('pairingPort', isIPPortNumber)} />
+      <FormHint>
+        For more,{' '}
+        <LinkButton className={styles.address} onClick={() => openWebPage(WebAddresses.connectByWifi)}>
+          {WebAddresses.connectByWifi}
+        </LinkButton>
+      </FormHint>
+      {isRefused && (
+        <FormHint>
+          <span className={styles.failure}>Please enter valid IP address</span>
+        </FormHint>
+      )}
+    </Form>
+  )
+  return (
+    <Popup
+      title="Add device"
+      cancelable
+      okDisabled={!isIPv4Address(form.draft.ip)}
+      content={content}
+      onClose={isConfirmed => (isConfirmed ? submit() : onClose())}
+    />
+  )
+}

@@ -1,0 +1,60 @@
+import { ChevronDown, ChevronRight, type LucideIcon, ShieldAlert, Smartphone, Watch } from 'lucide-react'
+import { useState } from 'react'
+import type { ConnectedDevice } from '../../../share/types/device'
+import { IconButton } from '../../controls/Button'
+import { EllipsisTooltip } from '../../controls/EllipsisTooltip'
+import { giveUpFocus } from '../../controls/giveUpFocus'
+import type { Obstacle } from './compatibility'
+import styles from './Devices.module.css'
+
+const ICONS: Readonly<Record<string, LucideIcon>> = {
+  unauthorized: ShieldAlert,
+  mobile: Smartphone,
+  tablet: Smartphone,
+}
+
+type DeviceRowProps = { device: ConnectedDevice; obstacle: Obstacle | undefined; onChoose: () => void }
+
+/** One that can't be chosen tells why. */
+export function DeviceRow({ device, obstacle, onChoose }: DeviceRowProps) {
+  const [isOpen, setIsOpen] = useState(true)
+  const { id, name = id, type = '' } = device
+  const Icon = ICONS[type] ?? Watch
+  return (
+    <li className={styles.device}>
+      <button
+        type="button"
+        className={styles.choice}
+        // It can be reached all the same, so that its reason is heard.
+        aria-disabled={!!obstacle}
+        onClick={event => {
+          giveUpFocus(event)
+          if (!obstacle) {
+            onChoose()
+          }
+        }}
+      >
+        <Icon className="icon s20" />
+        <span className={styles.texts}>
+          <EllipsisTooltip title={name}>
+            <span className={styles.name}>{name}</span>
+          </EllipsisTooltip>
+          {obstacle && <span className={styles.reason}>{obstacle.state}</span>}
+        </span>
+      </button>
+      {obstacle?.errorMsg && (
+        <>
+          <IconButton
+            label={isOpen ? 'Hide reason' : 'Show reason'}
+            size="small"
+            aria-expanded={isOpen}
+            onClick={() => setIsOpen(!isOpen)}
+          >
+            {isOpen ? <ChevronDown className="icon s12" /> : <ChevronRight className="icon s12" />}
+          </IconButton>
+          {isOpen && <p className={styles.details}>{obstacle.errorMsg}</p>}
+        </>
+      )}
+    </li>
+  )
+}
