@@ -26,7 +26,6 @@ const DIALOG_VIEWS: { [Name in DialogName]: ComponentType<DialogProps<Name>> } =
     default: (await import('../dialogs/devices/RunOnDeviceResultDialog')).RunOnDeviceResultDialog,
   })),
   FontDialog: lazy(async () => ({ default: (await import('../dialogs/fonts/FontDialog')).FontDialog })),
-  RunOnDeviceResultDialog: NotBuilt,
   AboutDialog: lazy(async () => ({ default: (await import('../dialogs/information/AboutDialog')).AboutDialog })),
   OpenSourceDialog: lazy(async () => ({
     default: (await import('../dialogs/information/TextFileDialogs')).OpenSourceDialog,
