@@ -14,6 +14,10 @@ export function useKeyboardListener(): void {
       // A control that has used the key cancels it.
       if (!event.defaultPrevented && !MODIFIERS.includes(which) && !isWorkedBy(event)) {
         pressKey(store, { altKey, shiftKey, ctrlKey, metaKey, which, repeat })
+        if (event.key === 'Enter') {
+          // A dialog that it has closed gives the focus back, and the browser would press what has it now.
+          event.preventDefault()
+        }
       }
     }
     // Not on the window, where the browser's own keys are cancelled.

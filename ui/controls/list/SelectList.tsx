@@ -2,6 +2,7 @@ import { ChevronDown, ChevronUp } from 'lucide-react'
 import { type CSSProperties, type KeyboardEvent, type ReactNode, useMemo, useRef, useState } from 'react'
 import { classes } from '../classes'
 import { Titled } from '../fields/Titled'
+import { giveUpFocus } from '../giveUpFocus'
 import { PopoverFrame } from '../PopoverFrame'
 import { type ValueControlProps, withAnySource, withSelector } from '../valueControls'
 import { DEFAULT_ITEM_COUNT, List, OptionText } from './List'
@@ -80,7 +81,14 @@ function AnySelectList(props: ListProps<OptionValue> & { values: readonly Option
             aria-invalid={isWrong}
             disabled={disabled}
             className={classes(styles.field, isMixed && styles.mixed)}
-            onClick={({ detail }) => (isOpen ? close() : open(detail === 0))}
+            onClick={event => {
+              giveUpFocus(event)
+              if (isOpen) {
+                close()
+              } else {
+                open(event.detail === 0)
+              }
+            }}
             onKeyDown={onKeyDown}
           >
             <span style={fieldStyle}>{text}</span>

@@ -1,5 +1,6 @@
 import type { NamedPath } from '../../../share/types/propertyValues'
 import { runSomeAtOnce } from '../../../share/util/someAtOnce'
+import { isDefined } from '../../../share/util/values'
 import { checkFiles } from '../../desktop/fileSelector'
 import { pathOf } from '../../desktop/files'
 import { addGlyph, type FontDraft, isPicture } from './draft'
@@ -14,22 +15,15 @@ export type DropResult = {
 /** A file is for the text that it is named after. */
 export async function readDroppedGlyphs(dropped: readonly File[]): Promise<DropResult> {
   const named = await Promise.all(dropped.map(async file => ({ name: file.name, path: await pathOf(file) })))
-  const paths = named.flatMap(({ path }) => path ?? [])
-  const images = new Set(checkFiles('image', paths).files.map(({ path }) => path))
-  const isImage = (file: { name: string; path?: string }): file is NamedPath => images.has(file.path ?? '')
-  const result: DropResult = {
-    pictures: [],
-    invalid: named.filter(file => !isImage(file)).map(({ name }) => name),
+  const images = checkFiles('image', named.map(({ path }) => path).filter(isDefined)).files
+  const others = named.filter(({ path }) => !images.some(image => image.path === path))
+  const drawable = new Set<NamedPath>()
+  await runSomeAtOnce(images, async image => void ((await isPicture(image)) && drawable.add(image)))
+  const getKey = ({ name }: NamedPath) => name.replace(/\.[^.]*$/, '')
+  return {
+    pictures: images.filter(image => drawable.has(image)).map(image => [getKey(image), image.path]),
+    invalid: [...others.map(({ name }) => name), ...images.filter(image => !drawable.has(image)).map(getKey)],
   }
-  await runSomeAtOnce(named.filter(isImage), async file => {
-    const key = file.name.replace(/\.[^.]*$/, '')
-    if (await isPicture(file)) {
-      result.pictures.push([key, file.path])
-    } else {
-      result.invalid.push(key)
-    }
-  })
-  return result
 }
 
 /** Texts that have no row yet get their pictures at once; `taken` is for the designer to decide. */
