@@ -48,18 +48,22 @@ export function getPointOfView(state: RootState, { left, top }: DOMRect, { clien
   return { x: (clientX - left) / zoom + x, y: (clientY - top) / zoom + y }
 }
 
-/** Without Ctrl the wheel scrolls. With it, and by two fingers, it zooms by steps. */
+export function zoomByStep(store: AppStore, isCloser: boolean): void {
+  const before = getZoomLevel(store.getState())
+  const level = isCloser ? ZOOM_STEP : -ZOOM_STEP
+  store.dispatch(changeZoomLevelByOffset({ level, min: MIN_ZOOM, max: MAX_ZOOM }))
+  // Another zoom centres the face by itself.
+  if (getZoomLevel(store.getState()) === before) {
+    store.dispatch(setAlignInWindow(true))
+  }
+}
+
+/** Without Ctrl the wheel scrolls. With it, and by two fingers on a pad, it zooms by steps. */
 export function turnWheel(store: AppStore, event: WheelEvent): void {
   event.preventDefault()
   const { deltaX, deltaY, ctrlKey, shiftKey } = event
   if (ctrlKey) {
-    const before = getZoomLevel(store.getState())
-    const level = deltaY < 0 ? ZOOM_STEP : -ZOOM_STEP
-    store.dispatch(changeZoomLevelByOffset({ level, min: MIN_ZOOM, max: MAX_ZOOM }))
-    // Another zoom centres the face by itself.
-    if (getZoomLevel(store.getState()) === before) {
-      store.dispatch(setAlignInWindow(true))
-    }
+    zoomByStep(store, deltaY < 0)
     return
   }
   const zoom = getZoomLevel(store.getState())

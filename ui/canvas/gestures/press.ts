@@ -16,6 +16,7 @@ import { resizeSelected } from './resize'
 import { followPointer, type Gesture, runGesture } from './runGesture'
 import { movePivot, roundCorners } from './shape'
 import type { Stage } from './stage'
+import { touchFace } from './touch'
 import { turnSelected } from './turn'
 
 /** What can be dragged on the selection. The view marks it with `data-handle`. */
@@ -34,6 +35,10 @@ export function pressCanvas(stage: Stage, event: PointerEvent): void {
   const state = store.getState()
   const point = getPointOfView(state, viewer.getBoundingClientRect(), event)
   const hit = findHit(listPickable(state), getSelectedIds(state), point)?.id
+  if (event.pointerType === 'touch') {
+    touchFace(stage, event, () => select(store, hit ? [hit] : []))
+    return
+  }
   const pick = event.shiftKey || isCtrl(event) ? pickOneMore : pickAlone
   pick(stage, event, point, hit)
 }

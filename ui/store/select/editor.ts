@@ -1,15 +1,6 @@
 import type { DialogInfo, DialogName } from '../dialogs'
 import type { CaptureInfo, EditorState, OPRAnalysisInfo, Shape } from '../editor/state'
 import type { RootState } from '../rootReducer'
-import { variables } from '../variables'
-import {
-  getConditionalLineViewVisibility,
-  getLayerViewVisibility,
-  getMultimediaPanelVisibility,
-  getPropertyViewVisibility,
-  getRunViewVisibility,
-} from './panels'
-import { getRulerVisibility } from './preferences'
 
 const read =
   <Field extends keyof EditorState>(field: Field) =>
@@ -108,26 +99,3 @@ export const getRunWindowClippedShape =
   (shape: Shape) =>
   ({ setting }: RootState): Shape =>
     shape !== 'circle' && setting.isCropped ? 'circle' : shape
-
-const sum = (...parts: (number | false)[]): number => parts.reduce<number>((total, part) => total + (part || 0), 0)
-
-/** What the panels, tabs and rulers take from the window's width. */
-export const getPreviewOutsideWidth = (state: RootState): number =>
-  sum(
-    getLayerViewVisibility(state) && getLayerViewWidth(state),
-    getLayerViewVisibility(state) && getConditionalLineViewVisibility(state) && getConditionalLineViewWidth(state),
-    getMultimediaPanelVisibility(state) && getMultimediaPanelWidth(state),
-    getPropertyViewVisibility(state) && getPropertyViewWidth(state),
-    getRunViewVisibility(state) && getRunViewWidth(state),
-    variables.leftNaviBarWidth,
-    getRulerVisibility(state) && variables.rulerWidth,
-  )
-
-export const getPreviewOutsideHeight = (state: RootState): number =>
-  sum(
-    variables.titleBarHeight,
-    variables.topMenuBarHeight,
-    variables.timeControlerHeight,
-    variables.editorFooterHeight,
-    getRulerVisibility(state) && variables.rulerWidth,
-  )

@@ -1,0 +1,57 @@
+import { expect, test } from 'vitest'
+import { MAX_ZOOM, MIN_ZOOM } from '../../share/constant/limits'
+import { changeZoomLevel, setFitInWindow } from '../store/editor/editor'
+import { getFitInWindow, getZoomLevel } from '../store/select/editor'
+import { makeStore } from '../store/testStore'
+import { getPointOfView, getScroll, keepCentred, scrollTo } from './view'
+
+function open(width: number, height: number) {
+  const store = makeStore()
+  const follow = keepCentred(store)
+  let size: [number, number] = [width, height]
+  store.subscribe(() => follow(...size))
+  follow(...size)
+  const resize = (...next: [number, number]) => {
+    size = next
+    follow(...size)
+  }
+  const zoomTo = (level: number) => store.dispatch(changeZoomLevel({ level, min: MIN_ZOOM, max: MAX_ZOOM }))
+  const getZoom = () => Math.round(getZoomLevel(store.getState()) * 100) / 100
+  return { store, resize, zoomTo, getZoom }
+}
+
+test('the face of 450 pixels goes to the middle whenever canvas or zoom have another size', () => {
+  const { store, resize, zoomTo } = open(900, 500)
+  expect(getScroll(store.getState())).toEqual({ x: -225, y: -25 })
+  zoomTo(2)
+  expect(getScroll(store.getState())).toEqual({ x: 0, y: 100 })
+  scrollTo(store, { x: 50, y: -9999 })
+  expect(getScroll(store.getState())).toEqual({ x: 50, y: -3000 })
+  resize(450, 450)
+  expect(getScroll(store.getState())).toEqual({ x: 112.5, y: 112.5 })
+  const corner = { left: 100, top: 70 } as DOMRect
+  expect(getPointOfView(store.getState(), corner, { clientX: 325, clientY: 295 })).toEqual({ x: 225, y: 225 })
+})
+
+test.each([
+  [900, 500, 1.09],
+  [9000, 9000, MAX_ZOOM],
+  [100, 100, MIN_ZOOM],
+])('in a canvas of %d by %d it fits at %d', (width, height, zoom) => {
+  const { store, getZoom } = open(width, height)
+  store.dispatch(setFitInWindow(true))
+  expect([getZoom(), getFitInWindow(store.getState())]).toEqual([zoom, false])
+})
+
+test('a face that fits already waits for another window, unless the designer zooms', () => {
+  const waiting = open(460, 460)
+  waiting.store.dispatch(setFitInWindow(true))
+  waiting.resize(910, 910)
+  expect(waiting.getZoom()).toBe(2)
+
+  const zoomed = open(460, 460)
+  zoomed.store.dispatch(setFitInWindow(true))
+  zoomed.zoomTo(1.5)
+  zoomed.resize(910, 910)
+  expect(zoomed.getZoom()).toBe(1.5)
+})
