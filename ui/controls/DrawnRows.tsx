@@ -1,5 +1,5 @@
 import { defaultRangeExtractor, type Range, useVirtualizer } from '@tanstack/react-virtual'
-import type { ReactNode, RefObject } from 'react'
+import { type ReactNode, type RefObject, useEffect, useReducer } from 'react'
 
 type DrawnRowsProps<Row> = {
   rows: readonly Row[]
@@ -14,6 +14,9 @@ type DrawnRowsProps<Row> = {
   drawRow: (row: Row, index: number) => ReactNode
 }
 
+/** The pixels that are drawn before the room of the list is known. */
+const FIRST_HEIGHT = 640
+
 /** Of a long list, the rows in sight and a few around them. */
 export function DrawnRows<Row extends { id: string }>(props: DrawnRowsProps<Row>) {
   const { rows, rowHeight, scrollArea, kept, overscan = 8, drawRow } = props
@@ -27,10 +30,13 @@ export function DrawnRows<Row extends { id: string }>(props: DrawnRowsProps<Row>
     count: rows.length,
     getScrollElement: () => scrollArea.current,
     estimateSize: () => rowHeight,
-    initialRect: { width: 0, height: 20 * rowHeight },
+    initialRect: { width: 0, height: FIRST_HEIGHT },
     overscan,
     rangeExtractor,
   })
+  // What scrolls comes to the page after its rows, so only a second look finds it.
+  const [, lookAgain] = useReducer(() => true, false)
+  useEffect(lookAgain, [])
   return (
     <div style={{ position: 'relative', height: virtual.getTotalSize() }}>
       {virtual.getVirtualItems().map(({ index, start }) => {

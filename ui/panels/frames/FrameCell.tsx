@@ -1,5 +1,5 @@
 import { X } from 'lucide-react'
-import { memo } from 'react'
+import { memo, useDeferredValue } from 'react'
 import type { SequenceFrame } from '../../../share/types/propertyValues'
 import { IconButton } from '../../controls/Button'
 import { CutText } from '../../controls/CutText'
@@ -19,36 +19,53 @@ type FrameCellProps = {
 }
 
 export const FrameCell = memo(function FrameCell({ id, index, frame, isPicked, isOnly }: FrameCellProps) {
-  const store = useAppStore()
+  // Pictures first: what a frame is worked on with comes as soon as the list stands still.
+  const hasControls = useDeferredValue(true, false)
   return (
     <div role="option" aria-selected={isPicked} tabIndex={-1} draggable className={styles.frame}>
       <span className={styles.number}>{index + 1}</span>
-      {!isOnly && (
-        <IconButton
-          label="Delete"
-          size="mini"
-          className={styles.corner}
-          onClick={() => editSequence(store, id, frames => frames.toSpliced(index, 1))}
-        >
-          <X className="icon s12" />
-        </IconButton>
-      )}
+      {hasControls && !isOnly && <DeleteButton id={id} index={index} />}
       <img alt="" src={loadable(frame.path)} decoding="async" draggable={false} />
-      <CutText text={frame.name} className={styles.name} />
-      {/* biome-ignore lint/a11y/noStaticElementInteractions: it only keeps clicks from the grid */}
-      {/* biome-ignore lint/a11y/useKeyWithClickEvents: the same */}
-      <span className={styles.count} onClick={event => event.stopPropagation()}>
-        Frame
-        <NumberField
-          key={id}
-          label="Frame"
-          values={[frame.frameCount ?? 1]}
-          min={1}
-          max={15}
-          decimalPoint={0}
-          onChange={count => setFrameCount(store, id, index, count)}
-        />
-      </span>
+      {hasControls ? (
+        <CutText text={frame.name} className={styles.name} />
+      ) : (
+        <span className={styles.name}>{frame.name}</span>
+      )}
+      {hasControls && <FrameCount key={id} id={id} index={index} count={frame.frameCount ?? 1} />}
     </div>
   )
 })
+
+function DeleteButton({ id, index }: { id: string; index: number }) {
+  const store = useAppStore()
+  return (
+    <IconButton
+      label="Delete"
+      size="mini"
+      className={styles.corner}
+      onClick={() => editSequence(store, id, frames => frames.toSpliced(index, 1))}
+    >
+      <X className="icon s12" />
+    </IconButton>
+  )
+}
+
+/** How many frames of playback the image lasts. */
+function FrameCount({ id, index, count }: { id: string; index: number; count: number }) {
+  const store = useAppStore()
+  return (
+    // biome-ignore lint/a11y/noStaticElementInteractions: it only keeps clicks from the grid
+    // biome-ignore lint/a11y/useKeyWithClickEvents: the same
+    <span className={styles.count} onClick={event => event.stopPropagation()}>
+      Frame
+      <NumberField
+        label="Frame"
+        values={[count]}
+        min={1}
+        max={15}
+        decimalPoint={0}
+        onChange={next => setFrameCount(store, id, index, next)}
+      />
+    </span>
+  )
+}

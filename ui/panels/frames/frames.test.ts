@@ -171,6 +171,15 @@ describe('in the browser', () => {
     await page.keyboard.press('Escape')
   })
 
+  test('of 3000 frames those in sight are drawn, from the first scroll on', async () => {
+    await story.show('Frames/Many')
+    await page.getByRole('listbox').evaluate(list => {
+      list.scrollTop = 184 * 500
+    })
+    await page.getByText('ripple_1001.png').waitFor()
+    expect(await page.getByRole('option').count()).toBeLessThan(40)
+  })
+
   test('a press on the title closes the panel', async () => {
     await page.getByRole('button', { name: 'Image Sequence' }).click()
     expect(await page.getByRole('listbox').count()).toBe(0)

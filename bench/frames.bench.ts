@@ -1,0 +1,133 @@
+import { openStory } from '../scripts/openStory'
+import { describeTimes } from './measure'
+
+const ROUNDS = 25
+
+/** The panel of an image sequence alone, with 3000 frames; and the dialog for pictures from elsewhere, with 1000. */
+export default async function benchFrames(report: (line: string) => void): Promise<void> {
+  const { page, show, stop } = await openStory('Frames/Many', { isFast: true })
+  report(`the panel appears (at most 100 ms):                ${describeTimes(await page.evaluate(reopen, ROUNDS))}`)
+  report(`a pressed frame has its new look (at most 16 ms):  ${describeTimes(await page.evaluate(press, ROUNDS))}`)
+  report(`1000 frames are moved (at most 30 ms):             ${describeTimes(await page.evaluate(move, ROUNDS))}`)
+  const frames = await page.evaluate(scroll)
+  const late = frames.filter(time => time > 34).length
+  report(`scrolling: ${late} of ${frames.length} took longer than 33 ms (none should)`)
+  await show('Pictures/ThousandComponents')
+  report(`"Add Components" opens (at most 100 ms):           ${describeTimes(await page.evaluate(openDialog, ROUNDS))}`)
+  await stop()
+}
+
+// These run in the page, so they can use nothing from outside.
+
+/** Until the frames could be painted. */
+async function reopen(rounds: number): Promise<number[]> {
+  const { dispatch } = Reflect.get(window, 'store')
+  const times: number[] = []
+  for (let round = 0; round < rounds; round++) {
+    dispatch({ type: 'persistence/setMultimediaViewVisibility', payload: false })
+    await new Promise(requestAnimationFrame)
+    const start = performance.now()
+    dispatch({ type: 'persistence/setMultimediaViewVisibility', payload: true })
+    await new Promise<void>(queueMicrotask)
+    times.push(
+      document.querySelector('[role=option]')?.getBoundingClientRect() ? performance.now() - start : Number.NaN,
+    )
+    await new Promise(requestAnimationFrame)
+  }
+  return times.slice(5)
+}
+
+async function press(rounds: number): Promise<number[]> {
+  const times: number[] = []
+  for (let round = 0; round < rounds; round++) {
+    const frame = document.querySelectorAll('[role=option]')[round % 4]
+    const { left = 0, top = 0 } = frame?.getBoundingClientRect() ?? {}
+    const start = performance.now()
+    const place = { clientX: left + 50, clientY: top + 50 }
+    frame?.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true, ...place }))
+    await new Promise<void>(queueMicrotask)
+    frame?.getBoundingClientRect()
+    times.push(frame?.ariaSelected === 'true' ? performance.now() - start : Number.NaN)
+    window.dispatchEvent(new PointerEvent('pointerup'))
+    await new Promise(requestAnimationFrame)
+  }
+  return times.slice(5)
+}
+
+/** The first ones, behind all others. */
+async function move(rounds: number): Promise<number[]> {
+  const { getState } = Reflect.get(window, 'store')
+  const list = document.querySelector('[role=listbox]') as HTMLElement
+  const times: number[] = []
+  const goTo = async (top: number) => {
+    list.scrollTop = top
+    await new Promise(requestAnimationFrame)
+    await new Promise(requestAnimationFrame)
+  }
+  const find = (number: number) => {
+    const frame = [...document.querySelectorAll('[role=option]')].find(({ textContent }) =>
+      textContent?.startsWith(`${number}ripple`),
+    )
+    const { left = 0, top = 0 } = frame?.getBoundingClientRect() ?? {}
+    return { frame, place: { bubbles: true, cancelable: true, clientX: left + 90, clientY: top + 50 } }
+  }
+  const click = async (number: number, shiftKey: boolean) => {
+    const { frame, place } = find(number)
+    for (const type of ['pointerdown', 'pointerup', 'click']) {
+      frame?.dispatchEvent(new PointerEvent(type, { ...place, shiftKey }))
+      await new Promise<void>(queueMicrotask)
+    }
+  }
+  for (let round = 0; round < rounds; round++) {
+    await goTo(0)
+    await click(1, false)
+    await goTo(499 * 184)
+    await click(1000, true)
+    await new Promise(requestAnimationFrame)
+    const held = find(1000)
+    held.frame?.dispatchEvent(new DragEvent('dragstart', { ...held.place, dataTransfer: new DataTransfer() }))
+    await goTo(list.scrollHeight)
+    const last = find(3000)
+    last.frame?.dispatchEvent(new DragEvent('dragover', last.place))
+    await new Promise(requestAnimationFrame)
+    const before = getState().watchface.present
+    const start = performance.now()
+    held.frame?.dispatchEvent(new DragEvent('dragend', { bubbles: true }))
+    await new Promise<void>(queueMicrotask)
+    list.getBoundingClientRect()
+    times.push(getState().watchface.present === before ? Number.NaN : performance.now() - start)
+  }
+  return times.slice(5)
+}
+
+async function scroll(): Promise<number[]> {
+  const list = document.querySelector('[role=listbox]') as HTMLElement
+  const times: number[] = []
+  let before = await new Promise(requestAnimationFrame)
+  // As fast as a wheel that is turned without a pause.
+  for (let top = 0; top < 40_000; top += 100) {
+    list.scrollTop = top
+    const now = await new Promise(requestAnimationFrame)
+    times.push(now - before)
+    before = now
+  }
+  return times
+}
+
+async function openDialog(rounds: number): Promise<number[]> {
+  const { dispatch, getState } = Reflect.get(window, 'store')
+  const info = getState().editor.dialogInfos.ImportFileDialog
+  const times: number[] = []
+  for (let round = 0; round < rounds; round++) {
+    dispatch({ type: 'editor/updateDialogInfo', payload: { ...info, visibility: false } })
+    await new Promise(requestAnimationFrame)
+    const start = performance.now()
+    dispatch({ type: 'editor/updateDialogInfo', payload: info })
+    while (!document.querySelector('[role=dialog] img')) {
+      await new Promise<void>(queueMicrotask)
+    }
+    times.push(performance.now() - start)
+    await new Promise(requestAnimationFrame)
+  }
+  return times.slice(5)
+}
