@@ -1,4 +1,5 @@
 import { useEffect } from 'react'
+import { DialogWrapperGroup } from '../ui/frame/dialogViews'
 import { EditorPage } from '../ui/frame/editor/EditorPage'
 import { useKeyboardListener } from '../ui/frame/useKeyboardListener'
 import { useAppDispatch } from '../ui/store/hooks'
@@ -30,7 +31,12 @@ export const Gestures = () => (
 
 function Page() {
   useKeyboardListener()
-  return <EditorPage />
+  return (
+    <>
+      <DialogWrapperGroup />
+      <EditorPage />
+    </>
+  )
 }
 
 function Aids() {
