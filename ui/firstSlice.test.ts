@@ -35,7 +35,7 @@ test('a rectangle goes the whole way from the menu to the disk and back', async 
   const [x, y] = [Number(await read('X')), Number(await read('Y'))]
 
   // Picked and dragged: the release over another panel ends the gesture.
-  const box = await page.locator('main svg rect').boundingBox()
+  const box = await page.locator('main polygon').boundingBox()
   const middle = { x: (box?.x ?? 0) + 20, y: (box?.y ?? 0) + 20 }
   await page.mouse.click(middle.x - 200, middle.y)
   await expect.poll(() => layer.getAttribute('aria-selected')).toBe('false')
