@@ -1,11 +1,19 @@
 import { Tooltip as BaseTooltip } from '@base-ui/react/tooltip'
-import type { ComponentProps, ReactElement } from 'react'
+import { useRender } from '@base-ui/react/use-render'
+import {
+  type ComponentProps,
+  type FocusEvent,
+  type PointerEvent,
+  type ReactElement,
+  useEffect,
+  useRef,
+  useState,
+} from 'react'
 import { useAppSelector } from '../store/hooks'
 import { getToolTipVisibility } from '../store/select/preferences'
 import { getKeyLabel, type ShortcutRecord } from '../store/shortcuts'
 import { variables } from '../store/variables'
 import styles from './Tooltip.module.css'
-import { useAnchorPage } from './useAnchorPage'
 
 type TooltipProps = {
   title: string
@@ -21,21 +29,71 @@ type TooltipProps = {
   children: ReactElement<ComponentProps<'button'>>
 }
 
-/** Tells what the pointer rests on, or what the keyboard has reached, unless the designer has switched that off. */
-export function Tooltip(props: TooltipProps) {
-  const { title, open = true, onlyIfCut, shortcut, side = 'bottom', align, children } = props
-  const isWanted = useAppSelector(getToolTipVisibility) && open && title !== ''
-  const { anchor, container } = useAnchorPage()
-  const onOpenChange = (isOpening: boolean, { trigger, cancel }: BaseTooltip.Root.ChangeEventDetails) => {
-    if (isOpening && onlyIfCut && trigger && trigger.scrollWidth <= trigger.clientWidth) {
-      cancel()
+/**
+ * Tells what the pointer rests on, or what the keyboard has reached, unless the designer has switched that off. A panel
+ * has a hundred of them, so each is made when it is needed.
+ */
+export function Tooltip({ open = true, onlyIfCut, children, ...content }: TooltipProps) {
+  const isWanted = useAppSelector(getToolTipVisibility) && open && content.title !== ''
+  const [anchor, setAnchor] = useState<HTMLElement>()
+  const timer = useRef<number>(undefined)
+  useEffect(() => () => clearTimeout(timer.current), [])
+  const openAfter = (delay: number, element: HTMLElement) => {
+    clearTimeout(timer.current)
+    if (!onlyIfCut || element.scrollWidth > element.clientWidth) {
+      timer.current = window.setTimeout(() => setAnchor(element), delay)
     }
   }
+  const close = () => {
+    clearTimeout(timer.current)
+    if (anchor) {
+      lastClosed = performance.now()
+      setAnchor(undefined)
+    }
+  }
+  const element = useRender({
+    render: children,
+    props: {
+      onPointerEnter: ({ pointerType, currentTarget }: PointerEvent<HTMLElement>) => {
+        const isNext = performance.now() - lastClosed < NEXT_TIME
+        if (pointerType !== 'touch') {
+          openAfter(isNext ? 0 : variables.tooltipDelay, currentTarget)
+        }
+      },
+      onPointerLeave: close,
+      onPointerDown: close,
+      onFocus: ({ target, currentTarget }: FocusEvent<HTMLElement>) => {
+        if (target.matches(':focus-visible')) {
+          openAfter(0, currentTarget)
+        }
+      },
+      onBlur: close,
+    },
+  })
   return (
-    <BaseTooltip.Root disabled={!isWanted} disableHoverablePopup onOpenChange={onOpenChange}>
-      <BaseTooltip.Trigger ref={anchor} delay={variables.tooltipDelay} render={children} />
-      <BaseTooltip.Portal container={container}>
-        <BaseTooltip.Positioner side={side} align={align} sideOffset={4} collisionPadding={2}>
+    <>
+      {element}
+      {anchor && isWanted && <TooltipPopup {...content} anchor={anchor} onClose={close} />}
+    </>
+  )
+}
+
+/** Milliseconds after one has closed, in which the next opens at once. */
+const NEXT_TIME = 400
+let lastClosed = Number.NEGATIVE_INFINITY
+
+type TooltipPopupProps = Pick<TooltipProps, 'title' | 'shortcut' | 'side' | 'align'> & {
+  anchor: HTMLElement
+  onClose: () => void
+}
+
+function TooltipPopup({ title, shortcut, side = 'bottom', align, anchor, onClose }: TooltipPopupProps) {
+  // In the main window, one of a dialog belongs into the dialog's own portal.
+  const page = anchor.ownerDocument
+  return (
+    <BaseTooltip.Root open disableHoverablePopup onOpenChange={onClose}>
+      <BaseTooltip.Portal container={page === document ? undefined : page.body}>
+        <BaseTooltip.Positioner anchor={anchor} side={side} align={align} sideOffset={4} collisionPadding={2}>
           <BaseTooltip.Popup className={styles.tooltip}>
             {title}
             {shortcut && <kbd className={styles.key}>{getKeyLabel(shortcut)}</kbd>}
