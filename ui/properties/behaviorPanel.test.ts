@@ -1,0 +1,101 @@
+import type { UnknownAction } from '@reduxjs/toolkit'
+import type { Page } from 'playwright-core'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { openStory } from '../../scripts/openStory'
+import type { TimeFormat } from '../../share/types/element'
+import { make } from '../model/testScene'
+import type { AppStore } from '../store/rootReducer'
+import { getFaceScene, openTestFace } from '../store/testStore'
+import { initWatchfaceSlice, loadScene } from '../store/watchface/document'
+import { addColon, addDate, addDigitalClock } from '../store/watchface/newLayers'
+import { setIsExpanded } from '../store/watchface/properties'
+import { changeCurrentElements } from '../store/watchface/selection'
+
+let story: Awaited<ReturnType<typeof openStory>>
+let page: Page
+beforeAll(async () => {
+  story = await openStory('Properties/Panel', { search: 'face=empty' })
+  page = story.page
+  await page.waitForFunction(() => Reflect.get(window, 'store'))
+})
+afterAll(() => story?.stop())
+
+const dispatch = (action: UnknownAction) =>
+  page.evaluate(sent => void (Reflect.get(window, 'store') as AppStore).dispatch(sent), action)
+/** The number of steps, and the first layer that is selected. */
+const getState = () =>
+  page.evaluate(() => {
+    const { past, present } = (Reflect.get(window, 'store') as AppStore).getState().watchface
+    const element = present.scenes[0]?.child.find(({ id }) => present.selectedElements.includes(id))
+    return { steps: past.length, element }
+  })
+
+const ROWS = ['Time Zone', 'Local Calendar', 'Hour Format', 'Leading zero', 'Apply Blinking Effect', 'Language']
+const clock = (...digitalClockTypes: TimeFormat[]) => addDigitalClock({ digitalClockTypes })
+test.each<[string, UnknownAction, string]>([
+  ['a free clock', clock('custom'), 'Time Zone, Local Calendar, Language'],
+  ['a clock of hours and minutes', clock('hm'), 'Time Zone, Hour Format, Leading zero, Apply Blinking Effect'],
+  ['hours', clock('h'), 'Time Zone, Hour Format, Leading zero'],
+  ['minutes', clock('m'), 'Time Zone, Leading zero'],
+  ['digits of hours', clock('hh_10', 'hh_1'), 'Time Zone, Hour Format, Leading zero'],
+  ['digits of seconds', clock('ss_10', 'ss_1'), 'Time Zone'],
+  ['a colon', addColon(), 'Apply Blinking Effect'],
+  ['a date', addDate({ type: 'icuDate' }), 'Time Zone, Local Calendar, Language'],
+])('the rows of %s', async (_name, add, rows) => {
+  await dispatch(add)
+  const texts = await page.locator('aside').innerText()
+  expect(ROWS.filter(row => texts.split('\n').includes(row))).toEqual(rows.split(', '))
+})
+
+test('the languages of a date change once the designer agrees', async () => {
+  await dispatch(addDate({ type: 'icuDate' }))
+  const { steps } = await getState()
+  const getLanguages = async () => (await getState()).element?.categories.date?.properties.language.value
+  const open = () => page.getByRole('button', { name: 'Language Setting' }).press('Enter')
+  const dialog = page.getByRole('dialog')
+  await open()
+  await dialog.getByPlaceholder('Search').fill('french')
+  await dialog.getByLabel('Select all (0)').click()
+  await dialog.getByLabel('French(France) is the default').click()
+  await dialog.getByPlaceholder('Search').fill('korean')
+  await dialog.getByLabel('Korean', { exact: true }).click()
+  expect(await dialog.getByText(/^Select all/).innerText()).toBe('Select all (6)')
+  await page.keyboard.press('Enter')
+  expect(await dialog.count()).toBe(0)
+  expect(await getLanguages()).toEqual(['fr_FR', 'fr_BE', 'fr_CA', 'fr_LU', 'fr_CH', 'ko_KR'])
+  await open()
+  await dialog.getByLabel('Select all (6)').click()
+  await page.keyboard.press('Escape')
+  expect([(await getLanguages())?.length, (await getState()).steps]).toEqual([6, steps + 1])
+})
+
+test('both warnings about apps come when their choice is new, until the designer silences them', async () => {
+  const scene = getFaceScene(openTestFace([make('a')]))
+  await dispatch(initWatchfaceSlice())
+  await dispatch(loadScene([scene]))
+  await dispatch(setIsExpanded({ id: 'a', category: 'action', propValue: true }))
+  await dispatch(changeCurrentElements({ elements: ['a'] }))
+  const choose = async (field: string, option: string) => {
+    await page.getByRole('combobox', { name: field, exact: true }).click()
+    await page.getByRole('option', { name: option, exact: true }).click()
+  }
+  const isWarned = async () => (await page.getByRole('dialog').count()) > 0
+  const { steps } = await getState()
+  await page.getByLabel('Apply Action').click()
+  await choose('Action', 'Open App')
+  await page.getByText('Certain devices may not support').waitFor()
+  await page.getByLabel('Do not show again').click()
+  await page.keyboard.press('Enter')
+  expect(await page.getByLabel('App ID').isDisabled()).toBe(true)
+  await choose('Open App', 'Custom')
+  await page.getByText('You can add more applications').waitFor()
+  await page.keyboard.press('Escape')
+  await choose('Open App', 'Custom')
+  expect(await isWarned()).toBe(false)
+  await page.getByLabel('App ID').fill(' com.example ')
+  await page.keyboard.press('Enter')
+  await choose('Action', 'None')
+  await choose('Action', 'Open App')
+  expect([await isWarned(), await page.getByLabel('App ID').inputValue()]).toEqual([false, 'com.example'])
+  expect((await getState()).steps).toBe(steps + 6)
+})
