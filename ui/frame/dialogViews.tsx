@@ -52,9 +52,13 @@ const DIALOG_VIEWS: { [Name in DialogName]: ComponentType<DialogProps<Name>> } =
   CheckOffScreenAODDialog: lazy(async () => ({
     default: (await import('../dialogs/publish/CheckOffScreenAODDialog')).CheckOffScreenAODDialog,
   })),
-  PreferencesDialog: NotBuilt,
-  SettingDialog: NotBuilt,
-  AddNewOrEditIdDialog: NotBuilt,
+  PreferencesDialog: lazy(async () => ({
+    default: (await import('../dialogs/preferences/PreferencesDialog')).PreferencesDialog,
+  })),
+  SettingDialog: lazy(async () => ({ default: (await import('../dialogs/settings/SettingDialog')).SettingDialog })),
+  AddNewOrEditIdDialog: lazy(async () => ({
+    default: (await import('../dialogs/settings/AddNewOrEditIdDialog')).AddNewOrEditIdDialog,
+  })),
   ImportImageSequenceDialog: lazy(async () => ({
     default: (await import('../dialogs/pictures/ImportAnimationDialog')).ImportImageSequenceDialog,
   })),

@@ -51,7 +51,8 @@ export const isSystemStringResource = (state: RootState, id: string): boolean =>
 export const isStringResourceIdIncluded = (state: RootState, id: string, scope: 'user' | 'all' = 'all'): boolean =>
   Object.hasOwn(defaults[scope](state), id)
 
-const getUserTextsById = createDocumentSelector([getUserStringResourceValue], convertToStringResourceByIdList)
+/** The designer's texts with their translations, by their Text IDs. */
+export const getUserTextsById = createDocumentSelector([getUserStringResourceValue], convertToStringResourceByIdList)
 /** One of the designer's texts with its translations. */
 export const getUserStringResourceById = (state: RootState, id: string): StringResourceByIdInfo | undefined =>
   getOwn(getUserTextsById(state), id)

@@ -1,0 +1,59 @@
+import { Popup } from '../../controls/dialog/Popup'
+import { useDraft } from '../../controls/dialog/useDraft'
+import { TextField } from '../../controls/fields/TextField'
+import { initStringResourceByIdInfo } from '../../data/texts/stringResources'
+import { type DialogProps, openDialog } from '../../store/dialogs'
+import { useAppStore } from '../../store/hooks'
+import { isSystemStringResource } from '../../store/select/texts'
+import { LocalizationList } from './LocalizationList'
+import styles from './Settings.module.css'
+import { findTextFault, findTextIdFault, isSameText } from './textIdRules'
+
+/** One of the project's texts, in every language that it needs. Whoever opens it keeps the answer. */
+export function AddNewOrEditIdDialog({ options, onClose }: DialogProps<'AddNewOrEditIdDialog'>) {
+  const { title, userTextIds, handleUpdateId, stringResourceById = initStringResourceByIdInfo() } = options
+  const { dispatch, getState } = useAppStore()
+  const { draft, change, read } = useDraft(() => ({ textId: options.textId ?? '', ...stringResourceById }))
+  const idFault = findTextIdFault(draft.textId)
+  const textFault = findTextFault(draft.defaultValue)
+  const isReady = !idFault && !textFault && draft.textId.trim() !== '' && draft.defaultValue.trim() !== ''
+
+  const close = (isConfirmed: boolean) => {
+    const { textId, ...text } = read()
+    if (isConfirmed && !isSameText(text, stringResourceById)) {
+      const isTaken = isSystemStringResource(getState(), textId) || userTextIds.includes(textId)
+      if (title === 'Add new ID' && isTaken) {
+        dispatch(openDialog('WarningDialog', { msg: 'ID already exists' }))
+        return
+      }
+      handleUpdateId(textId, text)
+    }
+    onClose()
+  }
+  const content = (
+    <>
+      <TextField
+        title="ID"
+        clearButton
+        disabled={title === 'Edit ID'}
+        isWrong={!!idFault}
+        values={[draft.textId]}
+        onChangeDynamic={textId => change({ textId })}
+      />
+      {idFault && <p className={styles.wrong}>{idFault}</p>}
+      <TextField
+        title="Default value"
+        clearButton
+        isWrong={!!textFault}
+        values={[draft.defaultValue]}
+        onChangeDynamic={defaultValue => change({ defaultValue })}
+      />
+      {textFault && <p className={styles.wrong}>{textFault}</p>}
+      <LocalizationList
+        texts={draft.localizationArray}
+        onChange={update => change({ localizationArray: update(read().localizationArray) })}
+      />
+    </>
+  )
+  return <Popup title={title} size="medium" cancelable okDisabled={!isReady} content={content} onClose={close} />
+}

@@ -1,0 +1,57 @@
+import {
+  IPC_MESSAGE_LOAD_STRINGRESOURCES_DATA,
+  IPC_MESSAGE_OPEN_GENERAL_DIALOG,
+  IPC_MESSAGE_OPEN_SAVE_DIALOG,
+  IPC_MESSAGE_SAVE_STRINGRESOURCES_DATA,
+} from '../../../share/constant/ipcMessages'
+import { getErrorMessage } from '../../../share/util/errors'
+import { getDuplicateStringResourceIds } from '../../data/texts/stringResources'
+import { ipcInvoke, ipcSendSync } from '../../desktop/hostMessages'
+import { openDialog } from '../../store/dialogs'
+import type { AppStore } from '../../store/rootReducer'
+import { getSystemTextIdInStringResource, getUserStringResourceValue, getUserTextsById } from '../../store/select/texts'
+import { updateUserStringResource } from '../../store/stringResource'
+import { mergeTexts, readImportedTexts } from './textIdRules'
+
+/** Takes in what a translator has sent back. */
+export async function importTexts(store: AppStore): Promise<void> {
+  const { dispatch, getState } = store
+  const [file] = ipcSendSync(IPC_MESSAGE_OPEN_GENERAL_DIALOG, 'Custom File Type', ['zip'], false) ?? []
+  if (!file) {
+    return
+  }
+  const answer = await ipcInvoke(IPC_MESSAGE_LOAD_STRINGRESOURCES_DATA, file).catch(error => ({
+    err: { message: getErrorMessage(error) },
+  }))
+  if (!answer || 'err' in answer) {
+    if (answer) {
+      warn(store, answer.err.message)
+    }
+    return
+  }
+  const imported = readImportedTexts(answer.result, getSystemTextIdInStringResource(getState()))
+  const merge = () =>
+    dispatch(updateUserStringResource(mergeTexts(getUserTextsById(getState()), imported, answer.result)))
+  if (getDuplicateStringResourceIds(imported, getUserTextsById(getState())).length > 0) {
+    const msg = 'The file contains existing text ID, Do you want to overwrite it?'
+    const handleClose = (isConfirmed: boolean) => isConfirmed && merge()
+    dispatch(openDialog('WarningDialog', { msg, cancelable: true, handleClose }))
+  } else if (Object.keys(imported).length > 0) {
+    merge()
+  }
+}
+
+/** Writes the project's own texts as an archive of Android's string files. */
+export async function exportTexts(store: AppStore): Promise<void> {
+  const file = ipcSendSync(IPC_MESSAGE_OPEN_SAVE_DIALOG)
+  if (!file) {
+    return
+  }
+  try {
+    await ipcInvoke(IPC_MESSAGE_SAVE_STRINGRESOURCES_DATA, file, getUserStringResourceValue(store.getState()))
+  } catch (error) {
+    warn(store, `The texts could not be exported. ${getErrorMessage(error)}`)
+  }
+}
+
+const warn = ({ dispatch }: AppStore, msg: string) => dispatch(openDialog('WarningDialog', { msg }))
