@@ -1,0 +1,41 @@
+import { useState } from 'react'
+import { DialogTabs } from '../../controls/dialog/DialogTabs'
+import { Popup } from '../../controls/dialog/Popup'
+import { useDraft } from '../../controls/dialog/useDraft'
+import type { DialogProps } from '../../store/dialogs'
+import { useAppStore } from '../../store/hooks'
+import { GeneralPage } from './GeneralPage'
+import { PluginsPage } from './PluginsPage'
+import { applyPreferences, forgetPackages, openPreferences, type PreferenceDraft } from './preferenceDraft'
+import { ViewPage } from './ViewPage'
+
+/** What every page edits: the one working copy of them all. */
+export type PreferencePageProps = {
+  draft: PreferenceDraft
+  onChange: (part: Partial<PreferenceDraft>) => void
+  /** Also after the page was drawn, such as when the host has answered. */
+  readDraft: () => PreferenceDraft
+}
+
+const PAGES = { GENERAL: GeneralPage, VIEW: ViewPage, PLUGINS: PluginsPage }
+type PageName = keyof typeof PAGES
+const PAGE_NAMES = Object.keys(PAGES) as PageName[]
+
+/** How the editor behaves in all projects. */
+export function PreferencesDialog({ onClose }: DialogProps<'PreferencesDialog'>) {
+  const store = useAppStore()
+  const preferences = useDraft(() => openPreferences(store.getState()))
+  const [name, setName] = useState<PageName>('GENERAL')
+  const Page = PAGES[name]
+  const close = (isConfirmed: boolean) => {
+    void (isConfirmed ? applyPreferences(store, preferences.read()) : forgetPackages())
+    onClose()
+  }
+  const content = (
+    <>
+      <DialogTabs names={PAGE_NAMES} selected={name} onSelect={setName} />
+      <Page draft={preferences.draft} onChange={preferences.change} readDraft={preferences.read} />
+    </>
+  )
+  return <Popup title="Preferences" size="medium" cancelable focusesFrame content={content} onClose={close} />
+}
