@@ -33,3 +33,20 @@ test('a drag that ends over a panel is one undo step, and what lies beyond the c
   await page.keyboard.press('Control+z')
   expect(await getPlace()).toEqual([0, 0])
 })
+
+test('scrolling draws nothing again, and zooming no layer', async () => {
+  const { page } = story
+  const turnWheel = (ctrlKey: boolean) =>
+    getDrawnViews(page, () =>
+      page.locator('main').evaluate((canvas, ctrlKey) => {
+        canvas.dispatchEvent(new WheelEvent('wheel', { deltaY: 30, ctrlKey, cancelable: true }))
+      }, ctrlKey),
+    )
+  const getY = async () => (await page.locator('main polygon').boundingBox())?.y ?? 0
+  const before = await getY()
+  expect(await turnWheel(false)).toEqual({})
+  expect(await getY()).toBeCloseTo(before - 30)
+  const zoomed = Object.keys(await turnWheel(true))
+  expect(zoomed).toContain('Footer')
+  expect(zoomed).not.toContain('ElementBox')
+})
