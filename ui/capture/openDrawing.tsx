@@ -40,7 +40,8 @@ export async function openDrawing(
   page.body.style.cssText = 'margin:0;overflow:hidden;background:transparent'
   const box = page.createElement('div')
   box.style.cssText = 'position:absolute;inset:0'
-  page.body.append(box)
+  // What an aborted capture still shows there is of no use any more.
+  page.body.replaceChildren(box)
   const root = createRoot(box)
   const loads = createLoads()
 
