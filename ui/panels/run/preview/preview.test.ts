@@ -26,6 +26,8 @@ async function openPreview(): Promise<Page> {
     if (!preview || !(await isShown(preview))) {
       throw new Error('there is no preview')
     }
+    // The host answers whether it may close.
+    preview.removeAllListeners('dialog').on('dialog', () => {})
     return preview
   }, 10_000)
 }
@@ -54,15 +56,18 @@ test('a screenshot is saved in each chosen way, and its path is told', async () 
   expect(await sharp(file ?? '').metadata()).toMatchObject({ width: 450, height: 450, hasAlpha: true })
 })
 
-test('an analysis shows what the always-on face would burn in', async () => {
+test('the panel follows how much of the always-on face is lit, and an analysis shows what may burn in', async () => {
   const preview = await openPreview()
   await press(preview, 'Always-on State')
-  const start = performance.now()
-  await press(preview, 'Analyze')
+  await app.page.getByText('Ratio : 0 %').waitFor()
+  const color = app.page.getByRole('textbox', { name: 'Hex' })
+  await color.fill('#ffffff')
+  await color.press('Enter')
+  await app.page.getByText(/Ratio : (9\d.*|100) %/).waitFor()
+  await press(app.page, 'Analyze')
+  await preview.getByText('Burn in Map').waitFor()
   await preview.getByText('AOD Analyzer').waitFor()
-  await preview.getByText('Burn in Map').waitFor({ timeout: 60_000 })
-  console.log('a whole day takes', Math.round(performance.now() - start), 'ms')
   expect(await preview.getByRole('button', { name: 'Always-on State' }).isEnabled()).toBe(false)
   await press(preview, 'Back')
-  expect(await isShown(preview)).toBe(true)
+  await preview.getByText('Preview Watch Face').waitFor()
 })
