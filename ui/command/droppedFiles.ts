@@ -16,8 +16,8 @@ type DroppedFiles = {
   animations: NamedPath[]
 }
 
-/** For a view on which files from the desktop can be dropped. */
-export function takeFiles(store: AppStore) {
+/** For a view on which files from the desktop can be dropped. They become layers, unless it has another use for them. */
+export function takeFiles(store: AppStore, drop: (store: AppStore, files: File[]) => Promise<void> = dropFiles) {
   const hasFiles = ({ dataTransfer }: DragEvent) => dataTransfer.types.includes('Files')
   return {
     onDragOver(event: DragEvent) {
@@ -28,7 +28,7 @@ export function takeFiles(store: AppStore) {
     onDrop(event: DragEvent) {
       if (hasFiles(event)) {
         event.preventDefault()
-        void dropFiles(store, [...event.dataTransfer.files])
+        void drop(store, [...event.dataTransfer.files])
       }
     },
   }

@@ -1,5 +1,6 @@
-import { type DragEvent, useEffect } from 'react'
+import { useEffect } from 'react'
 import type { Element } from '../../../share/types/element'
+import { takeFiles } from '../../command/droppedFiles'
 import { dropStyles } from '../../command/elementStyles'
 import { isFontStyleableElementType } from '../../model/elements/elementKinds'
 import { getOriginalResource, getStyle } from '../../model/styles/elementStyles'
@@ -20,15 +21,7 @@ export function StyleGrid({ id }: { id: string }) {
   }))
   const getDragHandlers = useStyleDrag(id)
   useEffect(() => forgetStyleMarks(store, id), [store, id])
-  const fileDrop = {
-    onDragOver: (event: DragEvent) => hasFiles(event) && event.preventDefault(),
-    onDrop: (event: DragEvent) => {
-      if (hasFiles(event)) {
-        event.preventDefault()
-        void dropStyles(store, id, [...event.dataTransfer.files])
-      }
-    },
-  }
+  const fileDrop = takeFiles(store, (_, files) => dropStyles(store, id, files))
   return list ? (
     <ul aria-label="Styles" className={styles.cells} {...fileDrop}>
       {list.map(({ path }, index) => (
@@ -48,8 +41,6 @@ export function StyleGrid({ id }: { id: string }) {
     </p>
   )
 }
-
-const hasFiles = ({ dataTransfer }: DragEvent): boolean => dataTransfer.types.includes('Files')
 
 function Description({ isFont }: { isFont: boolean }) {
   const device = useAppSelector(getProfileType) === 'watch' ? 'watch device' : 'device'
