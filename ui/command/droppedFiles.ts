@@ -62,7 +62,8 @@ export async function dropFiles(store: AppStore, files: readonly File[]): Promis
 export async function sortDroppedFiles({ dispatch }: AppStore, files: readonly File[]): Promise<DroppedFiles> {
   const paths = (await Promise.all(files.map(pathOf))).filter(isDefined)
   const { files: images } = checkFiles('image', paths)
-  const others = paths.filter(path => !images.some(image => image.path === path))
+  const known = new Set(images.map(({ path }) => path))
+  const others = paths.filter(path => !known.has(path))
   const { files: animations } = others.length > 0 ? checkFiles('multimedia', others) : { files: [] }
   if (images.length + animations.length < files.length) {
     dispatch(openDialog('WarningDialog', { msg: INVALID_TYPE_WARNING_MSG }))

@@ -43,10 +43,11 @@ export const listComponents = (files: readonly NamedPath[]): Component[] =>
 
 /** The hands come first, in their own order, and all else stays in the order that it has. */
 export function changeKind(components: readonly Component[], path: string, kind: Kind): Component[] {
-  const rank = ({ kind }: Component) => (isHand(kind) ? Object.keys(HANDS).indexOf(kind) : Infinity)
+  const order = Object.keys(HANDS)
+  const rank = ({ kind }: Component) => (isHand(kind) ? order.indexOf(kind) : order.length)
   return components
     .map(component => (component.file.path === path ? { ...component, kind } : component))
-    .toSorted((a, b) => (rank(a) === rank(b) ? 0 : rank(a) - rank(b)))
+    .toSorted((a, b) => rank(a) - rank(b))
 }
 
 /** With one hand comes a whole clock. */
