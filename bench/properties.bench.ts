@@ -16,6 +16,10 @@ export default async function benchProperties(report: (line: string) => void): P
   report(`the sections of another layer (at most 30 ms): ${describeTimes(await page.evaluate(select, ROUNDS))}`)
   report(`a title is clicked for 500 layers (at most 30 ms): ${describeTimes(await page.evaluate(fold, ROUNDS))}`)
   await stop()
+  const slots = await openStory('Editor/WithRectangles', { search: 'face=slots&selected=', isFast: true })
+  report(`the sections of a slot (at most 30 ms): ${describeTimes(await slots.page.evaluate(select, ROUNDS))}`)
+  report(`another of its layouts (at most 30 ms): ${describeTimes(await slots.page.evaluate(showLayout, ROUNDS))}`)
+  await slots.stop()
 }
 
 // These run in the page, so they can use nothing from outside.
@@ -24,12 +28,32 @@ async function select(rounds: number): Promise<number[]> {
   const { dispatch, getState } = Reflect.get(window, 'store')
   const times: number[] = []
   for (let round = 0; round < rounds; round++) {
-    const { id } = getState().watchface.present.scenes[0].child[round * 3]
+    const layers = getState().watchface.present.scenes[0].child
+    const { id } = layers[(round * 3) % layers.length]
     const start = performance.now()
     dispatch({ type: 'watchface/changeCurrentElements', payload: { elements: [id] } })
     await new Promise<void>(queueMicrotask)
     document.querySelector('aside:last-of-type')?.getBoundingClientRect()
     times.push(performance.now() - start)
+    await new Promise(requestAnimationFrame)
+  }
+  return times.slice(5)
+}
+
+async function showLayout(rounds: number): Promise<number[]> {
+  const { dispatch, getState } = Reflect.get(window, 'store')
+  const { id } = getState().watchface.present.scenes[0].child[0]
+  dispatch({ type: 'watchface/changeCurrentElements', payload: { elements: [id] } })
+  await new Promise(requestAnimationFrame)
+  const times: number[] = []
+  for (let round = 0; round < rounds; round++) {
+    const label = round % 2 ? 'Text' : 'Progress bar + Text'
+    const tile = document.querySelector<HTMLInputElement>(`input[aria-label="${label}"]`)
+    const start = performance.now()
+    tile?.click()
+    await new Promise<void>(queueMicrotask)
+    tile?.getBoundingClientRect()
+    times.push(tile?.checked ? performance.now() - start : Number.NaN)
     await new Promise(requestAnimationFrame)
   }
   return times.slice(5)
