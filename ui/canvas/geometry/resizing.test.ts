@@ -20,6 +20,6 @@ test.each<[Direction, way: [number, number], isProportional: boolean, box: numbe
   ['se', [-99, 6], false, [10, 20, 100, 56]],
   ['e', [-98, 0], false, [10, 20, 2, 50]],
 ])('the handle %s, dragged by %j, proportional %s, makes %j', (direction, [x, y], isProportional, expected) => {
-  const box = resizeBox(BOX, { direction, way: { x, y }, isProportional })
+  const { box } = resizeBox(BOX, { direction, way: { x, y }, isProportional })
   expect([box.x, box.y, box.width, box.height]).toEqual(expected)
 })

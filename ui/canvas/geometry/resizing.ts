@@ -20,12 +20,17 @@ type Resize = {
   drawnRotation?: number
   /** In per cent. */
   pivot?: Point
+  /** What the last step has left over. */
+  rest?: number
 }
 
+/** A proportional corner goes by whole pixels. The rest counts with the next step, or a slow drag would get nowhere. */
+type Resized = { box: Bound; rest: number }
+
 /** The box after a drag of one of its handles. What lies opposite stays in place, also in a turned box. */
-export function resizeBox(box: Bound, resize: Resize): Bound {
+export function resizeBox(box: Bound, resize: Resize): Resized {
   const { direction, rotation = 0, pivot = { x: 50, y: 50 } } = resize
-  const { width, height } = getNewSize(box, resize)
+  const { width, height, rest = 0 } = getNewSize(box, resize)
   const toPivot = (width: number, height: number): Point => ({
     x: box.x + (width * pivot.x) / 100,
     y: box.y + (height * pivot.y) / 100,
@@ -36,7 +41,7 @@ export function resizeBox(box: Bound, resize: Resize): Bound {
     return applyMatrix(turn, { x: box.x + anchor.x, y: box.y + anchor.y })
   }
   const [before, after] = [getPlace(box.width, box.height), getPlace(width, height)]
-  return { x: box.x + before.x - after.x, y: box.y + before.y - after.y, width, height }
+  return { box: { x: box.x + before.x - after.x, y: box.y + before.y - after.y, width, height }, rest }
 }
 
 /** The point of the box that stays. On the side that doesn't change it may be any, so that it is taken as it was. */
@@ -46,7 +51,10 @@ function getAnchor(direction: Direction, box: Bound, width: number, height: numb
   return { x, y }
 }
 
-function getNewSize({ width, height }: Bound, { direction, way, isProportional, drawnRotation = 0 }: Resize) {
+type NewSize = { width: number; height: number; rest?: number }
+
+function getNewSize({ width, height }: Bound, resize: Resize): NewSize {
+  const { direction, way, isProportional, drawnRotation = 0 } = resize
   const { x, y } = applyMatrix(rotationAbout(ORIGIN, -getRad(drawnRotation)), way)
   const dw = direction.includes('e') ? x : direction.includes('w') ? -x : 0
   const dh = direction.includes('s') ? y : direction.includes('n') ? -y : 0
@@ -57,7 +65,9 @@ function getNewSize({ width, height }: Bound, { direction, way, isProportional, 
     }
   }
   const isSide = direction.length === 1
-  const growth = isSide ? dh || (dw * height) / width : Math.trunc(dw + dh) >> 1
-  const size = { width: width + (growth * width) / height, height: height + growth }
+  const asked = dw + dh + (resize.rest ?? 0)
+  const growth = isSide ? dh || (dw * height) / width : Math.trunc(asked) >> 1
+  const rest = isSide ? 0 : asked - 2 * growth
+  const size = { width: width + (growth * width) / height, height: height + growth, rest }
   return size.width > MIN_SIZE && size.height > MIN_SIZE ? size : { width, height }
 }

@@ -133,6 +133,13 @@ test('the box around several elements scales their places and sizes', () => {
   expect(getPlacement(find('b'))).toMatchObject({ width: 40, height: 40 })
 })
 
+test('a slow drag with Shift goes as far as a quick one', () => {
+  const { stage, find } = open([image('a', 100, 100, 100, 50)], ['a'])
+  const steps = Array.from({ length: 28 }, (_, at): [number, number] => [(at + 1) / 2, 0])
+  drag(resizeSelected(stage, 'se'), steps, true)
+  expect(getPlacement(find('a'))).toMatchObject({ width: 114, height: 57 })
+})
+
 test('a press means the innermost element, but no other container than the selected one', () => {
   const group = makeGroup('group', [0, 0, 100, 100], [image('child', 0, 0), image('far', 80, 80)])
   const { store } = open([image('below', 0, 0, 60, 60), group], ['below'])

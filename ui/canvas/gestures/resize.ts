@@ -1,5 +1,5 @@
 import type { Element } from '../../../share/types/element'
-import type { Bound } from '../../../share/types/geometry'
+import type { Bound, Point } from '../../../share/types/geometry'
 import { getParentMatrix, getPlacement } from '../../model/geometry/elementMatrices'
 import { getRelativePoints } from '../../model/geometry/geometry'
 import { applyMatrix } from '../../model/geometry/matrix'
@@ -10,25 +10,31 @@ import { getSelectedElements, getSelectedIds } from '../../store/select/selectio
 import { getBoxAround } from '../geometry/hits'
 import { type Direction, resizeBox } from '../geometry/resizing'
 import { finishPlacing, placeElements } from './placeElements'
-import type { Gesture, Step } from './runGesture'
+import type { Gesture } from './runGesture'
 import type { Stage } from './stage'
 
 /** Drags a side or a corner of the selected element, or of the box around several. */
 export function resizeSelected({ store }: Stage, direction: Direction): Gesture {
   const ids = getSelectedIds(store.getState())
+  let rest = 0
   return {
     move({ way, event }) {
       const state = store.getState()
       const elements = getSelectedElements(state)
-      const drag = { direction, way, isProportional: event.shiftKey || isLinked(state) }
+      const isProportional = event.shiftKey || isLinked(state)
+      const resize = (box: Bound, turned?: Turned) => {
+        const resized = resizeBox(box, { ...turned, direction, way, isProportional, rest })
+        rest = resized.rest
+        return resized.box
+      }
       const [first] = elements
       if (elements.length === 1 && first) {
-        const rect = getResizedBox(state, first, drag)
+        const rect = getResizedBox(state, first, resize)
         if (rect) {
           placeElements(store, ids, () => ({ rect }))
         }
       } else {
-        const scale = getScaling(elements, drag)
+        const scale = getScaling(elements, resize)
         if (scale) {
           placeElements(store, ids, element => ({ rect: scale(element) }))
         }
@@ -38,13 +44,14 @@ export function resizeSelected({ store }: Stage, direction: Direction): Gesture 
   }
 }
 
-type Drag = { direction: Direction; way: Step['way']; isProportional: boolean }
+type Turned = { rotation: number; drawnRotation: number; pivot: Point }
+type ResizeStep = (box: Bound, turned?: Turned) => Bound
 
 /** Nothing when something in the element can't get smaller. */
-function getResizedBox(state: RootState, element: Element, drag: Drag): Bound | undefined {
+function getResizedBox(state: RootState, element: Element, resize: ResizeStep): Bound | undefined {
   const { position, width, height, rotation, pivot } = getPlacement(element)
   const drawnRotation = getAccumulatedRotationById(state, element.id)
-  const box = resizeBox({ ...position, width, height }, { ...drag, rotation, drawnRotation, pivot })
+  const box = resize({ ...position, width, height }, { rotation, drawnRotation, pivot })
   const isTooSmall =
     (box.width < width && !isReducibleElements(element, true)) ||
     (box.height < height && !isReducibleElements(element, false))
@@ -55,9 +62,9 @@ function getResizedBox(state: RootState, element: Element, drag: Drag): Bound | 
 const TOLERANCE = 1e-6
 
 /** Where each of several elements comes to lie. Their angles stay. */
-function getScaling(elements: readonly Element[], drag: Drag): ((element: Element) => Bound) | undefined {
+function getScaling(elements: readonly Element[], resize: ResizeStep): ((element: Element) => Bound) | undefined {
   const { x, y, width, height } = getBoxAround(elements)
-  const box = resizeBox({ x, y, width, height }, drag)
+  const box = resize({ x, y, width, height })
   const getAxis = (isHorizontal: boolean, size: number, newSize: number, shift: number) => {
     const factor = size > 0 ? newSize / size : 1
     const isTooSmall = factor < 1 && elements.some(element => !isReducibleElements(element, isHorizontal))

@@ -36,8 +36,8 @@ export function runGesture(stage: Stage, press: PointerEvent, gesture: Gesture):
       dispatchUndoableEnd(dispatch)
     }
   }
-  dispatchUndoableStart(dispatch)
   followPointer(stage, press, { ...gesture, end })
+  dispatchUndoableStart(dispatch)
 }
 
 /**
@@ -83,9 +83,10 @@ export function followPointer(
     }
     end?.()
   }
+  // First, because it fails for a pointer that is gone already.
+  holder.setPointerCapture(press.pointerId)
   // The selection may change within a gesture, as it does under a rubber band.
   const stopEditing = beginEditing({ reasons: ['command'], finish })
-  holder.setPointerCapture(press.pointerId)
   viewer.addEventListener('pointermove', onMove)
   // The page hears of it even when the canvas has gone.
   page.addEventListener('lostpointercapture', onLost)
