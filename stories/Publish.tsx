@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import * as channel from '../share/constant/ipcMessages'
+import type { NewKeyStoreRequest } from '../share/types/build'
 import { provideHost } from '../ui/desktop/hostMessages'
 import { CreateNewKeyDialog } from '../ui/dialogs/publish/CreateNewKeyDialog'
 import { DialogWrapperGroup } from '../ui/frame/dialogViews'
@@ -23,15 +24,18 @@ const answers = {
   [channel.IPC_MESSAGE_GET_PROCESSING_STATE]: () => false,
   [channel.IPC_MESSAGE_GET_KEYSTORE_PATH]: () => '/home/mira/Olzara/keystore/keystore.jks',
   [channel.IPC_MESSAGE_CHECK_KEYSTORE_PATH]: isAbsolute,
-  [channel.IPC_MESSAGE_CREATE_NEW_KEYSTORE]: () =>
-    ({ result: 'fail', message: 'Keystore password was incorrect' }) as const,
+  // It stays at work.
+  [channel.IPC_MESSAGE_START_BUILD]: () => new Promise<boolean>(() => {}),
+  [channel.IPC_MESSAGE_CREATE_NEW_KEYSTORE]: ({ buildKeyStorePassword, ...keyStore }: NewKeyStoreRequest) =>
+    buildKeyStorePassword === 'secret'
+      ? ({ ...keyStore, buildKeyStorePassword, result: 'success' } as const)
+      : ({ result: 'fail', message: 'Keystore password was incorrect' } as const),
 }
 
 function Dialogs({ prepare }: { prepare: (store: AppStore) => void }) {
   useKeyboardListener()
   const store = useAppStore()
   useState(() => {
-    provideHost(answers)
     const { dispatch, getState } = store
     dispatch(setWorkspacePath({ workspacePath: '/home/mira/Olzara' }))
     dispatch(updateUserStringResource({ ID_APP_LABEL: { defaultValue: 'Meridian', localizationArray: [] } }))
@@ -44,16 +48,20 @@ function Dialogs({ prepare }: { prepare: (store: AppStore) => void }) {
   })
   return <DialogWrapperGroup />
 }
-const show = (prepare: (store: AppStore) => void = () => {}) => (
-  <WithFace>
-    <Dialogs
-      prepare={store => {
-        store.dispatch(openDialog('BuildDialog'))
-        prepare(store)
-      }}
-    />
-  </WithFace>
-)
+function show(prepare: (store: AppStore) => void = () => {}) {
+  // Before the store begins: its flows look for a host then.
+  provideHost(answers)
+  return (
+    <WithFace>
+      <Dialogs
+        prepare={store => {
+          store.dispatch(openDialog('BuildDialog'))
+          prepare(store)
+        }}
+      />
+    </WithFace>
+  )
+}
 
 export const Form = () => show()
 export const Building = () =>
