@@ -86,6 +86,11 @@ export function FrameGrid({ id, width }: { id: string; width: number }) {
     setBand(undefined)
   }
   const click = (event: MouseEvent) => {
+    if ((event.target as Element).closest('button')) {
+      // A frame has gone, and others have its place and the next ones.
+      pick([])
+      return
+    }
     const { x, y } = toPoint(event)
     if (Math.max(Math.abs(x - pressed.current.x), Math.abs(y - pressed.current.y)) <= CLICK_TOLERANCE) {
       const at = findFrame(event)

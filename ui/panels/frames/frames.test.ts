@@ -162,6 +162,16 @@ describe('in the browser', () => {
     await getFrame(3).getByRole('textbox').fill('20')
     await page.keyboard.press('Enter')
     expect(await getFrame(3).getByRole('textbox').inputValue()).toBe('15')
+    // The number is dragged, not its frame.
+    await getFrame(3).getByRole('textbox').hover()
+    const { x = 0, y = 0, width = 0 } = (await getFrame(3).getByRole('textbox').boundingBox()) ?? {}
+    await page.mouse.move(x + width + 9, y + 6)
+    await page.mouse.down()
+    await page.mouse.move(x + width + 9, y + 60, { steps: 3 })
+    await page.mouse.up()
+    expect(Number(await getFrame(3).getByRole('textbox').inputValue())).toBeLessThan(15)
+    await getFrame(2).getByRole('button', { name: 'Delete' }).click()
+    expect([await getOrder(), await getPicked()]).toEqual(['221', []])
     await page.keyboard.press('Control+a')
     await page.keyboard.press('Delete')
     expect(await getOrder()).toBe('2')

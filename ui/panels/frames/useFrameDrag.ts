@@ -40,7 +40,8 @@ export function useFrameDrag({ id, columns, picks, pick, findFrame, toPoint }: F
       onDragStart: (event: DragEvent) => {
         const at = findFrame(event)
         const picture = (event.target as Element).querySelector?.('img')?.cloneNode()
-        if (at === undefined || !picks.includes(at) || !picture || !pile.current) {
+        const isPicked = at !== undefined && picks.includes(at)
+        if (!isPicked || !picture || !pile.current || isControlHeld(event.target as Element)) {
           event.preventDefault()
           return
         }
@@ -69,4 +70,10 @@ export function useFrameDrag({ id, columns, picks, pick, findFrame, toPoint }: F
       onDragEnd: end,
     },
   }
+}
+
+/** The press was for the number or a button of the frame, which can be dragged themselves. */
+function isControlHeld(frame: Element): boolean {
+  const held = frame.ownerDocument.activeElement
+  return held !== frame && frame.contains(held)
 }
