@@ -10,6 +10,13 @@ let placed: Promise<void> | undefined
 
 /** A close only hides the run preview, so that it opens at once and where it was. */
 export function watchPreviewWindow(main: MainWindow): void {
+  // A page that has loaded anew draws nothing in it.
+  main.on('loaded', () => {
+    const left = main.getChild(RUN_PREVIEW_WINDOW_NAME)
+    if (left?.isVisible()) {
+      left.hide()
+    }
+  })
   main.on('child', window => {
     if (window.name !== RUN_PREVIEW_WINDOW_NAME) {
       return

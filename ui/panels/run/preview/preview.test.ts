@@ -32,7 +32,7 @@ async function openPreview(): Promise<Page> {
   }, 10_000)
 }
 
-test('the window opens, closes either way, opens again, and goes with the editor', async () => {
+test('the window opens, closes either way, and opens again', async () => {
   const preview = await openPreview()
   await press(preview, 'Play/Pause Run Preview')
   await app.page.getByRole('button', { name: 'Pause Run Preview' }).click()
@@ -70,4 +70,32 @@ test('the panel follows how much of the always-on face is lit, and an analysis s
   expect(await preview.getByRole('button', { name: 'Always-on State' }).isEnabled()).toBe(false)
   await press(preview, 'Back')
   await preview.getByText('Preview Watch Face').waitFor()
+})
+
+test('the window goes with the editor, and the launcher shows the saved face', async () => {
+  const preview = await openPreview()
+  await press(app.page, 'Go to Dashboard')
+  await app.page.getByRole('dialog').getByRole('button', { name: 'OK' }).click()
+  await vi.waitFor(async () => expect(await isShown(preview)).toBe(false), 10_000)
+  const picture = app.page.locator('main img').first()
+  await vi.waitFor(
+    async () => expect(await picture.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBe(450),
+    10_000,
+  )
+})
+
+test('a page that loads anew can open the window again', async () => {
+  const openProject = async (name: string) => {
+    await press(app.page, 'New Project')
+    const dialog = app.page.getByRole('dialog')
+    await dialog.getByRole('textbox').first().fill(name)
+    await dialog.getByRole('button', { name: 'OK' }).click()
+  }
+  await openProject('Second')
+  await openPreview()
+  await app.page.reload()
+  await openProject('Third')
+  const preview = await openPreview()
+  await press(preview, 'Play/Pause Run Preview')
+  await app.page.getByRole('button', { name: 'Pause Run Preview' }).waitFor()
 })
