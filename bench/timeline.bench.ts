@@ -3,41 +3,26 @@ import { getDrawnViews, watchDrawnViews } from '../scripts/drawnViews'
 import { openStory } from '../scripts/openStory'
 import { describeTimes } from './measure'
 
+const SEARCH = 'face=2000-layers'
+const OPEN = 'persistence/setConditionalLineViewVisibility'
+
 /** The timeline beside 2000 layers in 100 open groups. */
 export default async function benchTimeline(report: (line: string) => void): Promise<void> {
-  const search = 'face=2000-layers'
-  const { page, stop } = await openStory('Timeline/Hours', {
-    search,
-    isFast: true,
-    prepare: watchDrawnViews,
-    width: 1400,
-  })
-  const open = { type: 'persistence/setConditionalLineViewVisibility' }
-  const changes = { type: 'editor/changeConditionalLineIndex' }
-  report(
-    `the timeline opens (at most 50 ms):                ${describeTimes(await alternate(page, open, false, true))}`,
-  )
+  const { page, stop } = await openStory('Timeline/Hours', { search: SEARCH, isFast: true, width: 1400 })
+  const changeCondition = 'editor/changeConditionalLineIndex'
   const [battery, time] = [{ index: 'Battery' }, { index: 'Time' }]
-  report(
-    `the condition changes (at most 50 ms):             ${describeTimes(await alternate(page, changes, battery, time))}`,
-  )
-
-  await page.evaluate(open => Reflect.get(window, 'store').dispatch({ ...open, payload: false }), open)
-  report(`a tick of the playing day without the timeline:    ${describeTimes(await page.evaluate(play))}`)
-  await page.evaluate(open => Reflect.get(window, 'store').dispatch({ ...open, payload: true }), open)
-  report(`with it (at most 0.3 ms more):                     ${describeTimes(await page.evaluate(play))}`)
-  report(
-    `the views that a second of it draws:               ${JSON.stringify(await getDrawnViews(page, () => page.evaluate(tick)))}`,
-  )
-
-  const bar = await page.locator('[data-bar] > [data-pull="end"]').boundingBox()
-  await page.mouse.move((bar?.x ?? 0) + 3, (bar?.y ?? 0) + 6)
-  await page.mouse.down()
+  const measured = [
+    ['the timeline opens (at most 50 ms):               ', await alternate(page, OPEN, false, true)],
+    ['the condition changes (at most 50 ms):            ', await alternate(page, changeCondition, battery, time)],
+    ['a tick of the playing day without the timeline:   ', await page.evaluate(play, false)],
+    ['with it (at most 0.3 ms more):                    ', await page.evaluate(play, true)],
+  ] as const
+  for (const [name, times] of measured) {
+    report(`${name} ${describeTimes(times)}`)
+  }
+  await pressBar(page)
   report(`a step of a dragged bar (at most 1 ms):            ${describeTimes(await page.evaluate(pull))}`)
-  const drawn = await getDrawnViews(page, () => page.mouse.move(600, 300))
   await page.mouse.up()
-  report(`the views that it draws (none):                    ${JSON.stringify(drawn)}`)
-
   const frames = await page.evaluate(scrollDown)
   report(
     `scrolling down: ${frames.filter(time => time > 20).length} of ${frames.length} frames came late (none should)`,
@@ -45,19 +30,39 @@ export default async function benchTimeline(report: (line: string) => void): Pro
   await page.evaluate(() => Reflect.get(window, 'store').dispatch({ type: 'editor/changeTimeScale', payload: 0 }))
   report(`a step sideways through the seconds (at most 2 ms): ${describeTimes(await page.evaluate(scrollSideways))}`)
   await stop()
+  await countViews(report)
+}
+
+/** In a page of its own, because the count takes its time. */
+async function countViews(report: (line: string) => void): Promise<void> {
+  const { page, stop } = await openStory('Timeline/Hours', { search: SEARCH, prepare: watchDrawnViews, width: 1400 })
+  const ofTick = await getDrawnViews(page, () => page.evaluate(tick))
+  await pressBar(page)
+  const ofDrag = await getDrawnViews(page, () => page.mouse.move(600, 300))
+  report(
+    `views drawn by a tick (the time alone): ${JSON.stringify(ofTick)}, by a dragged bar (none): ${JSON.stringify(ofDrag)}`,
+  )
+  await stop()
+}
+
+/** At its end. */
+async function pressBar(page: Page): Promise<void> {
+  const end = await page.locator('[data-bar] > [data-pull="end"]').boundingBox()
+  await page.mouse.move((end?.x ?? 0) + 3, (end?.y ?? 0) + 6)
+  await page.mouse.down()
 }
 
 /** From the first state to the second one, until the rows could be painted. */
-function alternate(page: Page, action: { type: string }, first: unknown, second: unknown): Promise<number[]> {
+function alternate(page: Page, type: string, first: unknown, second: unknown): Promise<number[]> {
   return page.evaluate(
-    async ([action, first, second]) => {
+    async ([type, first, second]) => {
       const { dispatch } = Reflect.get(window, 'store')
       const times: number[] = []
       for (let round = 0; round < 30; round++) {
-        dispatch({ ...action, payload: first })
+        dispatch({ type, payload: first })
         await new Promise(requestAnimationFrame)
         const start = performance.now()
-        dispatch({ ...action, payload: second })
+        dispatch({ type, payload: second })
         await new Promise<void>(queueMicrotask)
         document.querySelector('[role=tree]')?.getBoundingClientRect()
         times.push(performance.now() - start)
@@ -65,14 +70,15 @@ function alternate(page: Page, action: { type: string }, first: unknown, second:
       }
       return times.slice(5)
     },
-    [action, first, second] as const,
+    [type, first, second] as const,
   )
 }
 
 // These run in the page, so they can use nothing from outside.
 
-async function play(): Promise<number[]> {
+async function play(isOpen: boolean): Promise<number[]> {
   const { dispatch } = Reflect.get(window, 'store')
+  dispatch({ type: 'persistence/setConditionalLineViewVisibility', payload: isOpen })
   const times: number[] = []
   for (let second = 0; second < 300; second++) {
     await new Promise(requestAnimationFrame)
