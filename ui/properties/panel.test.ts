@@ -150,3 +150,26 @@ test('a button tells what it does when the pointer rests on it or the keyboard r
   await page.keyboard.press('Escape')
   await page.getByText('Align Left').waitFor({ state: 'detached' })
 })
+
+test('each set of theme colours is added by a step of its own, and dragged to another place', async () => {
+  await page.getByRole('tab', { name: 'STYLE' }).click()
+  const getReds = () =>
+    page.evaluate(() => {
+      const { themeColor } = (Reflect.get(window, 'store') as AppStore).getState().watchface.present
+      return themeColor.themeColorList.map(({ colors }) => colors[0]?.r).join(' ')
+    })
+  // From the third on, each changes the same records as the one before it.
+  for (const red of ['10', '20', '30', '40']) {
+    await page.getByRole('button', { name: 'Add theme color' }).click()
+    await page.getByRole('dialog').getByLabel('Red').fill(red)
+    await page.keyboard.press('Enter')
+    await page.getByRole('button', { name: 'ok' }).click()
+  }
+  await page.keyboard.press('Control+z')
+  expect(await getReds()).toBe('10 20 30')
+  const rows = page.getByRole('listitem').filter({ has: page.getByRole('button', { name: 'Color 3' }) })
+  const place = { sourcePosition: { x: 150, y: 10 }, targetPosition: { x: 150, y: 28 } }
+  await rows.first().dragTo(rows.last(), place)
+  expect(await getReds()).toBe('20 30 10')
+  await page.getByRole('tab', { name: 'PROPERTIES' }).click()
+})

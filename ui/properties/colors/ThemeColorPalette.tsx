@@ -1,5 +1,6 @@
 import { Plus, Trash2 } from 'lucide-react'
 import { type MouseEvent, useState } from 'react'
+import { flushSync } from 'react-dom'
 import type { RgbaColor } from '../../../share/types/color'
 import { ColorWhite } from '../../../share/util/colors'
 import { IconButton } from '../../controls/Button'
@@ -47,7 +48,8 @@ function ThemeColorAdder() {
     dialog.open(event)
   }
   const close = () => {
-    dialog.close()
+    // Two sets that are added one after the other would become one step, as two changes of one colour do.
+    flushSync(dialog.close)
     const colors = Array.from({ length: THEME_COLOR_SET_MAX }, () => color)
     change(() => [addThemeColorSet({ themeColorSet: { colors } })])
   }
