@@ -59,11 +59,6 @@ async function move(rounds: number): Promise<number[]> {
   const { getState } = Reflect.get(window, 'store')
   const list = document.querySelector('[role=listbox]') as HTMLElement
   const times: number[] = []
-  const goTo = async (top: number) => {
-    list.scrollTop = top
-    await new Promise(requestAnimationFrame)
-    await new Promise(requestAnimationFrame)
-  }
   const find = (number: number) => {
     const frame = [...document.querySelectorAll('[role=option]')].find(({ textContent }) =>
       textContent?.startsWith(`${number}ripple`),
@@ -71,7 +66,14 @@ async function move(rounds: number): Promise<number[]> {
     const { left = 0, top = 0 } = frame?.getBoundingClientRect() ?? {}
     return { frame, place: { bubbles: true, cancelable: true, clientX: left + 90, clientY: top + 50 } }
   }
+  const goTo = async (number: number) => {
+    list.scrollTop = (Math.ceil(number / 2) - 1) * 184
+    while (!find(number).frame) {
+      await new Promise(requestAnimationFrame)
+    }
+  }
   const click = async (number: number, shiftKey: boolean) => {
+    await goTo(number)
     const { frame, place } = find(number)
     for (const type of ['pointerdown', 'pointerup', 'click']) {
       frame?.dispatchEvent(new PointerEvent(type, { ...place, shiftKey }))
@@ -79,14 +81,12 @@ async function move(rounds: number): Promise<number[]> {
     }
   }
   for (let round = 0; round < rounds; round++) {
-    await goTo(0)
     await click(1, false)
-    await goTo(499 * 184)
     await click(1000, true)
     await new Promise(requestAnimationFrame)
     const held = find(1000)
     held.frame?.dispatchEvent(new DragEvent('dragstart', { ...held.place, dataTransfer: new DataTransfer() }))
-    await goTo(list.scrollHeight)
+    await goTo(3000)
     const last = find(3000)
     last.frame?.dispatchEvent(new DragEvent('dragover', last.place))
     await new Promise(requestAnimationFrame)

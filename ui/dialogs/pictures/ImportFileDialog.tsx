@@ -65,6 +65,7 @@ export function ImportFileDialog({ options, onClose }: DialogProps<'ImportFileDi
         rows={components.map(component => ({ id: component.file.path, component }))}
         rowHeight={ROW_HEIGHT}
         scrollArea={scrollArea}
+        overscan={2}
         drawRow={({ id, component }) => (
           <FileRow
             component={component}

@@ -104,4 +104,20 @@ describe('in the browser', () => {
     await expect.poll(getTree).toBe(`${before} min_koi min_koi`)
     expect(await page.getByRole('dialog').count()).toBe(0)
   })
+
+  test('all hands of a clock get their new looks in one step', async () => {
+    await story.show('Pictures/ClockStyle')
+    const count = () =>
+      page.evaluate(() => {
+        const { past, present } = (window as unknown as { store: AppStore }).store.getState().watchface
+        const hands = present.scenes[0]?.child.find(({ type }) => type === 'analogClock')?.child ?? []
+        return [past.length, ...hands.map(({ categories }) => categories.style?.properties.images?.value.length)]
+      })
+    expect(await count()).toEqual([0, 3, 3, 3])
+    for (const hand of [0, 0, 2]) {
+      await page.getByRole('button', { name: 'Browse' }).nth(hand).click()
+    }
+    await page.keyboard.press('Enter')
+    await expect.poll(count).toEqual([1, 4, 3, 4])
+  })
 })
