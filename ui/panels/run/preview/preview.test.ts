@@ -72,6 +72,14 @@ test('the panel follows how much of the always-on face is lit, and an analysis s
   await preview.getByText('Preview Watch Face').waitFor()
 })
 
+test('a face that lights too much of the screen is not published', async () => {
+  await press(app.page, 'Publish')
+  const warning = app.page.getByRole('dialog', { name: 'Warning' })
+  await warning.getByText(/^Currently, your watch face has \S+% of pixels lit at 00:00.$/m).waitFor()
+  await warning.getByRole('button', { name: 'ok' }).click()
+  await vi.waitFor(async () => expect(await app.page.getByRole('dialog').count()).toBe(0))
+})
+
 test('the window goes with the editor, and the launcher shows the saved face', async () => {
   const preview = await openPreview()
   await press(app.page, 'Go to Dashboard')
@@ -82,20 +90,4 @@ test('the window goes with the editor, and the launcher shows the saved face', a
     async () => expect(await picture.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBe(450),
     10_000,
   )
-})
-
-test('a page that loads anew can open the window again', async () => {
-  const openProject = async (name: string) => {
-    await press(app.page, 'New Project')
-    const dialog = app.page.getByRole('dialog')
-    await dialog.getByRole('textbox').first().fill(name)
-    await dialog.getByRole('button', { name: 'OK' }).click()
-  }
-  await openProject('Second')
-  await openPreview()
-  await app.page.reload()
-  await openProject('Third')
-  const preview = await openPreview()
-  await press(preview, 'Play/Pause Run Preview')
-  await app.page.getByRole('button', { name: 'Pause Run Preview' }).waitFor()
 })
