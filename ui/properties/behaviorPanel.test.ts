@@ -65,7 +65,8 @@ test('the languages of a date change once the designer agrees', async () => {
   expect(await getLanguages()).toEqual(['fr_FR', 'fr_BE', 'fr_CA', 'fr_LU', 'fr_CH', 'ko_KR'])
   await open()
   await dialog.getByLabel('Select all (6)').click()
-  await page.keyboard.press('Escape')
+  await dialog.getByPlaceholder('Search').press('Escape')
+  expect(await dialog.count()).toBe(0)
   expect([(await getLanguages())?.length, (await getState()).steps]).toEqual([6, steps + 1])
 })
 

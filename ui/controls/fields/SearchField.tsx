@@ -1,5 +1,5 @@
 import { Search } from 'lucide-react'
-import { type CSSProperties, useState } from 'react'
+import { type CSSProperties, type KeyboardEventHandler, useState } from 'react'
 import { ClearButton } from './ClearButton'
 import styles from './Field.module.css'
 import { FieldBox } from './FieldBox'
@@ -11,12 +11,15 @@ type SearchFieldProps = {
   style?: CSSProperties
   /** Every letter. */
   onChange: (text: string) => void
+  /** For an owner that Enter or Escape is meant for. The field has no use for them, and keeps them from all others. */
+  onKeyDown?: KeyboardEventHandler
   onFocus?: () => void
   onBlur?: () => void
 }
 
 /** What is typed here applies at once. */
-export function SearchField({ value, placeHolder = 'Search', style, onChange, onFocus, onBlur }: SearchFieldProps) {
+export function SearchField(props: SearchFieldProps) {
+  const { value, placeHolder = 'Search', style, onChange, onKeyDown, onFocus, onBlur } = props
   const [isEdited, setIsEdited] = useState(false)
   return (
     <div className={styles.titled} style={style}>
@@ -29,6 +32,7 @@ export function SearchField({ value, placeHolder = 'Search', style, onChange, on
           placeholder={placeHolder}
           value={value}
           onChange={event => onChange(event.currentTarget.value)}
+          onKeyDown={onKeyDown}
           onFocus={() => {
             setIsEdited(true)
             onFocus?.()

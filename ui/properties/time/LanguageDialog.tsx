@@ -1,4 +1,4 @@
-import { useLayoutEffect, useState } from 'react'
+import { type KeyboardEvent, useLayoutEffect, useState } from 'react'
 import { INITIAL_LANGUAGE_LOCALE_STATE } from '../../../share/util/languages'
 import { Popup } from '../../controls/dialog/Popup'
 import { SearchField } from '../../controls/fields/SearchField'
@@ -26,26 +26,29 @@ export function LanguageDialog({ languages, onClose }: LanguageDialogProps) {
     dispatch(updateSelectedLanguages(toSelection(languages)))
     return () => void dispatch(updateSelectedLanguages(INITIAL_LANGUAGE_LOCALE_STATE))
   }, [])
+  const close = (isConfirmed: boolean) =>
+    onClose(isConfirmed, isConfirmed ? toArray(getSelectedLanguages(getState())) : [])
   return (
-    <Popup
-      title="Language Setting"
-      size="medium"
-      cancelable
-      content={<Content />}
-      onClose={isConfirmed => onClose(isConfirmed, isConfirmed ? toArray(getSelectedLanguages(getState())) : [])}
-    />
+    <Popup title="Language Setting" size="medium" cancelable content={<Content onClose={close} />} onClose={close} />
   )
 }
 
-function Content() {
+function Content({ onClose }: { onClose: (isConfirmed: boolean) => void }) {
   const device = useAppSelector(getProfileType) === 'watch' ? 'Watch' : 'device'
   const [search, setSearch] = useState('')
+  const onKeyDown = (event: KeyboardEvent) => {
+    // An Enter can also end a syllable.
+    if ((event.key === 'Enter' || event.key === 'Escape') && !event.nativeEvent.isComposing) {
+      event.preventDefault()
+      onClose(event.key === 'Enter')
+    }
+  }
   return (
     <>
       <h3 className={styles.heading}>Select languages</h3>
       <p>{`This is the list of languages which will be appeared on your ${device}. You can select languages.`}</p>
       <p className={styles.note}>If you select one or all languages, it will work on any devices.</p>
-      <SearchField value={search} onChange={setSearch} />
+      <SearchField value={search} onChange={setSearch} onKeyDown={onKeyDown} />
       <LanguageList search={search} />
     </>
   )
