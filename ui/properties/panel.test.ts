@@ -51,6 +51,25 @@ test('a typed number stays with the layer that it was typed for, also when a pre
   expect(await field('Width').inputValue()).toBe('Mixed')
 })
 
+test('a text that is still being typed when something else gets selected is for no layer', async () => {
+  const read = async () =>
+    page.evaluate(() => {
+      const { scenes } = (Reflect.get(window, 'store') as AppStore).getState().watchface.present
+      return scenes[0]?.child.flatMap(({ categories }) => categories.text?.properties.text.value ?? [])
+    })
+  const texts = await read()
+  await select('Text')
+  await field('Text').click()
+  await page.keyboard.type('Draft')
+  await select('Date')
+  await select('Text')
+  expect([await read(), await field('Text').inputValue()]).toEqual([texts, 'Text'])
+  await field('Text').click()
+  await page.keyboard.type('Meant')
+  await page.keyboard.press('Enter')
+  expect(await read()).toContain('Meant')
+})
+
 test('a slider that is dragged makes one step for all layers, and none when it comes back', async () => {
   await select('Rectangle', 'Ellipse')
   const { steps } = await getFace()

@@ -108,4 +108,7 @@ test('twelve pictures that are dropped at once become a font, and a clock is dra
   await dialog('Save').getByRole('button', { name: 'OK' }).click()
   await setting.waitFor({ state: 'detached' })
   await expect.poll(() => page.locator('main image, main img').count()).toBeGreaterThan(3)
+  expect(await list('Bitmap Font').textContent()).toBe('Track')
+  await page.keyboard.press('Control+z')
+  await expect.poll(() => list('Bitmap Font').textContent()).toBe('Bitmap font 1')
 })
