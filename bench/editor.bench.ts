@@ -11,6 +11,7 @@ export default async function benchEditor(report: Report): Promise<void> {
   await benchDrag(report)
   await benchMany(report)
   await benchView(report)
+  await benchAnswers(report)
 }
 
 async function benchDrag(report: Report): Promise<void> {
@@ -50,6 +51,48 @@ async function benchView(report: Report): Promise<void> {
   await stop()
   report(`a face of 300 layers is scrolled (at most 1 ms): ${describeTimes(scrolls)}`)
   report(`and zoomed (at most 1 ms): ${describeTimes(zooms)}`)
+}
+
+async function benchAnswers(report: Report): Promise<void> {
+  const { page, stop } = await openFace('rich', '')
+  const { x = 0, y = 0, width = 0, height = 0 } = (await page.locator('main').boundingBox()) ?? {}
+  const presses = await measureToPicture(page, 'pointerdown', async round => {
+    const [column, row] = [round % 6, Math.floor(round / 6)]
+    await page.mouse.move(x + width / 2 + (column - 3) * 50, y + height / 2 + (row - 3) * 50)
+    await page.mouse.down()
+    await page.mouse.move(x + width / 2, y + height / 2)
+    await page.mouse.up()
+  })
+  const undos = await measureToPicture(page, 'keydown', () => page.keyboard.press('z'))
+  await stop()
+  report(`a press on a face of 300 layers shows its handles (at most 34 ms): ${describeTimes(presses)}`)
+  report(`an undo shows (at most 34 ms): ${describeTimes(undos)}`)
+}
+
+/** From the event to the end of the frame that shows what it has changed. */
+async function measureToPicture(
+  page: Page,
+  kind: 'pointerdown' | 'keydown',
+  act: (round: number) => Promise<void>,
+): Promise<number[]> {
+  const measured = await page.evaluateHandle(name => {
+    const times: number[] = []
+    const measure = ({ timeStamp }: Event) =>
+      requestAnimationFrame(() => setTimeout(() => times.push(performance.now() - timeStamp)))
+    window.addEventListener(name, measure, { capture: true })
+    return times
+  }, kind)
+  if (kind === 'keydown') {
+    await page.keyboard.down('Control')
+  }
+  for (let round = 0; round < 30; round++) {
+    await act(round)
+    // The next event is not to wait for this picture.
+    await page.evaluate(() => new Promise(resolve => requestAnimationFrame(() => setTimeout(resolve, 50))))
+  }
+  const times = await measured.jsonValue()
+  await page.keyboard.up('Control')
+  return times
 }
 
 const openFace = (face: string, selected: string) =>
