@@ -15,9 +15,13 @@ const DOUBLE_CLICK = 500
 type GuidesProps = { onPress: (axis: Axis, event: PointerEvent, guide: number) => void }
 
 /** Lines that the designer has dragged out of the rulers. */
-export function Guides({ onPress }: GuidesProps) {
-  const store = useAppStore()
+export function Guides(props: GuidesProps) {
   const isShown = useAppSelector(state => getRulerVisibility(state) && getRulerGuidelinesVisibility(state))
+  return isShown && <ShownGuides {...props} />
+}
+
+function ShownGuides({ onPress }: GuidesProps) {
+  const store = useAppStore()
   const isLocked = useAppSelector(getRulerGuidelinesLock)
   const upright = useAppSelector(state => getGuides(state, 'x'), shallowEqual)
   const level = useAppSelector(state => getGuides(state, 'y'), shallowEqual)
@@ -44,11 +48,9 @@ export function Guides({ onPress }: GuidesProps) {
     </g>
   )
   return (
-    isShown && (
-      <svg className={styles.guides} aria-hidden="true">
-        {upright.map(drawGuide('x'))}
-        {level.map(drawGuide('y'))}
-      </svg>
-    )
+    <svg className={styles.guides} aria-hidden="true">
+      {upright.map(drawGuide('x'))}
+      {level.map(drawGuide('y'))}
+    </svg>
   )
 }

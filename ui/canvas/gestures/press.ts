@@ -121,10 +121,9 @@ function startMove(stage: Stage, event: PointerEvent, onClick?: () => void): voi
       move(step)
     },
     end() {
-      end?.()
-      if (isClick) {
-        onClick?.()
-      }
+      // A click changes nothing, not even the boxes of containers.
+      const finish = isClick ? onClick : end
+      finish?.()
     },
   })
 }
