@@ -30,7 +30,9 @@ const open = () =>
 /** The commands that are offered, without "canDo". */
 const getOffers = (store: TestStore, ...elements: string[]) => {
   store.dispatch(changeCurrentElementsDone({ elements }))
-  const offered = Object.entries(rules).filter(([, isOffered]) => isOffered(store.getState()))
+  const offered = Object.entries(rules).filter(
+    ([name, isOffered]) => /^canDo/.test(name) && isOffered(store.getState()),
+  )
   return offered.map(([name]) => name.replace('canDo', '')).join(' ')
 }
 
