@@ -16,7 +16,7 @@ import { LanguageDialog } from '../ui/properties/time/LanguageDialog'
 import { useAppStore } from '../ui/store/hooks'
 import type { AppStore } from '../ui/store/rootReducer'
 import { getAllElements } from '../ui/store/select/face'
-import { setIsExpanded } from '../ui/store/watchface/properties'
+import { setCurrentElementsProperty, setIsExpanded } from '../ui/store/watchface/properties'
 import { changeCurrentElements } from '../ui/store/watchface/selection'
 import { WithFace } from './page/WithFace'
 
@@ -100,7 +100,12 @@ const tilt = (store: AppStore) => {
   apply(store, editTiltAxis('x'), true)
 }
 export const Tilt = () => show({ type: 'image', category: 'gyro', prepare: tilt })
-export const Animation = () => show({ type: 'multimedia', category: 'trigger' })
+const addThumbnail = (store: AppStore) => {
+  const path = getAllElements(store.getState()).map(getImageValue).find(Boolean) ?? ''
+  const propValue = { name: 'Preview', path }
+  store.dispatch(setCurrentElementsProperty({ category: 'trigger', propName: 'thumbnail', propValue }))
+}
+export const Animation = () => show({ type: 'multimedia', category: 'trigger', prepare: addThumbnail })
 
 export const Languages = () => (
   <WithFace>
