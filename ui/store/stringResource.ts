@@ -1,4 +1,4 @@
-import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
+import { createSlice, original, type PayloadAction } from '@reduxjs/toolkit'
 import type { StringResourceTable } from '../../share/types/projectDocument'
 import { isOfAllLanguageType } from '../../share/util/languages'
 import { PredefinedComplicationStringData } from '../data/texts/complicationTexts'
@@ -42,7 +42,9 @@ export const stringResourceSlice = createSlice({
     },
     /** Each given record takes the place of the Text ID's old one with all its translations. */
     updateUserStringResource(state, { payload }: PayloadAction<StringResourceByIdList>) {
-      state.user = convertToStringResourceWrapperType({ ...convertToStringResourceByIdList(state.user), ...payload })
+      // Not the draft, which costs a hundred times as much to read.
+      const table = original(state)?.user ?? state.user
+      state.user = convertToStringResourceWrapperType({ ...convertToStringResourceByIdList(table), ...payload })
     },
     removeUserStringResource(state, { payload: id }: PayloadAction<string>) {
       for (const [language, texts] of Object.entries(state.user)) {
