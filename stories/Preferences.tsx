@@ -1,4 +1,5 @@
 import { useState } from 'react'
+import { DEFAULT_LANGUAGES, LANGUAGE_LOCALES } from '../share/constant/locales'
 import type { Plugin } from '../share/types/plugin'
 import { DialogWrapperGroup } from '../ui/frame/dialogViews'
 import { useKeyboardListener } from '../ui/frame/useKeyboardListener'
@@ -70,6 +71,19 @@ export const EditText = () =>
       }),
     ),
   )
+export const EveryLanguage = () =>
+  show(({ dispatch }) => {
+    const languages = [...new Set([...DEFAULT_LANGUAGES, ...LANGUAGE_LOCALES])].sort()
+    dispatch(
+      openDialog('AddNewOrEditIdDialog', {
+        title: 'Edit ID',
+        textId: 'ID_DIGITS',
+        userTextIds: Object.keys(TEXTS),
+        stringResourceById: text('Digits', Object.fromEntries(languages.map(language => [language, language]))),
+        handleUpdateId: () => {},
+      }),
+    )
+  })
 export const AddText = () =>
   show(({ dispatch }) =>
     dispatch(

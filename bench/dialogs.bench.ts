@@ -1,0 +1,93 @@
+import { openStory } from '../scripts/openStory'
+import type { DialogName, Dialogs } from '../ui/store/dialogs'
+import type { AppStore } from '../ui/store/rootReducer'
+import { describeTimes } from './measure'
+
+type Window = { store: AppStore }
+type Opening = { dialog: DialogName; options?: Dialogs[DialogName]; mark: string }
+
+/** Each time goes from the action to the page that is laid out anew. */
+export default async function benchDialogs(report: (line: string) => void): Promise<void> {
+  const { page, show, stop } = await openStory('Publish/Form', { isFast: true })
+  const measureOpening = async (opening: Opening) => describeTimes(await page.evaluate(openAgain, opening))
+
+  report(`Publish opens (at most 50 ms): ${await measureOpening({ dialog: 'BuildDialog', mark: 'Package' })}`)
+  await show('Devices/Fifty')
+  report(`50 devices are listed anew (at most 16 ms): ${describeTimes(await page.evaluate(listDevices))}`)
+
+  await show('Preferences/ThousandTexts')
+  const data = { dialog: 'SettingDialog', options: { tabType: 'DATA' }, mark: 'ID_0' } as const
+  report(`1000 Text IDs in ten languages open (at most 50 ms): ${await measureOpening(data)}`)
+  report(`one of them is changed (at most 16 ms): ${describeTimes(await page.evaluate(changeText))}`)
+  await show('Preferences/EveryLanguage')
+  const text = { dialog: 'AddNewOrEditIdDialog', mark: 'Text in ar' } as const
+  report(`a text in all 142 languages opens (at most 100 ms): ${await measureOpening(text)}`)
+  await stop()
+}
+
+// These run in the page, so they can use nothing from outside.
+
+async function openAgain({ dialog, options, mark }: Opening): Promise<number[]> {
+  const { store } = window as unknown as Window
+  const frame = () => new Promise(requestAnimationFrame)
+  const known = options ?? store.getState().editor.dialogInfos[dialog]?.options
+  const setOpen = (visibility: boolean) =>
+    store.dispatch({ type: 'editor/updateDialogInfo', payload: { dialog, visibility, options: known } })
+  const isShown = () =>
+    [...document.querySelectorAll('[role="dialog"] :is(input, button)')].some(
+      field => field.getAttribute('aria-label') === mark || field.textContent === mark,
+    )
+  const times: number[] = []
+  for (let round = 0; round < 25; round++) {
+    setOpen(false)
+    while (isShown()) {
+      await frame()
+    }
+    await frame()
+    const start = performance.now()
+    setOpen(true)
+    while (!isShown()) {
+      await new Promise(resolve => setTimeout(resolve))
+    }
+    document.body.getBoundingClientRect()
+    times.push(performance.now() - start)
+  }
+  return times.slice(5)
+}
+
+async function listDevices(): Promise<number[]> {
+  const { store } = window as unknown as Window
+  const times: number[] = []
+  for (let round = 0; round < 25; round++) {
+    await new Promise(requestAnimationFrame)
+    const deviceList = Array.from({ length: 50 }, (_, index) => ({
+      id: `${index}`,
+      name: `Watch ${index} ${round}`,
+      type: 'watch',
+      exposable: true,
+    }))
+    const start = performance.now()
+    store.dispatch({ type: 'projects/runSuccess', payload: { deviceList } })
+    while (!document.querySelector('[role="dialog"] li')?.textContent?.includes(`Watch 0 ${round}`)) {
+      await new Promise(resolve => setTimeout(resolve))
+    }
+    document.body.getBoundingClientRect()
+    times.push(performance.now() - start)
+  }
+  return times.slice(5)
+}
+
+async function changeText(): Promise<number[]> {
+  const { store } = window as unknown as Window
+  const times: number[] = []
+  for (let round = 0; round < 25; round++) {
+    await new Promise(requestAnimationFrame)
+    const text = { defaultValue: `Round ${round}`, localizationArray: [] }
+    const start = performance.now()
+    store.dispatch({ type: 'stringResource/updateUserStringResource', payload: { ID_5: text } })
+    await new Promise(resolve => setTimeout(resolve))
+    document.body.getBoundingClientRect()
+    times.push(performance.now() - start)
+  }
+  return times.slice(5)
+}
