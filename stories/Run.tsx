@@ -29,6 +29,6 @@ export const Analysis = () =>
 
 function Prepared({ prepare, children }: { prepare: (store: AppStore) => void; children: React.ReactNode }) {
   const store = useAppStore()
-  useEffect(() => prepare(store), [store, prepare])
+  useEffect(() => void prepare(store), [store, prepare])
   return children
 }

@@ -57,7 +57,10 @@ export function Popup(props: PopupProps) {
   }
   const onOpenChange = (_isOpen: boolean, details: Dialog.Root.ChangeEventDetails) => {
     details.cancel()
-    if (details.reason === 'escape-key') {
+    if (details.reason === 'escape-key' && container) {
+      // Keys of other windows reach nobody else.
+      answer(false)
+    } else if (details.reason === 'escape-key') {
       // The key goes on to whoever takes it: what is being edited in the dialog, else the dialog itself.
       details.allowPropagation()
     } else if (details.reason === 'outside-press' && !isKeeper(details.event.target)) {

@@ -1,0 +1,42 @@
+import { openStory } from '../scripts/openStory'
+import { describeTimes } from './measure'
+
+/** The editor with 300 layers of many kinds, its run panel and time bar, while the day plays. */
+export default async function benchRun(report: (line: string) => void): Promise<void> {
+  const { page, stop } = await openStory('Run/Panel', { isFast: true, search: 'face=rich' })
+  await page.getByRole('button', { name: 'Play Run Preview' }).waitFor()
+  report(`a step at "1H/sec" (at most 8 ms, 95th percentile): ${describeTimes(await page.evaluate(step, 200))}`)
+  await page.getByRole('combobox', { name: 'Speed' }).click()
+  await page.getByRole('option', { name: '1H/sec' }).click()
+  await page.getByRole('button', { name: 'Play Run Preview' }).click()
+  const frames = await page.evaluate(watchFrames)
+  report(`longest frame in ten seconds of playing (at most 33 ms): ${Math.max(...frames).toFixed(0)} ms`)
+  report(`its frames: ${describeTimes(frames)}`)
+  await stop()
+}
+
+// These run in the page and can use nothing from outside.
+
+async function step(count: number): Promise<number[]> {
+  const { dispatch } = Reflect.get(window, 'store')
+  const times: number[] = []
+  for (let round = 0; round < count; round++) {
+    const start = performance.now()
+    dispatch({ type: 'dataSource/updateTickInfo', payload: { SEC_IN_DAY: 213 * round, MSEC: round } })
+    await new Promise<void>(queueMicrotask)
+    times.push(performance.now() - start)
+    await new Promise(requestAnimationFrame)
+  }
+  return times
+}
+
+async function watchFrames(): Promise<number[]> {
+  const times: number[] = []
+  const start = performance.now()
+  for (let last = start; last - start < 10_000; ) {
+    const now = await new Promise<number>(requestAnimationFrame)
+    times.push(now - last)
+    last = now
+  }
+  return times
+}
