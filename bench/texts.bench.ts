@@ -1,0 +1,83 @@
+import type { UnknownAction } from '@reduxjs/toolkit'
+import { openStory } from '../scripts/openStory'
+import type { AppStore } from '../ui/store/rootReducer'
+import { addFontSuccess } from '../ui/store/setting'
+import { setIsCurvedTextEnabled } from '../ui/store/watchface/curves'
+import { addText } from '../ui/store/watchface/newLayers'
+import { changeCurrentElements } from '../ui/store/watchface/selection'
+import { setCurrentElementsTextProperty } from '../ui/store/watchface/texts'
+import { describeTimes } from './measure'
+
+const TEXTS = 100
+const FONTS = 50
+
+/** Without the canvas, which draws every letter. */
+export default async function benchTexts(report: (line: string) => void): Promise<void> {
+  const { page, stop } = await openStory('Properties/Panel', { isFast: true, search: 'face=empty' })
+  await page.waitForFunction(() => 'store' in window)
+  const run = (...actions: UnknownAction[]) =>
+    page.evaluate(sent => {
+      const store = Reflect.get(window, 'store') as AppStore
+      for (const action of sent) {
+        store.dispatch(action)
+      }
+      return store.getState().watchface.present.scenes[0]?.child.map(({ id }) => id) ?? []
+    }, actions)
+  const elements = await run(...Array.from({ length: TEXTS }, () => addText()))
+  await run(changeCurrentElements({ elements }))
+  await run(setIsCurvedTextEnabled({ category: 'curvedText', propName: 'enabled', propValue: true }))
+  await page.getByLabel('Font size').waitFor()
+  report(`a step of the size of ${TEXTS} curved texts (at most 16 ms): ${describeTimes(await page.evaluate(stepSize))}`)
+  const propValue = 'Lorem '.repeat(1666)
+  await run(setCurrentElementsTextProperty({ category: 'text', propName: 'text', propValue }))
+  report(`  with 10000 characters in each: ${describeTimes(await page.evaluate(stepSize))}`)
+
+  await page.evaluate(loadFonts, FONTS)
+  const fonts = Array.from({ length: FONTS }, (_, index) => ({ name: `Own ${index}`, path: `file:///${index}.ttf` }))
+  await run(...fonts.map(font => addFontSuccess(font)))
+  report(`the list of 30 and ${FONTS} fonts opens (at most 50 ms): ${describeTimes(await page.evaluate(openFonts))}`)
+  await stop()
+}
+
+// These run in the page, so they can use nothing from outside.
+
+async function stepSize(): Promise<number[]> {
+  const field = document.querySelector<HTMLElement>('[aria-label="Font size"]')
+  const times: number[] = []
+  for (let round = 0; round < 30; round++) {
+    await new Promise(requestAnimationFrame)
+    const start = performance.now()
+    const key = round % 2 ? 'ArrowUp' : 'ArrowDown'
+    field?.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true, cancelable: true }))
+    await new Promise<void>(queueMicrotask)
+    field?.getBoundingClientRect()
+    times.push(performance.now() - start)
+  }
+  return times.slice(5)
+}
+
+async function loadFonts(count: number): Promise<void> {
+  for (let index = 0; index < count; index++) {
+    document.fonts.add(await new FontFace(`Own ${index}`, 'url(/fonts/Rubik-Bold.ttf)').load())
+  }
+}
+
+async function openFonts(): Promise<number[]> {
+  const field = document.querySelector<HTMLElement>('[role="combobox"][aria-label="Font"]')
+  const times: number[] = []
+  for (let round = 0; round < 25; round++) {
+    await new Promise(requestAnimationFrame)
+    const start = performance.now()
+    field?.click()
+    while (!document.querySelector('[role="listbox"]')?.getBoundingClientRect().height) {
+      await new Promise<void>(queueMicrotask)
+    }
+    times.push(performance.now() - start)
+    await new Promise(requestAnimationFrame)
+    field?.click()
+    while (document.querySelector('[role="listbox"]')) {
+      await new Promise(requestAnimationFrame)
+    }
+  }
+  return times.slice(5)
+}
