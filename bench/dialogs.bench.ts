@@ -9,17 +9,22 @@ type Opening = { dialog: DialogName; options?: Dialogs[DialogName]; mark: string
 /** Each time goes from the action to the page that is laid out anew. */
 export default async function benchDialogs(report: (line: string) => void): Promise<void> {
   const { page, show, stop } = await openStory('Publish/Form', { isFast: true })
+  const showDialog = async (story: string) => {
+    await show(story)
+    await page.getByRole('dialog').waitFor()
+  }
+  await page.getByRole('dialog').waitFor()
   const measureOpening = async (opening: Opening) => describeTimes(await page.evaluate(openAgain, opening))
 
   report(`Publish opens (at most 50 ms): ${await measureOpening({ dialog: 'BuildDialog', mark: 'Package' })}`)
-  await show('Devices/Fifty')
+  await showDialog('Devices/Fifty')
   report(`50 devices are listed anew (at most 16 ms): ${describeTimes(await page.evaluate(listDevices))}`)
 
-  await show('Preferences/ThousandTexts')
+  await showDialog('Preferences/ThousandTexts')
   const data = { dialog: 'SettingDialog', options: { tabType: 'DATA' }, mark: 'ID_0' } as const
   report(`1000 Text IDs in ten languages open (at most 50 ms): ${await measureOpening(data)}`)
   report(`one of them is changed (at most 16 ms): ${describeTimes(await page.evaluate(changeText))}`)
-  await show('Preferences/EveryLanguage')
+  await showDialog('Preferences/EveryLanguage')
   const text = { dialog: 'AddNewOrEditIdDialog', mark: 'Text in ar' } as const
   report(`a text in all 142 languages opens (at most 100 ms): ${await measureOpening(text)}`)
   await stop()
