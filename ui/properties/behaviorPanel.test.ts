@@ -81,16 +81,20 @@ test('both warnings about apps come when their choice is new, until the designer
     await page.getByRole('option', { name: option, exact: true }).click()
   }
   const isWarned = async () => (await page.getByRole('dialog').count()) > 0
+  const closeWarning = async (key: string) => {
+    await page.keyboard.press(key)
+    await page.getByRole('dialog').waitFor({ state: 'detached' })
+  }
   const { steps } = await getState()
   await page.getByLabel('Apply Action').click()
   await choose('Action', 'Open App')
   await page.getByText('Certain devices may not support').waitFor()
   await page.getByLabel('Do not show again').click()
-  await page.keyboard.press('Enter')
+  await closeWarning('Enter')
   expect(await page.getByLabel('App ID').isDisabled()).toBe(true)
   await choose('Open App', 'Custom')
   await page.getByText('You can add more applications').waitFor()
-  await page.keyboard.press('Escape')
+  await closeWarning('Escape')
   await choose('Open App', 'Custom')
   expect(await isWarned()).toBe(false)
   await page.getByLabel('App ID').fill(' com.example ')
