@@ -15,12 +15,12 @@ import { addShape } from '../../store/watchface/newLayers'
 import { startTestApp, type TestApp } from '../testApp'
 
 const project = { projectName: 'Other', projectDir: '/faces', isEncrypted: true }
-let isWritable = true
+let isWritable: boolean | undefined = true
 const written = vi.fn(async () => true)
 const confirmClose = vi.fn()
 const pack = vi.fn<() => SaveReply>()
 const answers = {
-  [channel.IPC_MESSAGE_CHECK_WRITABLE_FILE]: () => isWritable,
+  [channel.IPC_MESSAGE_CHECK_WRITABLE_FILE]: () => isWritable as boolean,
   [channel.IPC_MESSAGE_SAVE_PROJECT_TO_TEMP_AS_JSON]: written,
   [channel.IPC_MESSAGE_SAVE_PROJECT]: pack,
   [channel.IPC_MESSAGE_CONFIRM_APP_CLOSE]: confirmClose,
@@ -72,6 +72,14 @@ test('changes of a project that can not be saved go with it', async () => {
   leave('close')
   await vi.waitFor(() => expect(isClosed()).toBe(true))
   expect(getPrompt()).toBe(false)
+})
+
+test('changes are asked about when the host does not say whether they can be saved', async () => {
+  isWritable = undefined
+  edit()
+  leave('close')
+  await vi.waitFor(() => expect(getPrompt()).toBe(true))
+  expect(isClosed()).toBe(false)
 })
 
 test('an edit made while a save packs is asked about at the close', async () => {

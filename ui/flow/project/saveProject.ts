@@ -32,15 +32,15 @@ export function* saveProjectSaga(): Flow {
     yield* finishSave(saved)
     yield effects.put(saveSuccess())
   } catch (error) {
-    if (!(yield* isWritableProject())) {
-      console.log('Exceptionally consider as Save Project Success for read-only projects')
-      yield effects.put(saveSuccess())
-      return
-    }
-    yield* failToSave(error)
     if (listed) {
       const projectList = yield* select(state => getOriginProjectList('workspace', state))
       yield effects.put(loadProjectListSuccess({ pageInfo: 'workspace', projectList: [...projectList, listed] }))
+    }
+    if (yield* isWritableProject()) {
+      yield* failToSave(error)
+    } else {
+      console.log('Exceptionally consider as Save Project Success for read-only projects')
+      yield effects.put(saveSuccess())
     }
   }
 }
@@ -85,9 +85,9 @@ const REASONS: Record<string, string> = {
 }
 const describe = (reason: string): string => REASONS[reason] ?? `The reason: ${reason}`
 
-/** True for a project that has no file yet. */
+/** True for a project that has no file yet, and when nobody knows: only a certain "no" lets changes go. */
 export function* isWritableProject(): Flow<boolean> {
-  return (yield* askHostNow(IPC_MESSAGE_CHECK_WRITABLE_FILE)) ?? false
+  return (yield* askHostNow(IPC_MESSAGE_CHECK_WRITABLE_FILE)) ?? true
 }
 
 /** The workspace page shows the project anew once its file has changed; until then it has no entry. */
