@@ -77,6 +77,14 @@ test('a project without a name, and one before any has started, is not saved', a
   expect(await readdir(folders.workspace)).toEqual([])
 })
 
+test('a project whose folder has gone away is not taken for a read-only one', async () => {
+  const file = path.join(folders.workspace, 'file')
+  await writeFile(file, '')
+  await start('Face')
+  await ask(channel.IPC_MESSAGE_SET_SAVE_LOCATION, { workspacePath: file })
+  expect(await ask(channel.IPC_MESSAGE_CHECK_WRITABLE_FILE)).toBe(true)
+})
+
 test('what cannot be loaded says so, and an opened project counts as used', async () => {
   await start('Face')
   await writeDocument('{}')

@@ -66,7 +66,8 @@ export async function checkWritableFile(): Promise<boolean> {
     await access(file, constants.W_OK)
     return true
   } catch (error) {
-    if ((error as NodeJS.ErrnoException).code === 'ENOENT') {
+    // A share or disk that has gone away is no read-only project, whose changes may be lost.
+    if (!['EACCES', 'EPERM', 'EROFS'].includes((error as NodeJS.ErrnoException).code ?? '')) {
       return true
     }
     log.error(`cannot write on ${file}`)
