@@ -32,7 +32,8 @@ export function nameApp(
   { projectName, projectDir }: ProjectPlace,
 ): { buildData: ProjectBuildData; texts: StringResourceTable } {
   if (stored && !isLabeled(stored)) {
-    return { buildData: stored, texts: { default: {} } }
+    // What is missing must not stay that of the project before.
+    return { buildData: { ...getBuildInitialState(projectName, projectDir), ...stored }, texts: { default: {} } }
   }
   const old = stored ?? { ...getBuildInitialState(projectName, projectDir), appLabel: projectName }
   const { appLabel: label, localizationArray = [], localizationVisible: _, ...known }: LabeledBuildData = old

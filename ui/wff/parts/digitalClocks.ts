@@ -2,7 +2,7 @@ import type { RgbaColor } from '../../../share/types/color'
 import type { Element, TimeFormat } from '../../../share/types/element'
 import type { ExpressionSegment } from '../../../share/types/expression'
 import { isBlinkEffectOn } from '../../model/elements/derivedAccessors'
-import { getColorValue, getTextStyle } from '../../model/elements/elementAccessors'
+import { getColorValue, getTextAlign, getTextStyle } from '../../model/elements/elementAccessors'
 import { isElementDigitalClockStandardSet } from '../../model/elements/elementTypes'
 import { getDigitalClockTextExpression } from '../../model/elements/expressions'
 import { getPlacement } from '../../model/geometry/elementMatrices'
@@ -52,9 +52,8 @@ const createDigitalClock: PartMaker = (context, element, { resource }, isLogical
     const text = clock.appendChild(createElement('TimeText'))
     setRectAttributesWithValue(text, 0, 0, width, height)
     const isHidden = index === 1
-    setAttributes(text, { format, hourFormat: hourFormat?.value })
-    alignText(text, element)
-    setAttributes(text, { alpha: isHidden ? 0 : 255 })
+    const align = getTextAlign(element).toUpperCase()
+    setAttributes(text, { format, hourFormat: hourFormat?.value, align, alpha: isHidden ? 0 : 255 })
     if (formats.length > 1) {
       text.appendChild(createAmbientVariant('alpha', isHidden ? '255' : '0'))
     }
