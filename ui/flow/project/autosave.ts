@@ -38,6 +38,8 @@ export function* watchAll(): Flow {
         ? undefined
         : yield effects.fork(function* (): Flow {
             yield effects.delay(REST)
+            // Until the host has answered, no state is the one that the copy holds.
+            written = []
             if (yield* saveProjectJSON()) {
               written = now
             }

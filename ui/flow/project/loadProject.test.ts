@@ -78,3 +78,10 @@ test('a host that fails or does not answer costs no list', async () => {
     expect(getRecentProjectList(app.store.getState())).toEqual(recent)
   }
 })
+
+test('a copy of a project that is refused leaves no empty face under the new name', async () => {
+  const { store } = app
+  store.dispatch(newProject({ projectName: 'Copy', workspacePath: folders.workspace }))
+  await load({ projectName: 'Copy', originDirPath: folders.workspace, originProjectName: 'Gone' })
+  expect(store.getState().projects.projectName).toBe('')
+})

@@ -46,7 +46,8 @@ export function* loadProjectSaga({ payload: request }: { payload: LoadProjectReq
   const { password, dirPath, projectName, originDirPath, originProjectName } = request
   const source = { dirPath: originDirPath ?? dirPath, projectName: originProjectName ?? projectName }
   if (!(yield* isCompatibleProject(source, password))) {
-    yield effects.put(loadFail())
+    // The empty face that waits for a copy already has the name of the new project.
+    yield* originDirPath ? refuse() : reportFailure()
     return
   }
   // From here on the host has another working copy, and the document in the editor no file any more.
@@ -73,6 +74,10 @@ export function* loadProjectSaga({ payload: request }: { payload: LoadProjectReq
     return
   }
   yield* openEditor(request)
+}
+
+function* reportFailure(): Flow {
+  yield effects.put(loadFail())
 }
 
 /** Else the next save of what is still in the editor would overwrite the refused project. */
