@@ -24,6 +24,8 @@ const answers = {
   [channel.IPC_MESSAGE_GET_PROCESSING_STATE]: () => false,
   [channel.IPC_MESSAGE_GET_KEYSTORE_PATH]: () => '/home/mira/Olzara/keystore/keystore.jks',
   [channel.IPC_MESSAGE_CHECK_KEYSTORE_PATH]: isAbsolute,
+  // Its face has no file, so there is nothing to save.
+  [channel.IPC_MESSAGE_CHECK_WRITABLE_FILE]: () => false,
   // It stays at work.
   [channel.IPC_MESSAGE_START_BUILD]: () => new Promise<boolean>(() => {}),
   [channel.IPC_MESSAGE_CREATE_NEW_KEYSTORE]: ({ buildKeyStorePassword, ...keyStore }: NewKeyStoreRequest) =>

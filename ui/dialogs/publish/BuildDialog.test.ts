@@ -48,6 +48,8 @@ test('a refused field is found again, and a key is made on the way to the packag
   // The first Enter is for the field, the second for the dialog.
   await field('Key password').fill('another')
   await page.keyboard.press('Enter')
+  const isLeft = () => field('Key password').evaluate(input => input !== document.activeElement)
+  await expect.poll(isLeft).toBe(true)
   await page.keyboard.press('Enter')
   await page.getByRole('progressbar').waitFor()
   await page.keyboard.press('Escape')
