@@ -1,6 +1,7 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
 import type { NewKeyStoreRequest, NewKeyStoreResult } from '../../share/types/build'
 import type { ProjectBuildData } from '../../share/types/projectDocument'
+import { convertPathSeparatorAsOS } from '../../share/util/platform'
 import { getPackagePrefix } from '../desktop/hostMessages'
 
 /** What a new project's publish data begin with. */
@@ -38,13 +39,9 @@ export function getBuildInitialState(projectName = '', workspacePath = ''): Proj
 }
 
 /** Where packages go, until the designer chooses another folder. */
-export const getDefaultLocation = (workspacePath: string, projectName: string): string =>
-  workspacePath && joinAsSystem(workspacePath, 'build', projectName)
-
-/** With the separator that the folder itself has. */
-function joinAsSystem(folder: string, ...names: string[]): string {
-  const separator = folder.includes('\\') ? '\\' : '/'
-  return [folder.replace(/[\\/]+$/, ''), ...names].filter(Boolean).join(separator)
+export function getDefaultLocation(workspacePath: string, projectName: string): string {
+  const names = [workspacePath.replace(/[\\/]+$/, ''), 'build', projectName]
+  return workspacePath && convertPathSeparatorAsOS(names.filter(Boolean).join('/'))
 }
 
 /** The publish data as a project file holds them: without alias, passwords, and how a build goes. */

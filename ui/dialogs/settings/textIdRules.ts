@@ -1,4 +1,5 @@
 import type { StringResourceTable } from '../../../share/types/projectDocument'
+import { isInvalidStringResourceId, isStartwithAlphabet } from '../../../share/util/textIds'
 import {
   convertToStringResourceByIdList,
   type StringResourceByIdInfo,
@@ -9,9 +10,6 @@ const ID_FIRSTLETTER_ERROR_MSG = 'Please use alphabet as the first character.'
 const ID_RESTRICTION_ERROR_MSG = 'Please use alphabet, number, dot(.) and underbar(_) only.'
 const LONG_NAME_ERROR_MSG = 'The value is too long. It should be less than 255 characters.'
 const MAX_TEXT_LENGTH = 255
-
-const isStartwithAlphabet = (text: string): boolean => /^[a-z]/i.test(text)
-const isInvalidStringResourceId = (text: string): boolean => /[^\w.]/.test(text)
 
 /** An empty one is not wrong yet. */
 export function findTextIdFault(textId: string): string | undefined {

@@ -5,6 +5,7 @@ import {
   IPC_MESSAGE_START_BUILD,
 } from '../../../share/constant/ipcMessages'
 import type { NewKeyStoreRequest } from '../../../share/types/build'
+import type { ProjectBuildData } from '../../../share/types/projectDocument'
 import { getErrorMessage } from '../../../share/util/errors'
 import { hasHost } from '../../desktop/hostMessages'
 import {
@@ -50,8 +51,11 @@ function* startBuildSaga({ payload: form }: { payload: BuildInfo }): Flow {
   }
 }
 
-function* fail(message: string): Flow {
-  yield effects.put(buildPackageComplete({ result: { result: 'fail', message, apkPath: '', pkgName: '' } }))
+const fail = (message: string): Flow => complete({ result: 'fail', message, apkPath: '', pkgName: '' })
+
+function* complete(result: ProjectBuildData['buildResult']): Flow {
+  console.log(result)
+  yield effects.put(buildPackageComplete({ result }))
 }
 
 function* getBuildResultSaga(): Flow {
@@ -60,20 +64,28 @@ function* getBuildResultSaga(): Flow {
     if (!reply) {
       throw new Error('the application does not answer')
     }
-    yield effects.put(buildPackageComplete({ result: { apkPath: '', pkgName: '', message: '', ...reply } }))
+    yield* complete({ apkPath: '', pkgName: '', message: '', ...reply })
   } catch (error) {
+    console.error(error)
     yield effects.put(buildPackageFail({ errMessage: getErrorMessage(error) }))
   }
 }
 
 function* createNewKeyStoreSaga({ payload }: { payload: NewKeyStoreRequest }): Flow {
+  console.log('create NewKeyStore is processing')
   try {
     const result = yield* askHostNow(IPC_MESSAGE_CREATE_NEW_KEYSTORE, payload)
     if (!result) {
       throw new Error('the application does not answer')
     }
+    // Not the reply itself, which holds the passwords.
+    console.log(result.result === 'success' ? 'create NewKeyStore success' : `${NO_KEYSTORE}${result.message}`)
     yield effects.put(createNewKeyStoreComplete({ result }))
   } catch (error) {
-    yield effects.put(createNewKeyStoreFail({ errMessage: getErrorMessage(error) }))
+    const errMessage = getErrorMessage(error)
+    console.log(`${NO_KEYSTORE}${errMessage}`)
+    yield effects.put(createNewKeyStoreFail({ errMessage }))
   }
 }
+
+const NO_KEYSTORE = 'creasteNewKeyStore is failed : '
