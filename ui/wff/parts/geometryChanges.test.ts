@@ -40,4 +40,6 @@ test('what is left of a trimmed picture stays where it was', () => {
   // Pixels that make no difference on the watch don't count.
   const narrow = { srcPath: '', width: 400, height: 390, trimOffsetLeft: -1, scaleX: 0.5, scaleY: 0.5 }
   expect(getTrimmedAttributes(geometry, narrow)).toEqual({ y: undefined, height: 195, pivotY: 0.5128205 })
+  const line = { srcPath: '', width: 2, trimOffsetLeft: -500, scaleX: 0.2 }
+  expect(getTrimmedAttributes(geometry, line)).toEqual({ x: 200, width: 1, pivotX: 0 })
 })

@@ -133,6 +133,11 @@ test('a picture is made once, and again when its file is gone', async () => {
   missing.push('1.png')
   expect((await convert(face, {}, services)).resources.image).toEqual(['3.png', '2.png'])
   expect(made).toEqual([path('a'), path('b'), path('a')])
+
+  const small = makePicture(ImageElement, 'dot', { image: { adjustmentColor: { ...DefaultAdjustmentColor, h: 20 } } })
+  const recoloring = createTestServices({ recolor: async source => `${made.push(source)}.png` })
+  expect((await convert([small], {}, recoloring)).resources.image).toEqual(['4.png'])
+  expect((await convert([small], {}, recoloring)).resources.image).toEqual(['4.png'])
 })
 
 test('a missing picture stays in the document and is named in the log', async () => {

@@ -25,7 +25,8 @@ function trimAxis(
   cutOff = 0,
   scale = 1,
 ): { position?: number; length: number; pivot: number } | undefined {
-  const newLength = pixels ? Math.round(pixels * scale) : length
+  // A thin line of a large picture stays in sight.
+  const newLength = pixels ? Math.max(Math.round(pixels * scale), 1) : length
   if (newLength === length) {
     return undefined
   }

@@ -10,14 +10,12 @@ import type { ConversionContext } from '../context'
 import { getClockLooks, getLooks, type Look } from '../looks'
 import { getTapMedia } from '../parts/actions'
 import { isClockOfFormat } from '../parts/clockKinds'
+import { getAddedElements } from '../slots/slotLayouts'
 import { orderPicture, orderThumbnail, orderWholePicture, type PictureOrder } from './pictureOrders'
 
 /** One for every picture that the converters of the scene will ask for. */
 export function listOrders(context: ConversionContext, container: Element): PictureOrder[] {
-  const { child: children = [] } = container
-  if (isElementComplicationSlot(container)) {
-    return [] // its parts show what the provider brings
-  }
+  const children = isElementComplicationSlot(container) ? getAddedElements(container) : (container.child ?? [])
   if (isClockOfFormat(container)) {
     const { looks } = getClockLooks(context, container)
     return children.flatMap(hand =>

@@ -65,6 +65,7 @@ async function makePicture(
   return {
     path: recolored ?? kept,
     ...(trimmed?.destPath && { trimmed }),
-    isWhole: (!trim || !!trimmed?.destPath) && (!adjustment || !!recolored),
+    // A small picture is never trimmed.
+    isWhole: adjustment ? !!recolored : !trim || !!trimmed?.destPath,
   }
 }

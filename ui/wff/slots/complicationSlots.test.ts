@@ -2,8 +2,9 @@ import { expect, test } from 'vitest'
 import type { ComplicationSlot, ComplicationSlotType, ComplicationType } from '../../../share/types/element'
 import { deepClone } from '../../../share/util/objects'
 import { createComplicationSlotElement } from '../../model/complications/complicationSlots'
+import { IndexElement } from '../../model/templates/elementTemplates'
 import { DefaultBitmapFont, DefaultFont } from '../../model/templates/properties'
-import { makeTestScene } from '../../model/testScene'
+import { make, makeTestScene } from '../../model/testScene'
 import { convertXml } from '../convertXml'
 import { createTestServices, testFace } from '../testContext'
 
@@ -106,6 +107,16 @@ test.each<[ComplicationSlotType, ComplicationType, string[], Record<string, stri
   const expressions = written.matchAll(/<Expression name="([a-z]\w+)"><!\[CDATA\[(.*?)]]>/g)
   expect(Object.fromEntries(Array.from(expressions, ([, key, text]) => [key, text]))).toEqual(conditions)
   expect(written.startsWith('<Condition>')).toBe(Object.keys(conditions).length > 0)
+})
+
+test('a ring that the designer has put into a slot is drawn as anywhere else', async () => {
+  const slot = makeSlot('circle', { types: ['shortText'] })
+  const ring = make('ring', IndexElement, [0, 0, 60, 60])
+  Object.assign(ring.categories.image?.properties.image ?? {}, { value: 'tick.png' })
+  slot.child.push(ring)
+  const services = createTestServices({ drawRing: async () => new Uint8Array(), save: async kind => `${kind}.png` })
+  const { resources } = await convertXml(services, { ...testFace, scene: makeTestScene([slot]) })
+  expect(resources.image).toEqual(['Index.png'])
 })
 
 test('the parts show what the provider brings, and a borrowed bar the goal', async () => {

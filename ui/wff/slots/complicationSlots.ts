@@ -23,7 +23,7 @@ import {
 } from '../parts/partAttributes'
 import { generateIndex } from '../resources'
 import { createElement, setAttributes, type XmlElement } from '../xml'
-import { appendLayouts, getOfferedTypes } from './slotLayouts'
+import { appendLayouts, getWrittenTypes } from './slotLayouts'
 
 const NO_PROVIDER = 'EMPTY'
 
@@ -50,7 +50,7 @@ export const convertComplicationSlot: Converter = (context, element, { convert }
     displayName: slot.name,
     isCustomizable: isFixed ? 'FALSE' : 'TRUE',
   })
-  const types = isFixed ? [slot.fixedComplicationType] : getOfferedTypes(slot)
+  const types = getWrittenTypes(slot)
   setTypesAndProvider(part, types, getProvider(slot, types))
   const bound = createBound(slot)
   if (bound) {

@@ -5,6 +5,7 @@ import {
   isHiddenComplicationLayoutType,
   shouldBuildLayout,
 } from '../../model/complications/hiddenComplicationLayouts'
+import { getComplicationSlotPreviewIsFixed } from '../../model/elements/elementAccessors'
 import type { ConversionContext } from '../context'
 import type { ConvertElements } from '../converters'
 import { isInvisibleConditionalLine } from '../expressions/conditions'
@@ -54,6 +55,17 @@ export function appendLayouts(
 /** The types that the designer offers, in the designer's order. */
 export const getOfferedTypes = (slot: ComplicationSlot): ComplicationType[] =>
   slot.complicationTypeOrder.filter(type => slot.complicationTypes[type]?.activated)
+
+/** Those for which the document has layouts. */
+export const getWrittenTypes = (slot: ComplicationSlot): ComplicationType[] =>
+  getComplicationSlotPreviewIsFixed(slot) ? [slot.fixedComplicationType] : getOfferedTypes(slot)
+
+/** What the designer has put among the parts that show what the provider brings. */
+export const getAddedElements = (slot: ComplicationSlot): Element[] =>
+  getWrittenTypes(slot)
+    .flatMap(type => getLayouts(slot, type))
+    .flatMap(({ elements }) => elements)
+    .filter(({ complicationField }) => !complicationField)
 
 /** The layouts in which anything can be seen, those that ask for most first. */
 function getLayouts(slot: ComplicationSlot, type: ComplicationType): Layout[] {
