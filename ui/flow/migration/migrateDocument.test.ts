@@ -268,11 +268,14 @@ test('theme colours, style sets and texts of an old project', () => {
 })
 
 test("a document of today's version gets what it lacks, and its elements stay the same records", () => {
-  const stored = { ...oldProjects['1.1207'], projectFileVersion: '1.120714' }
+  const old = oldProjects['1.1207']
+  const settings = { ...old.settings, bitmapFonts: {}, defaultBitmapFont: { ...DefaultBitmapFont, value: 'Gone' } }
+  const stored = { ...old, settings, projectFileVersion: '1.120714' }
   const { document, warning } = migrate(stored)
   expect(warning).toBeUndefined()
   expect(document.scene[0]).toBe(stored.scene[0])
   expect(document.settings).toMatchObject({ stepGoalSyncToDevice: false, defaultFont: DefaultFont })
+  expect(document.settings.bitmapFonts).toHaveProperty([document.settings.defaultBitmapFont.value])
   expect(document.themeColors.defaultThemeColorIndex).toBe(1)
   expect(document.styleGroup.styleGroups.map(entry => [entry.stringResId, entry.styleOptions.length])).toEqual([
     ['ID_TEMPORARY_STYLE_1', 10],

@@ -1,13 +1,13 @@
 import { version } from '../../../package.json'
 import type { Scene } from '../../../share/types/element'
-import type { ProjectDocument } from '../../../share/types/projectDocument'
+import type { ProjectDocument, ProjectSettings } from '../../../share/types/projectDocument'
 import { type Either, left, right } from '../../../share/util/either'
 import { log } from '../../../share/util/log'
 import { deepClone, getOwn } from '../../../share/util/objects'
 import { invalidProjectFileMsg } from '../../../share/util/projectNames'
 import { getProjectFileVersion } from '../../../share/util/versions'
 import { BackgroundElement } from '../../model/templates/documentTemplates'
-import { newSettings } from '../../store/setting'
+import { getDefaultSettings, newSettings } from '../../store/setting'
 import type { MigrationReason } from './elementRules'
 import { type FontFindings, getReplacement, isRetiredFont } from './fonts'
 import { type FormatChange, formatChanges } from './formatChanges'
@@ -56,7 +56,7 @@ export function migrateDocument(stored: unknown, place: ProjectPlace): Either<Mi
   const defaultTexts = { ...texts.default, ...named.texts, ...stored.stringResource?.default }
   const document: ProjectDocument = {
     projectFileVersion: getProjectFileVersion(version),
-    settings: newSettings({ stepGoalSyncToDevice: false, ...settings }),
+    settings: completeSettings(settings),
     stringResource: { ...texts, ...stored.stringResource, default: defaultTexts },
     background: stored.background ?? [deepClone(BackgroundElement)],
     scene: [scene, ...stored.scene.slice(1)],
@@ -81,6 +81,16 @@ function getPendingChanges(storedVersion: string | undefined): readonly FormatCh
     log.info(`project file is updated from ${from} to ${to}`)
   }
   return changes
+}
+
+/** There is always a font of pictures to choose. */
+function completeSettings(settings: StoredSettings): ProjectSettings {
+  const whole = newSettings({ stepGoalSyncToDevice: false, ...settings })
+  if (Object.keys(settings.bitmapFonts ?? {}).length) {
+    return whole
+  }
+  const { bitmapFonts, defaultBitmapFont } = getDefaultSettings()
+  return { ...whole, bitmapFonts, defaultBitmapFont }
 }
 
 function migrateFace(stored: Scene, storedSettings: StoredSettings, changes: readonly FormatChange[]) {
