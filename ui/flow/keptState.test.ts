@@ -1,7 +1,11 @@
 import { expect, test } from 'vitest'
 import { startBuild } from '../store/build'
 import { setKeyStoreInfo, setRecentColorList } from '../store/persistence'
-import { addDoNotShowAgain, toggleElementHighlightVisibility } from '../store/preferences'
+import {
+  addDoNotShowAgain,
+  PreferencePersistenceInitialState,
+  toggleElementHighlightVisibility,
+} from '../store/preferences'
 import { createAppStore } from './appStore'
 
 function makeStorage(text: string | null = null) {
@@ -35,6 +39,17 @@ test('a choice that was switched off, a long list and silenced notices survive a
   expect(preferencePersistence.doNotShowAgain).toEqual({ rotate: true })
   expect(persistence.recentColorList).toEqual(colors)
   expect(storage.written.text).not.toContain('pass')
+})
+
+test('of a state without a version, what is switched on or chosen stays', () => {
+  const view = { elementHighlightVisibility: false, rulerVisibility: true, gridStyle: 'Dashed line', unknown: 1 }
+  const text = JSON.stringify({ preferencePersistence: { viewPreference: view } })
+  const { viewPreference } = createAppStore(makeStorage(text)).getState().preferencePersistence
+  expect(viewPreference).toEqual({
+    ...PreferencePersistenceInitialState.viewPreference,
+    rulerVisibility: true,
+    gridStyle: 'Dashed line',
+  })
 })
 
 test.each([

@@ -17,7 +17,11 @@ type Tree = Record<string, unknown>
 /** The slices as the last run left them, over what they begin with. Damaged or strange values are passed over. */
 export function restoreState(initial: RootState, storage: Storage | undefined): RootState {
   const stored = readStored(storage)
-  const merge = getOwn(stored, 'version') === undefined ? mergeState : layOver
+  const isOld = KEPT.some(name => name in stored) && !(Number(stored.version) >= Environment.persistenceVersion)
+  if (isOld) {
+    console.log('migrate to version:', Environment.persistenceVersion)
+  }
+  const merge = isOld ? mergeState : layOver
   const restored = KEPT.map(name => [name, merge(initial[name], getOwn(stored, name))])
   return { ...initial, ...Object.fromEntries(restored) }
 }
@@ -78,8 +82,8 @@ function layOver(initial: unknown, stored: unknown): unknown {
   return initial === undefined || (isSameType && stored !== null) ? stored : initial
 }
 
-/** For a state without a version: what is empty or switched off in it counts as missing. */
-export function mergeState(defaults: unknown, stored: unknown): unknown {
+/** For a state of an older version, or without one: what is empty or switched off in it counts as missing. */
+function mergeState(defaults: unknown, stored: unknown): unknown {
   if (isRecord(defaults) && isRecord(stored)) {
     return Object.fromEntries(
       Object.keys(defaults).map(key => [key, mergeState(getOwn(defaults, key), getOwn(stored, key))]),

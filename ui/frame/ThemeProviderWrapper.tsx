@@ -5,9 +5,9 @@ import { useAppDispatch, useAppSelector } from '../store/hooks'
 import { type GeneralPreference, setDarkMode } from '../store/preferences'
 import { getUserThemeMode } from '../store/select/preferences'
 
-/** The designer's choice, or the system's theme where that was chosen. */
+/** The designer's choice, or the system's theme where that was chosen or nothing that is known. */
 const getThemeInForce = (mode: GeneralPreference['userThemeMode'], isDark: boolean): Theme =>
-  mode === 'system' ? (isDark ? 'dark' : 'light') : mode
+  mode === 'light' || mode === 'dark' ? mode : isDark ? 'dark' : 'light'
 
 /** Keeps the page in the theme in force: one class on its body, under which the style sheet has the colours. */
 export function ThemeProviderWrapper({ children }: { children: ReactNode }) {

@@ -14,6 +14,7 @@ import { colorToString, parseColorString } from '../../model/colors/colorTexts'
 import { GRADIDENT_COLORS, getColorType } from '../../model/colors/gradients'
 import { useAppSelector, useStateValue } from '../../store/hooks'
 import type { RootState } from '../../store/rootReducer'
+import { getRecentColorList } from '../../store/select/panels'
 import { BackspaceShortcut, DeleteShortcut } from '../../store/shortcutRecords'
 import { Shortcut } from '../Shortcut'
 import { GradientPicker, getPickedColor } from './GradientPicker'
@@ -154,7 +155,7 @@ const KIND_NAMES: Readonly<Record<ColorType, string>> = {
 
 /** Stays as it is while a colour is dragged. */
 const RecentColor = memo(({ onPresetClick }: { onPresetClick: (color: RgbaColor) => void }) => {
-  const recent = useAppSelector(state => state.persistence.recentColorList)
+  const recent = useAppSelector(getRecentColorList)
   return (
     <div className={styles.chips}>
       {[...DEFAULT_COLORS, ...recent].map(color => {

@@ -4,6 +4,7 @@ import { dispatchColorPickerUndoableEnd, dispatchColorPickerUndoableStart } from
 import { useAppSelector, useAppStore } from '../../store/hooks'
 import { setRecentColorList } from '../../store/persistence'
 import { getDialogPositionState } from '../../store/select/editor'
+import { getRecentColorList } from '../../store/select/panels'
 import { variables } from '../../store/variables'
 import { Popup } from '../dialog/Popup'
 import { MultiColorPicker, type MultiColorPickerProps } from './MultiColorPicker'
@@ -33,7 +34,7 @@ export function MultiColorPickerDialog({
   }, [dispatch])
 
   const close = () => {
-    const { recentColorList } = getState().persistence
+    const recentColorList = getRecentColorList(getState())
     const color = addRecentColor(recentColorList, newPickedColor.current)
     if (color !== recentColorList) {
       dispatch(setRecentColorList({ color }))

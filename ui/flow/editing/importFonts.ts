@@ -23,6 +23,7 @@ type BitmapFontRequest = ReturnType<typeof addBitmapFont>['payload']
 
 /** The page has to know the font before any text takes it, or the text is measured in another one. */
 export function* importFont({ id, name, path, onSuccess }: FontRequest): Flow {
+  console.log('addFont')
   try {
     const address = yield* askHost(IPC_MESSAGE_COPY_FONT, path, refineResourceID(id))
     if (!address || !(yield call(loadFont, name, address))) {
@@ -32,10 +33,11 @@ export function* importFont({ id, name, path, onSuccess }: FontRequest): Flow {
     const known = (yield* select(getCustomFonts)).find(font => font.name === name)
     if (!known) {
       yield put(addFontSuccess({ name, path: address }))
+      console.log('addFont success')
     }
     onSuccess?.(name, known?.value ?? address)
   } catch (error) {
-    console.error('failed to add a font:', error)
+    console.error('addFont fail', error)
     yield put(addFontFail(error))
     yield put(openDialog('WarningDialog', { msg: `The font "${name}" can not be added.` }))
   }
@@ -61,7 +63,7 @@ export function* importBitmapFont({ bitmapFont, onComplete }: BitmapFontRequest)
       yield put(openDialog('WarningDialog', { msg: `These pictures can not be added: ${missing.join(', ')}` }))
     }
   } catch (error) {
-    console.error('failed to add a bitmap font:', error)
+    console.error('addBitmapFontsFail', error)
     yield put(addBitmapFontFail(error))
     onComplete?.(false, id)
     yield put(openDialog('WarningDialog', { msg: `The bitmap font "${id}" can not be saved.` }))
