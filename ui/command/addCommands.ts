@@ -22,7 +22,7 @@ import type { MenuEntry, Submenu } from '../controls/menu/menuLine'
 import { featureFlags } from '../model/featureFlags'
 import type { Component } from '../model/profiles'
 import { createDefaultAnalogClock } from '../store/defaultAnalogClock'
-import { hasView, openDialog } from '../store/dialogs'
+import { openDialog } from '../store/dialogs'
 import type { RootState } from '../store/rootReducer'
 import { canAddComplicationSlotGroup } from '../store/select/complicationData'
 import { getSupportedComponents } from '../store/select/plugins'
@@ -83,14 +83,12 @@ const animationCommands: readonly Command[] = [
     name: 'Image Sequence',
     shortcut: keys.AddAnimationShortcut,
     leftMenuIcon: Film,
-    isEnabled: () => hasView('ImportImageSequenceDialog'),
     run: send(() => openDialog('ImportImageSequenceDialog')),
   },
   {
     name: 'Animated GIF/Webp',
     shortcut: keys.AddMultimediaShortcut,
     leftMenuIcon: ImagePlay,
-    isEnabled: () => hasView('ImportMultimediaDialog'),
     run: send(() => openDialog('ImportMultimediaDialog')),
   },
 ]

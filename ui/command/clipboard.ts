@@ -5,7 +5,7 @@ import { clearClipboard } from '../desktop/clipboard'
 import { loadable } from '../desktop/files'
 import { ipcInvoke } from '../desktop/hostMessages'
 import { copySelected, pasteSelected } from '../store/clipboard'
-import { hasView, openDialog } from '../store/dialogs'
+import { openDialog } from '../store/dialogs'
 import { dispatchUndoable } from '../store/dispatchUndoable'
 import type { AppStore } from '../store/rootReducer'
 import { getExternalClipboardFormats } from '../store/select/clipboard'
@@ -28,7 +28,7 @@ let isAsking = false
 
 /** Pictures of other programs come before layers. */
 export async function paste(store: AppStore): Promise<void> {
-  if (getExternalClipboardFormats().length === 0 || !hasView('ImportFileDialog')) {
+  if (getExternalClipboardFormats().length === 0) {
     pasteLayers(store)
     return
   }

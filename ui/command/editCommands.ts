@@ -8,11 +8,10 @@ import {
   stylePasteSelected,
   toggleStyleCopyInfo,
 } from '../store/clipboard'
-import { hasView } from '../store/dialogs'
 import { canDoRedo, canDoUndo, redo, undo } from '../store/history'
 import { getStyleCopyInfo } from '../store/select/clipboard'
 import * as rules from '../store/select/editRules'
-import { getSingleElement, isSwapMediaPossible } from '../store/select/selection'
+import { isSwapMediaPossible } from '../store/select/selection'
 import * as keys from '../store/shortcutRecords'
 import { deleteSelected } from '../store/watchface/layerTree'
 import { setSelectedElementAll } from '../store/watchface/selection'
@@ -81,9 +80,7 @@ const pickStyle = (style: StyleKey): Command => ({
 
 export const swapMediaCommand: Command = {
   name: 'Swap Media',
-  isEnabled: state =>
-    isSwapMediaPossible(state) &&
-    (getSingleElement(state)?.type !== 'analogClock' || hasView('AnalogClockAddImageDialog')),
+  isEnabled: isSwapMediaPossible,
   run: swapMedia,
 }
 

@@ -3,7 +3,7 @@ import { WebAddresses } from '../../share/constant/webAddresses'
 import type { MenuEntry, Submenu } from '../controls/menu/menuLine'
 import { openWebPage } from '../desktop/webPages'
 import { featureFlags } from '../model/featureFlags'
-import { type DialogName, hasView, openDialog } from '../store/dialogs'
+import { type DialogName, openDialog } from '../store/dialogs'
 import { getSoftwareVersionUpdateVisibility } from '../store/select/panels'
 import { type Command, send } from './command'
 import { editMenu } from './editCommands'
@@ -11,11 +11,7 @@ import { getFileMenu, quitCommand } from './projectCommands'
 import { getProjectMenu } from './runCommands'
 import { viewMenu } from './viewCommands'
 
-const open = (name: string, dialog: DialogName): Command => ({
-  name,
-  isEnabled: () => hasView(dialog),
-  run: send(() => openDialog(dialog)),
-})
+const open = (name: string, dialog: DialogName): Command => ({ name, run: send(() => openDialog(dialog)) })
 
 /** Nothing without an address. */
 const visit = (name: string, address: string): Command[] => (address ? [{ name, run: () => openWebPage(address) }] : [])

@@ -7,7 +7,7 @@ import {
 import type { MenuEntry } from '../controls/menu/menuLine'
 import { ipcSendSync } from '../desktop/hostMessages'
 import { isEditorShown } from '../flow/route'
-import { hasView, openDialog } from '../store/dialogs'
+import { openDialog } from '../store/dialogs'
 import {
   type CallerName,
   checkSaveDialogOpen,
@@ -68,7 +68,7 @@ export function getFileMenu(state: RootState): readonly MenuEntry[] {
   }
   const protect: Command = {
     name: 'Export Encrypted Project',
-    isEnabled: state => isWritable && getPassword(state) === '' && hasView('ExportEncryptedDialog'),
+    isEnabled: state => isWritable && getPassword(state) === '',
     tooltipForSemantic: () => (isWritable ? ENCRYPT_PROJECT_SEMANTIC_MESSAGE : READONLY_SEMANTIC_MESSAGE),
     run: send(() => openDialog('ExportEncryptedDialog')),
   }

@@ -2,7 +2,7 @@ import { WebAddresses } from '../../share/constant/webAddresses'
 import type { MenuEntry } from '../controls/menu/menuLine'
 import { openWebPage } from '../desktop/webPages'
 import { featureFlags } from '../model/featureFlags'
-import { hasView, openDialog } from '../store/dialogs'
+import { openDialog } from '../store/dialogs'
 import { setConnectedDeviceDialogCommand } from '../store/editor/editor'
 import { runMemoryFootPrint, runProject } from '../store/projects'
 import type { RootState } from '../store/rootReducer'
@@ -21,22 +21,20 @@ const isCheckWanted = featureFlags.RUN_ON_DEVICE_OPR_CHECK
 
 /** Before a face leaves the editor, the always-on check sees how much of the screen it lights. */
 const checkBefore = (nextStep: 'build' | 'runOnDevice') => openDialog('CheckOffScreenAODDialog', { nextStep })
-const canCheck = (next: 'BuildDialog' | 'ConnectedDeviceDialog') => hasView('CheckOffScreenAODDialog') && hasView(next)
 
 export const runOnDeviceCommand: Command = {
   shortcut: keys.RunOnDeviceShortcut,
-  isEnabled: state => getReverseRunOnDeviceState(state) && canRun(),
+  isEnabled: getReverseRunOnDeviceState,
   run: ({ dispatch }) => {
     dispatch(runProject())
     dispatch(setConnectedDeviceDialogCommand('runOnDevice'))
     dispatch(isCheckWanted ? checkBefore('runOnDevice') : openDialog('ConnectedDeviceDialog'))
   },
 }
-const canRun = () => (isCheckWanted ? canCheck : hasView)('ConnectedDeviceDialog')
 
 export const publishCommand: Command = {
   shortcut: keys.BuildShortcut,
-  isEnabled: state => canDoBuild(state) && canCheck('BuildDialog'),
+  isEnabled: canDoBuild,
   run: send(() => checkBefore('build')),
 }
 
@@ -44,11 +42,11 @@ export const publishCommand: Command = {
 
 export const runOnDeviceButton: Command = {
   ...runOnDeviceCommand,
-  isEnabled: state => getRunOnDeviceDialogButtonEnabled(state) && canRun(),
+  isEnabled: getRunOnDeviceDialogButtonEnabled,
 }
 export const publishButton: Command = {
   ...publishCommand,
-  isEnabled: state => getBuildDialogButtonEnabled(state) && (isCheckWanted ? canCheck : hasView)('BuildDialog'),
+  isEnabled: getBuildDialogButtonEnabled,
   run: isCheckWanted ? publishCommand.run : send(() => openDialog('BuildDialog')),
 }
 export const diagnosisButton: Command = {
@@ -60,15 +58,14 @@ export const diagnosisButton: Command = {
 const uploadCommand: Command = { name: 'Upload', run: () => openWebPage(WebAddresses.upload) }
 const settingsCommand: Command = {
   name: 'Settings',
-  isEnabled: () => hasView('SettingDialog'),
   run: send(() => openDialog('SettingDialog', { tabType: 'GENERAL' })),
 }
 
 export function getProjectMenu(state: RootState): readonly MenuEntry[] {
   const runOnDevice: Command = {
     ...runOnDeviceCommand,
-    isEnabled: state => !getRunOnDeviceState(state) && canRun(),
+    isEnabled: state => !getRunOnDeviceState(state),
   }
-  const publish: Command = { ...publishCommand, isEnabled: () => canCheck('BuildDialog') }
+  const publish: Command = { ...publishCommand, isEnabled: () => true }
   return [runOnDevice, ...(getProfileType(state) === 'watch' ? [publish, uploadCommand] : []), settingsCommand]
 }

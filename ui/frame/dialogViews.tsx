@@ -1,12 +1,9 @@
 import { type ComponentType, lazy, Suspense } from 'react'
 import { hasHost } from '../desktop/hostMessages'
-import { closeDialog, type DialogName, type DialogProps, leaveToCome } from '../store/dialogs'
+import { closeDialog, type DialogName, type DialogProps } from '../store/dialogs'
 import { useAppDispatch, useAppSelector } from '../store/hooks'
 import { shouldShowReleaseNote } from '../store/select/editor'
 import { getWorkspaceDialogVisibility } from '../store/select/projects'
-
-/** Flows can open a dialog before it has a view. */
-const NotBuilt = () => null
 
 const DrawnElsewhere = () => null
 
@@ -72,11 +69,6 @@ const DIALOG_VIEWS: { [Name in DialogName]: ComponentType<DialogProps<Name>> } =
     default: (await import('../dialogs/pictures/AnalogClockAddImageDialog')).AnalogClockAddImageDialog,
   })),
   ColorPickerDialog: DrawnElsewhere,
-}
-for (const [dialog, View] of Object.entries(DIALOG_VIEWS)) {
-  if (View === NotBuilt) {
-    leaveToCome(dialog as DialogName)
-  }
 }
 
 /** Those that read their own state. */

@@ -98,8 +98,3 @@ export const openDialog = <Name extends DialogName>(
 ) => updateDialogInfo({ dialog, visibility: true, options })
 
 export const closeDialog = (dialog: DialogName) => updateDialogInfo({ dialog, visibility: false })
-
-const toCome = new Set<DialogName>()
-/** False for a dialog that is still to be built; the commands that open it are off until then. */
-export const hasView = (dialog: DialogName): boolean => !toCome.has(dialog)
-export const leaveToCome = (dialog: DialogName): void => void toCome.add(dialog)

@@ -1,6 +1,6 @@
 import { type KeyboardEvent, useId, useRef, useState } from 'react'
 import type { StringResourceByIdInfo } from '../../data/texts/stringResources'
-import { hasView, openDialog } from '../../store/dialogs'
+import { openDialog } from '../../store/dialogs'
 import { useAppSelector, useAppStore } from '../../store/hooks'
 import {
   filterStringResource,
@@ -102,11 +102,9 @@ export function Dropdown(props: DropdownProps) {
               Reset
             </ButtonTextSmall>
           )}
-          <ButtonTextSmall disabled={!hasView('AddNewOrEditIdDialog')} onClick={() => edit()}>
-            Add new
-          </ButtonTextSmall>
+          <ButtonTextSmall onClick={() => edit()}>Add new</ButtonTextSmall>
           <ButtonTextSmall
-            disabled={manageTextIDDisabled || !hasView('SettingDialog')}
+            disabled={manageTextIDDisabled}
             onClick={() => dispatch(openDialog('SettingDialog', { tabType: 'DATA' }))}
           >
             Manage Text ID

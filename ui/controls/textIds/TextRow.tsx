@@ -1,5 +1,4 @@
 import { Pencil } from 'lucide-react'
-import { hasView } from '../../store/dialogs'
 import { IconButton } from '../Button'
 import checkStyles from '../CheckBox.module.css'
 import { classes } from '../classes'
@@ -52,7 +51,7 @@ export function TextRow(props: TextRowProps) {
       {cell(textId)}
       {cell(text)}
       {isCurrent && (
-        <IconButton label="Edit" size="mini" disabled={!hasView('AddNewOrEditIdDialog')} onClick={onEdit}>
+        <IconButton label="Edit" size="mini" onClick={onEdit}>
           <Pencil className="icon s12" />
         </IconButton>
       )}
