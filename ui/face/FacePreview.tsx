@@ -4,6 +4,7 @@ import type { Shape } from '../store/editor/state'
 import { useAppDispatch, useAppSelector } from '../store/hooks'
 import { getRunPreviewActionEventMessage } from '../store/select/editor'
 import { isAodMode } from '../store/select/face'
+import { getLowestLayerColor } from '../store/select/plugins'
 import { getPreviewShape, getSetting } from '../store/select/settings'
 import styles from './FacePreview.module.css'
 import { FaceView } from './FaceView'
@@ -24,14 +25,17 @@ export function FacePreview({ width, deviceShape, hasRing, ...options }: FacePre
   const projectShape = useAppSelector(getPreviewShape)
   const zoom = width === undefined ? 1 : width / project.width
   const { shape = projectShape } = options
-  const isRound = project.isCropped || deviceShape === 'circle'
-  const size = { width: project.width * zoom, height: project.height * zoom }
+  const lowest = useAppSelector(getLowestLayerColor)
+  const frame = {
+    width: project.width * zoom,
+    height: project.height * zoom,
+    clipPath: deviceShape && (deviceShape === 'circle' ? getCircle(project.width * zoom) : 'inset(0 round 8px)'),
+    background: deviceShape === 'rectangle' ? 'var(--watch)' : undefined,
+  }
+  const crop = project.isCropped ? getCircle(project.width) : undefined
   const face = (
-    <div
-      className={styles.frame}
-      style={{ ...size, clipPath: isRound ? 'circle(50%)' : deviceShape && 'inset(0 round 8px)' }}
-    >
-      <div className={styles.scaled} style={{ scale: zoom }}>
+    <div className={styles.frame} style={frame}>
+      <div className={styles.scaled} style={{ scale: zoom, clipPath: crop, background: lowest }}>
         <FaceView {...options} />
         {options.isTappable && <Message isAlwaysOn={options.isAlwaysOn} />}
       </div>
@@ -39,6 +43,8 @@ export function FacePreview({ width, deviceShape, hasRing, ...options }: FacePre
   )
   return hasRing ? <div className={shape === 'circle' ? styles.roundRing : styles.ring}>{face}</div> : face
 }
+
+const getCircle = (width: number) => `circle(${width / 2}px)`
 
 /** What a tap has opened. */
 function Message({ isAlwaysOn }: Pick<SurfaceOptions, 'isAlwaysOn'>) {
