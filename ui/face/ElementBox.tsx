@@ -7,7 +7,7 @@ import { useChildIds, useElement, useElementValue, useStateValue } from '../stor
 import { isChildrenSelected } from '../store/select/masks'
 import { LAYER_COLORS } from '../store/variables'
 import { ElementContent } from './ElementContent'
-import { Clipper, Masked, useDissolving } from './Masked'
+import { Masked, useDissolving } from './Masked'
 import { Outline } from './Outline'
 import paint from './paint/paint.module.css'
 import { useColor, useOpacity } from './paint/useColor'
@@ -15,7 +15,7 @@ import { useNumbers, useSame, useSurface } from './surface'
 import { getTapHandler } from './taps'
 import { useIsShown } from './useIsShown'
 import { getShownPlacement, isPlacementLive, toTransform } from './values/placement'
-import { getInnerSurroundings, type Surroundings } from './values/surroundings'
+import { getContainerValues, getInnerSurroundings, type Surroundings } from './values/surroundings'
 
 type ElementProps = { id: string; around: Surroundings }
 
@@ -84,13 +84,14 @@ const Container = memo(function Container({ id, type, around }: ElementProps & P
   const isMask = type === 'mask' || type === 'complicationSlot'
   const isOpened = useStateValue(state => isChildrenSelected(state, id), isMask && isEditable) && isMask && !!isEditable
   const color = useColor(id, around)
-  const container = useElementValue(id, ({ visible, visibleOnAOD, collapse, categories: { dimension } }) => ({
-    ...{ visible, visibleOnAOD, collapse, dimension },
-  }))
+  const container = useElementValue(id, getContainerValues)
   const inner = useSame(getInnerSurroundings(around, container, color, isOpened))
   const childIds = useChildIds(id)
-  useOpacity(node, id, around)
-  return (
+  const isValid = !isMask || (childIds.length > 1 && childIds[0] === container.clipper)
+  useDissolving(id, isValid)
+  // In an opened mask each layer is fainter by itself, and no more so in a group.
+  useOpacity(node, id, { ...around, isOpened: false })
+  return isValid ? (
     <div ref={node} className={paint.whole}>
       {isMask && !isOpened ? (
         <Mask id={id} childIds={childIds} around={inner} />
@@ -98,7 +99,7 @@ const Container = memo(function Container({ id, type, around }: ElementProps & P
         <Children ids={childIds} around={inner} />
       )}
     </div>
-  )
+  ) : null
 })
 
 const Children = ({ ids, around }: { ids: readonly string[]; around: Surroundings }) =>
@@ -107,26 +108,14 @@ const Children = ({ ids, around }: { ids: readonly string[]; around: Surrounding
 function Mask({ id, childIds, around }: ElementProps & { childIds: readonly string[] }) {
   const surface = useSurface()
   const mask = useElement(id)
-  const [clipper, ...clippees] = childIds
+  const [clipper = '', ...clippees] = childIds
   const inner = useSame({ ...around, isMasked: true })
-  const isValid = clipper !== undefined && clipper === mask.clipper && clippees.length > 0
   const isSlot = mask.type === 'complicationSlot'
   const isEmpty = isSlot && getComplicationSlotPreviewProvider(mask as Element) === 'EMPTY'
   const onClick = isSlot && !isEmpty ? getTapHandler(surface, mask) : undefined
-  useDissolving(id, isValid)
-  if (!isValid) {
-    return null
-  }
   return (
-    <>
-      {onClick && (
-        <svg className={paint.slotTarget} aria-hidden="true" onClick={onClick}>
-          <Clipper id={clipper} around={around} />
-        </svg>
-      )}
-      <Masked clipper={clipper} around={around}>
-        {(surface.isEditable || !isEmpty) && <Children ids={clippees} around={inner} />}
-      </Masked>
-    </>
+    <Masked clipper={clipper} around={around} onClick={onClick}>
+      {(surface.isEditable || !isEmpty) && <Children ids={clippees} around={inner} />}
+    </Masked>
   )
 }

@@ -1,27 +1,40 @@
-import { type ReactNode, useEffect, useId, useRef } from 'react'
+import { type MouseEventHandler, type ReactNode, useEffect, useId, useRef } from 'react'
 import { isElementGroupType } from '../model/elements/elementKinds'
-import { useAppStore, useChildIds, useElement } from '../store/hooks'
+import { useAppStore, useChildIds, useElement, useElementValue } from '../store/hooks'
 import { isMaskValidState } from '../store/select/masks'
 import { ungroupTarget } from '../store/watchface/grouping'
 import { ElementContent } from './ElementContent'
 import { AlphaMask } from './paint/AlphaMask'
 import paint from './paint/paint.module.css'
 import { useOpacity } from './paint/useColor'
-import { useNumbers, useSurface } from './surface'
+import { useNumbers, useSame, useSurface } from './surface'
 import { useIsShown } from './useIsShown'
 import { getShownPlacement, isPlacementLive, toTransform } from './values/placement'
-import type { Surroundings } from './values/surroundings'
+import { getContainerValues, getInnerSurroundings, type Surroundings } from './values/surroundings'
 
 /** So far a clipper may reach beyond the mask's box with its outline; further, if it moves. */
 const [MARGIN, MOVING_MARGIN] = [64, 450]
 
-/** Shows the children where the clipper is painted. Without the clipper there is nothing to see. */
-export function Masked({ clipper, around, children }: { clipper: string; around: Surroundings; children: ReactNode }) {
+type MaskedProps = {
+  clipper: string
+  around: Surroundings
+  /** A tap on what the clipper paints. */
+  onClick?: MouseEventHandler
+  children: ReactNode
+}
+
+/** Shows the children where the clipper is painted. Without the clipper there is nothing to see or to tap. */
+export function Masked({ clipper, around, onClick, children }: MaskedProps) {
   const mask = useId()
   const shape = useElement(clipper)
   const margin = isPlacementLive(shape, around.stretch) ? MOVING_MARGIN : MARGIN
   return useIsShown(useSurface(), shape, around, false) ? (
     <>
+      {onClick && (
+        <svg className={paint.slotTarget} aria-hidden="true" onClick={onClick}>
+          <Clipper id={clipper} around={around} />
+        </svg>
+      )}
       <AlphaMask id={mask} margin={margin}>
         <Clipper id={clipper} around={around} />
       </AlphaMask>
@@ -34,15 +47,17 @@ export function Masked({ clipper, around, children }: { clipper: string; around:
   ) : null
 }
 
+type ClipperProps = { id: string; around: Surroundings }
+
 /** The shape alone, in the drawing that it belongs to. */
-export function Clipper({ id, around }: { id: string; around: Surroundings }) {
+function Clipper({ id, around }: ClipperProps) {
   const node = useRef<SVGGElement>(null)
   const element = useElement(id)
-  const childIds = useChildIds(id)
-  const isGroup = isElementGroupType(element.type)
-  const shape = { ...around, isClipper: true, isMasked: true }
+  const surface = useSurface()
+  const isShown = useIsShown(surface, element, around, false)
+  const shape = useSame({ ...around, isClipper: true, isMasked: true, isOpened: false })
   useNumbers(
-    useSurface(),
+    surface,
     node,
     (group, moment) => {
       const placement = getShownPlacement(element, around.stretch, moment)
@@ -52,27 +67,31 @@ export function Clipper({ id, around }: { id: string; around: Surroundings }) {
     },
     isPlacementLive(element, around.stretch),
   )
-  return (
+  return isShown ? (
     <g ref={node}>
       <svg className={paint.part} aria-hidden="true">
-        {isGroup ? (
-          <ClipperGroup id={id} around={shape}>
-            {childIds.map(child => (
-              <Clipper key={child} id={child} around={shape} />
-            ))}
-          </ClipperGroup>
+        {isElementGroupType(element.type) ? (
+          <ClipperGroup id={id} around={shape} />
         ) : (
           <ElementContent id={id} type={element.type} around={shape} />
         )}
       </svg>
     </g>
-  )
+  ) : null
 }
 
-function ClipperGroup({ id, around, children }: { id: string; around: Surroundings; children: ReactNode }) {
+function ClipperGroup({ id, around }: ClipperProps) {
   const node = useRef<SVGGElement>(null)
+  const inner = useSame(getInnerSurroundings(around, useElementValue(id, getContainerValues), around.color))
+  const childIds = useChildIds(id)
   useOpacity(node, id, around)
-  return <g ref={node}>{children}</g>
+  return (
+    <g ref={node}>
+      {childIds.map(child => (
+        <Clipper key={child} id={child} around={inner} />
+      ))}
+    </g>
+  )
 }
 
 /** Several views can show the same mask. */

@@ -3,6 +3,10 @@ import sharp from 'sharp'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { getDrawnViews, watchDrawnViews } from '../../scripts/drawnViews'
 import { openStory } from '../../scripts/openStory'
+import type { Element } from '../../share/types/element'
+import { makeMask } from '../store/watchface/grouping'
+import { hideElement } from '../store/watchface/layerStates'
+import { changeCurrentElements } from '../store/watchface/selection'
 
 let story: Awaited<ReturnType<typeof openStory>>
 let page: Page
@@ -60,4 +64,31 @@ test('only a changed text becomes an undo step, and Escape leaves it as it was',
     return countSteps()
   }
   expect([await type('Moon', 'Escape'), await type('Text', 'Enter'), await type('Moon', 'Enter')]).toEqual([0, 0, 1])
+})
+
+test('what is hidden in a clock clips nothing, and an opened mask makes each layer fainter once', async () => {
+  await story.show('Face/Kinds')
+  const layers: readonly Element[] = await page.evaluate(
+    () => Reflect.get(window, 'store').getState().watchface.present.scenes[0].child,
+  )
+  const [clock, group] = ['Digits', 'Group 1'].map(wanted => layers.find(({ name }) => name === wanted))
+  const [digit, shape] = [clock, group].map(container => container?.child?.[0]?.id ?? '')
+  const select = (...ids: (string | undefined)[]) => dispatch(changeCurrentElements({ elements: ids.map(String) }))
+  await select(clock?.id, group?.id)
+  await dispatch(makeMask())
+  await select()
+  const clipping = page.locator('main > div').nth(1).locator('mask text')
+  expect(await clipping.count()).toBe(2)
+  await dispatch(hideElement({ ids: [String(digit)] }))
+  expect(await clipping.count()).toBe(1)
+
+  await select(shape)
+  const opacity = await page.locator(`[id="${shape}"] svg`).evaluate(drawing => {
+    let product = Number(getComputedStyle(drawing).fillOpacity)
+    for (let node: HTMLElement | null = drawing.parentElement; node; node = node.parentElement) {
+      product *= Number(getComputedStyle(node).opacity)
+    }
+    return product
+  })
+  expect(opacity).toBeCloseTo(0.7)
 })

@@ -1,4 +1,3 @@
-import type { Categories } from '../../../share/types/category'
 import type { RgbaColor } from '../../../share/types/color'
 import { ColorWhite } from '../../../share/util/colors'
 import type { ElementRecord } from '../../store/elementRecords'
@@ -31,10 +30,15 @@ export const NOTHING_AROUND: Surroundings = {
   isCollapsed: false,
 }
 
+/** What decides about the children of a container. */
+export const getContainerValues = ({ visible, visibleOnAOD, collapse, clipper, categories }: ElementRecord) => ({
+  ...{ visible, visibleOnAOD, collapse, clipper, dimension: categories.dimension },
+})
+
 /** What is around the children of a container. */
 export function getInnerSurroundings(
   around: Surroundings,
-  container: Pick<ElementRecord, 'visible' | 'visibleOnAOD' | 'collapse'> & Partial<Pick<Categories, 'dimension'>>,
+  container: ReturnType<typeof getContainerValues>,
   color: RgbaColor,
   isOpened = false,
 ): Surroundings {

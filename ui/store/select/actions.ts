@@ -49,7 +49,7 @@ export function getActionData(state: RootState, id: string): ActionData | undefi
   const element = getElementById(state, id)
   const action = getActionValue(element)
   const reference = getReferenceInfo(element)
-  if (!action || action.type === 'none' || isStyleMissing(element, reference)) {
+  if (!action?.value || action.type === 'none' || isStyleMissing(element, reference)) {
     return undefined
   }
   if (action.type === 'openApp') {
