@@ -36,12 +36,12 @@ export function measureText(text: string, cssFont: string): TextMetrics | undefi
 const addresses = new WeakMap<FontFace, string>()
 
 /** Loads a font of the project; false when the page can't use it. Other windows than the main one need it as well. */
-export async function loadFont(name: string, address: string, page: Document = document): Promise<boolean> {
+export async function loadFont(family: string, address: string, page: Document = document): Promise<boolean> {
   try {
-    const font = new FontFace(name, `url("${loadable(address)}")`)
+    const font = new FontFace(family, `url("${loadable(address)}")`)
     // The page quotes some names.
-    const known = [...page.fonts].filter(({ family }) => family === font.family)
-    if (known.some(one => (addresses.get(one) ?? address) === address)) {
+    const known = [...page.fonts].filter(one => one.family === font.family)
+    if (known.some(one => addresses.get(one) === address)) {
       return true
     }
     addresses.set(font, address)
@@ -52,7 +52,7 @@ export async function loadFont(name: string, address: string, page: Document = d
     letters.clear()
     return true
   } catch (error) {
-    console.error(`failed to load font "${name}":`, error)
+    console.error(`failed to load font "${family}":`, error)
     return false
   }
 }

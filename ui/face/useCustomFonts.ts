@@ -1,5 +1,6 @@
 import { type RefObject, useEffect, useRef } from 'react'
 import { loadFont } from '../desktop/textSurface'
+import { getFontFamily } from '../model/texts/textMeasurement'
 import { useAppSelector } from '../store/hooks'
 import { getCustomFonts } from '../store/select/settings'
 import type { Loads } from './loads'
@@ -10,8 +11,8 @@ export function useCustomFonts(loads: Loads | undefined): RefObject<HTMLDivEleme
   const fonts = useAppSelector(getCustomFonts)
   useEffect(() => {
     const page = node.current?.ownerDocument
-    for (const { name, value } of page ? fonts : []) {
-      const work = loadFont(name, value, page)
+    for (const font of page ? fonts : []) {
+      const work = loadFont(getFontFamily(font), font.value, page)
       loads?.add(work)
     }
     if (page) {

@@ -33,6 +33,7 @@ export function AnimatedFile({ id, around, player }: ContentProps & { player: Pl
   const getFrame = (index: number) =>
     frames.current.find(frame => frame?.frameIndex === index && frame.file === file) ?? first
   const at = useFrames(player, {
+    file,
     frameCount: first?.frameCount ?? 0,
     loopCount: 1,
     staysAtEnd: true,
@@ -42,23 +43,30 @@ export function AnimatedFile({ id, around, player }: ContentProps & { player: Pl
       frames.current = [frames.current[1], next]
     },
   })
-  return <Picture id={id} around={around} address={getFrameUrl(getFrame(at)) ?? (defaultThumbnail || undefined)} />
+  // Until another file has come, the picture stays.
+  const shown = useRef<string>(undefined)
+  shown.current = getFrameUrl(getFrame(at)) ?? shown.current
+  return <Picture id={id} around={around} address={shown.current ?? (defaultThumbnail || undefined)} />
 }
 
-const getDefaultThumbnail = ({ categories }: ElementRecord): string =>
-  categories.trigger?.properties.defaultThumbnail.value.path ?? ''
+function getDefaultThumbnail({ categories }: ElementRecord): string {
+  const { name, path } = categories.trigger?.properties.defaultThumbnail.value ?? {}
+  return (name && path) || ''
+}
 
 /** The document keeps what its first frame tells: how many there are, and, from the canvas, how it looks. */
 function useStoredFacts(id: string, first: Frame | undefined): void {
   const { dispatch } = useAppStore()
-  const { isEditable } = useSurface()
+  const { isEditable, styleIndex, hasDefaultLook } = useSurface()
+  // Surfaces with other files would write their counts over each other for ever.
+  const isCurrent = styleIndex === undefined && !hasDefaultLook
   const frameCount = useElementValue(id, ({ categories }) => categories.multimedia?.properties.frameCount.value)
   const hasThumbnail = useElementValue(id, element => getDefaultThumbnail(element) !== '')
   useEffect(() => {
-    if (first && first.frameCount !== frameCount) {
+    if (isCurrent && first && first.frameCount !== frameCount) {
       dispatch(setMultimediaFrameCount({ id, frameCount: first.frameCount }))
     }
-  }, [id, first, frameCount, dispatch])
+  }, [id, isCurrent, first, frameCount, dispatch])
   useEffect(() => {
     if (isEditable && first && !hasThumbnail) {
       const [path, name] =

@@ -2,18 +2,18 @@ import { type ReactNode, useRef } from 'react'
 import type { Element } from '../../../share/types/element'
 import type { BitmapFont } from '../../../share/types/projectDocument'
 import { getTextEllipsis } from '../../model/elements/derivedAccessors'
-import { ELLIPSIS, getEllipsisWidth, getFontFamily } from '../../model/texts/textMeasurement'
+import { ELLIPSIS, getEllipsisWidth, getFontFamily, quoteFamily } from '../../model/texts/textMeasurement'
 import type { ElementRecord } from '../../store/elementRecords'
 import { useElementValue, useStateValue } from '../../store/hooks'
 import { getBitmapFont } from '../../store/select/settings'
 import { TintFilter, useTintFilter } from '../paint/Picture'
 import paint from '../paint/paint.module.css'
-import { useColor, useOpacity } from '../paint/useColor'
+import { useOpacity } from '../paint/useColor'
 import { VectorImage } from '../paint/VectorImage'
 import { type PlacedGlyph, placeGlyphs } from '../values/glyphs'
 import { ShownText } from './ShownText'
 import type { TextProps } from './textProps'
-import { useIsSteady, useShownSize, useSteadyOpacity } from './useTextLook'
+import { useIsSteady, useShownSize, useSteadyOpacity, useTextColor } from './useTextLook'
 
 /** A line of pictures, one or more characters each. */
 export function BitmapText({ id, around, font, focusProps }: TextProps) {
@@ -21,7 +21,7 @@ export function BitmapText({ id, around, font, focusProps }: TextProps) {
   const pictures = useStateValue(getBitmapFont(font.name))
   const { size, align, ellipsisFont } = useElementValue(id, element => getLineOptions(element, pictures))
   const { width, height } = useShownSize(id, around)
-  const { tint, filter } = useTintFilter(useColor(id, around), around)
+  const { tint, filter } = useTintFilter(useTextColor(id, around), around)
   const steadyOpacity = useSteadyOpacity(id, around)
   useOpacity(node, id, around, { ignoresExpression: useIsSteady(id) })
 
@@ -37,7 +37,14 @@ export function BitmapText({ id, around, font, focusProps }: TextProps) {
         <g ref={node}>
           {glyphs.filter(glyph => !isSteady(glyph)).map(draw)}
           {end !== undefined && (
-            <text x={end} y={size} fontSize={size} fontFamily={ellipsisFont} letterSpacing="-1" fill="#fff">
+            <text
+              x={end}
+              y={size}
+              fontSize={size}
+              fontFamily={ellipsisFont && quoteFamily(ellipsisFont)}
+              letterSpacing="-1"
+              fill="#fff"
+            >
               {ELLIPSIS}
             </text>
           )}

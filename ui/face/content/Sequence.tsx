@@ -3,6 +3,7 @@ import type { Element } from '../../../share/types/element'
 import { loadable } from '../../desktop/files'
 import { getAnimationImagesWithFrameCount } from '../../model/elements/derivedAccessors'
 import { getAnimationImages, getAnimationLoopCount } from '../../model/elements/elementAccessors'
+import type { ElementRecord } from '../../store/elementRecords'
 import { useElementValue } from '../../store/hooks'
 import { Picture } from '../paint/Picture'
 import type { ContentProps } from './content'
@@ -17,9 +18,18 @@ export function Sequence({ id, around, player }: ContentProps & { player: Player
   const pictures = useMemo(() => getAnimationImagesWithFrameCount(images), [images])
   usePreloaded(images)
   const getDuration = () => 1000 / FRAMES_PER_SECOND
-  const frame = useFrames(player, { frameCount: pictures.length, loopCount, getDuration })
+  // Each second would start it again before it has begun.
+  const isHeld = useElementValue(id, isStartedEachSecond) && player.startDelay > 1
+  const frame = useFrames(isHeld ? { ...player, state: 'stopped' } : player, {
+    frameCount: pictures.length,
+    loopCount,
+    getDuration,
+  })
   return <Picture id={id} around={around} address={pictures[frame]?.path} />
 }
+
+const isStartedEachSecond = ({ categories }: ElementRecord): boolean =>
+  categories.trigger?.properties.play.value === 'perSecond'
 
 /** Keeps the pictures at hand, so that none flickers when its turn comes. */
 function usePreloaded(images: readonly { path: string }[] | undefined): void {

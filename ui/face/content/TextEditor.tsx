@@ -55,6 +55,10 @@ export function TextEditor({ id, around, font, onEnd }: ContentProps & { font: F
   }, [])
 
   const onKeyDown = (event: KeyboardEvent) => {
+    // An Enter can also end a syllable.
+    if (event.nativeEvent.isComposing) {
+      return
+    }
     if (event.key === 'Escape') {
       event.preventDefault()
       stopEditing.current()

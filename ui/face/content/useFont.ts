@@ -2,7 +2,7 @@ import { useEffect, useSyncExternalStore } from 'react'
 import type { FontInfo } from '../../../share/types/propertyValues'
 import { findSystemFont } from '../../model/templates/systemFonts'
 import { useAppStore, useElementValue, useStateValue } from '../../store/hooks'
-import { getCustomFonts } from '../../store/select/settings'
+import { getBitmapFont, getCustomFonts } from '../../store/select/settings'
 import { refreshFontHeight } from '../../store/watchface/texts'
 import { useResource } from './useResource'
 
@@ -15,7 +15,7 @@ export function useFont(id: string): FontInfo | undefined {
       return own && name !== undefined ? own : undefined
     }
     if (own.type === 'bitmap') {
-      return { type: 'bitmap', value: name, name } satisfies FontInfo
+      return getBitmapFont(name)(state) ? ({ type: 'bitmap', value: name, name } satisfies FontInfo) : own
     }
     const custom = getCustomFonts(state).find(({ value }) => value === name)
     return findSystemFont(name, 'file') ?? findSystemFont(name, 'value') ?? custom ?? own

@@ -12,6 +12,8 @@ export type Player = {
   onEnd: () => void
 }
 type Frames = {
+  /** Another file starts at its own beginning. */
+  file?: string
   frameCount: number
   loopCount: number
   /** The last frame stays when all is over, else the first one comes back. */
@@ -57,7 +59,7 @@ export function useFrames(player: Player, frames: Frames): number {
   useEffect(() => {
     position.current = FIRST
     setFrame(0)
-  }, [state === 'ready', run])
+  }, [state === 'ready', run, frames.file])
   // biome-ignore lint/correctness/useExhaustiveDependencies: the same
   useEffect(() => {
     let timer = 0

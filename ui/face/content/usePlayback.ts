@@ -21,19 +21,21 @@ export function usePlayback(id: string) {
   const isTimed = !isStored && play !== 'visible' && play !== 'tap'
   const count = useMoment(moment, now => getTriggerDatasource(play, now), isTimed)
   const isOnTime = useMoment(moment, now => isOnTimeWithinTolerance(play, now), false)
-  const [{ state, run }, setPlayback] = useState<{ state: Playback; run: number }>({ state: 'stopped', run: 0 })
+  const [{ state, run }, setPlayback] = useState({ state: 'stopped' as Playback, run: 0, play })
 
   useEffect(() => {
     setPlayback(before => {
-      const next = followSituation(before.state, { play, rewind, isRunning, isAlwaysOn })
-      const isRestart = before.state === 'paused' && next === 'playing' && rewind
-      return { state: next, run: isRestart ? before.run + 1 : before.run }
+      // What another trigger has started is over.
+      const state = before.play === play ? before.state : 'ready'
+      const next = followSituation(state, { play, rewind, isRunning, isAlwaysOn })
+      const isRestart = state === 'paused' && next === 'playing' && rewind
+      return { state: next, run: isRestart ? before.run + 1 : before.run, play }
     })
   }, [play, rewind, isRunning, isAlwaysOn])
 
   const start = useEffectEvent(() => {
     if (isRunning && !isAlwaysOn) {
-      setPlayback(({ run: last }) => ({ state: 'playing', run: last }))
+      setPlayback(before => ({ ...before, state: 'playing' }))
     }
   })
   // A preview that opens on the full minute or hour doesn't wait for the next one.
@@ -51,6 +53,6 @@ export function usePlayback(id: string) {
     run,
     isRunning,
     onClick: play === 'tap' || changesByTap ? () => start() : undefined,
-    onEnd: () => setPlayback(({ run: last }) => ({ state: 'stopped', run: last })),
+    onEnd: () => setPlayback(before => ({ ...before, state: 'stopped' })),
   }
 }

@@ -1,4 +1,5 @@
 import { type CSSProperties, useMemo, useRef } from 'react'
+import type { RgbaColor } from '../../../share/types/color'
 import type { Element } from '../../../share/types/element'
 import type { FontInfo } from '../../../share/types/propertyValues'
 import { ColorWhite, colorToHex } from '../../../share/util/colors'
@@ -27,13 +28,19 @@ export function useShownSize(id: string, { stretch }: Surroundings): Size {
 
 /** Letters in their font, colour and effect. The reference is for the text's node. */
 export function useTextLook(id: string, around: Surroundings, font: FontInfo) {
-  const { isAlone } = useSurface()
   const node = useRef<SVGTextElement>(null)
   const appearance = useElementValue(id, ({ categories }) => categories.textAppearance) ?? TextAppearanceCategory
   const style = useMemo(() => makeTextStyle(appearance, font), [appearance, font])
-  const color = useColor(id, around)
+  const color = useTextColor(id, around)
   useOpacity(node, id, around, { style: 'fillOpacity', ignoresExpression: useIsSteady(id) })
-  return { node, style, fill: colorToHex(isAlone ? ColorWhite : color), align: appearance.properties.textAlign.value }
+  return { node, style, fill: colorToHex(color), align: appearance.properties.textAlign.value }
+}
+
+/** White where the text stands alone. */
+export function useTextColor(id: string, around: Surroundings): RgbaColor {
+  const { isAlone } = useSurface()
+  const color = useColor(id, around)
+  return isAlone ? ColorWhite : color
 }
 
 /** Cuts a text off where the room ends, if the element asks for that. */

@@ -64,5 +64,7 @@ function toBezier(text: string): string {
     .split(/[\s,]+/)
     .filter(Boolean)
     .map(Number)
-  return controls.length === 4 && controls.every(Number.isFinite) ? `cubic-bezier(${controls.join(', ')})` : 'linear'
+  // The first and the third are shares of the duration. The page refuses others.
+  const isValid = controls.every((value, index) => (index % 2 ? Number.isFinite(value) : value >= 0 && value <= 1))
+  return controls.length === 4 && isValid ? `cubic-bezier(${controls.join(', ')})` : 'linear'
 }

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { newDataSources } from '../../data/dataSources'
 import { createNewAnalogHandsElement } from '../../model/creation/elementMakers'
-import { getHandAngle, getTick, getTurnStart } from './hands'
+import { getHandAngle, getHandTiming, getTick, getTurnStart } from './hands'
 import { FIRST, followSituation, getNextPosition, type Playback, type Situation } from './playback'
 
 const file = { path: '', fileName: '', size: { w: 9, h: 9 }, isAod: false, layerNaming: 'File' } as const
@@ -25,6 +25,16 @@ test('a hand follows its source, and a sweeping one is a tick ahead', () => {
   expect(getTick(getRotation({ syncWith: { value: 'MIN' } }), moment)).toBe(8.5)
   expect(getTick(getRotation(), undefined)).toBe(0)
   expect(getHandAngle(getRotation({ movement: { value: 'sweep' } }), 10, true)).toBe(66)
+})
+
+test.each([
+  ['0.67 1 1.0 1.0', 'cubic-bezier(0.67, 1, 1, 1)'],
+  ['0.2,1.6 0.4,1', 'cubic-bezier(0.2, 1.6, 0.4, 1)'],
+  ['1.2 1 1 1', 'linear'],
+  ['fast', 'linear'],
+])('a hand under the tension "%s" moves by %s', (value, easing) => {
+  const rotation = getRotation({ movement: { value: 'tension' }, tensionFunction: { value } })
+  expect(getHandTiming(rotation)?.easing).toBe(easing)
 })
 
 const running: Situation = { play: 'perMinute', rewind: true, isRunning: true, isAlwaysOn: false }

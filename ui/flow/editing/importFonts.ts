@@ -4,6 +4,7 @@ import { getFileName } from '../../../share/util/fileTypes'
 import { readImageSize } from '../../desktop/images'
 import { loadFont } from '../../desktop/textSurface'
 import { refineResourceID } from '../../model/identifiers'
+import { getFontFamily } from '../../model/texts/textMeasurement'
 import { openDialog } from '../../store/dialogs'
 import { getCustomFonts } from '../../store/select/settings'
 import {
@@ -26,7 +27,7 @@ export function* importFont({ id, name, path, onSuccess }: FontRequest): Flow {
   console.log('addFont')
   try {
     const address = yield* askHost(IPC_MESSAGE_COPY_FONT, path, refineResourceID(id))
-    if (!address || !(yield call(loadFont, name, address))) {
+    if (!address || !(yield call(loadFont, getFontFamily({ type: 'custom', name, value: address }), address))) {
       throw new Error(`"${path}" can not be used as a font`)
     }
     // A second request may have come while the first was at work.

@@ -177,7 +177,7 @@ test('a font is known to the page before any text can take it, and comes once', 
   )
   const taken: [string, boolean][] = []
   const add = (file: string, name: string) => {
-    const onSuccess = () => taken.push([name, [...fonts].some(({ family }) => family === name)])
+    const onSuccess = () => taken.push([name, [...fonts].some(({ family }) => family === `project ${name}`)])
     app.store.dispatch(addFont({ id: file, name, path: path.join(folders.root, file), onSuccess }))
   }
   await writeFile(path.join(folders.root, 'Serif.ttf'), '')
@@ -189,8 +189,8 @@ test('a font is known to the page before any text can take it, and comes once', 
   expect(taken[0]).toEqual(['Serif', true])
   expect(getCustomFonts(app.store.getState()).map(({ name }) => name)).toEqual(['Serif'])
   // Another project can have another file of this name.
-  await loadFont('Serif', 'file:///other.ttf')
-  expect([...fonts]).toEqual([{ family: 'Serif', source: 'url("/file/other.ttf")' }])
+  await loadFont('project Serif', 'file:///other.ttf')
+  expect([...fonts]).toEqual([{ family: 'project Serif', source: 'url("/file/other.ttf")' }])
 })
 
 test('a bitmap font leaves out a glyph whose picture is broken, and says so', async () => {

@@ -12,6 +12,7 @@ import { isLeft } from '../../../share/util/either'
 import { invalidProjectFileMsg } from '../../../share/util/projectNames'
 import { loadFont } from '../../desktop/textSurface'
 import { resetAllInvalidElements } from '../../model/edits/loadedScene'
+import { getFontFamily } from '../../model/texts/textMeasurement'
 import { setBuildInfo } from '../../store/build'
 import { initEditorSlice, setMigrationInformation } from '../../store/editor/editor'
 import { clearHistory } from '../../store/history'
@@ -116,7 +117,7 @@ function* readProject(project: ProjectReference, password: string): Flow<Project
 function* fillStore(document: ProjectDocument): Flow {
   const { settings } = document
   // Until a font is there, its texts would be measured in another one.
-  yield effects.all(settings.customFonts.map(({ name, value }) => effects.call(loadFont, name, value)))
+  yield effects.all(settings.customFonts.map(font => effects.call(loadFont, getFontFamily(font), font.value)))
   yield* resetStore(settings)
   yield effects.put(setUserStringResource(document.stringResource))
   yield effects.put(loadScene(document.scene.map(resetAllInvalidElements)))

@@ -50,7 +50,7 @@ test('a text box is styled by the appearance of its text', () => {
     },
   }
   expect(makeTextStyle(textAppearance)).toMatchObject({
-    fontFamily: '"My \\"Font\\""',
+    fontFamily: '"project My \\"Font\\""',
     fontWeight: 700,
     textDecoration: 'underline',
     textShadow: '1px 2px 3px #ff000080',

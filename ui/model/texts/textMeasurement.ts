@@ -13,8 +13,16 @@ export const makeCssFontString = memoize((size: number, family: string) => `${si
 /** The name of a font as style sheets take it. It comes from a file name, which can hold quotes. */
 export const quoteFamily = (family: string): string => `"${family.replace(/["\\]/g, '\\$&')}"`
 
-/** The name under which the page knows the font. A custom font's `value` is only the path of its file. */
-export const getFontFamily = (font: FontInfo): string => (font.type === 'system' ? font.value : font.name)
+/**
+ * The name under which the page knows the font. Those of the project have a prefix, since the page has fonts of its own,
+ * such as "Roboto". A custom font's `value` is only the path of its file.
+ */
+export function getFontFamily({ type, value, name }: FontInfo): string {
+  if (type === 'system') {
+    return value
+  }
+  return type === 'custom' ? `project ${name}` : name
+}
 
 export const getComputedTextWidth = (text: string, cssFont: string): number =>
   modelServices.measureText(text, cssFont)?.width ?? 0

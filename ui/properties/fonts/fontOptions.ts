@@ -1,7 +1,7 @@
 import type { FontInfo } from '../../../share/types/propertyValues'
 import type { Entry } from '../../controls/list/options'
 import { SystemFonts, TrueTypeFonts } from '../../model/templates/systemFonts'
-import { quoteFamily } from '../../model/texts/textMeasurement'
+import { getFontFamily, quoteFamily } from '../../model/texts/textMeasurement'
 import { createDocumentSelector } from '../../store/createDocumentSelector'
 import type { RootState } from '../../store/rootReducer'
 import { getBitmapFontIds, getCustomFonts, getDefaultTrueTypeFont } from '../../store/select/settings'
@@ -49,7 +49,7 @@ export function isFontNameTaken(state: RootState, name: string): boolean {
 
 /** The face in which a font's own name stands. The watch's font has none here. */
 export const getNameFace = (font: FontInfo | undefined): string | undefined =>
-  font && font.value !== WATCH_FONT?.value ? quoteFamily(font.name) : undefined
+  font && font.value !== WATCH_FONT?.value ? quoteFamily(getFontFamily(font)) : undefined
 
 /** Nothing needs it any more. */
 export const isFontDeletable = (state: RootState, value: string): boolean =>

@@ -54,7 +54,7 @@ test('a font file that is imported stands in the list in its own face, until not
   await list('Font').click()
   const own = page.getByRole('option', { name: 'My "own"; font' })
   const face = await own.getByText('My').evaluate(name => getComputedStyle(name).fontFamily)
-  expect([face, await own.getByRole('button').count()]).toEqual(['"My \\"own\\"; font"', 0])
+  expect([face, await own.getByRole('button').count()]).toEqual(['"project My \\"own\\"; font"', 0])
   await page.keyboard.press('Escape')
 
   await page.keyboard.press('Control+z')
