@@ -43,6 +43,11 @@ test.each<[provider: string, type: ComplicationType, field: ComplicationField, t
   expect(getComplicationData(state, part, { moment })).toEqual({ data: getOwn(complicationPictures, shown) ?? shown })
 })
 
+test('a preview names the month in the language that was chosen a moment ago', () => {
+  const { state, part, moment } = open('DATE', 'shortText', 'shortTitle')
+  expect(getComplicationData(state, part, { moment: { ...moment, LANG_LOC: 'ko_KR' } })).toEqual({ data: '3월' })
+})
+
 test('the canvas shows dummy data until the designer types something over it', () => {
   const { state, part } = open('WATCH_BATTERY', 'shortText', 'shortText')
   expect(getComplicationData(state, part, { isEditing: true, isDummy: true })).toEqual({ data: 'Text' })

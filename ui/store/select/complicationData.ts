@@ -10,7 +10,7 @@ import {
   type LocalizedComplicationText,
 } from '../../data/complicationData'
 import { calculateExpression } from '../../data/expression/evaluate'
-import { getExpressionResultList } from '../../data/expression/previewValues'
+import { getDataSource, getExpressionResultList } from '../../data/expression/previewValues'
 import { createTagGetter, getExpressionResults } from '../../data/expression/segments'
 import { HiddenComplicationFieldType } from '../../model/complications/hiddenComplicationLayouts'
 import { getRangeMax, getRangeMin, getRangeValue } from '../../model/elements/elementAccessors'
@@ -98,8 +98,9 @@ function getTextAt(text: string, moment: DataSources): string {
   if (text.startsWith('data:')) {
     return text
   }
-  const segments = getExpressionResults(text, createTagGetter(moment))
-  return getExpressionResultList(segments, moment) ?? text
+  // The names of days and months follow a change of the language only with the next tick.
+  const reading = getDataSource(moment)
+  return getExpressionResultList(getExpressionResults(text, createTagGetter(reading)), reading) ?? text
 }
 
 function translate(state: RootState, value: ComplicationValue): PreviewData {

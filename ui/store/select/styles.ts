@@ -20,8 +20,6 @@ export const getStyleResource = (element: Element): readonly StyleEntry[] =>
   getCurrentStyleValue(element.categories.style)?.value ?? NO_STYLES
 export const getSavedStyleIndex = (element: Element): number =>
   getCurrentStyleValue(element.categories.style)?.savedStyleIndex ?? 0
-/** Style 0 is the element's own resource. */
-export const isDefaultStyle = (index: number): boolean => index === 0
 
 export const isStyleableSelected = (state: RootState): boolean => {
   const [element, ...others] = getSelectedElements(state)
