@@ -42,9 +42,14 @@ for (const password of ['sun', 'moon']) {
 await new Promise(resolve => setTimeout(resolve, 1000)) // the watcher waits for finished files
 const events = pushes.flatMap(({ args }) => args[0] as [])
 const list = await ask(channel.IPC_MESSAGE_LOAD_PROJECT_LIST_IN_WORKSPACE, [], events)
-show(
-  'the launcher lists',
-  list.map(({ projectInfo }) => projectInfo.projectName),
-)
+const showList = (text: string, shown: typeof list) =>
+  show(
+    text,
+    shown.map(({ projectInfo }) => projectInfo.projectName),
+  )
+showList('the launcher lists', list)
+const sorted = await ask(channel.IPC_MESSAGE_SORT_PROJECT_LIST, list, 'name', 'descending')
+showList('from Z to A', sorted)
+showList('of another kind', await ask(channel.IPC_MESSAGE_FILTER_PROJECT_LIST_BY_PLUGIN, sorted, 'Clock'))
 await ask(channel.IPC_MESSAGE_UNSET_WATCHER)
 await remove()
