@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { startBuild } from '../store/build'
 import { setKeyStoreInfo, setRecentColorList } from '../store/persistence'
 import {
@@ -39,6 +39,18 @@ test('a choice that was switched off, a long list and silenced notices survive a
   expect(preferencePersistence.doNotShowAgain).toEqual({ rotate: true })
   expect(persistence.recentColorList).toEqual(colors)
   expect(storage.written.text).not.toContain('pass')
+})
+
+test('a full storage stops nothing', () => {
+  const refuse = () => {
+    throw new Error('QuotaExceededError')
+  }
+  const logged = vi.spyOn(console, 'error').mockImplementation(() => {})
+  const store = createAppStore({ ...makeStorage(), setItem: refuse })
+  store.dispatch(toggleElementHighlightVisibility())
+  store.persistor.flush()
+  expect(logged).toHaveBeenCalledOnce()
+  logged.mockRestore()
 })
 
 test('of a state without a version, what is switched on or chosen stays', () => {

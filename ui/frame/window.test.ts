@@ -11,6 +11,13 @@ beforeAll(async () => {
 })
 afterAll(() => app.stop())
 
+test("the page follows the system's theme", async () => {
+  for (const colorScheme of ['dark', 'light'] as const) {
+    await app.page.emulateMedia({ colorScheme })
+    await expect.poll(() => app.page.locator('body').getAttribute('class')).toBe(colorScheme)
+  }
+})
+
 test('the window opens what it is handed, begins anew after a reload, and closes by its key', async () => {
   const { page, home } = app
   await expect.poll(() => page.title()).toBe('Untitled')
