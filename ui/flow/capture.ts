@@ -30,5 +30,8 @@ function* askForPicture(type: CaptureKind, option?: CaptureOption): Flow<string 
   yield effects.put(setCaptureRequest({ type, option }))
   yield effects.take(setCaptureResult)
   const result = yield* select(getCaptureResult)
+  if (result?.type === 'onError') {
+    console.error('screenshot failure')
+  }
   return result?.type === 'onSuccess' ? result.value : undefined
 }

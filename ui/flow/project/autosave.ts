@@ -1,6 +1,7 @@
 import type { Task } from 'redux-saga'
 import * as effects from 'redux-saga/effects'
 import type { RootState } from '../../store/rootReducer'
+import { getIsOpening, getProjectName } from '../../store/select/projects'
 import { type Flow, select } from '../effects'
 import { saveProjectJSON } from './writeDocument'
 
@@ -24,7 +25,7 @@ export function* watchAll(): Flow {
   let task: Task | undefined
   while (true) {
     yield effects.take('*')
-    const isOpen = yield* select(({ projects }) => projects.projectName !== '' && !projects.isOpening)
+    const isOpen = yield* select(state => getProjectName(state) !== '' && !getIsOpening(state))
     const now = yield* select(getParts)
     if (!isOpen) {
       // What a load puts into the state is what it has read, and the folder is already that of the next project.
@@ -40,8 +41,13 @@ export function* watchAll(): Flow {
             yield effects.delay(REST)
             // Until the host has answered, no state is the one that the copy holds.
             written = []
-            if (yield* saveProjectJSON()) {
-              written = now
+            try {
+              if (yield* saveProjectJSON()) {
+                written = now
+              }
+            } catch (error) {
+              // It would end the watcher, and with it every later autosave.
+              console.error('failed to write the working copy:', error)
             }
           })
     }

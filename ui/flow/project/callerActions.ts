@@ -15,7 +15,13 @@ import {
   setNewProjectDialogInfo,
   setSaveDialogState,
 } from '../../store/projects'
-import { getHasSaveFailed, getSavedState, getSaving, getSelectedProject } from '../../store/select/projects'
+import {
+  getHasSaveFailed,
+  getIsOpening,
+  getSavedState,
+  getSaving,
+  getSelectedProject,
+} from '../../store/select/projects'
 import { askHostNow, type Flow, select } from '../effects'
 import { executeSerial } from '../plugins/extensions'
 import { replaceRoute } from '../route'
@@ -34,7 +40,8 @@ export function* checkSaveDialogOpenSaga({ payload: { name } }: { payload: { nam
     }
   }
   const presentState = getProjectJSONHash(makeProjectData(yield* select(state => state)))
-  const isChanged = presentState !== (yield* select(getSavedState))
+  // While another project is being loaded, the designer has already answered for this one.
+  const isChanged = presentState !== (yield* select(getSavedState)) && !(yield* select(getIsOpening))
   if (isChanged && (yield* isWritableProject())) {
     yield effects.put(setSaveDialogState({ name }))
     yield effects.put(openDialog('SaveProjectDialog'))

@@ -15,11 +15,14 @@ import { addShape } from '../../store/watchface/newLayers'
 import { startTestApp, type TestApp } from '../testApp'
 
 const project = { projectName: 'Other', projectDir: '/faces', isEncrypted: true }
+const loadOther = loadProject({ password: '', dirPath: '/faces', projectName: 'Other' })
 let isWritable: boolean | undefined = true
 const written = vi.fn(async () => true)
 const confirmClose = vi.fn()
+const checkCompatibility = vi.fn(() => false)
 const pack = vi.fn<() => SaveReply>()
 const answers = {
+  [channel.IPC_MESSAGE_CHECK_COMPATIBILITY]: checkCompatibility,
   [channel.IPC_MESSAGE_CHECK_WRITABLE_FILE]: () => isWritable as boolean,
   [channel.IPC_MESSAGE_SAVE_PROJECT_TO_TEMP_AS_JSON]: written,
   [channel.IPC_MESSAGE_SAVE_PROJECT]: pack,
@@ -94,9 +97,29 @@ test('an edit made while a save packs is asked about at the close', async () => 
   expect(isClosed()).toBe(false)
 })
 
+test('while another project loads, this one gets neither into its file nor asked about', async () => {
+  const { store, until } = app
+  edit()
+  for (const action of [saveProject(), checkSaveDialogOpen({ name: 'closeAll' })]) {
+    checkCompatibility.mockImplementationOnce(() => {
+      store.dispatch(action)
+      return false
+    })
+    store.dispatch(loadOther)
+    await until(({ projects }) => !projects.isOpening && !projects.isSaving)
+  }
+  await vi.waitFor(() => expect(isClosed()).toBe(true))
+  expect([pack.mock.calls.length, getPrompt()]).toEqual([0, false])
+})
+
 test('the working copy follows two seconds after the last change of the document, and of nothing else', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   try {
+    written.mockRejectedValueOnce(new Error('no luck')) // and the next change is written all the same
+    edit()
+    await vi.advanceTimersByTimeAsync(2000)
+    written.mockClear()
+
     edit()
     await vi.advanceTimersByTimeAsync(1900)
     edit()
@@ -108,7 +131,7 @@ test('the working copy follows two seconds after the last change of the document
 
     // A load puts another folder below the old document.
     edit()
-    app.store.dispatch(loadProject({ password: '', dirPath: '/faces', projectName: 'Other' }))
+    app.store.dispatch(loadOther)
     await vi.advanceTimersByTimeAsync(5000)
     expect(written).toHaveBeenCalledTimes(1)
   } finally {

@@ -3,10 +3,12 @@ import path from 'node:path'
 import { afterEach, beforeEach, expect, test } from 'vitest'
 import { connectPage, createProjectFolders } from '../../../host/project/projectFixture'
 import * as channel from '../../../share/constant/ipcMessages'
+import { make, makeGroup, makeSlot, makeTestScene } from '../../model/testScene'
 import { setRecentProjectList } from '../../store/persistence'
 import { type LoadProjectRequest, loadProject, loadProjectList, newProject, saveProject } from '../../store/projects'
 import { getRecentProjectList } from '../../store/select/panels'
 import { loadSettings, setWatchWidthHeight } from '../../store/setting'
+import { loadScene } from '../../store/watchface/document'
 import { addShape } from '../../store/watchface/newLayers'
 import { startTestApp, type TestApp } from '../testApp'
 
@@ -63,6 +65,26 @@ test('a copy for a larger phone has everything in its middle, and asks to be sav
   expect(getPosition()).toEqual({ x: x + 15, y: y + 15 })
   const { setting, projects } = store.getState()
   expect([setting.width, projects.projectName, projects.presentState]).toEqual([480, 'Copy', 0])
+})
+
+test('a copy for a phone has no slots, also where an old project kept them in groups', async () => {
+  const { store, until } = app
+  const group = makeGroup('group', [0, 0, 200, 200], [makeSlot('slot', [0, 0, 80, 80]), make('image')])
+  store.dispatch(loadScene([makeTestScene([group, makeSlot('top', [0, 0, 80, 80])])]))
+  store.dispatch(saveProject())
+  await until(({ projects }) => !projects.isSaving)
+  store.dispatch(loadSettings({ profileType: 'mobile' }))
+
+  await load({ projectName: 'Copy', originDirPath: folders.workspace, originProjectName: 'Face' })
+  const [scene] = store.getState().watchface.present.scenes
+  expect(scene?.child.map(({ id, child }) => [id, child?.map(one => one.id)])).toEqual([['group', ['image']]])
+})
+
+test('a project that is chosen as soon as another is open is not dropped', async () => {
+  await createFace('Other')
+  await load({ projectName: 'Face' })
+  await load({ projectName: 'Other' })
+  expect(app.store.getState().projects).toMatchObject({ projectName: 'Other', isLoading: false })
 })
 
 test('a host that fails or does not answer costs no list', async () => {

@@ -67,14 +67,16 @@ export function* loadProjectSaga({ payload: request }: { payload: LoadProjectReq
       // A copy has no file yet, so that closing it asks to save.
       yield* saveProjectJSONState()
     }
-    yield effects.put(loadSuccess())
   } catch (error) {
     console.error(`failed to load "${projectName}":`, error)
     yield effects.put(warn(invalidProjectFileMsg))
     yield* refuse()
     return
   }
-  yield* openEditor(request)
+  yield* prependToRecentList(request)
+  // Last of all: a request that comes while this one is at work is dropped, and would count as loading for ever.
+  yield effects.put(loadSuccess())
+  replaceRoute('/editor')
 }
 
 function* reportFailure(): Flow {
@@ -111,7 +113,7 @@ function* readProject(project: ProjectReference, password: string): Flow<Project
     }
   }
   yield* askHost(IPC_MESSAGE_UPDATE_VALID_RESOURCE_LIST, resources)
-  return document
+  return { ...document, scene: document.scene.map(resetAllInvalidElements) }
 }
 
 function* fillStore(document: ProjectDocument): Flow {
@@ -120,7 +122,7 @@ function* fillStore(document: ProjectDocument): Flow {
   yield effects.all(settings.customFonts.map(font => effects.call(loadFont, getFontFamily(font), font.value)))
   yield* resetStore(settings)
   yield effects.put(setUserStringResource(document.stringResource))
-  yield effects.put(loadScene(document.scene.map(resetAllInvalidElements)))
+  yield effects.put(loadScene(document.scene))
   yield effects.put(setThemeColors(document.themeColors))
   yield effects.put(setBackgrounds(document.background))
   yield effects.put(setStyleGroup(document.styleGroup))
@@ -131,7 +133,7 @@ function* fillStore(document: ProjectDocument): Flow {
 }
 
 /** A recent list that can't be updated is no reason to refuse the project. */
-function* openEditor({ dirPath, projectName }: LoadProjectRequest): Flow {
+function* prependToRecentList({ dirPath, projectName }: LoadProjectRequest): Flow {
   try {
     if (yield* isWritableProject()) {
       const projectPath = (yield* askHostNow(IPC_MESSAGE_MAKE_FULL_PATH, dirPath, projectName)) ?? ''
@@ -144,5 +146,4 @@ function* openEditor({ dirPath, projectName }: LoadProjectRequest): Flow {
   } catch (error) {
     console.error(`failed to put "${projectName}" on the recent list:`, error)
   }
-  replaceRoute('/editor')
 }

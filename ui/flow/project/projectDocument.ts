@@ -50,6 +50,9 @@ export function writeDocument(document: ProjectDocument, folder: string): { text
 export function readDocument(text: string, folder: string): { document: ProjectDocument; resources: string[] } {
   const resources: string[] = []
   const document = JSON.parse(text, (key, value) => {
+    if (key === 'indexType' && value?.value === 'number') {
+      return { ...value, value: 'custom' } // its name in older versions
+    }
     if (typeof value !== 'string' || !value.startsWith(SCHEME)) {
       return value
     }

@@ -5,9 +5,14 @@ import type { Flow } from '../effects'
 /** Tells the designer something about a project's file, and goes on at once. */
 export const warn = (content: string) => setEditorWarningDialogInfo({ open: true, content, cancelable: false })
 
-/** Asks the designer. A project that closes meanwhile has answered "no". */
+/** Asks the designer. A project that closes meanwhile, or another message in its place, has answered "no". */
 export function* ask(content: string): Flow<boolean> {
   yield effects.put(setEditorWarningDialogInfo({ open: true, content, cancelable: true }))
-  const answer = yield effects.take([setOverwriteDialogResult, initEditorSlice])
+  const answer = yield effects.take(
+    (action: unknown) =>
+      setOverwriteDialogResult.match(action) ||
+      initEditorSlice.match(action) ||
+      (setEditorWarningDialogInfo.match(action) && action.payload.open),
+  )
   return setOverwriteDialogResult.match(answer) && answer.payload
 }

@@ -1,6 +1,6 @@
 import * as effects from 'redux-saga/effects'
 import { IPC_MESSAGE_GET_NEW_SAVE_LOCATION, IPC_MESSAGE_SEPARATE_PATH } from '../../../share/constant/ipcMessages'
-import type { SaveLocationReply } from '../../../share/types/project'
+import type { ProjectReference, SaveLocationReply } from '../../../share/types/project'
 import {
   EncryptContent,
   EncryptProjectFilePostfix,
@@ -11,8 +11,14 @@ import {
   saveProjectSameProjectExistedErrMsg,
 } from '../../../share/util/projectNames'
 import { openDialog } from '../../store/dialogs'
-import { loadProjectListSuccess, saveSuccess, setPassword, setProjectName, setSaveLocation } from '../../store/projects'
-import { getOriginProjectList, getProjectName, getSaveLocation } from '../../store/select/projects'
+import {
+  removeProjectFromProjectListInWorkspace,
+  saveSuccess,
+  setPassword,
+  setProjectName,
+  setSaveLocation,
+} from '../../store/projects'
+import { findInWorkspace, getProjectName, getSaveLocation } from '../../store/select/projects'
 import { askHost, askHostNow, type Flow, select } from '../effects'
 import { ask, warn } from './questions'
 import { failToSave, finishSave, packProject } from './saveProject'
@@ -50,7 +56,7 @@ export function* exportEncryptedProjectSaga({ payload: { passwd } }: { payload: 
 function* moveTo(folder: string, name: string, passwd?: string): Flow<string> {
   const saved = yield* packProject(folder, name, passwd)
   const place = yield* askHostNow(IPC_MESSAGE_SEPARATE_PATH, saved.path)
-  yield* dropFromWorkspaceList(name)
+  yield* dropFromWorkspaceList({ dirPath: folder, projectName: name })
   yield effects.put(setProjectName({ projectName: place?.filename ?? name, isSaveAs: true }))
   yield effects.put(setSaveLocation({ workspacePath: place?.parentDir ?? folder }))
   if (passwd !== undefined) {
@@ -78,10 +84,9 @@ function* isUsable({ state, projectName }: SaveLocationReply): Flow<boolean> {
 }
 
 /** The watcher of the folder brings it back with its new preview. */
-function* dropFromWorkspaceList(name: string): Flow {
-  const list = yield* select(state => getOriginProjectList('workspace', state))
-  const index = list.findIndex(({ projectInfo }) => projectInfo.projectName === name)
-  if (index >= 0) {
-    yield effects.put(loadProjectListSuccess({ pageInfo: 'workspace', projectList: list.toSpliced(index, 1) }))
+function* dropFromWorkspaceList(project: ProjectReference): Flow {
+  const item = yield* select(findInWorkspace(project))
+  if (item) {
+    yield effects.put(removeProjectFromProjectListInWorkspace({ projectName: item.projectInfo }))
   }
 }

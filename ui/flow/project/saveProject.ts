@@ -1,19 +1,27 @@
 import * as effects from 'redux-saga/effects'
 import {
   IPC_MESSAGE_CHECK_WRITABLE_FILE,
+  IPC_MESSAGE_MAKE_FULL_PATH,
   IPC_MESSAGE_REMOVE_FILE,
   IPC_MESSAGE_SAVE_PROJECT,
 } from '../../../share/constant/ipcMessages'
-import type { ProjectListItem } from '../../../share/types/project'
+import type { ProjectReference } from '../../../share/types/project'
 import {
   loadProjectList,
-  loadProjectListSuccess,
+  loadProjectListInWorkspace,
   removeProjectFromProjectListInWorkspace,
   saveFail,
   savePresentState,
   saveSuccess,
 } from '../../store/projects'
-import { getIsStarred, getOriginProjectList, getPassword, getProjectName } from '../../store/select/projects'
+import {
+  findInWorkspace,
+  getIsOpening,
+  getIsStarred,
+  getPassword,
+  getProjectName,
+  getSaveLocation,
+} from '../../store/select/projects'
 import { takePicture } from '../capture'
 import { askHost, askHostNow, type Flow, select } from '../effects'
 import { getProjectJSONHash } from './projectDocument'
@@ -26,16 +34,13 @@ export type SavedFile = { path: string; preview?: string; written: WrittenDocume
 
 /** Puts the open project into its file. It counts as saved only when the host says where that lies. */
 export function* saveProjectSaga(): Flow {
-  const listed = yield* updateProjectlistInWorkspaceSaga()
+  yield* updateProjectlistInWorkspaceSaga()
   try {
     const saved = yield* packProject()
     yield* finishSave(saved)
     yield effects.put(saveSuccess())
   } catch (error) {
-    if (listed) {
-      const projectList = yield* select(state => getOriginProjectList('workspace', state))
-      yield effects.put(loadProjectListSuccess({ pageInfo: 'workspace', projectList: [...projectList, listed] }))
-    }
+    yield* listAgain()
     if (yield* isWritableProject()) {
       yield* failToSave(error)
     } else {
@@ -47,6 +52,10 @@ export function* saveProjectSaga(): Flow {
 
 /** Fails with the reason, as the designer reads it. */
 export function* packProject(folder?: string, name?: string, password?: string): Flow<SavedFile> {
+  if (yield* select(getIsOpening)) {
+    // The working copy is already that of the next project, whose file would get this one's document.
+    throw new Error('another project is being opened')
+  }
   const written = yield* saveProjectJSON()
   if (!written) {
     throw new Error('its working copy can not be written')
@@ -91,13 +100,23 @@ export function* isWritableProject(): Flow<boolean> {
 }
 
 /** The workspace page shows the project anew once its file has changed; until then it has no entry. */
-export function* updateProjectlistInWorkspaceSaga(): Flow<ProjectListItem | undefined> {
-  const name = yield* select(getProjectName)
-  const list = yield* select(state => getOriginProjectList('workspace', state))
-  const item = list.find(({ projectInfo }) => projectInfo.projectName === name)
+export function* updateProjectlistInWorkspaceSaga(): Flow {
+  const item = yield* select(findInWorkspace(yield* getOpenReference()))
   if (item) {
     yield effects.put(removeProjectFromProjectListInWorkspace({ projectName: item.projectInfo }))
     yield* askHostNow(IPC_MESSAGE_REMOVE_FILE, item.thumbnail)
   }
-  return item
+}
+
+/** A file that has not changed is reported by nobody else. The host makes its thumbnail anew. */
+function* listAgain(): Flow {
+  const { dirPath, projectName } = yield* getOpenReference()
+  const filePath = yield* askHostNow(IPC_MESSAGE_MAKE_FULL_PATH, dirPath, projectName)
+  if (filePath) {
+    yield effects.put(loadProjectListInWorkspace([{ filePath, action: 'ADD' }]))
+  }
+}
+
+function* getOpenReference(): Flow<ProjectReference> {
+  return { dirPath: yield* select(getSaveLocation), projectName: yield* select(getProjectName) }
 }
