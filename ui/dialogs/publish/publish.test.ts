@@ -1,6 +1,7 @@
-import { afterEach, expect, test } from 'vitest'
+import { afterEach, expect, test, vi } from 'vitest'
 import * as channel from '../../../share/constant/ipcMessages'
 import { provideHost } from '../../desktop/hostMessages'
+import { getDefaultLocation } from '../../store/build'
 import { makeStore } from '../../store/testStore'
 import { findKeyStoreFault, openKeyStoreForm, readValidity } from './keyStoreForm'
 import { findPublishFault, openPublishForm } from './publishForm'
@@ -86,4 +87,14 @@ test.each([
 test('a key is valid for whole years below a hundred', () => {
   expect(['7.9', '99.5', '100', '0', '0.5', '-3', 'ten'].map(readValidity)).toEqual(['7', '99', ...Array(5)])
   stop()
+})
+
+test.each([
+  ['linux', '/home/a\\b', '/home/a\\b/build/Face'],
+  ['win32', 'C:\\work\\', 'C:\\work\\build\\Face'],
+  ['linux', '', ''],
+] as const)('on %s packages of "%s" go to "%s"', (system, workspace, place) => {
+  const platform = vi.spyOn(process, 'platform', 'get').mockReturnValue(system)
+  expect(getDefaultLocation(workspace, 'Face')).toBe(place)
+  platform.mockRestore()
 })
