@@ -18,17 +18,19 @@ import { getShownPlacement, isPlacementLive, toTransform } from './values/placem
 import { getContainerValues, getInnerSurroundings, type Surroundings } from './values/surroundings'
 
 type ElementProps = { id: string; around: Surroundings }
+/** Shown also where the surface names other elements. */
+type Chosen = { isChosen?: boolean }
 
 /**
  * The place, size and turn of an element, and in it what the element shows. The content is a view of its own, so that
  * a move draws the box alone.
  */
-export const ElementBox = memo(function ElementBox({ id, around }: ElementProps) {
+export const ElementBox = memo(function ElementBox({ id, around, isChosen }: ElementProps & Chosen) {
   const node = useRef<HTMLDivElement>(null)
   const element = useElement(id)
   const surface = useSurface()
   const { isEditable, hasOutlines, hasLabels } = surface
-  const isShown = useIsShown(surface, element, around)
+  const isShown = useIsShown(surface, element, around, isChosen)
   const onClick = element.type === 'complicationSlot' ? undefined : getTapHandler(surface, element)
   useNumbers(
     surface,
@@ -102,8 +104,8 @@ const Container = memo(function Container({ id, type, around }: ElementProps & P
   ) : null
 })
 
-const Children = ({ ids, around }: { ids: readonly string[]; around: Surroundings }) =>
-  ids.map(id => <ElementBox key={id} id={id} around={around} />)
+const Children = ({ ids, ...props }: { ids: readonly string[]; around: Surroundings } & Chosen) =>
+  ids.map(id => <ElementBox key={id} id={id} {...props} />)
 
 function Mask({ id, childIds, around }: ElementProps & { childIds: readonly string[] }) {
   const surface = useSurface()
@@ -115,7 +117,8 @@ function Mask({ id, childIds, around }: ElementProps & { childIds: readonly stri
   const onClick = isSlot && !isEmpty ? getTapHandler(surface, mask) : undefined
   return (
     <Masked clipper={clipper} around={around} onClick={onClick}>
-      {(surface.isEditable || !isEmpty) && <Children ids={clippees} around={inner} />}
+      {/* A style of the clipper can only be seen in what it clips. */}
+      {(surface.isEditable || !isEmpty) && <Children ids={clippees} around={inner} isChosen />}
     </Masked>
   )
 }

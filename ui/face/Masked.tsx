@@ -28,7 +28,7 @@ export function Masked({ clipper, around, onClick, children }: MaskedProps) {
   const mask = useId()
   const shape = useElement(clipper)
   const margin = isPlacementLive(shape, around.stretch) ? MOVING_MARGIN : MARGIN
-  return useIsShown(useSurface(), shape, around, false) ? (
+  return useIsShown(useSurface(), shape, around, true) ? (
     <>
       {onClick && (
         <svg className={paint.slotTarget} aria-hidden="true" onClick={onClick}>
@@ -54,7 +54,7 @@ function Clipper({ id, around }: ClipperProps) {
   const node = useRef<SVGGElement>(null)
   const element = useElement(id)
   const surface = useSurface()
-  const isShown = useIsShown(surface, element, around, false)
+  const isShown = useIsShown(surface, element, around, true)
   const shape = useSame({ ...around, isClipper: true, isMasked: true, isOpened: false })
   useNumbers(
     surface,
