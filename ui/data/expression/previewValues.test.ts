@@ -20,6 +20,7 @@ test.each<
   // True counts as 1, but not for a plain number.
   ['[SEC] > 30', { type: 'rotation', value: 5 }, 90, 96, 91],
   ['"text"', { type: 'displacementX', value: 5 }, 90, 95],
+  ['asin([SEC])', { type: 'displacementX', value: 5 }, 90, 95],
   ['[SEC]', { type: 'dimensionWidth', value: 2 }, 121, 62, 100],
   [undefined, { type: 'dimensionHeight', value: 1.2 }, 90, 108],
   ['[SEC] - 31', { type: 'opacity', value: 0.33333 }, 90, 29.9997, 90],

@@ -25,7 +25,7 @@ type NumberProperty = {
 
 export function convertNumber({ value, expression, delta = 1 }: NumberProperty, moment: DataSources): number {
   const result = evaluate(expression, moment)
-  return (value + (result?.type === 'number' ? result.value : 0)) * delta
+  return (value + ((result?.type === 'number' && getNumber(result)) || 0)) * delta
 }
 
 export function convertGyro(property: NumberProperty & { gyro?: GyroValue }, moment: DataSources): number {
