@@ -3,7 +3,11 @@ import path from 'node:path'
 import { afterEach, beforeEach, expect, test } from 'vitest'
 import { connectPage, createProjectFolders } from '../../../host/project/projectFixture'
 import * as channel from '../../../share/constant/ipcMessages'
+import { getProperty, updateElementProperty } from '../../model/elements/elementProperties'
+import { AnalogHandElementSec, IcuDateElement } from '../../model/templates/elementTemplates'
+import { TimeSourceProperty } from '../../model/templates/properties'
 import { make, makeGroup, makeSlot, makeTestScene } from '../../model/testScene'
+import { closeDialog } from '../../store/dialogs'
 import { setRecentProjectList } from '../../store/persistence'
 import { type LoadProjectRequest, loadProject, loadProjectList, newProject, saveProject } from '../../store/projects'
 import { getRecentProjectList } from '../../store/select/panels'
@@ -67,17 +71,52 @@ test('a copy for a larger phone has everything in its middle, and asks to be sav
   expect([setting.width, projects.projectName, projects.presentState]).toEqual([480, 'Copy', 0])
 })
 
-test('a copy for a phone has no slots, also where an old project kept them in groups', async () => {
+test('a copy for a phone loses what phones lack, of which the designer reads', async () => {
   const { store, until } = app
+  // Old projects kept slots in groups, too.
   const group = makeGroup('group', [0, 0, 200, 200], [makeSlot('slot', [0, 0, 80, 80]), make('image')])
-  store.dispatch(loadScene([makeTestScene([group, makeSlot('top', [0, 0, 80, 80])])]))
+  const hand = make('hand', AnalogHandElementSec)
+  const date = make('date', IcuDateElement)
+  const steps = make('steps')
+  updateElementProperty(hand, 'rotation', 'sweepFrequency', 'SYNC_TO_DEVICE')
+  updateElementProperty(date, 'date', 'timeSource', { ...TimeSourceProperty.value, type: 'days' })
+  updateElementProperty(steps, 'action', 'enabled', true)
+  updateElementProperty(steps, 'action', 'actionType', 'openApp')
+  Object.assign(getProperty(steps, 'placement', 'position') ?? {}, { expression: { x: '[SC]/[SC_GOAL]', y: '0' } })
+  steps.conditionalLine.activatedCondition = 'Steps'
+  store.dispatch(loadScene([makeTestScene([group, makeSlot('top', [0, 0, 80, 80]), hand, date, steps])]))
   store.dispatch(saveProject())
   await until(({ projects }) => !projects.isSaving)
   store.dispatch(loadSettings({ profileType: 'mobile' }))
 
-  await load({ projectName: 'Copy', originDirPath: folders.workspace, originProjectName: 'Face' })
+  const isLoaded = load({ projectName: 'Copy', originDirPath: folders.workspace, originProjectName: 'Face' })
+  await until(({ editor }) => editor.dialogInfos.WarningDialog?.visibility ?? false)
+  expect(
+    store.getState().editor.dialogInfos.WarningDialog?.options?.msg,
+  ).toBe(`Some features in your copied project are not supported in plugin project.
+Please make sure unsupported features.
+
+1. Tag expression & Function – [SC], [SC_GOAL]
+
+2. Conditional line – Steps
+
+3. Project setting – Step goal
+
+4. Time Source of ICU Date and Time  – days
+
+5. Sweep Frequency of Second Hand  – SYNC_TO_DEVICE
+`)
+  store.dispatch(closeDialog('WarningDialog'))
+  await isLoaded
   const [scene] = store.getState().watchface.present.scenes
-  expect(scene?.child.map(({ id, child }) => [id, child?.map(one => one.id)])).toEqual([['group', ['image']]])
+  expect(scene?.child.map(({ id, child }) => child?.map(one => one.id) ?? id)).toEqual([
+    ['image'],
+    'hand',
+    'date',
+    'steps',
+  ])
+  const [, , , converted] = scene?.child ?? []
+  expect(converted && getProperty(converted, 'action', 'actionType')?.value).toBe('none')
 })
 
 test('a project that is chosen as soon as another is open is not dropped', async () => {
