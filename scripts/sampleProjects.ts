@@ -26,7 +26,7 @@ export async function startSampleApp(): Promise<TestApp> {
 }
 
 /** Opens a new project with one of the faces. `makeProjectData` gives its document. */
-export async function openSample({ store, until }: TestApp, projectName: string, workspacePath: string): Promise<void> {
+async function openSample({ store, until }: TestApp, projectName: string, workspacePath: string): Promise<void> {
   const sample = SAMPLE_FACES[projectName]
   store.dispatch(newProject({ projectName, workspacePath, ...sample?.kind }))
   await until(({ projects }) => projects.projectName === projectName && projects.presentState !== 0)

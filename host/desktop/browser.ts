@@ -4,7 +4,7 @@ import path from 'node:path'
 import type { Readable, Writable } from 'node:stream'
 import { DevTools } from './devTools'
 
-export type BrowserOptions = {
+type BrowserOptions = {
   /** Folder of the browser's own data. */
   profile: string
   origin: string

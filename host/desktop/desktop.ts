@@ -14,7 +14,7 @@ import { AppServer } from './server'
 import { StartError } from './startError'
 import { X11Windows } from './x11Windows'
 
-export type DesktopOptions = {
+type DesktopOptions = {
   /** Lower-case; gives the origin "http://NAME.localhost" and the window class. */
   name: string
   userData: string

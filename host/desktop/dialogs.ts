@@ -13,7 +13,7 @@ export type DialogOptions = {
   multiple?: boolean
 }
 /** Gives absolute paths, none when the dialog was cancelled. */
-export type DialogProvider = (options: DialogOptions) => Promise<string[]>
+type DialogProvider = (options: DialogOptions) => Promise<string[]>
 
 const PROVIDERS: Partial<Record<NodeJS.Platform, DialogProvider>> = { darwin: askOnMac, win32: askOnWindows }
 

@@ -3,8 +3,8 @@ import { RUN_PREVIEW_BORDER_RADIUS } from '../../share/constant/screenshots'
 
 type Size = { width: number; height: number }
 /** A mask as a PNG and as its pixels, four bytes each. */
-export type ShapeMask = { buffer: Buffer; raw: Buffer }
-export type Clip = { shape: string; bound: Size }
+type ShapeMask = { buffer: Buffer; raw: Buffer }
+type Clip = { shape: string; bound: Size }
 
 const masks = new Map<string, Promise<ShapeMask>>()
 

@@ -5,7 +5,7 @@ import { runPixelJob, shareBytes } from './pixelWorker'
 // Files may be replaced under their names, and Windows can't delete an open one.
 sharp.cache({ memory: 200, files: 0, items: 0 })
 
-export type OpenedImage = {
+type OpenedImage = {
   /** Turns the image upright; nothing is decoded yet, except for a BMP. */
   image: Sharp
   /** "raw" for a BMP, which sharp doesn't know. */

@@ -13,7 +13,7 @@ export const filePickers = {
   USED_PLUGIN: '.usedPlugin',
   PROJECT_JSON: 'tansyrel.json',
 } as const
-export type FilePicker = keyof typeof filePickers
+type FilePicker = keyof typeof filePickers
 
 /** Without a password the archive is read as a plain one. */
 export type ReadOptions = { password?: string }

@@ -6,7 +6,7 @@ import { type Entry, fromRandomAccessReaderPromise, RandomAccessReader, type Zip
 import { runSomeAtOnce } from '../../share/util/someAtOnce'
 
 export type Zip = { zipFile: ZipFile; entries: Map<string, Entry>; readBytes: ReadBytes }
-export type ReadBytes = (start: number, length: number) => Promise<Buffer>
+type ReadBytes = (start: number, length: number) => Promise<Buffer>
 
 const inflate = promisify(inflateRaw) as (data: Buffer, options: { maxOutputLength: number }) => Promise<Buffer>
 

@@ -1,4 +1,4 @@
-export type AbortHandler = (reason: string) => void
+type AbortHandler = (reason: string) => void
 
 /** A pending result that an abort can reach until it is settled. */
 export type AbortablePromise<Value> = Promise<Value> & {

@@ -1,4 +1,4 @@
-export type ByteCache<Value> = {
+type ByteCache<Value> = {
   get(key: string): Value | undefined
   set(key: string, value: Value): void
   clear(): void

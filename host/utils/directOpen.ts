@@ -13,7 +13,7 @@ type ProjectChannel =
 type Target = Pick<MainWindow, 'push'>
 
 /** The file that a command line asks to open. It may have been typed in another folder than this process's. */
-export function getFileArgument({ argv, folder }: Launch): string | undefined {
+function getFileArgument({ argv, folder }: Launch): string | undefined {
   const file = argv.slice(2).find(argument => !argument.startsWith('--'))
   return file ? path.resolve(folder, file) : undefined
 }

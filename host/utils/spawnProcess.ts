@@ -3,14 +3,14 @@ import type { Readable } from 'node:stream'
 import { log } from '../../share/util/log'
 import { createOutputDecoder, type OutputEncoding } from './toolOutput'
 
-export type OutputHandlers = {
+type OutputHandlers = {
   /** Called with whatever piece of output came at once, which need not be a line. */
   stdOutDataHandler?: (text: string) => void
   stdErrorDataHandler?: (text: string) => void
 }
 /** An abort of `signal` ends the program. */
 export type ProcessOptions = SpawnOptionsWithoutStdio & { signal?: AbortSignal }
-export type RunResult = { stdout: string; stderr: string }
+type RunResult = { stdout: string; stderr: string }
 
 /** After this many milliseconds a program that was asked to end is ended. */
 const END_TIMEOUT = 2000

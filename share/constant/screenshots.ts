@@ -2,7 +2,7 @@ export const SCREENSHOT_TYPES = ['MaskedScreenshot', 'Icon', 'Screenshot'] as co
 export type ScreenshotType = (typeof SCREENSHOT_TYPES)[number]
 
 /** How a capture of each kind is saved: as captured where no size is given. */
-export type ScreenshotSpec = { size?: { width: number; height: number }; transparent: boolean; suffix: string }
+type ScreenshotSpec = { size?: { width: number; height: number }; transparent: boolean; suffix: string }
 export const SCREEN_SHOT_SPEC: Readonly<Record<ScreenshotType, ScreenshotSpec>> = {
   MaskedScreenshot: { transparent: true, suffix: '' },
   Icon: { size: { width: 512, height: 512 }, transparent: true, suffix: '_Icon' },

@@ -1,6 +1,6 @@
 import type { Bound } from './geometry'
 
-export type WatchShape = 'circle' | 'rectangle'
+type WatchShape = 'circle' | 'rectangle'
 /** The watch's outline, which cuts a capture. */
 export type CaptureClip = { shape: WatchShape; bound: { width: number; height: number } }
 /** In pixels of the captured page. */

@@ -1,7 +1,7 @@
 import type { ConvertedDocument } from './build'
 
 /** Empty until the device has told what it is. */
-export type DeviceType = 'watch' | 'mobile' | 'tablet' | 'unauthorized' | ''
+type DeviceType = 'watch' | 'mobile' | 'tablet' | 'unauthorized' | ''
 
 export type ConnectedDevice = {
   /** The debug bridge's serial: address and port for a device over Wi-Fi. */

@@ -1,4 +1,4 @@
-export type ExpressionResultFormat = 'boolean' | 'number' | 'string'
+type ExpressionResultFormat = 'boolean' | 'number' | 'string'
 
 /** One run of a text: plain, or an expression with the result that it had when the text was set. */
 export type ExpressionSegment =

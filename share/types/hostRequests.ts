@@ -41,7 +41,7 @@ export type HostRequests = {
  * host's work is done; `async` gives a pending answer, and `once` is heard only while the host waits for
  * it; `push` goes from the host to the page.
  */
-export type MessageKind = 'sync' | 'waits' | 'async' | 'once' | 'push'
+type MessageKind = 'sync' | 'waits' | 'async' | 'once' | 'push'
 
 type Areas = HostRequests[keyof HostRequests]
 type OfKind<Kind extends MessageKind> = Areas extends infer Area

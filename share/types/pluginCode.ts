@@ -8,7 +8,7 @@ import type { ProfileType, ProjectSettings } from './projectDocument'
 export type PluginCode = { [activationPoint: string]: (editor: ExtensionInterface) => unknown }
 
 /** Lower priorities answer first; without one it is 0. */
-export type ExtensionInterface = {
+type ExtensionInterface = {
   register(point: string, name: string, response: unknown, priority?: number): void
   /** Asks all that have registered at the point. */
   execute(point: string, input?: unknown): unknown[] | undefined

@@ -1,7 +1,7 @@
 import type { StyleIcon } from './media'
 
 /** What the written document needs of a watch. */
-export type WatchFaceMetadata = { permissions: string[]; features: string[] }
+type WatchFaceMetadata = { permissions: string[]; features: string[] }
 /** Bare file names, each once. */
 export type ReferencedResources = { image: string[]; font: string[]; raw: string[]; thumbnail: string[] }
 

@@ -9,7 +9,7 @@ export const START_WITH_ALPHABET_CHECKER_REGEX = /^[A-Za-z]/
 export const isInvalidStringResourceId = (text: string): boolean => INVALID_STRING_RESOURCE_ID_CHECKER_REGEX.test(text)
 export const isStartwithAlphabet = (text: string): boolean => START_WITH_ALPHABET_CHECKER_REGEX.test(text)
 
-export type StringResourceInfo = { stringResId: string }
+type StringResourceInfo = { stringResId: string }
 
 export function isStringResourceInfo(value: unknown): value is StringResourceInfo {
   return typeof (value as StringResourceInfo | undefined)?.stringResId === 'string'

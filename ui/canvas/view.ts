@@ -14,7 +14,7 @@ import { getAlignInWindow, getFitInWindow, getZoomLevel } from '../store/select/
 import { getProjectHeight, getProjectWidth } from '../store/select/settings'
 
 /** So far the canvas reaches from the corner of the face, in pixels of the face. */
-export const SCROLL_RANGE = 3000
+const SCROLL_RANGE = 3000
 const ZOOM_STEP = 0.1
 /** Left free around a face that fits into the window, in pixels of the screen. */
 const FIT_MARGIN = 10

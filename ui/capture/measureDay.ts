@@ -8,7 +8,7 @@ import type { MaxOPRInfo } from '../store/editor/state'
 export const AOD_TICK_PERIOD = 540
 
 /** What became of a day. `value` is the mean lit share, or the one that was too much. */
-export type MeasuredDay = {
+type MeasuredDay = {
   value: number
   maxOPRInfo: MaxOPRInfo
   checkCount: number

@@ -7,7 +7,7 @@ import type { RootState } from '../store/rootReducer'
 type Values<Value> = { values: readonly Value[] }
 type Selector<Value> = { selector: (state: RootState) => readonly Value[] }
 /** Either of the two, and never both. */
-export type ValueSource<Value> = (Values<Value> & { selector?: undefined }) | (Selector<Value> & { values?: undefined })
+type ValueSource<Value> = (Values<Value> & { selector?: undefined }) | (Selector<Value> & { values?: undefined })
 /** What a panel gives its controls: the values either way, and when they can't be changed. */
 export type ValueControlProps<Value, Props> = Props &
   ValueSource<Value> & { disabled?: boolean; disabledValueSelector?: (state: RootState) => boolean }

@@ -24,8 +24,8 @@ export const SourceTypeArgumentDatasource = [
   ...SUPPORTED_FORECAST_DAYS_DATASOURCES,
 ] as const
 
-export type ForecastHoursSource = (typeof SUPPORTED_FORECAST_HOURS_DATASOURCES)[number]
-export type ForecastDaysSource = (typeof SUPPORTED_FORECAST_DAYS_DATASOURCES)[number]
+type ForecastHoursSource = (typeof SUPPORTED_FORECAST_HOURS_DATASOURCES)[number]
+type ForecastDaysSource = (typeof SUPPORTED_FORECAST_DAYS_DATASOURCES)[number]
 export type ForecastValue = number | boolean | string
 
 /** One value for each step ahead, the next hour or day first. */

@@ -27,7 +27,7 @@ const WEATHER_CONDITION_NAME_TEXT_ID = {
   WINDY: 'weather_condition_windy',
 } as const
 
-export type WeatherConditionName = keyof typeof WEATHER_CONDITION_NAME_TEXT_ID
+type WeatherConditionName = keyof typeof WEATHER_CONDITION_NAME_TEXT_ID
 
 /** At the place of each condition's number. */
 export const WEATHER_CONDITION_NAME = Object.keys(WEATHER_CONDITION_NAME_TEXT_ID) as readonly WeatherConditionName[]

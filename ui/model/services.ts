@@ -3,10 +3,10 @@ import { ipcSendSync } from '../desktop/hostMessages'
 import { measureText } from '../desktop/textSurface'
 
 /** What text measurement tells of a text in a CSS font, as the page's drawing surface gives it. */
-export type TextMeasurement = Pick<TextMetrics, 'width' | 'fontBoundingBoxAscent' | 'fontBoundingBoxDescent'>
+type TextMeasurement = Pick<TextMetrics, 'width' | 'fontBoundingBoxAscent' | 'fontBoundingBoxDescent'>
 
 /** Everything that the document model takes from outside. */
-export type ModelServices = {
+type ModelServices = {
   /** 36 characters: a version 4 UUID with "_" in place of "-". */
   getUId: () => string
   /** The next number for the names of new elements, by counter key. 0 and absent are unset. */

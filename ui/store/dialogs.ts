@@ -23,7 +23,7 @@ export type CustomContent =
   | { component: ReactNode }
   | { text: string; icon?: MessageOptions['icon'] }
   | { diagnosis: MemoryFootprintResult | undefined }
-export type CustomOptions = Pick<MessageOptions, 'cancelable' | 'bottom' | 'size' | 'handleClose'> & {
+type CustomOptions = Pick<MessageOptions, 'cancelable' | 'bottom' | 'size' | 'handleClose'> & {
   title: string
   content: CustomContent
 }

@@ -8,7 +8,7 @@ export type ElementRecord = Omit<Element, 'child'>
 
 type Known = { element: Element; record: ElementRecord; childIds: readonly string[]; listeners: Set<() => void> }
 
-export type ElementRecords = ReturnType<typeof watchElements>
+type ElementRecords = ReturnType<typeof watchElements>
 
 const watchers = new WeakMap<object, ElementRecords>()
 

@@ -37,7 +37,7 @@ export type ViewPreference = {
 }
 type LabsPreference = { labDataTable: Record<string, unknown> }
 
-export type PreferenceState = {
+type PreferenceState = {
   generalPreference: GeneralPreference
   labsPreference: LabsPreference
   viewPreference: ViewPreference

@@ -11,7 +11,7 @@ import { systemTexts } from '../data/texts/systemTexts'
 import { PredefinedWeatherStringData } from '../data/texts/weatherTexts'
 
 /** The texts that ship with the editor, and the designer's own, which alone are saved with the project. */
-export type StringResourceState = { system: StringResourceTable; user: StringResourceTable }
+type StringResourceState = { system: StringResourceTable; user: StringResourceTable }
 
 export function getStringResourceInitialState(): StringResourceState {
   return { system: SYSTEM_TABLE, user: { default: {} } }

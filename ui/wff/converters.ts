@@ -25,7 +25,7 @@ export type ConvertElements = (
   isClipper?: boolean,
 ) => XmlElement | undefined
 
-export type ConverterOptions = {
+type ConverterOptions = {
   /** The element is the shape of a mask: one plain part, without styles. */
   isClipper: boolean
   /** For what the element contains. */

@@ -42,7 +42,7 @@ function getOwnLook(element: Element): Look {
 
 /** By the ids of the hands, what they show together. */
 export type HandPictures = ReadonlyMap<string, string>
-export type ClockLooks = {
+type ClockLooks = {
   /** Of the hands that can change; absent where none can. */
   styleGroupId?: string
   looks: readonly HandPictures[]

@@ -97,7 +97,7 @@ function serializeNode(node: XmlNode): string {
   return typeof node === 'string' ? escapeText(node) : `<![CDATA[${node.cdata}]]>`
 }
 
-export const isElement = (node: XmlNode): node is XmlElement => node instanceof XmlElement
+const isElement = (node: XmlNode): node is XmlElement => node instanceof XmlElement
 
 const ENTITIES: Readonly<Record<string, string>> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;' }
 export const unescapeText = (text: string): string => text.replace(/&\w+;/g, entity => CHARACTERS[entity] ?? entity)

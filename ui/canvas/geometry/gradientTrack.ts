@@ -16,10 +16,10 @@ import { getRing } from '../../model/geometry/rings'
 export type GradientEnd = keyof GradientControl
 
 /** A move of the pointer in the space of the element's box. */
-export type InnerStep = { way: Point; point: Point }
+type InnerStep = { way: Point; point: Point }
 
 /** The line along which a gradient runs, in the space of the element's box. */
-export type GradientTrack = {
+type GradientTrack = {
   path: string
   ends: Partial<Record<GradientEnd, Point>>
   /** Of a stop; its pin stands off the line at an angle, in degrees from upright. */

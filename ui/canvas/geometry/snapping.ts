@@ -45,7 +45,7 @@ const sort = (places: readonly number[]): number[] =>
   [...new Set(places)].filter(Number.isFinite).sort((one, other) => one - other)
 
 /** `held` is the way that an edge has not gone because it stays on its line. It counts with the next step. */
-export type Snapped = { way: Point; held: Point }
+type Snapped = { way: Point; held: Point }
 
 /** How far a box with these corners goes when the pointer asks for a way. */
 export function snapWay(corners: readonly Point[], way: Point, targets: SnapTargets): Snapped {

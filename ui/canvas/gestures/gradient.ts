@@ -8,7 +8,7 @@ import { followPointer, type Gesture } from './runGesture'
 import type { Stage } from './stage'
 
 /** A stop by its place in the list, or one of the ends. The view marks it with `data-handle`. */
-export type GradientHandle = GradientEnd | `${number}`
+type GradientHandle = GradientEnd | `${number}`
 
 /** While a gradient is edited, a press does nothing but shape it. All that belongs to the undo step of its dialog. */
 export function pressGradient(stage: Stage, event: PointerEvent): void {
@@ -21,7 +21,7 @@ export function pressGradient(stage: Stage, event: PointerEvent): void {
   }
 }
 
-export function shapeGradient({ store }: Stage, handle: GradientHandle): Gesture {
+function shapeGradient({ store }: Stage, handle: GradientHandle): Gesture {
   return {
     move(step) {
       const state = store.getState()

@@ -5,7 +5,7 @@ import { clamp } from '../../../share/util/math'
 export type PickedStop = { gradient: GradientStops; index: number }
 type Stop = { color: RgbaColor; weight: number; isPicked?: boolean }
 
-export const MIN_STOP_COUNT = 2
+const MIN_STOP_COUNT = 2
 
 /** It may pass its neighbours. */
 export function moveStop({ gradient, index }: PickedStop, weight: number): PickedStop {

@@ -1,6 +1,6 @@
 import { clamp, toFixedNumber } from '../../../share/util/math'
 
-export type NumberRules = {
+type NumberRules = {
   min: number
   max: number
   /** Of the arrow keys, and of the spinner wherever there is room for it. */

@@ -85,7 +85,7 @@ export const ConvertedDataSource = {
   WTHR_LAST_UPDATED: 'WEATHER.LAST_UPDATED',
 } as const
 
-export type ActiveDataSource = keyof typeof ConvertedDataSource
+type ActiveDataSource = keyof typeof ConvertedDataSource
 
 export function isActiveDataSource(tag: string): tag is ActiveDataSource {
   return Object.hasOwn(ConvertedDataSource, tag)

@@ -1,5 +1,5 @@
 /** A piece of a text that can be evaluated. `endIndex` is the place behind it. */
-export type TextRun = { matchedString: string; content: string; startIndex: number; endIndex: number }
+type TextRun = { matchedString: string; content: string; startIndex: number; endIndex: number }
 
 export const MINIMUN_OF_TAG_LENGTH = 3
 export const findBracketRegex = /\[[A-Z\d_]*]/g

@@ -2,7 +2,7 @@ import type { TimeFormat } from '../../../share/types/element'
 import type { HourFormat } from '../../../share/types/propertyValues'
 
 /** The texts that a digital clock shows, as tag expressions, for each of its time formats. */
-export type TimeExpressions = Record<Exclude<TimeFormat, 'custom'>, string>
+type TimeExpressions = Record<Exclude<TimeFormat, 'custom'>, string>
 
 export function getTimeExpression(hourFormat: HourFormat, leadingZero: boolean, withoutSeconds = false) {
   const hour = getHourExpression(hourFormat, leadingZero)

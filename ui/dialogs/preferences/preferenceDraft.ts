@@ -18,7 +18,7 @@ import { getGeneralPreferenceData, getViewPreferenceData, getWorkspacePath } fro
 import { getProjectName, getSaveLocation } from '../../store/select/projects'
 
 /** An installed plug-in, or one whose package lies ready at `path`. */
-export type PluginEntry = Pick<Plugin, 'name' | 'version'> & PluginChange
+type PluginEntry = Pick<Plugin, 'name' | 'version'> & PluginChange
 
 /** All that the dialog edits. Nothing of it counts before "OK". */
 export type PreferenceDraft = {

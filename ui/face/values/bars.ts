@@ -11,7 +11,7 @@ export const getFilledShare = (value: number, min: number, max: number): number 
   min === max ? 0 : (clamp(value, min, max) - min) / (max - min)
 
 /** The whole way of a bar and the filled part of it, each an SVG path. */
-export type BarPaths = { track: string; filled: string }
+type BarPaths = { track: string; filled: string }
 
 export function getBarPaths(element: ElementRecord, size: Size, share: number): BarPaths {
   const bar = element as Element

@@ -4,7 +4,7 @@ import type { TextAlign } from '../../../share/types/propertyValues'
 /** One picture of a bitmap font, and where it stands. */
 export type PlacedGlyph = { key: string; src: string; x: number; width: number; at: number }
 /** `end` is where the text was cut off, when it was. */
-export type GlyphLine = { glyphs: PlacedGlyph[]; x: number; end?: number }
+type GlyphLine = { glyphs: PlacedGlyph[]; x: number; end?: number }
 
 type LineOptions = {
   size: number

@@ -8,7 +8,7 @@ import { convertValidTimeZone } from '../../data/time/timeZones'
 type Rotation = RotationCategory['properties']
 
 /** What turns the hand. One for hours or minutes moves on between them, unless it jumps. */
-export function getTickSource({ syncWith, movement }: Rotation): string {
+function getTickSource({ syncWith, movement }: Rotation): string {
   if (movement.value !== 'normal') {
     return syncWith.value
   }

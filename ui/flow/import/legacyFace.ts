@@ -7,7 +7,7 @@ import { createElement, FACE_SIZE, type LegacyImport } from './legacyImport'
 import { readChildren } from './legacyTags'
 import { parseFace } from './legacyXml'
 
-export type QVNSceneData = { group: ContainerElement; bitmapFonts: BitmapFonts }
+type QVNSceneData = { group: ContainerElement; bitmapFonts: BitmapFonts }
 
 /**
  * Makes one group of a face from the earlier designer. `images` holds the addresses of the files that `listQVNImages`

@@ -30,7 +30,7 @@ import { addToRecentList } from './recentList'
 import { checkValidResourceExist, saveProjectJSON, type WrittenDocument } from './writeDocument'
 
 /** A project's file, and the document that is now in it. */
-export type SavedFile = { path: string; preview?: string; written: WrittenDocument }
+type SavedFile = { path: string; preview?: string; written: WrittenDocument }
 
 /** Puts the open project into its file. It counts as saved only when the host says where that lies. */
 export function* saveProjectSaga(): Flow {

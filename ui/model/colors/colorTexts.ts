@@ -6,7 +6,7 @@ import { getGradientDataType, getOrderedGradientColorWeight, isGradientDataType,
 // The colour dialog's gradient picker speaks CSS: these texts go to it and come back from it,
 // without the gradient's place, which only the canvas sets.
 
-export type ColorTextOptions = { colorType?: ColorType; supportSweep?: boolean; weightOrdered?: boolean }
+type ColorTextOptions = { colorType?: ColorType; supportSweep?: boolean; weightOrdered?: boolean }
 
 export const colorToCSSString = ({ r, g, b, a }: RgbaColor): string =>
   a === 255 ? `rgb(${r}, ${g}, ${b})` : `rgba(${r}, ${g}, ${b}, ${roundNormalizeAlpha(a)})`

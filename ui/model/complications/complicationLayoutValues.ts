@@ -18,7 +18,7 @@ import type { ComplicationLayoutName } from './complicationLayoutParts'
 import { edgeBarRows, edgeIconRows, edgeRangeTextRows, edgeShortTextRows } from './edgeLayoutValues'
 
 /** The categories of a layout's parts that differ from their templates, by the field that a part shows. */
-export type LayoutValues = Partial<Record<ComplicationField, Partial<Categories>>>
+type LayoutValues = Partial<Record<ComplicationField, Partial<Categories>>>
 
 /** An edge slot without a position has the values of these. */
 const defaultPositions: Partial<Record<ComplicationLayoutName, EdgePosition>> = {

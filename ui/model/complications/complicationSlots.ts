@@ -19,7 +19,7 @@ import { createSlotBound } from './complicationSlotBound'
 import { getSlotElement } from './complicationSlotTemplates'
 import { settleShownType } from './complicationSwitching'
 
-export type SlotGroupType = NonNullable<Element['complicationSlotGroupType']>
+type SlotGroupType = NonNullable<Element['complicationSlotGroupType']>
 
 /** The slots of each kind of group, in drawing order. */
 export const ComplicationSlotGroupChildElements: Readonly<

@@ -1,7 +1,7 @@
 import type { ComplicationField } from '../../../share/types/category'
 import { deepFreeze } from '../../../share/util/deepFreeze'
 
-export type HiddenComplicationLayoutType = 'rangeText' | 'rangeIconText' | 'longTextImage' | 'longTextImageTitle'
+type HiddenComplicationLayoutType = 'rangeText' | 'rangeIconText' | 'longTextImage' | 'longTextImageTitle'
 
 export const HIDDEN_COMPLICATION_LAYOUTS: readonly HiddenComplicationLayoutType[] = deepFreeze([
   'rangeText',

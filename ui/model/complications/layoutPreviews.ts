@@ -5,7 +5,7 @@ import { ComplicationSlotSupportedType, SUPPORTED_TYPE_REFERENCE } from './compl
 import { getLayoutPicture, type LayoutPicture } from './layoutPictures'
 
 /** How the designer is offered a layout. */
-export type LayoutPreview = { label: string; preview?: LayoutPicture }
+type LayoutPreview = { label: string; preview?: LayoutPicture }
 
 const LABELS: Readonly<Record<string, string>> = {
   shortText: 'Text',

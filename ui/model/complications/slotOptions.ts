@@ -14,7 +14,7 @@ const canShow = (type: ComplicationType, provider: string): boolean =>
   ComplicationDefaultProvider[type]?.includes(provider as ComplicationProvider) ?? false
 
 /** The types that the wearer's data may have, the preferred one first. */
-export const getActivatedTypes = ({ complicationTypeOrder, complicationTypes }: Slot): ComplicationType[] =>
+const getActivatedTypes = ({ complicationTypeOrder, complicationTypes }: Slot): ComplicationType[] =>
   complicationTypeOrder.filter(type => complicationTypes[type]?.activated)
 
 /** What an editable slot can begin with. */

@@ -27,7 +27,7 @@ export type CopyRequest = {
   originItems: readonly ConditionalLineBar[]
   interval: number
 }
-export type MergedBar = { conditionIndex: ConditionIndex; pickerId: string; barId: string; start: number; end: number }
+type MergedBar = { conditionIndex: ConditionIndex; pickerId: string; barId: string; start: number; end: number }
 
 /**
  * Selected cells belong to one layer, one line and one scale. A key that would mix them counts for nothing; Shift can

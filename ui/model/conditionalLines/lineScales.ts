@@ -27,7 +27,7 @@ const VALUE_SCALES = {
   Weather: { condition: 'Weather', interval: 1, cells: WEATHER_MAX + 1, cellWidth: 72, labelStep: 1 },
 } as const
 
-export type LineView = {
+type LineView = {
   condition: ConditionIndex
   /** 0 for seconds, 1 for minutes, 2 for hours. */
   timeScale: number

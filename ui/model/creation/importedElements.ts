@@ -17,7 +17,7 @@ import {
 } from './elementMakers'
 import type { ImportedImage, ImportParam, MediaTarget } from './importRequests'
 
-export type NewElementOptions = { isAod: boolean; layerNaming: LayerNaming }
+type NewElementOptions = { isAod: boolean; layerNaming: LayerNaming }
 
 /**
  * Adds an element for each file, the first file on top. The hands of a clock become one. What comes back are the new

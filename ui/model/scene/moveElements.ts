@@ -17,7 +17,7 @@ import { getCommonParent, isChildOf, setChildren } from '../tree/sceneLookup'
 import { addChildElement, detachElement } from './sceneTree'
 
 /** The containers from an element's parent up to the scene root. */
-export type ParentPath = readonly ContainerElement[]
+type ParentPath = readonly ContainerElement[]
 
 /** Drag and drop: puts those of the elements next to the target that may go there. The last one ends nearest to it. */
 export function moveElements(target: Element, path: ParentPath, elements: readonly Element[], after = false): void {

@@ -39,7 +39,7 @@ export function addChildElement(parent: ContainerElement, child: Element, center
   renewClipper(parent)
 }
 
-export type GroupOptions = {
+type GroupOptions = {
   /** The counter that numbers the name. */
   type?: string
   defaultElement?: ContainerElement

@@ -15,7 +15,7 @@ import {
 import { TextCategoryWithValue } from './textCategories'
 
 /** A date written from an ICU pattern or from tags. */
-export type DateKind = 'icuDate' | 'date'
+type DateKind = 'icuDate' | 'date'
 
 const zone = { timezone: { value: 'device' }, localCalendar: { value: 'GREGORIAN' }, language: LanguageProperty }
 

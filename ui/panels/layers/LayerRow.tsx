@@ -11,6 +11,7 @@ import type { LayerRow as Row } from '../../store/select/layerRows'
 import { getLayerColors } from '../../store/select/layers'
 import { updateCollapseChild } from '../../store/watchface/layerStates'
 import { NameField } from '../NameField'
+import rowStyles from '../row.module.css'
 import styles from './LayerRow.module.css'
 import { LayerToggles } from './LayerToggles'
 import { openSequence } from './openSequence'
@@ -69,7 +70,7 @@ export const LayerRow = memo(function LayerRow({ row, above, below, isDragged, o
       {...drop}
     >
       <Prefix id={id} look={look} />
-      <Kind className={classes('icon s14', styles.kind, isPicked && 'on-color')} />
+      <Kind className={classes('icon s14', rowStyles.kind, styles.kind, isPicked && 'on-color')} />
       {isRenamed ? (
         <NameField
           name={look.name}
@@ -79,7 +80,7 @@ export const LayerRow = memo(function LayerRow({ row, above, below, isDragged, o
       ) : (
         <>
           <EllipsisTooltip title={look.name}>
-            <span className={classes(styles.name, isPicked && 'on-color')}>
+            <span className={classes(rowStyles.name, styles.name, isPicked && 'on-color')}>
               <HighlightedText text={look.name} search={look.search} />
             </span>
           </EllipsisTooltip>
@@ -102,14 +103,14 @@ function Prefix({ id, look: { isOpen, isClipped, isHidden } }: { id: string; loo
           type="button"
           tabIndex={-1}
           aria-label={isOpen ? 'Collapse' : 'Expand'}
-          className={styles.twist}
+          className={rowStyles.twist}
           onClick={() => dispatchUndoable(dispatch, updateCollapseChild(id))}
           onDoubleClick={event => event.stopPropagation()}
         >
           <Twist className="icon s12" />
         </button>
       ) : (
-        !isClipped && <span className={styles.twist} />
+        !isClipped && <span className={rowStyles.twist} />
       )}
     </>
   )
@@ -117,8 +118,9 @@ function Prefix({ id, look: { isOpen, isClipped, isHidden } }: { id: string; loo
 
 function getClasses(look: RowLook, depth: number, isDragged: boolean): string {
   return classes(
+    rowStyles.row,
+    rowStyles.target,
     styles.row,
-    styles.target,
     depth > 0 && styles.inside,
     (look.isHidden || look.isLocked) && styles.dim,
     look.isPart && styles.part,

@@ -12,10 +12,10 @@ import { getSelectedIds } from '../../store/select/selection'
 import { GlobalShortcutName, rebaseKeyboard } from '../../store/shortcuts'
 import { updateCollapseChild } from '../../store/watchface/layerStates'
 import { clearCurrentElements } from '../../store/watchface/selection'
+import rowStyles from '../row.module.css'
 import { TimelineRows } from '../timeline/TimelineRows'
 import styles from './LayerPanel.module.css'
 import { LayerRow } from './LayerRow'
-import rowStyles from './LayerRow.module.css'
 import { useDropBelow } from './useLayerDrop'
 
 const MENU_ID = 'layerTreeMenu'
@@ -98,7 +98,7 @@ export function LayerTree({ width, hasTimeline, onPointerDown }: LayerTreeProps)
   )
 }
 
-const GroundBelow = () => <div className={classes(rowStyles.target, rowStyles.below)} {...useDropBelow()} />
+const GroundBelow = () => <div className={classes(rowStyles.target, styles.below)} {...useDropBelow()} />
 
 /** What is selected elsewhere shows its row: once, so that the designer can close its container again. */
 function useSelectionInSight(isSearching: boolean): void {

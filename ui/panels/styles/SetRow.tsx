@@ -14,6 +14,7 @@ import { getStoredPlace } from '../../store/select/styleGroups'
 import { setStyleGroupCollapse } from '../../store/watchface/styleGroupSelection'
 import { getLayerIcon } from '../layerIcons'
 import { NameField } from '../NameField'
+import rowStyles from '../row.module.css'
 import { OptionNames } from './OptionNames'
 import { isWithin, pickRow, pressRow, releaseRow } from './pickRow'
 import styles from './SetRow.module.css'
@@ -44,7 +45,7 @@ function EntryName({ entry, isPicked }: { entry: StyleGroupEntry; isPicked: bool
   const [anchor, setAnchor] = useState<HTMLElement | null>(null)
   const textId = entry.stringResId || entry.name
   return (
-    <div ref={field} className={classes(styles.name, isPicked && 'on-color')}>
+    <div ref={field} className={classes(rowStyles.name, isPicked && 'on-color')}>
       <LocalizationTextField
         textId={textId}
         isSelected={isPicked}
@@ -80,7 +81,7 @@ export const ElementRow = memo(function ElementRow({ id, isPicked }: { id: strin
             onEnd={() => store.dispatch(setStyleGroupRenameElement({ id: '' }))}
           />
         ) : (
-          <span className={classes(styles.name, isPicked && 'on-color')}>{name}</span>
+          <span className={classes(rowStyles.name, isPicked && 'on-color')}>{name}</span>
         )
       }
       onDoubleClick={() => store.dispatch(setStyleGroupRenameElement({ id }))}
@@ -113,7 +114,7 @@ function Row(props: RowProps) {
       aria-selected={isPicked}
       aria-expanded={isOpen}
       tabIndex={-1}
-      className={classes(styles.row, isNested && styles.nested)}
+      className={classes(rowStyles.row, rowStyles.target, styles.row, isNested && styles.nested)}
       onPointerDown={event => {
         // The menu is for what it is opened on.
         if (isWithin(event) && (event.button === 0 || !isPicked)) {
@@ -131,14 +132,20 @@ function Row(props: RowProps) {
       {...useDrop(id, isPicked)}
       draggable={!isTyped}
     >
-      <span className={styles.twist}>
+      <span className={rowStyles.twist}>
         {isOpen !== undefined && (
-          <button type="button" tabIndex={-1} aria-label={isOpen ? 'Collapse' : 'Expand'} onClick={turn}>
+          <button
+            type="button"
+            tabIndex={-1}
+            aria-label={isOpen ? 'Collapse' : 'Expand'}
+            className={styles.twist}
+            onClick={turn}
+          >
             <Twist className="icon s12" />
           </button>
         )}
       </span>
-      {Kind && <Kind className={classes('icon s14', styles.kind, isPicked && 'on-color')} />}
+      {Kind && <Kind className={classes('icon s14', rowStyles.kind, isPicked && 'on-color')} />}
       {field}
     </div>
   )

@@ -5,7 +5,7 @@ import { checkFiles } from '../../desktop/fileSelector'
 import { pathOf } from '../../desktop/files'
 import { addGlyph, type FontDraft, isPicture } from './draft'
 
-export type DropResult = {
+type DropResult = {
   /** Each by the text that it stands for. */
   pictures: [key: string, path: string][]
   /** Names of files that can't be drawn. */

@@ -7,7 +7,7 @@ type FieldProps = Omit<
   ComponentProps<typeof NumberFieldWithValue>,
   'values' | 'onChange' | 'tagSelector' | 'onTagChange'
 >
-export type NumberRowProps = FieldProps & { edit: Edit<number> }
+type NumberRowProps = FieldProps & { edit: Edit<number> }
 
 /** The common number in a field, with its tags where it can have some. */
 export function NumberRow({ edit, disabled, ...field }: NumberRowProps) {

@@ -42,7 +42,7 @@ function EditorButton() {
 }
 
 /** What a slot shows gets its looks from its provider, and a shape that clips others has none. */
-export function describeSelection(state: RootState): { id?: string; kind: 'part' | 'clock' | 'styleable' | 'other' } {
+function describeSelection(state: RootState): { id?: string; kind: 'part' | 'clock' | 'styleable' | 'other' } {
   const element = getSingleElement(state)
   if (!element || isClipperOfMaskSelected(state)) {
     return { kind: 'other' }

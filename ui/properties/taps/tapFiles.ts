@@ -11,7 +11,7 @@ import type { AppStore } from '../../store/rootReducer'
 import { importImage, importMultipleImage } from '../../store/watchface/imageImports'
 import { importMultipleMultimedia } from '../../store/watchface/multimediaImports'
 
-export type MediaKind = 'image' | 'multimedia'
+type MediaKind = 'image' | 'multimedia'
 
 /** The element's own picture counts as one. */
 export const getRoom = (count: number): number => Math.max(0, MAX_SUB_RESOURCE_COUNT - 1 - count)

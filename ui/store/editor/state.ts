@@ -38,7 +38,7 @@ export type OPRAnalysisInfo = {
   oprAnalysisFrameName?: string
 }
 
-export type MigrationOptions = {
+type MigrationOptions = {
   font: boolean
   component: boolean
   lottie: boolean

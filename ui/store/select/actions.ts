@@ -40,7 +40,7 @@ export const hasNoneActionOnly = (state: RootState): boolean =>
   getActionOptions(state).every(({ value }) => value === 'none')
 
 /** The name of the app that opens, or the edit that shows the next picture or animation. */
-export type ActionData =
+type ActionData =
   | readonly [type: 'openApp', app: string]
   | readonly [type: 'changeImage' | 'changeMultimedia', next: ReturnType<typeof setResourceReferenceInfo>]
 

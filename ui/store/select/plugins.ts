@@ -37,7 +37,7 @@ export const getShapeCornerRadius = (state: RootState): Point | undefined =>
 export const findCurrentActivePlugins = (state: RootState): Plugin[] =>
   getActivatePluginList(state).filter(({ name }) => name === getCurrentProjectSettingBucket(state)?.pluginName)
 
-export type PluginDescription = { name: string; version: string; isBeta: boolean }
+type PluginDescription = { name: string; version: string; isBeta: boolean }
 
 /** The plug-in behind each kind of project. */
 export const getPluginDescriptions = createDocumentSelector(

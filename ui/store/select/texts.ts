@@ -7,7 +7,7 @@ import type { RootState } from '../rootReducer'
 import { getLanguageLocale } from './watchData'
 
 /** The texts that ship with the editor, the designer's own, or both, of which the designer's win. */
-export type TextScope = 'system' | 'user' | 'all'
+type TextScope = 'system' | 'user' | 'all'
 type Texts = Readonly<Record<string, string>>
 
 export const getSystemStringResourceValue = (state: RootState): StringResourceTable => state.stringResource.system

@@ -11,7 +11,7 @@ import { updateFields } from './propertyChanges'
 import type { WatchfaceState } from './state'
 
 type Coordinate = { id: string; type: Axis; propValue: number }
-export type CoordinateUpdate = Coordinate & PropertyPlace<Point>
+type CoordinateUpdate = Coordinate & PropertyPlace<Point>
 export type DrawnCoordinateUpdate = Coordinate &
   ({ category: 'placement'; propName: 'position' } | { category: 'rotate'; propName: 'pivot' })
 /** The place in the parent and the size that an element gets, and the angle, when it changes too. */

@@ -1,7 +1,7 @@
 import { DEFAULT_TIMEZONE } from '../../data/time/timeZoneTable'
 import { createElement, prepend, type XmlElement } from '../xml'
 
-export type WorldClock = { timezone?: string; calendar?: string; language?: readonly string[] }
+type WorldClock = { timezone?: string; calendar?: string; language?: readonly string[] }
 
 /** Lets a part tell the time of another place, calendar or language than the watch's own. */
 export function createWorldClock(part: XmlElement, { timezone, calendar, language = [] }: WorldClock): void {
