@@ -12,7 +12,10 @@ import {
   getTypeOfProvider,
 } from '../../model/complications/slotOptions'
 import {
+  getComplicationSlotDefaultProviderValues,
+  getComplicationSlotFixedProviderValues,
   getComplicationSlotFixedTypeValues,
+  getComplicationSlotIsFixedProviderValues,
   getLendingType,
   getShownComplicationTypes,
   getSupportedTypeTitle,
@@ -27,9 +30,17 @@ import { Layouts } from './Layouts'
 import { SupportedTypes } from './SupportedTypes'
 import { type SlotSettings, useSlot } from './useSlot'
 
-const isFixedEdit = editProperty('complicationSlotPreview', 'isFixed')
-const defaultProviderEdit = editProperty('complicationSlotPreview', 'defaultProvider')
-const fixedProviderEdit = editProperty('complicationSlotPreview', 'fixedProvider')
+const isFixedEdit = editProperty('complicationSlotPreview', 'isFixed', getComplicationSlotIsFixedProviderValues)
+const defaultProviderEdit = editProperty(
+  'complicationSlotPreview',
+  'defaultProvider',
+  getComplicationSlotDefaultProviderValues,
+)
+const fixedProviderEdit = editProperty(
+  'complicationSlotPreview',
+  'fixedProvider',
+  getComplicationSlotFixedProviderValues,
+)
 const fixedTypeEdit: Edit<string> = {
   getValues: getComplicationSlotFixedTypeValues,
   change: type => [changeComplicationSlotFixedType({ type: type as SlotSettings['fixedComplicationType'] })],

@@ -1,10 +1,7 @@
 import type { GyroAxis, GyroTilt } from '../../../share/types/propertyValues'
-import { getImageValue } from '../../model/elements/elementAccessors'
-import { isElementAnalogClock } from '../../model/elements/elementKinds'
 import { isElementDigitalClock } from '../../model/elements/elementTypes'
 import type { RootState } from '../rootReducer'
 import { selectCategory, selectProperty, selectValues } from './readers'
-import { getSelectedElements } from './selection'
 
 // Index rings
 
@@ -27,13 +24,6 @@ export const getRotationRoundCounts = selectProperty('rotation', 'roundCount')
 export const getRotationSubAngles = selectProperty('rotation', 'subAngle')
 export const getRotationSyncWiths = selectProperty('rotation', 'syncWith')
 
-/** Of the first selected element, when that is an analog clock. */
-export function getSelectedAnalogClockHands(state: RootState): { id: string; name: string; path: string }[] {
-  const [clock] = getSelectedElements(state)
-  const hands = clock && isElementAnalogClock(clock) ? clock.child : []
-  return hands.map(hand => ({ id: hand.id, name: hand.name, path: getImageValue(hand) }))
-}
-
 // Pictures
 
 export const getResourceValues = selectValues(
@@ -44,7 +34,6 @@ export const getAdjustmentColorValuesWithCategory = selectProperty('image', 'adj
 // Dates and clocks
 
 export const getIcuDateFormatValues = selectProperty('date', 'icuFormat')
-export const getDateTimeSourceValues = selectProperty('date', 'timeSource')
 export const getDateTimeZoneValues = selectProperty('date', 'timezone')
 export const getDateLocaleCalendarValues = selectProperty('date', 'localCalendar')
 export const getDateLanguageValues = selectProperty('date', 'language')
@@ -77,7 +66,6 @@ export const getDigitalClockColonBlinkEffectValues = selectValues(element => {
 
 // Animations
 
-export const getCurrentTriggerCategories = selectCategory('trigger')
 export const getTriggerPlayOptions = selectProperty('trigger', 'play')
 export const getTriggerPlayDelays = selectProperty('trigger', 'delay')
 export const getTriggerAutoReplayStates = selectProperty('trigger', 'autoReplay')
@@ -85,10 +73,7 @@ export const getTriggerRepeatDelayStates = selectProperty('trigger', 'repeatDela
 export const getTriggerRewindStates = selectProperty('trigger', 'rewind')
 export const getTriggerHideBeforePlayStates = selectProperty('trigger', 'hideBeforePlay')
 export const getTriggerHideAfterPlayStates = selectProperty('trigger', 'hideAfterPlay')
-export const getTriggerThumbnails = selectProperty('trigger', 'thumbnail')
 export const getTriggerUseThumbnailAsIdles = selectProperty('trigger', 'useThumbnailAsIdle')
-export const isTriggerThumbnailsAdded = (state: RootState): boolean =>
-  getTriggerThumbnails(state).some(({ name, path }) => name !== '' && path !== '')
 
 // Tilt
 

@@ -3,7 +3,7 @@ import type { ComplicationSlot, ComplicationSlotType, ComplicationType } from '.
 import { COMPLICATION_TYPES, SUPPORTED_TYPE_REFERENCE } from '../../model/complications/complicationTypes'
 import { isElementComplicationSlot } from '../../model/elements/elementTypes'
 import type { RootState } from '../rootReducer'
-import { selectAllValues, selectProperty, selectValues } from './readers'
+import { selectProperty, selectValues } from './readers'
 import { getSelectedElements } from './selection'
 
 export const getComplicationSlotDefaultProviderValues = selectProperty('complicationSlotPreview', 'defaultProvider')
@@ -11,12 +11,6 @@ export const getComplicationSlotFixedProviderValues = selectProperty('complicati
 export const getComplicationSlotIsFixedProviderValues = selectProperty('complicationSlotPreview', 'isFixed')
 export const getComplicationSlotFixedTypeValues = selectValues(element =>
   isElementComplicationSlot(element) ? element.fixedComplicationType : undefined,
-)
-/** The last activated type can't be taken away. */
-export const canDeactivateComplicationType = selectAllValues(
-  element =>
-    isElementComplicationSlot(element) &&
-    Object.values(element.complicationTypes).filter(({ activated }) => activated).length > 1,
 )
 
 /** The parts of the selected slots that show this field. */

@@ -1,8 +1,7 @@
 import type { RgbaColor } from '../../../share/types/color'
-import type { ContainerElement, Element, ElementType, Scene } from '../../../share/types/element'
+import type { ContainerElement, Element, Scene } from '../../../share/types/element'
 import type { Background } from '../../../share/types/projectDocument'
 import { convertOpacity } from '../../../share/util/colors'
-import { memoize } from '../../../share/util/memoize'
 import { isComplicationSlotBound } from '../../model/elements/elementKinds'
 import { isElementComplicationSlot, isElementComplicationSlotGroup } from '../../model/elements/elementTypes'
 import { BackgroundElement } from '../../model/templates/documentTemplates'
@@ -14,7 +13,6 @@ import { getLayerSearchText } from './editor'
 export const getScenes = (state: RootState): readonly Scene[] => state.watchface.present.scenes
 export const getCurrentScene = (state: RootState): Scene => scene.getCurrentScene(state.watchface.present)
 export const getCurrentSceneId = (state: RootState): string => getCurrentScene(state).id
-export const hasElementsOfCurrentScene = (state: RootState): boolean => getCurrentScene(state).child.length > 0
 
 /** The always-on view is shown. */
 export const isAodMode = (state: RootState): boolean => state.watchface.present.aodMode
@@ -28,9 +26,6 @@ export const findElementById = (state: RootState, id = ''): Element | undefined 
 export const getParentOf = (state: RootState, id: string): ContainerElement | undefined =>
   scene.getParentByChildId(state.watchface.present, id)
 
-export const getElements = (state: RootState, ids: readonly string[]): Element[] =>
-  scene.getElementsWithIds(state.watchface.present, ids)
-
 /** The ids, followed by those of all containers around them up to the scene. An id may come several times. */
 export const getAllParentPathIds = (state: RootState, ids: readonly string[]): string[] => [
   ...ids,
@@ -42,15 +37,6 @@ export const getAllElements = (state: RootState): readonly Element[] =>
   scene.getAllElementsWithLayerViewOrder(state.watchface.present)
 export const getAllElementIds = (state: RootState): readonly string[] =>
   scene.getAllElementIdWithLayerViewOrder(state.watchface.present)
-
-const selectIdsOfTypes = memoize((types: string) =>
-  createListSelector([getCurrentScene, getAllElements], (root, elements) =>
-    [root, ...elements].filter(({ type }) => types === '' || types.split(' ').includes(type)).map(({ id }) => id),
-  ),
-)
-/** With the scene. Without types, all elements count. */
-export const getAllElementsId = (state: RootState, types: readonly ElementType[] = []): readonly string[] =>
-  selectIdsOfTypes(types.toSorted().join(' '))(state)
 
 /** What the layer search finds, in the order of the layers. */
 export const searchTree = createListSelector([getAllElements, getLayerSearchText], (elements, text) => {
@@ -67,12 +53,6 @@ export const getComplicationCount = (state: RootState): number =>
 /** In the mode that is shown, whatever the containers around the element are. */
 export const isShown = (state: RootState, element: Pick<Element, 'visible' | 'visibleOnAOD'>): boolean =>
   isAodMode(state) ? element.visibleOnAOD : element.visible
-
-/** A container around the layer hides it from the list. */
-export const isParentGroupCollapsed = (state: RootState, id: string): boolean =>
-  scene
-    .getParentPathById(state.watchface.present, id)
-    .some((container, at, path) => at < path.length - 1 && container.collapse)
 
 /** Complications are always shown, so the timeline offers them no conditions. */
 export function getNotSupportedConditionalLine(state: RootState, id: string): boolean {

@@ -33,7 +33,6 @@ export const getDimensionCapStyleValues = selectProperty('dimension', 'cap')
 export const getRadiusValues = selectProperty('corner', 'radius')
 export const getStrokeThicknessValues = selectProperty('stroke', 'thickness')
 export const getRotationValues = selectProperty('rotate', 'rotation')
-export const getLockValues = selectAllValues(({ lock }) => lock)
 
 export const getDimensionHasThicknessValues = (state: RootState): boolean =>
   getSelectedElements(state).every(({ categories }) => categories.dimension?.properties.thickness !== undefined)

@@ -49,7 +49,7 @@ export function getTriggerDatasource(play: PlayTrigger, moment: DataSources): nu
   }
 }
 
-/** A trigger on the full minute or hour fires only right after it, not when a preview jumps to the middle of one. */
+/** The full minute or hour has just begun, so that a preview that opens now need not wait for the next one. */
 export function isOnTimeWithinTolerance(play: PlayTrigger, { MIN, SEC }: DataSources): boolean {
   return (play === 'perMinute' || (play === 'perHour' && MIN === 0)) && SEC <= ON_TIME_TOLERANCE
 }

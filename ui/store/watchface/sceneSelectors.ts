@@ -40,8 +40,6 @@ const getElementFunction = createDocumentSelector(
   index => (id: string) => findInIndex(index, id) ?? throwMissingElement(id),
 )
 export const getElementById = (state: WatchfaceState, id: string): Element => getElementFunction(state)(id)
-export const getElementsWithIds = (state: WatchfaceState, ids: readonly string[]): Element[] =>
-  ids.map(getElementFunction(state))
 
 const getSelectedIds = (state: WatchfaceState): readonly string[] => getUnchanged(state).selectedElements
 
@@ -77,10 +75,6 @@ export const getAllDescendantsOfSelectedElements = createListSelector([getCurren
 
 export const getParentByChildId = (state: WatchfaceState, id: string): ContainerElement | undefined =>
   findParentInIndex(getSceneIndex(state), id)
-
-const NO_CHILDREN: readonly Element[] = []
-export const getChildById = (state: WatchfaceState, id: string): readonly Element[] =>
-  getElementById(state, id).child ?? NO_CHILDREN
 
 /** The ids that do not lie in another of them. */
 export function dropDescentOfContainedParent(state: WatchfaceState, ids: readonly string[]): string[] {
