@@ -21,35 +21,37 @@ const isSame = (one: readonly unknown[], other: readonly unknown[]) => one.every
  */
 export function* watchAll(): Flow {
   let written = yield* select(getParts)
-  let pending = written
+  let seen = written
   let task: Task | undefined
   while (true) {
     yield effects.take('*')
     const isOpen = yield* select(state => getProjectName(state) !== '' && !getIsOpening(state))
     const now = yield* select(getParts)
+    const isChanged = !isSame(now, seen)
+    seen = now
     if (!isOpen) {
-      // What a load puts into the state is what it has read, and the folder is already that of the next project.
-      written = now
-      pending = now
       task?.cancel()
-    } else if (!isSame(now, pending)) {
-      pending = now
+      task = undefined
+      // What a load puts into the state is what it has read. One that is refused at once changes nothing.
+      written = isChanged ? now : written
+    } else if (isChanged || !task) {
       task?.cancel()
-      task = isSame(now, written)
-        ? undefined
-        : yield effects.fork(function* (): Flow {
-            yield effects.delay(REST)
-            // Until the host has answered, no state is the one that the copy holds.
-            written = []
-            try {
-              if (yield* saveProjectJSON()) {
-                written = now
-              }
-            } catch (error) {
-              // It would end the watcher, and with it every later autosave.
-              console.error('failed to write the working copy:', error)
-            }
-          })
+      task = isSame(now, written) ? undefined : yield effects.fork(write)
+    }
+  }
+
+  function* write(): Flow {
+    yield effects.delay(REST)
+    const parts = seen
+    // Until the host has answered, no state is the one that the copy holds.
+    written = []
+    try {
+      if (yield* saveProjectJSON()) {
+        written = parts
+      }
+    } catch (error) {
+      // It would end the watcher, and with it every later autosave.
+      console.error('failed to write the working copy:', error)
     }
   }
 }

@@ -129,11 +129,18 @@ test('the working copy follows two seconds after the last change of the document
     await vi.advanceTimersByTimeAsync(100)
     expect(written).toHaveBeenCalledTimes(1)
 
-    // A load puts another folder below the old document.
+    // A load that is refused at once leaves the project open.
     edit()
     app.store.dispatch(loadOther)
     await vi.advanceTimersByTimeAsync(5000)
-    expect(written).toHaveBeenCalledTimes(1)
+    expect(written).toHaveBeenCalledTimes(2)
+
+    // Any other puts another folder below the old document.
+    checkCompatibility.mockReturnValueOnce(true)
+    edit()
+    app.store.dispatch(loadOther)
+    await vi.advanceTimersByTimeAsync(5000)
+    expect(written).toHaveBeenCalledTimes(2)
   } finally {
     vi.useRealTimers()
   }

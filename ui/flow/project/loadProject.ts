@@ -85,8 +85,8 @@ function* reportFailure(): Flow {
 
 /** Else the next save of what is still in the editor would overwrite the refused project. */
 function* refuse(): Flow {
-  yield effects.put(loadFail())
   yield effects.put(setProjectName({ projectName: '', isSaveAs: false }))
+  yield effects.put(loadFail())
   replaceRoute('/')
 }
 
