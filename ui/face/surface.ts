@@ -22,7 +22,7 @@ export type SurfaceOptions = {
   ignoresTheme?: boolean
   /** That style of each element that has it; 0 is the element's own picture or font. */
   styleIndex?: number
-  /** These alone. What lies in a container needs the container too. */
+  /** These alone, with all that a mask among them clips. What lies in a container needs the container too. */
   elementIds?: readonly string[]
   /** The elements alone, without the watch behind them. */
   isBare?: boolean
