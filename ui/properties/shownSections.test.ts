@@ -6,7 +6,7 @@ import {
 } from '../model/complications/complicationSlots'
 import { createDrawElement, createNewAnalogHandsElement } from '../model/creation/elementMakers'
 import { createNewTextElement } from '../model/creation/textMakers'
-import { TextElement } from '../model/templates/elementTemplates'
+import { IcuDateElement, TextElement, TextElementWithoutAction } from '../model/templates/elementTemplates'
 import { DefaultBitmapFont, DefaultFont } from '../model/templates/properties'
 import { make } from '../model/testScene'
 import { loadSettings } from '../store/setting'
@@ -33,6 +33,16 @@ test.each<[string, () => Element[], string]>([
   ['a shape and a text', () => [shape(), text()], `${GEOMETRY}, Color, Gyro, Action`],
   ['a free hand', () => [hand('analogHandCustom')], `${GEOMETRY}, Image Appearance, Color, Gyro, Radial indicator`],
   ['a minute hand', () => [hand('analogHandMin')], `${GEOMETRY}, Image Appearance, Color`],
+  [
+    'a date',
+    () => [make('x', IcuDateElement)],
+    `${GEOMETRY}, Color, Gyro, Action, Date and Time, Font Setting, Curved Text`,
+  ],
+  [
+    'a text of a slot',
+    () => [make('x', TextElementWithoutAction, undefined, { complicationField: 'shortText' })],
+    `${GEOMETRY}, Color, Gyro, Test Text, Font Setting, Curved Text`,
+  ],
   ['a slot', () => [slot('line')], `${GEOMETRY}, Color, Complication Settings, Text, Title, Icon`],
   ['two slots', () => [slot('line'), slot('line')], `${GEOMETRY}, Color`],
   [

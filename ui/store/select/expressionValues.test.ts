@@ -1,0 +1,26 @@
+import { expect, test } from 'vitest'
+import type { CategoryKey } from '../../../share/types/category'
+import { AnalogHandElementSec, ColonElement } from '../../model/templates/elementTemplates'
+import { make, makeSlot } from '../../model/testScene'
+import { openTestFace } from '../testStore'
+import { getExpressionEnabled } from './expressionValues'
+
+test.each<[string[], CategoryKey[]]>([
+  [[], ['placement', 'rotate', 'color']],
+  [
+    ['image', 'slot text'],
+    ['placement', 'rotate', 'color'],
+  ],
+  [
+    ['image', 'colon'],
+    ['placement', 'rotate'],
+  ],
+  [['image', 'second'], []],
+  [['slot'], []],
+  [['slot bound'], []],
+])('with %j selected, expressions may change %j', (ids, allowed) => {
+  const elements = [make('image'), make('colon', ColonElement), make('second', AnalogHandElementSec)]
+  const state = openTestFace([...elements, makeSlot('slot', [0, 0, 90, 90])], ids).getState()
+  const categories: CategoryKey[] = ['placement', 'rotate', 'color']
+  expect(categories.filter(category => getExpressionEnabled(state, category))).toEqual(allowed)
+})
