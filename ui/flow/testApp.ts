@@ -18,9 +18,9 @@ export function startTestApp(answers: HostAnswers): TestApp {
   const stop = provideHost(inTurn(answers))
   const store = createAppStore()
   store.subscribe(() => {
-    // There is no view that could take the picture.
+    // There is no view that could take a picture, so none is new.
     if (getCaptureState(store.getState())) {
-      store.dispatch(setCaptureResult({ type: 'onError' }))
+      store.dispatch(setCaptureResult({ type: 'onSuccess', value: '' }))
     }
   })
   return {
