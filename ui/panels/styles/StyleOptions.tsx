@@ -6,7 +6,7 @@ import { getPreviewData } from '../../data/previewData'
 import { loadable } from '../../desktop/files'
 import { FacePreview } from '../../face/FacePreview'
 import { changeContextualMenuState } from '../../store/editor/editor'
-import { useAppDispatch, useAppSelector, useAppStore } from '../../store/hooks'
+import { useAppDispatch, useAppSelector, useAppStore, useStateValue } from '../../store/hooks'
 import { getPreviewHeight, getPreviewShape, getProfileType } from '../../store/select/settings'
 import {
   getElementsWithContainers,
@@ -74,7 +74,7 @@ const StyleOption = memo(function StyleOption({ id, index, isChosen }: StyleOpti
 const Drawing = memo(function Drawing({ id, index }: Omit<StyleOptionProps, 'isChosen'>) {
   const profile = useAppSelector(getProfileType)
   const shape = useAppSelector(getPreviewShape)
-  const elementIds = useAppSelector(state => getElementsWithContainers(state, id))
+  const elementIds = useStateValue(state => getElementsWithContainers(state, id))
   return (
     <FacePreview
       width={PREVIEW_WIDTH}

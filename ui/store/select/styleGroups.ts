@@ -1,6 +1,5 @@
 import type { Element } from '../../../share/types/element'
 import type { StyleGroupEntry, StyleGroupInfo, StyleGroupItem } from '../../../share/types/styleGroup'
-import { memoize } from '../../../share/util/memoize'
 import { isElementAnalogHandInAnalogClock } from '../../model/elements/elementKinds'
 import {
   canDoUngroupStyleGroup,
@@ -70,14 +69,9 @@ export function getSelectedStyleItemMajorityIndex(state: RootState, id: string):
   return others.length ? (indexes[0] ?? 0) : winner
 }
 
-const selectWithContainers = memoize(
-  (id: string) =>
-    createListSelector([(state: RootState) => getAllParentPathIds(state, getElementIds(state, id))], ids => ids),
-  100,
-)
 /** What a picture of the set alone has to draw. */
 export const getElementsWithContainers = (state: RootState, id: string): readonly string[] =>
-  selectWithContainers(id)(state)
+  getAllParentPathIds(state, getElementIds(state, id))
 
 function getElementIds(state: RootState, id: string): readonly string[] {
   const group = getStyleGroupInfoByGroupId(state, id)
