@@ -1,12 +1,27 @@
+import { readdir } from 'node:fs/promises'
+import type { UnknownAction } from '@reduxjs/toolkit'
 import { afterEach, beforeEach, expect, test } from 'vitest'
 import { connectPage, createProjectFolders } from '../../../host/project/projectFixture'
-import { IPC_MESSAGE_OPEN_PROJECT, IPC_MESSAGE_SAVE_PROJECT } from '../../../share/constant/ipcMessages'
+import {
+  IPC_MESSAGE_GET_NEW_SAVE_LOCATION,
+  IPC_MESSAGE_OPEN_PROJECT,
+  IPC_MESSAGE_SAVE_PROJECT,
+} from '../../../share/constant/ipcMessages'
+import type { SaveLocationReply } from '../../../share/types/project'
+import {
+  invalidCharacterErrMsg,
+  invalidWorkspacePathMsg,
+  longNameErrMsg,
+  saveProjectSameProjectExistedErrMsg,
+} from '../../../share/util/projectNames'
+import { setEditorWarningDialogInfo, setOverwriteDialogResult } from '../../store/editor/editor'
 import { undo } from '../../store/history'
-import { newProject, openProject, saveProject } from '../../store/projects'
+import { newProject, openProject, saveAsProject, saveProject } from '../../store/projects'
 import type { RootState } from '../../store/rootReducer'
 import { addShape } from '../../store/watchface/newLayers'
 import { startTestApp, type TestApp } from '../testApp'
 import { getProjectJSONHash, makeProjectData } from './projectDocument'
+import { warn } from './questions'
 
 let folders: Awaited<ReturnType<typeof createProjectFolders>>
 let app: TestApp
@@ -55,4 +70,41 @@ test('a save that fails tells why and leaves the work unsaved', async () => {
   const state = store.getState()
   expect(state.editor.errDialogInfo.content).toBe('The project could not be saved. The disk is full.')
   expect([isChanged(state), state.projects.hasSaveFailed]).toEqual([true, true])
+})
+
+test('a project goes on in the file that "Save As" has made, and only over another one if the designer agrees', async () => {
+  let chosen: SaveLocationReply | false = false
+  app = startTestApp({ ...connectPage().answers, [IPC_MESSAGE_GET_NEW_SAVE_LOCATION]: () => chosen })
+  const { store, until } = app
+  const saveAs = async (state: SaveLocationReply['state'], projectName: string, answer?: UnknownAction) => {
+    chosen = { state, projectName, saveLocation: folders.workspace }
+    store.dispatch(saveAsProject())
+    await until(({ projects, editor }) => !projects.isSaving || editor.errDialogInfo.open)
+    const { content } = store.getState().editor.errDialogInfo
+    if (answer) {
+      store.dispatch(answer)
+    }
+    await until(({ projects }) => !projects.isSaving)
+    store.dispatch(setEditorWarningDialogInfo({ open: false, content: '', cancelable: false }))
+    return content
+  }
+  store.dispatch(newProject({ projectName: 'Face', workspacePath: folders.workspace }))
+  await until(state => state.projects.presentState !== 0)
+  store.dispatch(addShape({ shape: 'Rectangle' }))
+
+  expect(await saveAs('INVALID', 'a'.repeat(121))).toBe(longNameErrMsg)
+  expect(await saveAs('INVALID', 'a#b')).toBe(invalidCharacterErrMsg)
+  expect(await saveAs('NON_WRITABLE', 'Copy')).toBe(invalidWorkspacePathMsg)
+  expect(await saveAs('DUPLICATE', 'Copy', setOverwriteDialogResult(false))).toBe(saveProjectSameProjectExistedErrMsg)
+  // Whoever then agrees has read something else.
+  await saveAs('DUPLICATE', 'Copy', warn('The disk is full.'))
+  expect(await readdir(folders.workspace)).toEqual([])
+  expect(store.getState().projects.projectName).toBe('Face')
+
+  await saveAs('DUPLICATE', 'Copy', setOverwriteDialogResult(true))
+  store.dispatch(addShape({ shape: 'Rectangle' }))
+  store.dispatch(saveProject())
+  await until(({ projects }) => !projects.isSaving)
+  expect(await readdir(folders.workspace)).toEqual(['Copy.olz'])
+  expect([store.getState().projects.projectName, isChanged(store.getState())]).toEqual(['Copy', false])
 })
