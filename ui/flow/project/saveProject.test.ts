@@ -1,13 +1,13 @@
 import { readdir } from 'node:fs/promises'
 import type { UnknownAction } from '@reduxjs/toolkit'
-import { afterEach, beforeEach, expect, test } from 'vitest'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { connectPage, createProjectFolders } from '../../../host/project/projectFixture'
 import {
   IPC_MESSAGE_GET_NEW_SAVE_LOCATION,
   IPC_MESSAGE_OPEN_PROJECT,
   IPC_MESSAGE_SAVE_PROJECT,
 } from '../../../share/constant/ipcMessages'
-import type { SaveLocationReply } from '../../../share/types/project'
+import type { SaveLocationReply, SaveReply } from '../../../share/types/project'
 import {
   invalidCharacterErrMsg,
   invalidWorkspacePathMsg,
@@ -16,7 +16,7 @@ import {
 } from '../../../share/util/projectNames'
 import { setEditorWarningDialogInfo, setOverwriteDialogResult } from '../../store/editor/editor'
 import { undo } from '../../store/history'
-import { newProject, openProject, saveAsProject, saveProject } from '../../store/projects'
+import { loadProjectListInWorkspace, newProject, openProject, saveAsProject, saveProject } from '../../store/projects'
 import type { RootState } from '../../store/rootReducer'
 import { addShape } from '../../store/watchface/newLayers'
 import { startTestApp, type TestApp } from '../testApp'
@@ -58,18 +58,29 @@ test('what a save put on the disk is what opens again', async () => {
   expect(makeProjectData(store.getState())).toEqual(saved)
 })
 
-test('a save that fails tells why and leaves the work unsaved', async () => {
-  app = startTestApp({ ...connectPage().answers, [IPC_MESSAGE_SAVE_PROJECT]: () => ({ message: 'ENOSPC' }) })
+test('a save that fails tells why, and leaves the work unsaved and the project on its page', async () => {
+  const { answers } = connectPage()
+  const pack = vi.fn(answers[IPC_MESSAGE_SAVE_PROJECT] as () => Promise<SaveReply>)
+  app = startTestApp({ ...answers, [IPC_MESSAGE_SAVE_PROJECT]: pack })
   const { store, until } = app
+  const getListed = ({ projects }: RootState) =>
+    projects.landingPageInfo.workspace.projectList.map(({ projectInfo }) => projectInfo.projectName)
   store.dispatch(newProject({ projectName: 'Face', workspacePath: folders.workspace }))
   await until(state => state.projects.presentState !== 0)
+  store.dispatch(saveProject())
+  await until(({ projects }) => !projects.isSaving)
+  store.dispatch(loadProjectListInWorkspace([{ filePath: `${folders.workspace}/Face.olz`, action: 'ADD' }]))
+  await until(state => getListed(state).length > 0)
   store.dispatch(addShape({ shape: 'Rectangle' }))
 
+  pack.mockResolvedValue({ message: 'ENOSPC' })
   store.dispatch(saveProject())
+  expect(getListed(store.getState())).toEqual([])
   await until(({ editor }) => editor.errDialogInfo.open)
   const state = store.getState()
   expect(state.editor.errDialogInfo.content).toBe('The project could not be saved. The disk is full.')
   expect([isChanged(state), state.projects.hasSaveFailed]).toEqual([true, true])
+  await until(later => getListed(later).includes('Face'))
 })
 
 test('a project goes on in the file that "Save As" has made, and only over another one if the designer agrees', async () => {
