@@ -36,6 +36,14 @@ export const Preview = () => (
   </WithFace>
 )
 
+/** Each layer in its own look, and in its second style. */
+export const Styles = () => (
+  <WithFace face="kinds">
+    <FacePreview />
+    <FacePreview styleIndex={1} />
+  </WithFace>
+)
+
 /** One preview, which comes and goes. */
 export const Rich = () => (
   <WithFace face="rich">

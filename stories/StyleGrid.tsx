@@ -23,7 +23,7 @@ function Grid({ type }: { type: ElementType }) {
   useEffect(() => {
     if (id && type === 'digitalClock') {
       dispatch(changeCurrentElements({ elements: [id] }))
-      for (const value of ['serif', 'monospace', 'cursive']) {
+      for (const value of ['Oswald-Bold', 'PaletteMosaic-Regular', 'Montserrat-Light']) {
         dispatch(setFontStyleProperty({ name: value, value }))
       }
     }

@@ -7,6 +7,7 @@ import type { Element } from '../../share/types/element'
 import { makeMask } from '../store/watchface/grouping'
 import { hideElement } from '../store/watchface/layerStates'
 import { changeCurrentElements } from '../store/watchface/selection'
+import { setFontStyleProperty } from '../store/watchface/texts'
 
 let story: Awaited<ReturnType<typeof openStory>>
 let page: Page
@@ -91,4 +92,27 @@ test('what is hidden in a clock clips nothing, and an opened mask makes each lay
     return product
   })
   expect(opacity).toBeCloseTo(0.7)
+})
+
+test('an animation keeps the number of its own frames while its other styles are shown too', async () => {
+  await story.show('Face/Styles')
+  /** One is that of the index. */
+  const countPictures = async () => {
+    const pictures = page.locator('image[href^="data:image/;"]')
+    return new Set(await pictures.evaluateAll(all => all.map(picture => picture.getAttribute('href')))).size
+  }
+  await expect.poll(countPictures).toBe(2)
+  const [id, value] = await page.evaluate(() => {
+    const { getState, subscribe } = Reflect.get(window, 'store')
+    const find = () => getState().watchface.present.scenes[0].child.find((one: Element) => one.type === 'multimedia')
+    const getCount = () => find().categories.multimedia.properties.frameCount.value
+    const counts = new Set([getCount()])
+    subscribe(() => counts.add(getCount()))
+    Object.assign(window, { counts })
+    return [find().id, `${document.createElement('canvas').toDataURL('image/webp')}#still.webp`]
+  })
+  await dispatch(changeCurrentElements({ elements: [id] }))
+  await dispatch(setFontStyleProperty({ name: 'still', value }))
+  await expect.poll(countPictures).toBe(3)
+  expect(await page.evaluate(() => Reflect.get(window, 'counts').size)).toBe(1)
 })
