@@ -62,6 +62,9 @@ export function* packProject(folder?: string, name?: string, password?: string):
   }
   yield* checkValidResourceExist(written)
   const preview = yield* takePicture('StartCapture')
+  if (preview) {
+    console.log(`screenshot success: ${preview}`)
+  }
   const reply = yield* askHost(IPC_MESSAGE_SAVE_PROJECT, password ?? (yield* select(getPassword)), folder, name)
   if (!reply?.saveProjectPath) {
     throw new Error(reply?.message ?? 'the application does not answer')
