@@ -6,6 +6,7 @@ import { getRunPreviewActionEventMessage } from '../store/select/editor'
 import { isAodMode } from '../store/select/face'
 import { getLowestLayerColor } from '../store/select/plugins'
 import { getPreviewShape, getSetting } from '../store/select/settings'
+import { getClipPath } from './clipPath'
 import styles from './FacePreview.module.css'
 import { FaceView } from './FaceView'
 import type { SurfaceOptions } from './surface'
@@ -29,10 +30,10 @@ export function FacePreview({ width, deviceShape, hasRing, ...options }: FacePre
   const frame = {
     width: project.width * zoom,
     height: project.height * zoom,
-    clipPath: deviceShape && (deviceShape === 'circle' ? getCircle(project.width * zoom) : 'inset(0 round 8px)'),
+    clipPath: deviceShape && getClipPath(deviceShape, project.width * zoom),
     background: deviceShape === 'rectangle' ? 'var(--watch)' : undefined,
   }
-  const crop = project.isCropped ? getCircle(project.width) : undefined
+  const crop = project.isCropped ? getClipPath('circle', project.width) : undefined
   const face = (
     <div className={styles.frame} style={frame}>
       <div className={styles.scaled} style={{ scale: zoom, clipPath: crop, background: lowest }}>
@@ -43,8 +44,6 @@ export function FacePreview({ width, deviceShape, hasRing, ...options }: FacePre
   )
   return hasRing ? <div className={shape === 'circle' ? styles.roundRing : styles.ring}>{face}</div> : face
 }
-
-const getCircle = (width: number) => `circle(${width / 2}px)`
 
 /** What a tap has opened. */
 function Message({ isAlwaysOn }: Pick<SurfaceOptions, 'isAlwaysOn'>) {

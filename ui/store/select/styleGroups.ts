@@ -73,7 +73,7 @@ export function getSelectedStyleItemMajorityIndex(state: RootState, id: string):
 export const getElementsWithContainers = (state: RootState, id: string): readonly string[] =>
   getAllParentPathIds(state, getElementIds(state, id))
 
-function getElementIds(state: RootState, id: string): readonly string[] {
+export function getElementIds(state: RootState, id: string): readonly string[] {
   const group = getStyleGroupInfoByGroupId(state, id)
   return isStyleGroupInfo(group) ? group.elements : []
 }

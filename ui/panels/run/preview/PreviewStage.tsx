@@ -2,6 +2,7 @@ import { ArrowLeft, ChevronLeft, ChevronRight } from 'lucide-react'
 import { type ReactNode, useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { IconButton } from '../../../controls/Button'
 import { classes } from '../../../controls/classes'
+import { getClipPath } from '../../../face/clipPath'
 import { FacePreview } from '../../../face/FacePreview'
 import { useAppSelector } from '../../../store/hooks'
 import { isAodMode } from '../../../store/select/face'
@@ -86,7 +87,7 @@ function OnWatch({ deviceIndex, setDeviceIndex }: Preview) {
 
 const Legend = ({ setBurnIn }: Preview) => (
   <div className={styles.plate}>
-    <IconButton label="Back" onClick={() => setBurnIn(undefined)}>
+    <IconButton label="Back button" onClick={() => setBurnIn(undefined)}>
       <ArrowLeft className="icon" />
     </IconButton>
     <b>Burn in Map</b>
@@ -109,6 +110,5 @@ function BurnInMap({ map, checkCount }: BurnIn) {
       surface.putImageData(picture, 0, 0)
     }
   }, [map, checkCount, width, height])
-  const clipPath = deviceShape === 'circle' ? 'circle(50%)' : 'inset(0 round 8px)'
-  return <canvas ref={canvas} width={width} height={height} style={{ clipPath }} />
+  return <canvas ref={canvas} width={width} height={height} style={{ clipPath: getClipPath(deviceShape, width) }} />
 }

@@ -72,8 +72,20 @@ test('the panel follows how much of the always-on face is lit, and an analysis s
   await preview.getByText('Burn in Map').waitFor()
   await preview.getByText('AOD Analyzer').waitFor()
   expect(await preview.getByRole('button', { name: 'Always-on State' }).isEnabled()).toBe(false)
-  await press(preview, 'Back')
+  await press(preview, 'Back button')
   await preview.getByText('Preview Watch Face').waitFor()
+
+  await press(preview, 'Analyze')
+  await preview.getByText('Burn in Map').waitFor()
+  await color.fill('#000000')
+  await color.press('Enter')
+  await app.page.getByText('Ratio : 0 %').waitFor()
+  await press(app.page, 'Analyze') // takes the old map away at once
+  await preview.getByText('Analyzing...').waitFor()
+  await preview.keyboard.press('Escape')
+  await preview.getByText('Preview Watch Face').waitFor()
+  await color.fill('#ffffff')
+  await color.press('Enter')
 })
 
 test('a face that lights too much of the screen is not published', async () => {

@@ -4,7 +4,7 @@ import type { DataSources } from '../../../../share/types/dataSources'
 import { useOPRProgressing } from '../../../capture/LightViews'
 import { takeScreenshot } from '../../../capture/screenshot'
 import { useAppSelector, useAppStore } from '../../../store/hooks'
-import { getRunPreviewDeviceShapeType } from '../../../store/select/editor'
+import { getRunPreviewDeviceShapeType, isOPRAnalyzingProcessing } from '../../../store/select/editor'
 import { getProfileType } from '../../../store/select/settings'
 
 /** They outlive the window. */
@@ -24,6 +24,12 @@ export function usePreview() {
   const [burnIn, setBurnIn] = useState<BurnIn>()
   /** The moment that an analysis has reached, in place of the simulated one. */
   const [moment, setMoment] = useState<DataSources>()
+  const isAnalysing = useAppSelector(isOPRAnalyzingProcessing)
+  useEffect(() => {
+    if (isAnalysing) {
+      setBurnIn(undefined)
+    }
+  }, [isAnalysing])
   const isBlocked = useOPRProgressing() || burnIn !== undefined
   const hasDevice = useAppSelector(
     state => getProfileType(state) === 'watch' && getRunPreviewDeviceShapeType(state) !== 'rectangle',
