@@ -13,13 +13,13 @@ export async function captureWindow(frameName: string, bounds: CaptureBounds): P
   // The page may have opened it only just now.
   const window = await windowData.getMainWindow()?.findChild(frameName)
   if (!window) {
-    log.error(`[capture] there is no window ${frameName}`)
+    log.error(`[capture] invalid webcontent of frameName(${frameName})`)
     return undefined
   }
   try {
     return await window.capture(roundBounds(bounds))
   } catch (error) {
-    log.error(`[capture] failed to capture ${frameName}`, getError(error))
+    log.error(`[capture] failed to capture page for id(${window.id}) and frameName(${frameName})`, getError(error))
     return undefined
   }
 }

@@ -14,6 +14,7 @@ export function createTestBuilder({ outputFolder }: TestRun, fail: (reason: stri
   return async (request: TestBuildRequest): Promise<boolean | undefined> => {
     // The page goes on while the host still copies resources into the project.
     await setTimeout(300)
+    logTest('300ms is delayed for copying resources in project folder')
     if (getDWFAabBuildState()) {
       logTest('already building')
       return undefined

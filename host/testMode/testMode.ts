@@ -80,6 +80,9 @@ function answerDriver(run: TestRun, server: AppServer, window: MainWindow): void
     },
     async: {
       [channel.IPC_MESSAGE_TEST_MODE_START_BUILD]: async request => {
+        if (!run.withBuild) {
+          logTest('skip build')
+        }
         const succeeded = run.withBuild ? await build(request) : true
         if (succeeded === undefined) {
           return false

@@ -17,7 +17,10 @@ export function CaptureView() {
     const answer = (value: string | undefined) => {
       // Another request, or a new project, has taken its place.
       if (store.getState().editor.captureInfo === request) {
-        store.dispatch(setCaptureResult(value === undefined ? { type: 'onError' } : { type: 'onSuccess', value }))
+        const isTaken = value !== undefined
+        store.dispatch(
+          setCaptureResult(isTaken ? { type: 'onSuccess', value } : { type: 'onError', value: 'screenshot failure' }),
+        )
       }
     }
     faceCaptures[captureRequest](store, captureRequestOption, abort.signal)

@@ -1,6 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react'
 import { getOffScreenWindowName } from '../../share/constant/windowNames'
-import { getErrorMessage } from '../../share/util/errors'
 import { log } from '../../share/util/log'
 import { setOPRAnalysisRequest, setOPRAnalysisResult, setRunPreviewOPRValue } from '../store/editor/editor'
 import type { OPRAnalysisInfo, Shape } from '../store/editor/state'
@@ -49,7 +48,7 @@ function LightAnalysis() {
       })
       .catch(error => {
         log.error('failed to analysis OPR', error)
-        tell({ type: 'onError', value: getErrorMessage(error) })
+        tell({ type: 'onError', value: 'failed to OPR analyzing.' })
       })
     return () => abort.abort()
   }, [request, store])

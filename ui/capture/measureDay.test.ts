@@ -38,7 +38,7 @@ test.each([
 test('a measurement that fails ends the day, and what comes after a cancel counts no more', async () => {
   const abort = new AbortController()
   const options = { size: 1, onProgress: () => {}, signal: abort.signal }
-  await expect(measureDay({ ...options, measure: async () => undefined })).rejects.toThrow('failed to OPR analyzing.')
+  await expect(measureDay({ ...options, measure: async () => undefined })).rejects.toThrow('no picture at second 0')
   const measure = async () => {
     abort.abort()
     return undefined

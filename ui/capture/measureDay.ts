@@ -40,7 +40,7 @@ export async function measureDay(options: DayOptions): Promise<MeasuredDay | und
       return undefined
     }
     if (!result?.burnInRuns) {
-      throw new Error('failed to OPR analyzing.')
+      throw new Error(`the face gives no picture at second ${second}`)
     }
     const { opr, burnInRuns } = result
     sum += opr

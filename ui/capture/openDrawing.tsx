@@ -36,12 +36,13 @@ export async function openDrawing(
   if (!page) {
     throw new Error(`the window ${frameName} can not be opened`)
   }
-  await dressDocument(page)
   page.body.style.cssText = 'margin:0;overflow:hidden;background:transparent'
   const box = page.createElement('div')
   box.style.cssText = 'position:absolute;inset:0'
-  // What an aborted capture still shows there is of no use any more.
+  // What an aborted capture still shows there is of no use any more. One that is still opening must not take the place
+  // of this one, so the wait comes afterwards.
   page.body.replaceChildren(box)
+  await dressDocument(page)
   const root = createRoot(box)
   const loads = createLoads()
 

@@ -5,6 +5,11 @@ let answer: boolean | undefined
 
 /** Whether the application works through a set of projects, without a designer. */
 export function isTestModeProcess(): boolean {
-  answer ??= hasHost() && ipcSendSync(IPC_MESSAGE_TEST_MODE_GET_TEST_MODE) === true
+  if (answer === undefined) {
+    answer = hasHost() && ipcSendSync(IPC_MESSAGE_TEST_MODE_GET_TEST_MODE) === true
+    if (answer) {
+      console.log('isTestMode:', answer)
+    }
+  }
   return answer
 }

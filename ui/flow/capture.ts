@@ -31,7 +31,7 @@ function* askForPicture(type: CaptureKind, option?: CaptureOption): Flow<string 
   yield effects.take(setCaptureResult)
   const result = yield* select(getCaptureResult)
   if (result?.type === 'onError') {
-    console.error('screenshot failure')
+    console.error(`${type}:`, result.value)
   }
   return result?.type === 'onSuccess' ? result.value : undefined
 }

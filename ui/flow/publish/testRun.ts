@@ -39,7 +39,7 @@ function* runProjects(): Flow {
   yield effects.call(waitForPlugins)
   yield takeEvery(setMigrationInformation, acceptMigration)
   const projects = eventChannel<string>(emit => onHostPush(channel.IPC_MESSAGE_TEST_MODE_OPEN_PROJECT, emit))
-  console.log('Testing start', yield* askHostNow(channel.IPC_MESSAGE_TEST_MODE_READY))
+  console.error('Testing start', yield* askHostNow(channel.IPC_MESSAGE_TEST_MODE_READY))
   while (true) {
     const path: string = yield effects.take(projects)
     console.log(`${channel.IPC_MESSAGE_TEST_MODE_OPEN_PROJECT} received:`, path)
@@ -100,11 +100,11 @@ function* acceptMigration({ payload }: ReturnType<typeof setMigrationInformation
 function* getRequest(converted: ConvertedDocument): Flow<TestBuildRequest> {
   const { packageName, appVersion, appVersionCode, appLabel, watchType, ...rest } = yield* select(getBuildData)
   const { previewImagePath, previewImageDefault, previewImageTime, systemPreviewTime } = rest
-  return {
-    ...converted,
+  const form = {
     ...{ appVersion, appVersionCode, appLabel, watchType },
     ...{ previewImagePath, previewImageDefault, previewImageTime, systemPreviewTime },
     packageName: (packageName || `com.olzara.dummy_${Date.now()}`).replace(/[^A-Za-z0-9._]/g, ''),
-    buildType: 'AABAPK',
   }
+  console.log('buildForm:', form)
+  return { ...converted, ...form, buildType: 'AABAPK' }
 }
