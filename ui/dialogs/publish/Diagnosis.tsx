@@ -1,11 +1,10 @@
-import { Info } from 'lucide-react'
 import { Fragment } from 'react'
 import { DWF_LATEST_VERSION } from '../../../share/constant/formatVersions'
 import { WebAddresses } from '../../../share/constant/webAddresses'
 import type { MemoryFootprintResult } from '../../../share/types/pluginCode'
 import { LinkButton } from '../../controls/Button'
 import { ContentsWithCompleteIcon, ContentsWithErrorIcon } from '../../controls/dialog/Contents'
-import { Tooltip } from '../../controls/Tooltip'
+import { Hint } from '../../controls/Hint'
 import { DWF_FEATURE_DESC } from '../../data/newFeatures'
 import { openWebPage } from '../../desktop/webPages'
 import { useFeaturesHook, useMinSDKVersionHook } from '../../flow/publish/liveConversion'
@@ -20,13 +19,7 @@ export function Diagnosis({ result }: { result?: MemoryFootprintResult }) {
     <>
       <h3 className={styles.heading}>
         Memory usage
-        <Tooltip
-          title="Normal and Always on mode is equivalent to Interactive and ambient mode."
-          side="right"
-          align="start"
-        >
-          <Info className="icon s14" />
-        </Tooltip>
+        <Hint text="Normal and Always on mode is equivalent to Interactive and ambient mode." align="start" />
       </h3>
       {result ? <Figures figures={result.memoryFootprint ?? []} /> : <GetPlugin />}
       <h3 className={styles.heading}>Version</h3>

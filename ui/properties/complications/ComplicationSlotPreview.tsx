@@ -1,4 +1,5 @@
 import { useId } from 'react'
+import { Hint } from '../../controls/Hint'
 import { Radio } from '../../controls/Radio'
 import {
   ComplicationDefaultProviderOptions,
@@ -25,7 +26,6 @@ import { type Edit, editProperty } from '../edits/edit'
 import { SelectRow } from '../rows/SelectRow'
 import { useEdit } from '../rows/useEdit'
 import styles from './complications.module.css'
-import { Hint } from './Hint'
 import { Layouts } from './Layouts'
 import { SupportedTypes } from './SupportedTypes'
 import { type SlotSettings, useSlot } from './useSlot'

@@ -2,6 +2,7 @@ import { ChevronsUpDown } from 'lucide-react'
 import type { ComplicationType } from '../../../share/types/element'
 import { CheckBoxWithValue } from '../../controls/CheckBox'
 import { classes } from '../../controls/classes'
+import { Hint } from '../../controls/Hint'
 import { ComplicationTypeOptions } from '../../model/complications/complicationTypes'
 import { getDeactivation } from '../../model/complications/slotOptions'
 import {
@@ -12,7 +13,6 @@ import {
 import { useUndoable } from '../rows/useEdit'
 import { useRowDrag } from '../rows/useRowDrag'
 import styles from './complications.module.css'
-import { Hint } from './Hint'
 import type { SlotSettings } from './useSlot'
 
 /** The kinds of data that an editable slot takes, the preferred one first. */

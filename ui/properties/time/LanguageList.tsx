@@ -1,14 +1,12 @@
-import { Info } from 'lucide-react'
 import { memo, useState } from 'react'
 import { type LanguageFilter, type LanguageOption, SortOptions } from '../../../share/constant/locales'
 import { INITIAL_LANGUAGE_LOCALE_STATE, type LanguageSelection } from '../../../share/util/languages'
 import { CheckBoxWithValue } from '../../controls/CheckBox'
+import { Hint } from '../../controls/Hint'
 import { SelectListWithValue } from '../../controls/list/SelectList'
-import { Tooltip } from '../../controls/Tooltip'
 import { updateSelectedLanguages } from '../../store/editor/editor'
 import { useAppDispatch, useAppSelector } from '../../store/hooks'
 import { getSelectedLanguages } from '../../store/select/editor'
-import { getToolTipVisibility } from '../../store/select/preferences'
 import styles from './LanguageDialog.module.css'
 import { findLanguages, toArray } from './languageList'
 
@@ -67,21 +65,12 @@ const LanguageItem = memo(function LanguageItem({ option: { label, value }, sele
   )
 })
 
-function DefaultNote() {
-  const isHintWanted = useAppSelector(getToolTipVisibility)
-  return (
-    <p className={styles.default}>
-      Default language
-      {isHintWanted && (
-        <Tooltip title={HINT} side="right">
-          <span>
-            <Info className="icon s14" />
-          </span>
-        </Tooltip>
-      )}
-    </p>
-  )
-}
+const DefaultNote = () => (
+  <p className={styles.default}>
+    Default language
+    <Hint text={HINT} />
+  </p>
+)
 
 const HINT = `When you change language settings of your watch device, only selected languages from the list are available, otherwise the Default language will be shown.
 
