@@ -1,3 +1,4 @@
+import { inspect } from 'node:util'
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import { AbortablePromise } from './abortablePromise'
 import { makeLabel, spawnProcess } from './spawnProcess'
@@ -33,12 +34,14 @@ test.each([
   expect(findEncoding(locale, environment)).toBe(encoding),
 )
 
-test('no secret gets into the log', () => {
+test('no secret gets into the log', async () => {
   const java = ['-jar', 'a.jar', '--ks', 'store', '--ks-pass', 'pass:SECRET', '--key-pass=pass:SECRET', '--out', 'b']
   expect(makeLabel('java', java)).toBe('spawnProcess[java -jar a.jar --ks store --ks-pass --out b]')
   expect(makeLabel('keytool', ['-storepass', 'SECRET', '-keypass', 'SECRET'])).not.toContain('SECRET')
   expect(makeLabel('adb', ['pair', '10.0.0.1:99', 'SECRET'])).toBe('spawnProcess[adb pair 10.0.0.1:99]')
   expect(makeLabel('bin/jarsigner', ['SECRET'])).toBe('spawnProcess[bin/jarsigner]')
+  await expect(spawnProcess('/missing/adb', ['pair', '10.0.0.1:99', 'SECRET'])).rejects.toThrow('ENOENT')
+  expect(inspect(vi.mocked(console.error).mock.lastCall)).toMatch(/^(?!.*SECRET).*ENOENT/s)
 })
 
 test('an abort reaches only what is pending', async () => {

@@ -55,7 +55,8 @@ export function spawnProcess(
     }
 
     child.on('error', error => {
-      log.error(`${label} error:`, error)
+      // The error itself holds all arguments.
+      log.error(`${label} error: ${error.message}`)
       startError = error
     })
     child.on('close', code => {
