@@ -140,13 +140,15 @@ export const buildSlice = createSlice({
       state.buildProgress = payload.progress
     },
     createNewKeyStore(_state, _action: PayloadAction<NewKeyStoreRequest>) {},
+    /** The passwords stay in the publish form, which can still be cancelled. Those remembered here are of another key. */
     createNewKeyStoreComplete(state, { payload: { result: reply } }: PayloadAction<{ result: NewKeyStoreResult }>) {
       if (reply.result === 'fail') {
         state.createNewKeyStoreResult = { result: 'fail', message: reply.message }
         return
       }
-      const { result, ...keyStore } = reply
-      Object.assign(state, keyStore, { createNewKeyStoreResult: { result, message: '' } })
+      state.createNewKeyStoreResult = { result: 'success', message: '' }
+      state.buildKeyStorePath = reply.buildKeyStorePath
+      state.buildKeyAlias = reply.buildKeyAlias
     },
     initNewKeyStoreResult(state) {
       state.createNewKeyStoreResult = NO_KEYSTORE_RESULT
