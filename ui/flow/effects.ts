@@ -29,6 +29,14 @@ export function* askHostNow<Channel extends keyof SyncRequests>(
   return yield effects.call(() => ipcSendSync(channel, ...(args as Parameters<SyncRequests[Channel]>)))
 }
 
+/** For a request that blocks the page: its failure is an answer that is missing. */
+export function getAnswer<Value>(answer: Value | undefined): Value {
+  if (answer === undefined) {
+    throw new Error('The application does not answer.')
+  }
+  return answer
+}
+
 /** `yield* select(selector)`: the answer has the selector's type. */
 export function* select<Result>(selector: (state: RootState) => Result): Flow<Result> {
   return yield effects.select(selector)

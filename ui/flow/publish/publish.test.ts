@@ -3,7 +3,7 @@ import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vi
 import * as channel from '../../../share/constant/ipcMessages'
 import type { BuildRequest } from '../../../share/types/build'
 import { left, right } from '../../../share/util/either'
-import { startBuild } from '../../store/build'
+import { createNewKeyStoreComplete, initBuildInfo, startBuild } from '../../store/build'
 import { setRunOnDeviceState } from '../../store/editor/editor'
 import { newProject, runMemoryFootPrint, sendSelectedDevice, updateDevices } from '../../store/projects'
 import { addShape } from '../../store/watchface/newLayers'
@@ -62,6 +62,19 @@ test('a face is published with its texts, and passwords stay only where the desi
   expect(getPasswords(app.store.getState())).toBe('keystore')
 })
 
+test('a new key leaves the remembered passwords of the old one alone, because its form can be cancelled', () => {
+  const old = { buildKeyStorePassword: 'store', buildKeyPassword: 'key' }
+  const made = {
+    buildKeyStorePath: '/new.jks',
+    buildKeyStorePassword: 'new',
+    buildKeyAlias: 'a',
+    buildKeyPassword: 'new',
+  }
+  app.store.dispatch(initBuildInfo(old))
+  app.store.dispatch(createNewKeyStoreComplete({ result: { result: 'success', ...made } }))
+  expect(app.store.getState().build).toMatchObject({ ...old, createNewKeyStoreResult: { result: 'success' } })
+})
+
 test("what is refused or fails before the host begins ends the dialog's wait, and forgets the passwords", async () => {
   build.mockReturnValueOnce(false)
   await publish()
@@ -94,12 +107,25 @@ test.each([
 })
 
 test('a plug-in rules a device out, and says why', async () => {
-  register('onRunOnDeviceFilter', 'test', (ids: string[]) => [{ id: ids[1], filteredReason: 'too old' }, { id: 'x' }])
-  app.store.dispatch(updateDevices({ deviceList: [device, { id: 'phone', exposable: true }] }))
-  await app.until(({ projects }) => projects.connectedDeviceList.length === 2)
+  const answer = [{ id: 'phone', filteredReason: 'too old' }, { id: 'tablet' }, { id: 'x' }]
+  const [phone, tablet] = [
+    { ...device, id: 'phone' },
+    { ...device, id: 'tablet' },
+  ]
+  let answerFirst = (_answer: unknown) => {}
+  const first = new Promise(resolve => {
+    answerFirst = resolve
+  })
+  register('onRunOnDeviceFilter', 'test', (ids: string[]) => (ids.length === 1 ? first : answer))
+  app.store.dispatch(updateDevices({ deviceList: [device] }))
+  app.store.dispatch(updateDevices({ deviceList: [device, phone, tablet] }))
+  await app.until(({ projects }) => projects.connectedDeviceList.length === 3)
+  answerFirst([])
+  await new Promise(resolve => setTimeout(resolve))
   expect(app.store.getState().projects.connectedDeviceList).toEqual([
     device,
-    { id: 'phone', exposable: true, isFiltered: true, filteredReason: 'too old' },
+    { ...phone, isFiltered: true, filteredReason: 'too old' },
+    { ...tablet, isFiltered: true },
   ])
   add('onRunOnDeviceFilter')
 })

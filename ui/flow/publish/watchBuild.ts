@@ -19,7 +19,7 @@ import {
   initBuildInfo,
   startBuild,
 } from '../../store/build'
-import { askHost, askHostNow, type Flow } from '../effects'
+import { askHost, askHostNow, type Flow, getAnswer } from '../effects'
 import { takeEvery } from '../takeActions'
 import { convertForBuild } from './convertFace'
 
@@ -60,10 +60,7 @@ function* complete(result: ProjectBuildData['buildResult']): Flow {
 
 function* getBuildResultSaga(): Flow {
   try {
-    const reply = yield* askHostNow(IPC_MESSAGE_GET_BUILD_RESULT)
-    if (!reply) {
-      throw new Error('the application does not answer')
-    }
+    const reply = getAnswer(yield* askHostNow(IPC_MESSAGE_GET_BUILD_RESULT))
     yield* complete({ apkPath: '', pkgName: '', message: '', ...reply })
   } catch (error) {
     console.error(error)
@@ -74,10 +71,7 @@ function* getBuildResultSaga(): Flow {
 function* createNewKeyStoreSaga({ payload }: { payload: NewKeyStoreRequest }): Flow {
   console.log('create NewKeyStore is processing')
   try {
-    const result = yield* askHostNow(IPC_MESSAGE_CREATE_NEW_KEYSTORE, payload)
-    if (!result) {
-      throw new Error('the application does not answer')
-    }
+    const result = getAnswer(yield* askHostNow(IPC_MESSAGE_CREATE_NEW_KEYSTORE, payload))
     // Not the reply itself, which holds the passwords.
     console.log(result.result === 'success' ? 'create NewKeyStore success' : `${NO_KEYSTORE}${result.message}`)
     yield effects.put(createNewKeyStoreComplete({ result }))

@@ -10,7 +10,7 @@ import { hasHost } from '../../desktop/hostMessages'
 import { type CustomContent, openDialog } from '../../store/dialogs'
 import { setMemoryFootPrintState } from '../../store/editor/editor'
 import { runMemoryFootPrint, runMemoryFootPrintFail } from '../../store/projects'
-import { askHost, type Flow } from '../effects'
+import { askHost, type Flow, getAnswer } from '../effects'
 import { executeSerial } from '../plugins/extensions'
 import { takeEvery } from '../takeActions'
 import { convertWorkingCopy } from './convertFace'
@@ -62,9 +62,10 @@ async function executeMemoryFootPrint(input: Record<string, unknown>): Promise<M
   }
 }
 
-function getRight<Value>(answer: Either<Value> | undefined): Value {
-  if (!answer || isLeft(answer)) {
-    throw new Error(answer?.left ?? 'The application does not answer.')
+function getRight<Value>(given: Either<Value> | undefined): Value {
+  const answer = getAnswer(given)
+  if (isLeft(answer)) {
+    throw new Error(answer.left)
   }
   return answer.right
 }

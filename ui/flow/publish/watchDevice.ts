@@ -24,7 +24,7 @@ import {
 import { getRunOnDeviceState } from '../../store/select/editor'
 import { getSceneBackground } from '../../store/select/face'
 import { setProfile } from '../../store/setting'
-import { askHost, askHostNow, type Flow, select } from '../effects'
+import { askHost, askHostNow, type Flow, getAnswer, select } from '../effects'
 import { executeSerial } from '../plugins/extensions'
 import { takeEvery, takeLatest } from '../takeActions'
 import { convertWorkingCopy } from './convertFace'
@@ -42,8 +42,8 @@ export function* watchDevice(): Flow {
   yield takeEvery(runProject, runOnDeviceSaga)
   yield takeEvery(setProfile, ({ payload }) => askHost(channel.IPC_MESSAGE_SET_PROFILE, payload))
   yield takeEvery(runCancel, cancelRunOnDeviceSaga)
-  yield takeEvery(searchDevices, searchDevicesSaga)
-  yield takeEvery(updateDevices, ({ payload }) => showDevices(payload.deviceList))
+  // A plug-in may take its time over a list, and the next one counts.
+  yield takeLatest([searchDevices, updateDevices], showDevicesSaga)
   yield takeEvery(sendSelectedDevice, sendSelectedDeviceSaga)
   yield takeEvery(sendDeviceIP, ({ payload }) => askHostNow(channel.IPC_MESSAGE_CONNECT_DEVICE_IP, payload))
   yield takeLatest(printXML, printXMLSaga)
@@ -62,7 +62,7 @@ function* runOnDeviceSaga(): Flow {
     console.error('a plug-in failed at "onRunOnDeviceStarted":', error),
   )
   try {
-    const deviceList = (yield* askHostNow(channel.IPC_MESSAGE_RUN_ON_PROJECT)) ?? []
+    const deviceList = getAnswer(yield* askHostNow(channel.IPC_MESSAGE_RUN_ON_PROJECT))
     yield effects.put(runSuccess({ deviceList }))
   } catch (error) {
     console.error('failed to look for devices:', error)
@@ -70,33 +70,31 @@ function* runOnDeviceSaga(): Flow {
   }
 }
 
-/** The list of before; the host pushes the new one. */
-function* searchDevicesSaga(): Flow {
-  yield* showDevices((yield* askHostNow(channel.IPC_MESSAGE_SEARCH_DEVICES)) ?? [])
-}
-
-function* showDevices(devices: readonly ConnectedDevice[]): Flow {
+/** A search gives the list of before; the host pushes the new one. */
+function* showDevicesSaga(action: ReturnType<typeof searchDevices | typeof updateDevices>): Flow {
+  const devices = updateDevices.match(action)
+    ? action.payload.deviceList
+    : ((yield* askHostNow(channel.IPC_MESSAGE_SEARCH_DEVICES)) ?? [])
   yield effects.put(runSuccess({ deviceList: yield effects.call(executeRunOnDeviceFilter, devices) }))
 }
 
 /** Plug-ins can rule devices out, and say why. */
 async function executeRunOnDeviceFilter(devices: readonly ConnectedDevice[]): Promise<ConnectedDevice[]> {
-  const reasons = new Map<string, string>()
+  const reasons = new Map<string, string | undefined>()
   try {
     const ids = devices.map(({ id }) => id)
     const answer = await executeSerial('onRunOnDeviceFilter', ids)
     for (const entry of Array.isArray(answer) ? answer : []) {
-      if (typeof entry?.id === 'string' && typeof entry.filteredReason === 'string') {
-        reasons.set(entry.id, entry.filteredReason)
+      if (typeof entry?.id === 'string') {
+        reasons.set(entry.id, typeof entry.filteredReason === 'string' ? entry.filteredReason : undefined)
       }
     }
   } catch (error) {
     console.error('a plug-in failed at "onRunOnDeviceFilter":', error)
   }
-  return devices.map(device => {
-    const filteredReason = reasons.get(device.id)
-    return filteredReason === undefined ? device : { ...device, isFiltered: true, filteredReason }
-  })
+  return devices.map(device =>
+    reasons.has(device.id) ? { ...device, isFiltered: true, filteredReason: reasons.get(device.id) } : device,
+  )
 }
 
 function* sendSelectedDeviceSaga({ payload }: { payload: { device: ConnectedDevice; cmd: string } }): Flow {
@@ -106,7 +104,8 @@ function* sendSelectedDeviceSaga({ payload }: { payload: { device: ConnectedDevi
   }
   try {
     const converted = yield* convertWorkingCopy()
-    yield* askHostNow(channel.IPC_MESSAGE_SELECT_DEVICE, { device, cmd, ...converted })
+    // A host that fails here would next tell how an earlier run has ended.
+    getAnswer(yield* askHostNow(channel.IPC_MESSAGE_SELECT_DEVICE, { device, cmd, ...converted }))
     yield effects.put(checkRODState(POLL_DELAY))
   } catch (error) {
     console.error('failed to run on a device:', error)
