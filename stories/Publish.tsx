@@ -1,7 +1,9 @@
 import { useState } from 'react'
 import * as channel from '../share/constant/ipcMessages'
 import type { NewKeyStoreRequest } from '../share/types/build'
+import type { MemoryFootprintResult } from '../share/types/pluginCode'
 import { provideHost } from '../ui/desktop/hostMessages'
+import { CustomDialog } from '../ui/dialogs/message/CustomDialog'
 import { CreateNewKeyDialog } from '../ui/dialogs/publish/CreateNewKeyDialog'
 import { DialogWrapperGroup } from '../ui/frame/dialogViews'
 import { useKeyboardListener } from '../ui/frame/useKeyboardListener'
@@ -79,3 +81,17 @@ export const NewKeystore = () => {
     </WithFace>
   )
 }
+
+const diagnose = (diagnosis: MemoryFootprintResult | undefined) => (
+  <WithFace>
+    <CustomDialog options={{ title: 'Diagnosis', size: 'large', content: { diagnosis } }} onClose={() => {}} />
+  </WithFace>
+)
+export const Diagnosis = () =>
+  diagnose({
+    memoryFootprint: [
+      { type: 'Normal', currentMemory: '112 MB', limit: '/ 100 MB', hasExceeded: true },
+      { type: 'Always on', currentMemory: '4 MB', limit: '/ 10 MB', hasExceeded: false },
+    ],
+  })
+export const DiagnosisWithoutPlugin = () => diagnose(undefined)
