@@ -23,3 +23,8 @@ test.each<[Direction, way: [number, number], isProportional: boolean, box: numbe
   const { box } = resizeBox(BOX, { direction, way: { x, y }, isProportional })
   expect([box.x, box.y, box.width, box.height]).toEqual(expected)
 })
+
+test.each<Direction>(['s', 'se'])('a proportional drag at %s gives a line an extent, and no endless one', direction => {
+  const { box } = resizeBox({ ...BOX, height: 0 }, { direction, way: { x: 0, y: 6 }, isProportional: true })
+  expect(box).toEqual({ ...BOX, height: 6 })
+})

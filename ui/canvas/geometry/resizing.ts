@@ -58,7 +58,8 @@ function getNewSize({ width, height }: Bound, resize: Resize): NewSize {
   const { x, y } = applyMatrix(rotationAbout(ORIGIN, -getRad(drawnRotation)), way)
   const dw = direction.includes('e') ? x : direction.includes('w') ? -x : 0
   const dh = direction.includes('s') ? y : direction.includes('n') ? -y : 0
-  if (!isProportional) {
+  // Where a side has no extent, there are no proportions to keep.
+  if (!isProportional || width === 0 || height === 0) {
     return {
       width: width + dw > MIN_SIZE ? width + dw : width,
       height: height + dh > MIN_SIZE ? height + dh : height,
