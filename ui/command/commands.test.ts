@@ -222,6 +222,7 @@ test('dropped images are offered in a dialog, moving ones become layers, and oth
   )
   const state = app.store.getState()
   expect(getDialogInfo('ImportFileDialog')(state)?.options?.files).toEqual([{ name: 'a.png', path: '/photos/a.png' }])
-  expect(getDialogInfo('WarningDialog')(state)?.visibility).toBe(true)
+  // The warning lies on top.
+  expect(Object.keys(state.editor.dialogInfos).at(-1)).toBe('WarningDialog')
   await vi.waitFor(() => expect(copyAnimations).toHaveBeenCalledOnce())
 })

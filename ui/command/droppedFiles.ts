@@ -14,6 +14,8 @@ type DroppedFiles = {
   images: NamedPath[]
   /** Images that move. */
   animations: NamedPath[]
+  /** Some can't be used. */
+  hasInvalid: boolean
 }
 
 /** For a view on which files from the desktop can be dropped. They become layers, unless it has another use for them. */
@@ -37,7 +39,7 @@ export function takeFiles(store: AppStore, drop: (store: AppStore, files: File[]
 /** New layers for files from the desktop. How still images are added, the designer chooses in a dialog. */
 export async function dropFiles(store: AppStore, files: readonly File[]): Promise<void> {
   const project = getOpenProject(store.getState())
-  const { images, animations } = await sortDroppedFiles(store, files)
+  const { images, animations, hasInvalid } = await sortDroppedFiles(files)
   if (getOpenProject(store.getState()) !== project) {
     return
   }
@@ -56,17 +58,18 @@ export async function dropFiles(store: AppStore, files: readonly File[]): Promis
     )
     store.dispatch(importMultipleMultimedia({ requests }))
   }
+  // Last, so that it lies over the dialog with the images.
+  if (hasInvalid) {
+    store.dispatch(openDialog('WarningDialog', { msg: INVALID_TYPE_WARNING_MSG }))
+  }
 }
 
-/** Tells files from the desktop apart. The designer hears of those that can't be used. */
-export async function sortDroppedFiles({ dispatch }: AppStore, files: readonly File[]): Promise<DroppedFiles> {
+/** Tells files from the desktop apart. */
+export async function sortDroppedFiles(files: readonly File[]): Promise<DroppedFiles> {
   const paths = (await Promise.all(files.map(pathOf))).filter(isDefined)
   const { files: images } = checkFiles('image', paths)
   const known = new Set(images.map(({ path }) => path))
   const others = paths.filter(path => !known.has(path))
   const { files: animations } = others.length > 0 ? checkFiles('multimedia', others) : { files: [] }
-  if (images.length + animations.length < files.length) {
-    dispatch(openDialog('WarningDialog', { msg: INVALID_TYPE_WARNING_MSG }))
-  }
-  return { images, animations }
+  return { images, animations, hasInvalid: images.length + animations.length < files.length }
 }

@@ -1,6 +1,7 @@
 import { MAX_STYLE_COUNT } from '../../share/constant/limits'
 import type { Element } from '../../share/types/element'
 import type { NamedPath } from '../../share/types/propertyValues'
+import { INVALID_TYPE_WARNING_MSG } from '../../share/util/fileTypes'
 import { getDefaultPathFromElementType } from '../desktop/fileSelector'
 import type { ImportRequest } from '../model/creation/importRequests'
 import { getStyleName } from '../model/styles/elementStyles'
@@ -50,10 +51,13 @@ export function deleteStyle({ dispatch }: AppStore, id: string, index: number): 
 
 /** Images from the desktop become looks of the layer. */
 export async function dropStyles(store: AppStore, id: string, files: readonly File[]): Promise<void> {
-  const { images } = await sortDroppedFiles(store, files)
+  const { images, hasInvalid } = await sortDroppedFiles(files)
   const requests = images.map((file, index) => makeStyleRequest(id, file, `Style ${index + 1}`))
   if (requests.length > 0) {
     store.dispatch(importMultipleImage({ requests }))
+  }
+  if (hasInvalid) {
+    store.dispatch(openDialog('WarningDialog', { msg: INVALID_TYPE_WARNING_MSG }))
   }
 }
 

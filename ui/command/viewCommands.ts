@@ -114,7 +114,7 @@ export const viewMenu: readonly MenuEntry[] = [
   conditionalLineCommand,
 ]
 
-/** What of it a right click on the canvas offers. */
+/** What of it a right click on the canvas offers. There, each choice closes the menu. */
 export const canvasViewMenu: readonly MenuEntry[] = [
   showPivotCommand,
   showRulersCommand,
@@ -122,4 +122,4 @@ export const canvasViewMenu: readonly MenuEntry[] = [
   { ...showGuidesCommand, isEnabled: view.getRulerVisibility },
   { ...lockGuidesCommand, isEnabled: view.getRulerVisibility },
   snapCommand,
-]
+].map(command => ({ ...command, staysOpen: false }))
