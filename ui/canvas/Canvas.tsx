@@ -45,19 +45,21 @@ export function Canvas() {
   }, [store])
 
   const getStage = (): Stage => ({ store, viewer: viewer.current as HTMLElement, ...marks })
-  const press = ({ nativeEvent }: PointerEvent) => {
-    if (isGradient) {
-      // Its dialog keeps the keys.
-      pressGradient(getStage(), nativeEvent)
-      return
+  /** A panel may have them. The dialog of a gradient keeps them. */
+  const takeKeys = () => {
+    if (!isGradient) {
+      store.dispatch(rebaseKeyboard(GlobalShortcutName))
     }
-    // A panel may have taken them.
-    store.dispatch(rebaseKeyboard(GlobalShortcutName))
-    pressCanvas(getStage(), nativeEvent)
+  }
+  const press = ({ nativeEvent }: PointerEvent) => {
+    takeKeys()
+    const pressFace = isGradient ? pressGradient : pressCanvas
+    pressFace(getStage(), nativeEvent)
   }
   /** What is no part of the face comes before it. */
   const follow = (event: PointerEvent, gesture: Gesture, isEverywhere: boolean) => {
     event.stopPropagation()
+    takeKeys()
     if (event.button === 0) {
       followPointer(getStage(), event.nativeEvent, gesture, { isEverywhere })
     }

@@ -1,19 +1,25 @@
 import { expect, test } from 'vitest'
+import type { GradientData } from '../../../share/types/color'
 import type { Element } from '../../../share/types/element'
 import type { Point } from '../../../share/types/geometry'
 import { createAppStore } from '../../flow/appStore'
 import { getPlacement } from '../../model/geometry/elementMatrices'
 import { getAbsolutePoint } from '../../model/geometry/geometry'
+import { RectElement } from '../../model/templates/elementTemplates'
 import { make, makeGroup } from '../../model/testScene'
+import { setGradientColorController } from '../../store/editor/editor'
 import { undo } from '../../store/history'
 import { toggleEnableSnapVisibility } from '../../store/preferences'
+import { getColors } from '../../store/select/colorValues'
 import { getElementById } from '../../store/select/face'
 import { getSelectedIds } from '../../store/select/selection'
 import { openTestFace } from '../../store/testStore'
+import { setCurrentElementsColorType, setCurrentElementsGradientControl } from '../../store/watchface/colors'
 import { lockSelected } from '../../store/watchface/layerStates'
 import { setProperty } from '../../store/watchface/properties'
 import { findHit, listPickable } from '../geometry/hits'
 import { drawBand } from './band'
+import { shapeGradient } from './gradient'
 import { moveSelected, nudgeSelected } from './move'
 import { resizeSelected } from './resize'
 import type { Gesture } from './runGesture'
@@ -166,4 +172,21 @@ test('a band picks what it touches; with Shift it turns each one over once', () 
   expect(getSelectedIds(store.getState())).toEqual(['b'])
   drag(drawBand(stage, { x: 90, y: 5 }, false), [[210, 10]])
   expect(getSelectedIds(store.getState())).toEqual(['b', 'group'])
+})
+
+test('a click on the stop of a gradient leaves it where it is, and a drag counts from the press', () => {
+  const { store, stage } = open([make('a', RectElement, [0, 0, 200, 100])], ['a'])
+  store.dispatch(setCurrentElementsColorType({ colorType: 'linear' }))
+  store.dispatch(setGradientColorController(true))
+  const ends = { startPos: { value: { x: 0, y: 50 } }, endPos: { value: { x: 100, y: 50 } } }
+  store.dispatch(setCurrentElementsGradientControl(ends))
+  const press = { clientX: 0, clientY: 0, timeStamp: 0 } as PointerEvent
+  const gesture = shapeGradient(stage, '0', press)
+  const weights = [2, 20].map(clientX => {
+    const way = { x: clientX === 2 ? 2 : 18, y: 0 }
+    gesture.move({ way, point: { x: clientX, y: 0 }, event: { ...press, clientX } })
+    const [gradient] = getColors(store.getState())
+    return (gradient as GradientData).weights[0]
+  })
+  expect(weights).toEqual([0, 10])
 })

@@ -1,3 +1,4 @@
+import type { Point } from '../../../share/types/geometry'
 import { toFixedNumber } from '../../../share/util/math'
 import { isGradientDataType } from '../../model/colors/gradients'
 import { getColorOrGradient, hasGradientHandles } from '../../store/select/colorValues'
@@ -14,16 +15,31 @@ type GradientHandle = GradientEnd | `${number}`
 export function pressGradient(stage: Stage, event: PointerEvent): void {
   const node = (event.target as Element).closest<SVGElement>('[data-handle]')
   if (node && event.button === 0) {
-    followPointer(stage, event, shapeGradient(stage, node.dataset.handle as GradientHandle), {
+    followPointer(stage, event, shapeGradient(stage, node.dataset.handle as GradientHandle, event), {
       // The dialog stays open for a click on it, but not for one on the canvas.
       holder: node,
     })
   }
 }
 
-function shapeGradient({ store }: Stage, handle: GradientHandle): Gesture {
+/** Pixels of the screen and milliseconds. What stays below both is a click, and changes nothing. */
+const CLICK = { way: 3, time: 500 }
+
+const isClick = (press: PointerEvent, { clientX, clientY, timeStamp }: PointerEvent): boolean =>
+  Math.abs(clientX - press.clientX) < CLICK.way &&
+  Math.abs(clientY - press.clientY) < CLICK.way &&
+  timeStamp - press.timeStamp < CLICK.time
+
+export function shapeGradient({ store }: Stage, handle: GradientHandle, press: PointerEvent): Gesture {
+  /** Of what may still become a click. */
+  let held: Point | undefined = { x: 0, y: 0 }
   return {
-    move(step) {
+    move({ way, point, event }) {
+      const step = { way: held ? { x: held.x + way.x, y: held.y + way.y } : way, point }
+      held = held && isClick(press, event) ? step.way : undefined
+      if (held) {
+        return
+      }
       const state = store.getState()
       const [element] = getSelectedElements(state)
       const gradient = element && getColorOrGradient(element)
