@@ -63,13 +63,14 @@ export function getVersion(xmlText: string): Either<string> {
   if (failure) {
     return left(`failed to parse version. ${failure.textContent}`)
   }
-  const platforms = [...parsed.getElementsByTagName('platform')]
+  const [information] = parsed.getElementsByTagName('information')
+  const platforms = [...(information?.getElementsByTagName('platform') ?? [])]
   if (platforms.length === 0) {
     return left(`failed to get platform data from parsed xml. ${xmlText}`)
   }
   const own = platforms.find(platform => platform.getAttribute('os') === getSystem())
   const published = own?.getElementsByTagName('version')[0]?.textContent?.trim()
-  return published ? right(published) : left('failed to version from parsed data')
+  return published ? right(published) : left(`failed to version from parsed data, ${own?.outerHTML ?? xmlText}`)
 }
 
 const getSystem = (): string | undefined => SYSTEMS[getPlatform() as keyof typeof SYSTEMS]

@@ -1,3 +1,4 @@
+import { LoaderCircle } from 'lucide-react'
 import type { ReactNode } from 'react'
 import { ButtonMediumPrimary, ButtonMediumSecondary } from '../Button'
 import { ContentsWithWarningIcon } from './Contents'
@@ -38,24 +39,24 @@ export function BottomButton({ cancelable, hideOKButton, okDisabled, onClose }: 
 
 type SaveAnswer = 'cancel' | 'no' | 'ok'
 
-/** For the question whether to save. */
-export function BottomSaveProject({
-  disabled,
-  onClick,
-}: {
-  disabled?: boolean
+type BottomSaveProjectProps = {
+  /** While it lasts, the save can only be left to itself. */
+  isSaving?: boolean
   onClick: (answer: SaveAnswer) => void
-}) {
+}
+
+/** For the question whether to save. */
+export function BottomSaveProject({ isSaving, onClick }: BottomSaveProjectProps) {
   return (
     <ButtonBar>
       <ButtonMediumSecondary className={styles.first} onClick={() => onClick('cancel')}>
         Cancel
       </ButtonMediumSecondary>
-      <ButtonMediumSecondary disabled={disabled} onClick={() => onClick('no')}>
+      <ButtonMediumSecondary disabled={isSaving} onClick={() => onClick('no')}>
         No
       </ButtonMediumSecondary>
-      <ButtonMediumPrimary disabled={disabled} onClick={() => onClick('ok')}>
-        OK
+      <ButtonMediumPrimary aria-label="OK" aria-busy={isSaving} disabled={isSaving} onClick={() => onClick('ok')}>
+        {isSaving ? <LoaderCircle className="icon s14 busy" /> : 'OK'}
       </ButtonMediumPrimary>
     </ButtonBar>
   )

@@ -11,7 +11,7 @@ import styles from './Information.module.css'
 
 export const COPYRIGHT = `© ${new Date().getFullYear()} Olzara`
 
-/** Which version this is, and whether there is a newer one. */
+/** Which version this is, and whether there is a newer one. Its button alone closes it. */
 export function AboutDialog({ onClose }: DialogProps<'AboutDialog'>) {
   const isOutdated = useAppSelector(getSoftwareVersionUpdateVisibility)
   return (
@@ -40,7 +40,6 @@ export function AboutDialog({ onClose }: DialogProps<'AboutDialog'>) {
           <ButtonMediumSecondary onClick={onClose}>OK</ButtonMediumSecondary>
         </ButtonBar>
       }
-      onClose={onClose}
     />
   )
 }

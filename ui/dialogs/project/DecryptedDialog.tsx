@@ -16,9 +16,14 @@ function DecryptedDialog() {
   const dispatch = useAppDispatch()
   const { projectName, projectDir: dirPath } = useAppSelector(getDecryptedDialogInfo)
   const [password, setPassword] = useState('')
-  const [refused, setRefused] = useState('')
-  const isWrong = refused !== '' && password === refused
+  const [isWrong, setIsWrong] = useState(false)
   const close = () => dispatch(setDecryptedDialogInfo({ open: false, projectName: '', projectDir: '' }))
+  const type = (text: string) => {
+    setPassword(text)
+    if (text !== password) {
+      setIsWrong(false)
+    }
+  }
   const submit = () => {
     if (password === '' || isWrong) {
       return
@@ -28,7 +33,7 @@ function DecryptedDialog() {
       // The open project keeps its own until this one is there.
       dispatch(loadProject({ password, dirPath, projectName }))
     } else {
-      setRefused(password)
+      setIsWrong(true)
     }
   }
   return (
@@ -46,7 +51,7 @@ function DecryptedDialog() {
             title="Password"
             values={[password]}
             isWrong={isWrong}
-            onChangeDynamic={setPassword}
+            onChangeDynamic={type}
             onSubmit={submit}
             onCancel={close}
           />

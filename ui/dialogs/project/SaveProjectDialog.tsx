@@ -40,7 +40,7 @@ export function SaveProjectDialog({ onClose }: DialogProps<'SaveProjectDialog'>)
       content={<Contents message="Save Project?" />}
       bottom={
         <BottomSaveProject
-          disabled={hasAsked}
+          isSaving={hasAsked}
           onClick={answer => (answer === 'ok' ? save() : finish(answer === 'no'))}
         />
       }

@@ -24,10 +24,12 @@ const START_WITH_DRIVE_LETTER = /^[a-z]:\\/i
 export function WorkspaceDialog() {
   const dispatch = useAppDispatch()
   const stored = useAppSelector(getWorkspacePath)
-  const [path, setPath] = useState(() => stored || (ipcSendSync(IPC_MESSAGE_GET_INITIAL_WORKSPACE_PATH) ?? ''))
+  const [first] = useState(() => stored || (ipcSendSync(IPC_MESSAGE_GET_INITIAL_WORKSPACE_PATH) ?? ''))
+  const [path, setPath] = useState(first)
   const isValid = useValidFolder(path)
   const take = () => {
-    if (!isValid) {
+    // The last letters may have come just now.
+    if (!isValidFolder(path)) {
       return
     }
     dispatch(setSaveLocation({ workspacePath: path }))
@@ -59,7 +61,8 @@ export function WorkspaceDialog() {
               values={[path]}
               isWrong={!isValid}
               onChangeDynamic={text => setPath(trimFolder(text))}
-              onChange={text => setPath(trimFolder(text) || stored)}
+              onBlur={text => setPath(trimFolder(text) || first)}
+              onSubmit={take}
             />
             <ButtonTextSmall onClick={browse}>Browse</ButtonTextSmall>
           </div>
@@ -75,14 +78,14 @@ export function WorkspaceDialog() {
 function useValidFolder(path: string): boolean {
   const [isValid, setIsValid] = useState(true)
   useEffect(() => {
-    const timer = setTimeout(
-      () => setIsValid(path !== '' && (ipcSendSync(IPC_MESSAGE_CHECK_VALID_WORKSPACE, path) ?? false)),
-      200,
-    )
+    const timer = setTimeout(() => setIsValid(isValidFolder(path)), 200)
     return () => clearTimeout(timer)
   }, [path])
   return isValid && path !== ''
 }
+
+const isValidFolder = (path: string): boolean =>
+  path !== '' && (ipcSendSync(IPC_MESSAGE_CHECK_VALID_WORKSPACE, path) ?? false)
 
 /** Without the separator at its end, unless it is a drive's. */
 function trimFolder(text: string): string {

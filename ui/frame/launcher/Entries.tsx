@@ -43,7 +43,7 @@ function Entries({
   const ids = projectList.map(({ projectInfo }) => getEntryId(projectInfo))
   const current = ids.includes(reached) ? reached : ids[0]
   const isEmpty = projectList.length === 0
-  if (isLoading && (isEmpty || view === 'grid')) {
+  if (isLoading) {
     return <p className={styles.note}>Loading...</p>
   }
   return (

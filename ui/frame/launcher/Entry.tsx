@@ -1,4 +1,4 @@
-import { Lock, Star } from 'lucide-react'
+import { Lock, Star, Unplug } from 'lucide-react'
 import type { ReactNode } from 'react'
 import type { ProjectDetails, ProjectInfo, ProjectListItem } from '../../../share/types/project'
 import { IconButton } from '../../controls/Button'
@@ -38,7 +38,7 @@ export function Entry(props: EntryProps) {
   const tabIndex = isReached ? 0 : -1
   const content = (
     <>
-      <Watch item={item} cover={getCover(isUsable, project.isEncrypted && !(isRenaming && view === 'list'))} />
+      <Watch item={item} cover={getCover(view, isUsable, project.isEncrypted && !(isRenaming && view === 'list'))} />
       {isRenaming ? (
         <TextField
           autoFocus
@@ -51,6 +51,7 @@ export function Entry(props: EntryProps) {
       ) : (
         <Name name={project.projectName} path={details?.path ?? ''} />
       )}
+      {view === 'list' && !isUsable && <span className={styles.missing}>Plugin not installed</span>}
       {props.hasData && <span className={styles.data}>{details?.data ?? (view === 'grid' ? 'loading' : '')}</span>}
     </>
   )
@@ -92,9 +93,10 @@ export function Entry(props: EntryProps) {
   )
 }
 
-function getCover(isUsable: boolean, isLocked: boolean): ReactNode {
+function getCover(view: ViewType, isUsable: boolean, isLocked: boolean): ReactNode {
   if (!isUsable) {
-    return 'Plugin\nnot\ninstalled'
+    // The picture of a line is too small for words, which stand beside it.
+    return view === 'grid' ? 'Plugin\nnot\ninstalled' : <Unplug className="icon s20" />
   }
   return isLocked && <Lock className="icon s20" />
 }

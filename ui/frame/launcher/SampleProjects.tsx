@@ -1,3 +1,4 @@
+import { Collapsible } from '@base-ui/react/collapsible'
 import { ChevronDown, ChevronRight } from 'lucide-react'
 import { useEffect, useMemo } from 'react'
 import { useRoute } from 'wouter'
@@ -14,7 +15,7 @@ export function SampleProjects() {
   const dispatch = useAppDispatch()
   const isOpen = useAppSelector(getSampleProjectVisibility)
   return (
-    <section>
+    <Collapsible.Root open={isOpen} render={<section />}>
       <h2 className={styles.samples}>
         Sample Projects
         <IconButton
@@ -25,8 +26,10 @@ export function SampleProjects() {
           {isOpen ? <ChevronDown className="icon s14" /> : <ChevronRight className="icon s14" />}
         </IconButton>
       </h2>
-      {isOpen && <SampleProject />}
-    </section>
+      <Collapsible.Panel className={styles.unfolding}>
+        <SampleProject />
+      </Collapsible.Panel>
+    </Collapsible.Root>
   )
 }
 

@@ -1,0 +1,55 @@
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { openStory } from '../../../scripts/openStory'
+import type { AppStore } from '../../store/rootReducer'
+
+let story: Awaited<ReturnType<typeof openStory>>
+beforeAll(async () => {
+  story = await openStory('Launcher/Workspace')
+})
+afterAll(() => story.stop())
+
+const press = (name: string) => story.page.getByRole('button', { name, exact: true }).click()
+const dispatch = (type: string, payload?: unknown) =>
+  story.page.evaluate(action => void (window as unknown as { store: AppStore }).store.dispatch(action), {
+    type,
+    payload,
+  })
+const isOpen = async () => (await story.page.getByRole('dialog').count()) > 0
+
+test('a folder that is refused is not taken, however fast the answer, and an emptied field offers the first one', async () => {
+  const { page } = story
+  const field = page.getByRole('textbox', { name: 'Current workspace' })
+  await field.fill('/root')
+  await page.keyboard.press('Enter')
+  await page.getByText('The path does not exists').waitFor()
+  await field.focus()
+  await press('Clear')
+  await field.blur()
+  await expect.poll(() => field.inputValue()).toBe('/home/mira/Olzara')
+  await field.fill('/home/mira/Faces/')
+  await page.keyboard.press('Enter')
+  await expect.poll(isOpen).toBe(false)
+  const getPath = () => (window as unknown as { store: AppStore }).store.getState().projects.saveLocation
+  expect(await page.evaluate(getPath)).toBe('/home/mira/Faces')
+})
+
+test.each([
+  [['No'], undefined, 'Closed'],
+  [['OK'], 'projects/saveSuccess', 'Closed'],
+  [['OK'], 'projects/saveFail', 'open'],
+  [['OK', 'Cancel'], 'projects/saveSuccess', 'open'],
+])('before a close, the answer %s and then "%s" leave the application %s', async (answers, type, expected) => {
+  await dispatch('projects/setSaveDialogState', { name: 'closeAll' })
+  await dispatch('editor/updateDialogInfo', { dialog: 'SaveProjectDialog', visibility: true })
+  await story.page.evaluate(() => {
+    document.title = 'open'
+  })
+  for (const answer of answers) {
+    await press(answer)
+  }
+  if (type) {
+    await dispatch(type)
+  }
+  await expect.poll(isOpen).toBe(false)
+  expect(await story.page.title()).toBe(expected)
+})
