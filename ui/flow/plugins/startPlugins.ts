@@ -17,6 +17,7 @@ export function startPlugins(store: AppStore): void {
   if (!hasHost()) {
     return
   }
+  console.log('initializing PluggableManager')
   publishPluginObjects(store)
   setup({ importer: importCode })
   started = Promise.all([

@@ -8,6 +8,7 @@ import { AnalogHandElementSec, IcuDateElement } from '../../model/templates/elem
 import { TimeSourceProperty } from '../../model/templates/properties'
 import { make, makeGroup, makeSlot, makeTestScene } from '../../model/testScene'
 import { closeDialog } from '../../store/dialogs'
+import { setIsMaximizedWindow } from '../../store/editor/editor'
 import { setRecentProjectList } from '../../store/persistence'
 import { type LoadProjectRequest, loadProject, loadProjectList, newProject, saveProject } from '../../store/projects'
 import { getRecentProjectList } from '../../store/select/panels'
@@ -56,6 +57,12 @@ test('a refused project keeps its file, and the next save can not reach it', asy
   expect(store.getState().projects.projectName).toBe('')
   expect(store.getState().editor.dialogInfos.WarningDialog?.options?.msg).toContain('123')
   expect(await read('Face')).toEqual(before)
+})
+
+test('a maximised window still counts as one with another project in it', async () => {
+  app.store.dispatch(setIsMaximizedWindow(true))
+  await load({ projectName: 'Face' })
+  expect(app.store.getState().editor.isMaximizedWindow).toBe(true)
 })
 
 test('a copy for a larger phone has everything in its middle, and asks to be saved', async () => {

@@ -65,6 +65,7 @@ function BasicIPCReceiver() {
     // Before anything else: the host waits for it, and then closes the window itself.
     void ipcInvoke(channel.IPC_MESSAGE_ACK_REQUEST_APP_CLOSE)
     log(channel.IPC_MESSAGE_REQUEST_APP_CLOSE)
+    console.log(isEditorShown() ? 'Check save check logic' : 'Dashbord state. So request to close app')
     quit(store, 'closeAll')
   })
   useHostPush(channel.IPC_MESSAGE_IS_MAXIMIZED_EVENT, () => {
@@ -81,4 +82,5 @@ function BasicIPCReceiver() {
   return null
 }
 
-const log = (name: string, ...payload: string[]): void => console.log(`${name} received`, ...payload)
+const log = (name: string, path?: string): void =>
+  console.log(path === undefined ? `${name} received` : `${name} received: ${path}`)

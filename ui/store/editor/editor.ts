@@ -33,7 +33,8 @@ export const editorSlice = createSlice({
   initialState: editorInitialState,
   reducers: {
     /** Each project begins with it anew. Whoever waits for an answer that stands here has to end then. */
-    initEditorSlice: () => editorInitialState,
+    // The window stays maximised.
+    initEditorSlice: ({ isMaximizedWindow }) => ({ ...editorInitialState, isMaximizedWindow }),
 
     changeLayerViewWidth(state, { payload }: Size) {
       state.layerViewWidth = payload.size
