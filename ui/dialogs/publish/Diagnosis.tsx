@@ -2,6 +2,7 @@ import { Fragment } from 'react'
 import { DWF_LATEST_VERSION } from '../../../share/constant/formatVersions'
 import { WebAddresses } from '../../../share/constant/webAddresses'
 import type { MemoryFootprintResult } from '../../../share/types/pluginCode'
+import { getErrorMessage } from '../../../share/util/errors'
 import { LinkButton } from '../../controls/Button'
 import { ContentsWithCompleteIcon, ContentsWithErrorIcon } from '../../controls/dialog/Contents'
 import { Hint } from '../../controls/Hint'
@@ -13,7 +14,9 @@ import styles from './Diagnosis.module.css'
 /** How much memory the face takes, which a plug-in measures, and which watches can show it. */
 export function Diagnosis({ result }: { result?: MemoryFootprintResult }) {
   if (result?.error) {
-    return <ContentsWithErrorIcon message={<strong className={styles.failure}>{result.error}</strong>} />
+    // Plug-ins also hand on the error that they have caught.
+    const text = getErrorMessage(result.error)
+    return <ContentsWithErrorIcon message={<strong className={styles.failure}>{text}</strong>} />
   }
   return (
     <>
