@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react'
+import { useEffect, useEffectEvent, useState } from 'react'
 import { IPC_MESSAGE_OPEN_FOLDER } from '../../../../share/constant/ipcMessages'
 import { useOPRAnalysis, useOPRProgressing } from '../../../capture/LightViews'
 import { getDataAt } from '../../../capture/lightMeter'
@@ -52,7 +52,7 @@ const BurnInResult = ({ minValue, maxValue }: BurnIn) => (
 /** Goes through a whole day, which the face above shows meanwhile. */
 function Analysis({ setBurnIn, setMoment }: Preview) {
   const store = useAppStore()
-  const place = useRef<HTMLDivElement>(null)
+  const [place, setPlace] = useState<HTMLElement | null>(null)
   const [tick, setTick] = useState(0)
   const isStarted = useAppSelector(isOPRAnalyzingProcessing)
   const isProgressing = useOPRProgressing()
@@ -80,18 +80,18 @@ function Analysis({ setBurnIn, setMoment }: Preview) {
   const leave = useEffectEvent(() => isOPRAnalyzingProcessing(store.getState()) && cancel())
   useEffect(() => () => void leave(), [])
   return (
-    <div ref={place} className={styles.plate}>
+    <div ref={setPlace} className={styles.plate}>
       <CurrentOPRValue />
       <ButtonTextSmall disabled={isStarted} onClick={start}>
         Analyze
       </ButtonTextSmall>
-      {isProgressing && (
+      {isProgressing && place && (
         <ProcessingDialog
           titleText="Always-On-Display Check"
           contentsText="Analyzing..."
           cancelable
           customTick={tick}
-          container={place.current?.ownerDocument.body}
+          container={place.ownerDocument.body}
           onClose={cancel}
         />
       )}
