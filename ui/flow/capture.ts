@@ -4,8 +4,12 @@ import type { CaptureKind, CaptureOption } from '../store/editor/state'
 import { getCaptureResult, getCaptureState } from '../store/select/editor'
 import { type Flow, select } from './effects'
 
-/** Nothing waits longer for a picture. */
-const PATIENCE = 10_000
+/** Nothing waits longer for a picture. The options of all style sets are many. */
+const PATIENCE: Record<CaptureKind, number> = {
+  StartCapture: 10_000,
+  StartCaptureStyle: 60_000,
+  StartCaptureMultimedia: 10_000,
+}
 
 /**
  * The one way to ask for a picture of the face: it waits until none is being taken, asks, and gives the answer. Nothing
@@ -14,7 +18,7 @@ const PATIENCE = 10_000
 export function* takePicture(type: CaptureKind, option?: CaptureOption): Flow<string | undefined> {
   const { value } = yield effects.race({
     value: effects.call(askForPicture, type, option),
-    isLate: effects.delay(PATIENCE),
+    isLate: effects.delay(PATIENCE[type]),
     isClosed: effects.take(initEditorSlice),
   })
   if ((yield* select(getCaptureState)) === type) {
