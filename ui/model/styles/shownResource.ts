@@ -29,7 +29,7 @@ export function getResourceRef(element: Element, styleIndex?: number): string | 
 }
 
 /** What a tap steps through, as long as it is of the kind that the element shows. */
-export function getTapMedia(element: Element): readonly MediaOption[] | undefined {
+function getTapMedia(element: Element): readonly MediaOption[] | undefined {
   const action = getActionValue(element)
   const kind = element.categories.image ? 'changeImage' : 'changeMultimedia'
   return action?.type === kind && Array.isArray(action.value) ? action.value : undefined

@@ -49,7 +49,7 @@ export function mergeStyleGroups(
       merged.add(elementId)
     }
     const isUsedUp = group.elements.length === 0
-    if (position < place.position && taken.length) {
+    if (position < place.position) {
       place = isUsedUp ? { position, name: group.name } : { position: position + 1 }
     }
     if (isUsedUp) {

@@ -19,7 +19,7 @@ export function dropStyleGroupItems(
   isHand: (elementId: string) => boolean,
 ): StyleGroupEntry[] {
   const target = list.find(({ id }) => id === targetId)
-  return selection.reduce((rest, { id, parentId }) => {
+  const moved = selection.reduce((rest, { id, parentId }) => {
     if (parentId === undefined) {
       return target
         ? moveGroupToGroupLayer(rest, id, target, above)
@@ -32,10 +32,14 @@ export function dropStyleGroupItems(
       ? moveElementToGroupLayer(rest, selection, id, parentId, target, above)
       : moveElementToElementLayer(rest, selection, id, parentId, targetId, above)
   }, list)
+  // Only now, since the target itself may have lost its last element before the others came to it.
+  return moved.some(isEmpty) ? moved.filter(entry => !isEmpty(entry)) : moved
 }
 
+const isEmpty = (entry: StyleGroupEntry): boolean => isStyleGroupInfo(entry) && entry.elements.length === 0
+
 /** Puts an entry next to another. */
-export function moveGroupToGroupLayer(
+function moveGroupToGroupLayer(
   list: StyleGroupEntry[],
   movingId: string,
   target: Pick<StyleGroupEntry, 'id'>,
@@ -48,7 +52,7 @@ export function moveGroupToGroupLayer(
 }
 
 /** Puts an element next to an element of another set. */
-export function moveElementToElementLayer(
+function moveElementToElementLayer(
   list: StyleGroupEntry[],
   selection: StyleGroupItem[],
   elementId: string,
@@ -59,17 +63,17 @@ export function moveElementToElementLayer(
   if (elementId === targetId) {
     return list
   }
-  const remaining = takeOut(list, groupId, elementId)
-  const target = getStyleGroupParentInfo(remaining, targetId)
+  takeOut(list, groupId, elementId)
+  const target = getStyleGroupParentInfo(list, targetId)
   if (target) {
     insertNextTo(target.elements, targetId, [elementId], above)
     setParent(selection, elementId, target.id)
   }
-  return remaining
+  return list
 }
 
 /** Merges a set into that of the target element. */
-export function moveGroupToElementLayer(
+function moveGroupToElementLayer(
   list: StyleGroupEntry[],
   groupId: string,
   targetId: string,
@@ -86,7 +90,7 @@ export function moveGroupToElementLayer(
 }
 
 /** Makes a set of the element alone, beside an entry of the list. */
-export function moveElementToGroupLayer(
+function moveElementToGroupLayer(
   list: StyleGroupEntry[],
   selection: StyleGroupItem[],
   elementId: string,
@@ -95,13 +99,11 @@ export function moveElementToGroupLayer(
   above: boolean,
 ): StyleGroupEntry[] {
   const position = list.findIndex(({ id }) => id === target.id)
-  if (position < 0) {
-    return list
-  }
   const group = createStyleGroup([elementId], getNextStyleGroupIndex(list))
   list.splice(above ? position : position + 1, 0, group)
   setParent(selection, elementId, group.id)
-  return takeOut(list, groupId, elementId)
+  takeOut(list, groupId, elementId)
+  return list
 }
 
 /**
@@ -144,13 +146,11 @@ export function getSelectedElements(
 const isSameItem = (one: StyleGroupItem, other: StyleGroupItem) =>
   one.id === other.id && one.parentId === other.parentId
 
-function takeOut(list: StyleGroupEntry[], groupId: string, elementId: string): StyleGroupEntry[] {
+function takeOut(list: readonly StyleGroupEntry[], groupId: string, elementId: string): void {
   const group = list.find(({ id }) => id === groupId)
-  if (!isStyleGroupInfo(group)) {
-    return list
+  if (isStyleGroupInfo(group)) {
+    group.elements = group.elements.filter(id => id !== elementId)
   }
-  group.elements = group.elements.filter(id => id !== elementId)
-  return group.elements.length ? list : removeGroupInfo(list, groupId)
 }
 
 function insertNextTo(ids: string[], targetId: string, added: readonly string[], above: boolean): void {

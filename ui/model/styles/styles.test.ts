@@ -3,12 +3,7 @@ import type { Element } from '../../../share/types/element'
 import type { StyleGroupEntry, StyleGroupItem, ThemeColors } from '../../../share/types/styleGroup'
 import { make } from '../testScene'
 import { deleteImageRefInfo, setStyleRes, updateStyleGroupSelectedItemIndex } from './elementStyles'
-import {
-  getSelectedElements,
-  moveElementToElementLayer,
-  moveElementToGroupLayer,
-  moveGroupToElementLayer,
-} from './styleGroupMoves'
+import { dropStyleGroupItems, getSelectedElements } from './styleGroupMoves'
 import { createStyleGroup, getNextStyleGroupIndex, getUpdatedStyleGroups, isStyleGroupInfo } from './styleGroups'
 import { addThemeColor, changeThemeColor, changeThemeColorOrder, removeThemeColor } from './themeColors'
 
@@ -65,16 +60,16 @@ test('style sets are numbered after the highest', () => {
 })
 
 test('a drop in the dialog moves elements between sets, and empty sets go', () => {
-  const selection: StyleGroupItem[] = [{ id: 'x', parentId: 'A' }]
-  const merged = moveElementToElementLayer(makeList('x', 'pq'), selection, 'x', 'A', 'q', true)
-  expect([getSets(merged), selection]).toEqual([['SET 2: pxq'], [{ id: 'x', parentId: 'B' }]])
-
-  expect(getSets(moveGroupToElementLayer(makeList('xy', 'pq'), 'A', 'p', false))).toEqual(['SET 2: pxyq'])
-  expect(getSets(moveGroupToElementLayer(makeList('xy', 'pq'), 'A', 'x', false))).toHaveLength(2)
-
-  const split = moveElementToGroupLayer(makeList('xy', 'pq'), selection, 'x', 'A', { id: 'B' }, true)
-  expect(getSets(split)).toEqual(['SET 1: y', 'SET 3: x', 'SET 2: pq'])
-  expect(selection[0]?.parentId).toBe(split[1]?.id)
+  const drop = (sets: string[], item: StyleGroupItem, targetId: string, above: boolean) => {
+    const selection = [{ ...item }]
+    const list = dropStyleGroupItems(makeList(...sets), selection, targetId, above, () => false)
+    return { sets: getSets(list), isFollowed: list.some(({ id }) => id === selection[0]?.parentId) }
+  }
+  const x = { id: 'x', parentId: 'A' }
+  expect(drop(['x', 'pq'], x, 'q', true)).toEqual({ sets: ['SET 2: pxq'], isFollowed: true })
+  expect(drop(['xy', 'pq'], x, 'B', true)).toEqual({ sets: ['SET 1: y', 'SET 3: x', 'SET 2: pq'], isFollowed: true })
+  expect(drop(['xy', 'pq'], { id: 'A' }, 'p', false).sets).toEqual(['SET 2: pxyq'])
+  expect(drop(['xy', 'pq'], { id: 'A' }, 'x', false).sets).toHaveLength(2)
 })
 
 test.each([

@@ -22,7 +22,7 @@ export function removeThemeColor(themeColors: ThemeColors, index: number): Theme
 }
 
 /** After a set was added it is the default. After one was removed, the default stays with its set where it can. */
-export function arrangedThemeColor(themeColors: ThemeColors, removedIndex?: number): ThemeColors {
+function arrangedThemeColor(themeColors: ThemeColors, removedIndex?: number): ThemeColors {
   const last = Math.max(themeColors.themeColorList.length - 1, 0)
   const current = themeColors.defaultThemeColorIndex
   if (removedIndex === undefined || current === undefined) {
