@@ -2,13 +2,14 @@ import type { Locator, Page } from 'playwright-core'
 import { afterAll, beforeAll, describe, expect, test } from 'vitest'
 import { openStory } from '../../../scripts/openStory'
 import type { StyleGroupInfo } from '../../../share/types/styleGroup'
+import { STYLE_OPTION_STRING_RESOURCE_ID } from '../../data/texts/systemTexts'
 import { setStyleRes, updateStyleGroupSelectedItemIndex } from '../../model/styles/elementStyles'
 import { createStyleGroup } from '../../model/styles/styleGroups'
 import { make } from '../../model/testScene'
 import { dispatchUndoable } from '../../store/dispatchUndoable'
 import { undo } from '../../store/history'
 import { getFace, getFaceElement, openTestFace } from '../../store/testStore'
-import { changeStyleOrder } from '../../store/watchface/styleChoices'
+import { changeStyleOrder, removeImageReferenceInfo } from '../../store/watchface/styleChoices'
 import { setStyleGroups } from '../../store/watchface/styleGroups'
 import { getPlace } from './useStyleDrag'
 
@@ -21,10 +22,15 @@ test.each([
   expect(getPlace(from, index, side)).toBe(place),
 )
 
+const move = changeStyleOrder({ id: 'a', from: 1, to: 3 })
+const remove = removeImageReferenceInfo({ id: 'a', type: 'style', value: 2 })
+
 test.each([
-  ['alone in its set takes names, previews and choice along', ['a'], 'A C D B', 3],
-  ['in a set of several leaves the choice of the others as it is', ['a', 'b'], 'A B C D', 1],
-])('a moved style %s', (_, elements, names, chosen) => {
+  ['moved alone in its set takes names, previews and choice along', ['a'], move, 'Style 1 C D B', 'A C D B', 3],
+  ['moved in a set of several leaves the choice of the others', ['a', 'b'], move, 'Style 1 C D B', 'A B C D', 1],
+  ['deleted alone in its set leaves the others their names', ['a'], remove, 'Style 1 B D', 'A B D ', 1],
+  ['deleted in a set of several leaves the names to the others', ['a', 'b'], remove, 'Style 1 B D', 'A B C D', 1],
+])('a style that is %s', (_, elements, action, styles, names, chosen) => {
   const element = make('a')
   for (const name of ['B', 'C', 'D']) {
     setStyleRes(element, { name, path: `/${name}.png` })
@@ -33,19 +39,21 @@ test.each([
   const store = openTestFace([element, make('b')])
   const group = createStyleGroup(elements, 1)
   const styleOptions = group.styleOptions.map((option, index) => {
-    const stringResId = 'ABCD'.charAt(index)
-    return { ...option, stringResId, stylePreviews: { name: stringResId, path: '' } }
+    const stringResId = 'ABCD'.charAt(index) || option.stringResId
+    return { stringResId, stylePreviews: index < 4 ? { name: stringResId, path: '' } : undefined }
   })
   store.dispatch(setStyleGroups([{ ...group, styleOptions }]))
 
   const before = getFace(store)
-  dispatchUndoable(store.dispatch, changeStyleOrder({ id: 'a', from: 1, to: 3 }))
+  dispatchUndoable(store.dispatch, action)
   const { value = [], savedStyleIndex } = getFaceElement(store, 'a').categories.style?.properties.images ?? {}
-  expect(value.map(({ name }) => name).join(' ')).toBe('Style 1 C D B')
+  expect(value.map(({ name }) => name).join(' ')).toBe(styles)
   expect(savedStyleIndex).toBe(chosen)
-  const options = (getFace(store).styleGroup.styleGroups[0] as StyleGroupInfo).styleOptions.slice(0, 4)
-  expect(options.map(({ stringResId }) => stringResId).join(' ')).toBe(names)
-  expect(options.map(({ stylePreviews }) => stylePreviews?.name).join(' ')).toBe(names)
+  const { styleOptions: options } = getFace(store).styleGroup.styleGroups[0] as StyleGroupInfo
+  const shown = options.slice(0, 4)
+  expect(shown.map(({ stringResId }) => stringResId.replace(STYLE_OPTION_STRING_RESOURCE_ID, '')).join(' ')).toBe(names)
+  expect(shown.map(({ stylePreviews }) => stylePreviews?.name).join(' ')).toBe(names)
+  expect(options).toHaveLength(10)
   store.dispatch(undo())
   expect(getFace(store)).toBe(before)
 })

@@ -1,5 +1,4 @@
 import { expect, test } from 'vitest'
-import { OpenAppAction } from '../../model/elements/actions'
 import { createStyleGroup } from '../../model/styles/styleGroups'
 import { make } from '../../model/testScene'
 import { setAppLabel } from '../build'
@@ -11,7 +10,7 @@ import { getPackageTexts } from './build'
 /** A tap on it opens an app that the designer named. */
 function makeOpener(id: string, stringResId: string, enabled = true, type = 'custom') {
   const element = make(id)
-  const value = { ...OpenAppAction, value: { ...OpenAppAction.value, type, stringResId } }
+  const value = { type: 'openApp', value: { type, stringResId } }
   Object.assign(element.categories.action?.properties ?? {}, { enabled: { value: enabled }, action: { value } })
   return element
 }

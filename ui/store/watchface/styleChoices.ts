@@ -14,7 +14,12 @@ import {
   setResourceRefInfo,
   updateStyleGroupSelectedItemIndex,
 } from '../../model/styles/elementStyles'
-import { getStyleGroupParentInfo, isStyleGroupInfo, removeGroupInfo } from '../../model/styles/styleGroups'
+import {
+  getStyleGroupParentInfo,
+  isStyleGroupInfo,
+  makeInitStyleOptions,
+  removeGroupInfo,
+} from '../../model/styles/styleGroups'
 import { MAX_THEME_COLOR_COUNT } from '../../model/styles/themeColors'
 import { createEdits, findElement } from './createEdits'
 import { getAllElementsWithLayerViewOrder, getIdToElementMap } from './sceneSelectors'
@@ -49,12 +54,20 @@ const styleChoiceEdits = createEdits({
       setResourceRefInfo(element, { id, type: 'style', value })
     }
   },
-  /** The elements of a set go on showing the same style. */
+  /**
+   * The elements of a set go on showing the same style. What the wearer reads of the styles behind it stays with them,
+   * unless other elements have the same choice.
+   */
   removeImageReferenceInfo(state, { payload }: PayloadAction<{ id: string; type: 'style'; value: number }>) {
     const element = findElement(state, payload.id)
-    if (getCurrentStyleValue(element.categories.style) && getReferenceInfoCategory(element)) {
-      deleteImageRefInfo(element, payload)
+    const styles = getCurrentStyleValue(element.categories.style)
+    if (styles && getReferenceInfoCategory(element)) {
       const group = getStyleGroupParentInfo(state.styleGroup.styleGroups, payload.id)
+      if (group?.elements.length === 1 && payload.value in styles.value) {
+        group.styleOptions.splice(payload.value, 1)
+        group.styleOptions.push(...makeInitStyleOptions(1))
+      }
+      deleteImageRefInfo(element, payload)
       const index = getCurrentStyleValue(element.categories.style)?.savedStyleIndex
       updateStyleGroupSelectedItemIndex(group ? findMembers(state, group) : [], index)
     }
