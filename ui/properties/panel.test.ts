@@ -51,6 +51,19 @@ test('a typed number stays with the layer that it was typed for, also when a pre
   expect(await field('Width').inputValue()).toBe('Mixed')
 })
 
+test('a field that is pressed again while it is edited keeps the keys, also from the panel around it', async () => {
+  await page.getByRole('treeitem', { name: 'Rectangle', exact: true }).dblclick()
+  const name = page.getByRole('treeitem').getByLabel('Name')
+  await name.click()
+  await page.keyboard.press('Control+a')
+  expect(
+    await page.evaluate(
+      () => (Reflect.get(window, 'store') as AppStore).getState().watchface.present.selectedElements.length,
+    ),
+  ).toBe(1)
+  await page.keyboard.press('Escape')
+})
+
 test('a text that is still being typed when something else gets selected is for no layer', async () => {
   const read = async () =>
     page.evaluate(() => {
