@@ -186,3 +186,15 @@ test('a sweep gradient keeps its kind and place, and all that the dialog did is 
   await page.evaluate(() => (Reflect.get(window, 'store') as AppStore).dispatch({ type: 'history/undo' }))
   expect((await getFace()).fill).toEqual(before.fill)
 })
+
+test('a kind of gradient with fewer stops goes on with its last one', async () => {
+  await page.getByRole('button', { name: 'Fill' }).click()
+  await page.getByRole('button', { name: 'Sweep' }).click()
+  await field('Color stop 5').focus()
+  await page.getByRole('button', { name: 'Radial' }).click()
+  await field('Red').fill('7')
+  await press('Enter')
+  await page.getByRole('button', { name: 'ok' }).click()
+  const { radial } = (await getFace()).fill?.gradientColors?.value.gradientDatas ?? {}
+  expect(radial?.colors.map(({ r }) => r)).toEqual([33, 250, 7])
+})

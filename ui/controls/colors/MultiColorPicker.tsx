@@ -55,10 +55,12 @@ export function MultiColorPicker({ newPickedColor, ...props }: PickerProps) {
   useGradientColorController(kind)
   /** Ahead of the value, until that gets it with the next frame. */
   const [draft, setDraft] = useState<string>()
-  const [index, setIndex] = useState(0)
+  const [picked, setIndex] = useState(0)
   // A sweep gradient is edited as a radial one: only colours and places come back, so it stays what it is.
   const text = draft ?? colorToString(value, { supportSweep: false, weightOrdered: true })
   const edited = parseColorString(text)
+  // Each kind has stops of its own, maybe fewer.
+  const index = 'colors' in edited ? Math.min(picked, edited.colors.length - 1) : picked
   newPickedColor.current = getPickedColor(edited, index)
 
   const changes = useEachFrame((next: RgbaColor | GradientStops) => {
