@@ -70,7 +70,9 @@ export function NumberFieldWithValue(props: NumberProps & { values: readonly num
     onCommit: commit,
   })
   const hasTagButton = !!onTagChange && typing.isEdited
-  const move = (direction: Direction, by: number) => report(takeStep(first ?? 0, direction, by, rules))
+  // Several numbers become one, also where the first of them can't go on.
+  const move = (direction: Direction, by: number) =>
+    report(isMixed ? limitNumber((first ?? 0) + direction * by, rules) : takeStep(first ?? 0, direction, by, rules))
 
   const onKeyDown = (event: KeyboardEvent) => {
     if (event.key === 'ArrowUp' || event.key === 'ArrowDown') {
