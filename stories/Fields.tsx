@@ -120,6 +120,7 @@ function Page() {
   useKeyboardListener()
   const [numbers, setNumbers] = useState([177.5])
   const [texts, setTexts] = useState(['Meridian'])
+  const [folder, setFolder] = useState('/faces')
   const [search, setSearch] = useState('')
   const [expression, setExpression] = useState('[SEC] * 0.5')
   const [tagged, setTagged] = useState('[HOUR_0_23_Z]:[MIN_Z] is now')
@@ -137,6 +138,12 @@ function Page() {
         <TextField {...text} values={['a', 'b']} />
         <TextField {...text} values={texts} isWrong />
         <TextField title="Text" values={[tagged]} onTagChange={setTagged} onChange={setTagged} />
+        <TextField
+          label="Folder"
+          values={[folder]}
+          onChangeDynamic={setFolder}
+          onChange={text => setFolder(text || '/start')}
+        />
       </Row>
       <Row title="Search">
         <SearchField value={search} onChange={setSearch} />

@@ -43,6 +43,7 @@ describe('a field', () => {
     ['Name', ['N', 'o', 'o', 'n', 'Enter'], 'Noon'],
     ['Name', ['x', 'Escape'], 'Noon'],
     ['Name', ['Delete', 'Enter'], ''],
+    ['Folder', ['Delete', 'Enter'], '/start'],
   ])('"%s" gets %o and then shows "%s"', async (label, keys, shown) => {
     await field(label).click()
     await press(...keys)
@@ -56,6 +57,14 @@ describe('a field', () => {
     expect(await field('X', 2).inputValue()).toBe('')
     await press('4', 'Enter')
     expect(await field('X').inputValue()).toBe('4')
+  })
+
+  test('hands on what is typed to the list of its tags', async () => {
+    await field('Text').click()
+    await page.keyboard.type('Now')
+    await page.getByRole('button', { name: 'Tags' }).click()
+    expect(await page.getByLabel('Expression').inputValue()).toBe('Now')
+    await press('Escape')
   })
 
   test('writes an expression with the list of its tags', async () => {

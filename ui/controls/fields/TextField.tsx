@@ -76,16 +76,16 @@ export function TextFieldWithValue(props: TextProps & { values: readonly string[
     onLeave: (text, isDropped) => {
       const report = isDropped ? onCancel : onChangeDynamic
       report?.(text)
-      onBlur?.(text)
     },
+    onLeft: onBlur,
     onEnter: text => text && onSubmit?.(text),
   })
   useImperativeHandle(ref, () => ({ blur: () => typing.leave(true) }))
 
   const Input = onTagChange ? TaggedInput : 'input'
-  const tags = useTextTags(!!onTagChange && !disabled, props.expressionSelector)
+  const tags = useTextTags(!!onTagChange, props.expressionSelector)
   return (
-    <Titled title={title} result={tags.result} style={style}>
+    <Titled title={title} result={isMixed ? undefined : tags.result} style={style}>
       <FieldBox>
         <Input
           {...typing.inputProps}
@@ -124,6 +124,7 @@ export function TextFieldWithValue(props: TextProps & { values: readonly string[
             isTagged={tags.isTagged}
             staticValue={isMixed ? '' : first}
             tagValue={isMixed ? '' : first}
+            onOpened={typing.commit}
             onTagChange={onTagChange}
           />
         )}

@@ -15,14 +15,16 @@ type Typing = {
   text: string
   /** Takes what was typed, once it is meant: when the field is left, or when something else is done. */
   onCommit: (typed: string) => void
-  /** The field has lost the focus. A dropped text has not been committed. */
+  /** The field loses the focus. What is meant is told after that, a dropped text never. */
   onLeave?: (text: string, isDropped: boolean) => void
+  /** That is over. */
+  onLeft?: (text: string) => void
   /** Enter was pressed, and the field has been left. */
   onEnter?: (text: string) => void
 }
 
 /** What all fields do with a text while it is typed. */
-export function useTyping({ text, onCommit, onLeave, onEnter }: Typing) {
+export function useTyping({ text, onCommit, onLeave, onLeft, onEnter }: Typing) {
   const input = useRef<HTMLInputElement>(null)
   const [isEdited, setIsEdited] = useState(false)
   /** Nothing until something is typed. */
@@ -85,13 +87,14 @@ export function useTyping({ text, onCommit, onLeave, onEnter }: Typing) {
     },
     onBlur: () => {
       const last = latest.current ?? text
+      onLeave?.(last, isDropped.current)
       if (isDropped.current) {
         type(undefined)
       } else {
         commit()
       }
       setIsEdited(false)
-      onLeave?.(last, isDropped.current)
+      onLeft?.(last)
     },
     onKeyDown: (event: KeyboardEvent) => {
       // An Enter can also end a syllable.
@@ -115,6 +118,7 @@ export function useTyping({ text, onCommit, onLeave, onEnter }: Typing) {
     type,
     read: (event: ChangeEvent<HTMLInputElement>) => type(event.currentTarget.value),
     clear,
+    commit,
     leave,
     inputProps,
   }
