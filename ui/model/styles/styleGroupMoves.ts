@@ -3,6 +3,7 @@ import {
   createStyleGroup,
   getNextStyleGroupIndex,
   getStyleGroupParentInfo,
+  isListed,
   isStyleGroupInfo,
   removeGroupInfo,
 } from './styleGroups'
@@ -19,7 +20,12 @@ export function dropStyleGroupItems(
   isHand: (elementId: string) => boolean,
 ): StyleGroupEntry[] {
   const target = list.find(({ id }) => id === targetId)
-  const moved = selection.reduce((rest, { id, parentId }) => {
+  const moved = selection.reduce((rest, item) => {
+    const { id, parentId } = item
+    // Its set, which is selected too, has taken it along.
+    if (!isListed(rest, item)) {
+      return rest
+    }
     if (parentId === undefined) {
       return target
         ? moveGroupToGroupLayer(rest, id, target, above)
