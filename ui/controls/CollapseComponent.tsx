@@ -1,8 +1,8 @@
 import { ChevronDown, ChevronRight } from 'lucide-react'
 import { type ReactNode, useState } from 'react'
 import styles from './CollapseComponent.module.css'
+import { CutText } from './CutText'
 import { classes } from './classes'
-import { EllipsisTooltip } from './EllipsisTooltip'
 import { giveUpFocus } from './giveUpFocus'
 
 type CollapseComponentProps = {
@@ -35,9 +35,7 @@ export function CollapseComponent(props: CollapseComponentProps) {
           }
         }}
       >
-        <EllipsisTooltip title={title}>
-          <span>{title}</span>
-        </EllipsisTooltip>
+        <CutText text={title} />
         {enabled && <Arrow className="icon s14" />}
       </button>
       {enabled && isOpen && <div className={styles.content}>{children}</div>}

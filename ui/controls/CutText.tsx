@@ -1,17 +1,9 @@
-import { useState } from 'react'
-import { Tooltip } from './Tooltip'
+import type { CSSProperties } from 'react'
+import { EllipsisTooltip } from './EllipsisTooltip'
 
 /** A text in one line. Where it has no room it ends in an ellipsis, and its tooltip shows it whole. */
-export function CutText({ text, className }: { text: string; className?: string }) {
-  const [isCut, setIsCut] = useState(false)
-  return (
-    <Tooltip title={text} open={isCut}>
-      <span
-        className={className}
-        onPointerEnter={({ currentTarget }) => setIsCut(currentTarget.scrollWidth > currentTarget.clientWidth)}
-      >
-        {text}
-      </span>
-    </Tooltip>
-  )
-}
+export const CutText = ({ text, ...look }: { text: string; className?: string; style?: CSSProperties }) => (
+  <EllipsisTooltip title={text}>
+    <span {...look}>{text}</span>
+  </EllipsisTooltip>
+)

@@ -1,7 +1,7 @@
 import { Check } from 'lucide-react'
 import { type CSSProperties, type KeyboardEvent, type ReactNode, useEffect, useId, useRef, useState } from 'react'
+import { CutText } from '../CutText'
 import { classes } from '../classes'
-import { EllipsisTooltip } from '../EllipsisTooltip'
 import { continueSearch, findByStart, NO_SEARCH, type OptionRow } from './options'
 import styles from './SelectList.module.css'
 
@@ -26,19 +26,17 @@ export function List({ label, rows, isChecked, start, maxWidth, drawRow, onChoos
   const [current, setCurrent] = useState(start)
   const search = useRef(NO_SEARCH)
 
-  const show = (index: number) =>
-    list.current?.querySelectorAll('[role="option"]')[index]?.scrollIntoView({ block: 'center' })
   const moveTo = (index: number) => {
     const next = Math.min(Math.max(index, 0), rows.length - 1)
     setCurrent(next)
-    show(next)
+    showRow(list.current, next)
   }
   // Also when the choice or the options change while the list is open.
   useEffect(() => {
     if (start >= 0) {
       setCurrent(start)
       if (rows.length > DEFAULT_ITEM_COUNT) {
-        list.current?.querySelectorAll('[role="option"]')[start]?.scrollIntoView({ block: 'center' })
+        showRow(list.current, start)
       }
     }
   }, [start, rows.length])
@@ -108,20 +106,19 @@ export function List({ label, rows, isChecked, start, maxWidth, drawRow, onChoos
   )
 }
 
+const showRow = (list: HTMLElement | null, index: number) =>
+  list?.querySelectorAll('[role="option"]')[index]?.scrollIntoView({ block: 'center' })
+
 type OptionTextProps = { label: string; isChecked: boolean; isCurrent?: boolean; style?: CSSProperties }
 
 /** What an ordinary row shows. */
 export function OptionText({ label, isChecked, isCurrent, style }: OptionTextProps) {
-  const text = (
-    <span className={styles.label} style={style}>
-      {label}
-    </span>
-  )
+  const look = { className: styles.label, style }
   return (
     <>
       <span className={styles.mark}>{isChecked && <Check className="icon s14" />}</span>
       {/* Hundreds of tooltips would make a list slow to open. */}
-      {isCurrent ? <EllipsisTooltip title={label}>{text}</EllipsisTooltip> : text}
+      {isCurrent ? <CutText text={label} {...look} /> : <span {...look}>{label}</span>}
     </>
   )
 }

@@ -1,5 +1,6 @@
 import { ChevronDown, ChevronUp } from 'lucide-react'
 import { type CSSProperties, type KeyboardEvent, type ReactNode, useMemo, useRef, useState } from 'react'
+import { CutText } from '../CutText'
 import { classes } from '../classes'
 import { Titled } from '../fields/Titled'
 import { giveUpFocus } from '../giveUpFocus'
@@ -23,7 +24,7 @@ type ListProps<Value extends OptionValue> = {
   /** Of the widest row. */
   maxWidth?: number
   /** Draws a row; `OptionText` is what an ordinary one shows. */
-  customOptionElement?: (option: Option<Value>, isChecked: boolean) => ReactNode
+  customOptionElement?: (option: Option<Value>, isChecked: boolean, isCurrent: boolean) => ReactNode
   /** Without a field, and open from the start. Its owner takes it away once it has closed. */
   defaultOpen?: boolean
   /** What such a list hangs from, when it was opened there. A press on it is its owner's. */
@@ -91,7 +92,7 @@ function AnySelectList(props: ListProps<OptionValue> & { values: readonly Option
             }}
             onKeyDown={onKeyDown}
           >
-            <span style={fieldStyle}>{text}</span>
+            <CutText text={text} style={fieldStyle} />
             {canOpen && <Arrow className="icon s12" />}
           </button>
         </Titled>
@@ -106,7 +107,7 @@ function AnySelectList(props: ListProps<OptionValue> & { values: readonly Option
             maxWidth={maxWidth}
             drawRow={({ option }, isRowChecked, isCurrent) =>
               customOptionElement ? (
-                customOptionElement(option, isRowChecked)
+                customOptionElement(option, isRowChecked, isCurrent)
               ) : (
                 <OptionText label={option.label} isChecked={isRowChecked} isCurrent={isCurrent} />
               )

@@ -1,8 +1,8 @@
 import { ChevronRight, X } from 'lucide-react'
 import { type CSSProperties, useState } from 'react'
 import { ButtonTextId, IconButton } from '../Button'
+import { CutText } from '../CutText'
 import { classes } from '../classes'
-import { EllipsisTooltip } from '../EllipsisTooltip'
 import { Dropdown } from './Dropdown'
 import styles from './LocalizationTextField.module.css'
 
@@ -41,9 +41,7 @@ export function LocalizationTextField(props: LocalizationTextFieldProps) {
       className={classes(styles.field, look, (isSelected || isOpen) && styles.showsButtons)}
       style={style}
     >
-      <EllipsisTooltip title={textId}>
-        <span>{textId}</span>
-      </EllipsisTooltip>
+      <CutText text={textId} />
       {!disabled && (
         <ButtonTextId selected={isSelected} activated={isOpen} onClick={() => setIsOpen(true)}>
           Text ID

@@ -1,8 +1,8 @@
 import { Pencil } from 'lucide-react'
 import { IconButton } from '../Button'
 import checkStyles from '../CheckBox.module.css'
+import { CutText } from '../CutText'
 import { classes } from '../classes'
-import { EllipsisTooltip } from '../EllipsisTooltip'
 import styles from './LocalizationTextField.module.css'
 
 type TextRowProps = {
@@ -21,14 +21,7 @@ type TextRowProps = {
 /** Its edit button picks it as well. */
 export function TextRow(props: TextRowProps) {
   const { id, textId, text, isBound, isCurrent, onReach, onPick, onEdit } = props
-  const cell = (content: string) =>
-    isCurrent ? (
-      <EllipsisTooltip title={content}>
-        <span>{content}</span>
-      </EllipsisTooltip>
-    ) : (
-      <span>{content}</span>
-    )
+  const cell = (content: string) => (isCurrent ? <CutText text={content} /> : <span>{content}</span>)
   return (
     // biome-ignore lint/a11y/useKeyWithClickEvents: the keys come to the list
     <div

@@ -49,9 +49,9 @@ export function BitmapFontSelector(props: BitmapFontSelectorProps) {
       onChangeFont(toFont(value))
     }
   }
-  const drawOption = (option: Option<string>, isChecked: boolean) => (
+  const drawOption = (option: Option<string>, isChecked: boolean, isCurrent: boolean) => (
     <>
-      <OptionText label={option.label} isChecked={isChecked} style={{ maxWidth: 200 }} />
+      <OptionText label={option.label} isChecked={isChecked} isCurrent={isCurrent} style={{ maxWidth: 200 }} />
       {option.customValue === false && (
         <IconButton
           label="Delete"

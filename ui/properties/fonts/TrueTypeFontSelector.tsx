@@ -39,8 +39,8 @@ export function TrueTypeFontSelector({ values, style, onAddFont, onChangeFont, t
     label: 'Font',
     values,
     options,
-    customOptionElement: (option: Option<string>, isChecked: boolean) => (
-      <FontOptionElement option={option} isChecked={isChecked} />
+    customOptionElement: (option: Option<string>, isChecked: boolean, isCurrent: boolean) => (
+      <FontOptionElement option={option} isChecked={isChecked} isCurrent={isCurrent} />
     ),
     onChange: choose,
   }
@@ -53,13 +53,20 @@ export function TrueTypeFontSelector({ values, style, onAddFont, onChangeFont, t
 
 export const FIELD: CSSProperties = { width: 'var(--wide-font)' }
 
-function FontOptionElement({ option, isChecked }: { option: Option<string>; isChecked: boolean }) {
+type FontOptionProps = { option: Option<string>; isChecked: boolean; isCurrent: boolean }
+
+function FontOptionElement({ option, isChecked, isCurrent }: FontOptionProps) {
   const dispatch = useAppDispatch()
   const font = useAppSelector(state => findFont(state, option.value))
   const isDeletable = useAppSelector(state => !isChecked && isFontDeletable(state, option.value))
   return (
     <>
-      <OptionText label={option.label} isChecked={isChecked} style={{ fontFamily: getNameFace(font) }} />
+      <OptionText
+        label={option.label}
+        isChecked={isChecked}
+        isCurrent={isCurrent}
+        style={{ fontFamily: getNameFace(font) }}
+      />
       {isDeletable && font && (
         <IconButton
           label="Delete"
