@@ -154,6 +154,18 @@ describe('the workspace list', () => {
     expect(received.slice(1)).toEqual([[toEvent(getFile('One.olz'))], [toEvent(getFile('Two.olz'), 'REMOVE')]])
     expect(await ask(channel.IPC_MESSAGE_UNSET_WATCHER)).toBe('Watcher-unset')
   })
+
+  test('hears of files in a workspace that is made later', async () => {
+    const face = path.join(folders.root, 'Face.olz')
+    await rename(await makeProject('Face'), face)
+    await rm(folders.workspace, { recursive: true })
+    await ask(channel.IPC_MESSAGE_SET_WATCHER)
+    await vi.waitFor(() => expect(pushes.splice(0).map(({ args }) => args[0])).toEqual([[]]))
+    await mkdir(folders.workspace)
+    await copyFile(face, getFile('Face.olz'))
+    await vi.waitFor(() => expect(pushes.flatMap(({ args }) => args[0])).toContainEqual(toEvent(getFile('Face.olz'))))
+    await ask(channel.IPC_MESSAGE_UNSET_WATCHER)
+  })
 })
 
 test('projects are sorted by name and by date, and filtered by kind', async () => {

@@ -1,3 +1,4 @@
+import path from 'node:path'
 import { type FSWatcher, watch } from 'chokidar'
 import type { WorkspaceEvent } from '../../share/types/project'
 import { getError } from '../../share/util/errors'
@@ -10,6 +11,7 @@ let watcher: FSWatcher | undefined
 /** Reports the workspace folder's project files: first all that are there at once, the latest first, then each change. */
 export function setWatcher(report: (events: WorkspaceEvent[]) => void): void {
   unsetWatcher()
+  const workspace = ProjectData.getWorkspacePath()
   let waiting: WorkspaceEvent[] | undefined = []
   const add = (filePath: string, action: WorkspaceEvent['action']) => {
     if (!filePath.includes(OLZ_EXTENSION)) {
@@ -21,7 +23,7 @@ export function setWatcher(report: (events: WorkspaceEvent[]) => void): void {
       report([{ filePath, action }])
     }
   }
-  watcher = watch(ProjectData.getWorkspacePath(), {
+  watcher = watch(workspace, {
     depth: 0,
     // A file that is still being copied is no project yet.
     awaitWriteFinish: { stabilityThreshold: 300, pollInterval: 100 },
@@ -29,6 +31,12 @@ export function setWatcher(report: (events: WorkspaceEvent[]) => void): void {
     .on('add', file => add(file, 'ADD'))
     .on('change', file => add(file, 'ADD'))
     .on('unlink', file => add(file, 'REMOVE'))
+    .on('addDir', folder => {
+      // The workspace itself has come, or is back. What is in it would go unseen.
+      if (!waiting && path.relative(workspace, folder) === '') {
+        setWatcher(report)
+      }
+    })
     .on('error', error => log.error(getError(error)))
     .on('ready', () => {
       const events = waiting ?? []

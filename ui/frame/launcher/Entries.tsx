@@ -1,11 +1,15 @@
-import { type KeyboardEvent, useEffect, useState } from 'react'
+import { type KeyboardEvent, useEffect, useRef, useState } from 'react'
 import type { ProjectInfo, ProjectListItem } from '../../../share/types/project'
 import { useAppDispatch, useAppSelector } from '../../store/hooks'
 import { setDashboardViewType, type ViewType } from '../../store/projects'
 import { getCurrentPage, getIsProjectListLoading, getProjectSortOption } from '../../store/select/projects'
 import styles from './Entries.module.css'
 import { Entry } from './Entry'
+import { useInSight } from './useInSight'
 import { getEntryId, useProjectDetails } from './useProjectDetails'
+
+/** As many as a large window shows, so that they need not wait until their places have been looked at. */
+const FIRST_DRAWN = 24
 
 export type EntriesProps = {
   projectList: readonly ProjectListItem[]
@@ -21,7 +25,10 @@ export type EntriesProps = {
 export const GridView = (props: EntriesProps) => <Entries {...props} view="grid" />
 export const ListView = (props: EntriesProps) => <Entries {...props} view="list" />
 
-/** The projects of a page. Tab enters them once, the arrow keys lead from one to the next, Enter opens. */
+/**
+ * The projects of a page. Tab enters them once, the arrow keys lead from one to the next, Enter opens. There can be
+ * hundreds, so only those near the view are drawn, and the one with the focus.
+ */
 function Entries({
   projectList,
   view,
@@ -36,6 +43,8 @@ function Entries({
   const details = useProjectDetails(projectList, sort)
   const [renamed, setRenamed] = useState('')
   const [reached, setReached] = useState('')
+  const list = useRef<HTMLUListElement>(null)
+  const inSight = useInSight(list, projectList)
   useEffect(() => {
     dispatch(setDashboardViewType({ view, page }))
   }, [dispatch, view, page])
@@ -55,22 +64,25 @@ function Entries({
         </header>
       )}
       {isEmpty && <p className={styles.note}>No projects found</p>}
-      <ul className={styles[view]} onKeyDown={focusNeighbour}>
+      <ul ref={list} className={styles[view]} onKeyDown={focusNeighbour}>
         {projectList.map((item, at) => {
           const id = ids[at] ?? ''
+          const isDrawn = at < FIRST_DRAWN || inSight.has(id) || id === current || id === renamed
           return (
-            <Entry
-              {...options}
-              key={id}
-              item={item}
-              view={view}
-              details={details[id]}
-              hasData={!disableTimeOption}
-              isReached={id === current}
-              isRenaming={id === renamed}
-              onReach={() => setReached(id)}
-              onRenaming={isOn => setRenamed(isOn ? id : '')}
-            />
+            <li key={id} className={styles.entry} data-id={id} onFocus={() => setReached(id)}>
+              {isDrawn && (
+                <Entry
+                  {...options}
+                  item={item}
+                  view={view}
+                  details={details[id]}
+                  hasData={!disableTimeOption}
+                  isReached={id === current}
+                  isRenaming={id === renamed}
+                  onRenaming={isOn => setRenamed(isOn ? id : '')}
+                />
+              )}
+            </li>
           )
         })}
       </ul>

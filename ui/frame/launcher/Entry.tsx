@@ -24,7 +24,6 @@ type EntryProps = {
   onStarClicked?: (project: ProjectInfo) => void
   /** The Tab key leads here. */
   isReached: boolean
-  onReach: () => void
   isRenaming: boolean
   onRenaming: (isOn: boolean) => void
 }
@@ -56,7 +55,7 @@ export function Entry(props: EntryProps) {
     </>
   )
   return (
-    <li className={styles.entry} onFocus={props.onReach}>
+    <>
       {isRenaming ? (
         <div className={styles.open}>{content}</div>
       ) : (
@@ -89,7 +88,7 @@ export function Entry(props: EntryProps) {
           onRename={() => onRenaming(true)}
         />
       )}
-    </li>
+    </>
   )
 }
 

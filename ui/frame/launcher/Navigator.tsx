@@ -1,4 +1,5 @@
 import { Folder, FolderOpen, History, type LucideIcon, Plus, Star } from 'lucide-react'
+import type { KeyboardEvent } from 'react'
 import { useLocation } from 'wouter'
 import { WebAddresses } from '../../../share/constant/webAddresses'
 import { classes } from '../../controls/classes'
@@ -50,12 +51,13 @@ export function Navigator() {
       <button
         type="button"
         className={classes(styles.entry, styles.add)}
+        onKeyDown={refuseKeys}
         onClick={() => dispatch(setNewProjectDialogInfo({ open: true, mode: 'New Project' }))}
       >
         <Plus className="icon" />
         New Project
       </button>
-      <button type="button" className={styles.entry} onClick={() => dispatch(openProject())}>
+      <button type="button" className={styles.entry} onKeyDown={refuseKeys} onClick={() => dispatch(openProject())}>
         <FolderOpen className="icon" />
         Open Project
       </button>
@@ -69,4 +71,11 @@ export function Navigator() {
       <NewProjectDialog />
     </nav>
   )
+}
+
+/** A dialog that Enter has closed gives the focus back, and the next Enter would open it again. */
+function refuseKeys(event: KeyboardEvent): void {
+  if (event.key === 'Enter' || event.key === ' ') {
+    event.preventDefault()
+  }
 }

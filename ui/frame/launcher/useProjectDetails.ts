@@ -21,7 +21,9 @@ export function useProjectDetails(list: readonly ProjectListItem[], key: Project
       ipcInvoke('project:details', projects, key)
         .then(answer => {
           if (isWanted && answer) {
-            setDetails(Object.fromEntries(projects.map((project, at) => [getEntryId(project), answer[at]])) as Details)
+            const told = Object.fromEntries(projects.map((project, at) => [getEntryId(project), answer[at]])) as Details
+            // What a search has left out is still known when it comes back.
+            setDetails(before => ({ ...before, ...told }))
           }
         })
         .catch(error => console.error('failed to read the details of projects:', error))
