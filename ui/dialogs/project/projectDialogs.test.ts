@@ -53,3 +53,18 @@ test.each([
   await expect.poll(isOpen).toBe(false)
   expect(await story.page.title()).toBe(expected)
 })
+
+test.each([
+  [['font'], 'The following fonts'],
+  [['font', 'lottie'], '• The following fonts'],
+])('the migration because of %s begins with "%s", and stops at Escape', async (names, expected) => {
+  const options = Object.fromEntries(names.map(name => [name, true]))
+  await dispatch('editor/setPerformMigration', true) // the answer to an earlier one
+  await dispatch('editor/setMigrationInformation', { visibility: true, options, fonts: ['Quill'] })
+  const text = await story.page.getByRole('dialog').getByText('Quill').innerText()
+  expect([text.slice(0, expected.length), text.split('• ').length]).toEqual([expected, names.length > 1 ? 3 : 1])
+  await story.page.keyboard.press('Escape')
+  await expect.poll(isOpen).toBe(false)
+  const getAnswer = () => (window as unknown as { store: AppStore }).store.getState().editor.performMigration
+  expect(await story.page.evaluate(getAnswer)).toBe(false)
+})

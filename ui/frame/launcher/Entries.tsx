@@ -79,7 +79,7 @@ function Entries({
                   hasData={!disableTimeOption}
                   isReached={id === current}
                   isRenaming={id === renamed}
-                  onRenaming={isOn => setRenamed(isOn ? id : '')}
+                  onRenaming={setRenamed}
                 />
               )}
             </li>

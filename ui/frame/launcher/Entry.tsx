@@ -1,5 +1,5 @@
 import { Lock, Star, Unplug } from 'lucide-react'
-import type { ReactNode } from 'react'
+import { memo, type ReactNode } from 'react'
 import type { ProjectDetails, ProjectInfo, ProjectListItem } from '../../../share/types/project'
 import { IconButton } from '../../controls/Button'
 import { TextField } from '../../controls/fields/TextField'
@@ -13,6 +13,7 @@ import { getSearchText } from '../../store/select/projects'
 import styles from './Entries.module.css'
 import { ProjectMenu } from './ProjectMenu'
 import { openEntry, renameEntry } from './projectActions'
+import { getEntryId } from './useProjectDetails'
 import watchScreen from './watchScreen.svg'
 
 type EntryProps = {
@@ -25,10 +26,12 @@ type EntryProps = {
   /** The Tab key leads here. */
   isReached: boolean
   isRenaming: boolean
-  onRenaming: (isOn: boolean) => void
+  /** Gets the identity of the entry whose name can be typed, or an empty text. */
+  onRenaming: (id: string) => void
 }
 
-export function Entry(props: EntryProps) {
+/** Remembered, because each letter of a search draws the list anew. */
+export const Entry = memo((props: EntryProps) => {
   const { item, view, details, isReached, isRenaming, onRenaming, onStarClicked } = props
   const { projectInfo: project, isStarred } = item
   const store = useAppStore()
@@ -45,7 +48,7 @@ export function Entry(props: EntryProps) {
           label="Project Name"
           values={[project.projectName]}
           onChange={text => renameEntry(store, project, text)}
-          onBlur={() => onRenaming(false)}
+          onBlur={() => onRenaming('')}
         />
       ) : (
         <Name name={project.projectName} path={details?.path ?? ''} />
@@ -85,12 +88,12 @@ export function Entry(props: EntryProps) {
           hasPlugin={details?.usedPlugins !== undefined}
           className={styles.more}
           tabIndex={tabIndex}
-          onRename={() => onRenaming(true)}
+          onRename={() => onRenaming(getEntryId(project))}
         />
       )}
     </>
   )
-}
+})
 
 function getCover(view: ViewType, isUsable: boolean, isLocked: boolean): ReactNode {
   if (!isUsable) {

@@ -1,4 +1,4 @@
-import { useEffect } from 'react'
+import { useCallback, useEffect } from 'react'
 import { Redirect, Route, Switch } from 'wouter'
 import { IPC_MESSAGE_SET_WATCHER, IPC_MESSAGE_UNSET_WATCHER } from '../../../share/constant/ipcMessages'
 import type { ProjectInfo } from '../../../share/types/project'
@@ -42,7 +42,7 @@ export function MyWorkspace() {
 export function Recent() {
   const store = useAppStore()
   const projectList = useAppSelector(state => getFilteredProjectList(state, 'recent'))
-  const onStarClicked = (project: ProjectInfo) => toggleStar(store, project)
+  const onStarClicked = useCallback((project: ProjectInfo) => toggleStar(store, project), [store])
   return (
     <>
       <Page page="recent" entries={{ projectList, onStarClicked, enableMoreOption: true, visibleTitle: true }} />
@@ -54,11 +54,14 @@ export function Recent() {
 export function StarredProject() {
   const store = useAppStore()
   const projectList = useAppSelector(state => getFilteredProjectList(state, 'starred'))
-  const onStarClicked = (project: ProjectInfo) => {
-    toggleStar(store, project)
-    // One without a star leaves the page at once.
-    store.dispatch(loadProjectList())
-  }
+  const onStarClicked = useCallback(
+    (project: ProjectInfo) => {
+      toggleStar(store, project)
+      // One without a star leaves the page at once.
+      store.dispatch(loadProjectList())
+    },
+    [store],
+  )
   useEffect(() => void store.dispatch(loadProjectList()), [store])
   return <Page page="starred" entries={{ projectList, onStarClicked, enableMoreOption: true, visibleTitle: true }} />
 }

@@ -1,0 +1,72 @@
+import { copyFileSync, mkdirSync, mkdtempSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import path from 'node:path'
+import { removeFolder } from '../scripts/openBrowser'
+import { openLauncher, startRealApp } from '../scripts/realApp'
+import { describeTimes } from './measure'
+
+const PROJECTS = 300
+
+/** The workspace page of the real application, with a folder full of projects. */
+export default async function benchLauncher(report: (line: string) => void): Promise<void> {
+  const home = mkdtempSync(path.join(tmpdir(), 'bench-'))
+  mkdirSync(path.join(home, 'Olzara'))
+  for (let index = 0; index < PROJECTS; index++) {
+    copyFileSync('tools/olz_samples/Night Run.olz', path.join(home, 'Olzara', `Face ${index}.olz`))
+  }
+  const app = await startRealApp({ isSetUp: true, home })
+  await openLauncher(app)
+  const { page } = app
+  await page.getByRole('button', { name: 'Workspace' }).click()
+  const previews = await page.evaluate(waitForPreviews)
+  report(`the previews in sight stand (at most 100 ms after the list): ${previews.toFixed(0)} ms`)
+  report(`a letter is searched for (at most 16 ms):  ${describeTimes(await page.evaluate(search))}`)
+  report(`frames while scrolling (at most 16.7 ms):  ${describeTimes(await page.evaluate(scroll))}`)
+  await app.stop()
+  await removeFolder(home)
+}
+
+// These run in the page, so they can use nothing from outside.
+
+async function waitForPreviews(): Promise<number> {
+  const frame = () => new Promise(requestAnimationFrame)
+  while (!document.querySelector('li img')) {
+    await frame()
+  }
+  const start = performance.now()
+  const isLoaded = (picture: HTMLImageElement) =>
+    picture.complete || picture.getBoundingClientRect().top > window.innerHeight
+  while (![...document.querySelectorAll<HTMLImageElement>('li img')].every(isLoaded)) {
+    await frame()
+  }
+  return performance.now() - start
+}
+
+/** All names have the first letters, so that the whole list stays. */
+async function search(): Promise<number[]> {
+  const field = document.querySelector<HTMLInputElement>('[placeholder=Search]')
+  const times: number[] = []
+  for (let round = 0; round < 40; round++) {
+    await new Promise(requestAnimationFrame)
+    await new Promise(requestAnimationFrame)
+    const start = performance.now()
+    field?.focus()
+    field?.select()
+    document.execCommand('insertText', false, round % 2 ? 'f' : 'fa')
+    await new Promise<void>(queueMicrotask)
+    document.body.getBoundingClientRect()
+    times.push(document.querySelector('mark') ? performance.now() - start : Number.NaN)
+  }
+  return times.slice(10)
+}
+
+async function scroll(): Promise<number[]> {
+  const area = document.querySelector('main')
+  const times: number[] = []
+  for (let round = 0; round < 200; round++) {
+    const start = await new Promise<number>(requestAnimationFrame)
+    area?.scrollBy(0, 60)
+    times.push((await new Promise<number>(requestAnimationFrame)) - start)
+  }
+  return times
+}
