@@ -34,11 +34,7 @@ export const saveCommand: Command = {
   run: send(saveProject),
 }
 export const saveAsCommand: Command = { shortcut: keys.SaveAsProjectShortcut, run: send(saveAsProject) }
-export const closeProjectCommand: Command = {
-  shortcut: keys.CloseProjectShortcut,
-  name: 'Close',
-  run: leaveFor('GoToDashboard'),
-}
+export const closeProjectCommand: Command = { shortcut: keys.CloseProjectShortcut, run: leaveFor('GoToDashboard') }
 
 export const quitCommand: Command = { shortcut: keys.QuitShortcut, run: store => quit(store, 'close') }
 

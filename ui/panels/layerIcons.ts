@@ -19,7 +19,17 @@ import {
   Type,
 } from 'lucide-react'
 import type { ComplicationSlotType, EdgePosition, ElementType } from '../../share/types/element'
-import { Colon, Digits, HourHand, MinuteHand, OnesDigit, SecondHand, TensDigit } from '../controls/icons/clockParts'
+import {
+  Colon,
+  DigitGroup,
+  Digits,
+  Hands,
+  HourHand,
+  MinuteHand,
+  OnesDigit,
+  SecondHand,
+  TensDigit,
+} from '../controls/icons/clockParts'
 import { Arc } from '../controls/icons/shapes'
 import * as slots from '../controls/icons/slots'
 import { isVariableSetOnesType, isVariableSetTensType } from '../model/elements/timeFormats'
@@ -35,12 +45,12 @@ const KINDS: Record<ElementType, LucideIcon> = {
   date: Calendar,
   colon: Colon,
   digitalClock: Digits,
-  digitalClockGroup: Digits,
+  digitalClockGroup: DigitGroup,
   analogClock: Clock10,
   analogHandHour: HourHand,
   analogHandMin: MinuteHand,
   analogHandSec: SecondHand,
-  analogHandCustom: MinuteHand,
+  analogHandCustom: Hands,
   drawEllipse: Circle,
   drawRectangle: Square,
   drawRoundRect: SquareRoundCorner,
@@ -55,7 +65,7 @@ const SLOTS: Record<ComplicationSlotType, LucideIcon> = {
   line: slots.SlotLine,
   smallBox: slots.SlotSmallBox,
   largeBox: slots.SlotLargeBox,
-  edge: slots.SlotEdge,
+  edge: slots.SlotLargeBox,
 }
 const EDGES: Record<EdgePosition, LucideIcon> = {
   left: slots.SlotLeft,
@@ -77,6 +87,9 @@ export function getLayerIcon(element: ElementRecord): LucideIcon {
   }
   if (complicationField === 'icon') {
     return Star
+  }
+  if (complicationField === 'clipper' && type === 'drawRectangle') {
+    return SquareRoundCorner
   }
   if (type === 'group' && element.collapse) {
     return Folder

@@ -14,6 +14,11 @@ export const HourHand = createLucideIcon('hour-hand', [
   ['circle', { cx: 7, cy: 17, r: 3, key: 'hub' }],
   ['path', { d: 'm9.2 14.8 4.3-4.3', key: 'hand' }],
 ])
+/** Any hand, of no clock. */
+export const Hands = createLucideIcon('hands', [
+  ['circle', { cx: 12, cy: 16, r: 3, key: 'hub' }],
+  ['path', { d: 'm10.2 13.6-3.7-5M13.8 13.6 21 4', key: 'hands' }],
+])
 export const Colon = createLucideIcon('colon', [
   ['circle', { cx: 12, cy: 7, r: 2, key: 'upper' }],
   ['circle', { cx: 12, cy: 17, r: 2, key: 'lower' }],
@@ -30,3 +35,4 @@ const digit = (name: string, place: string) =>
   ])
 export const TensDigit = digit('tens-digit', 'M8 10v4')
 export const OnesDigit = digit('ones-digit', 'M16 10v4')
+export const DigitGroup = digit('digit-group', 'M12 6v12M7 10v4M17 10v4')

@@ -20,6 +20,7 @@ import { getConditionalLineViewWidth, getLayerSearchText, getLayerViewWidth } fr
 import { isAodMode } from '../../store/select/face'
 import { getConditionalLineViewVisibility } from '../../store/select/panels'
 import { GlobalShortcutName, rebaseKeyboard } from '../../store/shortcuts'
+import { variables } from '../../store/variables'
 import { setIsAodEnabled } from '../../store/watchface/layerStates'
 import { clearCurrentElements } from '../../store/watchface/selection'
 import { Timeline } from '../timeline/Timeline'
@@ -35,8 +36,13 @@ export function LayerPanel() {
   const isAod = useAppSelector(isAodMode)
   const hasTimeline = useAppSelector(getConditionalLineViewVisibility)
   const timelineWidth = useAppSelector(getConditionalLineViewWidth)
-  // It begins at the left edge of the window.
-  const drag = (x: number) => x >= MIN_WIDTH && x <= MAX_WIDTH && dispatch(changeLayerViewWidth({ size: x }))
+  // Its edge keeps the width of the tabs as a distance to the pointer.
+  const drag = (x: number) => {
+    const size = x - variables.leftNaviBarWidth
+    if (size >= MIN_WIDTH && size <= MAX_WIDTH) {
+      dispatch(changeLayerViewWidth({ size }))
+    }
+  }
   // Before the search field takes the focus and, with it, the keys.
   const takeKeys = () => dispatch(rebaseKeyboard(GlobalShortcutName))
   return (

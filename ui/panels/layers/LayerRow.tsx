@@ -126,7 +126,7 @@ function getClasses(look: RowLook, depth: number, isDragged: boolean): string {
     look.isPart && styles.part,
     look.joinsAbove && styles.joinsAbove,
     look.joinsBelow && styles.joinsBelow,
-    look.color !== 'Default' ? styles.tinted : (look.isContainer || depth > 0) && styles.nested,
+    look.color === 'Default' ? (look.isContainer || depth > 0) && styles.nested : look.color && styles.tinted,
     isDragged && styles.dragged,
   )
 }

@@ -14,7 +14,8 @@ export type RowLook = {
   name: string
   search: string
   icon: LucideIcon
-  color: LayerItemColor
+  /** Layers of older documents have none. */
+  color: LayerItemColor | undefined
   isPicked: boolean
   /** The row above or below is picked too, and both become one block. */
   joinsAbove: boolean
@@ -47,7 +48,7 @@ export function getRowLook(state: RootState, id: string, above?: string, below?:
     name: element.name,
     search: getLayerSearchText(state),
     icon: getLayerIcon(element),
-    color: element.layerItemColor ?? 'Default',
+    color: element.layerItemColor,
     isPicked,
     joinsAbove: isPicked && above !== undefined && isSelectedElement(state, above),
     joinsBelow: isPicked && below !== undefined && isSelectedElement(state, below),
