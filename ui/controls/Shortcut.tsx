@@ -19,12 +19,15 @@ type ShortcutProps = {
   name?: string
   /** Keys that it does not claim reach nobody below it. */
   preventDefault?: boolean
+  /** For the keys of a text that is being typed. */
+  isTyping?: boolean
   /** A key that can't be used now does nothing; no other taker gets it either. */
   isEnabledShortcutSelector?: (name: string) => ((state: RootState) => boolean) | undefined
 }
 
 /** Draws nothing, and takes keys for as long as it is shown. The one shown last comes first. */
-export function Shortcut({ shortcuts, callback, name, preventDefault, isEnabledShortcutSelector }: ShortcutProps) {
+export function Shortcut(props: ShortcutProps) {
+  const { shortcuts, callback, name, preventDefault, isTyping, isEnabledShortcutSelector } = props
   const { dispatch, getState } = useAppStore()
   const claimed = useRef(shortcuts)
   const onPress = useEffectEvent((pressed: string, isRepeated: boolean) => {
@@ -39,7 +42,7 @@ export function Shortcut({ shortcuts, callback, name, preventDefault, isEnabledS
     if (name) {
       setShortcutsTakerName(name, takerId)
     }
-    dispatch(takeKeyboard({ takerId, shortcuts: [...claimed.current], preventDefault, withoutFocus: !!name }))
+    dispatch(takeKeyboard({ takerId, shortcuts: [...claimed.current], preventDefault, isTyping, withoutFocus: !!name }))
     const stop = onShortcut(takerId, (pressed, isRepeated) => onPress(pressed, isRepeated))
     return () => {
       stop()
@@ -48,6 +51,6 @@ export function Shortcut({ shortcuts, callback, name, preventDefault, isEnabledS
         removeShortcutsTaker(name)
       }
     }
-  }, [dispatch, name, preventDefault])
+  }, [dispatch, name, preventDefault, isTyping])
   return null
 }

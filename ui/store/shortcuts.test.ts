@@ -41,7 +41,10 @@ test('the taker shown last comes first, a named one last of all until it is rais
   // A dialog lets nothing through, and what is typed in it comes first.
   take('dialog', { shortcuts: [keys.EnterKeyShortcut], preventDefault: true })
   expect(press()).toBe('')
-  take('field', {})
+  take('field', { isTyping: true })
+  expect(press()).toBe('field: Save')
+  // A press in the field is also one in the panel around it, which raises the editor's keys.
+  store.dispatch(rebaseKeyboard('globalShortcut'))
   expect(press()).toBe('field: Save')
   store.dispatch(releaseKeyboard('field'))
   store.dispatch(releaseKeyboard('dialog'))

@@ -26,6 +26,8 @@ export type ShortcutTaker = {
   shortcuts: ShortcutRecord[]
   /** Keys that it does not claim reach nobody below it. */
   preventDefault?: boolean
+  /** Belongs to a text that is being typed. No other taker is raised above it, for the press may be in that text. */
+  isTyping?: boolean
 }
 
 /** The taker of the editor's commands. What has keys of its own raises it again when the designer goes on elsewhere. */
@@ -62,7 +64,10 @@ const shortcutsSlice = createSlice({
     rebaseKeyboard(state, { payload: name }: PayloadAction<string>) {
       const id = getShortcutsTakerId(name)
       const raised = state.shortcutsTaken.filter(({ takerId }) => takerId === id)
-      state.shortcutsTaken = [...state.shortcutsTaken.filter(({ takerId }) => takerId !== id), ...raised]
+      const others = state.shortcutsTaken.filter(({ takerId }) => takerId !== id)
+      const typing = others.findIndex(({ isTyping }) => isTyping)
+      others.splice(typing < 0 ? others.length : typing, 0, ...raised)
+      state.shortcutsTaken = others
     },
     releaseKeyboard(state, { payload: id }: PayloadAction<string>) {
       state.shortcutsTaken = state.shortcutsTaken.filter(({ takerId }) => takerId !== id)

@@ -6,5 +6,5 @@ const KEYS = [...basicTextInputShortcutInfos, TabShortcut]
 
 /** While it is shown, the keys that edit a text do nothing else. */
 export const TypingKeys = ({ more = [] }: { more?: readonly ShortcutRecord[] }) => (
-  <Shortcut shortcuts={[...KEYS, ...more]} callback={() => {}} />
+  <Shortcut shortcuts={[...KEYS, ...more]} callback={() => {}} isTyping />
 )
