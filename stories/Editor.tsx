@@ -1,14 +1,16 @@
 import { useEffect } from 'react'
 import { DialogWrapperGroup } from '../ui/frame/dialogViews'
+import { ErrorBoundary } from '../ui/frame/ErrorBoundary'
 import { EditorPage } from '../ui/frame/editor/EditorPage'
 import { useKeyboardListener } from '../ui/frame/useKeyboardListener'
-import { useAppDispatch } from '../ui/store/hooks'
+import { useAppDispatch, useAppSelector } from '../ui/store/hooks'
 import { setHorizontalGuidelines, setVerticalGuidelines } from '../ui/store/persistence'
 import {
   toggleEnableSnapVisibility,
   toggleRulerGuidelinesVisibility,
   toggleRulerVisibility,
 } from '../ui/store/preferences'
+import { getAllElements } from '../ui/store/select/face'
 import { WithFace } from './page/WithFace'
 
 export const WithRectangles = () => (
@@ -28,6 +30,24 @@ export const Gestures = () => (
     <Page />
   </WithFace>
 )
+
+/** Its panel fails while there is a second layer. */
+export const Failure = () => (
+  <WithFace selected={[]}>
+    <ErrorBoundary>
+      <Fragile />
+    </ErrorBoundary>
+    <Page />
+  </WithFace>
+)
+
+function Fragile() {
+  const { length } = useAppSelector(getAllElements)
+  if (length > 1) {
+    throw new Error('There is a second layer')
+  }
+  return <p>{length} layers</p>
+}
 
 function Page() {
   useKeyboardListener()

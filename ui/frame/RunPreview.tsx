@@ -5,6 +5,7 @@ import { PreviewWindow } from '../panels/run/preview/PreviewWindow'
 import { setRunPreviewWindowVisibility } from '../store/editor/editor'
 import { useAppDispatch, useAppSelector } from '../store/hooks'
 import { getRunPreviewWindowVisibility } from '../store/select/editor'
+import { ErrorBoundary } from './ErrorBoundary'
 import { useHostPush } from './receivers/useHostPush'
 
 /** The window of the run preview, which goes with the editor. */
@@ -18,5 +19,11 @@ export function RunPreview() {
       dispatch(setRunPreviewWindowVisibility('closed'))
     }
   }, [isEditor, dispatch])
-  return isOpen && <PreviewWindow />
+  return (
+    isOpen && (
+      <ErrorBoundary onFailure={() => dispatch(setRunPreviewWindowVisibility('closed'))}>
+        <PreviewWindow />
+      </ErrorBoundary>
+    )
+  )
 }

@@ -4,6 +4,7 @@ import { closeDialog, type DialogName, type DialogProps } from '../store/dialogs
 import { useAppDispatch, useAppSelector } from '../store/hooks'
 import { shouldShowReleaseNote } from '../store/select/editor'
 import { getWorkspaceDialogVisibility } from '../store/select/projects'
+import { ErrorBoundary } from './ErrorBoundary'
 
 const DrawnElsewhere = () => null
 
@@ -112,7 +113,9 @@ export function DialogWrapperGroup() {
             View && (
               // While one is loaded, those below it stay as they are.
               <Suspense key={dialog}>
-                <View options={options} onClose={() => dispatch(closeDialog(dialog))} />
+                <ErrorBoundary onFailure={() => dispatch(closeDialog(dialog))}>
+                  <View options={options} onClose={() => dispatch(closeDialog(dialog))} />
+                </ErrorBoundary>
               </Suspense>
             )
           )

@@ -6,6 +6,7 @@ import { setAlignInWindow } from '../../store/editor/editor'
 import { useAppDispatch, useAppSelector } from '../../store/hooks'
 import { setConditionalLineViewVisibility, setMultimediaViewVisibility } from '../../store/persistence'
 import { loadProjectList } from '../../store/projects'
+import { ErrorBoundary } from '../ErrorBoundary'
 import styles from './EditorPage.module.css'
 import { Footer } from './Footer'
 import { GlobalShortcut } from './GlobalShortcut'
@@ -26,7 +27,9 @@ export function EditorPage() {
         part => part.place !== 'conditions' && <PagePart key={part.place} {...part} className={styles[part.place]} />,
       )}
       <LeftTabs />
-      <Canvas />
+      <ErrorBoundary className={styles.canvas}>
+        <Canvas />
+      </ErrorBoundary>
       <RightTabs />
       <Footer />
     </div>
@@ -38,7 +41,9 @@ function PagePart({ View, isShown, className }: (typeof pageParts)[number] & { c
   return (
     isThere && (
       <div className={className}>
-        <View />
+        <ErrorBoundary>
+          <View />
+        </ErrorBoundary>
       </div>
     )
   )

@@ -1,21 +1,20 @@
-import type { UnknownAction } from '@reduxjs/toolkit'
-import { type DragEvent, useState } from 'react'
+import type { DragEvent } from 'react'
 import { getDropPlace } from '../../controls/dropPlace'
-import { dispatchUndoable } from '../../store/dispatchUndoable'
 import { useAppStore } from '../../store/hooks'
 import type { AppStore } from '../../store/rootReducer'
 import { isSelectedItemDraggable, isSelectedItemDroppable } from '../../store/select/layers'
 import { isSelectedElement } from '../../store/select/selection'
 import { moveAfter, moveBefore, moveToRoot } from '../../store/watchface/layerTree'
+import { useDropPlace } from '../useDropPlace'
 
 /** Marks a drag that began in the list. Files, colours and frames are for others. */
 const LAYERS = 'application/x-layers'
-const areLayers = ({ dataTransfer }: DragEvent): boolean => dataTransfer.types.includes(LAYERS)
 
 /** The selected layers are dragged by any of them, and go before or behind the row that they are dropped on. */
 export function useLayerDrop(id: string, onDrag: (id?: string) => void) {
   const store = useAppStore()
-  const { place, ...handlers } = useDropPlace(
+  const handlers = useDropPlace(
+    LAYERS,
     event => (isSelectedItemDroppable(store.getState(), id) ? getDropPlace(event) : undefined),
     event => {
       // The clipping shape of a mask takes what comes above it, though it shows no mark.
@@ -27,7 +26,6 @@ export function useLayerDrop(id: string, onDrag: (id?: string) => void) {
   )
   return {
     ...handlers,
-    'data-drop': place,
     onDragStart: (event: DragEvent) => {
       if (canDrag(store, id)) {
         event.dataTransfer.setData(LAYERS, id)
@@ -45,40 +43,9 @@ const canDrag = ({ getState }: AppStore, id: string): boolean =>
   isSelectedElement(getState(), id) && isSelectedItemDraggable(getState(), id)
 
 /** Below the last row the layers go to the bottom of the scene. */
-export function useDropBelow() {
-  const { place, ...handlers } = useDropPlace(
+export const useDropBelow = () =>
+  useDropPlace(
+    LAYERS,
     () => 'top',
     () => moveToRoot({ order: 'last' }),
   )
-  return { ...handlers, 'data-drop': place }
-}
-
-type Place = 'top' | 'bottom'
-
-function useDropPlace(
-  getPlace: (event: DragEvent) => Place | undefined,
-  makeAction: (event: DragEvent) => UnknownAction | undefined,
-) {
-  const { dispatch } = useAppStore()
-  const [place, setPlace] = useState<Place>()
-  return {
-    place,
-    onDragOver: (event: DragEvent) => {
-      if (areLayers(event)) {
-        event.preventDefault()
-        setPlace(getPlace(event))
-      }
-    },
-    onDragLeave: () => setPlace(undefined),
-    onDrop: (event: DragEvent) => {
-      if (areLayers(event)) {
-        event.preventDefault()
-        setPlace(undefined)
-        const action = makeAction(event)
-        if (action) {
-          dispatchUndoable(dispatch, action)
-        }
-      }
-    },
-  }
-}

@@ -1,29 +1,23 @@
-import { type DragEvent, useState } from 'react'
+import type { DragEvent } from 'react'
 import { getDropPlace } from '../../controls/dropPlace'
-import { dispatchUndoable } from '../../store/dispatchUndoable'
-import { useAppDispatch } from '../../store/hooks'
 import { moveStyleGroupSelectedElements } from '../../store/watchface/styleGroups'
+import { useDropPlace } from '../useDropPlace'
+
+/** Marks a drag that began in the list. */
+const SETS = 'application/x-style-sets'
 
 /** What is selected goes before or behind the row that it is dropped on. */
 export function useDrop(id: string, isPicked: boolean) {
-  const dispatch = useAppDispatch()
-  const [place, setPlace] = useState<'top' | 'bottom'>()
   return {
-    'data-drop': place,
+    ...useDropPlace(SETS, getDropPlace, event =>
+      moveStyleGroupSelectedElements({ targetId: id, dropPosition: getDropPlace(event) }),
+    ),
     onDragStart: (event: DragEvent) => {
-      if (!isPicked) {
+      if (isPicked) {
+        event.dataTransfer.setData(SETS, id)
+      } else {
         event.preventDefault()
       }
-    },
-    onDragOver: (event: DragEvent) => {
-      event.preventDefault()
-      setPlace(getDropPlace(event))
-    },
-    onDragLeave: () => setPlace(undefined),
-    onDrop: (event: DragEvent) => {
-      event.preventDefault()
-      setPlace(undefined)
-      dispatchUndoable(dispatch, moveStyleGroupSelectedElements({ targetId: id, dropPosition: getDropPlace(event) }))
     },
   }
 }
