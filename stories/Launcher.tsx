@@ -29,7 +29,7 @@ const previews = Object.values(
 const projectDir = '/home/mira/Olzara'
 const make = (projectName: string, index: number): ProjectListItem => ({
   projectInfo: { projectName, projectDir, isEncrypted: projectName.endsWith('_Locked') },
-  thumbnail: previews[index % previews.length] ?? '',
+  thumbnail: (projectName !== 'No preview' && previews[index % previews.length]) || '/gone.png',
   isStarred: index % 3 ? 'none' : 'yellow',
 })
 const SAMPLES = ['Blue Hour', 'Evening Hills', 'Koi Pond', 'Night Run'].map(make)

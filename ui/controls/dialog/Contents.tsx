@@ -53,7 +53,7 @@ type DirectInputProps = Pick<
   'style' | 'clearButton' | 'onSubmit' | 'onCancel' | 'onClearClicked'
 > & {
   defaultValue: string
-  description: ReactNode
+  description: string
   /** Gets every letter, too. */
   onChange: (text: string) => void
 }
@@ -62,7 +62,14 @@ type DirectInputProps = Pick<
 export const ContentsWithDirectInputField = ({ defaultValue, description, onChange, ...field }: DirectInputProps) => (
   <>
     <p className={styles.text}>{description}</p>
-    <TextField autoFocus values={[defaultValue]} onChange={onChange} onChangeDynamic={onChange} {...field} />
+    <TextField
+      autoFocus
+      label={description}
+      values={[defaultValue]}
+      onChange={onChange}
+      onChangeDynamic={onChange}
+      {...field}
+    />
   </>
 )
 

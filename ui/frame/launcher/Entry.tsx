@@ -65,6 +65,7 @@ export const Entry = memo((props: EntryProps) => {
         <button
           type="button"
           className={styles.open}
+          data-locked={project.isEncrypted || undefined}
           tabIndex={tabIndex}
           onClick={() => isUsable && openEntry(store, project)}
         >
