@@ -103,6 +103,15 @@ describe('in the browser', () => {
     expect(drawn.LayerRow).toBe(1)
   })
 
+  test('the edge is dragged within its limits, at a distance to the pointer', async () => {
+    await page.mouse.move(279, 600)
+    await page.mouse.down()
+    await page.mouse.move(350, 600)
+    await page.mouse.move(460, 600)
+    await page.mouse.up()
+    expect((await page.getByRole('complementary').boundingBox())?.width).toBe(316)
+  })
+
   test('a name that is typed stays in the page while its row is out of sight', async () => {
     await page.setViewportSize({ width: 700, height: 400 })
     await getRow('Duo Edge complication').dblclick()
