@@ -4,6 +4,7 @@ import { renameLayer } from '../../command/renameLayer'
 import { classes } from '../../controls/classes'
 import { EllipsisTooltip } from '../../controls/EllipsisTooltip'
 import { HighlightedText } from '../../controls/HighlightedText'
+import { unfocusable } from '../../controls/unfocusable'
 import { dispatchUndoable } from '../../store/dispatchUndoable'
 import { setRenameElement } from '../../store/editor/editor'
 import { useAppStore, useStateValue } from '../../store/hooks'
@@ -101,7 +102,7 @@ function Prefix({ id, look: { isOpen, isClipped, isHidden } }: { id: string; loo
       {isOpen !== undefined ? (
         <button
           type="button"
-          tabIndex={-1}
+          {...unfocusable}
           aria-label={isOpen ? 'Collapse' : 'Expand'}
           className={rowStyles.twist}
           onClick={() => dispatchUndoable(dispatch, updateCollapseChild(id))}

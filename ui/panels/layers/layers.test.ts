@@ -101,6 +101,9 @@ describe('in the browser', () => {
     await getRow('Rectangle').click()
     const drawn = await getDrawnViews(page, () => getRow('Rectangle').getByRole('button', { name: 'Hide' }).click())
     expect(drawn.LayerRow).toBe(1)
+    // Space is the hand tool's, and would press the toggle again.
+    await page.keyboard.press('Space')
+    expect(await getRow('Rectangle').getByRole('button', { name: 'Show' }).count()).toBe(1)
   })
 
   test('the edge is dragged within its limits, at a distance to the pointer', async () => {
