@@ -42,6 +42,7 @@ export function* importOneImage(request: ImportRequest): Flow {
     const layerNaming = yield* select(getLayerNaming)
     yield* putUndoable(importImageDone({ fileName, resourcePath, param, layerNaming, image }), onComplete)
   } catch (error) {
+    console.error(`failed to import "${srcFile}":`, error)
     yield put(importImageFail({ fileName, param, error }))
     yield put(openDialog('WarningDialog', { msg: INVALID_TYPE_WARNING_MSG }))
   }

@@ -114,7 +114,10 @@ const gatherColor = (channel: keyof RgbaColor) =>
     return true
   })
 const gatherAdjustment = (channel: keyof AdjustmentColor) =>
-  readNumber<OpenTag>(({ gathered }, value) => {
+  readNumber<OpenTag>(({ element, gathered }, value) => {
+    if (!element.categories.image) {
+      return false
+    }
     gathered.adjustment = { ...DefaultAdjustmentColor, ...gathered.adjustment, [channel]: value }
     return true
   })

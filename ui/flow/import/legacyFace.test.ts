@@ -287,8 +287,9 @@ test('what nobody knows is skipped and named in the log, and no value of it gets
     <sparkle><image/></sparkle>
     <hand source="tide"><image/></hand>
     <image x="left" width="" size="12" pivot_x="10" height="0" constructor="1"><text/></image>
-    <hand source="second"><open-app app_id="battery"/></hand>`)
-  expect(group.child.map(({ type }) => type)).toEqual(['image', 'analogHandCustom'])
+    <hand source="second"><open-app app_id="battery"/></hand>
+    <text h="5"/>`)
+  expect(group.child.map(({ type }) => type)).toEqual(['image', 'analogHandCustom', 'text'])
   expect(JSON.stringify(group)).not.toContain('null')
   const lines = info.mock.calls.map(values => values.join(' '))
   expect(lines).toEqual(
@@ -299,6 +300,7 @@ test('what nobody knows is skipped and named in the log, and no value of it gets
       'Please check attributeName',
       'Attribute is not implemented - attr:size value:12',
       'Attribute is not implemented - attr:constructor value:1',
+      'Attribute is not implemented - attr:h value:5',
       'Not support action: open-app',
     ]),
   )
