@@ -31,6 +31,10 @@ import { convertStyledElement } from './styledElements'
 /** An image sequence or an animated file. */
 export const convertAnimation: Converter = (context, element) => {
   if (isElementAnimation(element)) {
+    if (getFrames(element).length === 0) {
+      context.leftOut.push(`"${element.name}", which has no picture`)
+      return undefined
+    }
     return createAnimation(context, element, { resource: '', thumbnail: getTriggerThumbnail(element).path }, false)
   }
   if (!getMultimediaFileFormatType(getMultimediaValue(element))) {
@@ -54,11 +58,15 @@ function createAnimation(context: ConversionContext, element: Element, look: Loo
 
 function createSequence(context: ConversionContext, element: Element): XmlElement {
   const sequence = createElement('SequenceImages', { loopCount: getAnimationLoopCount(element) })
-  for (const { path } of getAnimationImagesWithFrameCount(getAnimationImages(element))) {
+  for (const { path } of getFrames(element)) {
     sequence.appendChild(createImage(context, path))
   }
   return sequence
 }
+
+/** Without those whose picture was missing when they were imported. They would name no file. */
+const getFrames = (element: Element) =>
+  getAnimationImagesWithFrameCount(getAnimationImages(element)).filter(({ path }) => path)
 
 function createFile(context: ConversionContext, element: Element, look: Look): XmlElement {
   const { resource } = look

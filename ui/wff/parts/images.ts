@@ -21,10 +21,11 @@ export const convertImage: Converter = (context, element, { isClipper }) =>
 function createImagePart(context: ConversionContext, element: Element, { resource }: Look, isLogical: boolean) {
   const { part, outer, geometry } = createPicturePart(context, element, 'PartImage', isLogical)
   const others = getTapMedia(element, 'changeImage')
+  const paths = others ? [resource, ...others.map(other => other.path)].filter(Boolean) : []
   const expression = getExpression(context, element, 'image', 'image')
-  if (others) {
+  if (paths.length > 0) {
     const images = part.appendChild(createElement('Images', { change: 'TAP' }))
-    for (const path of [resource, ...others.map(other => other.path)]) {
+    for (const path of paths) {
       images.appendChild(createImage(context, getPicture(context, orderWholePicture(element, path)).path))
     }
     return outer

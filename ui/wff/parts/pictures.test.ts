@@ -215,6 +215,17 @@ test('the wearer chooses among sets of hands, of which some have fewer', async (
   )
 })
 
+test('pictures that an import could not find are left out of sequences and taps', async () => {
+  const makeSequence = (...paths: string[]) =>
+    makePicture(AnimationElement, 'seq', { animation: { images: paths.map(path => ({ path })) } })
+  const value = ['', path('b')].map(path => ({ path }))
+  const action = { enabled: true, actionType: 'changeImage', action: { type: 'changeImage', value } }
+  const tapped = makePicture(ImageElement, 'a', { action })
+  const { scene } = await convert([makeSequence('', path('c')), makeSequence(''), tapped])
+  expect(scene.match(/(?<=resource=")\w*/g)).toEqual(['c', 'a', 'b'])
+  expect(scene.match(/<SequenceImages/g)).toHaveLength(1)
+})
+
 test('a sequence repeats its frames, and an animated file has a thumbnail', async () => {
   const images = [{ path: path('a'), frameCount: 3 }, { path: path('b') }]
   const trigger = { play: 'visible', delay: 2, repeatDelay: true, rewind: false, hideAfterPlay: true }

@@ -47,6 +47,6 @@ function listPicture(context: ConversionContext, element: Element, { resource, d
   }
   const others = getTapMedia(element, 'changeImage')
   return others
-    ? [resource, ...others.map(({ path }) => path)].map(path => orderWholePicture(element, path))
+    ? [resource, ...others.map(({ path }) => path)].filter(Boolean).map(path => orderWholePicture(element, path))
     : [orderPicture(context, element, resource)]
 }
