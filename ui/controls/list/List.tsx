@@ -52,7 +52,8 @@ export function List({ label, rows, isChecked, start, maxWidth, drawRow, onChoos
   const onKeyDown = (event: KeyboardEvent) => {
     const { key, timeStamp } = event
     const row = rows[current]
-    if (event.ctrlKey || event.altKey || event.metaKey) {
+    // A button in a row has its own use for keys.
+    if (event.ctrlKey || event.altKey || event.metaKey || (event.target as Element).closest('button')) {
       return
     }
     if (key in moves) {

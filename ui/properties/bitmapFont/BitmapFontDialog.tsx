@@ -82,6 +82,7 @@ export function BitmapFontDialog({ id = '', onClose }: BitmapFontDialogProps) {
       <Popup
         title="Bitmap Font Setting"
         cancelable
+        focusesFrame
         okDisabled={Object.keys(font.glyph).length === 0}
         content={
           <Glyphs

@@ -60,7 +60,7 @@ test('a font file that is imported stands in the list in its own face, until not
   await page.keyboard.press('Control+z')
   await expect.poll(() => list('Font').textContent()).toBe('Sync to Device')
   await list('Font').click()
-  await own.getByRole('button', { name: 'Delete' }).click()
+  await own.getByRole('button', { name: 'Delete' }).press('Enter')
   await own.waitFor({ state: 'detached' })
   await page.getByRole('option', { name: 'Oswald-Bold' }).click()
   await expect.poll(() => list('Font').textContent()).toBe('Oswald-Bold')
