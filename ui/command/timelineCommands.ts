@@ -1,5 +1,6 @@
 import type { ConditionalLineBar } from '../../share/types/conditionalLine'
 import type { MenuEntry } from '../controls/menu/menuLine'
+import { isChoice, isRepeatable } from '../model/conditionalLines/conditionalLine'
 import { BAR_LISTS } from '../model/conditionalLines/conditionalLineBars'
 import { isCopyOptionEnabled, isLoopOptionEnabled } from '../model/conditionalLines/frameOptions'
 import {
@@ -29,7 +30,7 @@ export function getTimelineMenu(state: RootState): readonly MenuEntry[] {
     run: edit(deleteConditionalLineItem),
   }
   const line = findElementById(state, pickerId)?.conditionalLine
-  if (!line || !['Time', 'Battery', 'Steps'].includes(getConditionalLineIndex(state))) {
+  if (!line || !isRepeatable(getConditionalLineIndex(state))) {
     return [remove]
   }
   const frames = getShownFrames(state)
@@ -94,5 +95,5 @@ function deleteOrLetGo(store: AppStore): void {
 function getRanges(state: RootState, layerId: string): readonly ConditionalLineBar[] {
   const condition = getConditionalLineIndex(state)
   const line = findElementById(state, layerId)?.conditionalLine
-  return line && condition !== 'Hour' && condition !== 'Event' ? line[BAR_LISTS[condition]] : []
+  return line && !isChoice(condition) ? line[BAR_LISTS[condition]] : []
 }

@@ -12,6 +12,8 @@ export type MessageOptions = {
   /** "Warning", when absent. */
   icon?: 'Warning' | 'Error' | 'Info' | 'Complete'
   cancelable?: boolean
+  /** A press outside stands for Cancel. */
+  backdropAutoClose?: boolean
   /** In place of the buttons. */
   bottom?: ReactNode
   size?: DialogSize

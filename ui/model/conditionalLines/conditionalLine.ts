@@ -21,6 +21,14 @@ export const LINE_ENDS: Readonly<Partial<Record<ConditionIndex, number>>> = {
   Weather: WEATHER_MAX,
 }
 
+/** A layer picks one of a few cells there. On the other lines it has ranges. */
+export const isChoice = (condition: ConditionIndex): condition is 'Hour' | 'Event' =>
+  condition === 'Hour' || condition === 'Event'
+
+/** Cells can be copied there, and repeated. Weather has no order that could be. */
+export const isRepeatable = (condition: ConditionIndex): condition is 'Time' | 'Battery' | 'Steps' =>
+  condition === 'Time' || condition === 'Battery' || condition === 'Steps'
+
 /** The record of an element that is never visible; its creation adds the bar of the full day. */
 export const INIT_CONDITIONALLINE: ConditionalLine = {
   id: '',

@@ -1,7 +1,7 @@
 import type { ConditionalLine, ConditionalLineBar, ConditionalLineFrame } from '../../../share/types/conditionalLine'
 import type { Element } from '../../../share/types/element'
 import { getUId_SIMPLE } from '../identifiers'
-import { INIT_CONDITIONALLINE } from './conditionalLine'
+import { INIT_CONDITIONALLINE, isChoice, isRepeatable } from './conditionalLine'
 
 export type BarCondition = 'Time' | 'Battery' | 'Steps' | 'Weather'
 
@@ -59,7 +59,7 @@ export function handleUpdateConditionalLineItem(
   element: Element,
   { conditionIndex, item }: { conditionIndex: ConditionalLine['activatedCondition']; item: ConditionalLineBar },
 ): void {
-  if (conditionIndex === 'Hour' || conditionIndex === 'Event' || !item.barId) {
+  if (isChoice(conditionIndex) || !item.barId) {
     return
   }
   const bars = element.conditionalLine[BAR_LISTS[conditionIndex]]
@@ -90,7 +90,7 @@ export function handleConditionalLineLoopInfo(
     duration: interval * blockLength,
   }
   const condition = line.activatedCondition
-  if (condition !== 'Time' && condition !== 'Battery' && condition !== 'Steps') {
+  if (!isRepeatable(condition)) {
     return looped
   }
   const isTime = condition === 'Time'

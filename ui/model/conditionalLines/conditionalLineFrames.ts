@@ -1,4 +1,5 @@
 import type { ConditionalLineBar, ConditionalLineFrame, ConditionIndex } from '../../../share/types/conditionalLine'
+import { isRepeatable } from './conditionalLine'
 import { createBarId } from './conditionalLineBars'
 
 /** The selected cells by index, and how many of them adjoin from the first on. */
@@ -91,7 +92,7 @@ export function mergeAdjacentBlock(
   barsInUse: readonly ConditionalLineBar[] = [],
 ): MergedBar[] {
   const [first] = selectedFrames
-  if (!first || !['Time', 'Battery', 'Steps'].includes(first.conditionIndex)) {
+  if (!first || !isRepeatable(first.conditionIndex)) {
     return []
   }
   const { conditionIndex, pickerId } = first

@@ -1,6 +1,6 @@
 import type { ConditionIndex } from '../../../share/types/conditionalLine'
 import { TOTAL_SECONDS } from '../../data/time/timeOfDay'
-import { BATTERY_MAX, STEPS_MAX, WEATHER_MAX } from './conditionalLine'
+import { BATTERY_MAX, isChoice, STEPS_MAX, WEATHER_MAX } from './conditionalLine'
 
 /** How the line of a condition is divided into cells. */
 export type LineScale = {
@@ -42,7 +42,7 @@ export function getLineScale({ condition, timeScale, width, eventTypes }: LineVi
   if (condition === 'Time') {
     return (TIME_SCALES[timeScale] ?? TIME_SCALES[2]) as LineScale
   }
-  if (condition !== 'Hour' && condition !== 'Event') {
+  if (!isChoice(condition)) {
     return VALUE_SCALES[condition]
   }
   const cells = condition === 'Hour' ? 2 : eventTypes.length
@@ -56,7 +56,7 @@ export type CellWindow = { first: number; count: number }
 /** Always whole ones, and at the end of the scroll bar the last of them. */
 export function getCellWindow(scale: LineScale, width: number, scrollLeft: number): CellWindow {
   const { condition, cells, cellWidth } = scale
-  if (condition === 'Hour' || condition === 'Event') {
+  if (isChoice(condition)) {
     return { first: 0, count: cells }
   }
   const first = Math.min(Math.floor(scrollLeft / cellWidth), getLastFirstCell(scale, width))

@@ -1,6 +1,6 @@
 import type { ConditionalLine } from '../../../share/types/conditionalLine'
 import { type Either, left, right } from '../../../share/util/either'
-import { LINE_ENDS } from './conditionalLine'
+import { isChoice, LINE_ENDS } from './conditionalLine'
 import { BAR_LISTS, checkOverlap, getAddConditionalLineItemInfo } from './conditionalLineBars'
 import { type CopiedFrameBlock, type FrameBlock, mergeAdjacentBlock } from './conditionalLineFrames'
 
@@ -23,7 +23,7 @@ export function pasteFrames(
   if (line.activatedCondition !== conditionIndex) {
     return left('This conditionLine was not activated by the copied condition.')
   }
-  if (conditionIndex === 'Hour' || conditionIndex === 'Event') {
+  if (isChoice(conditionIndex)) {
     return right(line)
   }
   const bars = line[BAR_LISTS[conditionIndex]]

@@ -1,5 +1,6 @@
 import type { ConditionalLine, ConditionalLineBar, ConditionIndex } from '../../../share/types/conditionalLine'
 import { clamp } from '../../../share/util/math'
+import { isRepeatable } from './conditionalLine'
 import { BAR_LISTS, type BarCondition } from './conditionalLineBars'
 import type { LineScale } from './lineScales'
 
@@ -65,6 +66,5 @@ export function dropBar(
   return { start: snapped.from, end: condition === 'Time' ? snapped.to : snapped.to - 1 }
 }
 
-/** Weather has no order that could be repeated. */
 export const isLooped = ({ isLoop }: ConditionalLine, condition: ConditionIndex): boolean =>
-  isLoop && (condition === 'Time' || condition === 'Battery' || condition === 'Steps')
+  isLoop && isRepeatable(condition)

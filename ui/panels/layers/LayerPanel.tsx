@@ -1,5 +1,5 @@
 import { BringToFront, Eye, Group, Palette, SendToBack, Trash2 } from 'lucide-react'
-import { useRef } from 'react'
+import { useState } from 'react'
 import { takeFiles } from '../../command/droppedFiles'
 import { deleteCommand } from '../../command/editCommands'
 import {
@@ -31,7 +31,8 @@ import { LayerTree } from './LayerTree'
 export function LayerPanel() {
   const store = useAppStore()
   const { dispatch } = store
-  const panel = useRef<HTMLElement>(null)
+  // The timeline writes to it from the start, so it has to be there first.
+  const [panel, setPanel] = useState<HTMLElement | null>(null)
   const width = useAppSelector(getLayerViewWidth)
   const isAod = useAppSelector(isAodMode)
   const hasTimeline = useAppSelector(getConditionalLineViewVisibility)
@@ -47,7 +48,7 @@ export function LayerPanel() {
   const takeKeys = () => dispatch(rebaseKeyboard(GlobalShortcutName))
   return (
     <aside
-      ref={panel}
+      ref={setPanel}
       className={classes(styles.panel, isAod && styles.aod)}
       style={{ gridTemplateColumns: hasTimeline ? `${width}px ${timelineWidth}px` : `${width}px` }}
       {...takeFiles(store)}
@@ -61,7 +62,7 @@ export function LayerPanel() {
       <div className={styles.edge}>
         <ResizeStrip onDrag={drag} />
       </div>
-      {hasTimeline && <Timeline panel={panel} />}
+      {hasTimeline && panel && <Timeline panel={panel} />}
     </aside>
   )
 }

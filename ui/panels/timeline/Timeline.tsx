@@ -1,10 +1,11 @@
-import { type RefObject, useEffect, useLayoutEffect, useRef } from 'react'
+import { useEffect, useLayoutEffect, useRef } from 'react'
 import { choiceKeyCommands, getTimelineMenu, rangeKeyCommands } from '../../command/timelineCommands'
 import { classes } from '../../controls/classes'
 import { ContextualMenu } from '../../controls/menu/ContextualMenu'
 import { runLine } from '../../controls/menu/menuLine'
 import { ResizeStrip } from '../../controls/ResizeStrip'
 import { Shortcut } from '../../controls/Shortcut'
+import { isChoice, isRepeatable } from '../../model/conditionalLines/conditionalLine'
 import { getScrollWidth } from '../../model/conditionalLines/lineScales'
 import { changeConditionalLineScrollLeft } from '../../store/editor/editor'
 import { useAppSelector, useAppStore, useStateValue } from '../../store/hooks'
@@ -21,7 +22,7 @@ import { TIMELINE_MENU } from './TimelineRow'
 import { useTimelineWidth } from './useTimelineWidth'
 
 /** What stands around the rows of the timeline. They themselves lie in the scroll area of the layers. */
-export function Timeline({ panel }: { panel: RefObject<HTMLElement | null> }) {
+export function Timeline({ panel }: { panel: HTMLElement }) {
   const resize = useTimelineWidth()
   const { condition } = useStateValue(getTimelineScale)
   return (
@@ -43,8 +44,7 @@ export function Timeline({ panel }: { panel: RefObject<HTMLElement | null> }) {
 function TimelineKeys() {
   const store = useAppStore()
   const { condition } = useStateValue(getTimelineScale)
-  const commands =
-    condition === 'Time' || condition === 'Battery' || condition === 'Steps' ? rangeKeyCommands : choiceKeyCommands
+  const commands = isRepeatable(condition) ? rangeKeyCommands : choiceKeyCommands
   const isPicked = useAppSelector(state => getShownBarId(state) !== '' || getShownFrames(state).length > 0)
   useEffect(() => {
     if (!isPicked) {
@@ -71,7 +71,7 @@ function Labels() {
   const window = useStateValue(getTimelineWindow)
   const { condition, interval } = scale
   const isInstant = condition === 'Time' && interval < 3600
-  const isName = condition === 'Hour' || condition === 'Event' || condition === 'Weather'
+  const isName = isChoice(condition) || condition === 'Weather'
   return (
     <div data-cells data-first className={classes(styles.scale, isInstant && styles.instants, isName && styles.names)}>
       {getLabels(scale, window, getSupportedEventType(getState())).map(({ cell, text }) => (
@@ -88,7 +88,7 @@ function Labels() {
 }
 
 /** The scroll bar below the rows. */
-function CellScroll({ panel }: { panel: RefObject<HTMLElement | null> }) {
+function CellScroll({ panel }: { panel: HTMLElement }) {
   const { dispatch, getState } = useAppStore()
   const bar = useRef<HTMLDivElement>(null)
   const scale = useStateValue(getTimelineScale)
@@ -99,9 +99,7 @@ function CellScroll({ panel }: { panel: RefObject<HTMLElement | null> }) {
     if (bar.current) {
       bar.current.scrollLeft = getConditionalLineScrollLeft(getState())
     }
-    if (panel.current) {
-      scrollCells(panel.current, getState())
-    }
+    scrollCells(panel, getState())
   }, [panel, scale, width, getState])
   return (
     scrollWidth > 0 && (
@@ -110,9 +108,7 @@ function CellScroll({ panel }: { panel: RefObject<HTMLElement | null> }) {
         className={styles.scroll}
         onScroll={({ currentTarget }) => {
           dispatch(changeConditionalLineScrollLeft({ left: currentTarget.scrollLeft }))
-          if (panel.current) {
-            scrollCells(panel.current, getState())
-          }
+          scrollCells(panel, getState())
         }}
       >
         <div style={{ width: `calc(100% + ${scrollWidth}px)` }} />

@@ -1,6 +1,7 @@
 import { type MouseEvent, memo } from 'react'
 import type { ConditionalLine } from '../../../share/types/conditionalLine'
 import { classes } from '../../controls/classes'
+import { isChoice } from '../../model/conditionalLines/conditionalLine'
 import type { LineScale } from '../../model/conditionalLines/lineScales'
 import { isLooped } from '../../model/conditionalLines/pulledBars'
 import { changeContextualMenuState } from '../../store/editor/editor'
@@ -56,7 +57,7 @@ function Line({ id, line, pickedBar, hasCells, scale }: LineProps) {
   const { condition, interval, cells, cellWidth } = scale
   const isActive = line.activatedCondition === condition
   const bars = isActive ? getRowBars(line, scale, getSupportedEventType(store.getState())) : []
-  const isEmptyChoice = bars.length === 0 && (condition === 'Hour' || condition === 'Event')
+  const isEmptyChoice = bars.length === 0 && isChoice(condition)
   const isRepeated = isActive && isLooped(line, condition)
 
   const findPressed = ({ target, clientX, currentTarget }: MouseEvent) => {
@@ -68,13 +69,13 @@ function Line({ id, line, pickedBar, hasCells, scale }: LineProps) {
   const click = (event: MouseEvent) => {
     const { barId, cell } = findPressed(event)
     barId ? pickBar(store, id, barId) : pickCell(store, id, cell, event)
-    settleKeys(store)
+    settleKeys(store, true)
   }
   const doubleClick = (event: MouseEvent) => {
     const { barId, cell } = findPressed(event)
     if (!barId) {
       drawRange(store, id, cell)
-      settleKeys(store)
+      settleKeys(store, true)
     }
   }
   const openMenu = (event: MouseEvent) => {
@@ -86,7 +87,10 @@ function Line({ id, line, pickedBar, hasCells, scale }: LineProps) {
       pickCell(store, id, cell, event)
     }
     pickBar(store, id, barId)
-    settleKeys(store)
+    // The menu of an event leaves the keys where they are.
+    if (condition !== 'Event') {
+      settleKeys(store, true)
+    }
     if (isActive && !isEmptyChoice) {
       store.dispatch(changeContextualMenuState({ id: TIMELINE_MENU, x: event.pageX, y: event.pageY }))
     }

@@ -1,5 +1,5 @@
 import type { ConditionIndex, EventType } from '../../../share/types/conditionalLine'
-import { LINE_ENDS } from '../../model/conditionalLines/conditionalLine'
+import { isChoice, LINE_ENDS } from '../../model/conditionalLines/conditionalLine'
 import {
   BAR_LISTS,
   type ConditionalLineItem,
@@ -25,13 +25,14 @@ const WARNING = 'This action will delete all existing conditional frames for thi
 /** Lets the layer show at the cell. Where it follows another condition, the designer is asked first. */
 export function drawRange(store: AppStore, layerId: string, cell: number): void {
   const { condition } = getTimelineScale(store.getState())
-  if (condition !== 'Hour' && condition !== 'Event') {
+  if (!isChoice(condition)) {
     pickCellAlone(store, layerId, cell)
   }
   const line = findElementById(store.getState(), layerId)?.conditionalLine
   if (line && line.activatedCondition !== condition) {
     const handleClose = (isConfirmed: boolean) => isConfirmed && changeCondition(store, layerId, condition)
-    store.dispatch(openDialog('WarningDialog', { msg: WARNING, cancelable: true, size: 'medium', handleClose }))
+    const options = { msg: WARNING, cancelable: true, size: 'medium', backdropAutoClose: isChoice(condition) } as const
+    store.dispatch(openDialog('WarningDialog', { ...options, handleClose }))
     return
   }
   const added = getAddedItem(store, layerId, cell)
@@ -69,7 +70,7 @@ function changeCondition({ dispatch, getState }: AppStore, id: string, condition
   const isLoop = findElementById(getState(), id)?.conditionalLine.isLoop
   dispatchUndoableStart(dispatch)
   dispatch(setActivatedConditionalLine({ id, activatedCondition: condition }))
-  if (isLoop && condition !== 'Hour' && condition !== 'Event') {
+  if (isLoop && !isChoice(condition)) {
     dispatch(unloopConditionalLineItem())
   }
   dispatch(addConditionalLineItem(getWholeItem(id, condition)))

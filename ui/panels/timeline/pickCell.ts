@@ -1,5 +1,6 @@
 import type { ConditionIndex } from '../../../share/types/conditionalLine'
 import { isCtrl, type Modifiers } from '../../controls/modifiers'
+import { isChoice } from '../../model/conditionalLines/conditionalLine'
 import { type FrameRequest, getFrameOption } from '../../model/conditionalLines/conditionalLineFrames'
 import {
   clearCurrentConditionalLineFrames,
@@ -26,7 +27,7 @@ export const ConditionalLineShortcutName = 'conditionalLine'
 export function pickCell(store: AppStore, layerId: string, cell: number, modifiers: Modifiers): void {
   const { dispatch, getState } = store
   const { condition, interval } = getTimelineScale(getState())
-  if (condition === 'Hour' || condition === 'Event') {
+  if (isChoice(condition)) {
     pickBar(store, layerId, '')
     return
   }
@@ -85,12 +86,16 @@ export function showFaceAt({ dispatch }: AppStore, condition: ConditionIndex, va
   }
 }
 
-/** The timeline has the keys as long as something in it is selected, or Delete would delete the layer. */
-export function settleKeys({ dispatch, getState }: AppStore): void {
+/**
+ * The timeline has the keys as long as something in it is selected, or Delete would delete the layer. A click on the
+ * line of hours or events brings them too, because its cells can't be selected.
+ */
+export function settleKeys({ dispatch, getState }: AppStore, isClicked = false): void {
   const state = getState()
   const isPicked = getShownBarId(state) !== '' || getShownFrames(state).length > 0
+  const takesKeys = isPicked || (isClicked && isChoice(getConditionalLineIndex(state)))
   const hasKeys = state.shortcuts.shortcutsTaken.at(-1)?.takerId === getShortcutsTakerId(ConditionalLineShortcutName)
-  if (isPicked !== hasKeys) {
-    dispatch(rebaseKeyboard(isPicked ? ConditionalLineShortcutName : GlobalShortcutName))
+  if (takesKeys !== hasKeys) {
+    dispatch(rebaseKeyboard(takesKeys ? ConditionalLineShortcutName : GlobalShortcutName))
   }
 }

@@ -1,4 +1,5 @@
 import type { ConditionalLine, EventType, HourMode } from '../../../share/types/conditionalLine'
+import { isChoice } from '../../model/conditionalLines/conditionalLine'
 import { BAR_LISTS } from '../../model/conditionalLines/conditionalLineBars'
 import type { LineScale } from '../../model/conditionalLines/lineScales'
 import { dropBar, isLooped, type Pull, type Span, snapSpan, toSpan } from '../../model/conditionalLines/pulledBars'
@@ -49,7 +50,7 @@ export function dropRowBar(store: AppStore, id: string, barId: string, pull: Pul
   if (!line) {
     return
   }
-  if (condition !== 'Hour' && condition !== 'Event') {
+  if (!isChoice(condition)) {
     const bar = line[BAR_LISTS[condition]].find(bar => bar.barId === barId)
     const range = bar && dropBar(line, bar, pull, way, { ...scale, condition })
     if (range && (range.start !== bar.start || range.end !== bar.end)) {

@@ -45,6 +45,9 @@ async function clearLine(): Promise<void> {
 }
 
 test('ranges are drawn, stretched beyond the window and moved; only the bar follows the pointer', async () => {
+  // Hidden and shown again, the panel brings the timeline along.
+  await page.getByRole('button', { name: 'Show/Hide Layer' }).click()
+  await page.getByRole('button', { name: 'Show/Hide Layer' }).click()
   await clearLine()
   await doubleClick(8)
   await doubleClick(8)
@@ -143,6 +146,12 @@ test('a bar of the hours tells the mode by its place and width', async () => {
   await page.getByRole('menuitem', { name: '12 / 24 H' }).click()
   await page.getByRole('button', { name: 'Show/Hide 12/24H' }).click()
   const getMode = async () => (await getLine()).hourItem.hourMode
+  await click(1, { width: 195 })
+  await page.keyboard.press('Delete')
+  expect(await page.getByRole('treeitem').count()).toBe(3)
+  await doubleClick(1, { width: 195 })
+  await page.mouse.click(1200, 700)
+  await page.getByRole('dialog').waitFor({ state: 'hidden' })
   await doubleClick(1, { width: 195 })
   await page.getByRole('button', { name: 'OK' }).click()
   expect(await getMode()).toBe('all')
