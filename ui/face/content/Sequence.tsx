@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useRef } from 'react'
+import { useMemo, useRef } from 'react'
 import type { Element } from '../../../share/types/element'
 import { loadable } from '../../desktop/files'
 import { getAnimationImagesWithFrameCount } from '../../model/elements/derivedAccessors'
@@ -10,13 +10,15 @@ import type { ContentProps } from './content'
 import { type Player, useFrames } from './useFrames'
 
 const FRAMES_PER_SECOND = 15
+/** So many frames before its turn a picture is loaded. All at once would stop the page when a long sequence appears. */
+const LOADED_AHEAD = 15
 
 /** A list of pictures, one after the other. */
 export function Sequence({ id, around, player }: ContentProps & { player: Player }) {
   const images = useElementValue(id, element => getAnimationImages(element as Element))
   const loopCount = useElementValue(id, element => getAnimationLoopCount(element as Element))
   const pictures = useMemo(() => getAnimationImagesWithFrameCount(images), [images])
-  usePreloaded(images)
+  const load = useLoaded()
   const getDuration = () => 1000 / FRAMES_PER_SECOND
   // Each second would start it again before it has begun.
   const isHeld = useElementValue(id, isStartedEachSecond) && player.startDelay > 1
@@ -24,6 +26,11 @@ export function Sequence({ id, around, player }: ContentProps & { player: Player
     frameCount: pictures.length,
     loopCount,
     getDuration,
+    async prepare(index) {
+      const [next] = pictures.slice(index, index + LOADED_AHEAD).map(({ path }) => load(path))
+      // One that can't be loaded has its turn all the same.
+      await next?.decode().catch(() => {})
+    },
   })
   return <Picture id={id} around={around} address={pictures[frame]?.path} />
 }
@@ -31,10 +38,12 @@ export function Sequence({ id, around, player }: ContentProps & { player: Player
 const isStartedEachSecond = ({ categories }: ElementRecord): boolean =>
   categories.trigger?.properties.play.value === 'perSecond'
 
-/** Keeps the pictures at hand, so that none flickers when its turn comes. */
-function usePreloaded(images: readonly { path: string }[] | undefined): void {
-  const kept = useRef<HTMLImageElement[]>([])
-  useEffect(() => {
-    kept.current = (images ?? []).map(({ path }) => Object.assign(new Image(), { src: loadable(path) }))
-  }, [images])
+/** Keeps the pictures that were asked for, so that none is loaded again in the next run. */
+function useLoaded(): (address: string) => HTMLImageElement {
+  const loaded = useRef(new Map<string, HTMLImageElement>())
+  return address => {
+    const image = loaded.current.get(address) ?? Object.assign(new Image(), { src: loadable(address) })
+    loaded.current.set(address, image)
+    return image
+  }
 }

@@ -22,7 +22,7 @@ export const FrameCell = memo(function FrameCell({ id, index, frame, isPicked, i
   // Pictures first: what a frame is worked on with comes as soon as the list stands still.
   const hasControls = useDeferredValue(true, false)
   return (
-    <div role="option" aria-selected={isPicked} tabIndex={-1} draggable className={styles.frame}>
+    <div role="option" aria-selected={isPicked} tabIndex={-1} draggable={!isOnly} className={styles.frame}>
       <span className={styles.number}>{index + 1}</span>
       {hasControls && !isOnly && <DeleteButton id={id} index={index} />}
       <img alt="" src={loadable(frame.path)} decoding="async" draggable={false} />

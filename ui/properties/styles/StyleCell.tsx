@@ -24,7 +24,6 @@ type StyleCellProps = {
   mark?: 'before' | 'after'
   onDragStart: DragEventHandler
   onDragOver: DragEventHandler
-  onDragLeave: DragEventHandler
   onDragEnd: DragEventHandler
 }
 

@@ -19,11 +19,11 @@ export function StyleGrid({ id }: { id: string }) {
     own: getOriginalResource(element as Element),
     isFont: isFontStyleableElementType(element.type),
   }))
-  const getDragHandlers = useStyleDrag(id)
+  const { getCellHandlers, onDragLeave } = useStyleDrag(id)
   useEffect(() => forgetStyleMarks(store, id), [store, id])
   const fileDrop = takeFiles(store, (_, files) => dropStyles(store, id, files))
   return list ? (
-    <ul aria-label="Styles" className={styles.cells} {...fileDrop}>
+    <ul aria-label="Styles" className={styles.cells} onDragLeave={onDragLeave} {...fileDrop}>
       {list.map(({ path }, index) => (
         <StyleCell
           // biome-ignore lint/suspicious/noArrayIndexKey: a style is known by its place
@@ -31,7 +31,7 @@ export function StyleGrid({ id }: { id: string }) {
           id={id}
           index={index}
           address={isFont ? undefined : index === 0 ? own : path}
-          {...getDragHandlers(index)}
+          {...getCellHandlers(index)}
         />
       ))}
     </ul>

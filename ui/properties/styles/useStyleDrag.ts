@@ -11,7 +11,7 @@ export function useStyleDrag(id: string) {
   const { dispatch } = useAppStore()
   const move = useRef<{ from: number; to: number }>(undefined)
   const [mark, setMark] = useState<{ index: number; side: 'before' | 'after' }>()
-  return (index: number) => ({
+  const getCellHandlers = (index: number) => ({
     mark: mark?.index === index ? mark.side : undefined,
     onDragStart: ({ dataTransfer }: DragEvent) => {
       dataTransfer.setData(STYLE, '')
@@ -26,7 +26,6 @@ export function useStyleDrag(id: string) {
         move.current.to = getPlace(move.current.from, index, side)
       }
     },
-    onDragLeave: () => setMark(undefined),
     onDragEnd: () => {
       const { from, to } = move.current ?? { from: 0, to: 0 }
       if (from !== to) {
@@ -36,6 +35,13 @@ export function useStyleDrag(id: string) {
       setMark(undefined)
     },
   })
+  /** For the whole grid: the mark stands between two cells. */
+  const onDragLeave = ({ currentTarget, relatedTarget }: DragEvent) => {
+    if (!currentTarget.contains(relatedTarget as Node | null)) {
+      setMark(undefined)
+    }
+  }
+  return { getCellHandlers, onDragLeave }
 }
 
 /** Where the style is once its old place has closed. */
