@@ -17,7 +17,8 @@ import type { AppStore } from '../../store/rootReducer'
 import { getSelectedConditionalLineFrameBlock } from '../../store/select/conditionalLine'
 import { getConditionalLineIndex } from '../../store/select/editor'
 import { getShownBarId, getShownFrames, getTimelineScale } from '../../store/select/timeline'
-import { GlobalShortcutName, getShortcutsTakerId, rebaseKeyboard } from '../../store/shortcuts'
+import { DeleteShortcut } from '../../store/shortcutRecords'
+import { GlobalShortcutName, getShortcutsTakerId, getShortcutTaker, rebaseKeyboard } from '../../store/shortcuts'
 import { changeCurrentElements } from '../../store/watchface/selection'
 
 /** The taker of the timeline's keys. */
@@ -94,7 +95,9 @@ export function settleKeys({ dispatch, getState }: AppStore, isClicked = false):
   const state = getState()
   const isPicked = getShownBarId(state) !== '' || getShownFrames(state).length > 0
   const takesKeys = isPicked || (isClicked && isChoice(getConditionalLineIndex(state)))
-  const hasKeys = state.shortcuts.shortcutsTaken.at(-1)?.takerId === getShortcutsTakerId(ConditionalLineShortcutName)
+  // Others may lie above it, as long as they leave it these.
+  const { takerId } = getShortcutTaker(state.shortcuts.shortcutsTaken, DeleteShortcut)
+  const hasKeys = takerId === getShortcutsTakerId(ConditionalLineShortcutName)
   if (takesKeys !== hasKeys) {
     dispatch(rebaseKeyboard(takesKeys ? ConditionalLineShortcutName : GlobalShortcutName))
   }

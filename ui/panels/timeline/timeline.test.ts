@@ -139,6 +139,11 @@ test('cells of one layer are copied and pasted by key, and Delete never takes th
   await page.keyboard.press('Delete')
   await page.keyboard.press('Delete')
   expect(await page.getByRole('treeitem').count()).toBe(3)
+  // Without a selected cell the keys are those of the layers again.
+  await click(2, { layer: 'Rectangle 1' })
+  await click(2, { layer: 'Rectangle 1' })
+  await page.keyboard.press('Delete')
+  expect(await page.getByRole('treeitem').count()).toBe(2)
 })
 
 test('a bar of the hours tells the mode by its place and width', async () => {
