@@ -1,5 +1,5 @@
 import { Lock, X } from 'lucide-react'
-import type { DragEventHandler, MouseEvent } from 'react'
+import { type DragEventHandler, type MouseEvent, useRef } from 'react'
 import type { Element } from '../../../share/types/element'
 import { deleteStyle, swapStyle } from '../../command/elementStyles'
 import { IconButton } from '../../controls/Button'
@@ -31,10 +31,12 @@ export function StyleCell({ id, index, address, mark, ...handlers }: StyleCellPr
   const store = useAppStore()
   const menuId = `style ${index} of ${id}`
   const isOpen = useAppSelector(state => getContextualMenuState(state).id === menuId)
+  /** The press has closed the menu, and the click is not to open it again. */
+  const wasOpen = useRef(false)
   const isOwn = index === 0
   const openMenu = (event: MouseEvent) => {
     event.preventDefault()
-    if (!isOwn) {
+    if (!isOwn && !wasOpen.current) {
       const { left, bottom } = event.currentTarget.getBoundingClientRect()
       store.dispatch(changeContextualMenuState({ id: menuId, x: left, y: bottom }))
     }
@@ -48,6 +50,9 @@ export function StyleCell({ id, index, address, mark, ...handlers }: StyleCellPr
       className={classes(styles.cell, isOpen && styles.open)}
       data-drop={mark}
       draggable={!isOwn}
+      onPointerDownCapture={() => {
+        wasOpen.current = isOpen
+      }}
       onContextMenu={openMenu}
       onAuxClick={event => event.button === 1 && openMenu(event)}
       {...handlers}

@@ -87,6 +87,10 @@ describe('in the browser', () => {
   test('a style is deleted once the designer has agreed, the own one never', async () => {
     await getCells().nth(0).click({ button: 'right' })
     expect(await page.getByRole('menu').count()).toBe(0)
+    for (const menus of [1, 0]) {
+      await getCells().nth(1).click({ button: 'right', force: true })
+      await expect.poll(() => page.getByRole('menu').count()).toBe(menus)
+    }
     await getCells().nth(1).click({ button: 'middle' })
     expect(await page.getByRole('menuitem').allInnerTexts()).toEqual(['Swap Image', 'Delete'])
     await page.getByRole('menuitem', { name: 'Delete' }).click()
