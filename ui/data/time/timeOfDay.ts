@@ -63,12 +63,3 @@ export function getDateFormat(seconds: number, pattern = 'HH:mm:ss'): string {
     return 'invalid format'
   }
 }
-
-/** The pixel at which a time stands on a bar of the width. */
-export function convertFormatTimeToPx(seconds: number, width: number): number {
-  return Math.trunc(seconds * (width / TOTAL_SECONDS))
-}
-
-export function convertFormatPxToTime(pixels: number, width: number): number {
-  return pixels * (TOTAL_SECONDS / width)
-}

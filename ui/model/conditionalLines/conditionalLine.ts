@@ -1,13 +1,6 @@
 import type { ConditionalLine, ConditionIndex } from '../../../share/types/conditionalLine'
 import { TOTAL_SECONDS } from '../../data/time/timeOfDay'
 
-export const TIMELINE = 'Time'
-export const BATTERYLINE = 'Battery'
-export const STEPSLINE = 'Steps'
-export const HOURLINE = 'Hour'
-export const EVENTLINE = 'Event'
-export const WEATHERLINE = 'Weather'
-
 /** Per cent, per cent, the last weather condition. */
 export const BATTERY_MAX = 100
 export const STEPS_MAX = 100
@@ -32,7 +25,7 @@ export const isRepeatable = (condition: ConditionIndex): condition is 'Time' | '
 /** The record of an element that is never visible; its creation adds the bar of the full day. */
 export const INIT_CONDITIONALLINE: ConditionalLine = {
   id: '',
-  activatedCondition: TIMELINE,
+  activatedCondition: 'Time',
   timeItems: [],
   batteryItems: [],
   stepsItems: [],

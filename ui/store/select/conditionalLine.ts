@@ -6,16 +6,11 @@ import type { RootState } from '../rootReducer'
 
 export const getSelectedConditionalLineItem = (state: RootState): ConditionalLineState['selectedConditionalLineItem'] =>
   state.conditionalLine.selectedConditionalLineItem
-/** The id of the selected bar, "" for none. */
-export const getSelectedConditionalLineItemId = (state: RootState): string =>
-  getSelectedConditionalLineItem(state).barId
 
 export const getSelectedConditionalLineFrameBlock = (state: RootState): FrameBlock =>
   state.conditionalLine.selectedConditionalLineFrameBlock
 export const getSelectedConditionalLineFrames = (state: RootState): FrameBlock['frames'] =>
   getSelectedConditionalLineFrameBlock(state).frames
-export const getSelectedConditionalLineFramesBlockLength = (state: RootState): number =>
-  getSelectedConditionalLineFrameBlock(state).blockLength
 
 export const getCopiedConditionalLineFrameBlock = (state: RootState): CopiedFrameBlock =>
   state.conditionalLine.copiedConditionalLineFrameBlock
