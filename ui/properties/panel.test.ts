@@ -136,6 +136,18 @@ test('a typed colour and an opacity are a step each, and what is no colour chang
   expect(await color()).toBe('255,0,0,255')
 })
 
+test('a slider that is dragged while the colour dialog is open is a step of its own', async () => {
+  await select('Ellipse')
+  const { steps } = await getFace()
+  await field('Color').click()
+  await page.getByRole('dialog').getByLabel('Red').fill('10')
+  await field('Thickness').click({ position: { x: 20, y: 5 } })
+  await page.getByRole('dialog').waitFor({ state: 'detached' })
+  expect((await getFace()).steps).toBe(steps + 2)
+  await page.keyboard.press('Control+z')
+  await page.keyboard.press('Control+z')
+})
+
 test('the colour dialog offers the gradients that all layers can have', async () => {
   const getKinds = async (...names: string[]) => {
     await select(...names)

@@ -1,6 +1,7 @@
 import { useEffect, useRef } from 'react'
 import { closeDialog, openDialog } from '../../store/dialogs'
 import { dispatchColorPickerUndoableEnd, dispatchColorPickerUndoableStart } from '../../store/dispatchUndoable'
+import { finishEditing } from '../../store/finishEditing'
 import { useAppSelector, useAppStore } from '../../store/hooks'
 import { setRecentColorList } from '../../store/persistence'
 import { getDialogPositionState } from '../../store/select/editor'
@@ -27,7 +28,19 @@ export function MultiColorPickerDialog({
   useEffect(() => {
     dispatch(openDialog('ColorPickerDialog'))
     dispatchColorPickerUndoableStart(dispatch)
+    // The press that closes the dialog can also be the start of a drag, which is a step of its own.
+    const onPress = ({ target }: Event) => {
+      if (target instanceof Element && !target.closest('[role="dialog"], [data-keeps-dialog]')) {
+        finishEditing('press')
+        // A typed colour then waits for the next frame, as a dragged one does.
+        finishEditing('press')
+        dispatchColorPickerUndoableEnd(dispatch)
+        dispatchColorPickerUndoableStart(dispatch)
+      }
+    }
+    window.addEventListener('pointerdown', onPress, { capture: true })
     return () => {
+      window.removeEventListener('pointerdown', onPress, { capture: true })
       dispatchColorPickerUndoableEnd(dispatch)
       dispatch(closeDialog('ColorPickerDialog'))
     }
