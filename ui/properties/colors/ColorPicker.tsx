@@ -105,7 +105,8 @@ export function ColorPicker(props: ColorPickerProps) {
           onChange={opacity => runColorStep(() => onChangeBgAlpha(opacity))}
         />
       )}
-      {canTag && tagSelector && fills.length === 1 && <MovementEffect category="color" tagSelector={tagSelector} />}
+      {/* An outline has none. */}
+      {category === 'color' && canTag && tagSelector && <MovementEffect category="color" tagSelector={tagSelector} />}
       {showApplyTheme &&
         (applyThemeColor && themeColorType && onChangeApplyThemeColor ? (
           <ApplyThemeColorWithValue
