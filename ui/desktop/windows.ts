@@ -115,7 +115,9 @@ function keepBrowserOut(view: Window): void {
       event.preventDefault()
     }
     const isCommand = event.ctrlKey || event.metaKey || /^F\d+$/.test(event.code)
-    const isTyped = (event.target as Element).matches('input, textarea')
+    const isTyped = (event.target as Element).matches(
+      'textarea, input:not([type="checkbox"], [type="radio"], [type="range"])',
+    )
     if (!isCommand || (EDITING_KEYS.test(event.code) && (isTyped || !UNDO_KEYS.test(event.code)))) {
       return
     }
