@@ -17,6 +17,7 @@ import { editScene, makeRandom, makeTestScene, pick } from '../testScene'
 import { getElement } from '../tree/sceneLookup'
 import { createComplicationSlotElement } from './complicationSlots'
 import {
+  getShownType,
   switchComplicationSlotLayout,
   switchComplicationSlotSelectedType,
   validateDefaultProvider,
@@ -175,16 +176,16 @@ test.each([
   checkSlot(slot)
 })
 
-test('a layout that was removed is offered again once it is chosen', () => {
+test.each(['shortText', 'shortTextIconTitle'])('%s is offered again once it is chosen, shown or not', layout => {
   const scene = edit(
     makeScene('circle'),
     scene => {
-      Object.assign(getSlot(scene).complicationTypes.shortText?.layouts.shortText ?? {}, { activated: false })
+      Object.assign(getSlot(scene).complicationTypes.shortText?.layouts[layout] ?? {}, { activated: false })
     },
-    scene => showLayout(scene, 'shortText'),
+    scene => showLayout(scene, layout),
   )
-  expect(getSlot(scene).complicationTypes.shortText?.layouts.shortText?.activated).toBe(true)
-  expect(getPreview(getSlot(scene))?.layout).toEqual({ type: 'shortText', value: 'shortText' })
+  expect(getSlot(scene).complicationTypes.shortText?.layouts[layout]?.activated).toBe(true)
+  expect(getPreview(getSlot(scene))?.layout).toEqual({ type: 'shortText', value: layout })
 })
 
 test('a fixed slot shows a type that its provider has, an open one the first that it offers', () => {
@@ -240,6 +241,7 @@ test('slots of older documents keep their parts although their types and layouts
   const borrowed = edit(old, scene => {
     Object.assign(getPreview(getSlot(scene))?.selectedComplicationType ?? {}, { value: 'goalProgress' })
   })
+  expect(getShownType(getSlot(borrowed))).toBe('rangedValue')
   const lent = edit(
     borrowed,
     scene => showType(scene, 'icon'),

@@ -51,10 +51,14 @@ export function switchComplicationSlotLayout(scene: Element, slotId: string, lay
   const substitute = LAYOUT_REFERENCE[slot.complicationSlotType][layout]
   const wanted = [layout, substitute].find(name => name && Object.hasOwn(shown.layouts, name))
   const next = wanted && shown.layouts[wanted]
-  if (!next || wanted === shown.currentLayout) {
+  if (!next) {
     return
   }
+  // In slots that were brought up from older documents, the one that is shown can be switched off.
   next.activated = true
+  if (wanted === shown.currentLayout) {
+    return
+  }
   showLayout(slot, shown, shown, wanted)
   updateElementProperty(slot, 'complicationSlotPreview', 'layout', wanted)
   updateBound(slot, scene)
@@ -79,15 +83,20 @@ export function validateDefaultProvider(slot: ComplicationSlot): void {
   }
 }
 
+/** The type whose layouts the slot shows: the lender, where a borrower is selected. */
+export function getShownType(slot: ComplicationSlot): ComplicationType {
+  const selected = getComplicationSlotPreviewSelectedType(slot)
+  const lender = SUPPORTED_TYPE_REFERENCE[slot.complicationSlotType][selected]
+  return lender && slot.complicationTypes[lender] ? lender : selected
+}
+
 /**
  * The type that the slot shows. Slots that were brought up from older documents may name one that borrows its
  * layouts, or a layout that the type lacks. This writes down what they show instead, so that their parts go back to
  * where they came from. A borrower's parts become the lender's, because its own layouts can't be chosen any more.
  */
 export function settleShownType(slot: ComplicationSlot): ComplicationTypeInfo | undefined {
-  const selected = getComplicationSlotPreviewSelectedType(slot)
-  const lender = SUPPORTED_TYPE_REFERENCE[slot.complicationSlotType][selected]
-  const type = lender && slot.complicationTypes[lender] ? lender : selected
+  const type = getShownType(slot)
   updateElementProperty(slot, 'complicationSlotPreview', 'selectedComplicationType', type)
   const shown = slot.complicationTypes[type]
   if (shown) {

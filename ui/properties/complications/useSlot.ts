@@ -1,4 +1,5 @@
 import type { ComplicationSlot } from '../../../share/types/element'
+import { getShownType } from '../../model/complications/complicationSwitching'
 import { useStateValue } from '../../store/hooks'
 import { getSelectedSlot } from '../../store/select/complicationSlots'
 
@@ -29,12 +30,12 @@ export const useSlot = (): SlotSettings | undefined =>
     )
   })
 
-function getPreview({ categories }: ComplicationSlot) {
-  const preview = categories.complicationSlotPreview?.properties
+function getPreview(slot: ComplicationSlot) {
+  const preview = slot.categories.complicationSlotPreview?.properties
   return {
     isFixed: preview?.isFixed.value ?? false,
     defaultProvider: preview?.defaultProvider.value ?? 'EMPTY',
     fixedProvider: preview?.fixedProvider.value ?? 'EMPTY',
-    shownType: preview?.selectedComplicationType.value,
+    shownType: getShownType(slot),
   }
 }

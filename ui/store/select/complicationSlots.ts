@@ -31,7 +31,6 @@ export const getLendingType = (shape: ComplicationSlotType, type: ComplicationTy
   SUPPORTED_TYPE_REFERENCE[shape][type]
 
 type SlotTypes = Pick<ComplicationSlot, 'complicationSlotType' | 'complicationTypes'>
-export type ShownComplicationType = { name: ComplicationType } & ComplicationSlot['complicationTypes'][ComplicationType]
 
 /**
  * The types that get a section of layouts. Of several types that show the same layouts it is the lender, or else the
