@@ -6,24 +6,36 @@ import { createComplicationSlotElement } from '../../model/complications/complic
 import { DefaultBitmapFont, DefaultFont } from '../../model/templates/properties'
 import type { AppStore } from '../../store/rootReducer'
 import { getComplicationData } from '../../store/select/complicationData'
-import { getFaceElement, getFaceScene, openTestFace } from '../../store/testStore'
+import { getFaceScene, openTestFace } from '../../store/testStore'
+import { setProperty, setRangeValue } from '../../store/watchface/properties'
+import { changeComplicationSlotLayout, changeComplicationSlotSelectedType } from '../../store/watchface/slots'
 import { convertXml } from '../../wff/convertXml'
 import { createTestServices, testFace } from '../../wff/testContext'
 import { dispatchAll } from '../rows/useEdit'
-import { getPartEdits } from './partEdits'
+import { getPartEdits, getPartsOf } from './partEdits'
 
-test('a test text is for the canvas alone', async () => {
+test('test values are for the canvas alone', async () => {
   const slot = createComplicationSlotElement('circle', { ttf: DefaultFont, bitmap: DefaultBitmapFont })
   const store = openTestFace([slot], [slot.id])
+  const place = { category: 'complicationSlotPreview' } as const
+  store.dispatch(
+    changeComplicationSlotSelectedType({ ...place, propName: 'selectedComplicationType', propValue: 'rangedValue' }),
+  )
+  store.dispatch(changeComplicationSlotLayout({ ...place, propName: 'layout', propValue: 'rangeIconTextTitle' }))
+  const write = async () => (await convertXml(createTestServices(), { ...testFace, scene: getFaceScene(store) })).xml
+  const before = await write()
+  expect(before).toContain('[COMPLICATION.TEXT]')
+
   const { text, getParts } = getPartEdits('shortText')
   dispatchAll(store, state => text.change('Regatta', state))
+  const [icon, bar] = (['icon', 'rangedValue'] as const).map(field => getPartsOf(field)(store.getState())[0]?.id ?? '')
+  store.dispatch(setProperty({ id: icon ?? '', category: 'image', propName: 'image', propValue: 'pulse.png' }))
+  store.dispatch(setRangeValue({ id: bar ?? '', category: 'range', propName: 'max', propValue: 300 }))
+  store.dispatch(setRangeValue({ id: bar ?? '', category: 'range', propName: 'value', propValue: 200 }))
   const [part] = getParts(store.getState())
   const show = (isEditing: boolean) => part && getComplicationData(store.getState(), part, { isEditing })?.data
-  expect([show(true), show(false)]).toEqual(['Regatta', ' '])
-  const { xml } = await convertXml(createTestServices(), { ...testFace, scene: getFaceScene(store) })
-  expect(xml).toContain('[COMPLICATION.TEXT]')
-  expect(xml).not.toContain('Regatta')
-  expect(getFaceElement(store, slot.id).child).toContain(part)
+  expect([show(true), show(false)]).toEqual(['Regatta', ''])
+  expect(await write()).toBe(before)
 })
 
 let story: Awaited<ReturnType<typeof openStory>>

@@ -1,5 +1,6 @@
 import type { ComplicationField } from '../../../share/types/category'
 import type { ComplicationType, Element } from '../../../share/types/element'
+import { getOwn } from '../../../share/util/objects'
 import { getProgressBarType } from '../../model/elements/elementAccessors'
 import type { ComplicationData } from '../vocabulary'
 
@@ -48,6 +49,8 @@ const RANGE_SOURCES: Readonly<Partial<Record<Field, RangeSources>>> = {
   },
 }
 const RANGE_PROPERTIES = ['min', 'max', 'value', 'useWeight', 'colors', 'interpolate'] as const
+/** That of a new part: what the designer tries out is for the canvas alone. */
+const UNTOUCHED_RANGE: Readonly<Record<string, number>> = { min: 0, max: 100, value: 75 }
 
 /** A copy of the part that shows what the provider brings for its field. The types share parts, so these stay as they are. */
 export function bindToComplication(part: Element, layout: string, type: ComplicationType): Element {
@@ -73,7 +76,8 @@ export function bindToComplication(part: Element, layout: string, type: Complica
   if (range && rangeSources) {
     const properties = { ...range.properties }
     for (const name of RANGE_PROPERTIES) {
-      Object.assign(properties, { [name]: { ...properties[name], expression: rangeSources[name] } })
+      const value = getOwn(UNTOUCHED_RANGE, name) ?? properties[name]?.value
+      Object.assign(properties, { [name]: { ...properties[name], value, expression: rangeSources[name] } })
     }
     if (isBorrowed) {
       properties.useWeight = { ...properties.useWeight, value: getProgressBarType(part) === 'circular' }
