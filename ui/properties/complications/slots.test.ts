@@ -22,9 +22,9 @@ test('test values are for the canvas alone', async () => {
     changeComplicationSlotSelectedType({ ...place, propName: 'selectedComplicationType', propValue: 'rangedValue' }),
   )
   store.dispatch(changeComplicationSlotLayout({ ...place, propName: 'layout', propValue: 'rangeIconTextTitle' }))
-  const write = async () => (await convertXml(createTestServices(), { ...testFace, scene: getFaceScene(store) })).xml
+  const write = () => convertXml(createTestServices({}), { ...testFace, scene: getFaceScene(store) })
   const before = await write()
-  expect(before).toContain('[COMPLICATION.TEXT]')
+  expect(before.xml).toContain('[COMPLICATION.TEXT]')
 
   const { text, getParts } = getPartEdits('shortText')
   dispatchAll(store, state => text.change('Regatta', state))
@@ -35,7 +35,7 @@ test('test values are for the canvas alone', async () => {
   const [part] = getParts(store.getState())
   const show = (isEditing: boolean) => part && getComplicationData(store.getState(), part, { isEditing })?.data
   expect([show(true), show(false)]).toEqual(['Regatta', ''])
-  expect(await write()).toBe(before)
+  expect(await write()).toEqual(before)
 })
 
 let story: Awaited<ReturnType<typeof openStory>>
