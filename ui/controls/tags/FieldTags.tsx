@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react'
+import { useDeferredValue, useRef, useState } from 'react'
 import type { FieldKind } from '../../data/expression/tagGroups'
 import { ButtonInInputField } from '../Button'
 import { PopoverExpression } from './PopoverExpression'
@@ -24,12 +24,17 @@ export function FieldTags(props: FieldTagsProps) {
   const { type, tagType, isEdited, isTagged, staticValue, tagValue, onClick, onOpened, onTagChange } = props
   const place = useRef<HTMLSpanElement>(null)
   const [isOpen, setIsOpen] = useState(false)
+  const [hasFocus, setHasFocus] = useState(false)
+  // The Tab key ends the editing before it reaches the button.
+  const wasEdited = useDeferredValue(isEdited)
   const open = () => setIsOpen(true)
   return (
     <span ref={place}>
-      {isEdited && (
+      {(isEdited || wasEdited || hasFocus) && (
         <ButtonInInputField
           activated={isTagged}
+          onFocus={() => setHasFocus(true)}
+          onBlur={() => setHasFocus(false)}
           // The field keeps the focus, and with it this button.
           onMouseDown={event => event.preventDefault()}
           onClick={() => {

@@ -99,8 +99,8 @@ function PlayAndPauseButton() {
       label={isPlaying ? 'Pause Run Preview' : 'Play Run Preview'}
       className={styles.play}
       onClick={toggle}
-      // The keys belong to the canvas.
-      onKeyDown={event => event.preventDefault()}
+      // The keys belong to the canvas, but for the one that leads on.
+      onKeyDown={event => event.key !== 'Tab' && event.preventDefault()}
     >
       <Icon className="icon s14 full" />
     </IconButton>
