@@ -18,7 +18,7 @@ import { answerRequests, pushToPage } from './listener/listenerUtil'
 import { restoreArchives } from './project/archiveBackup'
 import { getPreviewFolder } from './project/previews'
 import { getApplicationPath, getSamplePath } from './project/projectPaths'
-import { keepUnsavedWork } from './project/unsavedWork'
+import { keepUnsavedWork, takeKeptWork } from './project/unsavedWork'
 import { readTestRun } from './testMode/readTestRun'
 import { startCrashDumps } from './utils/crashDumps'
 import { getDirectOpenFilePath, openAtStart, openDirectly, openFromSecondLaunch } from './utils/directOpen'
@@ -131,6 +131,7 @@ function addWindowMessages(server: AppServer, window: MainWindow): void {
     const address = WebAddresses.updateInformation
     return address ? (await fetch(address, { signal: AbortSignal.timeout(10_000) })).text() : undefined
   })
+  answerDesktop(server, 'desktop:kept-work', takeKeptWork)
   answerDesktop(server, 'desktop:log', line => writeLogLine('renderer', line))
 }
 

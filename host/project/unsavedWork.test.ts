@@ -10,7 +10,7 @@ import { createProjectFolders } from './projectFixture'
 import { getTempProjectPath } from './projectPaths'
 import { saveProject, saveToTempAsJson } from './saveProject'
 import { getPlaceFile, nameProject } from './temporaryProject'
-import { keepUnsavedWork } from './unsavedWork'
+import { keepUnsavedWork, takeKeptWork } from './unsavedWork'
 
 let folders: Awaited<ReturnType<typeof createProjectFolders>>
 beforeEach(async () => {
@@ -37,6 +37,9 @@ test('what was not saved before a crash stands beside the project, once', async 
   await keepUnsavedWork()
   await editAndCrash('', '"edited again"')
   expect(await readdir(workspace)).toEqual(['Tide.olz', 'Tide_Unsaved.olz', 'Tide_Unsaved2.olz'])
+  // Each is told once.
+  const files = ['Tide_Unsaved.olz', 'Tide_Unsaved2.olz'].map(name => path.join(workspace, name))
+  expect([await takeKeptWork(), await takeKeptWork()]).toEqual([files, []])
   const read = (projectName: string) => getEntriesOfProject({ dirPath: workspace, projectName }, ['PROJECT_JSON'])
   expect([await read('Tide'), await read('Tide_Unsaved')]).toEqual([
     { PROJECT_JSON: '"saved"' },

@@ -1,4 +1,4 @@
-import { mkdir, readdir, readFile, rename, rm } from 'node:fs/promises'
+import { appendFile, mkdir, readdir, readFile, rename, rm } from 'node:fs/promises'
 import path from 'node:path'
 import type { ProjectReference } from '../../share/types/project'
 import { printError } from '../../share/util/errors'
@@ -15,6 +15,8 @@ import { getPlaceFile, inProjectTurn } from './temporaryProject'
 
 /** For what can't stand beside its project. */
 const getOwnFolder = () => path.join(getUserDataFolder(), 'unsaved')
+/** The places of kept work that the designer has not been told yet, a line each. The next run tells them. */
+const getNews = () => path.join(getUserDataFolder(), 'unsaved.txt')
 
 /**
  * After a crash nobody has asked the designer whether to save. What a temporary project then holds and its archive
@@ -34,13 +36,29 @@ export function keepUnsavedWork(): Promise<void> {
   })
 }
 
+/** Where the work of crashes lies that nobody has been told about. Each place comes once. */
+export function takeKeptWork(): Promise<string[]> {
+  return inProjectTurn(async () => {
+    const places = await readFile(getNews(), 'utf8').catch(() => '')
+    await rm(getNews(), { force: true })
+    return places.split('\n').filter(Boolean)
+  })
+}
+
+async function report(place: string): Promise<void> {
+  log.error(`What was not saved is now in ${place}`)
+  await mkdir(getUserDataFolder(), { recursive: true })
+    .then(() => appendFile(getNews(), `${place}\n`))
+    .catch(printError)
+}
+
 /** The run that starts clears the temporary folders. A move needs no room, so it works on a full disk too. */
 async function moveAway(folder: string): Promise<void> {
   const target = path.join(getOwnFolder(), String(getUniqueMilliseconds()))
   try {
     await mkdir(getOwnFolder(), { recursive: true })
     await rename(folder, target)
-    log.error(`What was not saved is now in the folder ${target}`)
+    await report(target)
   } catch (error) {
     printError(error)
   }
@@ -58,7 +76,7 @@ async function keepProject(folder: string): Promise<void> {
       printError(error)
       return pack(folder, getOwnFolder(), place.projectName)
     })
-    log.error(`What was not saved of ${place.projectName} is now in ${file}`)
+    await report(file)
   }
   await rm(getPlaceFile(folder))
 }

@@ -18,7 +18,7 @@ import {
 } from '../store/projects'
 import type { AppStore, RootState } from '../store/rootReducer'
 import { getRecentProjectList } from '../store/select/panels'
-import { getPassword } from '../store/select/projects'
+import { getPassword, getProjectFile } from '../store/select/projects'
 import { getProfileType } from '../store/select/settings'
 import * as keys from '../store/shortcutRecords'
 import { type Command, edit, send } from './command'
@@ -30,7 +30,8 @@ export const newProjectCommand: Command = { shortcut: keys.NewProjectShortcut, r
 export const openProjectCommand: Command = { shortcut: keys.OpenProjectShortcut, run: leaveFor('open') }
 export const saveCommand: Command = {
   shortcut: keys.SaveProjectShortcut,
-  isEnabled: () => isProjectWritable(),
+  // Where the file could be written before, the attempt tells what is wrong now.
+  isEnabled: state => isProjectWritable() || getProjectFile(state) === 'writable',
   run: send(saveProject),
 }
 export const saveAsCommand: Command = { shortcut: keys.SaveAsProjectShortcut, run: send(saveAsProject) }

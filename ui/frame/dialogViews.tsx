@@ -5,6 +5,7 @@ import { useAppDispatch, useAppSelector } from '../store/hooks'
 import { shouldShowReleaseNote } from '../store/select/editor'
 import { getWorkspaceDialogVisibility } from '../store/select/projects'
 import { ErrorBoundary } from './ErrorBoundary'
+import { useKeptWork } from './useKeptWork'
 
 const DrawnElsewhere = () => null
 
@@ -93,6 +94,7 @@ const ReleaseNote = lazy(async () => ({
 /** Draws the open dialogs, the one opened last on top. Each opening begins with a new view. */
 export function DialogWrapperGroup() {
   const dispatch = useAppDispatch()
+  useKeptWork()
   const dialogInfos = useAppSelector(state => state.editor.dialogInfos)
   const isNewVersion = useAppSelector(shouldShowReleaseNote)
   const hasNoWorkspace = useAppSelector(state => hasHost() && getWorkspaceDialogVisibility(state))

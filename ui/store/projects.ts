@@ -65,6 +65,8 @@ export type ProjectsState = {
   hasSaveFailed: boolean
   /** Fingerprint of the document as it was last loaded or saved. */
   presentState: number
+  /** The project's file as it was then. */
+  file: 'none' | 'writable' | 'readOnly'
   /** A project or one of the launcher's lists is being fetched. */
   isLoading: boolean
   /** The document in the editor is giving way to another. */
@@ -114,6 +116,7 @@ const initialState: ProjectsState = {
   isSaving: false,
   hasSaveFailed: false,
   presentState: 0,
+  file: 'none',
   isLoading: false,
   isOpening: false,
   isMyWorkspaceLoading: false,
@@ -162,7 +165,7 @@ export const projectsSlice = createSlice({
   reducers: {
     /** For another document. The launcher stays as it is. */
     initProjectSlice(state) {
-      Object.assign(state, { isStarred: 'none', presentState: 0, saveDialogCallerName: '' })
+      Object.assign(state, { isStarred: 'none', presentState: 0, file: 'none', saveDialogCallerName: '' })
     },
     /** As a new project the host gives it a working copy of its own. */
     setProjectName(state, { payload }: PayloadAction<{ projectName: string; isSaveAs: boolean }>) {
@@ -180,6 +183,7 @@ export const projectsSlice = createSlice({
     savePresentState(state, { payload }: PayloadAction<{ presentState: number }>) {
       state.presentState = payload.presentState
     },
+    setProjectFile: set('file'),
     setSaveDialogState(state, { payload }: PayloadAction<{ name: CallerName }>) {
       state.saveDialogCallerName = payload.name
     },
@@ -307,6 +311,7 @@ export const {
   setRenameInfo,
   setSelectedDevice,
   savePresentState,
+  setProjectFile,
   setSaveDialogState,
   initSaveDialogState,
   setDirectOpenState,

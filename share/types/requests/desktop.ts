@@ -20,6 +20,8 @@ export type DesktopRequests = {
     'desktop:clipboard-formats': () => string[]
     'desktop:clear-clipboard': () => void
     'desktop:update-information': () => string | undefined
+    /** The places of unsaved work that a crash has left, each told once. */
+    'desktop:kept-work': () => string[]
     'desktop:log': (line: string) => void
   }
   push: {

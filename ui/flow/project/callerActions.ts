@@ -18,7 +18,10 @@ import {
 import {
   getHasSaveFailed,
   getIsOpening,
+  getProjectFile,
+  getProjectName,
   getSavedState,
+  getSaveLocation,
   getSaving,
   getSelectedProject,
 } from '../../store/select/projects'
@@ -28,7 +31,7 @@ import { replaceRoute } from '../route'
 import { openProjectDirectlySaga, openProjectSaga } from './openProject'
 import { getProjectJSONHash, makeProjectData } from './projectDocument'
 import { warn } from './questions'
-import { isWritableProject } from './saveProject'
+import { isReadOnlyProject } from './saveProject'
 
 /** Everything that leaves the open project passes here. A changed one that could be saved is asked about first. */
 export function* checkSaveDialogOpenSaga({ payload: { name } }: { payload: { name: CallerName } }): Flow {
@@ -41,14 +44,24 @@ export function* checkSaveDialogOpenSaga({ payload: { name } }: { payload: { nam
   }
   const presentState = getProjectJSONHash(makeProjectData(yield* select(state => state)))
   // While another project is being loaded, the designer has already answered for this one.
-  const isChanged = presentState !== (yield* select(getSavedState)) && !(yield* select(getIsOpening))
-  if (isChanged && (yield* isWritableProject())) {
+  const isLeft = yield* select(getIsOpening)
+  const isChanged = presentState !== (yield* select(getSavedState)) || (yield* isFileGone())
+  if (isChanged && !isLeft && !(yield* isReadOnlyProject())) {
     yield effects.put(setSaveDialogState({ name }))
     yield effects.put(openDialog('SaveProjectDialog'))
     return
   }
   yield effects.put(savePresentState({ presentState }))
   yield* doCallerAction(name)
+}
+
+/** Another program has deleted or moved it. */
+function* isFileGone(): Flow<boolean> {
+  const place = [yield* select(getSaveLocation), yield* select(getProjectName), true] as const
+  return (
+    (yield* select(getProjectFile)) !== 'none' &&
+    (yield* askHostNow(IPC_MESSAGE_CHECK_PROJECT_EXISTENCE, ...place)) === false
+  )
 }
 
 export function* doCallerActionAfterSavedSaga({ payload: { name } }: { payload: { name: CallerName } }): Flow {

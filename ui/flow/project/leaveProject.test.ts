@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import * as channel from '../../../share/constant/ipcMessages'
 import type { SaveReply } from '../../../share/types/project'
+import { closeDialog } from '../../store/dialogs'
 import { dispatchUndoable } from '../../store/dispatchUndoable'
 import { undo } from '../../store/history'
 import {
@@ -9,6 +10,7 @@ import {
   loadProject,
   newProject,
   saveProject,
+  setProjectFile,
   setSelectedProject,
 } from '../../store/projects'
 import { addShape } from '../../store/watchface/newLayers'
@@ -17,6 +19,7 @@ import { startTestApp, type TestApp } from '../testApp'
 const project = { projectName: 'Other', projectDir: '/faces', isEncrypted: true }
 const loadOther = loadProject({ password: '', dirPath: '/faces', projectName: 'Other' })
 let isWritable: boolean | undefined = true
+let isThere = true
 const written = vi.fn(async () => true)
 const confirmClose = vi.fn()
 const checkCompatibility = vi.fn(() => false)
@@ -28,13 +31,14 @@ const answers = {
   [channel.IPC_MESSAGE_SAVE_PROJECT]: pack,
   [channel.IPC_MESSAGE_CONFIRM_APP_CLOSE]: confirmClose,
   [channel.IPC_MESSAGE_OPEN_PROJECT]: () => project,
-  [channel.IPC_MESSAGE_CHECK_PROJECT_EXISTENCE]: () => true,
+  [channel.IPC_MESSAGE_CHECK_PROJECT_EXISTENCE]: () => isThere,
 }
 
 let app: TestApp
 beforeEach(async () => {
   vi.clearAllMocks()
   isWritable = true
+  isThere = true
   app = startTestApp(answers)
   app.store.dispatch(newProject({ projectName: 'Face', workspacePath: '/faces' }))
   await app.until(state => state.projects.presentState !== 0)
@@ -69,9 +73,28 @@ test.each(ACTIONS)('"%s" goes on at once without unsaved work, and asks else', a
   await vi.waitFor(() => expect(isDone()).toBe(true))
 })
 
-test('changes of a project that can not be saved go with it', async () => {
+test('a saved project whose file is gone is asked about, a new one without a file is not', async () => {
+  isThere = false
+  app.store.dispatch(setProjectFile('writable'))
+  leave('close')
+  await vi.waitFor(() => expect(getPrompt()).toBe(true))
+  app.store.dispatch(newProject({ projectName: 'Face', workspacePath: '/faces' }))
+  leave('close')
+  await vi.waitFor(() => expect(isClosed()).toBe(true))
+})
+
+test('changes of a read-only project go with it, but not of one that has only become so', async () => {
   isWritable = false
   edit()
+  app.store.dispatch(setProjectFile('writable'))
+  leave('close')
+  await vi.waitFor(() => expect(getPrompt()).toBe(true))
+  pack.mockReturnValue({ message: 'EACCES' })
+  app.store.dispatch(saveProject())
+  await app.until(state => state.projects.hasSaveFailed)
+
+  app.store.dispatch(closeDialog('SaveProjectDialog'))
+  app.store.dispatch(setProjectFile('readOnly'))
   leave('close')
   await vi.waitFor(() => expect(isClosed()).toBe(true))
   expect(getPrompt()).toBe(false)

@@ -22,6 +22,7 @@ import {
   loadSuccess,
   setIsStarred,
   setPassword,
+  setProjectFile,
   setProjectName,
   setSaveLocation,
 } from '../../store/projects'
@@ -66,6 +67,7 @@ export function* loadProjectSaga({ payload: request }: { payload: LoadProjectReq
     if (!isCopy) {
       // A copy has no file yet, so that closing it asks to save.
       yield* saveProjectJSONState()
+      yield effects.put(setProjectFile((yield* isWritableProject()) ? 'writable' : 'readOnly'))
     }
   } catch (error) {
     console.error(`failed to load "${projectName}":`, error)

@@ -13,12 +13,14 @@ import {
   saveFail,
   savePresentState,
   saveSuccess,
+  setProjectFile,
 } from '../../store/projects'
 import {
   findInWorkspace,
   getIsOpening,
   getIsStarred,
   getPassword,
+  getProjectFile,
   getProjectName,
   getSaveLocation,
 } from '../../store/select/projects'
@@ -41,11 +43,11 @@ export function* saveProjectSaga(): Flow {
     yield effects.put(saveSuccess())
   } catch (error) {
     yield* listAgain()
-    if (yield* isWritableProject()) {
-      yield* failToSave(error)
-    } else {
+    if (yield* isReadOnlyProject()) {
       console.log('Exceptionally consider as Save Project Success for read-only projects')
       yield effects.put(saveSuccess())
+    } else {
+      yield* failToSave(error)
     }
   }
 }
@@ -76,6 +78,7 @@ export function* packProject(folder?: string, name?: string, password?: string):
 /** What was changed while the host was packing is not in the file, and does not count as saved. */
 export function* finishSave({ path, preview = '', written }: SavedFile): Flow {
   yield effects.put(savePresentState({ presentState: getProjectJSONHash(written.document) }))
+  yield effects.put(setProjectFile('writable'))
   yield* addToRecentList({ projectPath: path, previewPath: preview, isStarred: yield* select(getIsStarred) })
   yield effects.put(loadProjectList())
 }
@@ -100,6 +103,11 @@ const describe = (reason: string): string => REASONS[reason] ?? `The reason: ${r
 /** True for a project that has no file yet, and when nobody knows: only a certain "no" lets changes go. */
 export function* isWritableProject(): Flow<boolean> {
   return (yield* askHostNow(IPC_MESSAGE_CHECK_WRITABLE_FILE)) ?? true
+}
+
+/** Whoever works in one knows that changes are lost. Not so where the file could be written before. */
+export function* isReadOnlyProject(): Flow<boolean> {
+  return (yield* select(getProjectFile)) === 'readOnly' && !(yield* isWritableProject())
 }
 
 /** The workspace page shows the project anew once its file has changed; until then it has no entry. */
