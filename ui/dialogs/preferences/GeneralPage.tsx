@@ -2,6 +2,10 @@ import {
   IPC_MESSAGE_CHECK_VALID_WORKSPACE,
   IPC_MESSAGE_OPEN_WORKSPACE_DIALOG,
 } from '../../../share/constant/ipcMessages'
+import {
+  changeWorkspaceNotWritablePathErrMsg,
+  changeWorkspaceSameProjectExistedErrMsg,
+} from '../../../share/util/projectNames'
 import { ButtonTextSmall } from '../../controls/Button'
 import { CheckBox } from '../../controls/CheckBox'
 import { Form, FormLine, FormTitle } from '../../controls/dialog/Form'
@@ -39,11 +43,12 @@ export function GeneralPage({ draft: { general }, onChange, readDraft }: Prefere
       return
     }
     if (!ipcSendSync(IPC_MESSAGE_CHECK_VALID_WORKSPACE, workspacePath)) {
-      dispatch(openDialog('WarningDialog', { msg: 'The path is not writable. Please choose a new location.' }))
+      dispatch(openDialog('WarningDialog', { msg: changeWorkspaceNotWritablePathErrMsg }))
     } else if (hasNamesake(getState(), workspacePath)) {
-      const msg = 'Same name project exists within the workspace already. Do you want to continue?'
       const handleClose = (isConfirmed: boolean) => isConfirmed && change({ workspacePath })
-      dispatch(openDialog('WarningDialog', { msg, cancelable: true, handleClose }))
+      dispatch(
+        openDialog('WarningDialog', { msg: changeWorkspaceSameProjectExistedErrMsg, cancelable: true, handleClose }),
+      )
     } else {
       change({ workspacePath })
     }

@@ -11,7 +11,7 @@ import {
   setWorkspacePath,
   type ViewPreference,
 } from '../../store/preferences'
-import { setSaveLocation } from '../../store/projects'
+import { setProjectFile, setSaveLocation } from '../../store/projects'
 import type { AppStore, RootState } from '../../store/rootReducer'
 import { getActivatePluginList } from '../../store/select/plugins'
 import { getGeneralPreferenceData, getViewPreferenceData, getWorkspacePath } from '../../store/select/preferences'
@@ -64,6 +64,7 @@ function changeWorkspace({ dispatch, getState }: AppStore, workspacePath: string
   // The next save would overwrite a namesake there.
   if (isAtHome && !hasNamesake(state, workspacePath)) {
     dispatch(setSaveLocation({ workspacePath }))
+    dispatch(setProjectFile('none'))
   }
 }
 
