@@ -1,18 +1,18 @@
-import { openStory } from '../scripts/openStory'
-import { describeTimes } from './measure'
+import type { OpenStory } from '../scripts/openStory'
+import type { Report } from './measure'
 
 const ROUNDS = 30
 
 /** The sections about what layers do, in a page of the built application's speed. */
-export default async function benchBehavior(report: (line: string) => void): Promise<void> {
-  const { page, show, stop } = await openStory('Behavior/Tilt', { isFast: true })
+export default async function benchBehavior(report: Report, openStory: OpenStory): Promise<void> {
+  const { page, show, stop } = await openStory('Behavior/Tilt')
   await page.getByLabel('Y-AXIS').click()
-  report(`the 28 fields of the tilt (at most 30 ms): ${describeTimes(await page.evaluate(select, ROUNDS))}`)
+  report('the 28 fields of the tilt', await page.evaluate(select, ROUNDS), 30)
   await show('Behavior/DateAndTime')
   await page.getByRole('button', { name: 'Language Setting' }).waitFor()
   const { opened, searched } = await page.evaluate(openLanguages, ROUNDS)
-  report(`the languages open (at most 50 ms): ${describeTimes(opened)}`)
-  report(`a letter of their search (at most 16 ms): ${describeTimes(searched)}`)
+  report('the languages open', opened, 50)
+  report('a letter of their search', searched, 16)
   await stop()
 }
 

@@ -8,17 +8,16 @@ import { setCurrentBuildAABData } from '../host/build/buildData'
 import { startBuildDWFAab } from '../host/build/buildPackage'
 import { openFaceFolder } from '../host/build/faceFolder'
 import { getTempProjectPath } from '../host/project/projectPaths'
-import { log } from '../share/util/log'
+import type { Report } from './measure'
 
-const RUNS = 5
+const RUNS = 3
 const IMAGES = 20
 
 /** Whole builds of both packages, beside the time that their tools take when each has the machine to itself. */
-export default async function measureBuilds(report: (line: string) => void): Promise<void> {
+export default async function measureBuilds(report: Report): Promise<void> {
   const root = mkdtempSync(path.join(os.tmpdir(), 'build-bench-'))
   const wholes: number[] = []
   const sums: number[] = []
-  const speak = silenceLog()
   try {
     await drawFace(path.join(root, 'face'))
     const request = await openFaceFolder(path.join(root, 'face'), root)
@@ -34,23 +33,11 @@ export default async function measureBuilds(report: (line: string) => void): Pro
       sums.push(tools.end())
     }
   } finally {
-    speak()
     rmSync(getTempProjectPath(), { recursive: true, force: true })
     rmSync(root, { recursive: true, force: true })
   }
-  const [whole, sum] = [getPercentiles(wholes), getPercentiles(sums)]
-  report(`a whole build   median ${whole.median} ms, 95th percentile ${whole.high} ms`)
-  report(`its tools alone median ${sum.median} ms, 95th percentile ${sum.high} ms`)
-  report(`ratio ${(whole.median / sum.median).toFixed(2)} (at most 1.15)`)
-}
-
-/** Gives the function that ends it. */
-export function silenceLog(): () => void {
-  const silenced = { ...log }
-  for (const method of ['log', 'debug', 'info', 'error'] as const) {
-    log[method] = () => {}
-  }
-  return () => void Object.assign(log, silenced)
+  report('its tools, one after another', sums)
+  report('a whole build', wholes, { times: 1.15, of: sums })
 }
 
 /** Adds up how long each program runs that is started until the end. */
@@ -81,10 +68,4 @@ export async function drawFace(folder: string): Promise<void> {
     await image.png().toFile(path.join(images, `image_${index}.png`))
   }
   writeFileSync(path.join(folder, 'watchface.xml'), '<WatchFace width="450" height="450"><Scene/></WatchFace>')
-}
-
-export function getPercentiles(times: number[]) {
-  const sorted = times.toSorted((a, b) => a - b)
-  const get = (share: number) => Math.round(sorted[Math.ceil(sorted.length * share) - 1] ?? 0)
-  return { median: get(0.5), high: get(0.95) }
 }

@@ -4,7 +4,7 @@ import { CaptureEventListener } from '../host/listener/captureListener'
 import { createProjectFolders, writeProjectFiles } from '../host/project/projectFixture'
 import { openDesktopFixture } from '../scripts/desktopFixture'
 import * as channel from '../share/constant/ipcMessages'
-import { describeTimes } from './measure'
+import type { Report } from './measure'
 
 const ROUNDS = 20
 const SIDE = 450
@@ -14,7 +14,7 @@ const OPTIONS = 30
 const COLUMNS = 6
 
 /** What the host takes for a picture, beside the browser's own screenshot. The page draws nothing new meanwhile. */
-export default async function measureCaptures(report: (line: string) => void): Promise<void> {
+export default async function measureCaptures(report: Report): Promise<void> {
   const folders = await createProjectFolders()
   await writeProjectFiles({ 'latest_preview.png': '' })
   const { window: main, server, page, stop } = await openDesktopFixture()
@@ -71,12 +71,16 @@ export default async function measureCaptures(report: (line: string) => void): P
     }
   }
   for (const [name, all] of times) {
-    report(`${name.padEnd(26)} ${describeTimes(all)}`)
+    report(
+      name,
+      all,
+      name === 'preview image' ? { times: 1.1, of: times.get('screenshot and encoding') ?? [] } : undefined,
+    )
   }
   const parts = Array.from({ length: OPTIONS }, (_, index) => {
     return { ...BOUNDS, x: (index % COLUMNS) * SIDE, y: Math.floor(index / COLUMNS) * SIDE }
   })
-  report(`${OPTIONS} options of a style      ${(await ask('capture:parts', parts)).toFixed(0)} ms (at most 2000)`)
+  report(`${OPTIONS} options of a style`, [await ask('capture:parts', parts)], 2000)
   await stop()
   await folders.remove()
 }

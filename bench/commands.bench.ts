@@ -3,15 +3,14 @@ import { make } from '../ui/model/testScene'
 import { canDoReorder } from '../ui/store/select/editRules'
 import { openTestFace } from '../ui/store/testStore'
 import { setMultipleTransformProperty } from '../ui/store/watchface/geometry'
-import { describeTimes } from './measure'
+import type { Report } from './measure'
 
 const ids = Array.from({ length: 2000 }, (_, at) => `image ${at}`)
 const rules = [canDoReorder, ...[bringForwardCommand, groupCommand, ungroupCommand, maskCommand].map(c => c.isEnabled)]
 const ROUNDS = 300
 
 /** What the toolbar adds to each step of a drag. */
-export default function benchCommands(report: (line: string) => void): void {
-  report('the toolbar asks which commands are allowed, after a step of a drag with 2000 layers')
+export default function benchCommands(report: Report): void {
   for (const [count, limit] of [
     [1, 0.1],
     [500, 1],
@@ -30,6 +29,6 @@ export default function benchCommands(report: (line: string) => void): void {
       }
       return performance.now() - start
     })
-    report(`  ${count} dragged (at most ${limit} ms): ${describeTimes(times.slice(50))}`)
+    report(`the toolbar's rules after a step of a drag of ${count} of 2000 layers`, times.slice(50), limit)
   }
 }

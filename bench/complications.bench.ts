@@ -9,17 +9,16 @@ import { addChildElement, newScene } from '../ui/model/scene/sceneTree'
 import { ImageElement } from '../ui/model/templates/elementTemplates'
 import { createNewElement } from '../ui/model/templates/newElement'
 import { DefaultBitmapFont, DefaultFont } from '../ui/model/templates/properties'
-import { measure } from './measure'
+import { measure, type Report } from './measure'
 
 const TYPES: readonly ComplicationType[] = ['rangedValue', 'icon', 'smallImage', 'shortText']
 
-export default function benchComplications(report: (line: string) => void): void {
+export default function benchComplications(report: Report): void {
   const scene = createNextState(makeScene(200), () => {})
   const slot = scene.child.at(-1) as ComplicationSlot
   const place = scene.child.length - 1
   const getType = (step: number) => TYPES[step % TYPES.length] as ComplicationType
 
-  report('a circle slot shows another type, in a scene of 200 images (at most 1 ms)')
   let state = scene
   const bare = measure(1000, step => {
     state = createNextState(state, draft => {
@@ -28,24 +27,25 @@ export default function benchComplications(report: (line: string) => void): void
       live.child = [...slot.child.slice(0, 1), ...deepClone(info?.layouts[info.currentLayout]?.elements ?? [])]
     })
   })
-  report(`  only the children are replaced: ${bare}`)
+  report('a slot beside 200 images gets other children', bare)
   state = scene
   const switched = measure(1000, step => {
     state = createNextState(state, draft => switchComplicationSlotSelectedType(draft, slot.id, getType(step)))
   })
-  report(`  through the model:              ${switched}`)
+  report('a slot shows another type', switched, 1)
 
-  report('the slot gets wider, with all its layouts')
   const scaled = measure(200, step => {
     state = createNextState(state, draft =>
       updateElementPropertyValue(draft, slot.id, 'dimension', 'width', 92 + (step % 100)),
     )
   })
-  report(`  through the model:              ${scaled}`)
+  report('a slot gets wider, with all its layouts', scaled)
 
   const fonts = { ttf: DefaultFont, bitmap: DefaultBitmapFont }
-  report('a slot is created')
-  report(`  through the model:              ${measure(100, () => createComplicationSlotElement('circle', fonts))}`)
+  report(
+    'a slot is created',
+    measure(100, () => createComplicationSlotElement('circle', fonts)),
+  )
 }
 
 function makeScene(count: number): Scene {

@@ -1,16 +1,14 @@
-import { openStory } from '../scripts/openStory'
-import { describeTimes } from './measure'
+import type { OpenStory } from '../scripts/openStory'
+import type { Report } from './measure'
 
 const ROUNDS = 30
 
 /** From the press to the frame that shows what it opens. */
-export default async function benchControls(report: (line: string) => void): Promise<void> {
-  const { page, show, stop } = await openStory('Menus/All', { isFast: true })
-  report(`a menu opens (at most 16 ms): ${describeTimes(await page.evaluate(openOften, ['menu', ROUNDS] as const))}`)
+export default async function benchControls(report: Report, openStory: OpenStory): Promise<void> {
+  const { page, show, stop } = await openStory('Menus/All')
+  report('a menu opens', await page.evaluate(openOften, ['menu', ROUNDS] as const), 16)
   await show('Dialogs/Reopened')
-  report(
-    `a dialog opens (at most 50 ms): ${describeTimes(await page.evaluate(openOften, ['dialog', ROUNDS] as const))}`,
-  )
+  report('a dialog opens', await page.evaluate(openOften, ['dialog', ROUNDS] as const), 50)
   await stop()
 }
 

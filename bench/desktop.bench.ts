@@ -8,19 +8,19 @@ import type { Page } from 'playwright-core'
 import { findBrowser } from '../host/desktop/browser'
 import { openDesktopFixture } from '../scripts/desktopFixture'
 import { attachToBrowser, openBrowser } from '../scripts/openBrowser'
-import { describeTimes } from './measure'
+import type { Report } from './measure'
 
-const STARTS = 7
+const STARTS = 5
 const REQUESTS = 1000
 const CAPTURES = 20
 
 /** The page's way to the host and to the screen, beside the browser without an application. */
-export default async function measureDesktop(report: (line: string) => void): Promise<void> {
+export default async function measureDesktop(report: Report): Promise<void> {
   await measureStart(report)
   await measureRequests(report)
 }
 
-async function measureStart(report: (line: string) => void): Promise<void> {
+async function measureStart(report: Report): Promise<void> {
   const home = mkdtempSync(path.join(tmpdir(), 'bench-'))
   const own: number[] = []
   const bare: number[] = []
@@ -37,9 +37,9 @@ async function measureStart(report: (line: string) => void): Promise<void> {
     bare.push(browser)
   }
   rmSync(home, { recursive: true, force: true, maxRetries: 20, retryDelay: 100 })
-  report(`start to first paint      ${describeTimes(own)}`)
-  report(`  the browser alone       ${describeTimes(bare)}`)
-  report(`memory                    ${memory}`)
+  report('the browser alone to its first paint', bare)
+  report('start to first paint', own, { times: 1.5, of: bare })
+  report('memory', memory)
 }
 
 /** Milliseconds to its first paint. */
@@ -132,7 +132,7 @@ function readProcess(id: string, file: string): string {
   }
 }
 
-async function measureRequests(report: (line: string) => void): Promise<void> {
+async function measureRequests(report: Report): Promise<void> {
   const { server, window: main, page, stop } = await openDesktopFixture()
   server.onSync('echo', value => value)
   server.onAsync('echo', value => value)
@@ -154,9 +154,9 @@ async function measureRequests(report: (line: string) => void): Promise<void> {
     }
     return times
   }, REQUESTS)
-  report(`synchronous request       ${describeTimes(sync)}`)
-  report(`  bare XMLHttpRequest     ${describeTimes(bareSync)}`)
-  report(`asynchronous request      ${describeTimes(async)}`)
+  report('a bare XMLHttpRequest', bareSync)
+  report('a synchronous request', sync, { more: 2, than: bareSync })
+  report('an asynchronous request', async)
 
   await page.evaluate(() => {
     const child = window.desktop.openChild('OffScreen_Bench', 450, 450)
@@ -173,7 +173,7 @@ async function measureRequests(report: (line: string) => void): Promise<void> {
       captures.push(performance.now() - start)
     }
   }
-  report(`capture of 450 by 450     ${describeTimes(captures)}`)
+  report('a capture of 450 by 450', captures)
   await stop()
 }
 

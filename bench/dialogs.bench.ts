@@ -1,32 +1,31 @@
-import { openStory } from '../scripts/openStory'
+import type { OpenStory } from '../scripts/openStory'
 import type { DialogName, Dialogs } from '../ui/store/dialogs'
 import type { AppStore } from '../ui/store/rootReducer'
-import { describeTimes } from './measure'
+import type { Report } from './measure'
 
 type Window = { store: AppStore }
 type Opening = { dialog: DialogName; options?: Dialogs[DialogName]; mark: string }
 
 /** Each time goes from the action to the page that is laid out anew. */
-export default async function benchDialogs(report: (line: string) => void): Promise<void> {
-  const { page, show, stop } = await openStory('Publish/Form', { isFast: true })
+export default async function benchDialogs(report: Report, openStory: OpenStory): Promise<void> {
+  const { page, show, stop } = await openStory('Publish/Form')
   const showDialog = async (story: string) => {
     await show(story)
     await page.getByRole('dialog').waitFor()
   }
   await page.getByRole('dialog').waitFor()
-  const measureOpening = async (opening: Opening) => describeTimes(await page.evaluate(openAgain, opening))
 
-  report(`Publish opens (at most 50 ms): ${await measureOpening({ dialog: 'BuildDialog', mark: 'Package' })}`)
+  report('Publish opens', await page.evaluate(openAgain, { dialog: 'BuildDialog', mark: 'Package' } as const), 50)
   await showDialog('Devices/Fifty')
-  report(`50 devices are listed anew (at most 16 ms): ${describeTimes(await page.evaluate(listDevices))}`)
+  report('50 devices are listed anew', await page.evaluate(listDevices), 16)
 
   await showDialog('Preferences/ThousandTexts')
   const data = { dialog: 'SettingDialog', options: { tabType: 'DATA' }, mark: 'ID_0' } as const
-  report(`1000 Text IDs in ten languages open (at most 50 ms): ${await measureOpening(data)}`)
-  report(`one of them is changed (at most 16 ms): ${describeTimes(await page.evaluate(changeText))}`)
+  report('1000 Text IDs in ten languages open', await page.evaluate(openAgain, data), 50)
+  report('one of 1000 Text IDs is changed', await page.evaluate(changeText), 16)
   await showDialog('Preferences/EveryLanguage')
   const text = { dialog: 'AddNewOrEditIdDialog', mark: 'Text in ar' } as const
-  report(`a text in all 142 languages opens (at most 100 ms): ${await measureOpening(text)}`)
+  report('a text in all 142 languages opens', await page.evaluate(openAgain, text), 100)
   await stop()
 }
 

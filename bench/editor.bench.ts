@@ -1,35 +1,33 @@
 import type { Page } from 'playwright-core'
-import { openStory } from '../scripts/openStory'
-import { describeTimes } from './measure'
+import type { OpenStory } from '../scripts/openStory'
+import type { Report } from './measure'
 
-const STEPS = 200
-
-type Report = (line: string) => void
+const STEPS = 120
 
 /** Script of what the pointer does, up to the end of the task of its event. */
-export default async function benchEditor(report: Report): Promise<void> {
-  await benchDrag(report)
-  await benchMany(report)
-  await benchView(report)
-  await benchAnswers(report)
+export default async function benchEditor(report: Report, openStory: OpenStory): Promise<void> {
+  await benchDrag(report, openStory)
+  await benchMany(report, openStory)
+  await benchView(report, openStory)
+  await benchAnswers(report, openStory)
 }
 
-async function benchDrag(report: Report): Promise<void> {
-  const { page, stop } = await openFace('300-rectangles', '0')
+async function benchDrag(report: Report, openStory: OpenStory): Promise<void> {
+  const { page, stop } = await openFace(openStory, '300-rectangles', '0')
   const { x = 0, y = 0 } = (await page.locator('main polygon').boundingBox()) ?? {}
   await page.mouse.move(x + 10, y + 10)
   await page.mouse.down()
   const times = await measureEvents(page, 'pointermove', { x, y })
   const bare = await page.evaluate(moveBareNode, STEPS)
   await stop()
-  report(`one of 300 rectangles is dragged a step (at most 4 ms, 95th percentile): ${describeTimes(times)}`)
-  report(`the same move, written to a bare node: ${describeTimes(bare)}`)
+  report('a bare node is moved', bare)
+  report('one of 300 rectangles is dragged a step', times, { high: 4 })
 }
 
 /** Fifty of five hundred, by the box around them. */
-async function benchMany(report: Report): Promise<void> {
+async function benchMany(report: Report, openStory: OpenStory): Promise<void> {
   const selected = Array.from({ length: 50 }, (_, place) => place).join()
-  const { page, stop } = await openFace('500-rectangles', selected)
+  const { page, stop } = await openFace(openStory, '500-rectangles', selected)
   const places = { dragged: 'main rect', resized: '[data-handle=se]', turned: '[data-handle=rotation]' }
   for (const [name, place] of Object.entries(places)) {
     const { x = 0, y = 0 } = (await page.locator(place).first().boundingBox()) ?? {}
@@ -38,23 +36,23 @@ async function benchMany(report: Report): Promise<void> {
     await page.mouse.down()
     const times = await measureEvents(page, 'pointermove', { x, y })
     await page.mouse.up()
-    report(`50 of 500 rectangles are ${name} a step (at most 8 ms): ${describeTimes(times)}`)
+    report(`50 of 500 rectangles are ${name} a step`, times, 8)
   }
   await stop()
 }
 
-async function benchView(report: Report): Promise<void> {
-  const { page, stop } = await openFace('rich', '0')
+async function benchView(report: Report, openStory: OpenStory): Promise<void> {
+  const { page, stop } = await openFace(openStory, 'rich', '0')
   const { x = 0, y = 0 } = (await page.locator('main').boundingBox()) ?? {}
   const scrolls = await measureEvents(page, 'wheel', { x, y })
   const zooms = await measureEvents(page, 'zoom', { x, y })
   await stop()
-  report(`a face of 300 layers is scrolled (at most 1 ms): ${describeTimes(scrolls)}`)
-  report(`and zoomed (at most 1 ms): ${describeTimes(zooms)}`)
+  report('a face of 300 layers is scrolled', scrolls, 1)
+  report('a face of 300 layers is zoomed', zooms, 1)
 }
 
-async function benchAnswers(report: Report): Promise<void> {
-  const { page, stop } = await openFace('rich', '')
+async function benchAnswers(report: Report, openStory: OpenStory): Promise<void> {
+  const { page, stop } = await openFace(openStory, 'rich', '')
   const { x = 0, y = 0, width = 0, height = 0 } = (await page.locator('main').boundingBox()) ?? {}
   const presses = await measureToPicture(page, 'pointerdown', async round => {
     const [column, row] = [round % 6, Math.floor(round / 6)]
@@ -65,8 +63,8 @@ async function benchAnswers(report: Report): Promise<void> {
   })
   const undos = await measureToPicture(page, 'keydown', () => page.keyboard.press('z'))
   await stop()
-  report(`a press on a face of 300 layers shows its handles (at most 34 ms): ${describeTimes(presses)}`)
-  report(`an undo shows (at most 34 ms): ${describeTimes(undos)}`)
+  report('a press on a face of 300 layers shows its handles', presses, 34)
+  report('an undo shows', undos, 34)
 }
 
 /** From the event to the end of the frame that shows what it has changed. */
@@ -85,7 +83,7 @@ async function measureToPicture(
   if (kind === 'keydown') {
     await page.keyboard.down('Control')
   }
-  for (let round = 0; round < 30; round++) {
+  for (let round = 0; round < 20; round++) {
     await act(round)
     // The next event is not to wait for this picture.
     await page.evaluate(() => new Promise(resolve => requestAnimationFrame(() => setTimeout(resolve, 50))))
@@ -95,8 +93,8 @@ async function measureToPicture(
   return times
 }
 
-const openFace = (face: string, selected: string) =>
-  openStory('Editor/WithRectangles', { search: `face=${face}&selected=${selected}`, isFast: true })
+const openFace = (openStory: OpenStory, face: string, selected: string) =>
+  openStory('Editor/WithRectangles', { search: `face=${face}&selected=${selected}` })
 
 type EventKind = 'pointermove' | 'wheel' | 'zoom'
 

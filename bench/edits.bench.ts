@@ -7,13 +7,12 @@ import { pasteElements } from '../ui/model/scene/pasteElements'
 import { addChildElement, newGroup, newScene } from '../ui/model/scene/sceneTree'
 import { ImageElement } from '../ui/model/templates/elementTemplates'
 import { createNewElement } from '../ui/model/templates/newElement'
-import { measure } from './measure'
+import { measure, type Report } from './measure'
 
-export default function benchEdits(report: (line: string) => void): void {
+export default function benchEdits(report: Report): void {
   const scene = createNextState(makeScene(100), () => {})
   const group = getGroupId(scene)
   let state = scene
-  report('a group of 100 elements gets a pixel wider (at most 2 ms)')
   const bare = measure(200, step => {
     const factor = 1 + step / 1000
     state = createNextState(scene, draft => {
@@ -24,24 +23,26 @@ export default function benchEdits(report: (line: string) => void): void {
       }
     })
   })
-  report(`  only the widths of the 100: ${bare}`)
+  report('100 elements get a pixel wider', bare)
   state = scene
   const scale = measure(200, step => {
     state = createNextState(state, draft =>
       updateElementPropertyValue(draft, group, 'dimension', 'width', 500 + (step % 100)),
     )
   })
-  report(`  through the model:          ${scale}`)
+  report('a group of 100 elements gets a pixel wider', scale, 2)
 
   const content = JSON.stringify(makeScene(500).child[0]?.child)
-  report('500 elements are pasted (at most 50 ms)')
-  report(`  only the text is read:      ${measure(20, () => JSON.parse(content))}`)
+  report(
+    'the text of 500 elements is read',
+    measure(20, () => JSON.parse(content)),
+  )
   const paste = measure(20, () =>
     createNextState(scene, draft => {
       pasteElements(draft, undefined, [], content)
     }),
   )
-  report(`  through the model:          ${paste}`)
+  report('500 elements are pasted', paste, 50)
 }
 
 function makeScene(count: number): Scene {

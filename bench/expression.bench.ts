@@ -1,12 +1,12 @@
 import { newDataSources } from '../ui/data/dataSources'
 import { calculateExpression } from '../ui/data/expression/evaluate'
 import { createTagGetter, getExpressionResults } from '../ui/data/expression/segments'
-import { measure } from './measure'
+import { measure, type Report } from './measure'
 
 const ELEMENTS = 300
 const TICKS = 400
 
-export default function benchExpressions(report: (line: string) => void): void {
+export default function benchExpressions(report: Report): void {
   const values = newDataSources()
   const getTagValue = createTagGetter(values)
   // Each element has texts of its own, as in a real face, so that nothing is evaluated twice.
@@ -21,21 +21,21 @@ export default function benchExpressions(report: (line: string) => void): void {
       evaluate(text)
     }
   }
-  report(
-    `${texts.length} expressions, one tick: ${measure(
-      TICKS,
-      tick(text => calculateExpression(text, getTagValue)),
-    )}`,
+  const evaluated = measure(
+    TICKS,
+    tick(text => calculateExpression(text, getTagValue)),
   )
-  report(
-    `the same sums written in code:   ${measure(
-      TICKS,
-      tick(() => (values.SEC * 6 + values.ACC_A_X) / 2),
-    )}`,
+  const written = measure(
+    TICKS,
+    tick(() => (values.SEC * 6 + values.ACC_A_X) / 2),
   )
+  report(`as many sums as ${texts.length} expressions, written in code`, written)
+  report(`${texts.length} expressions, one tick`, evaluated, 1)
 
-  for (const count of [10_000, 20_000]) {
+  const [some = [], twice = []] = [80_000, 160_000].map(count => {
     const brackets = '('.repeat(count)
-    report(`${count} open brackets in one text:  ${measure(50, () => getExpressionResults(brackets, getTagValue))}`)
-  }
+    return measure(50, () => getExpressionResults(brackets, getTagValue))
+  })
+  report('80000 open brackets in one text', some)
+  report('160000 open brackets in one text', twice, { times: 2.5, of: some })
 }

@@ -1,18 +1,16 @@
 import type { Page } from 'playwright-core'
 import { getDrawnViews, watchDrawnViews } from '../scripts/drawnViews'
-import { openStory } from '../scripts/openStory'
-import { describeTimes } from './measure'
+import type { OpenStory } from '../scripts/openStory'
+import type { Report } from './measure'
 
 /** 300 layers of many kinds, some in masks. A third follows the time. */
-export default async function benchFace(report: (line: string) => void): Promise<void> {
-  const { page, stop } = await openStory('Face/Rich', { isFast: true, prepare: watchDrawnViews })
+export default async function benchFace(report: Report, openStory: OpenStory): Promise<void> {
+  const { page, stop } = await openStory('Face/Rich', { prepare: watchDrawnViews })
   await page.getByRole('button', { name: 'Hide' }).waitFor()
-  report(`a face of 300 layers is drawn (at most 100 ms): ${describeTimes(await page.evaluate(showAgain))}`)
-  report(`a second passes (at most 3 ms, 95th percentile): ${describeTimes(await page.evaluate(tick, 200))}`)
-  report(`views drawn for a second: ${await countViews(page, () => page.evaluate(tick, 1))}`)
-  const frames = await page.evaluate(runFast)
-  report(`longest frame while hours pass within seconds (at most 33 ms): ${Math.max(...frames).toFixed(0)} ms`)
-  report(`its frames: ${describeTimes(frames)}`)
+  report('a face of 300 layers is drawn', await page.evaluate(showAgain), 100)
+  report('a second passes', await page.evaluate(tick, 200), { high: 3 })
+  report('views drawn for a second', await countViews(page, () => page.evaluate(tick, 1)))
+  report('frames while hours pass within seconds', await page.evaluate(runFast), { longest: 33 })
   await stop()
 }
 

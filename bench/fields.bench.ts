@@ -3,34 +3,32 @@ import os from 'node:os'
 import path from 'node:path'
 import { drawImage } from '../host/media/imageFixture'
 import { areFilesOfKind } from '../host/media/mediaType'
-import { openStory } from '../scripts/openStory'
-import { describeTimes } from './measure'
+import type { OpenStory } from '../scripts/openStory'
+import { type Report, timeOf } from './measure'
 
 const FRAMES = 3000
 
 /** Each time goes from the event to the page that is laid out anew. */
-export default async function benchFields(report: (line: string) => void): Promise<void> {
-  const { page, show, stop } = await openStory('Fields/All', { isFast: true })
-  report(`a list of 222 rows opens (at most 50 ms): ${describeTimes(await page.evaluate(openList))}`)
+export default async function benchFields(report: Report, openStory: OpenStory): Promise<void> {
+  const { page, show, stop } = await openStory('Fields/All')
+  report('a list of 222 rows opens', await page.evaluate(openList), 50)
 
   await page.getByLabel('Angle').click()
   await page.getByRole('button', { name: 'Tags' }).click()
   await page.getByLabel('Expression').waitFor()
-  report(`a key in the list of tags (at most 16 ms): ${describeTimes(await page.evaluate(typeTags))}`)
+  report('a key in the list of tags', await page.evaluate(typeTags), 16)
 
   await show('Colors/Gradient')
   await page.getByRole('button', { name: 'Fill' }).click()
   await page.getByRole('dialog').waitFor()
-  report(`a step in the colour area (at most 2 ms): ${describeTimes(await page.evaluate(dragColor))}`)
+  report('a step in the colour area', await page.evaluate(dragColor), 2)
   await stop()
 
   const folder = await mkdtemp(path.join(os.tmpdir(), 'frames-'))
   const frame = await drawImage(450, 450).png().toBuffer()
   const files = Array.from({ length: FRAMES }, (_, index) => path.join(folder, `${index}.png`))
   await Promise.all(files.map(file => writeFile(file, frame)))
-  const start = performance.now()
-  await areFilesOfKind('image', files)
-  report(`${FRAMES} chosen frames are checked (at most 1000 ms): ${(performance.now() - start).toFixed(0)} ms`)
+  report(`${FRAMES} chosen frames are checked`, [await timeOf(() => areFilesOfKind('image', files))], 1000)
   await rm(folder, { recursive: true })
 }
 

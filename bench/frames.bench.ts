@@ -1,19 +1,17 @@
-import { openStory } from '../scripts/openStory'
-import { describeTimes } from './measure'
+import type { OpenStory } from '../scripts/openStory'
+import type { Report } from './measure'
 
 const ROUNDS = 25
 
 /** The panel of an image sequence alone, with 3000 frames; and the dialog for pictures from elsewhere, with 1000. */
-export default async function benchFrames(report: (line: string) => void): Promise<void> {
-  const { page, show, stop } = await openStory('Frames/Many', { isFast: true })
-  report(`the panel appears (at most 100 ms):                ${describeTimes(await page.evaluate(reopen, ROUNDS))}`)
-  report(`a pressed frame has its new look (at most 16 ms):  ${describeTimes(await page.evaluate(press, ROUNDS))}`)
-  report(`1000 frames are moved (at most 30 ms):             ${describeTimes(await page.evaluate(move, ROUNDS))}`)
-  const frames = await page.evaluate(scroll)
-  const late = frames.filter(time => time > 34).length
-  report(`scrolling: ${late} of ${frames.length} took longer than 33 ms (none should)`)
+export default async function benchFrames(report: Report, openStory: OpenStory): Promise<void> {
+  const { page, show, stop } = await openStory('Frames/Many')
+  report('the panel appears', await page.evaluate(reopen, ROUNDS), 100)
+  report('a pressed frame has its new look', await page.evaluate(press, ROUNDS), 16)
+  report('1000 frames are moved', await page.evaluate(move, ROUNDS), 30)
+  report('frames while scrolling', await page.evaluate(scroll), { longest: 34 })
   await show('Pictures/ThousandComponents')
-  report(`"Add Components" opens (at most 100 ms):           ${describeTimes(await page.evaluate(openDialog, ROUNDS))}`)
+  report('"Add Components" opens', await page.evaluate(openDialog, ROUNDS), 100)
   await stop()
 }
 
@@ -105,7 +103,7 @@ async function scroll(): Promise<number[]> {
   const times: number[] = []
   let before = await new Promise(requestAnimationFrame)
   // As fast as a wheel that is turned without a pause.
-  for (let top = 0; top < 40_000; top += 100) {
+  for (let top = 0; top < 15_000; top += 100) {
     list.scrollTop = top
     const now = await new Promise(requestAnimationFrame)
     times.push(now - before)

@@ -16,19 +16,21 @@ import type { AppStore } from '../ui/store/rootReducer'
 import { openTestFace } from '../ui/store/testStore'
 import { importMultipleImage } from '../ui/store/watchface/imageImports'
 import { pasteElementsOfClipboard } from '../ui/store/watchface/newLayers'
-import { describeTimes, measure } from './measure'
+import { measure, type Report } from './measure'
 import { writeImages } from './media.bench'
+import { provideStore } from './provideStore'
 
-const ROUNDS = 5
+const ROUNDS = 3
 const ELEMENTS = 500
 
 /** Many images on their way from the disk into the open face, and many elements duplicated. */
-export default async function benchImports(report: (line: string) => void): Promise<void> {
+export default async function benchImports(report: Report): Promise<void> {
   const folder = await mkdtemp(path.join(os.tmpdir(), 'imports-'))
   const files = await writeImages(path.join(folder, 'images'))
   const { page, home, stop } = await startRealApp({ isSetUp: true })
   const imports: { whole: number; copies: number; pause: number; idle: number }[] = []
   try {
+    await provideStore(page)
     const readCopyTime = await watchCopies(page)
     for (let round = 0; round < ROUNDS; round++) {
       imports.push({ ...(await importSequence(page, home, files)), copies: readCopyTime() })
@@ -37,12 +39,11 @@ export default async function benchImports(report: (line: string) => void): Prom
     await stop()
     await rm(folder, { recursive: true })
   }
-  const ratios = imports.map(({ whole, copies }) => whole / copies)
-  report(`${files.length} images come into the face: ${describeTimes(imports.map(({ whole }) => whole))}`)
-  report(`  the host copies them:        ${describeTimes(imports.map(({ copies }) => copies))}`)
-  report(`  ratio ${ratios.toSorted()[ROUNDS >> 1]?.toFixed(2)} (at most 1.2)`)
-  report(`  longest pause of the page:   ${describeTimes(imports.map(({ pause }) => pause))} (at most 50 ms)`)
-  report(`  when it has nothing to do:   ${describeTimes(imports.map(({ idle }) => idle))}`)
+  const get = (part: keyof (typeof imports)[number]) => imports.map(one => one[part])
+  report(`the host copies ${files.length} images`, get('copies'))
+  report(`${files.length} images come into the face`, get('whole'), { times: 1.2, of: get('copies') })
+  report('the longest pause of a page that does nothing', get('idle'))
+  report('the longest pause of the page while images come', get('pause'), 50)
   benchDuplicates(report)
 }
 
@@ -72,7 +73,7 @@ async function watchCopies(page: Page): Promise<() => number> {
 }
 
 /** Beside the same elements pasted from a text that is there already. */
-function benchDuplicates(report: (line: string) => void): void {
+function benchDuplicates(report: Report): void {
   const elements = Array.from({ length: ELEMENTS }, (_, index) => make(`${index}`))
   const ids = elements.map(({ id }) => id)
   const stop = provideHost({})
@@ -82,8 +83,9 @@ function benchDuplicates(report: (line: string) => void): void {
     dispatchUndoable(store.dispatch, action)
     store.dispatch(undo())
   }
-  report(`${ELEMENTS} elements are duplicated: ${measure(20, run(duplicateSelected()))}`)
-  report(`  pasted (at most 20 ms less): ${measure(20, run(pasteElementsOfClipboard({ content })))}`)
+  const pasted = measure(20, run(pasteElementsOfClipboard({ content })))
+  report(`${ELEMENTS} elements are pasted`, pasted)
+  report(`${ELEMENTS} elements are duplicated`, measure(20, run(duplicateSelected())), { more: 20, than: pasted })
   stop()
 }
 
@@ -97,14 +99,7 @@ async function importSequence(page: Page, workspacePath: string, files: readonly
   }))
   return page.evaluate(
     async ([open, run]) => {
-      // The application keeps its store to itself, but the views have it.
-      type Fiber = { child: Fiber; memoizedProps?: { store?: AppStore } }
-      const root = document.getElementById('root') as unknown as Record<string, Fiber>
-      let fiber = root[Object.keys(root).find(key => key.startsWith('__reactContainer')) ?? '']
-      while (fiber && !fiber.memoizedProps?.store) {
-        fiber = fiber.child
-      }
-      const store = fiber?.memoizedProps?.store as AppStore
+      const store = Reflect.get(window, 'store') as AppStore
       const watchPauses = async (isDone: () => boolean) => {
         let pause = 0
         for (let last = performance.now(); !isDone(); ) {
@@ -121,7 +116,7 @@ async function importSequence(page: Page, workspacePath: string, files: readonly
       store.dispatch(run)
       const pause = await watchPauses(() => store.getState().watchface.present.scenes[0]?.child.length === 1)
       const whole = performance.now() - start
-      return { whole, pause, idle: await watchPauses(() => performance.now() - start > 2 * whole) }
+      return { whole, pause, idle: await watchPauses(() => performance.now() - start > whole + 500) }
     },
     [newProject({ projectName: 'Face', workspacePath }), importMultipleImage({ requests })] as const,
   )

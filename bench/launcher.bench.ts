@@ -3,12 +3,12 @@ import { tmpdir } from 'node:os'
 import path from 'node:path'
 import { removeFolder } from '../scripts/openBrowser'
 import { openLauncher, startRealApp } from '../scripts/realApp'
-import { describeTimes } from './measure'
+import type { Report } from './measure'
 
 const PROJECTS = 300
 
 /** The workspace page of the real application, with a folder full of projects. */
-export default async function benchLauncher(report: (line: string) => void): Promise<void> {
+export default async function benchLauncher(report: Report): Promise<void> {
   const home = mkdtempSync(path.join(tmpdir(), 'bench-'))
   mkdirSync(path.join(home, 'Olzara'))
   for (let index = 0; index < PROJECTS; index++) {
@@ -19,9 +19,9 @@ export default async function benchLauncher(report: (line: string) => void): Pro
   const { page } = app
   await page.getByRole('button', { name: 'Workspace' }).click()
   const previews = await page.evaluate(waitForPreviews)
-  report(`the previews in sight stand (at most 100 ms after the list): ${previews.toFixed(0)} ms`)
-  report(`a letter is searched for (at most 16 ms):  ${describeTimes(await page.evaluate(search))}`)
-  report(`frames while scrolling (at most 16.7 ms):  ${describeTimes(await page.evaluate(scroll))}`)
+  report('from the list to the previews in sight', [previews], 100)
+  report('a letter is searched for', await page.evaluate(search), 16)
+  report('frames while scrolling', await page.evaluate(scroll), { longest: 20 })
   await app.stop()
   await removeFolder(home)
 }

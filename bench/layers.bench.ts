@@ -1,25 +1,24 @@
 import type { Page } from 'playwright-core'
-import { openStory } from '../scripts/openStory'
-import { describeTimes } from './measure'
+import type { OpenStory } from '../scripts/openStory'
+import type { Report } from './measure'
 
 const ROUNDS = 30
 
 /** The layer panel alone, with 2000 layers in 100 open groups. */
-export default async function benchLayers(report: (line: string) => void): Promise<void> {
-  const few = await openStory('Layers/Kinds', { search: 'face=40-layers', isFast: true })
-  report(`the panel with 40 layers appears:                  ${describeTimes(await few.page.evaluate(reopen, ROUNDS))}`)
+export default async function benchLayers(report: Report, openStory: OpenStory): Promise<void> {
+  const few = await openStory('Layers/Kinds', { search: 'face=40-layers' })
+  const opened = await few.page.evaluate(reopen, ROUNDS)
   await few.stop()
-  const { page, stop } = await openStory('Layers/Kinds', { search: 'face=2000-layers', isFast: true })
-  report(`with 2000 layers (at most twice as long):          ${describeTimes(await page.evaluate(reopen, ROUNDS))}`)
-  report(`a pressed row has its new look (at most 16 ms):    ${describeTimes(await page.evaluate(press, ROUNDS))}`)
-  report(`all layers are selected (at most 30 ms):           ${describeTimes(await page.evaluate(selectAll, ROUNDS))}`)
+  const { page, stop } = await openStory('Layers/Kinds', { search: 'face=2000-layers' })
+  report('the panel with 40 layers appears', opened)
+  report('the panel with 2000 layers appears', await page.evaluate(reopen, ROUNDS), { times: 2, of: opened })
+  report('a pressed row has its new look', await page.evaluate(press, ROUNDS), 16)
+  report('all layers are selected', await page.evaluate(selectAll, ROUNDS), 30)
   const alone = await drag(page, false)
   const shown = await drag(page, true)
-  report(`a step of a drag without the panel:                ${describeTimes(alone)}`)
-  report(`with it (at most 0.3 ms more):                     ${describeTimes(shown)}`)
-  const frames = await page.evaluate(scroll)
-  const late = frames.filter(time => time > 20).length
-  report(`scrolling to the end: ${late} of ${frames.length} frames came late (none should)`)
+  report('a step of a drag without the panel', alone)
+  report('a step of a drag with the panel', shown, { more: 0.3, than: alone })
+  report('frames while scrolling to the end', await page.evaluate(scroll), { longest: 20 })
   await stop()
 }
 

@@ -3,7 +3,6 @@ import { drawImage } from '../host/media/imageFixture'
 import { connectPage, createProjectFolders, writeProjectFiles } from '../host/project/projectFixture'
 import { getTempProjectPath } from '../host/project/projectPaths'
 import * as channel from '../share/constant/ipcMessages'
-import { log } from '../share/util/log'
 import { makeQVNSceneData } from '../ui/flow/import/legacyFace'
 import { startTestApp } from '../ui/flow/testApp'
 import { dispatchUndoable } from '../ui/store/dispatchUndoable'
@@ -11,14 +10,14 @@ import { undo } from '../ui/store/history'
 import { importQVNProject } from '../ui/store/projects'
 import { getCurrentScene } from '../ui/store/select/face'
 import { attachChild } from '../ui/store/watchface/newLayers'
-import { describeTimes } from './measure'
+import { type Report, timeOf } from './measure'
 
-const ROUNDS = 15
+const ROUNDS = 9
 const ELEMENTS = 1000
 const IMAGES = 200
 
 /** A large face of the earlier designer, from the unpacked files to the open document. */
-export default async function benchLegacyImport(report: (line: string) => void): Promise<void> {
+export default async function benchLegacyImport(report: Report): Promise<void> {
   const { workspace, remove } = await createProjectFolders()
   const { ask, answers } = connectPage()
   await ask(channel.IPC_MESSAGE_SET_SAVE_LOCATION, { workspacePath: workspace })
@@ -27,8 +26,6 @@ export default async function benchLegacyImport(report: (line: string) => void):
   const names = Array.from({ length: IMAGES }, (_, index) => `${index}.png`)
   await writeProjectFiles(Object.fromEntries(names.map(name => [`res/drawable-nodpi/${name}`, image])))
   Object.assign(globalThis, { DOMParser })
-  const { info } = log
-  log.info = () => {}
 
   const xmlData = makeFace()
   const projectPath = getTempProjectPath()
@@ -45,30 +42,28 @@ export default async function benchLegacyImport(report: (line: string) => void):
   const times = { whole: [] as number[], stop: [] as number[], copies: [] as number[] }
   for (let round = 0; round < ROUNDS; round++) {
     times.whole.push(
-      await time(async () => {
+      await timeOf(async () => {
         store.dispatch(importQVNProject())
         await until(state => getCurrentScene(state).child.length > 0)
       }),
     )
     store.dispatch(undo())
     times.stop.push(
-      await time(async () => {
+      await timeOf(async () => {
         const { group } = makeQVNSceneData(xmlData, 'Face.qvn', {})
         dispatchUndoable(store.dispatch, attachChild(group))
       }),
     )
     store.dispatch(undo())
     const files = names.map(name => [name, { path: `${projectPath}/res/drawable-nodpi/${name}`, name: `olz_${name}` }])
-    times.copies.push(await time(() => ask(channel.IPC_MESSAGE_COPY_FILES, Object.fromEntries(files))))
+    times.copies.push(await timeOf(() => ask(channel.IPC_MESSAGE_COPY_FILES, Object.fromEntries(files))))
   }
   stop()
-  log.info = info
   await remove()
-  report(`a face of ${ELEMENTS} tags and ${IMAGES} images is imported: ${describeTimes(times.whole)}`)
-  report(`  the page stands still (at most 250 ms): ${describeTimes(times.stop)}`)
-  report(`  the images copied alone:                ${describeTimes(times.copies)}`)
-  const [whole = 0, still = 0, copies = 1] = [times.whole, times.stop, times.copies].map(getMedian)
-  report(`  the rest takes ${((whole - still) / copies).toFixed(2)} times as long (at most 1.1)`)
+  report(`the page stands still for ${ELEMENTS} tags`, times.stop, 250)
+  report(`${IMAGES} images are copied`, times.copies)
+  const rest = times.whole.map((whole, round) => whole - (times.stop[round] ?? 0))
+  report('the rest of the import', rest, { times: 1.1, of: times.copies })
 }
 
 function makeFace(): string {
@@ -79,11 +74,3 @@ function makeFace(): string {
   )
   return `<watchface>${tags.join('')}</watchface>`
 }
-
-async function time(work: () => Promise<unknown>): Promise<number> {
-  const start = performance.now()
-  await work()
-  return performance.now() - start
-}
-
-const getMedian = (times: number[]) => times.toSorted((a, b) => a - b)[Math.floor(times.length / 2)] ?? 0

@@ -1,18 +1,38 @@
-/** Runs it a few times for practice and then measures each round. */
-export function measure(rounds: number, run: (round: number) => void): string {
+/** Milliseconds of each round, or a plain number, or words that no limit counts for. */
+export type Value = readonly number[] | number | string
+
+/** For the median, unless it says otherwise. */
+export type Limit =
+  | number
+  | { high: number } // for the 95th percentile
+  | { longest: number }
+  | { times: number; of: readonly number[] }
+  | { more: number; than: readonly number[] }
+
+export type Report = (name: string, value: Value, limit?: Limit) => void
+
+/** Runs it a few times for practice and then gives the milliseconds of each round. */
+export function measure(rounds: number, run: (round: number) => void): number[] {
   for (let round = 0; round < rounds / 4; round++) {
     run(round)
   }
-  const times = Array.from({ length: rounds }, (_, round) => {
+  return Array.from({ length: rounds }, (_, round) => {
     const start = performance.now()
     run(round)
     return performance.now() - start
   })
-  return describeTimes(times)
 }
 
-export function describeTimes(milliseconds: readonly number[]): string {
-  const times = milliseconds.toSorted((a, b) => a - b)
-  const at = (share: number) => (times[Math.floor(times.length * share)] ?? 0).toFixed(3)
-  return `median ${at(0.5)} ms, 95th percentile ${at(0.95)} ms`
+export async function timeOf(work: () => unknown): Promise<number> {
+  const start = performance.now()
+  await work()
+  return performance.now() - start
+}
+
+/** What so large a share of the rounds stays below. A round that went wrong is not a number, and neither is this then. */
+export function getPercentile(times: readonly number[], share: number): number {
+  const sorted = times.toSorted((a, b) => a - b)
+  return times.some(Number.isNaN)
+    ? Number.NaN
+    : (sorted[Math.min(Math.floor(times.length * share), times.length - 1)] ?? Number.NaN)
 }

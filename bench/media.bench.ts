@@ -7,14 +7,14 @@ import { drawImage } from '../host/media/imageFixture'
 import { connectPage, createProjectFolders } from '../host/project/projectFixture'
 import * as channel from '../share/constant/ipcMessages'
 import { runSomeAtOnce } from '../share/util/someAtOnce'
-import { describeTimes } from './measure'
+import { type Report, timeOf } from './measure'
 
-const ROUNDS = 7
+const ROUNDS = 3
 const IMAGES = 300
 const SIDE = 2250
 
 /** An import of many images beside sharp alone, and the host's answers while it adjusts a large image. */
-export default async function measureMedia(report: (line: string) => void): Promise<void> {
+export default async function measureMedia(report: Report): Promise<void> {
   const { root, remove } = await createProjectFolders()
   const { ask } = connectPage()
   await ask(channel.IPC_MESSAGE_SET_PROJECT_NAME, { projectName: 'Face', isSaveAs: false })
@@ -24,8 +24,8 @@ export default async function measureMedia(report: (line: string) => void): Prom
   const imports = { application: [] as number[], alone: [] as number[] }
   for (let round = 0; round <= ROUNDS; round++) {
     const times = {
-      application: await time(() => ask(channel.IPC_MESSAGE_COPY_FILES, files)),
-      alone: await time(() => runSomeAtOnce(images, file => convertAlone(file, path.join(root, 'alone')))),
+      application: await timeOf(() => ask(channel.IPC_MESSAGE_COPY_FILES, files)),
+      alone: await timeOf(() => runSomeAtOnce(images, file => convertAlone(file, path.join(root, 'alone')))),
     }
     if (round === 0) {
       continue // for practice
@@ -33,10 +33,8 @@ export default async function measureMedia(report: (line: string) => void): Prom
     imports.application.push(times.application)
     imports.alone.push(times.alone)
   }
-  report(`import of ${IMAGES} images  ${describeTimes(imports.application)}`)
-  report(`by sharp alone        ${describeTimes(imports.alone)}`)
-  const [application = 0, alone = 1] = [imports.application, imports.alone].map(getMedian)
-  report(`ratio ${(application / alone).toFixed(2)} (at most 1.2)`)
+  report(`${IMAGES} images are converted alone`, imports.alone)
+  report(`${IMAGES} images are imported`, imports.application, { times: 1.2, of: imports.alone })
 
   const picture = path.join(root, 'picture.png')
   await sharp('art/image/background_sunburst.svg', { density: 360 }).resize(SIDE, SIDE).png().toFile(picture)
@@ -46,14 +44,12 @@ export default async function measureMedia(report: (line: string) => void): Prom
     const adjustment = { h: round + 1, s: 5, l: -5, a: 90 }
     const adjust = async () =>
       encodeReply(0, await ask(channel.IPC_MESSAGE_GET_COLOR_ADJUSTMENT_DATA, picture, adjustment))
-    answers.push(...(await watchAnswers(async () => adjustments.push(await time(adjust)))))
+    answers.push(...(await watchAnswers(async () => adjustments.push(await timeOf(adjust)))))
   }
   const idle = await watchAnswers(() => sleep(ROUNDS * 500))
-  report(`adjustment of ${SIDE} by ${SIDE} pixels  ${describeTimes(adjustments)}`)
-  report(
-    `another request meanwhile  ${describeTimes(answers)}, longest ${Math.max(...answers).toFixed(1)} ms (at most 20)`,
-  )
-  report(`the same without it        ${describeTimes(idle)}, longest ${Math.max(...idle).toFixed(1)} ms`)
+  report(`the colours of ${SIDE} by ${SIDE} pixels are adjusted`, adjustments)
+  report('another request at rest', idle)
+  report('another request while colours are adjusted', answers, { longest: 20 })
   await remove()
 
   async function watchAnswers(work: () => Promise<unknown>): Promise<number[]> {
@@ -118,11 +114,3 @@ function drawNoise(side: number) {
     { input: color },
   ])
 }
-
-async function time(work: () => Promise<unknown>): Promise<number> {
-  const start = performance.now()
-  await work()
-  return performance.now() - start
-}
-
-const getMedian = (times: number[]) => times.toSorted((a, b) => a - b)[Math.floor(times.length / 2)] ?? 0

@@ -1,25 +1,31 @@
 import { isLeft } from '../share/util/either'
-import { log } from '../share/util/log'
 import { deepClone } from '../share/util/objects'
 import { oldProjects } from '../ui/flow/migration/fixtures/projects'
 import { project } from '../ui/flow/migration/fixtures/storedElements'
 import { migrateDocument } from '../ui/flow/migration/migrateDocument'
 import { getChildrenElements } from '../ui/model/tree/sceneLookup'
-import { measure } from './measure'
+import { measure, type Report } from './measure'
 
 const ELEMENTS = 300
 
-export default function benchMigration(report: (line: string) => void): void {
-  const silenced = log.info
-  log.info = () => {}
+export default function benchMigration(report: Report): void {
   const old = makeOldProject()
   const current = migrate(old)
   const count = getChildrenElements(current.scene[0] as never).length
-  report(`a project of the oldest version, which becomes ${count} elements, is brought up (at most 60 ms)`)
-  report(`  its document only copied: ${measure(40, () => deepClone(old))}`)
-  report(`  migrated:                 ${measure(40, () => migrate(old))}`)
-  report(`one of today's version (at most 3 ms): ${measure(200, () => migrate(current))}`)
-  log.info = silenced
+  report(
+    `a document of the oldest version is copied, which becomes ${count} elements`,
+    measure(40, () => deepClone(old)),
+  )
+  report(
+    'a document of the oldest version is migrated',
+    measure(40, () => migrate(old)),
+    60,
+  )
+  report(
+    "a document of today's version is migrated",
+    measure(200, () => migrate(current)),
+    3,
+  )
 }
 
 function migrate(stored: unknown) {

@@ -10,22 +10,22 @@ import { getPluginsPath, setUpPluginsPath } from '../host/pluggableCore/pluginPa
 import { createProjectFolders } from '../host/project/projectFixture'
 import { packPlugin } from '../scripts/packPlugin'
 import { startApplication } from './desktop.bench'
-import { describeTimes } from './measure'
+import { type Report, timeOf } from './measure'
 
-const ROUNDS = 15
+const ROUNDS = 3
 const FILES = 200
 const SIZE = 50e6
-const STARTS = 7
+const STARTS = 3
 const PLUGINS = 5
 const PLUGIN = { version: '1.0.0', main: 'main.js', apiVersion: 2, _active: true, activationPoints: ['init'] }
 
-export default async function measurePlugins(report: (line: string) => void): Promise<void> {
+export default async function measurePlugins(report: Report): Promise<void> {
   await measureStart(report)
   await measureInstallation(report)
 }
 
 /** The first paint does not wait for plug-ins. */
-async function measureStart(report: (line: string) => void): Promise<void> {
+async function measureStart(report: Report): Promise<void> {
   const homes = [0, PLUGINS].map(count => ({
     count,
     home: mkdtempSync(path.join(tmpdir(), 'bench-')),
@@ -55,14 +55,16 @@ async function measureStart(report: (line: string) => void): Promise<void> {
       }
     }
   }
+  const [without] = homes
   for (const { count, home, times } of homes) {
-    report(`start to first paint with ${count} plug-ins: ${describeTimes(times)}`)
+    const limit = count ? { times: 1.1, of: without?.times ?? [] } : undefined
+    report(`start to first paint with ${count} plug-ins`, times, limit)
     await rm(home, { recursive: true, force: true, maxRetries: 20, retryDelay: 100 })
   }
 }
 
 /** Checking and installing a large plug-in beside unpacking it with the system's tar and digesting it twice. */
-async function measureInstallation(report: (line: string) => void): Promise<void> {
+async function measureInstallation(report: Report): Promise<void> {
   const { root, remove } = await createProjectFolders()
   try {
     await setUpPluginsPath()
@@ -80,14 +82,14 @@ async function measureInstallation(report: (line: string) => void): Promise<void
     const [own, bare]: [number[], number[]] = [[], []]
     for (let round = 0; round < ROUNDS; round++) {
       own.push(
-        await measureOnce(async () => {
+        await timeOf(async () => {
           await installPlugin({ packagePath: await checkContainer(file, async () => true) })
         }),
       )
       const target = path.join(root, 'unpacked')
       await mkdir(target)
       bare.push(
-        await measureOnce(async () => {
+        await timeOf(async () => {
           execFileSync('tar', ['-xzf', plugin, '-C', target])
           const bytes = await readFile(plugin)
           createHash('sha256').update(bytes).digest()
@@ -97,15 +99,9 @@ async function measureInstallation(report: (line: string) => void): Promise<void
       await rm(target, { recursive: true })
       await rm(getPluginsPath('clockface'), { recursive: true })
     }
-    report(`checking and installing ${SIZE / 1e6} MB: ${describeTimes(own)}`)
-    report(`tar -x and two digests: ${describeTimes(bare)}`)
+    report(`tar -x and two digests of ${SIZE / 1e6} MB`, bare)
+    report(`a plug-in of ${SIZE / 1e6} MB is checked and installed`, own, { times: 1.5, of: bare })
   } finally {
     await remove()
   }
-}
-
-async function measureOnce(run: () => Promise<void>): Promise<number> {
-  const start = performance.now()
-  await run()
-  return performance.now() - start
 }

@@ -1,24 +1,24 @@
 import type { Page } from 'playwright-core'
-import { openStory } from '../scripts/openStory'
-import { describeTimes } from './measure'
+import type { OpenStory } from '../scripts/openStory'
+import type { Report } from './measure'
 
 const ROUNDS = 30
 
 /** The panel in the editor. */
-export default async function benchProperties(report: (line: string) => void): Promise<void> {
-  const { page, stop } = await openStory('Editor/WithRectangles', { search: 'face=500-rectangles', isFast: true })
+export default async function benchProperties(report: Report, openStory: OpenStory): Promise<void> {
+  const { page, stop } = await openStory('Editor/WithRectangles', { search: 'face=500-rectangles' })
   for (const count of [1, 100]) {
     const alone = await drag(page, count, false)
     const shown = await drag(page, count, true)
-    report(`a step of a drag of ${count} without the panel: ${describeTimes(alone)}`)
-    report(`with it (at most ${count === 1 ? 1 : 2} ms more): ${describeTimes(shown)}`)
+    report(`a step of a drag of ${count} without the panel`, alone)
+    report(`a step of a drag of ${count} with the panel`, shown, { more: count === 1 ? 1 : 2, than: alone })
   }
-  report(`the sections of another layer (at most 30 ms): ${describeTimes(await page.evaluate(select, ROUNDS))}`)
-  report(`a title is clicked for 500 layers (at most 30 ms): ${describeTimes(await page.evaluate(fold, ROUNDS))}`)
+  report('the sections of another layer', await page.evaluate(select, ROUNDS), 30)
+  report('a title is clicked for 500 layers', await page.evaluate(fold, ROUNDS), 30)
   await stop()
-  const slots = await openStory('Editor/WithRectangles', { search: 'face=slots&selected=', isFast: true })
-  report(`the sections of a slot (at most 30 ms): ${describeTimes(await slots.page.evaluate(select, ROUNDS))}`)
-  report(`another of its layouts (at most 30 ms): ${describeTimes(await slots.page.evaluate(showLayout, ROUNDS))}`)
+  const slots = await openStory('Editor/WithRectangles', { search: 'face=slots&selected=' })
+  report('the sections of a slot', await slots.page.evaluate(select, ROUNDS), 30)
+  report('another of its layouts', await slots.page.evaluate(showLayout, ROUNDS), 30)
   await slots.stop()
 }
 

@@ -1,17 +1,15 @@
-import { openStory } from '../scripts/openStory'
-import { describeTimes } from './measure'
+import type { OpenStory } from '../scripts/openStory'
+import type { Report } from './measure'
 
 /** The editor with 300 layers of many kinds, its run panel and time bar, while the day plays. */
-export default async function benchRun(report: (line: string) => void): Promise<void> {
-  const { page, stop } = await openStory('Run/Panel', { isFast: true, search: 'face=rich' })
+export default async function benchRun(report: Report, openStory: OpenStory): Promise<void> {
+  const { page, stop } = await openStory('Run/Panel', { search: 'face=rich' })
   await page.getByRole('button', { name: 'Play Run Preview' }).waitFor()
-  report(`a step at "1H/sec" (at most 8 ms, 95th percentile): ${describeTimes(await page.evaluate(step, 200))}`)
+  report('a step at "1H/sec"', await page.evaluate(step, 200), { high: 8 })
   await page.getByRole('combobox', { name: 'Speed' }).click()
   await page.getByRole('option', { name: '1H/sec' }).click()
   await page.getByRole('button', { name: 'Play Run Preview' }).click()
-  const frames = await page.evaluate(watchFrames)
-  report(`longest frame in ten seconds of playing (at most 33 ms): ${Math.max(...frames).toFixed(0)} ms`)
-  report(`its frames: ${describeTimes(frames)}`)
+  report('frames in ten seconds of playing', await page.evaluate(watchFrames), { longest: 33 })
   await stop()
 }
 

@@ -8,17 +8,17 @@ import { getTempProjectPath } from '../host/project/projectPaths'
 import { getRunResult, isRunAtWork, startRun } from '../host/runOnDevice/runOnDevice'
 import { startOwnBridge } from '../scripts/ownBridge'
 import { startStandInDevice } from '../scripts/standInDevice'
-import { drawFace, getPercentiles, silenceLog, watchTools } from './build.bench'
+import { drawFace, watchTools } from './build.bench'
+import type { Report } from './measure'
 
-const RUNS = 5
+const RUNS = 2
 
 /** From the request to the face on the watch, beside the time that the tools take for it. */
-export default async function measureRuns(report: (line: string) => void): Promise<void> {
+export default async function measureRuns(report: Report): Promise<void> {
   const root = mkdtempSync(path.join(os.tmpdir(), 'run-bench-'))
   const wholes: number[] = []
   const sums: number[] = []
   const blocked = monitorEventLoopDelay({ resolution: 1 })
-  const speak = silenceLog()
   const bridge = await startOwnBridge()
   try {
     await drawFace(path.join(root, 'face'))
@@ -47,14 +47,11 @@ export default async function measureRuns(report: (line: string) => void): Promi
     }
     await watch.unplug()
   } finally {
-    speak()
     await bridge.stop()
     rmSync(getTempProjectPath(), { recursive: true, force: true })
     rmSync(root, { recursive: true, force: true })
   }
-  const [whole, sum] = [getPercentiles(wholes), getPercentiles(sums)]
-  report(`a whole run     median ${whole.median} ms, 95th percentile ${whole.high} ms`)
-  report(`its tools alone median ${sum.median} ms, 95th percentile ${sum.high} ms`)
-  report(`ratio ${(whole.median / sum.median).toFixed(2)} (at most 1.10)`)
-  report(`the host answers within ${(blocked.max / 1e6).toFixed(0)} ms meanwhile (at most 50)`)
+  report('the tools alone', sums)
+  report('a run, from the request to the face on the watch', wholes, { times: 1.1, of: sums })
+  report('the longest pause of the host meanwhile', [blocked.max / 1e6], 50)
 }

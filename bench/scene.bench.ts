@@ -9,33 +9,40 @@ import { addChildElement, newGroup, newScene } from '../ui/model/scene/sceneTree
 import { ImageElement } from '../ui/model/templates/elementTemplates'
 import { createNewElement } from '../ui/model/templates/newElement'
 import { getChildrenElements, getElement, getParent } from '../ui/model/tree/sceneLookup'
-import { measure } from './measure'
+import { measure, type Report } from './measure'
 import { movePlain } from './movePlain'
 
 const GROUPS = 200
 const STEPS = 100
 
-export default function benchScene(report: (line: string) => void): void {
+export default function benchScene(report: Report): void {
   const scene = createNextState(makeScene(), () => {})
   const id = scene.child[100]?.child?.[5]?.id ?? ''
   const size = { width: 20, height: 20 }
 
-  report(`one of ${GROUPS * 10} elements moves a step`)
-  report(`  two numbers in a plain copy:    ${measureDrag(scene, (state, at) => movePlain(state, [100, 5], at))}`)
+  const plain = measureDrag(scene, (state, at) => movePlain(state, [100, 5], at))
+  report(`two numbers change in a plain copy of ${GROUPS * 10} elements`, plain)
   const drag = inStore((draft, at) => updateTransformInfo(getElement(draft, id), { rect: { x: at, y: at, ...size } }))
-  report(`  through the model:              ${measureDrag(scene, drag)}`)
+  report('an element moves a step', measureDrag(scene, drag), { more: 0.2, than: plain })
   const fit = inStore((draft, at) => {
     setPosition(getElement(draft, id), { x: at, y: at })
     updateBound(getParent(draft, id), draft)
   })
-  report(`  and its group is fitted to it:  ${measureDrag(scene, fit)}`)
+  report('an element moves a step and its group is fitted to it', measureDrag(scene, fit))
 
   const crowd = createNextState(makeCrowd(), () => {})
-  report(`100 elements move into a group of 1000: ${measure(10, () => createNextState(crowd, moveIntoGroup))}`)
+  report(
+    '100 elements move into a group of 1000',
+    measure(10, () => createNextState(crowd, moveIntoGroup)),
+  )
 
   const all = getChildrenElements(scene)
   const isUntouchable = (element: Element) => shouldHide(scene, element) || shouldLock(scene, element)
-  report(`which elements are hidden or locked: ${measure(STEPS, () => all.filter(isUntouchable))}`)
+  report(
+    'which elements are hidden or locked',
+    measure(STEPS, () => all.filter(isUntouchable)),
+    2,
+  )
 }
 
 function makeScene(): Scene {
@@ -71,7 +78,7 @@ function moveIntoGroup(scene: Scene): void {
 }
 
 /** Each step starts from what the last one left, like a drag in the store. */
-function measureDrag(scene: Scene, move: (scene: Scene, at: number) => Scene): string {
+function measureDrag(scene: Scene, move: (scene: Scene, at: number) => Scene): number[] {
   let state = scene
   return measure(STEPS, step => {
     state = move(state, step)

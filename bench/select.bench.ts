@@ -13,14 +13,14 @@ import { getApplyThemeColorValues } from '../ui/store/select/themeColors'
 import { getDataSources } from '../ui/store/select/watchData'
 import { openTestFace } from '../ui/store/testStore'
 import { setMultipleTransformProperty } from '../ui/store/watchface/geometry'
-import { measure } from './measure'
+import { measure, type Report } from './measure'
 
 const ids = Array.from({ length: 300 }, (_, at) => `image ${at}`)
 const panel = [getXValues, getYValues, getWidthValues, getHeightValues, getRotationValues, getApplyThemeColorValues]
 const ZONES = ['Asia/Seoul', 'Europe/London', 'America/New_York']
 const EXPRESSIONS = 100
 
-export default function benchSelect(report: (line: string) => void): void {
+export default function benchSelect(report: Report): void {
   const store = openTestFace(
     ids.map(id => make(id, undefined, [10, 10, 20, 20])),
     ids,
@@ -31,9 +31,9 @@ export default function benchSelect(report: (line: string) => void): void {
     drag(at)
     return panel.map(read => read(store.getState()))
   }
-  report('300 selected elements, one of them dragged a step (the panel at most 1 ms, 95th percentile 2 ms)')
-  report(`  the step alone:               ${measure(300, drag)}`)
-  report(`  with place, size, turn, tint: ${measure(300, answer)}`)
+  const alone = measure(300, drag)
+  report('one of 300 selected elements is dragged a step', alone)
+  report('a step with place, size, turn and tint of all', measure(300, answer), { more: 1, than: alone })
 
   const moment = getDataSources(store.getState())
   const tick = (second: number) => {
@@ -43,5 +43,5 @@ export default function benchSelect(report: (line: string) => void): void {
       calculateExpression(`([SEC] + ${at}) * 6`, createTagGetter(local))
     }
   }
-  report(`a tick with ${EXPRESSIONS} expressions in ${ZONES.length} time zones (at most 1 ms): ${measure(300, tick)}`)
+  report(`a tick with ${EXPRESSIONS} expressions in ${ZONES.length} time zones`, measure(300, tick), 1)
 }

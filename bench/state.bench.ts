@@ -2,13 +2,13 @@ import { createAppStore } from '../ui/flow/appStore'
 import { setRecentProjectList } from '../ui/store/persistence'
 import * as records from '../ui/store/shortcutRecords'
 import { pressKey, takeKeyboard } from '../ui/store/shortcuts'
-import { measure } from './measure'
+import { measure, type Report } from './measure'
 
 const TAKERS = 20
 const PROJECTS = 300
 const CTRL_S = { which: 83, ctrlKey: true, altKey: false, shiftKey: false, metaKey: false }
 
-export default function benchState(report: (line: string) => void): void {
+export default function benchState(report: Report): void {
   let kept: string | null = null
   const storage = {
     getItem: () => kept,
@@ -21,11 +21,8 @@ export default function benchState(report: (line: string) => void): void {
     const shortcuts = at === 0 ? [records.SaveProjectShortcut] : [records.EscapeKeyShortcut, records.EnterKeyShortcut]
     store.dispatch(takeKeyboard({ takerId: `taker ${at}`, shortcuts }))
   }
-  const { log } = console
-  console.log = () => {} // each key is logged
   const press = measure(500, () => pressKey(store, CTRL_S))
-  console.log = log
-  report(`a key with ${TAKERS} takers (at most 0.1 ms): ${press}`)
+  report(`a key with ${TAKERS} takers`, press, 0.1)
 
   const projectList = Array.from({ length: PROJECTS }, (_, at) => ({
     projectPath: `/home/designer/Olzara/Face ${at}.olz`,
@@ -35,5 +32,5 @@ export default function benchState(report: (line: string) => void): void {
   store.dispatch(setRecentProjectList({ projectList }))
   store.persistor.flush()
   const restore = measure(50, () => createAppStore(storage))
-  report(`the state of a run with ${PROJECTS} recent projects is restored (at most 5 ms): ${restore}`)
+  report(`the state of a run with ${PROJECTS} recent projects is restored`, restore, 5)
 }

@@ -13,13 +13,13 @@ import { loadScene } from '../ui/store/watchface/document'
 import { setMultipleTransformProperty } from '../ui/store/watchface/geometry'
 import { getElementById } from '../ui/store/watchface/sceneSelectors'
 import { changeCurrentElementsDone } from '../ui/store/watchface/selection'
-import { measure } from './measure'
+import { measure, type Report } from './measure'
 import { movePlain } from './movePlain'
 
 const GROUPS = 30
 const STEPS = 1000
 
-export default function benchStore(report: (line: string) => void): void {
+export default function benchStore(report: Report): void {
   const store = configureStore({ reducer: rootReducer, middleware: () => new Tuple() })
   store.dispatch(loadScene([makeScene()]))
   const getHistory = () => store.getState().watchface
@@ -29,15 +29,18 @@ export default function benchStore(report: (line: string) => void): void {
   const move = (at: number) =>
     setMultipleTransformProperty([{ id, rect: { x: at % 100, y: at % 70, width: 20, height: 20 } }])
 
-  report(`one of ${GROUPS * 9} images in ${GROUPS} groups is dragged a step (at most 1 ms more, 95th percentile 2 ms)`)
-  let plain = scene
-  report(`  two numbers in a plain copy: ${measure(STEPS, at => (plain = movePlain(plain, [20, 5], at)))}`)
-  report(`  through the store:           ${measure(STEPS, at => store.dispatch(move(at)))}`)
+  let copy = scene
+  const plain = measure(STEPS, at => {
+    copy = movePlain(copy, [20, 5], at)
+  })
+  report(`two numbers change in a plain copy of ${GROUPS * 9} images`, plain)
+  const dragged = measure(STEPS, at => store.dispatch(move(at)))
+  report('an image is dragged a step', dragged, { more: 1, than: plain })
   const read = (at: number) => {
     store.dispatch(move(at))
     getElementById(getHistory().present, id)
   }
-  report(`  and found again by its id:   ${measure(STEPS, read)}`)
+  report('an image is dragged a step and found by its id', measure(STEPS, read), { high: 2 })
 
   const before = measureMemory()
   for (let at = 0; at < STEPS; at++) {
@@ -46,11 +49,18 @@ export default function benchStore(report: (line: string) => void): void {
   }
   const kilobytes = (measureMemory() - before) / 1024
   const wholeCopy = JSON.stringify(scene).length / 1024
-  report(`memory of ${getHistory().past.length} steps: ${(kilobytes / STEPS).toFixed(1)} KB each`)
-  report(`  the whole document as text: ${wholeCopy.toFixed(0)} KB`)
+  report(`memory of each of ${getHistory().past.length} undo steps, in KB`, kilobytes / STEPS)
+  report('the whole document as text, in KB', wholeCopy)
 
-  report(`one undo (at most 1 ms): ${measure(STEPS / 2, () => store.dispatch(undo()))}`)
-  report(`one redo:                ${measure(STEPS / 2, () => store.dispatch(redo()))}`)
+  report(
+    'one undo',
+    measure(STEPS / 2, () => store.dispatch(undo())),
+    1,
+  )
+  report(
+    'one redo',
+    measure(STEPS / 2, () => store.dispatch(redo())),
+  )
 }
 
 /** Bytes in use, without what is only waiting to be collected. */

@@ -1,12 +1,12 @@
 import { getDrawnViews, watchDrawnViews } from '../scripts/drawnViews'
-import { openStory } from '../scripts/openStory'
-import { describeTimes } from './measure'
+import type { OpenStory } from '../scripts/openStory'
+import type { Report } from './measure'
 
 const ROUNDS = 12
 
 /** The style-set editor with 300 elements in 30 sets, of which the open one has ten options. */
-export default async function benchStyleSets(report: (line: string) => void): Promise<void> {
-  const { page, stop } = await openStory('StyleSets/Closed', { isFast: true, prepare: watchDrawnViews })
+export default async function benchStyleSets(report: Report, openStory: OpenStory): Promise<void> {
+  const { page, stop } = await openStory('StyleSets/Closed', { prepare: watchDrawnViews })
   /** From the press until what it has to bring is there, ready to be painted. */
   const measure = async (press: string, isThere: string): Promise<number> =>
     page.evaluate(
@@ -29,7 +29,7 @@ export default async function benchStyleSets(report: (line: string) => void): Pr
     for (let round = 0; round < ROUNDS; round++) {
       times.push(await act(round))
     }
-    return describeTimes(times.slice(2))
+    return times.slice(2)
   }
 
   const stands: number[] = []
@@ -46,20 +46,20 @@ export default async function benchStyleSets(report: (line: string) => void): Pr
     await page.getByRole('button', { name: 'OK' }).click()
     return start + rest
   })
-  report(`the dialog stands (at most 50 ms):          ${describeTimes(stands.slice(2))}`)
-  report(`and has all its pictures (at most 200 ms):  ${pictures}`)
+  report('the style-set editor stands', stands.slice(2), 50)
+  report('the style-set editor has all its pictures', pictures, 200)
 
   await page.getByRole('button', { name: 'Open' }).click()
   await page.locator('[role=dialog] li').nth(9).waitFor()
   const option = (round: number) => `li:nth-child(${(round % 9) + 1}) > button`
   const choose = await repeat(round => measure(option(round), `${option(round)}[aria-pressed=true]`))
-  report(`another option is shown (at most 34 ms):    ${choose}`)
+  report('another option is shown', choose, 34)
   const drawn = await getDrawnViews(page, () => measure(option(3), `${option(3)}[aria-pressed=true]`))
-  report(`views drawn for another option: ${JSON.stringify(drawn)}`)
+  report('views drawn for another option', JSON.stringify(drawn))
 
   const row = (round: number) => `[role=treeitem]:nth-child(${round + 2})`
   const pick = await repeat(round => measure(row(round), `${row(round)}[aria-selected=true]`))
-  report(`a row is picked (at most 16 ms):            ${pick}`)
+  report('a row is picked', pick, 16)
 
   await stop()
 }

@@ -11,13 +11,13 @@ import { loadScene } from '../ui/store/watchface/document'
 import { moveAfter } from '../ui/store/watchface/layerTree'
 import { changeCurrentElementsDone } from '../ui/store/watchface/selection'
 import { setStyleGroups } from '../ui/store/watchface/styleGroups'
-import { describeTimes, measure } from './measure'
+import { measure, type Report } from './measure'
 
 const SETS = 30
 const ELEMENTS = 300
 const MOVES = 400
 
-export default function benchStyles(report: (line: string) => void): void {
+export default function benchStyles(report: Report): void {
   const store = configureStore({ reducer: rootReducer, middleware: () => new Tuple() })
   const images = Array.from({ length: ELEMENTS }, makeStyledImage)
   const scene = newScene()
@@ -41,8 +41,9 @@ export default function benchStyles(report: (line: string) => void): void {
     corrections += findMemberCorrections(store.getState()).length + findStyleCorrections(store.getState()).length
     times.push(performance.now() - start)
   })
-  report(`one of ${ELEMENTS} elements in ${SETS} style sets is moved: ${move}`)
-  report(`  keeping the sets in step (at most 1 ms): ${describeTimes(times.slice(-MOVES))}, ${corrections} corrections`)
+  report(`one of ${ELEMENTS} elements in ${SETS} style sets is moved`, move)
+  report('the sets are kept in step', times.slice(-MOVES), 1)
+  report('corrections that this makes', corrections, 0)
 }
 
 function makeStyledImage(): Element {

@@ -1,19 +1,19 @@
 import type { UnknownAction } from '@reduxjs/toolkit'
-import { openStory } from '../scripts/openStory'
+import type { OpenStory } from '../scripts/openStory'
 import type { AppStore } from '../ui/store/rootReducer'
 import { addFontSuccess } from '../ui/store/setting'
 import { setIsCurvedTextEnabled } from '../ui/store/watchface/curves'
 import { addText } from '../ui/store/watchface/newLayers'
 import { changeCurrentElements } from '../ui/store/watchface/selection'
 import { setCurrentElementsTextProperty } from '../ui/store/watchface/texts'
-import { describeTimes } from './measure'
+import type { Report } from './measure'
 
 const TEXTS = 100
 const FONTS = 50
 
 /** Without the canvas, which draws every letter. */
-export default async function benchTexts(report: (line: string) => void): Promise<void> {
-  const { page, stop } = await openStory('Properties/Panel', { isFast: true, search: 'face=empty' })
+export default async function benchTexts(report: Report, openStory: OpenStory): Promise<void> {
+  const { page, stop } = await openStory('Properties/Panel', { search: 'face=empty' })
   await page.waitForFunction(() => 'store' in window)
   const run = (...actions: UnknownAction[]) =>
     page.evaluate(sent => {
@@ -27,15 +27,15 @@ export default async function benchTexts(report: (line: string) => void): Promis
   await run(changeCurrentElements({ elements }))
   await run(setIsCurvedTextEnabled({ category: 'curvedText', propName: 'enabled', propValue: true }))
   await page.getByLabel('Font size').waitFor()
-  report(`a step of the size of ${TEXTS} curved texts (at most 16 ms): ${describeTimes(await page.evaluate(stepSize))}`)
+  report(`a step of the size of ${TEXTS} curved texts`, await page.evaluate(stepSize), 16)
   const propValue = 'Lorem '.repeat(1666)
   await run(setCurrentElementsTextProperty({ category: 'text', propName: 'text', propValue }))
-  report(`  with 10000 characters in each: ${describeTimes(await page.evaluate(stepSize))}`)
+  report('a step of their size with 10000 characters in each', await page.evaluate(stepSize), 16)
 
   await page.evaluate(loadFonts, FONTS)
   const fonts = Array.from({ length: FONTS }, (_, index) => ({ name: `Own ${index}`, path: `file:///${index}.ttf` }))
   await run(...fonts.map(font => addFontSuccess(font)))
-  report(`the list of 30 and ${FONTS} fonts opens (at most 50 ms): ${describeTimes(await page.evaluate(openFonts))}`)
+  report(`the list of 30 and ${FONTS} fonts opens`, await page.evaluate(openFonts), 50)
   await stop()
 }
 

@@ -1,47 +1,39 @@
 import type { Page } from 'playwright-core'
 import { getDrawnViews, watchDrawnViews } from '../scripts/drawnViews'
-import { openStory } from '../scripts/openStory'
-import { describeTimes } from './measure'
+import type { OpenStory } from '../scripts/openStory'
+import type { Report } from './measure'
 
 const SEARCH = 'face=2000-layers'
 const OPEN = 'persistence/setConditionalLineViewVisibility'
 
 /** The timeline beside 2000 layers in 100 open groups. */
-export default async function benchTimeline(report: (line: string) => void): Promise<void> {
-  const { page, stop } = await openStory('Timeline/Hours', { search: SEARCH, isFast: true, width: 1400 })
+export default async function benchTimeline(report: Report, openStory: OpenStory): Promise<void> {
+  const { page, stop } = await openStory('Timeline/Hours', { search: SEARCH, width: 1400 })
   const changeCondition = 'editor/changeConditionalLineIndex'
   const [battery, time] = [{ index: 'Battery' }, { index: 'Time' }]
-  const measured = [
-    ['the timeline opens (at most 50 ms):               ', await alternate(page, OPEN, false, true)],
-    ['the condition changes (at most 50 ms):            ', await alternate(page, changeCondition, battery, time)],
-    ['a tick of the playing day without the timeline:   ', await page.evaluate(play, false)],
-    ['with it (at most 0.3 ms more):                    ', await page.evaluate(play, true)],
-  ] as const
-  for (const [name, times] of measured) {
-    report(`${name} ${describeTimes(times)}`)
-  }
+  report('the timeline opens', await alternate(page, OPEN, false, true), 50)
+  report('the condition changes', await alternate(page, changeCondition, battery, time), 50)
+  const alone = await page.evaluate(play, false)
+  report('a tick of the playing day without the timeline', alone)
+  report('a tick of the playing day with the timeline', await page.evaluate(play, true), { more: 0.3, than: alone })
   await pressBar(page)
-  report(`a step of a dragged bar (at most 1 ms):            ${describeTimes(await page.evaluate(pull))}`)
+  report('a step of a dragged bar', await page.evaluate(pull), 1)
   await page.mouse.up()
-  const frames = await page.evaluate(scrollDown)
-  report(
-    `scrolling down: ${frames.filter(time => time > 20).length} of ${frames.length} frames came late (none should)`,
-  )
+  report('frames while scrolling down', await page.evaluate(scrollDown), { longest: 20 })
   await page.evaluate(() => Reflect.get(window, 'store').dispatch({ type: 'editor/changeTimeScale', payload: 0 }))
-  report(`a step sideways through the seconds (at most 2 ms): ${describeTimes(await page.evaluate(scrollSideways))}`)
+  report('a step sideways through the seconds', await page.evaluate(scrollSideways), 2)
   await stop()
-  await countViews(report)
+  await countViews(report, openStory)
 }
 
 /** In a page of its own, because the count takes its time. */
-async function countViews(report: (line: string) => void): Promise<void> {
+async function countViews(report: Report, openStory: OpenStory): Promise<void> {
   const { page, stop } = await openStory('Timeline/Hours', { search: SEARCH, prepare: watchDrawnViews, width: 1400 })
   const ofTick = await getDrawnViews(page, () => page.evaluate(tick))
   await pressBar(page)
   const ofDrag = await getDrawnViews(page, () => page.mouse.move(600, 300))
-  report(
-    `views drawn by a tick (the time alone): ${JSON.stringify(ofTick)}, by a dragged bar (none): ${JSON.stringify(ofDrag)}`,
-  )
+  report('views drawn by a tick', JSON.stringify(ofTick))
+  report('views that a dragged bar draws', Object.keys(ofDrag).length, 0)
   await stop()
 }
 

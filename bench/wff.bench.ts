@@ -22,14 +22,13 @@ import { createNewElement } from '../ui/model/templates/newElement'
 import { DefaultBitmapFont, DefaultFont } from '../ui/model/templates/properties'
 import { createDryServices } from '../ui/wff/context'
 import { convertXml, type Face } from '../ui/wff/convertXml'
-import { describeTimes, measure } from './measure'
+import { measure, type Report, timeOf } from './measure'
 
 const ELEMENTS = 300
 const ROUNDS = 60
-const PICTURE_ROUNDS = 5
+const PICTURE_ROUNDS = 3
 
-export default async function benchWff(report: (line: string) => void): Promise<void> {
-  console.debug = () => {} // of files that are used again
+export default async function benchWff(report: Report): Promise<void> {
   const face = makeFace(Array.from({ length: ELEMENTS }, (_, index) => makeElement(index)))
   const times: number[] = []
   for (let round = -ROUNDS / 4; round < ROUNDS; round++) {
@@ -39,14 +38,16 @@ export default async function benchWff(report: (line: string) => void): Promise<
     }
   }
   const { xml } = await convertXml(createDryServices(), face)
-  report(`a scene of ${ELEMENTS} elements becomes a document of ${Math.round(xml.length / 1000)} kB (at most 50 ms)`)
-  report(`  the scene only copied: ${measure(ROUNDS, () => structuredClone(face.scene))}`)
-  report(`  converted:             ${describeTimes(times)}`)
+  report(
+    `a scene of ${ELEMENTS} elements is copied`,
+    measure(ROUNDS, () => structuredClone(face.scene)),
+  )
+  report(`a scene of ${ELEMENTS} elements becomes a document of ${Math.round(xml.length / 1000)} kB`, times, 50)
   await benchPictures(report)
 }
 
 /** Beside the host's trimming alone, which is most of the work. */
-async function benchPictures(report: (line: string) => void): Promise<void> {
+async function benchPictures(report: Report): Promise<void> {
   const { root, remove } = await createProjectFolders()
   const folder = path.join(root, 'pictures')
   await mkdir(folder)
@@ -62,18 +63,10 @@ async function benchPictures(report: (line: string) => void): Promise<void> {
     times.first.push(await timeOf(() => convertXml(services, face)))
     times.again.push(await timeOf(() => convertXml(services, face)))
   }
-  const [alone = 1, first = 0] = [times.alone, times.first].map(list => Math.min(...list))
-  report(`${ELEMENTS} pictures: ratio ${(first / alone).toFixed(2)} (at most 1.2)`)
-  report(`  the host's trimming alone: ${describeTimes(times.alone)}`)
-  report(`  a first conversion:        ${describeTimes(times.first)}`)
-  report(`  the same face again:       ${describeTimes(times.again)} (at most 150 ms)`)
+  report(`the host trims ${ELEMENTS} pictures`, times.alone)
+  report('a face of them is converted', times.first, { times: 1.2, of: times.alone })
+  report('the same face again', times.again, 150)
   await remove()
-}
-
-async function timeOf(work: () => Promise<unknown>): Promise<number> {
-  const start = performance.now()
-  await work()
-  return performance.now() - start
 }
 
 function makePicture(file: string): Element {

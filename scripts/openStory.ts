@@ -8,15 +8,25 @@ type StoryOptions = {
   height?: number
   /** Parts of the address that the story reads, such as "face=300-rectangles". */
   search?: string
-  /** For measurements: as fast as the built application. */
-  isFast?: boolean
   /** Before anything is loaded. */
   prepare?: (page: Page) => Promise<void>
 }
 
-/** One view alone in the browser, as "File/Story" names it, from a server that names its parts as the code does. */
-export async function openStory(story: string, options: StoryOptions = {}) {
-  const { isLight, width = 1280, height = 1024, search = '', isFast = false, prepare } = options
+type ServerOptions = {
+  /** For measurements: as fast as the built application. */
+  isFast?: boolean
+}
+
+export type OpenStory = Awaited<ReturnType<typeof startStories>>['open']
+
+/** One view alone in the browser, as "File/Story" names it. */
+export async function openStory(story: string, { isFast, ...options }: StoryOptions & ServerOptions = {}) {
+  const { open, stop } = await startStories({ isFast })
+  return { ...(await open(story, options)), stop }
+}
+
+/** One browser for many of them, and a server that names its parts as the code does. */
+export async function startStories({ isFast = false }: ServerOptions) {
   if (isFast) {
     process.env.NODE_ENV = 'production'
   }
@@ -29,22 +39,31 @@ export async function openStory(story: string, options: StoryOptions = {}) {
   })
   await server.listen()
   const browser = await openBrowser()
-  const page = await browser.newPage({ viewport: { width, height } })
-  page.setDefaultNavigationTimeout(120_000) // the server has yet to build what the page asks for
-  page.on('console', message => message.type() === 'error' && console.error(message.text()))
-  page.on('pageerror', error => console.error(error.message))
-  await prepare?.(page)
-  const query = [isLight && 'light', search].filter(Boolean).join('&')
-  const show = async (name: string) => {
-    await page.goto('about:blank')
-    await page.goto(`${server.resolvedUrls?.local[0]}?${query}#${name}`, { waitUntil: 'networkidle' })
-    await page.evaluate(() => document.fonts.ready)
+
+  async function open(story: string, options: StoryOptions = {}) {
+    const { isLight, width = 1280, height = 1024, search = '', prepare } = options
+    const page = await browser.newPage({ viewport: { width, height } })
+    page.setDefaultNavigationTimeout(120_000) // the server has yet to build what the page asks for
+    page.on('console', message => message.type() === 'error' && console.error(message.text()))
+    page.on('pageerror', error => console.error(error.message))
+    await prepare?.(page)
+    const query = [isLight && 'light', search].filter(Boolean).join('&')
+    const show = async (name: string) => {
+      await page.goto('about:blank')
+      await page.goto(`${server.resolvedUrls?.local[0]}?${query}#${name}`, { waitUntil: 'networkidle' })
+      await page.evaluate(() => document.fonts.ready)
+    }
+    await show(story)
+    return {
+      page,
+      /** Another story, or the same one anew. */
+      show,
+      stop: () => page.close(),
+    }
   }
-  await show(story)
+
   return {
-    page,
-    /** Another story, or the same one anew. */
-    show,
+    open,
     async stop() {
       await browser.close()
       await server.close()
