@@ -12,32 +12,36 @@ import styles from './EditorPage.module.css'
 
 export function Footer() {
   const store = useAppStore()
-  const zoom = useAppSelector(getZoomLevel)
-  const changeZoom = (percent: number) => {
-    store.dispatch(changeZoomLevel({ level: percent / 100, min: MIN_ZOOM, max: MAX_ZOOM }))
-    store.dispatch(setAlignInWindow(true))
-  }
+  const changeSize = () => runLine(getZoomLevel(store.getState()) === 1 ? fitInWindowCommand : actualSizeCommand, store)
   return (
     <footer className={styles.footer}>
       <div className={styles.zoom}>
-        <NumberField
-          label="Zoom"
-          symbol="%"
-          values={[Math.round(zoom * 100)]}
-          min={MIN_ZOOM * 100}
-          max={MAX_ZOOM * 100}
-          decimalPoint={0}
-          onChange={changeZoom}
-        />
+        <ZoomField />
       </div>
-      <IconButton
-        label="Fit in Window"
-        size="small"
-        {...unfocusable}
-        onClick={() => runLine(zoom === 1 ? fitInWindowCommand : actualSizeCommand, store)}
-      >
+      <IconButton label="Fit in Window" size="small" {...unfocusable} onClick={changeSize}>
         <Maximize className="icon s14" />
       </IconButton>
     </footer>
+  )
+}
+
+/** Alone it is drawn at each step of the wheel. */
+function ZoomField() {
+  const { dispatch } = useAppStore()
+  const zoom = useAppSelector(getZoomLevel)
+  const changeZoom = (percent: number) => {
+    dispatch(changeZoomLevel({ level: percent / 100, min: MIN_ZOOM, max: MAX_ZOOM }))
+    dispatch(setAlignInWindow(true))
+  }
+  return (
+    <NumberField
+      label="Zoom"
+      symbol="%"
+      values={[Math.round(zoom * 100)]}
+      min={MIN_ZOOM * 100}
+      max={MAX_ZOOM * 100}
+      decimalPoint={0}
+      onChange={changeZoom}
+    />
   )
 }
