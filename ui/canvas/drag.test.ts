@@ -47,6 +47,6 @@ test('scrolling draws nothing again, and zooming no layer', async () => {
   expect(await turnWheel(false)).toEqual({})
   expect(await getY()).toBeCloseTo(before - 30)
   const zoomed = Object.keys(await turnWheel(true))
-  expect(zoomed).toContain('Footer')
+  expect(zoomed).toContain('ZoomField')
   expect(zoomed).not.toContain('ElementBox')
 })
