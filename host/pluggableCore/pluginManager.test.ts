@@ -236,13 +236,22 @@ test('an update takes the whole place of the old plug-in, or none of it', async 
   expect(unwrap(await (await start()).ask('pluggable:getAllPlugins'))).toHaveLength(1)
 })
 
-test('an update that was cut off is taken back at the next start', async () => {
+test.each([
+  ['before the new files came', false],
+  ['before the list knew of them', true],
+])('an update that was cut off %s is taken back at the next start', async (_name, hasNewFiles) => {
   await install(await start(), makePackage())
+  const files = path.join(plugins, 'faces')
   const aside = path.join(plugins, 'temp', '1', 'replaced')
   await mkdir(aside, { recursive: true })
-  await rename(path.join(plugins, 'faces'), path.join(aside, 'faces'))
+  await rename(files, path.join(aside, 'faces'))
+  if (hasNewFiles) {
+    await mkdir(files)
+    await writeFile(path.join(files, 'new.js'), 'new')
+  }
   const page = await start()
   expect(readdirSync(plugins)).toEqual(['faces', 'plugins.json'])
+  expect(readdirSync(files)).not.toContain('new.js')
   expect(await page.serve('faces/main.js')).toBeDefined()
 })
 

@@ -34,6 +34,7 @@ export async function initializePluginManager(server: AppServer, window: MainWin
   server.route('/plugin/', findPluginFile)
   setSamplePluginFolders(() => getActivePlugins().map(({ name }) => getPluginsPath(name)))
   await applyPlugins()
+  await attempt(() => log.log('pluginPath:', getPluginsPath()))
   await attempt(clearWorkFolders) // what a run left that was cut off
 }
 

@@ -3,6 +3,7 @@ import { mkdir, readdir, rm, rmdir } from 'node:fs/promises'
 import path from 'node:path'
 import { log } from '../../share/util/log'
 import { getUniqueMilliseconds } from '../utils/uniqueTime'
+import { getInstalledPlugins } from './installedPlugins'
 import { getPluginsPath } from './pluginPaths'
 
 const getWorkPath = () => getPluginsPath('temp')
@@ -53,12 +54,20 @@ export async function clearWorkFolders(): Promise<void> {
   for (const folder of await list(getWorkPath())) {
     const aside = path.join(getWorkPath(), folder, ASIDE)
     for (const name of await list(aside)) {
-      if (!existsSync(getPluginsPath(name))) {
-        renameSync(path.join(aside, name), getPluginsPath(name))
+      const target = getPluginsPath(name)
+      if (!existsSync(target) || isFromElsewhere(name, folder)) {
+        await rm(target, { recursive: true, force: true })
+        renameSync(path.join(aside, name), target)
       }
     }
   }
   await rm(getWorkPath(), { recursive: true, force: true })
+}
+
+/** The list still has the plug-in of before, so the files that came from this folder are not its own. */
+function isFromElsewhere(name: string, folder: string): boolean {
+  const plugin = getInstalledPlugins().find(installed => installed.name === name)
+  return plugin !== undefined && path.basename(path.dirname(plugin.origin)) !== folder
 }
 
 const list = (folder: string) => readdir(folder).catch(() => [])
