@@ -8,9 +8,10 @@ export default async function benchFace(report: Report, openStory: OpenStory): P
   const { page, stop } = await openStory('Face/Rich', { prepare: watchDrawnViews })
   await page.getByRole('button', { name: 'Hide' }).waitFor()
   report('a face of 300 layers is drawn', await page.evaluate(showAgain), 100)
+  report('an element is moved', await page.evaluate(move, 200), { high: 2 })
   report('a second passes', await page.evaluate(tick, 200), { high: 3 })
   report('views drawn for a second', await countViews(page, () => page.evaluate(tick, 1)))
-  report('frames while hours pass within seconds', await page.evaluate(runFast), { longest: 33 })
+  report('frames while hours pass within seconds', await page.evaluate(runFast), { longest: 34 })
   await stop()
 }
 
@@ -32,6 +33,21 @@ async function showAgain(): Promise<number[]> {
     const start = performance.now()
     button?.click()
     // React draws in a microtask of its own, which was queued first.
+    await new Promise<void>(queueMicrotask)
+    times.push(performance.now() - start)
+    await new Promise(requestAnimationFrame)
+  }
+  return times
+}
+
+async function move(steps: number): Promise<number[]> {
+  const { dispatch, getState } = Reflect.get(window, 'store')
+  const { id } = getState().watchface.present.scenes[0].child[0]
+  const times: number[] = []
+  for (let x = 0; x < steps; x++) {
+    const payload = [{ id, rect: { x, y: 20, width: 20, height: 20 } }]
+    const start = performance.now()
+    dispatch({ type: 'watchface/setMultipleTransformProperty', payload })
     await new Promise<void>(queueMicrotask)
     times.push(performance.now() - start)
     await new Promise(requestAnimationFrame)

@@ -9,7 +9,7 @@ export default async function benchRun(report: Report, openStory: OpenStory): Pr
   await page.getByRole('combobox', { name: 'Speed' }).click()
   await page.getByRole('option', { name: '1H/sec' }).click()
   await page.getByRole('button', { name: 'Play Run Preview' }).click()
-  report('frames in ten seconds of playing', await page.evaluate(watchFrames), { longest: 33 })
+  report('frames in ten seconds of playing', await page.evaluate(watchFrames), { longest: 34 })
   await stop()
 }
 

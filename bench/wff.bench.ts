@@ -115,7 +115,7 @@ const makers: (() => Element)[] = [
 ]
 
 /** A face has eight slots at most. */
-function makeElement(index: number): Element {
+export function makeElement(index: number): Element {
   const make = makers[index % makers.length] as () => Element
   return index % 40 === 39 ? createComplicationSlotElement('circle', fonts) : make()
 }
