@@ -1,5 +1,5 @@
 import type { UnknownAction } from '@reduxjs/toolkit'
-import { isStyleGroupInfo } from '../model/styles/styleGroups'
+import { THEME_COLOR_ID } from '../model/styles/styleGroups'
 import { updateSecondInDayInfo } from '../store/dataSource'
 import { closeDialog, openDialog } from '../store/dialogs'
 import { dispatchUndoable } from '../store/dispatchUndoable'
@@ -85,14 +85,9 @@ export const getStyleGroupSetMenu = (state: RootState): readonly Command[] =>
   canDoMove(state) ? menuOfEntries : menuOfElements
 
 /** The wearer's choice, as the face shows it from now on. */
-export function chooseStyleOption({ dispatch, getState }: AppStore, index: number): void {
-  const entry = getStyleGroupSelectedGroup(getState())
-  if (entry) {
-    const choose = isStyleGroupInfo(entry)
-      ? setStyleGroupSelectedItemIndex({ id: entry.id, index })
-      : setDefaultThemeColorIndex(index)
-    dispatchUndoable(dispatch, choose)
-  }
+export function chooseStyleOption({ dispatch }: AppStore, id: string, index: number): void {
+  const isColor = id === THEME_COLOR_ID
+  dispatchUndoable(dispatch, isColor ? setDefaultThemeColorIndex(index) : setStyleGroupSelectedItemIndex({ id, index }))
 }
 
 const deletePreviewCommand: Command = {

@@ -22,7 +22,7 @@ export function ColorOptions() {
             type="button"
             aria-pressed={index === chosen}
             className={styles.option}
-            onClick={() => chooseStyleOption(store, index)}
+            onClick={() => chooseStyleOption(store, THEME_COLOR_ID, index)}
           >
             <Chip colors={colors} isChosen={index === chosen} />
             <OptionName id={THEME_COLOR_ID} index={index} />

@@ -8,20 +8,19 @@ import { isStyleGroupInfo } from '../../model/styles/styleGroups'
 import { useAppSelector, useAppStore } from '../../store/hooks'
 import {
   getSelectedStyleItemIndex,
+  getStyleGroupInfoByGroupId,
   getStyleGroupItemMaxCount,
-  getStyleGroupSelectedGroup,
 } from '../../store/select/styleGroups'
 import { getCombinedThemeColorList, getDefaultThemeColorIndex } from '../../store/select/themeColors'
 import styles from './OptionNames.module.css'
 import { isWithin } from './pickRow'
 
-type OptionNamesProps = { anchor: HTMLElement; title: string; onClose: () => void }
+type OptionNamesProps = { id: string; anchor: HTMLElement; title: string; onClose: () => void }
 
-/** The options of the open entry, to be chosen and to be named by the designer's texts. */
-export function OptionNames({ anchor, title, onClose }: OptionNamesProps) {
+/** The options of an entry, to be chosen and to be named by the designer's texts. */
+export function OptionNames({ id, anchor, title, onClose }: OptionNamesProps) {
   const store = useAppStore()
-  const entry = useAppSelector(getStyleGroupSelectedGroup)
-  const id = entry?.id ?? ''
+  const entry = useAppSelector(state => getStyleGroupInfoByGroupId(state, id))
   const isSet = isStyleGroupInfo(entry)
   const count = useAppSelector(state =>
     isSet ? getStyleGroupItemMaxCount(state, id) : getCombinedThemeColorList(state).length,
@@ -52,7 +51,7 @@ export function OptionNames({ anchor, title, onClose }: OptionNamesProps) {
             className={classes(styles.option, index === chosen && 'on-color')}
             onClick={event => {
               if (isWithin(event) && !(event.target as Element).closest('button')) {
-                chooseStyleOption(store, index)
+                chooseStyleOption(store, id, index)
               }
             }}
           >

@@ -56,7 +56,12 @@ function EntryName({ entry, isPicked }: { entry: StyleGroupEntry; isPicked: bool
         onOpenPanel={() => setAnchor(field.current?.closest<HTMLElement>('[role="treeitem"]') ?? null)}
       />
       {anchor && (
-        <OptionNames anchor={anchor} title={`${textId.toUpperCase()} OPTIONS`} onClose={() => setAnchor(null)} />
+        <OptionNames
+          id={entry.id}
+          anchor={anchor}
+          title={`${textId.toUpperCase()} OPTIONS`}
+          onClose={() => setAnchor(null)}
+        />
       )}
     </div>
   )

@@ -23,17 +23,18 @@ export function SetTabs() {
     <Tabs.Root value={open ?? null} onValueChange={id => pickRow(store, id)}>
       <Tabs.List ref={strip} activateOnFocus className={styles.strip}>
         {entries.map(({ id }) => (
-          <SetTab key={id} id={id} />
+          // The open one can be pressed too, so that it alone is selected.
+          <SetTab key={id} id={id} onClick={() => id === open && pickRow(store, id)} />
         ))}
       </Tabs.List>
     </Tabs.Root>
   )
 }
 
-function SetTab({ id }: { id: string }) {
+function SetTab({ id, onClick }: { id: string; onClick: () => void }) {
   const name = useAppSelector(state => getStyleGroupName(state, id))
   return (
-    <Tabs.Tab value={id} className={styles.tab}>
+    <Tabs.Tab value={id} className={styles.tab} onClick={onClick}>
       <span className={styles.name}>{name}</span>
     </Tabs.Tab>
   )

@@ -51,7 +51,7 @@ const StyleOption = memo(function StyleOption({ id, index, isChosen }: StyleOpti
   const [missing, setMissing] = useState<string>()
   // The dialog stands before its pictures are drawn.
   const isDrawn = useDeferredValue(true, false)
-  const choose = () => chooseStyleOption(store, index)
+  const choose = () => chooseStyleOption(store, id, index)
   return (
     <li>
       <button type="button" aria-pressed={isChosen} className={styles.option} onClick={choose} onContextMenu={choose}>

@@ -54,6 +54,11 @@ test('a text of the designer names an option, and the arrow keys stay in the lis
   await page.keyboard.press('Escape')
   await page.keyboard.press('Escape')
   expect(await page.getByRole('listbox').count()).toBe(0)
+  // The options are those of the row, also where another entry is open.
+  const colors = getRow('ID_SYSTEM_COLOR')
+  await colors.getByRole('button', { name: 'Options' }).click({ modifiers: ['Control'] })
+  expect(await page.getByRole('option').count()).toBe(4)
+  await page.keyboard.press('Escape')
 })
 
 test('the option that is chosen is shown as the one in use, and only OK closes the dialog', async () => {
