@@ -17,19 +17,16 @@ export function useActionThumbnails(files: readonly MediaOption[] | undefined): 
   const isBusy = useAppSelector(state => getCaptureState(state) === 'StartCaptureMultimedia')
   const asked = useRef(new Set<string>())
   useEffect(() => {
-    for (const { path, defaultThumbnail } of files ?? []) {
-      // An undo can take the picture away again.
-      if (defaultThumbnail) {
-        asked.current.delete(path)
-      }
-    }
+    // The same file can be there twice, and an undo can take a picture away again.
+    const missing = files?.filter(({ defaultThumbnail }) => !defaultThumbnail).map(({ path }) => path) ?? []
+    asked.current = new Set(missing.filter(path => asked.current.has(path)))
     const elements: readonly Element[] = getSelectedElements(getState())
     const [first] = elements
-    const file = files?.find(({ path, defaultThumbnail }) => !defaultThumbnail && !asked.current.has(path))
+    const file = missing.find(path => !asked.current.has(path))
     if (first && file && !isBusy && elements.every(isElementMultimedia)) {
-      asked.current.add(file.path)
+      asked.current.add(file)
       const { width, height } = getPlacement(first)
-      const option = { multimediaData: { path: file.path, width, height } }
+      const option = { multimediaData: { path: file, width, height } }
       dispatch(
         setMultimediaDefaultThumbnail({ id: first.id, category: 'action', type: 'StartCaptureMultimedia', option }),
       )

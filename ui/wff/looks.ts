@@ -1,12 +1,8 @@
 import type { Element } from '../../share/types/element'
-import {
-  getImageValue,
-  getMultimediaValue,
-  getTriggerDefaultThumbnail,
-  getTriggerThumbnail,
-} from '../model/elements/elementAccessors'
+import { getImageValue, getMultimediaValue, getTriggerDefaultThumbnail } from '../model/elements/elementAccessors'
 import { isElementMultimedia } from '../model/elements/elementTypes'
 import { getStyle } from '../model/styles/elementStyles'
+import { getOwnThumbnail } from '../model/styles/shownResource'
 import type { ConversionContext } from './context'
 import { getStyleGroupIdByElementId } from './resources'
 
@@ -34,7 +30,7 @@ function getOwnLook(element: Element): Look {
     return {
       resource: getMultimediaValue(element),
       defaultThumbnail: getTriggerDefaultThumbnail(element).path,
-      thumbnail: getTriggerThumbnail(element).path,
+      thumbnail: getOwnThumbnail(element),
     }
   }
   return { resource: element.categories.textAppearance?.properties.font.value.value ?? getImageValue(element) }

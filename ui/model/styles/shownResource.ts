@@ -35,14 +35,19 @@ function getTapMedia(element: Element): readonly MediaOption[] | undefined {
   return action?.type === kind && Array.isArray(action.value) ? action.value : undefined
 }
 
+/** The designer's picture of an animation's own look. One that came with the first style stands in for it. */
+export function getOwnThumbnail(element: Element): string | undefined {
+  const { name, path } = element.categories.trigger?.properties.thumbnail.value ?? {}
+  return (name && path) || getCurrentStyleValue(element.categories.style)?.value?.[0]?.thumbnail?.path || undefined
+}
+
 /** The picture that the designer chose to stand for an animation which doesn't play, in the style of that index. */
 export function getIdleThumbnail(element: Element, styleIndex?: number): string | undefined {
   const { type, value = -1 } = getReferenceInfoCategory(element)?.properties.referenceInfo ?? {}
   const chosen = type === 'style' ? Math.max(value, 0) : type === 'action' && value >= 0 ? undefined : 0
   const index = styleIndex ?? chosen
   if (index === 0) {
-    const { name, path } = element.categories.trigger?.properties.thumbnail.value ?? {}
-    return (name && path) || undefined
+    return getOwnThumbnail(element)
   }
   const styles = getCurrentStyleValue(element.categories.style)?.value
   return (index !== undefined && styles?.[index]?.thumbnail?.path) || undefined

@@ -1,8 +1,10 @@
 import { expect, test } from 'vitest'
 import type { Element } from '../../../share/types/element'
 import type { StyleGroupEntry, StyleGroupItem, ThemeColors } from '../../../share/types/styleGroup'
+import { MultimediaElement } from '../templates/elementTemplates'
 import { make } from '../testScene'
 import { deleteImageRefInfo, setStyleRes, updateStyleGroupSelectedItemIndex } from './elementStyles'
+import { getIdleThumbnail } from './shownResource'
 import { dropStyleGroupItems, getSelectedElements } from './styleGroupMoves'
 import { createStyleGroup, getNextStyleGroupIndex, getUpdatedStyleGroups, isStyleGroupInfo } from './styleGroups'
 import { addThemeColor, changeThemeColor, changeThemeColorOrder, removeThemeColor } from './themeColors'
@@ -32,6 +34,16 @@ test('the first style brings an entry for the original, and the tenth entry is t
   setStyleRes(animated, file('a.gif'), { defaultThumbnail: '/stored.png', insertPosition: 1 })
   const defaultThumbnail = { name: 'a.gif', path: '/stored.png' }
   expect(animated.categories.style?.properties.images?.value[1]).toMatchObject({ name: 'a.gif', defaultThumbnail })
+})
+
+test('a style that has become the first one stands for an animation that does not play, unless it has a picture of its own', () => {
+  const animation = make('a', MultimediaElement)
+  const thumbnail = file('still')
+  const value = [{ ...file('a.gif'), thumbnail, needDelete: false }]
+  Object.assign(animation.categories.style?.properties ?? {}, { images: { value } })
+  expect(getIdleThumbnail(animation)).toBe('/files/still')
+  Object.assign(animation.categories.trigger?.properties.thumbnail ?? {}, { value: file('own') })
+  expect(getIdleThumbnail(animation)).toBe('/files/own')
 })
 
 test.each([

@@ -1,6 +1,7 @@
 import { Plus, Trash2 } from 'lucide-react'
 import { ButtonTextSmall, IconButton } from '../../controls/Button'
 import { MediaPicture } from '../../face/MediaPicture'
+import { getOwnThumbnail } from '../../model/styles/shownResource'
 import { openDialog } from '../../store/dialogs'
 import { setImportMultimediaThumbnailDialogWrapperState } from '../../store/editor/editor'
 import { useAppDispatch, useAppSelector } from '../../store/hooks'
@@ -14,9 +15,8 @@ import styles from './motion.module.css'
 
 /** For each animated element the pictures that stand for it and for its styles; "" where there is none. */
 const getThumbnails = selectValues(element => {
-  const thumbnail = element.categories.trigger?.properties.thumbnail.value
-  const [first = '', ...others] = getStyleResource(element).map(style => style.thumbnail?.path ?? '')
-  return thumbnail && [(thumbnail.name && thumbnail.path) || first, ...others]
+  const [, ...others] = getStyleResource(element).map(style => style.thumbnail?.path ?? '')
+  return element.categories.trigger && [getOwnThumbnail(element) ?? '', ...others]
 })
 
 /** The designer's own pictures for a single animation, shown while it does not play. */
