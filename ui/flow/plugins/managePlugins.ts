@@ -5,6 +5,7 @@ import { reloadPage } from '../../desktop/windows'
 import { type MessageOptions, openDialog } from '../../store/dialogs'
 import type { AppStore } from '../../store/rootReducer'
 import { getActivatePluginNames } from '../../store/select/plugins'
+import { isEditorShown } from '../route'
 import { trigger } from './activations'
 import {
   checkPluginCompatibility,
@@ -31,8 +32,10 @@ type Progress = {
 /** Installs the file that the application has been handed, once its terms are accepted. */
 export async function installPluginFile(store: AppStore, file: string): Promise<void> {
   try {
+    expectNoProject()
     const packagePath = expectAnswer(await checkPluginCompatibility(file))
     await waitForPlugins() // those that are there decide whether it is an update
+    expectNoProject() // the designer may have opened one meanwhile, and an update loads the page anew
     showOutcome(store, 'Install Success', await installPlugins(store, [packagePath]))
   } catch (error) {
     store.dispatch(openDialog('WarningDialog', { msg: getErrorMessage(error) }))
@@ -65,6 +68,12 @@ export async function readPluginInfo({ dispatch }: AppStore, packagePath: string
   } catch (error) {
     dispatch(openDialog('WarningDialog', { msg: getErrorMessage(error) }))
     return undefined
+  }
+}
+
+function expectNoProject(): void {
+  if (isEditorShown()) {
+    throw new Error('Close project in order to install plugin')
   }
 }
 

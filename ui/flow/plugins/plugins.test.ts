@@ -17,7 +17,7 @@ import { startTestApp } from '../testApp'
 import * as activations from './activations'
 import { createImage, createRectangle } from './elementHandles'
 import { execute, executeSerial, register } from './extensions'
-import { applyPluginChanges, type PluginChange } from './managePlugins'
+import { applyPluginChanges, installPluginFile, type PluginChange } from './managePlugins'
 import { publishPluginObjects } from './pluginObjects'
 
 const ONE_PIXEL = Buffer.from(
@@ -166,6 +166,31 @@ test.each<[string, PluginChange[], string[], string, boolean]>([
   expect(done.splice(0)).toEqual(steps)
   const notice = getDialogInfo('NoticeDialog')(store.getState())?.options
   expect([notice?.msg ?? '', !!notice?.handleClose]).toEqual([message, reloads])
+})
+
+test.each([
+  ['is open', '#/editor', 0],
+  ['opens during the check', '#/', 1],
+])('no plug-in is installed while a project %s', async (_name, hash, checks) => {
+  const place = { hash }
+  vi.stubGlobal('location', place)
+  const check = vi.fn(() => {
+    place.hash = '#/editor'
+    return right('/temp/new.olzplugin')
+  })
+  const install = vi.fn(() => right(make('new')))
+  const end = provideHost({
+    'pluggable:checkPluginCompatibility': check,
+    'pluggable:getManifestInfo': () => right(make('new')),
+    'pluggable:install': install,
+  })
+  const store = makeStore()
+  await installPluginFile(store, '/new.olzplugin')
+  end()
+  vi.unstubAllGlobals()
+  expect([check, install].map(called => called.mock.calls.length)).toEqual([checks, 0])
+  const warning = getDialogInfo('WarningDialog')(store.getState())?.options
+  expect(warning?.msg).toBe('Close project in order to install plugin')
 })
 
 const done: string[] = []

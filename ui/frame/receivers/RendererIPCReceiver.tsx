@@ -44,11 +44,7 @@ function PluginIPCReceiver() {
   const { dispatch } = store
   useHostPush(channel.IPC_MESSAGE_OPEN_PLUGIN_DIRECTLY, path => {
     log(channel.IPC_MESSAGE_OPEN_PLUGIN_DIRECTLY, path)
-    if (isEditorShown()) {
-      dispatch(openDialog('WarningDialog', { msg: 'Close project in order to install plugin' }))
-    } else {
-      void installPluginFile(store, path)
-    }
+    void installPluginFile(store, path)
   })
   useHostPush(channel.IPC_MESSAGE_INSTALL_PLUGIN_DIALOG_REQUEST, path => {
     log(channel.IPC_MESSAGE_INSTALL_PLUGIN_DIALOG_REQUEST, path)
