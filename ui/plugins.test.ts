@@ -1,3 +1,4 @@
+import { once } from 'node:events'
 import { cpSync, existsSync, readFileSync, writeFileSync } from 'node:fs'
 import path from 'node:path'
 import { afterAll, afterEach, beforeAll, expect, test } from 'vitest'
@@ -36,7 +37,7 @@ test('a plug-in is installed, works at once and after a restart, and gives way t
   await install(getFile('other.olzplugin'))
   await readDialog('Install Success')
   await expect.poll(readAsked).toEqual(['other'])
-  await app.stop()
+  await quit()
 
   await start(project)
   await expect.poll(() => app.page.title()).toBe('Phone')
@@ -47,6 +48,13 @@ test('a plug-in is installed, works at once and after a restart, and gives way t
 
 const start = async (project: string) => {
   app = await startRealApp({ args: [project], home: folders.root })
+}
+/** In order, so that the browser writes down which workspace was chosen. Else the next start asks for it again. */
+async function quit(): Promise<void> {
+  const ended = once(app.host, 'exit')
+  app.host.kill('SIGTERM')
+  await ended
+  await app.stop()
 }
 async function install(file: string): Promise<void> {
   expect(await app.startAgain(path.resolve(file))).toBe(0)
