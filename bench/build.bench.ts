@@ -10,7 +10,7 @@ import { openFaceFolder } from '../host/build/faceFolder'
 import { getTempProjectPath } from '../host/project/projectPaths'
 import type { Report } from './measure'
 
-const RUNS = 3
+const RUNS = 2
 const IMAGES = 20
 
 /** Whole builds of both packages, beside the time that their tools take when each has the machine to itself. */

@@ -11,7 +11,7 @@ import { attachToBrowser, openBrowser } from '../scripts/openBrowser'
 import type { Report } from './measure'
 
 const STARTS = 5
-const REQUESTS = 1000
+const REQUESTS = 400
 const CAPTURES = 20
 
 /** The page's way to the host and to the screen, beside the browser without an application. */

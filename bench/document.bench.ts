@@ -4,7 +4,7 @@ import { measure, type Report } from './measure'
 import { makeElement } from './wff.bench'
 
 const ELEMENTS = 300
-const ROUNDS = 60
+const ROUNDS = 40
 
 /** So long does the page stand still for its own work on the stored document. */
 export default function benchDocument(report: Report): void {

@@ -8,8 +8,7 @@ const STEPS = 120
 export default async function benchEditor(report: Report, openStory: OpenStory): Promise<void> {
   await benchDrag(report, openStory)
   await benchMany(report, openStory)
-  await benchView(report, openStory)
-  await benchAnswers(report, openStory)
+  await benchRichFace(report, openStory)
 }
 
 async function benchDrag(report: Report, openStory: OpenStory): Promise<void> {
@@ -41,17 +40,7 @@ async function benchMany(report: Report, openStory: OpenStory): Promise<void> {
   await stop()
 }
 
-async function benchView(report: Report, openStory: OpenStory): Promise<void> {
-  const { page, stop } = await openFace(openStory, 'rich', '0')
-  const { x = 0, y = 0 } = (await page.locator('main').boundingBox()) ?? {}
-  const scrolls = await measureEvents(page, 'wheel', { x, y })
-  const zooms = await measureEvents(page, 'zoom', { x, y })
-  await stop()
-  report('a face of 300 layers is scrolled', scrolls, 1)
-  report('a face of 300 layers is zoomed', zooms, 1)
-}
-
-async function benchAnswers(report: Report, openStory: OpenStory): Promise<void> {
+async function benchRichFace(report: Report, openStory: OpenStory): Promise<void> {
   const { page, stop } = await openFace(openStory, 'rich', '')
   const { x = 0, y = 0, width = 0, height = 0 } = (await page.locator('main').boundingBox()) ?? {}
   const presses = await measureToPicture(page, 'pointerdown', async round => {
@@ -61,10 +50,12 @@ async function benchAnswers(report: Report, openStory: OpenStory): Promise<void>
     await page.mouse.move(x + width / 2, y + height / 2)
     await page.mouse.up()
   })
-  const undos = await measureToPicture(page, 'keydown', () => page.keyboard.press('z'))
-  await stop()
   report('a press on a face of 300 layers shows its handles', presses, 34)
+  const undos = await measureToPicture(page, 'keydown', () => page.keyboard.press('z'))
   report('an undo shows', undos, 34)
+  report('a face of 300 layers is scrolled', await measureEvents(page, 'wheel', { x, y }), 1)
+  report('a face of 300 layers is zoomed', await measureEvents(page, 'zoom', { x, y }), 1)
+  await stop()
 }
 
 /** From the event to the end of the frame that shows what it has changed. */

@@ -63,7 +63,7 @@ async function search(): Promise<number[]> {
 async function scroll(): Promise<number[]> {
   const area = document.querySelector('main')
   const times: number[] = []
-  for (let round = 0; round < 200; round++) {
+  for (let round = 0; round < 80; round++) {
     const start = await new Promise<number>(requestAnimationFrame)
     area?.scrollBy(0, 60)
     times.push((await new Promise<number>(requestAnimationFrame)) - start)

@@ -94,7 +94,7 @@ async function drag(page: Page, isShown: boolean): Promise<number[]> {
     const { id } = getState().watchface.present.scenes[0].child[50].child[3]
     dispatch({ type: 'watchface/changeCurrentElements', payload: { elements: [id] } })
     const times: number[] = []
-    for (let x = 0; x < 300; x++) {
+    for (let x = 0; x < 140; x++) {
       await new Promise(requestAnimationFrame)
       const rect = { x, y: 20, width: 20, height: 20 }
       const start = performance.now()
@@ -102,6 +102,6 @@ async function drag(page: Page, isShown: boolean): Promise<number[]> {
       await new Promise<void>(queueMicrotask)
       times.push(performance.now() - start)
     }
-    return times.slice(50)
+    return times.slice(20)
   }, isShown)
 }

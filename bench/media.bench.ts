@@ -38,6 +38,8 @@ export default async function measureMedia(report: Report): Promise<void> {
 
   const picture = path.join(root, 'picture.png')
   await sharp('art/image/background_sunburst.svg', { density: 360 }).resize(SIDE, SIDE).png().toFile(picture)
+  // Started from here, the thread for it first compiles its own source.
+  await ask(channel.IPC_MESSAGE_GET_COLOR_ADJUSTMENT_DATA, picture, { h: 0, s: 5, l: 0, a: 100 })
   const adjustments: number[] = []
   const answers: number[] = []
   for (let round = 0; round < ROUNDS; round++) {

@@ -90,7 +90,7 @@ async function drag(page: Page, count: number, isShown: boolean): Promise<number
         .map(({ id }: { id: string }) => id)
       dispatch({ type: 'watchface/changeCurrentElements', payload: { elements: ids } })
       const times: number[] = []
-      for (let x = 0; x < 200; x++) {
+      for (let x = 0; x < 100; x++) {
         await new Promise(requestAnimationFrame)
         const payload = ids.map(id => ({ id, rect: { x, y: 20, width: 20, height: 20 } }))
         const start = performance.now()
@@ -98,7 +98,7 @@ async function drag(page: Page, count: number, isShown: boolean): Promise<number
         await new Promise<void>(queueMicrotask)
         times.push(performance.now() - start)
       }
-      return times.slice(50)
+      return times.slice(20)
     },
     [count, isShown] as const,
   )

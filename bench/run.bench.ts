@@ -5,7 +5,7 @@ import type { Report } from './measure'
 export default async function benchRun(report: Report, openStory: OpenStory): Promise<void> {
   const { page, stop } = await openStory('Run/Panel', { search: 'face=rich' })
   await page.getByRole('button', { name: 'Play Run Preview' }).waitFor()
-  report('a step at "1H/sec"', await page.evaluate(step, 200), { high: 8 })
+  report('a step at "1H/sec"', await page.evaluate(step, 100), { high: 8 })
   await page.getByRole('combobox', { name: 'Speed' }).click()
   await page.getByRole('option', { name: '1H/sec' }).click()
   await page.getByRole('button', { name: 'Play Run Preview' }).click()

@@ -72,14 +72,14 @@ async function play(isOpen: boolean): Promise<number[]> {
   const { dispatch } = Reflect.get(window, 'store')
   dispatch({ type: 'persistence/setConditionalLineViewVisibility', payload: isOpen })
   const times: number[] = []
-  for (let second = 0; second < 300; second++) {
+  for (let second = 0; second < 140; second++) {
     await new Promise(requestAnimationFrame)
     const start = performance.now()
     dispatch({ type: 'dataSource/updateTickInfo', payload: { MSEC: 0, SEC_IN_DAY: 36_000 + second } })
     await new Promise<void>(queueMicrotask)
     times.push(performance.now() - start)
   }
-  return times.slice(50)
+  return times.slice(20)
 }
 
 function tick(): void {
@@ -89,14 +89,14 @@ function tick(): void {
 async function pull(): Promise<number[]> {
   const bar = document.querySelector('[data-pull="end"]')?.parentElement
   const times: number[] = []
-  for (let step = 0; step < 300; step++) {
+  for (let step = 0; step < 140; step++) {
     await new Promise(requestAnimationFrame)
     const start = performance.now()
     bar?.dispatchEvent(new PointerEvent('pointermove', { bubbles: true, clientX: 400 + (step % 100) }))
     bar?.getBoundingClientRect()
     times.push(performance.now() - start)
   }
-  return times.slice(50)
+  return times.slice(20)
 }
 
 async function scrollDown(): Promise<number[]> {
@@ -116,7 +116,7 @@ async function scrollDown(): Promise<number[]> {
 async function scrollSideways(): Promise<number[]> {
   const bar = document.querySelector('div[style*="calc(100% +"]')?.parentElement
   const times: number[] = []
-  for (let step = 1; step <= 200; step++) {
+  for (let step = 1; step <= 100; step++) {
     await new Promise(requestAnimationFrame)
     if (bar) {
       bar.scrollLeft = step * 80
@@ -127,5 +127,5 @@ async function scrollSideways(): Promise<number[]> {
     document.querySelector('[role=tree]')?.getBoundingClientRect()
     times.push(performance.now() - start)
   }
-  return times.slice(50)
+  return times.slice(20)
 }

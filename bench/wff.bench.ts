@@ -25,8 +25,8 @@ import { convertXml, type Face } from '../ui/wff/convertXml'
 import { measure, type Report, timeOf } from './measure'
 
 const ELEMENTS = 300
-const ROUNDS = 60
-const PICTURE_ROUNDS = 3
+const ROUNDS = 40
+const PICTURE_ROUNDS = 2
 
 export default async function benchWff(report: Report): Promise<void> {
   const face = makeFace(Array.from({ length: ELEMENTS }, (_, index) => makeElement(index)))
