@@ -12,6 +12,7 @@ import { openDialog } from '../ui/store/dialogs'
 import { useAppStore } from '../ui/store/hooks'
 import { setKeyStoreInfo } from '../ui/store/persistence'
 import { setWorkspacePath } from '../ui/store/preferences'
+import { setProjectFile } from '../ui/store/projects'
 import type { AppStore } from '../ui/store/rootReducer'
 import { updateUserStringResource } from '../ui/store/stringResource'
 import { WithFace } from './page/WithFace'
@@ -26,7 +27,7 @@ const answers = {
   [channel.IPC_MESSAGE_GET_PROCESSING_STATE]: () => false,
   [channel.IPC_MESSAGE_GET_KEYSTORE_PATH]: () => '/home/mira/Olzara/keystore/keystore.jks',
   [channel.IPC_MESSAGE_CHECK_KEYSTORE_PATH]: isAbsolute,
-  // Its face has no file, so there is nothing to save.
+  // Its face is read-only, so there is nothing to save.
   [channel.IPC_MESSAGE_CHECK_WRITABLE_FILE]: () => false,
   // It stays at work.
   [channel.IPC_MESSAGE_START_BUILD]: () => new Promise<boolean>(() => {}),
@@ -42,6 +43,7 @@ function Dialogs({ prepare }: { prepare: (store: AppStore) => void }) {
   useState(() => {
     const { dispatch, getState } = store
     dispatch(setWorkspacePath({ workspacePath: '/home/mira/Olzara' }))
+    dispatch(setProjectFile('readOnly'))
     dispatch(updateUserStringResource({ ID_APP_LABEL: { defaultValue: 'Meridian', localizationArray: [] } }))
     const { build } = getState()
     const label = { stringResId: 'ID_APP_LABEL' }

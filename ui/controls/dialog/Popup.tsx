@@ -1,5 +1,13 @@
 import { Dialog } from '@base-ui/react/dialog'
-import { type CSSProperties, type MouseEventHandler, type ReactNode, type RefObject, useEffect, useRef } from 'react'
+import {
+  type CSSProperties,
+  type MouseEventHandler,
+  type ReactNode,
+  type RefObject,
+  useEffect,
+  useRef,
+  useState,
+} from 'react'
 import type { DialogSize } from '../../store/dialogs'
 import { finishEditing } from '../../store/finishEditing'
 import { EnterKeyShortcut, EscapeKeyShortcut } from '../../store/shortcutRecords'
@@ -47,6 +55,7 @@ export function Popup(props: PopupProps) {
   const { draggable = false, okDisabled, ESCBlockable, backdropAutoClose, focusesFrame } = props
   const { container, onClick, onClose } = props
   const frame = useRef<HTMLDivElement>(null)
+  useFocusReturn(container?.ownerDocument ?? document)
   const answer = (isConfirmed: boolean) => {
     if (isConfirmed && okDisabled) {
       return
@@ -96,6 +105,17 @@ export function Popup(props: PopupProps) {
         </Dialog.Popup>
       </Dialog.Portal>
     </Dialog.Root>
+  )
+}
+
+/** The focus goes back to where it was, also when a field of the dialog has been left just before. */
+function useFocusReturn(page: Document): void {
+  const [opener] = useState(() => page.activeElement as HTMLElement | null)
+  useEffect(
+    () => () => {
+      queueMicrotask(() => page.activeElement === page.body && opener?.focus())
+    },
+    [page, opener],
   )
 }
 

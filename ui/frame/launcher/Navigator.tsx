@@ -1,8 +1,8 @@
 import { Folder, FolderOpen, History, type LucideIcon, Plus, Star } from 'lucide-react'
-import type { KeyboardEvent } from 'react'
 import { useLocation } from 'wouter'
 import { WebAddresses } from '../../../share/constant/webAddresses'
 import { classes } from '../../controls/classes'
+import { giveUpFocus } from '../../controls/giveUpFocus'
 import { openWebPage } from '../../desktop/webPages'
 import { replaceRoute } from '../../flow/route'
 import { featureFlags } from '../../model/featureFlags'
@@ -51,13 +51,22 @@ export function Navigator() {
       <button
         type="button"
         className={classes(styles.entry, styles.add)}
-        onKeyDown={refuseKeys}
-        onClick={() => dispatch(setNewProjectDialogInfo({ open: true, mode: 'New Project' }))}
+        onClick={event => {
+          giveUpFocus(event)
+          dispatch(setNewProjectDialogInfo({ open: true, mode: 'New Project' }))
+        }}
       >
         <Plus className="icon" />
         New Project
       </button>
-      <button type="button" className={styles.entry} onKeyDown={refuseKeys} onClick={() => dispatch(openProject())}>
+      <button
+        type="button"
+        className={styles.entry}
+        onClick={event => {
+          giveUpFocus(event)
+          dispatch(openProject())
+        }}
+      >
         <FolderOpen className="icon" />
         Open Project
       </button>
@@ -71,11 +80,4 @@ export function Navigator() {
       <NewProjectDialog />
     </nav>
   )
-}
-
-/** A dialog that Enter has closed gives the focus back, and the next Enter would open it again. */
-function refuseKeys(event: KeyboardEvent): void {
-  if (event.key === 'Enter' || event.key === ' ') {
-    event.preventDefault()
-  }
 }
