@@ -16,8 +16,7 @@ import { openDialog } from '../../store/dialogs'
 import { useAppStore } from '../../store/hooks'
 import { clearDoNotShowAgain, type GeneralPreference } from '../../store/preferences'
 import styles from './Preferences.module.css'
-import type { PreferencePageProps } from './PreferencesDialog'
-import { hasNamesake } from './preferenceDraft'
+import { hasNamesake, type PreferencePageProps } from './preferenceDraft'
 
 const LAUNCH_PAGES = [
   { label: 'Recent project', value: 'recent' },

@@ -14,8 +14,7 @@ import { openDialog } from '../../store/dialogs'
 import { useAppSelector, useAppStore } from '../../store/hooks'
 import { getActivatePluginList } from '../../store/select/plugins'
 import styles from './Preferences.module.css'
-import type { PreferencePageProps } from './PreferencesDialog'
-import { addPackage } from './preferenceDraft'
+import { addPackage, type PreferencePageProps } from './preferenceDraft'
 
 const GUIDE_TO_DELETE = 'Close project in order to uninstall plugin'
 

@@ -6,16 +6,8 @@ import type { DialogProps } from '../../store/dialogs'
 import { useAppStore } from '../../store/hooks'
 import { GeneralPage } from './GeneralPage'
 import { PluginsPage } from './PluginsPage'
-import { applyPreferences, forgetPackages, openPreferences, type PreferenceDraft } from './preferenceDraft'
+import { applyPreferences, forgetPackages, openPreferences } from './preferenceDraft'
 import { ViewPage } from './ViewPage'
-
-/** What every page edits: the one working copy of them all. */
-export type PreferencePageProps = {
-  draft: PreferenceDraft
-  onChange: (part: Partial<PreferenceDraft>) => void
-  /** Also after the page was drawn, such as when the host has answered. */
-  readDraft: () => PreferenceDraft
-}
 
 const PAGES = { GENERAL: GeneralPage, VIEW: ViewPage, PLUGINS: PluginsPage }
 type PageName = keyof typeof PAGES

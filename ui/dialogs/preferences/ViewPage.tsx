@@ -11,8 +11,7 @@ import { setDialogPositionInfo } from '../../store/editor/editor'
 import { useAppDispatch } from '../../store/hooks'
 import type { ViewPreference } from '../../store/preferences'
 import styles from './Preferences.module.css'
-import type { PreferencePageProps } from './PreferencesDialog'
-import { readGridSpacing } from './preferenceDraft'
+import { type PreferencePageProps, readGridSpacing } from './preferenceDraft'
 
 const CUSTOM = 'Custom'
 const COLORS = [

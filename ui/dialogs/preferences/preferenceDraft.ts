@@ -29,6 +29,14 @@ export type PreferenceDraft = {
   plugins: readonly PluginEntry[]
 }
 
+/** What every page edits: the one working copy of them all. */
+export type PreferencePageProps = {
+  draft: PreferenceDraft
+  onChange: (part: Partial<PreferenceDraft>) => void
+  /** Also after the page was drawn, such as when the host has answered. */
+  readDraft: () => PreferenceDraft
+}
+
 export function openPreferences(state: RootState): PreferenceDraft {
   const view = getViewPreferenceData(state)
   return {
