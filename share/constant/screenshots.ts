@@ -1,4 +1,5 @@
-export const SCREENSHOT_TYPES = ['MaskedScreenshot', 'Icon', 'Screenshot'] as const
+/** In the order of the menu. */
+export const SCREENSHOT_TYPES = ['Icon', 'Screenshot', 'MaskedScreenshot'] as const
 export type ScreenshotType = (typeof SCREENSHOT_TYPES)[number]
 
 /** How a capture of each kind is saved: as captured where no size is given. */

@@ -5,7 +5,7 @@ import { useAppDispatch, useAppSelector } from '../store/hooks'
 import { getRunPreviewActionEventMessage } from '../store/select/editor'
 import { isAodMode } from '../store/select/face'
 import { getLowestLayerColor } from '../store/select/plugins'
-import { getPreviewShape, getSetting } from '../store/select/settings'
+import { getSetting } from '../store/select/settings'
 import { getClipPath } from './clipPath'
 import styles from './FacePreview.module.css'
 import { FaceView } from './FaceView'
@@ -16,16 +16,14 @@ type FacePreviewProps = SurfaceOptions & {
   width?: number
   /** Cut out as the screen of such a watch. */
   deviceShape?: Shape
-  /** The ring around a preview that runs. */
+  /** The ring around the screen of a preview that runs. */
   hasRing?: boolean
 }
 
 /** The whole face in any size, cut to its shape, as the watch would show it. */
 export function FacePreview({ width, deviceShape, hasRing, ...options }: FacePreviewProps) {
   const project = useAppSelector(getSetting)
-  const projectShape = useAppSelector(getPreviewShape)
   const zoom = width === undefined ? 1 : width / project.width
-  const { shape = projectShape } = options
   const lowest = useAppSelector(getLowestLayerColor)
   const frame = {
     width: project.width * zoom,
@@ -42,7 +40,7 @@ export function FacePreview({ width, deviceShape, hasRing, ...options }: FacePre
       </div>
     </div>
   )
-  return hasRing ? <div className={shape === 'circle' ? styles.roundRing : styles.ring}>{face}</div> : face
+  return hasRing ? <div className={deviceShape === 'circle' ? styles.roundRing : styles.ring}>{face}</div> : face
 }
 
 /** What a tap has opened. */

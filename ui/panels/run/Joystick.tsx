@@ -1,4 +1,4 @@
-import { type KeyboardEvent, type PointerEvent, useRef } from 'react'
+import { type KeyboardEvent, type PointerEvent, useEffect, useEffectEvent, useRef } from 'react'
 import { classes } from '../../controls/classes'
 import { updateAccelerometerInfo } from '../../store/dataSource'
 import { useAppDispatch, useAppSelector } from '../../store/hooks'
@@ -30,8 +30,11 @@ export function Joystick() {
     held.current.clear()
     tilt(0, 0)
   }
+  // No event tells that the stick went, or was switched off, while it was held.
+  const letGo = useEffectEvent(release)
+  useEffect(() => (isOff ? undefined : () => letGo()), [isOff])
   const followPointer = ({ currentTarget, pointerId, clientX, clientY }: PointerEvent) => {
-    if (currentTarget.hasPointerCapture(pointerId)) {
+    if (currentTarget.hasPointerCapture(pointerId) && !isOff) {
       const { left, top, width } = currentTarget.getBoundingClientRect()
       const radius = width / 2
       tilt((clientX - left - radius) / radius, (top + radius - clientY) / radius)

@@ -1,6 +1,6 @@
 import { readdirSync } from 'node:fs'
 import path from 'node:path'
-import type { Page } from 'playwright-core'
+import type { Locator, Page } from 'playwright-core'
 import sharp from 'sharp'
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import { openNewProject, type RealApp, startRealApp } from '../../../../scripts/realApp'
@@ -31,6 +31,41 @@ async function openPreview(): Promise<Page> {
     return preview
   }, 10_000)
 }
+
+test('the watch is tilted for as long as the stick is held, and no longer', async () => {
+  const { page } = app
+  const stick = page.getByRole('button', { name: 'Tilt' })
+  const expectTilt = (x: string, y: string) =>
+    vi.waitFor(async () => {
+      expect(await page.getByLabel('Tilt X').inputValue()).toBe(x)
+      expect(await page.getByLabel('Tilt Y').inputValue()).toBe(y)
+    })
+  // As a press would, but without taking the focus.
+  const click = (control: Locator) => control.evaluate((button: HTMLElement) => button.click())
+  const panelButton = page.getByRole('button', { name: 'Show/Hide Run' })
+
+  await stick.hover()
+  await page.mouse.down()
+  await page.mouse.move(0, 0)
+  await vi.waitFor(async () => expect(Number(await page.getByLabel('Tilt X').inputValue())).toBeLessThan(-60))
+  await page.mouse.up()
+  await expectTilt('0', '0')
+  await stick.focus()
+  await page.keyboard.down('ArrowUp')
+  await expectTilt('0', '90')
+  await click(page.getByRole('tab', { name: 'ALWAYS-ON' }))
+  await expectTilt('0', '0')
+  await page.keyboard.up('ArrowUp')
+  await click(page.getByRole('tab', { name: 'NORMAL' }))
+  await stick.focus()
+  await page.keyboard.down('ArrowLeft')
+  await expectTilt('-90', '0')
+  await click(panelButton)
+  await stick.waitFor({ state: 'detached' })
+  await click(panelButton)
+  await expectTilt('0', '0')
+  await page.keyboard.up('ArrowLeft')
+})
 
 test('the window opens, closes either way, and opens again', async () => {
   const preview = await openPreview()
@@ -68,7 +103,9 @@ test('the panel follows how much of the always-on face is lit, and an analysis s
   await color.fill('#ffffff')
   await color.press('Enter')
   await app.page.getByText(/Ratio : (9\d.*|100) %/).waitFor()
-  await press(app.page, 'Analyze')
+  await press(preview, 'Capture')
+  await preview.getByText('Image is saved to').waitFor()
+  await press(app.page, 'Analyze') // takes the place of the path
   await preview.getByText('Burn in Map').waitFor()
   await preview.getByText('AOD Analyzer').waitFor()
   expect(await preview.getByRole('button', { name: 'Always-on State' }).isEnabled()).toBe(false)

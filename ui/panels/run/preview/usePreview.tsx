@@ -27,7 +27,9 @@ export function usePreview() {
   const isAnalysing = useAppSelector(isOPRAnalyzingProcessing)
   useEffect(() => {
     if (isAnalysing) {
+      // Both stand where the analysis is followed.
       setBurnIn(undefined)
+      setScreenshot(undefined)
     }
   }, [isAnalysing])
   const isBlocked = useOPRProgressing() || burnIn !== undefined
@@ -50,7 +52,7 @@ export function usePreview() {
     setIsCapturing(true)
     const file = await takeScreenshot(store, screenshotTypes, signal)
     if (!signal.aborted) {
-      setScreenshot(file)
+      setScreenshot(isOPRAnalyzingProcessing(store.getState()) ? undefined : file)
       setIsCapturing(false)
     }
   }
