@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core'
 import type { OpenStory } from '../scripts/openStory'
 import type { Report } from './measure'
 
-const STEPS = 120
+const STEPS = 80
 
 /** Script of what the pointer does, up to the end of the task of its event. */
 export default async function benchEditor(report: Report, openStory: OpenStory): Promise<void> {

@@ -20,7 +20,7 @@ import { measure, type Report } from './measure'
 import { writeImages } from './media.bench'
 import { provideStore } from './provideStore'
 
-const ROUNDS = 3
+const ROUNDS = 2
 const ELEMENTS = 500
 
 /** Many images on their way from the disk into the open face, and many elements duplicated. */

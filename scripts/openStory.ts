@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core'
-import { createServer } from 'vite'
+import { build, createServer, preview } from 'vite'
 import { openBrowser } from './openBrowser'
 
 type StoryOptions = {
@@ -25,19 +25,9 @@ export async function openStory(story: string, { isFast, ...options }: StoryOpti
   return { ...(await open(story, options)), stop }
 }
 
-/** One browser for many of them, and a server that names its parts as the code does. */
+/** One browser and one server for many of them. */
 export async function startStories({ isFast = false }: ServerOptions) {
-  if (isFast) {
-    process.env.NODE_ENV = 'production'
-  }
-  const server = await createServer({
-    configFile: 'stories/vite.config.ts',
-    mode: isFast ? 'production' : 'development',
-    cacheDir: `../node_modules/.vite-stories${isFast ? '-fast' : ''}`,
-    logLevel: 'error',
-    server: { port: 0 },
-  })
-  await server.listen()
+  const server = await (isFast ? serveBuilt() : serveSources())
   const browser = await openBrowser()
 
   async function open(story: string, options: StoryOptions = {}) {
@@ -69,4 +59,19 @@ export async function startStories({ isFast = false }: ServerOptions) {
       await server.close()
     },
   }
+}
+
+const CONFIG = { configFile: 'stories/vite.config.ts', logLevel: 'error' } as const
+
+async function serveSources() {
+  const server = await createServer({ ...CONFIG, mode: 'development', server: { port: 0 } })
+  return server.listen()
+}
+
+/** In few files, which load fast, with the names that the code has. */
+async function serveBuilt() {
+  process.env.NODE_ENV = 'production'
+  const output = { outDir: '../node_modules/.vite-stories-built', emptyOutDir: true }
+  await build({ ...CONFIG, build: { ...output, minify: false, target: 'chrome120' } })
+  return preview({ ...CONFIG, build: output, preview: { port: 0 } })
 }
