@@ -1,9 +1,13 @@
-import { IPC_MESSAGE_GET_MULTIMEDIA_DATA } from '../../share/constant/ipcMessages'
+import { IPC_MESSAGE_GET_MULTIMEDIA_DATA, IPC_MESSAGE_SAVE_FILE } from '../../share/constant/ipcMessages'
 import type { AnimationFrame } from '../../share/types/media'
 import { provideHost } from '../../ui/desktop/hostMessages'
 
-/** Has the browser itself read the frames of animated files, as the host would. */
-export const provideAnimations = () => provideHost({ [IPC_MESSAGE_GET_MULTIMEDIA_DATA]: readFrame })
+/** Has the browser itself read the frames of animated files, as the host would. None of them is really stored. */
+export const provideAnimations = () =>
+  provideHost({
+    [IPC_MESSAGE_GET_MULTIMEDIA_DATA]: readFrame,
+    [IPC_MESSAGE_SAVE_FILE]: (_kind, name) => [`/${name}`, name],
+  })
 
 async function readFrame(url: string, frameIndex: number): Promise<AnimationFrame> {
   const file = await fetch(url)

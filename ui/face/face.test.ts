@@ -6,6 +6,7 @@ import { openStory } from '../../scripts/openStory'
 import type { Element } from '../../share/types/element'
 import { makeMask } from '../store/watchface/grouping'
 import { hideElement } from '../store/watchface/layerStates'
+import { addTriggerDefaultThumbnailInfo, setResourceReferenceInfo } from '../store/watchface/media'
 import { changeCurrentElements } from '../store/watchface/selection'
 import { setFontStyleProperty } from '../store/watchface/texts'
 
@@ -115,4 +116,27 @@ test('an animation keeps the number of its own frames while its other styles are
   await dispatch(setFontStyleProperty({ name: 'still', value }))
   await expect.poll(countPictures).toBe(3)
   expect(await page.evaluate(() => Reflect.get(window, 'counts').size)).toBe(1)
+})
+
+test('the first frame of a style never stands for the own file of an animation', async () => {
+  await story.show('Face/Kinds')
+  const findAnimation = () =>
+    page.evaluate((): Element => {
+      const { scenes } = Reflect.get(window, 'store').getState().watchface.present
+      return scenes[0].child.find(({ type }: Element) => type === 'multimedia')
+    })
+  const getThumbnail = async () => (await findAnimation()).categories.trigger?.properties.defaultThumbnail.value.name
+  await expect.poll(getThumbnail).toBeTruthy()
+  const { id } = await findAnimation()
+  const picture = page.locator('main > div').first().locator(`[id="${id}"] image`)
+  const own = await picture.getAttribute('href')
+  const value = await page.evaluate(() => `${document.createElement('canvas').toDataURL('image/webp')}#still.webp`)
+  await dispatch(changeCurrentElements({ elements: [id] }))
+  await dispatch(setFontStyleProperty({ name: 'still', value }))
+  await dispatch(setResourceReferenceInfo({ id, type: 'style', value: 1 }))
+  await dispatch(addTriggerDefaultThumbnailInfo({ id, name: '', path: '' }))
+  await expect.poll(() => picture.getAttribute('href')).not.toBe(own)
+  expect(await getThumbnail()).toBe('')
+  await dispatch(setResourceReferenceInfo({ id, type: 'style', value: 0 }))
+  await expect.poll(getThumbnail).toBeTruthy()
 })

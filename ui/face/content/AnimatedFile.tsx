@@ -1,9 +1,11 @@
 import { useEffect, useRef } from 'react'
 import { IPC_MESSAGE_SAVE_FILE } from '../../../share/constant/ipcMessages'
+import type { Element } from '../../../share/types/element'
 import { log } from '../../../share/util/log'
 import { FILE_SCHEME } from '../../../share/util/text'
 import { ipcSendSync } from '../../desktop/hostMessages'
 import { getMultimediaFileFormatType, refineResourceID } from '../../model/identifiers'
+import { getOwnResource } from '../../model/styles/shownResource'
 import type { ElementRecord } from '../../store/elementRecords'
 import { useAppStore, useElementValue } from '../../store/hooks'
 import { addTriggerDefaultThumbnailInfo } from '../../store/watchface/media'
@@ -61,19 +63,23 @@ function useStoredFacts(id: string, first: Frame | undefined): void {
   // Surfaces with other files would write their counts over each other for ever.
   const isCurrent = styleIndex === undefined && !hasDefaultLook
   const frameCount = useElementValue(id, ({ categories }) => categories.multimedia?.properties.frameCount.value)
-  const hasThumbnail = useElementValue(id, element => getDefaultThumbnail(element) !== '')
+  // The canvas can show a style, whose picture must not stand for the element's own file.
+  const lacksThumbnail = useElementValue(
+    id,
+    element => getDefaultThumbnail(element) === '' && getOwnResource(element as Element) === first?.file,
+  )
   useEffect(() => {
     if (isCurrent && first && first.frameCount !== frameCount) {
       dispatch(setMultimediaFrameCount({ id, frameCount: first.frameCount }))
     }
   }, [id, isCurrent, first, frameCount, dispatch])
   useEffect(() => {
-    if (isEditable && first && !hasThumbnail) {
+    if (isEditable && first && lacksThumbnail) {
       const [path, name] =
         ipcSendSync(IPC_MESSAGE_SAVE_FILE, 'image', refineResourceID(`${id}.png`), first.base64) ?? []
       if (path && name) {
         dispatch(addTriggerDefaultThumbnailInfo({ id, name, path: FILE_SCHEME + path }))
       }
     }
-  }, [id, isEditable, first, hasThumbnail, dispatch])
+  }, [id, isEditable, first, lacksThumbnail, dispatch])
 }
