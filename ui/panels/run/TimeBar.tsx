@@ -42,8 +42,12 @@ function DaySlider() {
   })
   const jump = (second: number) => {
     const state = store.getState()
-    const SEC_IN_DAY = isAodMode(state) ? getNextMinute(second) : second
-    if (SEC_IN_DAY !== getSecondsInDay(state)) {
+    const now = getSecondsInDay(state)
+    const minute = getNextMinute(second)
+    // A small step back would end where it began.
+    const wholeMinute = second < now && minute === now ? getNextMinute(second - 59) : minute
+    const SEC_IN_DAY = isAodMode(state) ? wholeMinute : second
+    if (SEC_IN_DAY !== now) {
       store.dispatch(updateTickInfo({ SEC_IN_DAY, MSEC: 0 }))
     } else if (slider.current) {
       slider.current.value = String(SEC_IN_DAY)

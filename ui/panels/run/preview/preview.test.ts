@@ -67,6 +67,23 @@ test('the watch is tilted for as long as the stick is held, and no longer', asyn
   await page.keyboard.up('ArrowLeft')
 })
 
+test('in the always-on mode the time goes from minute to minute', async () => {
+  const { page } = app
+  const bar = page.getByRole('region', { name: 'Time', exact: true })
+  const day = page.getByRole('slider', { name: 'Time of day' })
+  await page.getByRole('tab', { name: 'ALWAYS-ON' }).click()
+  await bar.getByText('10:09:00').waitFor()
+  await bar.getByText('1M/sec').waitFor()
+  await day.press('ArrowLeft')
+  await bar.getByText('10:08:00').waitFor()
+  await day.press('End')
+  await bar.getByText('23:59:59').waitFor()
+  await day.press('ArrowLeft')
+  await bar.getByText('23:59:00').waitFor()
+  await page.getByRole('tab', { name: 'NORMAL' }).click()
+  await bar.getByText('1S/sec').waitFor()
+})
+
 test('the window opens, closes either way, and opens again', async () => {
   const preview = await openPreview()
   await press(preview, 'Play/Pause Run Preview')
