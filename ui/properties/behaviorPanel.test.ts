@@ -2,8 +2,11 @@ import type { UnknownAction } from '@reduxjs/toolkit'
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { openStory } from '../../scripts/openStory'
-import type { TimeFormat } from '../../share/types/element'
+import type { CategoryKey } from '../../share/types/category'
+import type { Element, TimeFormat } from '../../share/types/element'
+import { IndexElement, MultimediaElement } from '../model/templates/elementTemplates'
 import { make } from '../model/testScene'
+import { setCaptureResult } from '../store/editor/editor'
 import type { AppStore } from '../store/rootReducer'
 import { getFaceScene, openTestFace } from '../store/testStore'
 import { initWatchfaceSlice, loadScene } from '../store/watchface/document'
@@ -70,16 +73,33 @@ test('the languages of a date change once the designer agrees', async () => {
   expect([(await getLanguages())?.length, (await getState()).steps]).toEqual([6, steps + 1])
 })
 
-test('both warnings about apps come when their choice is new, until the designer silences them', async () => {
-  const scene = getFaceScene(openTestFace([make('a')]))
+/** The panel of a single layer, with one more section open. */
+async function show(element: Element, category: CategoryKey) {
+  const scene = getFaceScene(openTestFace([element]))
   await dispatch(initWatchfaceSlice())
   await dispatch(loadScene([scene]))
-  await dispatch(setIsExpanded({ id: 'a', category: 'action', propValue: true }))
-  await dispatch(changeCurrentElements({ elements: ['a'] }))
-  const choose = async (field: string, option: string) => {
-    await page.getByRole('combobox', { name: field, exact: true }).click()
-    await page.getByRole('option', { name: option, exact: true }).click()
-  }
+  await dispatch(setIsExpanded({ id: element.id, category, propValue: true }))
+  await dispatch(changeCurrentElements({ elements: [element.id] }))
+}
+async function choose(field: string, option: string) {
+  await page.getByRole('combobox', { name: field, exact: true }).click()
+  await page.getByRole('option', { name: option, exact: true }).click()
+}
+
+test('a kind of mark that is chosen once more brings its number again', async () => {
+  await show(make('a', IndexElement), 'index')
+  await page.getByLabel('Number').fill('24')
+  await page.keyboard.press('Enter')
+  expect((await getState()).element?.categories.index?.properties).toMatchObject({
+    indexType: { value: 'custom' },
+    number: { value: 24 },
+  })
+  await choose('Type', 'Custom')
+  expect((await getState()).element?.categories.index?.properties.number.value).toBe(1)
+})
+
+test('both warnings about apps come when their choice is new, until the designer silences them', async () => {
+  await show(make('a'), 'action')
   const isWarned = async () => (await page.getByRole('dialog').count()) > 0
   const closeWarning = async (key: string) => {
     await page.keyboard.press(key)
@@ -103,4 +123,37 @@ test('both warnings about apps come when their choice is new, until the designer
   await choose('Action', 'Open App')
   expect([await isWarned(), await page.getByLabel('App ID').inputValue()]).toEqual([false, 'com.example'])
   expect((await getState()).steps).toBe(steps + 6)
+})
+
+test('the first frames that a tap leads to are drawn one by one, without one that can not be', async () => {
+  const element = make('a', MultimediaElement)
+  const [broken, whole] = ['data:,broken', 'data:,whole']
+  // An older picture of the same file is no sign that it can still be drawn.
+  const value = [{ path: broken, defaultThumbnail: '/old.png' }, { path: broken }, { path: whole }]
+  Object.assign(element.categories.action?.properties ?? {}, {
+    enabled: { value: true },
+    actionType: { value: 'changeMultimedia' },
+    action: { value: { type: 'changeMultimedia', display: '', value } },
+  })
+  await page.evaluate(() => {
+    const store = Reflect.get(window, 'store') as AppStore
+    const asked: (string | undefined)[] = []
+    Object.assign(window, { asked })
+    store.subscribe(() => {
+      const { captureRequest, captureRequestOption } = store.getState().editor.captureInfo
+      const path = captureRequest && captureRequestOption?.multimediaData?.path
+      if (path && path !== asked.at(-1)) {
+        asked.push(path)
+      }
+    })
+  })
+  const getAsked = () => page.evaluate(() => Reflect.get(window, 'asked'))
+  await show(element, 'action')
+  await expect.poll(getAsked).toEqual([broken])
+  await dispatch(setCaptureResult({ type: 'onError', value: '' }))
+  await expect.poll(getAsked).toEqual([broken, whole])
+  await dispatch(setCaptureResult({ type: 'onSuccess', value: '/first.png' }))
+  const action = (await getState()).element?.categories.action?.properties.action.value
+  expect(action?.value).toEqual([...value.slice(0, 2), { path: whole, defaultThumbnail: '/first.png' }])
+  expect(await getAsked()).toEqual([broken, whole])
 })

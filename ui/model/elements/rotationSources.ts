@@ -36,20 +36,20 @@ export const RotationSourceOptions: readonly Option[] = deepFreeze(
 export const RotationTimeSourcCount = 7
 
 const normal: Option<HandMovement> = { label: 'Normal', value: 'normal' }
-export const MovementOptionSecond: readonly Option<HandMovement>[] = deepFreeze([
+const MovementOptionSecond: readonly Option<HandMovement>[] = deepFreeze([
   normal,
   { label: 'Sweep', value: 'sweep' },
   { label: 'Tension', value: 'tension' },
 ])
-export const MovementOptionMinute: readonly Option<HandMovement>[] = deepFreeze([
+const MovementOptionMinute: readonly Option<HandMovement>[] = deepFreeze([
   normal,
   { label: 'Jump Minute', value: 'jumpMinute' },
 ])
-export const MovementOptionHour: readonly Option<HandMovement>[] = deepFreeze([
+const MovementOptionHour: readonly Option<HandMovement>[] = deepFreeze([
   normal,
   { label: 'Jump Hour', value: 'jumpHour' },
 ])
-export const MovementOptionElse: readonly Option<HandMovement>[] = deepFreeze([normal])
+const MovementOptionElse: readonly Option<HandMovement>[] = deepFreeze([normal])
 
 const MOVEMENT_OPTIONS: Readonly<Record<string, readonly Option<HandMovement>[]>> = {
   HOUR_0_23: MovementOptionHour,
@@ -64,7 +64,7 @@ export const DefaultSweepOptionFrequency: readonly Option[] = deepFreeze(
   ['2', '5', '10', '15'].map(value => ({ label: `${value} (Hz)`, value })),
 )
 export const SyncToDeviceFrequency: Option = deepFreeze({ label: 'SYNC_TO_DEVICE', value: 'SYNC_TO_DEVICE' })
-export const ATTR_SWEEP_FREQUENCY: readonly string[] = deepFreeze(
+const ATTR_SWEEP_FREQUENCY: readonly string[] = deepFreeze(
   [...DefaultSweepOptionFrequency, SyncToDeviceFrequency].map(({ value }) => value),
 )
 export const isSweepFrequencyType = (value?: string): boolean => !!value && ATTR_SWEEP_FREQUENCY.includes(value)

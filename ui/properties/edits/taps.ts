@@ -44,7 +44,7 @@ const readApp = (element: Element): OpenAppValue | undefined => {
 const getApps = selectValues(readApp)
 
 /** Opening a custom app takes more than its place in the list. */
-export const areCustomApps = (state: RootState): boolean => getApps(state).every(({ type }) => type === 'custom')
+const areCustomApps = (state: RootState): boolean => getApps(state).every(({ type }) => type === 'custom')
 
 /** What the selected elements share stays; where they differ in anything, the rest begins anew. */
 function changeApp(state: RootState, changes: Partial<OpenAppValue>): ElementAction {

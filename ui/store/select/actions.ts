@@ -14,7 +14,6 @@ import { getSavedStyleIndex, getStyleResource } from './styles'
 
 // What a tap on an element does.
 
-export const getActionEnabledValues = selectProperty('action', 'enabled')
 export const getActionInteractionValues = selectProperty('action', 'interaction')
 export const getActionTypeValues = selectProperty('action', 'actionType')
 export const getActionValues = selectProperty('action', 'action')
