@@ -66,7 +66,7 @@ export function mergeStyleGroups(
   return group
 }
 
-/** Gives each element of the set one of its own. */
+/** Gives each element of the set one of its own. They stand together where the set was. */
 export function divideStyleGroup(list: StyleGroupEntry[], groupId: string, findHands: FindHands): void {
   const position = list.findIndex(({ id }) => id === groupId)
   const group = list[position]
@@ -75,10 +75,12 @@ export function divideStyleGroup(list: StyleGroupEntry[], groupId: string, findH
   }
   const elementIds = [...group.elements]
   list.splice(position, 1)
-  for (const [index, id] of elementIds.entries()) {
+  let next = position
+  for (const id of elementIds) {
     const single = createStyleGroup([id], getNextStyleGroupIndex(list))
-    list.splice(position + index, 0, single)
+    list.splice(next, 0, single)
     joinHands(list, single, findHands(id))
+    next += list[next]?.id === single.id ? 1 : 0
   }
 }
 

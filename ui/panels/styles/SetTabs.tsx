@@ -1,5 +1,6 @@
 import { Tabs } from '@base-ui/react/tabs'
-import { useEffect, useRef } from 'react'
+import type { BaseUIEvent } from '@base-ui/react/types'
+import { type FocusEvent, useEffect, useRef } from 'react'
 import { useAppSelector, useAppStore } from '../../store/hooks'
 import { getStyleGroupName } from '../../store/select/styleGroupNames'
 import { getStyleGroupSelectedGroup } from '../../store/select/styleGroups'
@@ -34,10 +35,17 @@ export function SetTabs() {
 function SetTab({ id, onClick }: { id: string; onClick: () => void }) {
   const name = useAppSelector(state => getStyleGroupName(state, id))
   return (
-    <Tabs.Tab value={id} className={styles.tab} onClick={onClick}>
+    <Tabs.Tab value={id} className={styles.tab} onClick={onClick} onFocus={keepClosed}>
       <span className={styles.name}>{name}</span>
     </Tabs.Tab>
   )
+}
+
+/** Arrow keys open a tab as they reach it. A press doesn't yet: it may be the beginning of a drag. */
+function keepClosed(event: BaseUIEvent<FocusEvent<HTMLElement>>): void {
+  if (event.currentTarget.matches(':active')) {
+    event.preventBaseUIHandler()
+  }
 }
 
 /** Brings the open tab in sight: at once when the strip appears, later so that the eye can follow. */

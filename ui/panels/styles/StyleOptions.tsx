@@ -7,7 +7,7 @@ import { loadable } from '../../desktop/files'
 import { FacePreview } from '../../face/FacePreview'
 import { changeContextualMenuState } from '../../store/editor/editor'
 import { useAppDispatch, useAppSelector, useAppStore, useStateValue } from '../../store/hooks'
-import { getPreviewHeight, getPreviewShape, getProfileType } from '../../store/select/settings'
+import { getPreviewHeight, getProfileType, getProjectShape } from '../../store/select/settings'
 import {
   getElementsWithContainers,
   getSelectedStyleItemIndex,
@@ -16,6 +16,7 @@ import {
 } from '../../store/select/styleGroups'
 import { OptionGrid, OptionName } from './OptionGrid'
 import styles from './OptionGrid.module.css'
+import { isWithin } from './pickRow'
 
 const MENU_ID = 'styleGroupTabMenu'
 /** The pixels of --preview-option. */
@@ -28,7 +29,9 @@ export function StyleOptions({ id }: { id: string }) {
   const chosen = useAppSelector(state => getSelectedStyleItemIndex(state, id))
   const openMenu = (event: MouseEvent) => {
     event.preventDefault()
-    dispatch(changeContextualMenuState({ id: MENU_ID, x: event.pageX, y: event.pageY }))
+    if (isWithin(event)) {
+      dispatch(changeContextualMenuState({ id: MENU_ID, x: event.pageX, y: event.pageY }))
+    }
   }
   return (
     <OptionGrid chosen={chosen} onContextMenu={openMenu}>
@@ -46,7 +49,7 @@ type StyleOptionProps = { id: string; index: number; isChosen: boolean }
 const StyleOption = memo(function StyleOption({ id, index, isChosen }: StyleOptionProps) {
   const store = useAppStore()
   const picture = useAppSelector(state => getStyleGroupInfoByGroupId(state, id)?.styleOptions[index]?.stylePreviews)
-  const shape = useAppSelector(getPreviewShape)
+  const shape = useAppSelector(getProjectShape)
   const height = useAppSelector(state => getPreviewHeight(state, PREVIEW_WIDTH))
   const [missing, setMissing] = useState<string>()
   // The dialog stands before its pictures are drawn.
@@ -73,7 +76,7 @@ const StyleOption = memo(function StyleOption({ id, index, isChosen }: StyleOpti
 
 const Drawing = memo(function Drawing({ id, index }: Omit<StyleOptionProps, 'isChosen'>) {
   const profile = useAppSelector(getProfileType)
-  const shape = useAppSelector(getPreviewShape)
+  const shape = useAppSelector(getProjectShape)
   const elementIds = useStateValue(state => getElementsWithContainers(state, id))
   return (
     <FacePreview

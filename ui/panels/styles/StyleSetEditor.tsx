@@ -9,7 +9,7 @@ import { getPreviewData } from '../../data/previewData'
 import { FacePreview } from '../../face/FacePreview'
 import { isStyleGroupInfo } from '../../model/styles/styleGroups'
 import { useAppDispatch, useAppSelector, useAppStore } from '../../store/hooks'
-import { getPreviewHeight, getPreviewShape, getProfileType } from '../../store/select/settings'
+import { getPreviewHeight, getProfileType, getProjectShape } from '../../store/select/settings'
 import { getStyleGroupName } from '../../store/select/styleGroupNames'
 import { getStyleGroupSelectedGroup } from '../../store/select/styleGroups'
 import { SelectAllShortcut } from '../../store/shortcutRecords'
@@ -64,7 +64,7 @@ function Keys() {
 
 function Stage() {
   const profile = useAppSelector(getProfileType)
-  const shape = useAppSelector(getPreviewShape)
+  const shape = useAppSelector(getProjectShape)
   const height = useAppSelector(state => getPreviewHeight(state, STAGE_WIDTH))
   const name = useAppSelector(state => getStyleGroupName(state, getStyleGroupSelectedGroup(state)?.id ?? ''))
   // The dialog stands before its pictures are drawn.

@@ -34,9 +34,11 @@ export function dragStrip(strip: HTMLElement): () => void {
     }
     press = undefined
   })
-  listen('pointerup', () => {
+  const forgetPress = () => {
     press = isDragging ? press : undefined
-  })
+  }
+  listen('pointerup', forgetPress)
+  listen('pointerleave', forgetPress)
   // The click that a drag ends with opens no tab.
   listen(
     'click',

@@ -61,6 +61,23 @@ test('a text of the designer names an option, and the arrow keys stay in the lis
   await page.keyboard.press('Escape')
 })
 
+test('a drag along the tabs opens none, a click and an arrow key do', async () => {
+  const getOpen = () => page.locator('[role="tab"][aria-selected="true"]').innerText()
+  const open = await getOpen()
+  const tab = page.getByRole('tab', { name: 'Color' })
+  const { x, y } = (await tab.boundingBox()) ?? { x: 0, y: 0 }
+  await page.mouse.move(x + 50, y + 10)
+  await page.mouse.down()
+  await page.mouse.move(x + 40, y + 10)
+  await page.mouse.up()
+  expect(await getOpen()).toBe(open)
+  await tab.click()
+  expect(await getOpen()).toBe('Color')
+  await page.keyboard.press('ArrowLeft')
+  await page.getByRole('tab', { name: 'Color', selected: false }).waitFor({ timeout: 2000 })
+  await page.getByRole('tab', { name: open }).click()
+})
+
 test('the option that is chosen is shown as the one in use, and only OK closes the dialog', async () => {
   await page.getByRole('button', { name: '3rd option' }).click()
   expect(await page.locator('li > [aria-pressed="true"]').innerText()).toBe('3rd option')

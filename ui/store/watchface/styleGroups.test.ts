@@ -69,7 +69,7 @@ const dropOn = (targetId: string, dropPosition = 'bottom') => moveStyleGroupSele
 
 test.each([
   ['a set is divided in its place', 'a bcd e', '1', divide, '1a 4b 5c 6d 3e'],
-  ['the hands of a clock stay together', 'hmsa', '0', divide, '1hsm 2a'],
+  ['the hands of a clock stay together, and the rest beside them', 'hmsa b', '0', divide, '3hsm 4a 2b'],
   ['a set of one element stays', 'a bc', '0 b', divide, '1a 2bc'],
   ['the first set can go no further up', 'a b c', '0', up, '1a 2b 3c'],
   ['sets move past one that is not selected', 'a b c d e', '1 3 4', up, '2b 1a 4d 5e 3c'],
