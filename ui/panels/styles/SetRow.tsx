@@ -3,6 +3,7 @@ import { memo, type ReactNode, useRef, useState } from 'react'
 import type { StyleGroupEntry } from '../../../share/types/styleGroup'
 import { renameLayer } from '../../command/renameLayer'
 import { nameStyles } from '../../command/styleSetCommands'
+import { CutText } from '../../controls/CutText'
 import { classes } from '../../controls/classes'
 import { LocalizationTextField } from '../../controls/textIds/LocalizationTextField'
 import { STYLE_SET_STRING_RESOURCE_ID } from '../../data/texts/systemTexts'
@@ -86,7 +87,7 @@ export const ElementRow = memo(function ElementRow({ id, isPicked }: { id: strin
             onEnd={() => store.dispatch(setStyleGroupRenameElement({ id: '' }))}
           />
         ) : (
-          <span className={classes(rowStyles.name, isPicked && 'on-color')}>{name}</span>
+          <CutText text={name} className={classes(rowStyles.name, isPicked && 'on-color')} />
         )
       }
       onDoubleClick={() => store.dispatch(setStyleGroupRenameElement({ id }))}
