@@ -11,6 +11,7 @@ import { updateUserStringResource } from '../../store/stringResource'
 import { openTestFace } from '../../store/testStore'
 import { renameStyleGroupElement, setStyleGroups } from '../../store/watchface/styleGroups'
 import { getBorder } from './dragStrip'
+import { getFirstScroll } from './OptionGrid'
 import { pressRow, releaseRow } from './pickRow'
 
 /** The sets A, B and C, of which A is never shown, behind theme colours that nothing follows. */
@@ -70,6 +71,9 @@ test.each([
 ])('a strip that is let go at %d, pulled to the left: %s, stops at %d', (scroll, isPulledLeft, border) =>
   expect(getBorder(scroll, isPulledLeft)).toBe(border),
 )
+
+test('the grid opens at the row of the option in use, from the third row on', () =>
+  expect([7, 8, 10, 12].map(getFirstScroll)).toEqual([0, 278, 278, 417]))
 
 test.each([
   [146, 122],
