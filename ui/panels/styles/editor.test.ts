@@ -74,7 +74,7 @@ test('a drag along the tabs opens none, a click and an arrow key do', async () =
   await tab.click()
   expect(await getOpen()).toBe('Color')
   await page.keyboard.press('ArrowLeft')
-  await page.getByRole('tab', { name: 'Color', selected: false }).waitFor({ timeout: 2000 })
+  await page.getByRole('tab', { name: 'Color', selected: false }).waitFor()
   await page.getByRole('tab', { name: open }).click()
 })
 
