@@ -1,5 +1,4 @@
 import type { Element } from '../../share/types/element'
-import { getErrorMessage } from '../../share/util/errors'
 import { getGyroEnabled } from '../model/elements/elementAccessors'
 import type { ConversionContext } from './context'
 import { type ConvertElements, getConverter } from './converters'
@@ -9,6 +8,7 @@ import {
   isInvisibleConditionalLine,
   shouldCreateConditionalLine,
 } from './expressions/conditions'
+import { nameFailure } from './nameFailure'
 import { createAction, hasActionElement } from './parts/actions'
 import { addGyro } from './parts/gyro'
 import { setVisibility } from './parts/visibility'
@@ -26,11 +26,15 @@ export const convertElements: ConvertElements = (context, parent, element, isCli
     context.leftOut.push(`"${element.name}" (${element.type})`)
     return undefined
   }
-  const part = nameFailure(element, () => convertElement(context, element, { isClipper, convert: convertElements }))
-  if (!part) {
-    return undefined
-  }
+  const result = nameFailure(element, () => {
+    const part = convertElement(context, element, { isClipper, convert: convertElements })
+    return part && complete(context, part, element)
+  })
+  return result && parent.appendChild(result)
+}
 
+/** Adds what every kind of element can have. Nothing comes back where the watch could never meet the condition. */
+function complete(context: ConversionContext, part: XmlElement, element: Element): XmlElement | undefined {
   setVisibility(context, part, element)
   if (hasActionElement(element)) {
     for (const target of getActionTargets(part, element)) {
@@ -38,20 +42,11 @@ export const convertElements: ConvertElements = (context, parent, element, isCli
     }
   }
   const moving = getGyroEnabled(element) ? addGyro(context, part, element) : part
-  const result = addCondition(context, moving, element)
-  return result && parent.appendChild(result)
-}
-
-/** Tells the designer which element is damaged. The innermost one is named. */
-function nameFailure<Result>(element: Element, work: () => Result): Result {
-  try {
-    return work()
-  } catch (error) {
-    if (error instanceof Error && error.cause) {
-      throw error
-    }
-    throw new Error(`"${element.name}" can't be written: ${getErrorMessage(error)}`, { cause: error })
+  if (!shouldCreateConditionalLine(element)) {
+    return moving
   }
+  const line = getSupportedCondition(context, element.conditionalLine)
+  return line && createConditionalLine(moving, line)
 }
 
 const PICTURE_TAGS: Readonly<Record<string, Tag>> = {
@@ -65,13 +60,4 @@ function getActionTargets(part: XmlElement, element: Element): XmlElement[] {
   const tag = part.tagName === 'Group' ? PICTURE_TAGS[element.type] : undefined
   const pictures = tag ? getDescendants(part, tag) : []
   return pictures.length > 0 ? pictures : [part]
-}
-
-/** Nothing comes back where the watch could never meet the condition. */
-function addCondition(context: ConversionContext, part: XmlElement, element: Element): XmlElement | undefined {
-  if (!shouldCreateConditionalLine(element)) {
-    return part
-  }
-  const line = getSupportedCondition(context, element.conditionalLine)
-  return line && createConditionalLine(part, line)
 }

@@ -102,6 +102,8 @@ test.each([
   ['placement', 'position', '"face" can\'t be written: it has no position'],
   ['corner', 'radius', /^"face" can't be written: /],
   ['color', 'color', /^"face" can't be written: /],
+  ['gyro', 'enabled', /^"face" can't be written: /],
+  ['action', 'enabled', /^"face" can't be written: /],
 ] as const)('a shape without its %s %s stops the conversion, which names it', async (category, property, message) => {
   const shape = make('face', RoundRectElement, box)
   Reflect.deleteProperty(shape.categories[category]?.properties ?? {}, property)

@@ -8,6 +8,7 @@ import {
   isElementGroup,
 } from '../../model/elements/elementTypes'
 import { isInvisibleConditionalLine } from '../expressions/conditions'
+import { nameFailure } from '../nameFailure'
 import { isComplicationClipper } from '../parts/partAttributes'
 import { getOfferedTypes, getStoredLayouts } from '../slots/slotLayouts'
 import { isTransparentElement } from './transparency'
@@ -19,7 +20,8 @@ export function pruneChildren(container: ContainerElement, shown: Visibility = c
   return container.child.filter(child => {
     const visible = shown.visible && child.visible
     const visibleOnAOD = shown.visibleOnAOD && child.visibleOnAOD
-    return (visible || visibleOnAOD) && !isDroppable(child) && hasContent(child, { visible, visibleOnAOD })
+    const isKept = () => !isDroppable(child) && hasContent(child, { visible, visibleOnAOD })
+    return (visible || visibleOnAOD) && nameFailure(child, isKept)
   })
 }
 

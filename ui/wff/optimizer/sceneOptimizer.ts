@@ -23,6 +23,7 @@ import { GroupElement } from '../../model/templates/elementTemplates'
 import { createNewElement } from '../../model/templates/newElement'
 import type { ConversionContext } from '../context'
 import { shouldCreateConditionalLine } from '../expressions/conditions'
+import { nameFailure } from '../nameFailure'
 import { migrateToAnalogClockFromChild } from './handFolding'
 import { pruneChildren } from './pruning'
 import { copyContainer } from './sceneCopy'
@@ -59,7 +60,7 @@ function optimizeElement(element: Element, out: ContainerElement, staticRun: Ele
     } else {
       optimizeGroup(refineClipperConditionalLine(element, out), out)
     }
-  } else if (isClipper || isDynamicElement(element)) {
+  } else if (isClipper || nameFailure(element, () => isDynamicElement(element))) {
     appendStaticElements(out, staticRun)
     out.child.push(canOptimizeBlinkEffect(element) ? stopBlinking(element) : element)
   } else {

@@ -8,6 +8,7 @@ import {
 import { getStoredExpression } from '../../model/elements/expressions'
 import type { ConversionContext } from '../context'
 import { getClockLooks, getLooks, type Look } from '../looks'
+import { nameFailure } from '../nameFailure'
 import { getTapMedia } from '../parts/actions'
 import { isClockOfFormat } from '../parts/clockKinds'
 import { getAddedElements } from '../slots/slotLayouts'
@@ -26,7 +27,7 @@ export function listOrders(context: ConversionContext, container: Element): Pict
     if (isElementGroup(child)) {
       return listOrders(context, child)
     }
-    const looks = getLooks(context, child)
+    const looks = nameFailure(child, () => getLooks(context, child))
     return (child.id === container.clipper ? [looks[0]] : looks).flatMap(look => listPicture(context, child, look))
   })
 }
