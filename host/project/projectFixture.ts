@@ -23,7 +23,7 @@ type Arguments<Channel extends keyof Requests> = Requests[Channel] extends Messa
   ? Parameters<Requests[Channel]>
   : never
 
-/** Folders of their own for the application's data and the workspace: for tests, benchmarks and demonstrations. */
+/** Folders of their own for the application's data and the workspace: for tests, benchmarks and scripts. */
 export async function createProjectFolders() {
   const root = await mkdtemp(path.join(os.tmpdir(), 'projects-'))
   const workspace = path.join(root, 'workspace')

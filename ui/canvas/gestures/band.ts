@@ -1,8 +1,8 @@
 import type { Element } from '../../../share/types/element'
 import type { Point } from '../../../share/types/geometry'
 import { getCornerPoints } from '../../model/geometry/geometry'
+import { dropDescentOfContainedParent } from '../../store/select/face'
 import { getSelectedIds } from '../../store/select/selection'
-import { dropDescentOfContainedParent } from '../../store/watchface/sceneSelectors'
 import { changeCurrentElements } from '../../store/watchface/selection'
 import { getOutline, isOverlapping, listPickable } from '../geometry/hits'
 import { getPointOfView, scrollBy } from '../view'
@@ -38,7 +38,7 @@ export function drawBand({ store, viewer, draw }: Stage, start: Point, isTogglin
       ? [...before.filter(id => !toggled.has(id)), ...[...toggled].filter(id => !before.includes(id))]
       : picked
     const state = store.getState()
-    const elements = dropDescentOfContainedParent(state.watchface.present, next)
+    const elements = dropDescentOfContainedParent(state, next)
     if (elements.join() !== getSelectedIds(state).join()) {
       store.dispatch(changeCurrentElements({ elements }))
     }

@@ -3,9 +3,8 @@ import type { Point } from '../../../share/types/geometry'
 import { isCtrl } from '../../controls/modifiers'
 import type { AppStore, RootState } from '../../store/rootReducer'
 import { isSelectionLocked } from '../../store/select/editRules'
-import { getAllParentPathIds } from '../../store/select/face'
+import { dropDescentOfContainedParent, getAllParentPathIds } from '../../store/select/face'
 import { getSelectedElements, getSelectedIds, getSingleElement } from '../../store/select/selection'
-import { dropDescentOfContainedParent } from '../../store/watchface/sceneSelectors'
 import { changeCurrentElements } from '../../store/watchface/selection'
 import { findHit, getBoxAround, isInBox, listPickable } from '../geometry/hits'
 import type { Direction } from '../geometry/resizing'
@@ -96,7 +95,7 @@ function belongsToSelection(state: RootState, id: string): boolean {
 
 /** A container stands for what it holds. */
 function select({ dispatch, getState }: AppStore, ids: readonly string[]): void {
-  const elements = dropDescentOfContainedParent(getState().watchface.present, ids)
+  const elements = dropDescentOfContainedParent(getState(), ids)
   if (elements.join() !== getSelectedIds(getState()).join()) {
     dispatch(changeCurrentElements({ elements }))
   }

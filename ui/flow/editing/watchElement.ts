@@ -3,9 +3,8 @@ import { clearCurrentConditionalLineFrames, clearSelectedConditionalLineItem } f
 import { finishEditing } from '../../store/finishEditing'
 import type { RootState } from '../../store/rootReducer'
 import { getIsLayerSearching } from '../../store/select/editor'
-import { getAllElementIds, searchTree } from '../../store/select/face'
+import { dropDescentOfContainedParent, getAllElementIds, searchTree } from '../../store/select/face'
 import { deleteSelected, deleteSelectedDone } from '../../store/watchface/layerTree'
-import { dropDescentOfContainedParent } from '../../store/watchface/sceneSelectors'
 import {
   changeCurrentElements,
   changeCurrentElementsDone,
@@ -37,5 +36,5 @@ export function* watchElement(): Flow {
 /** All that the layer list shows. A container stands for what is in it. */
 function listSelectable(state: RootState): string[] {
   const listed = getIsLayerSearching(state) ? searchTree(state) : getAllElementIds(state)
-  return dropDescentOfContainedParent(state.watchface.present, listed)
+  return dropDescentOfContainedParent(state, listed)
 }

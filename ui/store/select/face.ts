@@ -32,6 +32,10 @@ export const getAllParentPathIds = (state: RootState, ids: readonly string[]): s
   ...ids.flatMap(id => scene.getParentPathById(state.watchface.present, id)).map(container => container.id),
 ]
 
+/** The ids that do not lie in another of them: a container stands for what it holds. */
+export const dropDescentOfContainedParent = (state: RootState, ids: readonly string[]): string[] =>
+  scene.dropDescentOfContainedParent(state.watchface.present, ids)
+
 /** The front one first, without the scene. */
 export const getAllElements = (state: RootState): readonly Element[] =>
   scene.getAllElementsWithLayerViewOrder(state.watchface.present)
