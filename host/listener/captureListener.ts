@@ -2,8 +2,8 @@ import * as channel from '../../share/constant/ipcMessages'
 import { captureParts } from '../capture/captureWindow'
 import { getLitPixels } from '../capture/litPixels'
 import { savePreviewImage, saveScreenshots } from '../capture/saveCapture'
-import { showPreviewWindow, watchPreviewWindow } from '../utils/previewWindow'
 import { type Answers, answerRequests, type HostListener } from './listenerUtil'
+import { showPreviewWindow, watchPreviewWindow } from './previewWindow'
 
 export const CaptureEventListener: HostListener = {
   name: 'CaptureEventListener',

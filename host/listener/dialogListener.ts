@@ -6,8 +6,8 @@ import { ProjectData } from '../data/projectData'
 import { type DialogOptions, showDialog } from '../desktop/dialogs'
 import { unpackLegacyProject } from '../project/legacyProject'
 import { getSamplePath, getTempProjectPath } from '../project/projectPaths'
-import { getRunPreviewStateController } from '../utils/previewWindow'
 import { type Answers, answerRequests, type HostListener } from './listenerUtil'
+import { getRunPreviewStateController } from './previewWindow'
 
 export const DialogEventListener: HostListener = {
   name: 'DialogEventListener',

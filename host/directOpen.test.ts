@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest'
-import { ProjectData } from '../data/projectData'
+import { ProjectData } from './data/projectData'
 import { openAtStart, openDirectly, openFromSecondLaunch } from './directOpen'
 
 const pushed: unknown[][] = []

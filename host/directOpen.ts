@@ -1,10 +1,10 @@
 import path from 'node:path'
-import * as channel from '../../share/constant/ipcMessages'
-import type { HostPushes } from '../../share/types/hostRequests'
-import { ProjectData } from '../data/projectData'
-import type { Launch } from '../desktop/instanceLock'
-import type { MainWindow } from '../desktop/mainWindow'
-import { pushToPage } from '../listener/listenerUtil'
+import * as channel from '../share/constant/ipcMessages'
+import type { HostPushes } from '../share/types/hostRequests'
+import { ProjectData } from './data/projectData'
+import type { Launch } from './desktop/instanceLock'
+import type { MainWindow } from './desktop/mainWindow'
+import { pushToPage } from './listener/listenerUtil'
 
 const PLUGIN_EXTENSION = '.olzplugin'
 /** Which message tells the page of a project file. */

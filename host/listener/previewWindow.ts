@@ -4,7 +4,7 @@ import { log } from '../../share/util/log'
 import { windowData } from '../data/windowData'
 import type { ChildWindow } from '../desktop/childWindow'
 import type { MainWindow } from '../desktop/mainWindow'
-import { pushToPage } from '../listener/listenerUtil'
+import { pushToPage } from './listenerUtil'
 
 let placed: Promise<void> | undefined
 
