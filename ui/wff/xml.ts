@@ -40,10 +40,15 @@ export function setAttributes(element: XmlElement, attributes: Attributes): void
       throw new Error(`${name} is not a number`)
     }
     if (value !== undefined) {
-      element.attributes.set(name as AttributeName, String(value))
+      element.attributes.set(name as AttributeName, typeof value === 'number' ? writeNumber(value) : value)
     }
   }
 }
+
+/** Without what a sum leaves behind, as in 10.542300000000001. */
+const writeNumber = (value: number): string =>
+  String(Number.isInteger(value) ? value : Number(value.toPrecision(SURE_DIGITS)))
+const SURE_DIGITS = 12
 
 export function prepend(parent: XmlElement, child: XmlNode): void {
   parent.children.unshift(child)

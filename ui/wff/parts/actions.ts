@@ -16,8 +16,12 @@ export function createAction(part: XmlElement, element: Element): void {
   }
   const { type, appId, customAppId, stringResId } = action.value
   const isCustom = type === 'custom'
-  prepend(part, createElement('Launch', { target: isCustom ? customAppId : appId }))
-  if (isCustom) {
+  const target = isCustom ? customAppId : appId
+  if (!target) {
+    return
+  }
+  prepend(part, createElement('Launch', { target }))
+  if (isCustom && stringResId) {
     prepend(part, createElement('ScreenReader', { stringId: stringResId }))
   }
 }

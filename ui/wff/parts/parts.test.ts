@@ -68,11 +68,13 @@ test('a part has the rounded geometry, and its expressions offset the exact one'
   expect(serialize(part)).toBe(
     '<PartImage angle="-12.3457" pivotX="0.3333" x="101" y="-2" width="100" height="100" name="Abc_ab12"><Transform target="x" value="100.5 + ([SECOND])"/></PartImage>',
   )
-  // What is left of a move back to the edge.
+  // What is left of a move back to the edge. The digits of the angle add up to 10.542300000000001.
   properties.position.value = { x: 2.8e-14, y: 0 }
+  properties.rotation.value = 10.5423
   const atEdge = createElement('PartImage')
   setPartAttributes(watch, atEdge, element, { expression: true })
   expect(serialize(atEdge)).toContain('value="0 + ([SECOND])"')
+  expect(atEdge.getAttribute('angle')).toBe('10.5423')
 })
 
 const white = (a: number) => ({ r: 255, g: 255, b: 255, a })
@@ -144,9 +146,9 @@ test('a value bar follows its expressions between its bounds', () => {
 })
 
 test('a tap opens an application, with a spoken label for the designer’s own', () => {
-  const write = (type: 'system' | 'custom') => {
+  const write = (type: 'system' | 'custom', changes = {}) => {
     const element = makeImage()
-    const value = { type, appId: 'ALARM', customAppId: 'a.b/c', stringResId: 'id_1' }
+    const value = { type, appId: 'ALARM', customAppId: 'a.b/c', stringResId: 'id_1', ...changes }
     const action = element.categories.action?.properties.action
     if (action) {
       action.value = { type: 'openApp', display: '', value }
@@ -157,6 +159,8 @@ test('a tap opens an application, with a spoken label for the designer’s own',
   }
   expect(write('system')).toBe('<Group><Launch target="ALARM"/></Group>')
   expect(write('custom')).toBe('<Group><ScreenReader stringId="id_1"/><Launch target="a.b/c"/></Group>')
+  expect(write('custom', { stringResId: '' })).toBe('<Group><Launch target="a.b/c"/></Group>')
+  expect(write('custom', { customAppId: '' })).toBe('<Group/>')
 })
 
 test('a world clock is written only where it differs from the watch', () => {
