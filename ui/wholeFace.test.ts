@@ -77,13 +77,16 @@ test('a face that was designed, saved and opened again is written as it was draw
       'Group 1(Mask 1(Ellipse 1 Rectangle 1) RoundRectangle 1)',
   )
 
+  const set = createStyleGroup([dial], 1)
   const { xml } = await convertXml(createTestServices(), {
     ...testFace,
     scene: getFaceScene(opened),
-    styleGroups: [createStyleGroup([dial], 1)],
+    styleGroups: [set],
+    stylePreviews: { [set.id]: ['dial.png', 'night.png'] },
   })
   expect(readShapes(xml)).toMatchObject(listShapes(after))
-  const parts = xml.match(/(?<=resource=")\w+|(?<=<)(?:AnalogClock|ListOption|PartText|ComplicationSlot)\b/g)
+  const drawn = xml.slice(xml.indexOf('<Scene'))
+  const parts = drawn.match(/(?<=resource=")\w+|(?<=<)(?:AnalogClock|ListOption|PartText|ComplicationSlot)\b/g)
   expect(parts?.slice(0, 11).join(' ')).toBe(
     'ListOption dial ListOption night AnalogClock analogHandMin analogHandHour PartText PartText PartText ComplicationSlot',
   )

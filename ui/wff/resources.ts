@@ -1,6 +1,8 @@
 import { getFileName } from '../../share/util/fileTypes'
 import { log } from '../../share/util/log'
+import { getOwn } from '../../share/util/objects'
 import { splitExtension } from '../model/identifiers'
+import { getStyleGroupParentInfo } from '../model/styles/styleGroups'
 import type { ConversionContext, ResourceKind } from './context'
 
 /** How the document names a file: without folders and extension. */
@@ -26,6 +28,12 @@ export function generateIndex(context: ConversionContext, key: string): number {
   return index
 }
 
+/** The previews of a style set, one for each option. Without any the wearer isn't offered the set. */
+export const getStylePreviews = ({ stylePreviews }: ConversionContext, groupId: string): readonly string[] =>
+  getOwn(stylePreviews, groupId) ?? []
+
+/** The set that lets the wearer change the element. */
 export function getStyleGroupIdByElementId(context: ConversionContext, elementId: string): string | undefined {
-  return context.styleGroups.find(group => 'elements' in group && group.elements.includes(elementId))?.id
+  const id = getStyleGroupParentInfo(context.styleGroups, elementId)?.id
+  return id !== undefined && getStylePreviews(context, id).length > 0 ? id : undefined
 }

@@ -9,7 +9,7 @@ import {
 import { isStyleGroupInfo } from '../model/styles/styleGroups'
 import type { ConversionContext } from './context'
 import { rgbaToArgb } from './parts/partAttributes'
-import { addReferencedResource, pathToResourceId } from './resources'
+import { addReferencedResource, getStylePreviews, pathToResourceId } from './resources'
 import type { Attributes } from './vocabulary'
 import { createElement, type XmlElement } from './xml'
 
@@ -21,7 +21,7 @@ const MAX_ICON_SIZE = 256
 export function createUserConfigurations(context: ConversionContext): XmlElement {
   const configurations = createElement('UserConfigurations')
   for (const entry of context.styleGroups) {
-    const previews = getOwn(context.stylePreviews, entry.id) ?? []
+    const previews = getStylePreviews(context, entry.id)
     if (isStyleGroupInfo(entry) ? previews.length > 0 : context.themeColors.length > 1) {
       configurations.appendChild(
         isStyleGroupInfo(entry)

@@ -22,7 +22,7 @@ import { checkValidResourceExist, copySystemFontsSaga, saveProjectJSON } from '.
 /** Always the same record, because whoever follows the face compares its parts. */
 const NO_COLORS: Face['themeColors'] = []
 
-/** What the writer makes of the open face. Without pictures of its styles they are written without. */
+/** What the writer makes of the open face. Without pictures of its styles the wearer can choose none. */
 export const getFace = (state: RootState, stylePreviews: Face['stylePreviews'] = {}): Face => ({
   scene: getCurrentScene(state),
   settings: getSetting(state),

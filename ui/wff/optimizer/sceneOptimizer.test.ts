@@ -91,7 +91,7 @@ test.each([
 ])('hands that %s', (name, children, result) => {
   const makeSet = (id: string, elements: string[]) => ({ id, elements }) as never
   const styleGroups = name.includes('style') ? [makeSet('x', ['a']), makeSet('y', ['b'])] : []
-  const scene = optimize(children, { styleGroups })
+  const scene = optimize(children, { styleGroups, stylePreviews: { x: ['x.png'], y: ['y.png'] } })
   expect(describe(scene)).toBe(result)
   const types = ['analogHandHour', 'analogHandMin', 'analogHandSec']
   if (name === 'stand together') {

@@ -115,7 +115,10 @@ test('options stand in their order although the first picture is the slowest', a
   expect(xml).toContain(
     '<UserConfigurations><ListConfiguration id="set" displayName="ith_style_display_name" screenReaderText="ith_style_display_name" defaultValue="0" icon="style_p0"><ListOption id="0" displayName="ith_option_display_name" screenReaderText="ith_option_display_name" icon="style_p0"/>',
   )
-  expect((await convert([image])).scene).toContain('height="200" name="a_a" alpha="255"><Image resource="a"/>')
+  // Without a set, or without pictures of its options, there is nothing to choose from.
+  for (const changes of [{}, { styleGroups }]) {
+    expect((await convert([image], changes)).scene).toMatch(/^<PartImage [^>]*><Image resource="a"\/><\/PartImage>$/)
+  }
 })
 
 test('a picture is made once, and again when its file is gone', async () => {
@@ -203,7 +206,8 @@ test('the wearer chooses among sets of hands, of which some have fewer', async (
   const minute = addStyles(makePicture(AnalogHandElementMin, 'm'), 'm1')
   const sweep = makePicture(AnalogHandElementSec, 's', { rotation: { movement: 'sweep' } })
   const clock = make('clock', AnalogClockElement, [0, 0, 450, 450], { child: [hour, minute, sweep] })
-  const { scene } = await convert([clock], { styleGroups: [makeSet('set', 'h', 'm')] })
+  const set = { styleGroups: [makeSet('set', 'h', 'm')], stylePreviews: { set: ['p0.png', 'p1.png', 'p2.png'] } }
+  const { scene } = await convert([clock], set)
   const options = scene.split('<ListOption').slice(1)
   expect(options.map(option => option.match(/(?<=resource=")\w+/g))).toEqual([
     ['h', 'm', 's'],

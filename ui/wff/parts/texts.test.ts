@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { Element, TimeFormat } from '../../../share/types/element'
 import type { BitmapFonts, ProjectSettings } from '../../../share/types/projectDocument'
-import { blackColor, ColorWhite } from '../../../share/util/colors'
+import { ColorWhite } from '../../../share/util/colors'
 import { getTimeExpression } from '../../data/expression/timeExpressions'
 import { createNewDigitalClockElement, createNewTextElement } from '../../model/creation/textMakers'
 import { updateTextExpression } from '../../model/elements/expressions'
@@ -167,7 +167,7 @@ test('a clock has one look for each of the wearer’s fonts', async () => {
   const styles = ['', 'Rubik-Bold'].map(name => ({ name, path: name, needDelete: false }))
   const clock = setValues(createNewDigitalClockElement(['hm'], fonts), { style: { ttfs: styles } })
   const styleGroups = [{ ...createStyleGroup(['text'], 1), id: 'set' }]
-  const { scene } = await convert([clock], {}, { styleGroups, backgroundColor: blackColor })
+  const { scene } = await convert([clock], {}, { styleGroups, stylePreviews: { set: ['thin.png', 'bold.png'] } })
   expect(scene.match(/(?<=<ListOption id=)"\d"|(?<=family=)"[^"]+"/g)).toEqual([
     '"0"',
     '"SYNC_TO_DEVICE"',
