@@ -206,8 +206,11 @@ test('each set of theme colours is added by a step of its own, and dragged to an
   for (const red of ['10', '20', '30', '40']) {
     await page.getByRole('button', { name: 'Add theme color' }).click()
     await page.getByRole('dialog').getByLabel('Red').fill(red)
-    await page.keyboard.press('Enter')
-    await page.getByRole('button', { name: 'ok' }).click()
+    // A tap, with no frame between press and release.
+    await page.getByRole('button', { name: 'ok' }).evaluate((button: HTMLElement) => {
+      button.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }))
+      button.click()
+    })
   }
   await page.keyboard.press('Control+z')
   expect(await getReds()).toBe('10 20 30')

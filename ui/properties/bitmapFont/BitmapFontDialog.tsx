@@ -10,13 +10,13 @@ import { useAppSelector, useAppStore } from '../../store/hooks'
 import { getBitmapFontIds, getProjectHeight } from '../../store/select/settings'
 import type { NewBitmapFont } from '../../store/setting'
 import { EnterKeyShortcut } from '../../store/shortcutRecords'
+import { useLatest } from '../useLatest'
 import styles from './bitmapFont.module.css'
 import { addGlyph, readDraft } from './draft'
 import { addAll, describeInvalid, describeTaken, readDroppedGlyphs, takeDroppedGlyphs } from './dropGlyphs'
 import { type GlyphEditing, GlyphRow } from './GlyphRow'
 import { DEFINED_LIST, DIGITS, getCustomList, OTHERS, SYMBOLS } from './glyphSets'
 import { InputField } from './InputField'
-import { useLatest } from './useLatest'
 
 type BitmapFontDialogProps = {
   /** Of the font that is edited; none for a new one. */

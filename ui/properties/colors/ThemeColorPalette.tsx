@@ -20,6 +20,7 @@ import {
 } from '../../store/watchface/themeColors'
 import { useUndoable } from '../rows/useEdit'
 import { useRowDrag } from '../rows/useRowDrag'
+import { useLatest } from '../useLatest'
 import styles from './ThemeColorPalette.module.css'
 import { useColorDialog } from './useColorDialog'
 
@@ -42,15 +43,16 @@ function ThemeColorAdder() {
   const { getState } = useAppStore()
   const change = useUndoable()
   const dialog = useColorDialog()
-  const [color, setColor] = useState<RgbaColor>(ColorWhite)
+  // The last colour can come with the very press that closes the dialog.
+  const { value: color, latest, change: pick } = useLatest<RgbaColor>(() => ColorWhite)
   const open = (event: MouseEvent) => {
-    setColor(getLastThemeColor(getState()))
+    pick(() => getLastThemeColor(getState()))
     dialog.open(event)
   }
   const close = () => {
     // Two sets that are added one after the other would become one step, as two changes of one colour do.
     flushSync(dialog.close)
-    const colors = Array.from({ length: THEME_COLOR_SET_MAX }, () => color)
+    const colors = Array.from({ length: THEME_COLOR_SET_MAX }, () => latest.current)
     change(() => [addThemeColorSet({ themeColorSet: { colors } })])
   }
   return (
@@ -61,7 +63,7 @@ function ThemeColorAdder() {
       {dialog.isOpen && (
         <MultiColorPickerDialog
           colorsSelector={() => color}
-          onChangeColor={setColor}
+          onChangeColor={next => pick(() => next)}
           hideOpacity
           onCloseDialog={close}
         />
