@@ -20,6 +20,8 @@ test('an expression comes and goes with its text', () => {
   expect(element.categories.color?.properties.color).not.toHaveProperty('expression')
 
   const x = { id: element.id, category: 'placement', propName: 'position', detailPropName: 'x' } as const
+  handleUpdateExpression(element, { ...x, value: '' })
+  expect(getStoredExpression(element, 'placement', 'position')).toBeUndefined()
   handleUpdateExpression(element, { ...x, value: '[SEC]' })
   expect(getStoredExpression(element, 'placement', 'position')).toEqual({ x: '[SEC]' })
   handleUpdateExpression(element, { ...x, value: '' })

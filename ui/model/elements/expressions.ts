@@ -25,13 +25,17 @@ export function handleUpdateExpression(element: Element, update: ExpressionUpdat
   if (!property) {
     return
   }
+  const expression = update.result ?? (update.value || undefined)
   if (update.detailPropName === undefined) {
-    setOrRemove(property, 'expression', update.result ?? (update.value || undefined))
+    setOrRemove(property, 'expression', expression)
     return
   }
   const details = typeof property.expression === 'object' ? property.expression : {}
-  setOrRemove(details, update.detailPropName, update.result ?? (update.value || undefined))
-  property.expression = details
+  setOrRemove(details, update.detailPropName, expression)
+  // Where there was none, taking it away changes nothing, and costs no undo step.
+  if (expression !== undefined) {
+    property.expression = details
+  }
 }
 
 /** Keeps the runs of a text with the results that they have by default. */
