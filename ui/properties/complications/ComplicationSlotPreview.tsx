@@ -105,7 +105,8 @@ function EditableSlot({ slot }: { slot: SlotSettings }) {
 
 function FixedSlot({ slot }: { slot: SlotSettings }) {
   const { complicationSlotType: shape, fixedComplicationType: type, complicationTypes } = slot
-  const info = complicationTypes[getLendingType(shape, type) ?? type]
+  const source = getLendingType(shape, type) ?? type
+  const info = complicationTypes[source]
   return (
     <>
       <SelectRow edit={fixedProviderEdit} title="Default Provider" options={getFixedProviders(slot).map(toOption)} />
@@ -114,7 +115,7 @@ function FixedSlot({ slot }: { slot: SlotSettings }) {
         title="Complication Type"
         options={getFixedTypes(slot, slot.fixedProvider).map(name => ComplicationTypeOptions[name])}
       />
-      {info && <Layouts slot={slot} type={type} info={info} titles={[type]} />}
+      {info && <Layouts slot={slot} type={source} info={info} titles={[type]} />}
     </>
   )
 }
