@@ -36,7 +36,6 @@ type ColorPickerProps = {
   onChangeAlpha: (alpha: number) => void
   /** In per cent; for the track of progress bars. */
   onChangeBgAlpha?: (opacity: number) => void
-  bgOpacitySelector?: (state: RootState) => readonly number[]
   tagSelector?: (state: RootState) => readonly (string | undefined)[]
   onTagChange?: (expression: string) => void
   /** How the colour follows the theme: that of the selected elements, unless all three are given. */
@@ -53,14 +52,13 @@ type ColorPickerProps = {
 export function ColorPicker(props: ColorPickerProps) {
   const { category = 'color', selector, opacitySelector, supportGradientTypes, onChangeColorType } = props
   const { onChangeColor, onChangeColors, onChangeAlpha, onChangeBgAlpha, tagSelector, onTagChange } = props
-  const { bgOpacitySelector = getBackgroundOpacityValues } = props
   const { showApplyTheme = true, applyThemeColor, themeColorType, onChangeApplyThemeColor } = props
   const { dispatch, getState } = useAppStore()
   const runStep = useStep()
   const { fills, opacities, bgOpacities, canTag } = useStateValue(state => ({
     fills: selector(state),
     opacities: opacitySelector(state),
-    bgOpacities: bgOpacitySelector(state),
+    bgOpacities: getBackgroundOpacityValues(state),
     canTag: !!tagSelector && !!onTagChange && getExpressionEnabled(state, category),
   }))
   const dialog = useColorDialog()

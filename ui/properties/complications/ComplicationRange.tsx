@@ -1,4 +1,5 @@
 import type { CategoryKey } from '../../../share/types/category'
+import { CIRCULAR_DIRECTION_OPTION_VALUES, LINEAR_DIRECTION_OPTION_VALUES } from '../../model/elements/propertyOptions'
 import { useAppSelector } from '../../store/hooks'
 import type { RootState } from '../../store/rootReducer'
 import { getPropertyDisabledValue } from '../../store/select/complicationData'
@@ -44,20 +45,11 @@ export function ComplicationRange() {
           <NumberRow edit={maxEdit} title="Max value" symbol="M" min={getLowestMax} />
         </div>
         {isLinear ? (
-          <SelectRow edit={linearEdit} title="Direction" options={LINEAR} />
+          <SelectRow edit={linearEdit} title="Direction" options={LINEAR_DIRECTION_OPTION_VALUES} />
         ) : (
-          <SelectRow edit={circularEdit} title="Direction" options={CIRCULAR} />
+          <SelectRow edit={circularEdit} title="Direction" options={CIRCULAR_DIRECTION_OPTION_VALUES} />
         )}
       </>
     )
   )
 }
-
-const LINEAR = [
-  { label: 'Right', value: 'right' },
-  { label: 'Left', value: 'left' },
-] as const
-const CIRCULAR = [
-  { label: 'Clockwise', value: 'CW' },
-  { label: 'Counterclockwise', value: 'CCW' },
-] as const

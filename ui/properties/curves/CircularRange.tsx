@@ -1,8 +1,8 @@
 import type { LucideIcon } from 'lucide-react'
-import type { TurnDirection } from '../../../share/types/propertyValues'
 import { IconButton } from '../../controls/Button'
 import { Titled } from '../../controls/fields/Titled'
 import { BottomArc, BottomLeftArc, BottomRightArc, TopArc, TopLeftArc, TopRightArc } from '../../controls/icons/curves'
+import { CIRCULAR_DIRECTION_OPTION_VALUES } from '../../model/elements/propertyOptions'
 import type { CurvePreset } from '../../model/geometry/curvePresets'
 import { useAppSelector } from '../../store/hooks'
 import { getPropertyDisabledValue } from '../../store/select/complicationData'
@@ -33,11 +33,6 @@ export const CircularRange = ({ curve }: { curve: CurveEdits }) => (
     <SelectRow edit={curve.direction} title="Direction" options={CIRCULAR_DIRECTION_OPTION_VALUES} />
   </>
 )
-
-const CIRCULAR_DIRECTION_OPTION_VALUES: readonly { label: string; value: TurnDirection }[] = [
-  { label: 'Clockwise', value: 'CW' },
-  { label: 'Counterclockwise', value: 'CCW' },
-]
 
 /** While it is locked, its place stays empty. */
 function RangePreset({ applyPreset }: Pick<CurveEdits, 'applyPreset'>) {

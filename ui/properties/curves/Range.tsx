@@ -1,4 +1,5 @@
 import { classes } from '../../controls/classes'
+import { LINEAR_DIRECTION_OPTION_VALUES } from '../../model/elements/propertyOptions'
 import { createListSelector } from '../../store/createDocumentSelector'
 import { useStateValue } from '../../store/hooks'
 import {
@@ -46,11 +47,6 @@ export function Range() {
     </>
   )
 }
-
-const LINEAR_DIRECTION_OPTION_VALUES = [
-  { label: 'Right', value: 'right' },
-  { label: 'Left', value: 'left' },
-] as const
 
 const getAllExpressions = createListSelector(
   [getRangeValueExpressionValues, getRangeMinExpressionValues, getRangeMaxExpressionValues],

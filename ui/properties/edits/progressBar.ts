@@ -32,12 +32,10 @@ export const barTypeEdit: Edit<BarType> = {
 }
 
 /** Round, where the elements differ. */
-export const capEdit: Edit<CapStyle> = {
-  ...editProperty('dimension', 'cap', state => {
-    const caps = getDimensionCapStyleValues(state)
-    return caps.every(cap => cap === caps[0]) ? caps : ROUND
-  }),
-}
+export const capEdit: Edit<CapStyle> = editProperty('dimension', 'cap', state => {
+  const caps = getDimensionCapStyleValues(state)
+  return caps.every(cap => cap === caps[0]) ? caps : ROUND
+})
 const ROUND: readonly CapStyle[] = ['round']
 
 /** Of round bars and arcs. */
