@@ -138,6 +138,10 @@ test('a file that was handed over is opened once, then the designer is asked', a
     ProjectData.setDirectOpenProjectPath(handedOver)
     expect(await ask(channel.IPC_MESSAGE_OPEN_PROJECT)).toEqual(reply)
   }
+  // The designer has stayed with the open project, and chooses another one later.
+  ProjectData.setDirectOpenProjectPath(file)
+  expect(await ask(channel.IPC_MESSAGE_OPEN_PROJECT, true)).toBe(undefined)
+  expect(ProjectData.getDirectOpenProjectPath()).toBe('')
   const badName = path.join(folders.workspace, 'Face 1.2.olz')
   await writeFile(badName, await readFile(file))
   setDialogProvider(async () => [badName])

@@ -19,11 +19,14 @@ import { inProjectTurn } from './temporaryProject'
 
 type OpenReply = ProjectInfo | 'INVALID_PROJECT' | 'INVALID_NAME'
 
-/** A project that was handed over at start or by a second launch, or else the one that the designer chooses. */
-export function openProject(): Promise<OpenReply | undefined> {
+/**
+ * A project that was handed over at start or by a second launch, or else the one that the designer chooses. Whoever has
+ * stayed with the open project instead, and chooses one later, does not mean the one that was handed over.
+ */
+export function openProject(isChosen = false): Promise<OpenReply | undefined> {
   const pending = ProjectData.getDirectOpenProjectPath()
   ProjectData.setDirectOpenProjectPath('')
-  return pending ? describeProject(pending) : openProjectFromDashboard()
+  return pending && !isChosen ? describeProject(pending) : openProjectFromDashboard()
 }
 
 async function openProjectFromDashboard(): Promise<OpenReply | undefined> {

@@ -76,8 +76,10 @@ export type ProjectRequests = {
       list: ProjectListItem[],
       events: WorkspaceEvent[],
     ) => ProjectListItem[]
-    /** Nothing when the designer cancels. */
-    [channel.IPC_MESSAGE_OPEN_PROJECT]: () => ProjectInfo | 'INVALID_PROJECT' | 'INVALID_NAME' | undefined
+    /** The project that was handed over, unless the designer wants to choose. Nothing when the designer cancels. */
+    [channel.IPC_MESSAGE_OPEN_PROJECT]: (
+      isChosen?: boolean,
+    ) => ProjectInfo | 'INVALID_PROJECT' | 'INVALID_NAME' | undefined
     [channel.IPC_MESSAGE_GET_NEW_SAVE_LOCATION]: () => SaveLocationReply | false
     [channel.IPC_MESSAGE_SAVE_PROJECT]: (password: string, folder?: string, name?: string) => SaveReply
     /** Writes the document's text, and that of its `UsedPluginInfo`, into the open project's folder. False: it failed. */

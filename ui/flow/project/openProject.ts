@@ -1,5 +1,6 @@
 import * as effects from 'redux-saga/effects'
 import { IPC_MESSAGE_OPEN_PROJECT } from '../../../share/constant/ipcMessages'
+import type { ProjectInfo } from '../../../share/types/project'
 import { invalidCharacterErrMsg, invalidProjectFileMsg, NoPassword } from '../../../share/util/projectNames'
 import { setDecryptedDialogInfo } from '../../store/editor/editor'
 import { loadProject, setDirectOpenState } from '../../store/projects'
@@ -7,9 +8,13 @@ import { askHost, type Flow } from '../effects'
 import { waitForPlugins } from '../plugins/startPlugins'
 import { warn } from './questions'
 
-/** Loads the project that came from outside, or else lets the designer choose one. A protected one asks for its password. */
+/** Lets the designer choose a project. */
 export function* openProjectSaga(): Flow {
-  const project = yield* askHost(IPC_MESSAGE_OPEN_PROJECT)
+  yield* openAnswer(yield* askHost(IPC_MESSAGE_OPEN_PROJECT, true))
+}
+
+/** A protected project asks for its password before it is loaded. */
+function* openAnswer(project: ProjectInfo | string | undefined): Flow {
   if (!project) {
     return
   }
@@ -25,12 +30,12 @@ export function* openProjectSaga(): Flow {
   }
 }
 
-/** The launcher keeps still meanwhile, so that it does not show itself first. */
+/** Loads the project that came from outside. The launcher keeps still meanwhile, so that it does not show itself first. */
 export function* openProjectDirectlySaga(): Flow {
   yield effects.put(setDirectOpenState(true))
   try {
     yield effects.call(waitForPlugins)
-    yield* openProjectSaga()
+    yield* openAnswer(yield* askHost(IPC_MESSAGE_OPEN_PROJECT))
   } finally {
     // Else the launcher would never let go of the project before.
     yield effects.put(setDirectOpenState(false))
