@@ -1,4 +1,5 @@
 import type { UnknownAction } from '@reduxjs/toolkit'
+import { buffers } from 'redux-saga'
 import type { ForkEffect } from 'redux-saga/effects'
 import * as effects from 'redux-saga/effects'
 import type { Flow } from './effects'
@@ -30,6 +31,20 @@ export function takeLeading<Creators extends Creator<UnknownAction>>(
   handler: Handler<Creators>,
 ): ForkEffect {
   return effects.takeLeading(matchAny(creators), guard(handler))
+}
+
+/** One after another, for answers that build on the one before. */
+export function takeInTurn<Creators extends Creator<UnknownAction>>(
+  creators: Creators | readonly Creators[],
+  handler: Handler<Creators>,
+): ForkEffect {
+  const handle = guard(handler)
+  return effects.fork(function* (): Flow {
+    const actions = yield effects.actionChannel(matchAny(creators), buffers.expanding())
+    while (true) {
+      yield* handle(yield effects.take(actions))
+    }
+  })
 }
 
 function matchAny(creators: Creator<UnknownAction> | readonly Creator<UnknownAction>[]) {

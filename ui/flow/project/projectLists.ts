@@ -16,7 +16,13 @@ import {
   MaxProjectNameLength,
   saveProjectSameProjectExistedErrMsg,
 } from '../../../share/util/projectNames'
-import { type DashboardPage, loadMyWorkspaceDone, loadProjectList, loadProjectListSuccess } from '../../store/projects'
+import {
+  type DashboardPage,
+  loadMyWorkspaceDone,
+  loadProjectList,
+  loadProjectListInWorkspace,
+  loadProjectListSuccess,
+} from '../../store/projects'
 import { getRecentProjectList } from '../../store/select/panels'
 import { getWorkspacePath } from '../../store/select/preferences'
 import { getOriginProjectList, getRenameInfo, getSelectedProject } from '../../store/select/projects'
@@ -30,7 +36,13 @@ const COPY_LENGTH = '_Copy'.length
 // A host that did not answer leaves the lists as they were.
 
 export function* loadProjectListSaga(): Flow {
-  const answer = yield* orNothing(askHost(IPC_MESSAGE_LOAD_PROJECT_LIST, yield* select(getRecentProjectList)))
+  const recentList = yield* select(getRecentProjectList)
+  const answer = yield* orNothing(askHost(IPC_MESSAGE_LOAD_PROJECT_LIST, recentList))
+  if (recentList !== (yield* select(getRecentProjectList))) {
+    // A project has been opened or starred meanwhile, of which the answer does not know.
+    yield* loadProjectListSaga()
+    return
+  }
   const starred = answer?.projectList.filter(({ isStarred }) => isStarred === 'yellow')
   yield* show('recent', answer?.projectList)
   yield* show('starred', starred)
@@ -94,7 +106,8 @@ export function* moveToWorkspaceSaga({ payload: project }: { payload: ProjectInf
     return
   }
   const target = yield* askHostNow(IPC_MESSAGE_MAKE_FULL_PATH, workspace, project.projectName)
-  if (target && (yield* askHostNow(IPC_MESSAGE_CHECK_FILE_EXISTENCE, target))) {
+  const isTaken = target && (yield* askHostNow(IPC_MESSAGE_CHECK_FILE_EXISTENCE, target))
+  if (isTaken) {
     if (!(yield* ask(saveProjectSameProjectExistedErrMsg))) {
       return
     }
@@ -104,5 +117,9 @@ export function* moveToWorkspaceSaga({ payload: project }: { payload: ProjectInf
   }
   const recentList = yield* select(getRecentProjectList)
   yield* updateRecentList(yield* askHostNow(IPC_MESSAGE_MOVE_TO_WORKSPACE, project, recentList))
+  if (isTaken) {
+    // Where the move has failed, nobody else reports the project that is still there.
+    yield effects.put(loadProjectListInWorkspace([{ filePath: target, action: 'ADD' }]))
+  }
   yield effects.put(loadProjectList())
 }

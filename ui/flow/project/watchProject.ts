@@ -35,7 +35,7 @@ import {
 } from '../../store/projects'
 import { askHostNow, type Flow } from '../effects'
 import { importQVNProjectSaga } from '../import/importQVNProject'
-import { takeEvery, takeLatest, takeLeading } from '../takeActions'
+import { takeEvery, takeInTurn, takeLatest, takeLeading } from '../takeActions'
 import { checkSaveDialogOpenSaga, doCallerActionAfterSavedSaga } from './callerActions'
 import { loadProjectSaga } from './loadProject'
 import { newProjectSaga, resetStore, saveProjectJSONState, updateLocalizedAppLabel } from './newProject'
@@ -77,8 +77,8 @@ export function* watchProject(): Flow {
 
   yield takeEvery(loadSampleProjectList, loadSampleProjectListSaga)
   yield takeEvery(updateProjectlistInWorkspace, updateProjectlistInWorkspaceSaga)
-  yield takeEvery(loadProjectList, loadProjectListSaga)
-  yield takeEvery(loadProjectListInWorkspace, loadProjectListInWorkspaceSaga)
+  yield takeLatest(loadProjectList, loadProjectListSaga)
+  yield takeInTurn(loadProjectListInWorkspace, loadProjectListInWorkspaceSaga)
   yield takeEvery(removeProject, removeProjectSaga)
   yield takeEvery(renameProject, renameProjectSaga)
   yield takeEvery(duplicateProject, duplicateProjectSaga)
