@@ -193,6 +193,21 @@ test('projects are sorted by name and by date, and filtered by kind', async () =
   expect(await filter('WatchFace')).toEqual(['Apple', 'cherry'])
 })
 
+test('each project is described, whatever its record of plug-ins holds', async () => {
+  const records = { Clock: '{"plugins":[{"name":"clockface"}]}', Odd: '{}', Plain: '' }
+  const projects = []
+  for (const [projectName, usedPlugin] of Object.entries(records)) {
+    await makeProject(projectName, '', { '.usedPlugin': usedPlugin })
+    projects.push({ projectName, projectDir: folders.workspace, isEncrypted: false })
+  }
+  const details = await ask('project:details', projects, 'last opened')
+  expect(details.map(({ data, usedPlugins }) => [data, usedPlugins])).toEqual([
+    ['just now', ['clockface']],
+    ['just now', undefined],
+    ['just now', undefined],
+  ])
+})
+
 test('sizes and ages read well', () => {
   expect([0, 999, 1000, 43_210_000].map(describeSize)).toEqual(['0 B', '999 B', '1 kB', '43.2 MB'])
   expect([-5, 5, 90, 7200, 86_400 * 800].map(seconds => describeAge(seconds * 1000))).toEqual([

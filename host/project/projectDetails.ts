@@ -21,9 +21,10 @@ export async function getProjectDetails(
     const mark = `${path}\n${changed?.mtimeMs}`
     if (changed && !knownPlugins.has(mark)) {
       const used = project.isEncrypted ? undefined : await findUsedPlugin(reference)
+      // The record comes from a file, and one without plug-ins must not cost the others their details.
       knownPlugins.set(
         mark,
-        used?.plugins.map(({ name }) => name),
+        used?.plugins?.map(({ name }) => name),
       )
     }
     const data = changed && (await getFileData(project, key))
