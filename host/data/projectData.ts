@@ -4,7 +4,7 @@ import { OLZ_EXTENSION } from '../../share/util/fileTypes'
 import { getApplicationDataFolder } from '../desktop/systemFolders'
 import { PRODUCT_NAME, PRODUCT_VERSION } from './product'
 
-export type Profile = 'watch' | 'mobile'
+type Profile = 'watch' | 'mobile'
 
 const state = {
   workspacePath: '',

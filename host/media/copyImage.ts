@@ -68,7 +68,7 @@ export function limitSize({ width, height }: Size, limit: number): Size {
 }
 
 /** Takes the extension as it is written: tools that build packages mind its letter case. */
-export function needsPngConversion(extension: string, format: string): boolean {
+function needsPngConversion(extension: string, format: string): boolean {
   if (['gif', 'raw', 'webp'].includes(format)) {
     return true
   }

@@ -57,7 +57,7 @@ export async function getUsedPlugin(reference: ProjectReference, options?: ReadO
   return JSON.parse(USED_PLUGIN)
 }
 
-export async function extractEntryOfProjectTo(
+async function extractEntryOfProjectTo(
   reference: ProjectReference,
   key: FilePicker,
   folder: string,

@@ -1,8 +1,6 @@
-import { existsSync, mkdirSync } from 'node:fs'
-import os from 'node:os'
+import { existsSync } from 'node:fs'
 import path from 'node:path'
 import { cyrb53Hash } from '../../share/util/cyrb53'
-import { printError } from '../../share/util/errors'
 import { ProjectData } from '../data/projectData'
 
 /** The installation folder, which holds "tools", "resources" and the licence texts. */
@@ -28,32 +26,9 @@ export const getTempProjectPath = () => path.join(ProjectData.getProjectTempPath
 /** With a separator at its end. */
 export const getTempProjectResPath = () => path.join(getTempProjectPath(), 'res') + path.sep
 
-export function getDrawableResourcePath(): string {
-  const folder = path.join(getTempProjectResPath(), 'drawable-nodpi')
-  createDirectory(folder)
-  return folder
-}
-
 /** Names the temporary project after the open one. The name goes into package names, so it holds digits only. */
 export const getUniquePath = () =>
   `${cyrb53Hash(ProjectData.getSaveLocation())}${cyrb53Hash(ProjectData.getProjectName())}`
 
-export function getDir(kind = 'drawable'): string | undefined {
-  if (kind === 'drawable') {
-    return getDrawableResourcePath()
-  }
-  return kind === 'temp' ? os.tmpdir() : undefined
-}
-
 /** How documents, archives and the page write a path. */
 export const toForwardSlashes = (file: string) => file.replaceAll(path.sep, '/')
-
-/** Creates a folder with its parents; the caller says what a failure means. */
-export function createDirectory(folder: string): void {
-  try {
-    mkdirSync(folder, { recursive: true })
-  } catch (error) {
-    printError(error)
-    throw error
-  }
-}

@@ -9,7 +9,7 @@ import { getProjectFileType, type ProjectFileType } from './archiveFormat'
 import { extractPreview } from './archiveReader'
 import { findTwins } from './letterCaseTwins'
 import { copyPreviewImage, createPreviewName, deletePreview, deletePreviewLater, getPreviewFolder } from './previews'
-import { getDrawableResourcePath } from './projectPaths'
+import { getTempProjectResPath } from './projectPaths'
 
 /** Puts a project at the head of the list. */
 export async function saveToRecentList(
@@ -37,7 +37,7 @@ export function limitRecentList(list: readonly RecentProjectItem[]): RecentProje
 /** The image that every new project has. */
 async function copyFirstPreview(): Promise<string> {
   try {
-    const source = path.join(getDrawableResourcePath(), 'preview.png')
+    const source = path.join(getTempProjectResPath(), 'drawable-nodpi', 'preview.png')
     return await copyPreviewImage(source, path.join(getPreviewFolder(), createPreviewName()))
   } catch (error) {
     printError(error)

@@ -44,7 +44,7 @@ async function checkSaveLocation(chosen: string): Promise<SaveLocationReply> {
  * Whether the copy would replace another project than the open one. The system's dialog has asked only about a file of
  * exactly the name that was typed, with or without extension.
  */
-export async function isDuplicated(folder: string, name: string): Promise<boolean> {
+async function isDuplicated(folder: string, name: string): Promise<boolean> {
   const isOwnFolder = path.resolve(folder) === path.resolve(ProjectData.getSaveLocation())
   const openName = isOwnFolder ? ProjectData.getProjectName().trim() : undefined
   return (await verifyProjectFiles(folder)).some(

@@ -50,11 +50,11 @@ export function isAbsolutePath(file: string, separator: string = path.sep): bool
   return separator === '/' ? /^\/[^\\:]*$/.test(file) : /^[A-Za-z]:\\[^/:*?"<>|]*$/.test(file)
 }
 
-export function isInstallationPath(file: string): boolean {
+function isInstallationPath(file: string): boolean {
   return file.includes(getApplicationPath().replace(/\\$/, ''))
 }
 
 /** The tools that build packages stumble over these. */
-export function hasRestrictionCharacter(file: string): boolean {
+function hasRestrictionCharacter(file: string): boolean {
   return /[%^,&]|\.$/.test(file)
 }

@@ -1,5 +1,4 @@
 export const OLZ_EXTENSION = '.olz'
-export const ProjectFileExt = OLZ_EXTENSION
 export const ZIP_EXTENSION = '.zip'
 export const FONT_EXTENSIONS = ['.ttf', '.otf']
 /** Projects of the earlier designer. */
