@@ -12,17 +12,18 @@ import { Popup } from '../../controls/dialog/Popup'
 import { TextField } from '../../controls/fields/TextField'
 import { ipcSendSync } from '../../desktop/hostMessages'
 import { setBuildDataFromWorkSpace } from '../../store/build'
-import { useAppDispatch, useAppSelector } from '../../store/hooks'
+import { useAppSelector, useAppStore } from '../../store/hooks'
 import { setWorkspacePath } from '../../store/preferences'
 import { loadProjectListSuccess, setSaveLocation, setWorkspaceDialogVisibility } from '../../store/projects'
 import { getWorkspacePath } from '../../store/select/preferences'
+import { getProjectName } from '../../store/select/projects'
 import styles from './Project.module.css'
 
 const START_WITH_DRIVE_LETTER = /^[a-z]:\\/i
 
 /** Stays until the application has a folder that it can use. */
 export function WorkspaceDialog() {
-  const dispatch = useAppDispatch()
+  const { dispatch, getState } = useAppStore()
   const stored = useAppSelector(getWorkspacePath)
   const [first] = useState(() => stored || (ipcSendSync(IPC_MESSAGE_GET_INITIAL_WORKSPACE_PATH) ?? ''))
   const [path, setPath] = useState(first)
@@ -32,7 +33,10 @@ export function WorkspaceDialog() {
     if (!isValidFolder(path)) {
       return
     }
-    dispatch(setSaveLocation({ workspacePath: path }))
+    // The application may have been started with a project from elsewhere, which stays there.
+    if (getProjectName(getState()) === '') {
+      dispatch(setSaveLocation({ workspacePath: path }))
+    }
     dispatch(setWorkspacePath({ workspacePath: path }))
     dispatch(loadProjectListSuccess({ projectList: [], pageInfo: 'workspace' }))
     dispatch(setBuildDataFromWorkSpace({ workspacePath: path }))

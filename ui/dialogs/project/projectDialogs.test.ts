@@ -14,6 +14,7 @@ const dispatch = (type: string, payload?: unknown) =>
     type,
     payload,
   })
+const getSaveLocation = () => (window as unknown as { store: AppStore }).store.getState().projects.saveLocation
 const isOpen = async () => (await story.page.getByRole('dialog').count()) > 0
 
 test('a folder that is refused is not taken, however fast the answer, and an emptied field offers the first one', async () => {
@@ -29,8 +30,16 @@ test('a folder that is refused is not taken, however fast the answer, and an emp
   await field.fill('/home/mira/Faces/')
   await page.keyboard.press('Enter')
   await expect.poll(isOpen).toBe(false)
-  const getPath = () => (window as unknown as { store: AppStore }).store.getState().projects.saveLocation
-  expect(await page.evaluate(getPath)).toBe('/home/mira/Faces')
+  expect(await page.evaluate(getSaveLocation)).toBe('/home/mira/Faces')
+})
+
+test('a project with which the application was started keeps its folder', async () => {
+  await dispatch('projects/setSaveLocation', { workspacePath: '/home/mira/Desktop' })
+  await dispatch('projects/setProjectName', { projectName: 'Face', isSaveAs: true })
+  await dispatch('projects/setWorkspaceDialogVisibility', true)
+  await press('ok')
+  await expect.poll(isOpen).toBe(false)
+  expect(await story.page.evaluate(getSaveLocation)).toBe('/home/mira/Desktop')
 })
 
 test.each([
