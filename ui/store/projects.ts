@@ -38,9 +38,12 @@ export type LoadProjectRequest = {
 }
 
 /** What it does not say is that of a watch. */
-export type NewProjectRequest = { projectName: string; workspacePath: string } & Partial<
-  Pick<ProjectSettings, 'profileType' | 'shape' | 'width' | 'height'>
->
+export type NewProjectRequest = {
+  projectName: string
+  workspacePath: string
+  /** Its content has yet to be loaded, and the launcher stays until then. */
+  isCopy?: boolean
+} & Partial<Pick<ProjectSettings, 'profileType' | 'shape' | 'width' | 'height'>>
 
 type NewProjectDialogInfo = {
   open: boolean

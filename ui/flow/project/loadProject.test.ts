@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises'
 import path from 'node:path'
-import { afterEach, beforeEach, expect, test } from 'vitest'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { connectPage, createProjectFolders } from '../../../host/project/projectFixture'
 import * as channel from '../../../share/constant/ipcMessages'
 import { getProperty, updateElementProperty } from '../../model/elements/elementProperties'
@@ -17,6 +17,10 @@ import { loadScene } from '../../store/watchface/document'
 import { addShape } from '../../store/watchface/newLayers'
 import { startTestApp, type TestApp } from '../testApp'
 
+vi.mock('wouter/use-hash-location', () => ({
+  navigate: (route: string) => Object.assign(location, { hash: `#${route}` }),
+}))
+
 let folders: Awaited<ReturnType<typeof createProjectFolders>>
 let app: TestApp
 beforeEach(async () => {
@@ -25,6 +29,7 @@ beforeEach(async () => {
   await createFace('Face')
 })
 afterEach(async () => {
+  vi.unstubAllGlobals()
   app.stop()
   await folders.remove()
 })
@@ -147,9 +152,15 @@ test('a host that fails or does not answer costs no list', async () => {
   }
 })
 
-test('a copy of a project that is refused leaves no empty face under the new name', async () => {
+test('a copy that is refused leaves no empty face under the new name, and the launcher on its page', async () => {
   const { store } = app
-  store.dispatch(newProject({ projectName: 'Copy', workspacePath: folders.workspace }))
+  const place = { hash: '#/dashboard/workspace/grid' }
+  vi.stubGlobal('location', place)
+  store.dispatch(newProject({ projectName: 'Copy', workspacePath: folders.workspace, isCopy: true }))
   await load({ projectName: 'Copy', originDirPath: folders.workspace, originProjectName: 'Gone' })
-  expect(store.getState().projects.projectName).toBe('')
+  expect([store.getState().projects.projectName, place.hash]).toEqual(['', '#/dashboard/workspace/grid'])
+
+  store.dispatch(newProject({ projectName: 'Copy', workspacePath: folders.workspace, isCopy: true }))
+  await load({ projectName: 'Copy', originDirPath: folders.workspace, originProjectName: 'Face' })
+  expect([store.getState().projects.projectName, place.hash]).toEqual(['Copy', '#/editor'])
 })

@@ -34,7 +34,7 @@ import { setUserStringResource } from '../../store/stringResource'
 import { loadScene, setBackgrounds, setStyleGroup, setThemeColors } from '../../store/watchface/document'
 import { askHost, askHostNow, type Flow, select } from '../effects'
 import { migrateDocument } from '../migration/migrateDocument'
-import { replaceRoute } from '../route'
+import { isEditorShown, replaceRoute } from '../route'
 import { isCompatibleProject, isSupportedSize } from './compatibility'
 import { convertProject } from './convertProject'
 import { resetStore, saveProjectJSONState, setStepGoal } from './newProject'
@@ -89,7 +89,9 @@ function* reportFailure(): Flow {
 function* refuse(): Flow {
   yield effects.put(setProjectName({ projectName: '', isSaveAs: false }))
   yield effects.put(loadFail())
-  replaceRoute('/')
+  if (isEditorShown()) {
+    replaceRoute('/')
+  }
 }
 
 /** The document in today's form. Nothing when the designer has been told why it can't be opened, or declines. */

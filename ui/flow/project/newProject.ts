@@ -31,7 +31,7 @@ import { getProjectJSONHash, makeProjectData } from './projectDocument'
 
 /** Opens an empty face of a kind, which gets its file with the first save. */
 export function* newProjectSaga({ payload }: { payload: NewProjectRequest }): Flow {
-  const { projectName, workspacePath, ...kind } = payload
+  const { projectName, workspacePath, isCopy, ...kind } = payload
   const settings = newSettings(kind)
   yield* resetStore(settings)
   yield effects.put(setSaveLocation({ workspacePath }))
@@ -42,7 +42,9 @@ export function* newProjectSaga({ payload }: { payload: NewProjectRequest }): Fl
   yield effects.put(initDataSources(newDataSources()))
   yield effects.put(clearHistory())
   yield* saveProjectJSONState()
-  replaceRoute('/editor')
+  if (!isCopy) {
+    replaceRoute('/editor')
+  }
 }
 
 /** Begins another document of this size, or of that of a watch. */

@@ -38,15 +38,17 @@ export function NewProjectDialog() {
   const info = useAppSelector(getNewProjectDialogInfo)
   const folder = useAppSelector(getWorkspacePath)
   const [name, setName] = useState(NEW_NAME)
-  const [chosenKind, setKind] = useState('')
-  const [size, setSize] = useState(0)
+  const [chosenKinds, setChosenKinds] = useState<Partial<Record<typeof info.mode, string>>>({})
+  const [chosenSize, setSize] = useState(0)
   const [question, setQuestion] = useState<'refused' | 'exists'>()
   const { open, mode, sourcePath } = info
   const isCopy = mode === 'Create Project From'
   const plugInKinds = useAppSelector(getPluginTypes)
   const kinds = isCopy ? plugInKinds : [WATCH_FACE, ...plugInKinds]
-  const kind = kinds.includes(chosenKind) ? chosenKind : (kinds[0] ?? WATCH_FACE)
+  const kind = kinds.find(one => one === chosenKinds[mode]) ?? kinds[0] ?? WATCH_FACE
   const features = useFeatures(kind)
+  // It may have been chosen for a kind that had more of them.
+  const size = chosenSize < features.length ? chosenSize : 0
   const feature = features[size]
 
   useEffect(() => {
@@ -62,7 +64,7 @@ export function NewProjectDialog() {
     }
     const { profile: profileType, shape, width, height } = feature
     const projectName = name.trim()
-    dispatch(newProject({ projectName, workspacePath: folder, profileType, shape, width, height }))
+    dispatch(newProject({ projectName, workspacePath: folder, isCopy, profileType, shape, width, height }))
     if (isCopy && sourcePath) {
       const { dirPath: originDirPath, projectName: originProjectName } = sourcePath
       dispatch(loadProject({ password: NoPassword, dirPath: folder, projectName, originDirPath, originProjectName }))
@@ -84,7 +86,7 @@ export function NewProjectDialog() {
     }
   }
   const cancel = () => {
-    setKind('')
+    setChosenKinds({})
     setSize(0)
     show(false)
   }
@@ -125,7 +127,7 @@ export function NewProjectDialog() {
               kinds={kinds}
               kind={kind}
               onChange={next => {
-                setKind(next)
+                setChosenKinds({ ...chosenKinds, [mode]: next })
                 setSize(0)
               }}
             />
