@@ -91,4 +91,4 @@ const DEVICE_NAMES: Readonly<Record<string, string>> = {
   [THEME_COLOR_STRING_RESOURCE_ID]: 'color_selector_display_name',
 }
 
-export const convertToDeviceResourceId = (textId: string): string => getOwn(DEVICE_NAMES, textId) ?? textId
+const convertToDeviceResourceId = (textId: string): string => getOwn(DEVICE_NAMES, textId) ?? textId

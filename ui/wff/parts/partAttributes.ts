@@ -103,7 +103,7 @@ export function setRoundRectAttributesWithValue(
 }
 
 /** What a part has without being told isn't written: no turn, and the pivot in its middle. */
-export function setBasePartAttributesWithValue(
+function setBasePartAttributesWithValue(
   part: XmlElement,
   x: number,
   y: number,
@@ -162,7 +162,7 @@ export function rgbaToArgb(text: string): string {
   return text.replace(/^#(.{6})(..)$/, '#$2$1')
 }
 
-export const isComplicationImage = ({ complicationField }: Element): boolean =>
+const isComplicationImage = ({ complicationField }: Element): boolean =>
   complicationField === 'icon' || complicationField === 'smallImage' || complicationField === 'largeImage'
 /** The bounding shape of a slot. */
 export const isComplicationClipper = isComplicationSlotBound

@@ -39,6 +39,6 @@ function trimAxis(
 }
 
 /** From per cent of the old length to the share of the new one, as the format has it. */
-export function getNewPivot(offset: number, newLength: number, oldPivot: number, oldLength: number): number {
+function getNewPivot(offset: number, newLength: number, oldPivot: number, oldLength: number): number {
   return toFixedNumber(((oldPivot / 100) * oldLength + offset) / (newLength > 0 ? newLength : 1), 10 ** 7)
 }
