@@ -16,7 +16,7 @@ import {
   IndexElement,
   MultimediaElement,
 } from '../../model/templates/elementTemplates'
-import { make, makeTestScene } from '../../model/testScene'
+import { make, makeGroup, makeTestScene } from '../../model/testScene'
 import type { ConversionServices, MediaService } from '../context'
 import { convertXml, type Face } from '../convertXml'
 import { createTestServices, testFace } from '../testContext'
@@ -121,6 +121,17 @@ test('options stand in their order although the first picture is the slowest', a
   }
 })
 
+test('each look of a picture can be tapped, and the shape of a mask has one look', async () => {
+  const value = { type: 'system', appId: 'ALARM', customAppId: '', stringResId: '' }
+  const action = { enabled: true, actionType: 'openApp', action: { type: 'openApp', display: '', value } }
+  const image = addStyles(makePicture(ImageElement, 'a', { action }), 'b')
+  const set = { styleGroups: [makeSet('set', 'a')], stylePreviews: { set: ['p0.png', 'p1.png'] } }
+  const looks = (await convert([image], set)).scene.match(/<PartImage [^>]*><Launch target="ALARM"\/><Image/g)
+  expect(looks).toHaveLength(2)
+  const mask = makeGroup('mask', box, [image, makePicture(ImageElement, 'c')], { type: 'mask', clipper: 'a' })
+  expect((await convert([mask], set)).scene).toMatch(/^<Group [^>]*><PartImage [^>]*renderMode="MASK">/)
+})
+
 test('a picture is made once, and again when its file is gone', async () => {
   const made: string[] = []
   const missing: string[] = []
@@ -199,6 +210,13 @@ test.each([
   const { scene } = await convert([turn(rotation, angle)])
   expect(scene).toContain(`<Transform target="angle" value="${value}"${animation ? `>${animation}</Transform>` : '/>'}`)
   expect(scene.includes('<Localization timeZone="Asia/Seoul"/>')).toBe(rotation === year || 'timezone' in rotation)
+})
+
+test('a hand that a theme colour tints turns about its own pivot, within a group', async () => {
+  const hand = { ...turn(year), applyThemeColor: true }
+  Object.assign(hand.categories.rotate?.properties.pivot ?? {}, { value: { x: 50, y: 80 } })
+  const { scene } = await convert([hand], { themeColors: [['#ff0000ff', '#00ff00ff', '#0000ffff']] })
+  expect(scene).toMatch(/^<Group x="100" y="100" [^>]*><PartImage pivotY="0.8" x="0" y="0" /)
 })
 
 test('the wearer chooses among sets of hands, of which some have fewer', async () => {

@@ -81,6 +81,10 @@ test('a bitmap font is described once, with its longest words first', async () =
   )
   expect(resources.image).toEqual(['10.png', 'AM.png', '1.png', '2.png'])
   expect(xml).toContain('<BitmapFont family="a b" size="24"')
+
+  const ownSize = { font: bitmap, textSize: 40, applyBitmapFontSize: false }
+  const larger = await convert([makeText('1', { textAppearance: ownSize })], { 'Bitmap font 1': { size: 30, glyph } })
+  expect(larger.scene).toContain('size="40"')
 })
 
 test('a curved text runs along the middle of its letters', async () => {

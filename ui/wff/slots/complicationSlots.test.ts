@@ -129,6 +129,11 @@ test('the parts show what the provider brings, and a borrowed bar the goal', asy
   expect(xml).toContain(
     '<Parameter expression="[COMPLICATION.TEXT] != null ? [COMPLICATION.TEXT] : [COMPLICATION.TITLE]"/>',
   )
+  // The part for a picture shows the icon of a provider that has just that.
+  const pictured = await convert(makeSlot('largeBox', { types: ['longText'], layouts: ['longTextImage'] }))
+  const resources = ['[COMPLICATION.SMALL_IMAGE]', '[COMPLICATION.MONOCHROMATIC_IMAGE]']
+  expect(getAll(pictured, /(?<=<Image resource=")[^"]+/g)).toEqual(resources)
+
   const [, goal = ''] = xml.split('<Complication type="GOAL_PROGRESS">')
   expect(goal).toContain(
     'clamp(([COMPLICATION.GOAL_PROGRESS_VALUE]), (0), ([COMPLICATION.GOAL_PROGRESS_TARGET_VALUE]))',
