@@ -1,4 +1,4 @@
-import { type DragEvent, useState } from 'react'
+import { useState } from 'react'
 import { ButtonTextSmall } from '../../controls/Button'
 import { classes } from '../../controls/classes'
 import { ContentsWithWarningIcon } from '../../controls/dialog/Contents'
@@ -10,6 +10,7 @@ import { useAppSelector, useAppStore } from '../../store/hooks'
 import { getBitmapFontIds, getProjectHeight } from '../../store/select/settings'
 import type { NewBitmapFont } from '../../store/setting'
 import { EnterKeyShortcut } from '../../store/shortcutRecords'
+import { useFileDrop } from '../useFileDrop'
 import { useLatest } from '../useLatest'
 import styles from './bitmapFont.module.css'
 import { addGlyph, readDraft } from './draft'
@@ -125,24 +126,9 @@ type GlyphsProps = GlyphEditing & { onAddText: () => void; onDrop: (files: reado
 function Glyphs({ onAddText, onDrop, ...editing }: GlyphsProps) {
   const { font, change } = editing
   const [panel, setPanel] = useState<PanelType>('DIGIT')
-  const [isOver, setIsOver] = useState(false)
+  const { isOver, handlers } = useFileDrop(onDrop)
   const maxSize = useAppSelector(getProjectHeight)
   const keys = SETS[panel]
-  const dropArea = {
-    onDragOver: (event: DragEvent) => {
-      if (event.dataTransfer.types.includes('Files')) {
-        event.preventDefault()
-        setIsOver(true)
-      }
-    },
-    onDragLeave: ({ currentTarget, relatedTarget }: DragEvent) =>
-      setIsOver(relatedTarget instanceof Node && currentTarget.contains(relatedTarget)),
-    onDrop: (event: DragEvent) => {
-      event.preventDefault()
-      setIsOver(false)
-      onDrop([...event.dataTransfer.files])
-    },
-  }
   return (
     <>
       {/* Enter is for the fields; it does not save the font. */}
@@ -152,7 +138,7 @@ function Glyphs({ onAddText, onDrop, ...editing }: GlyphsProps) {
           <Tab key={type} label={type} isSelected={type === panel} onClick={() => setPanel(type)} />
         ))}
       </Tabs>
-      <div className={classes(styles.dropArea, isOver && styles.over)} {...dropArea}>
+      <div className={classes(styles.dropArea, isOver && styles.over)} {...handlers}>
         <div className={styles.size}>
           <span>Set default font size</span>
           <NumberFieldWithValue

@@ -1,5 +1,4 @@
 import { Image, Trash2 } from 'lucide-react'
-import { type DragEvent, useState } from 'react'
 import type { NamedPath } from '../../../share/types/propertyValues'
 import type { DialogFolderKey } from '../../../share/types/requests/dialog'
 import { isDefined } from '../../../share/util/values'
@@ -9,6 +8,7 @@ import { checkFiles, openFileSelector } from '../../desktop/fileSelector'
 import { pathOf } from '../../desktop/files'
 import { openDialog } from '../../store/dialogs'
 import { useAppDispatch } from '../../store/hooks'
+import { useFileDrop } from '../useFileDrop'
 import styles from './ImageDroppableArea.module.css'
 
 type ImageDroppableAreaProps = {
@@ -24,7 +24,6 @@ type ImageDroppableAreaProps = {
 /** One still image, which is dropped or chosen. */
 export function ImageDroppableArea({ title, displayName, folder, onChoose, onDelete }: ImageDroppableAreaProps) {
   const dispatch = useAppDispatch()
-  const [isOver, setIsOver] = useState(false)
   const warn = (msg: string) => dispatch(openDialog('WarningDialog', { msg }))
   const take = ({ files: [file], state }: ReturnType<typeof checkFiles>) => {
     if (state === 'invalidType') {
@@ -42,22 +41,8 @@ export function ImageDroppableArea({ title, displayName, folder, onChoose, onDel
     }
   }
   const choose = () => take(openFileSelector('image', false, folder))
-  const target = {
-    'data-over': isOver || undefined,
-    onDragOver: (event: DragEvent) => {
-      if (event.dataTransfer.types.includes('Files')) {
-        event.preventDefault()
-        setIsOver(true)
-      }
-    },
-    onDragLeave: ({ currentTarget, relatedTarget }: DragEvent) =>
-      setIsOver(currentTarget.contains(relatedTarget as Node | null)),
-    onDrop: (event: DragEvent) => {
-      event.preventDefault()
-      setIsOver(false)
-      void drop([...event.dataTransfer.files])
-    },
-  }
+  const { isOver, handlers } = useFileDrop(drop)
+  const target = { 'data-over': isOver || undefined, ...handlers }
   return (
     <Titled title={title}>
       {displayName ? (

@@ -1,5 +1,4 @@
 import { Plus, X } from 'lucide-react'
-import { type DragEvent, useState } from 'react'
 import type { ElementAction, MediaOption } from '../../../share/types/propertyValues'
 import { ButtonTextSmall, IconButton } from '../../controls/Button'
 import { classes } from '../../controls/classes'
@@ -11,6 +10,7 @@ import { getResourceValues } from '../../store/select/behaviorValues'
 import { getSelectedIds } from '../../store/select/selection'
 import { setAction } from '../edits/taps'
 import { useUndoable } from '../rows/useEdit'
+import { useFileDrop } from '../useFileDrop'
 import { chooseTapFile, dropTapFiles, getRoom } from './tapFiles'
 import styles from './taps.module.css'
 
@@ -40,7 +40,7 @@ function Pictures({ id, own, action }: { id: string; own: string | undefined; ac
   const { value: files, type } = action
   const kind = type === 'changeImage' ? 'image' : 'multimedia'
   const room = getRoom(files.length)
-  const { isOver, ...dropHandlers } = useFileDrop(dropped => {
+  const { isOver, handlers } = useFileDrop(dropped => {
     if (room > 0) {
       void dropTapFiles(store, id, kind, room, dropped)
     }
@@ -58,7 +58,7 @@ function Pictures({ id, own, action }: { id: string; own: string | undefined; ac
       <ul
         aria-label="Action Detail"
         className={classes(styles.pictures, isOver && room > 0 && styles.over)}
-        {...dropHandlers}
+        {...handlers}
       >
         <li>
           <span className={styles.picture}>{own && <MediaPicture address={own} />}</span>
@@ -93,23 +93,4 @@ function Pictures({ id, own, action }: { id: string; own: string | undefined; ac
       </ul>
     </div>
   )
-}
-
-/** Files from the desktop, while they are above the element and when they are dropped on it. */
-function useFileDrop(onDrop: (files: readonly File[]) => void) {
-  const [isOver, setIsOver] = useState(false)
-  return {
-    isOver,
-    onDragOver: (event: DragEvent) => {
-      event.preventDefault()
-      setIsOver(true)
-    },
-    onDragLeave: ({ currentTarget, relatedTarget }: DragEvent) =>
-      setIsOver(relatedTarget instanceof Node && currentTarget.contains(relatedTarget)),
-    onDrop: (event: DragEvent) => {
-      event.preventDefault()
-      setIsOver(false)
-      onDrop([...event.dataTransfer.files])
-    },
-  }
 }
