@@ -4,13 +4,14 @@ import { afterAll, beforeAll, expect, test } from 'vitest'
 import { openStory } from '../../scripts/openStory'
 import type { CategoryKey } from '../../share/types/category'
 import type { Element, TimeFormat } from '../../share/types/element'
-import { IndexElement, MultimediaElement } from '../model/templates/elementTemplates'
+import { AnalogHandElementCustom, IndexElement, MultimediaElement } from '../model/templates/elementTemplates'
 import { make } from '../model/testScene'
 import { setCaptureResult } from '../store/editor/editor'
 import type { AppStore } from '../store/rootReducer'
 import { getFaceScene, openTestFace } from '../store/testStore'
 import { initWatchfaceSlice, loadScene } from '../store/watchface/document'
-import { addColon, addDate, addDigitalClock } from '../store/watchface/newLayers'
+import { setIsAodEnabled } from '../store/watchface/layerStates'
+import { addColon, addDate, addDigitalClock, addText } from '../store/watchface/newLayers'
 import { setIsExpanded } from '../store/watchface/properties'
 import { changeCurrentElements } from '../store/watchface/selection'
 
@@ -96,6 +97,55 @@ test('a kind of mark that is chosen once more brings its number again', async ()
   })
   await choose('Type', 'Custom')
   expect((await getState()).element?.categories.index?.properties.number.value).toBe(1)
+})
+
+test('a hand keeps to the range of its source', async () => {
+  await show(make('a', AnalogHandElementCustom), 'rotation')
+  await page.getByRole('button', { name: /^Sync with/ }).click()
+  await page.getByRole('menuitemcheckbox', { name: 'Day of Week' }).click()
+  for (const [field, typed, kept] of [
+    ['Start', '0', '1'],
+    ['End', '9', '8'],
+    ['End', '1', '1.1'],
+  ] as const) {
+    await page.getByLabel(field, { exact: true }).fill(typed)
+    await page.keyboard.press('Enter')
+    expect(await page.getByLabel(field, { exact: true }).inputValue()).toBe(kept)
+  }
+})
+
+test('the canvas has a colour of its own in the always-on mode', async () => {
+  await dispatch(changeCurrentElements({ elements: [] }))
+  for (const [value, color] of [
+    [false, '#112233'],
+    [true, '#445566'],
+  ] as const) {
+    await dispatch(setIsAodEnabled({ value }))
+    await page.getByLabel('Hex').fill(color)
+    await page.keyboard.press('Enter')
+  }
+  await dispatch(setIsAodEnabled({ value: false }))
+  expect(await page.getByLabel('Hex').inputValue()).toBe('#112233ff')
+})
+
+test('a bitmap font replaces another one only when the designer agrees', async () => {
+  await dispatch(initWatchfaceSlice())
+  await dispatch(addText())
+  await page.getByRole('radio', { name: 'Bitmap Font' }).click()
+  await choose('Bitmap Font', 'Add Bitmap Font')
+  await page.getByRole('tab', { name: 'CUSTOM' }).click()
+  await page.getByRole('button', { name: 'Add Text String' }).click()
+  await page.keyboard.type('Noon')
+  await page.keyboard.press('Enter')
+  await page.getByRole('dialog').getByRole('button', { name: 'OK' }).click()
+  await page.keyboard.type('Bitmap font 1')
+  await page.keyboard.press('Enter')
+  await page.getByText('do you want to overwrite it?').waitFor()
+  await page.keyboard.press('Escape')
+  await page.getByRole('dialog').first().waitFor({ state: 'detached' })
+  const getGlyphs = () =>
+    page.evaluate(() => (Reflect.get(window, 'store') as AppStore).getState().setting.bitmapFonts['Bitmap font 1'])
+  expect((await getGlyphs())?.glyph).toEqual({})
 })
 
 test('both warnings about apps come when their choice is new, until the designer silences them', async () => {
