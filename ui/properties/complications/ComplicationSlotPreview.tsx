@@ -1,4 +1,5 @@
 import { useId } from 'react'
+import type { ComplicationType } from '../../../share/types/element'
 import { Hint } from '../../controls/Hint'
 import { Radio } from '../../controls/Radio'
 import {
@@ -41,9 +42,9 @@ const fixedProviderEdit = editProperty(
   'fixedProvider',
   getComplicationSlotFixedProviderValues,
 )
-const fixedTypeEdit: Edit<string> = {
+const fixedTypeEdit: Edit<ComplicationType> = {
   getValues: getComplicationSlotFixedTypeValues,
-  change: type => [changeComplicationSlotFixedType({ type: type as SlotSettings['fixedComplicationType'] })],
+  change: type => [changeComplicationSlotFixedType({ type })],
 }
 
 /** What a slot can show, and how far the wearer may change it. */
