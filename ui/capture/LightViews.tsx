@@ -78,12 +78,14 @@ type AnalysisOptions = {
   shape?: Shape
   /** Gets the per cent that are done. */
   onProgress?: (percent: number) => void
-  /** Gets how it ended, with the map of what may burn in. A cancelled one has no end. */
+  /** Gets how it ended, with the map of what may burn in. */
   onResult: (result: Result) => void
+  /** It was cancelled, also by another view. */
+  onCancel?: () => void
 }
 
 /** Starts an analysis and follows it, also one that another view has started: there is only one. */
-export function useOPRAnalysis({ interval, shape, onProgress, onResult }: AnalysisOptions) {
+export function useOPRAnalysis({ interval, shape, onProgress, onResult, onCancel }: AnalysisOptions) {
   const store = useAppStore()
   const dispatch = useAppDispatch()
   const result = useAppSelector(getOPRAnalysisResult)
@@ -92,6 +94,8 @@ export function useOPRAnalysis({ interval, shape, onProgress, onResult }: Analys
       onProgress?.(news.value)
     } else if (news.type === 'onSuccess' || news.type === 'onError') {
       onResult({ ...news, burnInMap: burnInMaps.get(getOPRAnalysisFrameName(store.getState()) ?? '') })
+    } else if (getOPRAnalysisRequest(store.getState())?.type === 'CancelAnalysis') {
+      onCancel?.()
     }
   })
   // That of an analysis before this view was there is no news.

@@ -32,6 +32,8 @@ export function CheckOffScreenAODDialog({ options, onClose }: DialogProps<'Check
     shape,
     interval: nextStep === 'build' ? undefined : OPR_CHECKING_INTERVAL,
     onProgress: percent => setTick((percent / 100) * TOTAL_SECONDS),
+    // The run preview follows the same analysis, and takes it along when it is closed.
+    onCancel: onClose,
     onResult({ type, value, maxOPRInfo }) {
       if (type !== 'onSuccess' || typeof value !== 'number') {
         log.error(type, `OPR checking fail : ${value}`)

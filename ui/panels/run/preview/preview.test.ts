@@ -122,7 +122,9 @@ test('the panel follows how much of the always-on face is lit, and an analysis s
   await app.page.getByText(/Ratio : (9\d.*|100) %/).waitFor()
   await press(preview, 'Capture')
   await preview.getByText('Image is saved to').waitFor()
-  await press(app.page, 'Analyze') // takes the place of the path
+  await preview.getByText('Show Device').click()
+  await preview.getByText('Classic Watch').waitFor()
+  await press(app.page, 'Analyze') // takes the place of the watch
   await preview.getByText('Burn in Map').waitFor()
   await preview.getByText('AOD Analyzer').waitFor()
   expect(await preview.getByRole('button', { name: 'Always-on State' }).isEnabled()).toBe(false)
@@ -138,6 +140,10 @@ test('the panel follows how much of the always-on face is lit, and an analysis s
   await preview.getByText('Analyzing...').waitFor()
   await preview.keyboard.press('Escape')
   await preview.getByText('Preview Watch Face').waitFor()
+  await press(app.page, 'Publish') // ends with the analysis, wherever that is cancelled
+  await preview.getByText('Analyzing...').waitFor()
+  await preview.keyboard.press('Escape')
+  await app.page.getByRole('dialog').waitFor({ state: 'detached' })
   await color.fill('#ffffff')
   await color.press('Enter')
 })

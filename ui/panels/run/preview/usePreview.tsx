@@ -36,7 +36,8 @@ export function usePreview() {
   const hasDevice = useAppSelector(
     state => getProfileType(state) === 'watch' && getRunPreviewDeviceShapeType(state) !== 'rectangle',
   )
-  const isOnDevice = wantsDevice && !isBlocked && hasDevice
+  // A face that lights too much is through at once: its map needs the view that follows the analysis from the start.
+  const isOnDevice = wantsDevice && !isAnalysing && !isBlocked && hasDevice
   useEffect(() => {
     Object.assign(kept, { isOnDevice, deviceIndex })
     if (!isOnDevice) {
