@@ -11,7 +11,7 @@ import { getEllipsizedText } from '../../model/texts/textMeasurement'
 import type { ElementRecord } from '../../store/elementRecords'
 import { useElementValue } from '../../store/hooks'
 import { useColor, useOpacity } from '../paint/useColor'
-import { useShown, useSurface } from '../surface'
+import { type Shown, useShown, useSurface } from '../surface'
 import { getOpacity } from '../values/colors'
 import { getShownSize, isSizeLive, type Size } from '../values/placement'
 import type { Surroundings } from '../values/surroundings'
@@ -58,8 +58,13 @@ export function useIsSteady(id: string): boolean {
 
 /** How opaque the characters are between the blinking colons of a clock; nothing for other texts. */
 export function useSteadyOpacity(id: string, { isOpened }: Surroundings): number | undefined {
-  return useElementValue(id, element => {
-    const isBlinking = isElementDigitalClock(element as Element) && isBlinkEffectOn(element as Element)
-    return isBlinking ? getOpacity(element, undefined, { isOpened, ignoresExpression: true }) : undefined
-  })
+  const { isBlinking, ...categories } = useElementValue(id, element => ({
+    isBlinking: isElementDigitalClock(element as Element) && !!isBlinkEffectOn(element as Element),
+    color: element.categories.color,
+    gyro: element.categories.gyro,
+  }))
+  const isTilted = !!categories.gyro?.properties.enabled.value
+  const read = (moment: Shown) =>
+    isBlinking ? getOpacity({ categories } as ElementRecord, moment, { isOpened, ignoresExpression: true }) : undefined
+  return useShown(useSurface(), read, isBlinking && isTilted)
 }
