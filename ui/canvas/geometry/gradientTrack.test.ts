@@ -29,6 +29,7 @@ test.each<[string, GradientData, GradientEnd, [number, number], unknown]>([
 test('stops lie on an arc that passes 12 o’clock, and follow the pointer round it', () => {
   const track = getGradientTrack(element, sweep(270, 90))
   expect(track?.getPlace(0.5)).toMatchObject({ angle: 360 })
+  expect(getGradientTrack(element, sweep(90, 90))?.getPlace(0.5)).toMatchObject({ angle: 270 })
   // A quarter of the circle is half of the arc.
   expect(track?.getProgress({ way: { x: 50, y: 50 }, point: { x: 150, y: 50 } })).toBeCloseTo(0.5)
   const past = getGradientTrack(element, sweep(359, 90))?.moveEnd('startAngle', {

@@ -112,7 +112,8 @@ function getArcTrack(element: Element, start: number, end: number): GradientTrac
   const round = ((width + height) / 2 - ARC_WIDTH) / 2
   const rx = Math.max(ring ? (ring.width.value + ARC_WIDTH) / 2 : round, 1)
   const ry = Math.max(ring ? (ring.height.value + ARC_WIDTH) / 2 : round, 1)
-  const span = start > end ? 360 - start + end : end - start
+  // Between equal angles lies the whole circle.
+  const span = start >= end ? 360 - start + end : end - start
 
   const getPoint = (angle: number): Point => ({
     x: center.x + Math.sin(rad(angle)) * rx,
