@@ -4,10 +4,10 @@ import { afterAll, beforeAll, expect, test } from 'vitest'
 import { getDrawnViews, watchDrawnViews } from '../../scripts/drawnViews'
 import { openStory } from '../../scripts/openStory'
 import type { Element } from '../../share/types/element'
-import { makeMask } from '../store/watchface/grouping'
-import { hideElement } from '../store/watchface/layerStates'
+import { makeGroup, makeMask } from '../store/watchface/grouping'
+import { hideElement, lockSelected } from '../store/watchface/layerStates'
 import { addTriggerDefaultThumbnailInfo, setResourceReferenceInfo } from '../store/watchface/media'
-import { changeCurrentElements } from '../store/watchface/selection'
+import { changeCurrentElements, setSelectedElementAll } from '../store/watchface/selection'
 import { setFontStyleProperty } from '../store/watchface/texts'
 
 let story: Awaited<ReturnType<typeof openStory>>
@@ -66,6 +66,12 @@ test('only a changed text becomes an undo step, and Escape leaves it as it was',
     return countSteps()
   }
   expect([await type('Moon', 'Escape'), await type('Text', 'Enter'), await type('Moon', 'Enter')]).toEqual([0, 0, 1])
+  const editable = page.locator('main > div').first().locator('[tabindex]')
+  expect(await editable.count()).toBe(1)
+  await dispatch(setSelectedElementAll())
+  await dispatch(makeGroup())
+  await dispatch(lockSelected())
+  expect(await editable.count()).toBe(0)
 })
 
 test('what is hidden in a clock clips nothing, and an opened mask makes each layer fainter once', async () => {

@@ -19,12 +19,12 @@ import styles from './TextEditor.module.css'
 import { useTextLook } from './useTextLook'
 
 /** On the canvas, a text that gets the focus can be typed into. */
-export function useTextEditor(id: string, { isMasked }: Surroundings) {
+export function useTextEditor(id: string, { isMasked, isLocked }: Surroundings) {
   const { isEditable } = useSurface()
   const canEdit = useElementValue(id, element => !element.lock && isElementTextEditable(element as Element))
   const [isFocused, setIsFocused] = useState(false)
   const stop = useCallback(() => setIsFocused(false), [])
-  const isReachable = isEditable && canEdit && !isMasked
+  const isReachable = isEditable && canEdit && !isMasked && !isLocked
   return {
     isEditing: isReachable && isFocused,
     focusProps: isReachable ? { tabIndex: 0, onFocus: () => setIsFocused(true) } : undefined,

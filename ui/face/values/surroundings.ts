@@ -15,6 +15,7 @@ export type Surroundings = {
   isOpened: boolean
   /** In a group that is folded up in the layer list. */
   isCollapsed: boolean
+  isLocked: boolean
   /** Behind a mask, where the canvas can't reach it. */
   isMasked?: boolean
   /** It clips others, so that only its shape counts. */
@@ -28,11 +29,12 @@ export const NOTHING_AROUND: Surroundings = {
   stretch: NO_STRETCH,
   isOpened: false,
   isCollapsed: false,
+  isLocked: false,
 }
 
 /** What decides about the children of a container. */
-export const getContainerValues = ({ visible, visibleOnAOD, collapse, clipper, categories }: ElementRecord) => ({
-  ...{ visible, visibleOnAOD, collapse, clipper, dimension: categories.dimension },
+export const getContainerValues = ({ visible, visibleOnAOD, collapse, lock, clipper, categories }: ElementRecord) => ({
+  ...{ visible, visibleOnAOD, collapse, lock, clipper, dimension: categories.dimension },
 })
 
 /** What is around the children of a container. */
@@ -50,6 +52,7 @@ export function getInnerSurroundings(
     stretch: addStretch(around.stretch, container.dimension),
     isOpened: around.isOpened || isOpened,
     isCollapsed: around.isCollapsed || !!container.collapse,
+    isLocked: around.isLocked || container.lock,
   }
 }
 
