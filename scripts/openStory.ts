@@ -41,6 +41,8 @@ export async function startStories({ isFast = false }: ServerOptions) {
     const show = async (name: string) => {
       await page.goto('about:blank')
       await page.goto(`${server.resolvedUrls?.local[0]}?${query}#${name}`, { waitUntil: 'networkidle' })
+      // A busy machine can pause so long between two files that the network seems idle. A dialog lies beside the root.
+      await page.waitForSelector('#root > *, body > :not(#root, script)', { state: 'attached' })
       await page.evaluate(() => document.fonts.ready)
     }
     await show(story)
