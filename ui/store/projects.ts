@@ -166,9 +166,12 @@ export const projectsSlice = createSlice({
   name: 'projects',
   initialState,
   reducers: {
-    /** For another document. The launcher stays as it is. */
+    /** For another document. The launcher stays as it is, but for questions that nobody has answered. */
     initProjectSlice(state) {
       Object.assign(state, { isStarred: 'none', presentState: 0, file: 'none', saveDialogCallerName: '' })
+      state.newProjectDialogInfo.open = false
+      state.duplicateMsgDialogVisibility = NO_MESSAGE
+      state.deleteMsgDialogVisibility = NO_MESSAGE
     },
     /** As a new project the host gives it a working copy of its own. */
     setProjectName(state, { payload }: PayloadAction<{ projectName: string; isSaveAs: boolean }>) {

@@ -10,7 +10,15 @@ import { make, makeGroup, makeSlot, makeTestScene } from '../../model/testScene'
 import { closeDialog } from '../../store/dialogs'
 import { setIsMaximizedWindow } from '../../store/editor/editor'
 import { setRecentProjectList } from '../../store/persistence'
-import { type LoadProjectRequest, loadProject, loadProjectList, newProject, saveProject } from '../../store/projects'
+import {
+  type LoadProjectRequest,
+  loadProject,
+  loadProjectList,
+  newProject,
+  saveProject,
+  setDeleteMsgDialogVisibility,
+  setNewProjectDialogInfo,
+} from '../../store/projects'
 import { getRecentProjectList } from '../../store/select/panels'
 import { loadSettings, setWatchWidthHeight } from '../../store/setting'
 import { loadScene } from '../../store/watchface/document'
@@ -136,6 +144,15 @@ test('a project that is chosen as soon as another is open is not dropped', async
   await load({ projectName: 'Face' })
   await load({ projectName: 'Other' })
   expect(app.store.getState().projects).toMatchObject({ projectName: 'Other', isLoading: false })
+})
+
+test('a project from outside ends what the launcher was asking, which would come back about another one', async () => {
+  const { store } = app
+  store.dispatch(setDeleteMsgDialogVisibility({ open: true, content: 'Delete this project?', cancelable: false }))
+  store.dispatch(setNewProjectDialogInfo({ open: true, mode: 'New Project' }))
+  await load({ projectName: 'Face' })
+  const { deleteMsgDialogVisibility, newProjectDialogInfo } = store.getState().projects
+  expect([deleteMsgDialogVisibility.open, newProjectDialogInfo.open]).toEqual([false, false])
 })
 
 test('a host that fails or does not answer costs no list', async () => {
