@@ -146,6 +146,17 @@ test('a project that is chosen as soon as another is open is not dropped', async
   expect(app.store.getState().projects).toMatchObject({ projectName: 'Other', isLoading: false })
 })
 
+test('a new project can not take over what another one is still loading', async () => {
+  const { store, until } = app
+  await createFace('Other')
+  const isLoaded = load({ projectName: 'Face' })
+  await until(({ projects }) => projects.projectName === 'Face')
+  store.dispatch(newProject({ projectName: 'New', workspacePath: folders.workspace }))
+  await isLoaded
+  const { projects, watchface } = store.getState()
+  expect([projects.projectName, watchface.present.scenes[0]?.child]).toEqual(['Face', [expect.anything()]])
+})
+
 test('a project from outside ends what the launcher was asking, which would come back about another one', async () => {
   const { store } = app
   store.dispatch(setDeleteMsgDialogVisibility({ open: true, content: 'Delete this project?', cancelable: false }))

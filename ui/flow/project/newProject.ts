@@ -19,7 +19,7 @@ import {
   setSaveLocation,
 } from '../../store/projects'
 import { getBuildAppLabel } from '../../store/select/build'
-import { getProjectName } from '../../store/select/projects'
+import { getIsOpening, getProjectName } from '../../store/select/projects'
 import { isStringResourceIdIncluded } from '../../store/select/texts'
 import { loadSettings, newSettings } from '../../store/setting'
 import { initStringResourceSlice, updateUserStringResource } from '../../store/stringResource'
@@ -31,6 +31,10 @@ import { getProjectJSONHash, makeProjectData } from './projectDocument'
 
 /** Opens an empty face of a kind, which gets its file with the first save. */
 export function* newProjectSaga({ payload }: { payload: NewProjectRequest }): Flow {
+  if (yield* select(getIsOpening)) {
+    // Else the one that is on its way would fill the new face.
+    return
+  }
   const { projectName, workspacePath, isCopy, ...kind } = payload
   const settings = newSettings(kind)
   yield* resetStore(settings)

@@ -39,6 +39,14 @@ test('a project is saved, renamed, found again, and its protected copy opens wit
   await press('ok')
   await page.keyboard.press('Control+w')
 
+  // Else the first save would go over the other project.
+  await press('New Project')
+  await page.keyboard.press('Enter')
+  await page.getByText('Same name project exists already').waitFor()
+  await press('cancel')
+  await page.getByRole('dialog', { name: 'New Project' }).waitFor()
+  await page.keyboard.press('Escape')
+
   await press('Workspace')
   await getEntry('Untitled_Locked').waitFor()
   await choose('Untitled', 'Rename')
