@@ -7,9 +7,10 @@ import type {
 } from '../../../share/types/element'
 import { deepClone } from '../../../share/util/objects'
 import { type DefaultFonts, setDefaultFont } from '../creation/defaultFonts'
-import { calculateCircularProgressBar, calculateCurvedText } from '../geometry/circularElements'
+import { isComplicationSlotBound } from '../elements/elementKinds'
+import { updateBounds } from '../geometry/circularElements'
 import { getStoredParts } from '../geometry/complicationParts'
-import { isCircularProgressBar, isCurvedText } from '../geometry/rings'
+import { isCurvedText } from '../geometry/rings'
 import { addChildElement } from '../scene/sceneTree'
 import { ComplicationSlotGroupElement } from '../templates/elementTemplates'
 import { createNewElement, giveIdentity } from '../templates/newElement'
@@ -76,13 +77,12 @@ export const getComplicationSlotGroupName = (groupType: SlotGroupType): string =
 
 /** Fits the boxes of a new edge slot's texts and bars, shown or not, to the rim. That needs the heights of the fonts. */
 export function initComplicationSlot(slot: ComplicationSlot): void {
-  for (const part of [...slot.child, ...getStoredParts(slot)]) {
+  const shown = slot.child.filter(child => !isComplicationSlotBound(child))
+  for (const part of [...shown, ...getStoredParts(slot)]) {
     if (isCurvedText(part)) {
       updateFontHeight(part)
-      calculateCurvedText(part)
-    } else if (isCircularProgressBar(part)) {
-      calculateCircularProgressBar(part)
     }
+    updateBounds(part)
   }
 }
 

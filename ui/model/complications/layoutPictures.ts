@@ -3,7 +3,7 @@ import type { Point } from '../../../share/types/geometry'
 import { getPointOnArc } from '../../../share/util/angles'
 import { memoize } from '../../../share/util/memoize'
 import { deepClone } from '../../../share/util/objects'
-import { calculateCurvedText } from '../geometry/circularElements'
+import { updateBounds } from '../geometry/circularElements'
 import { getPlacement } from '../geometry/elementMatrices'
 import { getAbsolutePoint, getAbsolutePoints } from '../geometry/geometry'
 import { getRing, isCurvedText } from '../geometry/rings'
@@ -28,7 +28,7 @@ export const getLayoutPicture = memoize(
     const { width, height } = getPlacement(getSlotElement(shape, position))
     const parts = deepClone(listParts(layout as ComplicationLayoutName, shape, position))
     for (const part of parts.filter(isCurvedText)) {
-      calculateCurvedText(part)
+      updateBounds(part)
     }
     return { width, height, strokes: parts.flatMap(drawPart) }
   },

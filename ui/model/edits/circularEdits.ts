@@ -1,138 +1,85 @@
 import type { Element } from '../../../share/types/element'
-import type { Point } from '../../../share/types/geometry'
 import type { PropertyUpdateInfo } from '../../../share/types/propertyChange'
-import { updateElementProperty } from '../elements/elementProperties'
-import { isElementArc, isElementProgressBar, isElementText } from '../elements/elementTypes'
-import {
-  calculateArc,
-  calculateCircularProgressBar,
-  calculateCurvedText,
-  updateBounds,
-} from '../geometry/circularElements'
+import { isElementArc } from '../elements/elementTypes'
+import { updateBounds } from '../geometry/circularElements'
 import { updateBound } from '../geometry/containerBounds'
 import {
   CIRCULAR_PROGRESS_BAR_PRESET_VALUES,
   CURVED_TEXT_PRESET_VALUES,
   type CurvePreset,
 } from '../geometry/curvePresets'
-import { getPlacement } from '../geometry/elementMatrices'
 import { calculateCircularDimension } from '../geometry/ellipseBand'
-import { getArcRing, getProgressBarRing, getTextRing, type Ring } from '../geometry/rings'
+import { getRing, isCircularProgressBar, isCurvedText } from '../geometry/rings'
 import { getElement, getParent } from '../tree/sceneLookup'
 import { updatePropertyInfo } from './propertyUpdates'
 
-// Each edit goes to every selected element. One of another kind only gets the property, if it has it.
+// What follows from more than one property of a ring; the central setter does the rest. Each edit goes to every selected
+// element, and leaves one of another kind as it is.
 
-type Kind = {
-  isKind: (element: Element) => boolean
-  getRing: (element: Element) => Ring | undefined
-  fit: (element: Element) => void
-}
-const curvedText: Kind = { isKind: isElementText, getRing: getTextRing, fit: calculateCurvedText }
-const progressBar: Kind = {
-  isKind: isElementProgressBar,
-  getRing: getProgressBarRing,
-  fit: calculateCircularProgressBar,
-}
-const arc: Kind = { isKind: isElementArc, getRing: getArcRing, fit: calculateArc }
-
-type Edit = (root: Element, info: PropertyUpdateInfo) => void
+type Test = (element: Element) => boolean
 type Side = 'width' | 'height'
 
-export const updateCurvedTextProperty: Edit = (root, info) => updateRingProperty(root, info, curvedText)
-export const updateCircularProgressBarProperty: Edit = (root, info) => updateRingProperty(root, info, progressBar)
-export const updateArcElementProperty: Edit = (root, info) => updateRingProperty(root, info, arc)
-
 export const updateCurvedDimensionProperty = (root: Element, info: PropertyUpdateInfo<'curvedText', Side>): void =>
-  updateRingSize(root, info, curvedText, info.propName)
+  updateRingSize(root, info, isCurvedText, info.propName)
 export const updateCircularProgressBarDimensionProperty = (
   root: Element,
   info: PropertyUpdateInfo<'range', 'circularWidth' | 'circularHeight'>,
-): void => updateRingSize(root, info, progressBar, info.propName === 'circularWidth' ? 'width' : 'height')
+): void => updateRingSize(root, info, isCircularProgressBar, info.propName === 'circularWidth' ? 'width' : 'height')
 export const updateArcDimensionProperty = (root: Element, info: PropertyUpdateInfo<'arc', Side>): void =>
-  updateRingSize(root, info, arc, info.propName)
+  updateRingSize(root, info, isElementArc, info.propName)
 
 /** Of a circular progress bar or an arc. */
 export function updateCircularProgressBarThickness(
   root: Element,
   info: PropertyUpdateInfo<'dimension', 'thickness'>,
 ): void {
-  const element = getElement(root, info.id)
-  const kind = [progressBar, arc].find(({ isKind }) => isKind(element))
-  const ring = kind?.getRing(element)
-  if (kind && ring) {
+  const ring = getRing(getElement(root, info.id))
+  if (ring) {
     const limit = Math.min(ring.width.value, ring.height.value) / 2
-    updateRingProperty(root, { ...info, propValue: Math.min(info.propValue, limit) }, kind)
+    updatePropertyInfo(root, { ...info, propValue: Math.min(info.propValue, limit) })
   }
 }
 
 export function applyCurvedTextPreset(root: Element, id: string, preset: CurvePreset): void {
   const text = getElement(root, id)
   const curve = text.categories.curvedText?.properties
-  if (isElementText(text) && curve) {
-    const { startAngle, sweepAngle, direction } = CURVED_TEXT_PRESET_VALUES[preset]
-    curve.startAngle.value = startAngle
-    curve.sweepAngle.value = sweepAngle
+  if (isCurvedText(text) && curve) {
+    const { direction, ...angles } = CURVED_TEXT_PRESET_VALUES[preset]
     curve.direction.value = { type: direction }
-    calculateCurvedText(text)
-    updateBound(getParent(root, id), root)
+    setAngles(root, text, angles)
   }
 }
 
-export function applyCircularProgressBarPreset(root: Element, id: string, preset: CurvePreset): void {
-  const bar = getElement(root, id)
-  const range = bar.categories.range?.properties
-  if (isElementProgressBar(bar) && range) {
-    const { startAngle, sweepAngle } = CIRCULAR_PROGRESS_BAR_PRESET_VALUES[preset][range.circularDirection.value]
-    range.circularRangeStartAngle.value = startAngle
-    range.circularRangeSweepAngle.value = sweepAngle
-    calculateCircularProgressBar(bar)
-    updateBound(getParent(root, id), root)
+const applyPresetTo =
+  (isKind: Test) =>
+  (root: Element, id: string, preset: CurvePreset): void => {
+    const element = getElement(root, id)
+    const direction = getRing(element)?.clockwise ? 'CW' : 'CCW'
+    if (isKind(element)) {
+      setAngles(root, element, CIRCULAR_PROGRESS_BAR_PRESET_VALUES[preset][direction])
+    }
   }
-}
-
+export const applyCircularProgressBarPreset = applyPresetTo(isCircularProgressBar)
 /** Arcs have the presets of round progress bars. */
-export function applyArcPreset(root: Element, id: string, preset: CurvePreset): void {
-  const element = getElement(root, id)
-  const properties = element.categories.arc?.properties
-  if (isElementArc(element) && properties) {
-    const { startAngle, sweepAngle } = CIRCULAR_PROGRESS_BAR_PRESET_VALUES[preset][properties.direction.value]
-    properties.startAngle.value = startAngle
-    properties.sweepAngle.value = sweepAngle
-    calculateArc(element)
-    updateBound(getParent(root, id), root)
-  }
-}
+export const applyArcPreset = applyPresetTo(isElementArc)
 
-/** Moves the ellipse with its element, before a new position is stored. */
-export function updateCircularElementCenterIfNecessary(root: Element, id: string, to: Point): void {
-  const element = getElement(root, id)
-  const ring = [curvedText, progressBar, arc].find(({ isKind }) => isKind(element))?.getRing(element)
+function setAngles(root: Element, element: Element, angles: { startAngle: number; sweepAngle: number }): void {
+  const ring = getRing(element)
   if (ring) {
-    const from = getPlacement(element).position
-    ring.centerX.value += to.x - from.x
-    ring.centerY.value += to.y - from.y
-    updateBounds(element)
+    ring.startAngle.value = angles.startAngle
+    ring.sweepAngle.value = angles.sweepAngle
+    fitToRing(root, element)
   }
-}
-
-function updateRingProperty(root: Element, info: PropertyUpdateInfo, kind: Kind): void {
-  const element = getElement(root, info.id)
-  if (kind.isKind(element)) {
-    updateElementProperty(element, info.category, info.propName, info.propValue)
-    kind.fit(element)
-  }
-  updatePropertyInfo(root, info)
 }
 
 function updateRingSize(
   root: Element,
   { id, propValue }: { id: string; propValue: number },
-  kind: Kind,
+  isKind: Test,
   side: Side,
 ): void {
   const element = getElement(root, id)
-  const ring = kind.isKind(element) ? kind.getRing(element) : undefined
+  const ring = isKind(element) ? getRing(element) : undefined
   if (!ring) {
     return
   }
@@ -140,6 +87,10 @@ function updateRingSize(
   const { destWidth, destHeight } = calculateCircularDimension(width, height, link, propValue, 2 * ring.thickness, side)
   ring.width.value = destWidth
   ring.height.value = destHeight
-  kind.fit(element)
-  updateBound(getParent(root, id), root)
+  fitToRing(root, element)
+}
+
+function fitToRing(root: Element, element: Element): void {
+  updateBounds(element)
+  updateBound(getParent(root, element.id), root)
 }

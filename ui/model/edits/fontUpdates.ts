@@ -4,7 +4,7 @@ import type { PropertyUpdateInfo } from '../../../share/types/propertyChange'
 import type { FontInfo, FontType } from '../../../share/types/propertyValues'
 import { getFontHeight } from '../elements/derivedAccessors'
 import { isElementText } from '../elements/elementTypes'
-import { calculateCurvedText } from '../geometry/circularElements'
+import { updateBounds } from '../geometry/circularElements'
 import { updateBound } from '../geometry/containerBounds'
 import { isCurvedText } from '../geometry/rings'
 import { showSavedStyle } from '../styles/elementStyles'
@@ -90,7 +90,7 @@ function followFont(root: Element, text: Element): void {
     size.value = getMaxCurvedTextSize(text)
     updateFontHeight(text)
   }
-  calculateCurvedText(text)
+  updateBounds(text)
   updateBound(getParent(root, text.id), root)
 }
 

@@ -6,6 +6,7 @@ import { getTextFont } from '../elements/elementAccessors'
 import { getCategoryOf } from '../elements/elementProperties'
 import { isElementText } from '../elements/elementTypes'
 import { updateBounds } from '../geometry/circularElements'
+import { updateRoundRectRadiusProperty } from '../geometry/elementPlacement'
 import { isCurvedText } from '../geometry/rings'
 import { parseElements } from '../scene/pasteElements'
 import { showSavedStyle } from '../styles/elementStyles'
@@ -56,6 +57,9 @@ function copyCategory(target: Element, source: Element, key: CategoryKey, mode: 
     // The source may show one of its own styles, which the target doesn't have.
     setFontStyleType(target.categories.style, getTextFont(target).type)
     showSavedStyle(target)
+  }
+  if (key === 'corner') {
+    updateRoundRectRadiusProperty(target)
   }
   if (key === 'curvedText' && isCurvedText(source)) {
     target.categories.dimension = deepClone(source.categories.dimension)

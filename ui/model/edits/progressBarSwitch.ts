@@ -1,10 +1,12 @@
 import type { Element } from '../../../share/types/element'
 import type { PropertyUpdateInfo } from '../../../share/types/propertyChange'
 import { getBarType } from '../elements/elementAccessors'
+import { updateElementProperty } from '../elements/elementProperties'
 import { isElementProgressBar } from '../elements/elementTypes'
+import { updateBounds } from '../geometry/circularElements'
+import { updateBound } from '../geometry/containerBounds'
 import { updateSweepCenterPos } from '../geometry/sweepCenter'
-import { getElement } from '../tree/sceneLookup'
-import { updatePropertyInfo } from './propertyUpdates'
+import { getElement, getParent } from '../tree/sceneLookup'
 
 /** Makes a linear bar circular or the other way round. Each shape has dimensions of its own. */
 export function switchProgressBar(root: Element, info: PropertyUpdateInfo<'progressBarType'>): void {
@@ -21,6 +23,9 @@ export function switchProgressBar(root: Element, info: PropertyUpdateInfo<'progr
   if (info.propValue === 'circular' && (colorType?.value === 'linear' || colorType?.value === 'radial')) {
     colorType.value = 'solid'
   }
-  updatePropertyInfo(root, info)
+  updateElementProperty(bar, info.category, info.propName, info.propValue)
+  // In documents of earlier versions, moving a linear bar has moved its parked ring away from it.
+  updateBounds(bar)
   updateSweepCenterPos(bar)
+  updateBound(getParent(root, bar.id), root)
 }

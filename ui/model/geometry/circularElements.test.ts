@@ -5,7 +5,6 @@ import {
   applyCircularProgressBarPreset,
   applyCurvedTextPreset,
   updateArcDimensionProperty,
-  updateArcElementProperty,
   updateCircularProgressBarDimensionProperty,
   updateCircularProgressBarThickness,
 } from '../edits/circularEdits'
@@ -63,11 +62,11 @@ test('the box of a band holds every point of it and no more', () => {
 })
 
 test('the box, the pivot and the containers follow the visible part of an arc', () => {
-  const quarter = editScene(scene, draft => updateArcElementProperty(draft, change('arc', 'arc', 'sweepAngle', 90)))
+  const quarter = editScene(scene, draft => updateElementPropertyValue(draft, 'arc', 'arc', 'sweepAngle', 90))
   expect(getShape(quarter, 'arc')).toEqual({ box: [0, 0, 50, 50], ring: [0, 50, 100, 100], pivot: [0, 100] })
   expect(getShape(quarter, 'group').box).toEqual([10, 10, 50, 50])
 
-  const nothing = editScene(scene, draft => updateArcElementProperty(draft, change('arc', 'arc', 'sweepAngle', 0)))
+  const nothing = editScene(scene, draft => updateElementPropertyValue(draft, 'arc', 'arc', 'sweepAngle', 0))
   expect(getShape(nothing, 'arc')).toMatchObject({ box: [0, 0, 0, 10], pivot: [50, 500] })
 })
 
@@ -86,7 +85,7 @@ test('an ellipse stays large enough for its band, and a band thin enough for its
   const edited = editScene(scene, draft => {
     updateElementPropertyValue(draft, 'bar', 'range', 'circularHeight', 50)
     updateCircularProgressBarDimensionProperty(draft, change('bar', 'range', 'circularWidth', 20))
-    updateArcElementProperty(draft, change('arc', 'arc', 'link', false))
+    updateElementPropertyValue(draft, 'arc', 'arc', 'link', false)
     updateArcDimensionProperty(draft, change('arc', 'arc', 'height', 5))
   })
   expect(getShape(edited, 'bar').ring.slice(2)).toEqual([40, 20])

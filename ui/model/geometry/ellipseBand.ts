@@ -40,14 +40,6 @@ function getPoint({ centerX, centerY, radiusX, radiusY }: Ellipse, angle: number
   }
 }
 
-/** Where the centre goes when a size grows by the difference. A centre on the edge stays there. */
-export function getCircularCenter(difference: number, size: number, center: number): number {
-  if (difference === 0) {
-    return center
-  }
-  return size + difference >= 1 && center !== 0 ? center + difference : 0
-}
-
 export function getCircularDimension(difference: number, size: number, minimum: number): number {
   return difference === 0 ? size : Math.max(size + difference, minimum)
 }

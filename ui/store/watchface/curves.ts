@@ -5,12 +5,9 @@ import {
   applyCircularProgressBarPreset,
   applyCurvedTextPreset,
   updateArcDimensionProperty,
-  updateArcElementProperty,
   updateCircularProgressBarDimensionProperty,
-  updateCircularProgressBarProperty,
   updateCircularProgressBarThickness,
   updateCurvedDimensionProperty,
-  updateCurvedTextProperty,
 } from '../../model/edits/circularEdits'
 import { updateCurvedTextEnabled } from '../../model/edits/fontUpdates'
 import { updatePropertyInfo } from '../../model/edits/propertyUpdates'
@@ -21,7 +18,7 @@ import { forSelected } from './propertyChanges'
 /** Everything that is drawn along an ellipse: circular progress bars, arcs and curved texts. */
 const curveEdits = createEdits({
   setCircularProgressBarThickness: forSelected(updateCircularProgressBarThickness),
-  setCircularProgressBarProperty: forSelected(updateCircularProgressBarProperty),
+  setCircularProgressBarProperty: forSelected(updatePropertyInfo),
   setCircularProgressBarDimensionProperty: forSelected(updateCircularProgressBarDimensionProperty),
   setCircularProgressBarPreset(state, { payload }: PayloadAction<CurvePreset>) {
     for (const id of state.selectedElements) {
@@ -29,7 +26,7 @@ const curveEdits = createEdits({
     }
   },
   setArcDimensionProperty: forSelected(updateArcDimensionProperty),
-  setArcElementProperty: forSelected(updateArcElementProperty),
+  setArcElementProperty: forSelected(updatePropertyInfo),
   setArcPreset(state, { payload }: PayloadAction<CurvePreset>) {
     for (const id of state.selectedElements) {
       applyArcPreset(findScene(state), id, payload)
@@ -40,7 +37,7 @@ const curveEdits = createEdits({
     updatePropertyInfo(findScene(state), { ...payload, propName: 'width' })
     updatePropertyInfo(findScene(state), { ...payload, propName: 'height' })
   },
-  setCurvedTextProperty: forSelected(updateCurvedTextProperty),
+  setCurvedTextProperty: forSelected(updatePropertyInfo),
   setCurvedTextDimensionProperty: forSelected(updateCurvedDimensionProperty),
   setCurvedTextPreset(state, { payload }: PayloadAction<CurvePreset>) {
     for (const id of state.selectedElements) {

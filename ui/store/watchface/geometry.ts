@@ -1,7 +1,6 @@
 import type { PayloadAction } from '@reduxjs/toolkit'
 import type { Bound, Point } from '../../../share/types/geometry'
 import type { PropertyPlace } from '../../../share/types/propertyChange'
-import { updateCircularElementCenterIfNecessary } from '../../model/edits/circularEdits'
 import { updatePropertyInfo } from '../../model/edits/propertyUpdates'
 import { type Axis, getPivotOfDrawnPoint, getPositionOfDrawnCorner } from '../../model/geometry/canvasCoordinates'
 import { updateTransformInfo } from '../../model/geometry/canvasTransforms'
@@ -55,7 +54,6 @@ function setDrawnCoordinate(state: WatchfaceState, { id, propName, type, propVal
     return
   }
   const position = getPositionOfDrawnCorner(element, type, propValue)
-  updateCircularElementCenterIfNecessary(scene, id, position)
   updatePropertyInfo(scene, { id, category: 'placement', propName, propValue: position })
 }
 

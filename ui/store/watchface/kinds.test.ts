@@ -6,6 +6,7 @@ import { CircularProgressBarElement } from '../../model/templates/progressBarTem
 import { make, makeGroup } from '../../model/testScene'
 import { getFaceElement, openTestFace, type TestStore } from '../testStore'
 import { setCurrentElementsColorType } from './colors'
+import { setCircularProgressBarDimensionProperty } from './curves'
 import { disableChildrenActions, disableParentActions, setActionTypeProperty, switchProgressBarType } from './kinds'
 import {
   addTriggerDefaultThumbnailInfo,
@@ -30,16 +31,21 @@ function makeStyled(id: string, template = undefined as Parameters<typeof make>[
 }
 
 test('a bar that becomes linear and circular again has its old size and no gradient that it cannot show', () => {
-  const store = openTestFace([make('bar', CircularProgressBarElement, [0, 0, 77, 77])], ['bar'])
-  const { dimension } = getFaceElement(store, 'bar').categories
+  const store = openTestFace([make('bar', CircularProgressBarElement)], ['bar'])
+  store.dispatch(
+    setCircularProgressBarDimensionProperty({ category: 'range', propName: 'circularWidth', propValue: 77 }),
+  )
+  const { dimension, range } = getFaceElement(store, 'bar').categories
   const turnInto = (propValue: BarType) =>
     store.dispatch(switchProgressBarType({ id: 'bar', category: 'progressBarType', propName: 'barType', propValue }))
   const getColorType = () => getFaceElement(store, 'bar').categories.color?.properties.colorType?.value
   turnInto('linear')
   expect(getFaceElement(store, 'bar').categories.dimension).not.toEqual(dimension)
   store.dispatch(setCurrentElementsColorType({ colorType: 'radial' }))
+  // As earlier versions have left it.
+  store.dispatch(setProperty({ id: 'bar', category: 'range', propName: 'circularCenterX', propValue: 150 }))
   turnInto('circular')
-  expect(getFaceElement(store, 'bar').categories.dimension).toEqual(dimension)
+  expect(getFaceElement(store, 'bar').categories).toMatchObject({ dimension, range })
   expect(getColorType()).toBe('solid')
   turnInto('linear')
   store.dispatch(setCurrentElementsColorType({ colorType: 'sweep' }))
