@@ -44,6 +44,10 @@ export function findMemberCorrections(state: RootState): UnknownAction[] {
   return [...corrections, ...added.map(id => addStyleGroup({ elements: [id] }))]
 }
 
+/** What is shown again may have left its set while it was hidden. What has just been hidden keeps its own for now. */
+export const findLostSets = (state: RootState): UnknownAction[] =>
+  findMemberCorrections(state).filter(addStyleGroup.match)
+
 /** The elements of a set all show the same style, and it is one that the set has. */
 export function findStyleCorrections(state: RootState): UnknownAction[] {
   const { selectionStart } = state.watchface.present.styleGroup

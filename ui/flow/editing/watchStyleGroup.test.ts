@@ -10,7 +10,12 @@ import { getRawStyleGroups, getSavedStyleIndex } from '../../store/select/styles
 import { loadScene } from '../../store/watchface/document'
 import { makeMask } from '../../store/watchface/grouping'
 import { importMultipleImageDone } from '../../store/watchface/imageImports'
-import { hideElement, renameElement, setIsAodEnabled } from '../../store/watchface/layerStates'
+import {
+  hideElement,
+  renameElement,
+  setIsAodEnabled,
+  toggleVisibilitySelected,
+} from '../../store/watchface/layerStates'
 import { deleteSelected, moveBefore } from '../../store/watchface/layerTree'
 import { pasteElementsOfClipboard } from '../../store/watchface/newLayers'
 import { changeCurrentElements } from '../../store/watchface/selection'
@@ -91,7 +96,7 @@ test('elements that come together show the style that most of them show', () => 
   expect([getSets(store), getStyle(store, 'a'), getStyle(store, 'b')]).toEqual(['a b c', 0, 3])
 })
 
-test('an element that is never shown leaves its set at the next undo', () => {
+test('an element that is never shown leaves its set at the next undo, and has one again once it is shown', () => {
   const { store, edit } = openStyledFace()
   edit(renameElement({ id: 'b', name: 'B' }))
   for (const value of [true, false]) {
@@ -102,4 +107,6 @@ test('an element that is never shown leaves its set at the next undo', () => {
   expect(getSets(store)).toBe('a b c')
   store.dispatch(undo())
   expect(getSets(store)).toBe('b c')
+  edit(toggleVisibilitySelected(), 'a', 'b')
+  expect(getSets(store)).toBe('b c a')
 })

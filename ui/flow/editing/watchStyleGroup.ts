@@ -5,6 +5,7 @@ import type { RootState } from '../../store/rootReducer'
 import { getRawStyleGroups, getStyleGroups } from '../../store/select/styles'
 import { makeMask, ungroupTarget, unmask } from '../../store/watchface/grouping'
 import { importMultipleImageDone } from '../../store/watchface/imageImports'
+import { showElement, showSelected, toggleVisibilitySelected } from '../../store/watchface/layerStates'
 import { deleteSelectedDone, moveAfter, moveBefore, moveToGroup, moveToRoot } from '../../store/watchface/layerTree'
 import { importMultipleMultimediaDone } from '../../store/watchface/multimediaImports'
 import { pasteElementsOfClipboard, pasteStyleOfClipboard } from '../../store/watchface/newLayers'
@@ -19,7 +20,7 @@ import { setFontProperty, setFontStyleProperty } from '../../store/watchface/tex
 import type { Flow } from '../effects'
 import { select } from '../effects'
 import { takeEvery } from '../takeActions'
-import { findMemberCorrections, findStyleCorrections } from './styleGroupCorrections'
+import { findLostSets, findMemberCorrections, findStyleCorrections } from './styleGroupCorrections'
 
 /** What can change which elements have styles, or which of them gives a mask its shape. */
 const faceEdits = [
@@ -50,6 +51,10 @@ export function* watchStyleGroup(): Flow {
   })
   yield takeEvery(faceEdits, function* (): Flow {
     yield* correct(findMemberCorrections)
+    yield* correct(findStyleCorrections)
+  })
+  yield takeEvery([showSelected, showElement, toggleVisibilitySelected], function* (): Flow {
+    yield* correct(findLostSets)
     yield* correct(findStyleCorrections)
   })
   yield takeEvery([makeStyleGroup, moveStyleGroupSelectedElements, ungroupStyleGroup], () =>
