@@ -8,6 +8,7 @@ import { setRunOnDeviceState } from '../../store/editor/editor'
 import { newProject, runMemoryFootPrint, sendSelectedDevice, updateDevices } from '../../store/projects'
 import { addShape } from '../../store/watchface/newLayers'
 import { add, register } from '../plugins/extensions'
+import { makeProjectData } from '../project/projectDocument'
 import { startTestApp, type TestApp } from '../testApp'
 
 const build = vi.fn((_request: BuildRequest) => true)
@@ -60,6 +61,7 @@ test('a face is published with its texts, and passwords stay only where the desi
   await publish(true)
   await vi.waitFor(() => expect(build).toHaveBeenCalledTimes(2))
   expect(getPasswords(app.store.getState())).toBe('keystore')
+  expect(JSON.stringify(makeProjectData(app.store.getState()))).not.toMatch(/:"(key|store)"/)
 })
 
 test('a new key leaves the remembered passwords of the old one alone, because its form can be cancelled', () => {

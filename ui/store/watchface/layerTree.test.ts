@@ -67,7 +67,7 @@ test.each<[string, string[], UnknownAction, string]>([
 })
 
 test('an element goes together with its container, and one undo brings back both', () => {
-  const store = openFace(['x', 'group', 'a'])
+  const store = openFace(['group', 'x', 'a'])
   dispatchUndoable(store.dispatch, deleteSelectedDone())
   expect([describeTree(getFaceScene(store)), getFace(store).selectedElements]).toEqual(['b c mask(clip p q)', []])
   store.dispatch(undo())

@@ -8,6 +8,7 @@ import {
   addThemeColorSet,
   changeThemeColorListOrder,
   removeThemeColorSet,
+  setDefaultThemeColorIndex,
   toggleAllApplyThemeColorProperty,
   toggleApplyThemeColorProperty,
 } from './themeColors'
@@ -36,6 +37,22 @@ test('the wearer can choose as soon as there are two sets of theme colours, and 
   expect([getNames(), getFace(store).themeColor.defaultThemeColorIndex]).toEqual([[['', 'ID_DUSK']], 1])
   store.dispatch(removeThemeColorSet({ index: 0 }))
   expect([getNames(), getFace(store).themeColor.themeColorList.length]).toEqual([[], 1])
+})
+
+test.each([
+  [1, 0, 0],
+  [1, 1, 1],
+  [1, 2, 1],
+  [2, 2, 1],
+  [0, 0, 0],
+])('of three sets with set %d as the default, set %d goes, and the default is set %d', (chosen, index, left) => {
+  const store = openTestFace([])
+  for (const _set of [0, 1, 2]) {
+    store.dispatch(addThemeColorSet({ themeColorSet: { colors: [blackColor] } }))
+  }
+  store.dispatch(setDefaultThemeColorIndex(chosen))
+  store.dispatch(removeThemeColorSet({ index }))
+  expect(getFace(store).themeColor.defaultThemeColorIndex).toBe(left)
 })
 
 test('an element takes the colours of a set in turn, and those of a group change together', () => {
