@@ -1,5 +1,6 @@
 import { IPC_MESSAGE_GET_OPR } from '../../share/constant/ipcMessages'
 import type { DataSources } from '../../share/types/dataSources'
+import { log } from '../../share/util/log'
 import { convertValidLocale } from '../data/time/calendars'
 import { convertSecondInDayToTimeInfo, TOTAL_SECONDS } from '../data/time/timeOfDay'
 import { getTotalTimeInfo } from '../data/time/totalTimeInfo'
@@ -89,7 +90,8 @@ export async function observeLight(store: AppStore, onLight: (opr: number) => vo
   try {
     while (!signal.aborted) {
       const causes = getLightCauses(store.getState())
-      const light = await meter.measure(getRunPreviewDeviceShapeType(store.getState()), false)
+      // The next change may be measured again.
+      const light = await meter.measure(getRunPreviewDeviceShapeType(store.getState()), false).catch(log.error)
       if (light && !signal.aborted) {
         onLight(light.opr)
       }
