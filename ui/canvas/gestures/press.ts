@@ -59,15 +59,19 @@ const pickAlone: Pick = (stage, event, point, hit) => {
 
 const pickOneMore: Pick = (stage, event, point, hit) => {
   const { store } = stage
-  const selected = getSelectedIds(store.getState())
+  const state = store.getState()
+  const selected = getSelectedIds(state)
   if (!hit) {
     startBand(stage, event, point, true)
-  } else if (selected.includes(hit)) {
+    return
+  }
+  const picked = getAllParentPathIds(state, [hit]).find(id => selected.includes(id))
+  if (picked) {
     // Only the release takes it out, since the press may be meant for all of them.
     startMove(stage, event, () =>
       select(
         store,
-        selected.filter(id => id !== hit),
+        selected.filter(id => id !== picked),
       ),
     )
   } else {
@@ -108,23 +112,10 @@ function startBand(stage: Stage, event: PointerEvent, point: Point, isToggling: 
 }
 
 function startMove(stage: Stage, event: PointerEvent, onClick?: () => void): void {
-  if (!isDrag(event)) {
-    return
+  if (isDrag(event)) {
+    const isLocked = isSelectionLocked(stage.store.getState())
+    runGesture(stage, event, isLocked ? { move() {} } : moveSelected(stage), onClick)
   }
-  const isLocked = isSelectionLocked(stage.store.getState())
-  const { move, end }: Gesture = isLocked ? { move() {} } : moveSelected(stage)
-  let isClick = true
-  runGesture(stage, event, {
-    move(step) {
-      isClick = false
-      move(step)
-    },
-    end() {
-      // A click changes nothing, not even the boxes of containers.
-      const finish = isClick ? onClick : end
-      finish?.()
-    },
-  })
 }
 
 /** A text takes what is typed while it has the focus. Other elements can't have it. */

@@ -26,17 +26,27 @@ type Options = {
   holder?: Element
 }
 
-/** Makes one undo step of a gesture. */
-export function runGesture(stage: Stage, press: PointerEvent, gesture: Gesture): void {
+/** Makes one undo step of a gesture. A click changes nothing, and what it leads to is no part of a step. */
+export function runGesture(stage: Stage, press: PointerEvent, gesture: Gesture, onClick?: () => void): void {
   const { dispatch } = stage.store
+  let isClick = true
+  const move = (step: Step) => {
+    isClick = false
+    gesture.move(step)
+  }
   const end = () => {
     try {
-      gesture.end?.()
+      if (!isClick) {
+        gesture.end?.()
+      }
     } finally {
       dispatchUndoableEnd(dispatch)
     }
+    if (isClick) {
+      onClick?.()
+    }
   }
-  followPointer(stage, press, { ...gesture, end })
+  followPointer(stage, press, { move, end })
   dispatchUndoableStart(dispatch)
 }
 
