@@ -1,4 +1,16 @@
-import { access, appendFile, type FileHandle, open, readdir, readFile, rename, rm, writeFile } from 'node:fs/promises'
+import {
+  access,
+  appendFile,
+  type FileHandle,
+  open,
+  readdir,
+  readFile,
+  readlink,
+  rename,
+  rm,
+  symlink,
+  writeFile,
+} from 'node:fs/promises'
 import path from 'node:path'
 import { afterEach, beforeEach, expect, test } from 'vitest'
 import { getErrorCode } from '../../share/util/errors'
@@ -159,6 +171,15 @@ test('where the folder lets no file be replaced, the archive is written in place
   await save('Face', '', { ...disk, open: closeFolder(open) })
   expect(await getEntriesOfProject(getFace(), ['PROJECT_JSON'])).toHaveProperty('PROJECT_JSON')
   expect(await readdir(getBackupFolder())).toEqual([])
+})
+
+test('a link to an archive stays, and the archive behind it gets the new content', async () => {
+  const archive = path.join(folders.root, 'shared.olz')
+  await writeFile(archive, 'of yesterday')
+  await symlink(archive, getFile())
+  await save()
+  expect(await readlink(getFile())).toBe(archive)
+  expect(await getProjectFileType(archive)).toBe('normal')
 })
 
 test('the next start brings back an archive that was being written in place', async () => {
