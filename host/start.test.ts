@@ -24,6 +24,9 @@ test('the application runs once, and closing asks the page and leaves nothing be
     // A run over projects needs the application for itself.
     expect(await app.startAgain('--test', `--olz=${app.home}`, `--out=${app.home}`)).toBe(1)
 
+    const pageLog = path.join(app.home, '.config', 'Olzara', 'dump', 'renderer.log')
+    expect(readFileSync(pageLog, 'utf8')).toContain('[RENDERER] dump is true')
+
     const temporary = path.join(app.home, '.config', '.Olzara', '123')
     mkdirSync(temporary, { recursive: true })
     const ended = new Promise(resolve => app.host.once('exit', resolve))

@@ -20,7 +20,11 @@ export async function run() {
 async function build({ config }) {
   const started = new Date()
   const vite = path.resolve('node_modules/vite/bin/vite.js')
-  const call = spawn(process.execPath, [vite, 'build', '--config', config, '--logLevel', 'error'], { stdio: 'inherit' })
+  const call = spawn(process.execPath, [vite, 'build', '--config', config, '--logLevel', 'error'], {
+    stdio: 'inherit',
+    // A test that starts the set-up has a value of its own, and the page would stay a slow one for developers.
+    env: { ...process.env, NODE_ENV: 'production' },
+  })
   const code = await new Promise(resolve => call.on('exit', resolve))
   if (code !== 0) {
     throw new Error('The application could not be built.')
