@@ -68,17 +68,19 @@ function Analysis({ setBurnIn, setMoment }: Preview) {
         setBurnIn({ ...maxOPRInfo, checkCount, map })
       }
     },
+    onCancel: () => setMoment(undefined),
   })
   const start = () => {
     store.dispatch(togglePlayState({ mode: 'pause' }))
     analysis.start()
   }
-  const cancel = () => {
-    setMoment(undefined)
-    analysis.cancel()
-  }
-  const leave = useEffectEvent(() => isOPRAnalyzingProcessing(store.getState()) && cancel())
-  useEffect(() => () => void leave(), [])
+  const leave = useEffectEvent(() => {
+    if (isOPRAnalyzingProcessing(store.getState())) {
+      setMoment(undefined)
+      analysis.cancel()
+    }
+  })
+  useEffect(() => () => leave(), [])
   return (
     <div ref={setPlace} className={styles.plate}>
       <CurrentOPRValue />
@@ -92,7 +94,7 @@ function Analysis({ setBurnIn, setMoment }: Preview) {
           cancelable
           customTick={tick}
           container={place.ownerDocument.body}
-          onClose={cancel}
+          onClose={analysis.cancel}
         />
       )}
     </div>
