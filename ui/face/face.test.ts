@@ -7,6 +7,7 @@ import type { Element } from '../../share/types/element'
 import { makeGroup, makeMask } from '../store/watchface/grouping'
 import { hideElement, lockSelected } from '../store/watchface/layerStates'
 import { addTriggerDefaultThumbnailInfo, setResourceReferenceInfo } from '../store/watchface/media'
+import { setMultipleProperty } from '../store/watchface/properties'
 import { changeCurrentElements, setSelectedElementAll } from '../store/watchface/selection'
 import { setFontStyleProperty } from '../store/watchface/texts'
 
@@ -20,6 +21,9 @@ afterAll(() => story?.stop())
 
 const dispatch = (action: { type: string; payload?: unknown }) =>
   page.evaluate(given => Reflect.get(window, 'store').dispatch(given), action)
+
+const getLayers = (): Promise<readonly Element[]> =>
+  page.evaluate(() => Reflect.get(window, 'store').getState().watchface.present.scenes[0].child)
 
 test('a second that passes draws the texts that tell it, and writes all other numbers', async () => {
   const drawn = await getDrawnViews(page, () =>
@@ -54,6 +58,11 @@ test('the face is painted as its layers say', async () => {
   ] as const
   await expect.poll(() => getColors(left, right, sweep, tinted, icon)).toEqual(['010', '101', '010', '100', '111'])
   expect(await getColors(inMask, beside, beyond)).toEqual(['101', '000', '000'])
+
+  const slots = (await getLayers()).filter(({ type }) => type === 'complicationSlot')
+  const place = { category: 'complicationSlotPreview', propName: 'defaultProvider' } as const
+  await dispatch(setMultipleProperty(slots.map(({ id }) => ({ id, ...place, propValue: 'EMPTY' }))))
+  await expect.poll(() => getColors(icon)).toEqual(['000'])
 })
 
 test('only a changed text becomes an undo step, and Escape leaves it as it was', async () => {
@@ -76,9 +85,7 @@ test('only a changed text becomes an undo step, and Escape leaves it as it was',
 
 test('what is hidden in a clock clips nothing, and an opened mask makes each layer fainter once', async () => {
   await story.show('Face/Kinds')
-  const layers: readonly Element[] = await page.evaluate(
-    () => Reflect.get(window, 'store').getState().watchface.present.scenes[0].child,
-  )
+  const layers = await getLayers()
   const [clock, group] = ['Digits', 'Group 1'].map(wanted => layers.find(({ name }) => name === wanted))
   const [digit, shape] = [clock, group].map(container => container?.child?.[0]?.id ?? '')
   const select = (...ids: (string | undefined)[]) => dispatch(changeCurrentElements({ elements: ids.map(String) }))
@@ -126,14 +133,10 @@ test('an animation keeps the number of its own frames while its other styles are
 
 test('the first frame of a style never stands for the own file of an animation', async () => {
   await story.show('Face/Kinds')
-  const findAnimation = () =>
-    page.evaluate((): Element => {
-      const { scenes } = Reflect.get(window, 'store').getState().watchface.present
-      return scenes[0].child.find(({ type }: Element) => type === 'multimedia')
-    })
-  const getThumbnail = async () => (await findAnimation()).categories.trigger?.properties.defaultThumbnail.value.name
+  const findAnimation = async () => (await getLayers()).find(({ type }) => type === 'multimedia')
+  const getThumbnail = async () => (await findAnimation())?.categories.trigger?.properties.defaultThumbnail.value.name
   await expect.poll(getThumbnail).toBeTruthy()
-  const { id } = await findAnimation()
+  const { id = '' } = (await findAnimation()) ?? {}
   const picture = page.locator('main > div').first().locator(`[id="${id}"] image`)
   const own = await picture.getAttribute('href')
   const value = await page.evaluate(() => `${document.createElement('canvas').toDataURL('image/webp')}#still.webp`)
