@@ -34,9 +34,12 @@ describe('the temporary project', () => {
     )
 
     await writeProjectFiles({ 'res/raw/old.gif': 'old' })
+    ProjectData.setCurrentScreenShotPath('Face.png')
     await start('Copy', true)
     expect(await readdir(path.join(getTempProjectPath(), 'res/raw'))).toEqual(['old.gif'])
+    expect(ProjectData.getCurrentScreenShotPath()).toBe('Face.png')
     await start('Face')
+    expect(ProjectData.getCurrentScreenShotPath()).toBe('')
     expect(ProjectData.getRandomProjectName()).toBe(name)
     expect(await readdir(path.join(getTempProjectPath(), 'res/raw'))).toEqual([])
   })
