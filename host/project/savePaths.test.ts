@@ -1,5 +1,8 @@
-import { expect, test } from 'vitest'
-import { isAbsolutePath } from './savePaths'
+import { mkdir, mkdtemp, readdir, rm } from 'node:fs/promises'
+import os from 'node:os'
+import path from 'node:path'
+import { expect, test, vi } from 'vitest'
+import { isAbsolutePath, isSavePathValid } from './savePaths'
 
 test.each([
   ['/home/me/faces', '/', true],
@@ -18,4 +21,20 @@ test.each([
   ['\\\\server\\faces', '\\', false],
 ])('%s with %s is absolute and clean: %s', (file, separator, result) => {
   expect(isAbsolutePath(file, separator)).toBe(result)
+})
+
+test('projects may lie beside the installation, but not in it, nor where the tools would stumble', async () => {
+  const root = await mkdtemp(path.join(os.tmpdir(), 'paths-'))
+  await mkdir(path.join(root, 'app'))
+  vi.spyOn(process, 'cwd').mockReturnValue(path.join(root, 'app')) // the installation, for a test
+  const names = ['faces', 'app-faces', 'app', 'app/faces', 'missing/faces', 'wörk', 'a&b', 'faces.']
+  const valid = []
+  for (const name of names) {
+    if (await isSavePathValid(path.join(root, name))) {
+      valid.push(name)
+    }
+  }
+  expect(valid).toEqual(['faces', 'app-faces'])
+  expect(await readdir(root)).toEqual(['app'])
+  await rm(root, { recursive: true })
 })

@@ -50,8 +50,10 @@ export function isAbsolutePath(file: string, separator: string = path.sep): bool
   return separator === '/' ? /^\/[^\\:]*$/.test(file) : /^[A-Za-z]:\\[^/:*?"<>|]*$/.test(file)
 }
 
+/** A folder beside the installation may begin with its name. */
 function isInstallationPath(file: string): boolean {
-  return file.includes(getApplicationPath().replace(/\\$/, ''))
+  const withEnd = (folder: string) => path.join(folder, path.sep)
+  return withEnd(file).startsWith(withEnd(getApplicationPath()))
 }
 
 /** The tools that build packages stumble over these. */
