@@ -6,6 +6,7 @@ import { AnalogClockElement } from '../model/templates/elementTemplates'
 import { make } from '../model/testScene'
 import { copySelected } from '../store/clipboard'
 import { setLayerSearchText } from '../store/editor/editor'
+import { beginEditing } from '../store/finishEditing'
 import { undo } from '../store/history'
 import { newProject } from '../store/projects'
 import { getDialogInfo } from '../store/select/editor'
@@ -19,7 +20,7 @@ import { dropFiles } from './droppedFiles'
 import { cutCommand, deleteCommand, pasteCommand, swapMediaCommand } from './editCommands'
 import { keyCommands } from './keyCommands'
 import { getLayerMenu } from './layerMenu'
-import { getFileMenu, makeEllipsis, quitCommand } from './projectCommands'
+import { getFileMenu, makeEllipsis, quit, quitCommand } from './projectCommands'
 import { getProjectMenu } from './runCommands'
 
 /** What another program has copied, by media types. */
@@ -172,7 +173,11 @@ test('quitting asks about unsaved work in the editor, and nothing in the launche
   runLine(quitCommand, app.store)
   expect(confirmClose).toHaveBeenCalledOnce()
   vi.stubGlobal('location', { hash: '#/editor' })
-  runLine(quitCommand, app.store)
+  // The system closes the window without a press, which would end it.
+  const finish = vi.fn()
+  beginEditing({ finish })
+  quit(app.store, 'closeAll')
+  expect(finish).toHaveBeenCalledOnce()
   await vi.waitFor(() => expect(getDialogInfo('SaveProjectDialog')(app.store.getState())?.visibility).toBe(true))
   expect(confirmClose).toHaveBeenCalledOnce()
 })

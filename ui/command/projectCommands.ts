@@ -8,6 +8,7 @@ import type { MenuEntry } from '../controls/menu/menuLine'
 import { ipcSendSync } from '../desktop/hostMessages'
 import { isEditorShown } from '../flow/route'
 import { openDialog } from '../store/dialogs'
+import { finishEditing } from '../store/finishEditing'
 import {
   type CallerName,
   checkSaveDialogOpen,
@@ -39,8 +40,9 @@ export const closeProjectCommand: Command = { shortcut: keys.CloseProjectShortcu
 
 export const quitCommand: Command = { shortcut: keys.QuitShortcut, run: store => quit(store, 'close') }
 
-/** In the editor there may be work to save first. */
+/** In the editor there may be work to save first, also what is still being typed. */
 export function quit({ dispatch }: AppStore, name: 'close' | 'closeAll'): void {
+  finishEditing()
   if (isEditorShown()) {
     dispatch(checkSaveDialogOpen({ name }))
   } else {

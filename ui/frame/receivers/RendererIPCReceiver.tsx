@@ -6,6 +6,7 @@ import { isEditorShown } from '../../flow/route'
 import { buildProgress } from '../../store/build'
 import { openDialog } from '../../store/dialogs'
 import { setIsMaximizedWindow } from '../../store/editor/editor'
+import { finishEditing } from '../../store/finishEditing'
 import { useAppDispatch, useAppStore } from '../../store/hooks'
 import { checkSaveDialogOpen, loadProjectListInWorkspace, openProjectDirectly } from '../../store/projects'
 import { pressKey } from '../../store/shortcuts'
@@ -33,6 +34,7 @@ function ProjectIPCReceiver() {
   })
   useHostPush(channel.IPC_MESSAGE_OPEN_SECOND_INSTANCE_PROJECT, path => {
     log(channel.IPC_MESSAGE_OPEN_SECOND_INSTANCE_PROJECT, path)
+    finishEditing()
     dispatch(isEditorShown() ? checkSaveDialogOpen({ name: 'SecondInstance' }) : openProjectDirectly())
   })
   return null

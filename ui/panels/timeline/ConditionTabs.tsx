@@ -36,6 +36,9 @@ export function ConditionTabs() {
   const store = useAppStore()
   const [added, setAdded] = useState<readonly AddedCondition[]>([])
   const [clicked, setClicked] = useState<AddedCondition>()
+  // A project of another kind can have taken the place of the one for which they were added.
+  const supported: readonly AddedCondition[] = useAppSelector(getSupportedConditionType)
+  const isThere = (condition: AddedCondition) => added.includes(condition) && supported.includes(condition)
   const shown = useAppSelector(state => TABS.find(({ condition }) => isShown(state, condition))?.condition)
 
   const openTabMenu = (condition: AddedCondition, { currentTarget }: MouseEvent) => {
@@ -59,7 +62,7 @@ export function ConditionTabs() {
   return (
     <>
       {TABS.map(({ condition, label, icon }) => (
-        <div key={condition} className={classes(styles.tab, !added.includes(condition) && styles.away)}>
+        <div key={condition} className={classes(styles.tab, !isThere(condition) && styles.away)}>
           <SideTab
             label={label}
             icon={icon}
