@@ -16,7 +16,7 @@ import {
   getRunViewVisibility,
   isTimelineShown,
 } from '../../store/select/panels'
-import { hasPart, pageParts } from './parts'
+import { pageParts } from './parts'
 import styles from './SideTabs.module.css'
 
 export function LeftTabs() {
@@ -64,7 +64,6 @@ export function RightTabs() {
         label="Show/Hide Run"
         icon={CirclePlay}
         isAtRight
-        disabled={!hasPart('run')}
         isOpen={useAppSelector(getRunViewVisibility)}
         onClick={toggle(toggleRunViewVisibility)}
       />

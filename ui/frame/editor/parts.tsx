@@ -26,7 +26,7 @@ type PagePart = {
   isShown?: (state: RootState) => boolean
 }
 
-/** What lies around the canvas. The tab of a part that isn't here is off. */
+/** What lies around the canvas. */
 export const pageParts: readonly PagePart[] = [
   { place: 'layers', View: LayerPanel, isShown: getLayerViewVisibility },
   { place: 'frames', View: FramePanel, isShown: getMultimediaPanelVisibility },
@@ -35,5 +35,3 @@ export const pageParts: readonly PagePart[] = [
   { place: 'run', View: RunPanel, isShown: getRunViewVisibility },
   { place: 'properties', View: PropertiesPanel, isShown: getPropertyViewVisibility },
 ]
-
-export const hasPart = (place: Place): boolean => pageParts.some(part => part.place === place)
