@@ -148,7 +148,8 @@ test('a file that was handed over is opened once, then the designer is asked', a
   const badName = path.join(folders.workspace, 'Face 1.2.olz')
   await writeFile(badName, await readFile(file))
   setDialogProvider(async () => [badName])
-  expect(await ask(channel.IPC_MESSAGE_OPEN_PROJECT)).toBe('INVALID_NAME')
+  expect(await ask(channel.IPC_MESSAGE_OPEN_PROJECT)).toBe(undefined)
+  expect(await ask(channel.IPC_MESSAGE_OPEN_PROJECT, true)).toBe('INVALID_NAME')
 })
 
 describe('Save As', () => {

@@ -20,13 +20,17 @@ import { inProjectTurn } from './temporaryProject'
 type OpenReply = ProjectInfo | 'INVALID_PROJECT' | 'INVALID_NAME'
 
 /**
- * A project that was handed over at start or by a second launch, or else the one that the designer chooses. Whoever has
- * stayed with the open project instead, and chooses one later, does not mean the one that was handed over.
+ * The project that the designer chooses, or else the one that was handed over at start or by a second launch. Whoever
+ * has stayed with the open project instead, and chooses one later, does not mean the one that was handed over.
  */
-export function openProject(isChosen = false): Promise<OpenReply | undefined> {
+export async function openProject(isChosen = false): Promise<OpenReply | undefined> {
   const pending = ProjectData.getDirectOpenProjectPath()
   ProjectData.setDirectOpenProjectPath('')
-  return pending && !isChosen ? describeProject(pending) : openProjectFromDashboard()
+  if (isChosen) {
+    return openProjectFromDashboard()
+  }
+  // Of several that came at once the last one counts, and the page asks for each.
+  return pending ? describeProject(pending) : undefined
 }
 
 async function openProjectFromDashboard(): Promise<OpenReply | undefined> {
