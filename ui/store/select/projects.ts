@@ -65,7 +65,7 @@ export const getIsProjectListLoading =
   (state: RootState): boolean =>
     page === 'workspace' && state.projects.isMyWorkspaceLoading
 
-/** Sorting and choosing by kind ask the host, which blocks the page: so each happens once for each change. */
+/** Sorting and choosing by kind ask the host, which blocks the page: so each happens once for each change of a list. */
 function selectLists(page: DashboardPage) {
   const getSorted = createDocumentSelector(
     [
@@ -73,11 +73,13 @@ function selectLists(page: DashboardPage) {
       (state: RootState) => getProjectSortOption(page, state),
       (state: RootState) => getProjectSortType(page, state),
     ],
-    (list, option, order): ProjectListItem[] => ipcSendSync(IPC_MESSAGE_SORT_PROJECT_LIST, list, option, order) ?? list,
+    (list, option, order): ProjectListItem[] =>
+      (list.length > 0 && ipcSendSync(IPC_MESSAGE_SORT_PROJECT_LIST, list, option, order)) || list,
   )
   const getOfKind = createDocumentSelector(
     [getSorted, (state: RootState) => getProjectPluginOption(page, state)],
-    (list, kind): ProjectListItem[] => ipcSendSync(IPC_MESSAGE_FILTER_PROJECT_LIST_BY_PLUGIN, list, kind) ?? list,
+    (list, kind): ProjectListItem[] =>
+      (list.length > 0 && ipcSendSync(IPC_MESSAGE_FILTER_PROJECT_LIST_BY_PLUGIN, list, kind)) || list,
   )
   const getFound = createDocumentSelector([getOfKind, getSearchText], (list, text) => {
     const wanted = text.toLowerCase()
