@@ -23,6 +23,7 @@ export default async function measureDesktop(report: Report): Promise<void> {
 async function measureStart(report: Report): Promise<void> {
   const home = mkdtempSync(path.join(tmpdir(), 'bench-'))
   const own: number[] = []
+  const launchers: number[] = []
   const bare: number[] = []
   let memory = ''
   // The first start of each makes its profile and does not count.
@@ -34,34 +35,42 @@ async function measureStart(report: Report): Promise<void> {
       continue
     }
     own.push(application.paint)
+    launchers.push(application.launcher)
     bare.push(browser)
   }
   rmSync(home, { recursive: true, force: true, maxRetries: 20, retryDelay: 100 })
   report('the browser alone to its first paint', bare)
   report('start to first paint', own, { times: 1.5, of: bare })
+  report('start to the launcher', launchers)
   report('memory', memory)
 }
 
-/** Milliseconds to its first paint. */
-export async function startApplication(home: string): Promise<{ paint: number; memory: string }> {
+/** Milliseconds to its first paint, which is the title bar, and to the launcher below it. */
+export async function startApplication(home: string): Promise<{ paint: number; launcher: number; memory: string }> {
   const env = { ...process.env, HOME: home, XDG_CONFIG_HOME: home, DESKTOP_TEST: 'headless' }
   const started = Date.now()
   const host = fork('dist/host/main.js', { env, execArgv: [], silent: true })
   await new Promise(resolve => host.once('message', resolve))
   const browser = await attachToBrowser(path.join(home, 'Olzara'))
-  const painted = await browser
-    .contexts()[0]
-    ?.pages()[0]
-    ?.evaluate(async () => {
-      const paint = await new Promise<PerformanceEntry | undefined>(resolve => {
-        new PerformanceObserver(list => resolve(list.getEntries()[0])).observe({ type: 'paint', buffered: true })
-      })
-      return performance.timeOrigin + (paint?.startTime ?? 0)
-    })
+  const page = browser.contexts()[0]?.pages()[0]
+  await page?.getByRole('button', { name: 'New Project', includeHidden: true }).waitFor()
+  const [paint = Number.NaN, launcher = Number.NaN] = (await page?.evaluate(getPaints)) ?? []
   const memory = describeMemory(host.pid ?? 0)
   host.kill('SIGTERM') // asks the page like any other close
   await new Promise(resolve => host.once('exit', resolve))
-  return { paint: (painted ?? 0) - started, memory }
+  return { paint: paint - started, launcher: launcher - started, memory }
+}
+
+/** When the first thing was painted, and the largest one. */
+async function getPaints(): Promise<number[]> {
+  const read = (type: string) =>
+    new Promise<PerformanceEntryList>(resolve => {
+      new PerformanceObserver(list => resolve(list.getEntries())).observe({ type, buffered: true })
+    })
+  // The last picture is known once it has been shown.
+  await new Promise(resolve => requestAnimationFrame(() => requestAnimationFrame(resolve)))
+  const entries = [(await read('paint'))[0], (await read('largest-contentful-paint')).at(-1)]
+  return entries.map(entry => performance.timeOrigin + (entry?.startTime ?? Number.NaN))
 }
 
 /** In the same mode, with a page that holds nothing but a word. */

@@ -49,16 +49,16 @@ async function measureStart(report: Report): Promise<void> {
   // The first start of each makes its profile and does not count.
   for (let start = 0; start <= STARTS; start++) {
     for (const { home, times } of homes) {
-      const { paint } = await startApplication(home)
+      const { launcher } = await startApplication(home)
       if (start > 0) {
-        times.push(paint)
+        times.push(launcher)
       }
     }
   }
   const [without] = homes
   for (const { count, home, times } of homes) {
     const limit = count ? { times: 1.1, of: without?.times ?? [] } : undefined
-    report(`start to first paint with ${count} plug-ins`, times, limit)
+    report(`start to the launcher with ${count} plug-ins`, times, limit)
     await rm(home, { recursive: true, force: true, maxRetries: 20, retryDelay: 100 })
   }
 }

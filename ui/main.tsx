@@ -1,3 +1,7 @@
+import '@fontsource-variable/inter/opsz.css'
+import '@fontsource/roboto/400.css'
+import './controls/tokens.css'
+import './controls/base.css'
 import { createRoot } from 'react-dom/client'
 import { Provider } from 'react-redux'
 import { watchClipboard } from './desktop/clipboard'
