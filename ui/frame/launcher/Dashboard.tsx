@@ -5,7 +5,7 @@ import { Wordmark } from '../../controls/Wordmark'
 import { COPYRIGHT } from '../../dialogs/information/AboutDialog'
 import { useAppStore } from '../../store/hooks'
 import { setProjectName } from '../../store/projects'
-import { getDirectOpenState } from '../../store/select/projects'
+import { getDirectOpenState, getIsOpening } from '../../store/select/projects'
 import { MainMenu } from '../MainMenu'
 import styles from './Launcher.module.css'
 import { Navigator } from './Navigator'
@@ -37,11 +37,12 @@ export function Dashboard() {
   )
 }
 
-/** The host begins a fresh working copy, unless it is just handing over a project from outside. */
+/** The host begins a fresh working copy, unless a project is on its way from outside. */
 function useClosedProject(): void {
   const store = useAppStore()
   useEffect(() => {
-    if (!getDirectOpenState(store.getState())) {
+    const state = store.getState()
+    if (!getDirectOpenState(state) && !getIsOpening(state)) {
       store.dispatch(setProjectName({ projectName: '', isSaveAs: false }))
     }
   }, [store])
