@@ -115,11 +115,13 @@ test('thumbnails and references go to the entry that is meant', () => {
     { defaultThumbnail: { path: '/first frame.png' } },
   ])
 
+  store.dispatch(setResourceReferenceInfo({ id: 'image', type: 'style', value: 2 }))
+  store.dispatch(setResourceReferenceInfo({ id: 'image', type: 'action', value: 0 }))
   store.dispatch(setCurrentElementsReferenceInfo())
   const { multimedia } = getFaceElement(store, 'gif').categories
   const { image } = getFaceElement(store, 'image').categories
   expect([multimedia, image].map(category => category?.properties.referenceInfo)).toEqual([
     { id: 'gif', type: 'action', value: -1 },
-    { id: 'image', type: 'style', value: -1 },
+    { id: 'image', type: 'style', value: 2 },
   ])
 })
