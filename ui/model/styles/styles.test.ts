@@ -99,8 +99,8 @@ test.each([
   expect(selected).toEqual(expected.map(toItem))
 })
 
-test('a loaded list loses the elements that are never shown', () => {
-  const elements = { x: make('x'), y: { ...make('y'), visible: false, visibleOnAOD: false } }
+test('a loaded list loses the elements that are shown in neither mode', () => {
+  const elements = { x: { ...make('x'), visible: false }, y: { ...make('y'), visible: false, visibleOnAOD: false } }
   const intact = makeList('x')
   expect(getUpdatedStyleGroups(intact, elements)).toBe(intact)
   expect(getSets(getUpdatedStyleGroups(makeList('xyq', 'y'), elements))).toEqual(['SET 1: x'])

@@ -1,11 +1,13 @@
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import type { FontInfo } from '../../../share/types/propertyValues'
+import { setDefaultFont } from '../creation/defaultFonts'
 import { updateCurvedTextEnabled, updateFont, updateTextSize } from '../edits/fontUpdates'
 import { getPlacement } from '../geometry/elementMatrices'
 import { getRing } from '../geometry/rings'
 import { provideModelServices } from '../services'
 import { DigitalClockElementWithFormatHM } from '../templates/digitalClockTemplates'
 import { TextElement } from '../templates/elementTemplates'
+import { DefaultBitmapFont } from '../templates/properties'
 import { TextAppearanceCategory } from '../templates/textCategories'
 import { change, editScene, make, makeTestScene } from '../testScene'
 import { getElement } from '../tree/sceneLookup'
@@ -96,4 +98,9 @@ test('a font family comes back with the font and the style last used in it', () 
   expect([getFamily(bitmap), getAppearance(bitmap, 'clock')?.font.value.name]).toEqual(['bitmapFonts', 'Bitmap font 1'])
   const back = choose(bitmap, { type: 'system' })
   expect([getFamily(back), getAppearance(back, 'clock')?.font.value.name]).toEqual(['ttfs', 'My Font'])
+
+  const fonts = { ttf: { type: 'system', value: 'Rubik-Bold', name: 'Rubik-Bold' }, bitmap: DefaultBitmapFont } as const
+  const untouched = editScene(scene, draft => setDefaultFont(getElement(draft, 'clock'), fonts))
+  const asBefore = choose(choose(untouched, { type: 'bitmap' }), { type: 'system' })
+  expect(getAppearance(asBefore, 'clock')?.font.value.name).toBe('Rubik-Bold')
 })
