@@ -23,6 +23,7 @@ import {
   loadProjectListInWorkspace,
   loadProjectListSuccess,
 } from '../../store/projects'
+import type { RootState } from '../../store/rootReducer'
 import { getRecentProjectList } from '../../store/select/panels'
 import { getWorkspacePath } from '../../store/select/preferences'
 import { getOriginProjectList, getRenameInfo, getSelectedProject } from '../../store/select/projects'
@@ -36,13 +37,7 @@ const COPY_LENGTH = '_Copy'.length
 // A host that did not answer leaves the lists as they were.
 
 export function* loadProjectListSaga(): Flow {
-  const recentList = yield* select(getRecentProjectList)
-  const answer = yield* orNothing(askHost(IPC_MESSAGE_LOAD_PROJECT_LIST, recentList))
-  if (recentList !== (yield* select(getRecentProjectList))) {
-    // A project has been opened or starred meanwhile, of which the answer does not know.
-    yield* loadProjectListSaga()
-    return
-  }
+  const answer = yield* askForCurrent(getRecentProjectList, list => askHost(IPC_MESSAGE_LOAD_PROJECT_LIST, list))
   const starred = answer?.projectList.filter(({ isStarred }) => isStarred === 'yellow')
   yield* show('recent', answer?.projectList)
   yield* show('starred', starred)
@@ -50,13 +45,26 @@ export function* loadProjectListSaga(): Flow {
 }
 
 export function* loadProjectListInWorkspaceSaga({ payload: events }: { payload: WorkspaceEvent[] }): Flow {
-  const list = yield* select(state => getOriginProjectList('workspace', state))
-  yield* show('workspace', yield* orNothing(askHost(IPC_MESSAGE_LOAD_PROJECT_LIST_IN_WORKSPACE, list, events)))
+  const answer = yield* askForCurrent(
+    state => getOriginProjectList('workspace', state),
+    list => askHost(IPC_MESSAGE_LOAD_PROJECT_LIST_IN_WORKSPACE, list, events),
+  )
+  yield* show('workspace', answer)
   yield effects.put(loadMyWorkspaceDone())
 }
 
 export function* loadSampleProjectListSaga(): Flow {
   yield* show('sample', yield* orNothing(askHost(IPC_MESSAGE_LOAD_SAMPLE_PROJECT_LIST)))
+}
+
+/** An answer for a list that has changed meanwhile would undo that, so the host is asked anew. */
+function* askForCurrent<List, Answer>(
+  getList: (state: RootState) => List,
+  request: (list: List) => Flow<Answer>,
+): Flow<Answer | undefined> {
+  const list = yield* select(getList)
+  const answer = yield* orNothing(request(list))
+  return list === (yield* select(getList)) ? answer : yield* askForCurrent(getList, request)
 }
 
 function* orNothing<Answer>(request: Flow<Answer>): Flow<Answer | undefined> {
