@@ -3,6 +3,7 @@ import type { UnknownAction } from '@reduxjs/toolkit'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { connectPage, createProjectFolders } from '../../../host/project/projectFixture'
 import {
+  IPC_MESSAGE_CHECK_ENCRYPTED_PROJECT_FILE,
   IPC_MESSAGE_GET_NEW_SAVE_LOCATION,
   IPC_MESSAGE_OPEN_PROJECT,
   IPC_MESSAGE_SAVE_PROJECT,
@@ -16,7 +17,15 @@ import {
 } from '../../../share/util/projectNames'
 import { setEditorWarningDialogInfo, setOverwriteDialogResult } from '../../store/editor/editor'
 import { undo } from '../../store/history'
-import { loadProjectListInWorkspace, newProject, openProject, saveAsProject, saveProject } from '../../store/projects'
+import {
+  exportEncryptedProject,
+  loadProject,
+  loadProjectListInWorkspace,
+  newProject,
+  openProject,
+  saveAsProject,
+  saveProject,
+} from '../../store/projects'
 import type { RootState } from '../../store/rootReducer'
 import { addShape } from '../../store/watchface/newLayers'
 import { startTestApp, type TestApp } from '../testApp'
@@ -56,6 +65,31 @@ test('what a save put on the disk is what opens again', async () => {
   await until(state => state.projects.isLoading)
   await until(state => !state.projects.isLoading)
   expect(makeProjectData(store.getState())).toEqual(saved)
+})
+
+test('a protected project stays so with every save, and the next new one is not', async () => {
+  const { answers, ask } = connectPage()
+  app = startTestApp(answers)
+  const { store, until } = app
+  const { workspace: workspacePath } = folders
+  const save = async (action: UnknownAction) => {
+    store.dispatch(action)
+    await until(({ projects }) => !projects.isSaving)
+    const { projectName } = store.getState().projects
+    const isLocked = await ask(IPC_MESSAGE_CHECK_ENCRYPTED_PROJECT_FILE, `${workspacePath}/${projectName}.olz`)
+    return [projectName, isLocked]
+  }
+  const create = async (projectName: string) => {
+    store.dispatch(newProject({ projectName, workspacePath }))
+    await until(({ projects }) => projects.projectName === projectName && projects.presentState !== 0)
+  }
+  await create('Face')
+  expect(await save(exportEncryptedProject({ passwd: 'moon' }))).toEqual(['Face_Locked', true])
+  await create('Other')
+  expect(await save(saveProject())).toEqual(['Other', false])
+  store.dispatch(loadProject({ password: 'moon', dirPath: workspacePath, projectName: 'Face_Locked' }))
+  await until(({ projects }) => !projects.isOpening)
+  expect(await save(saveProject())).toEqual(['Face_Locked', true])
 })
 
 test('a save that fails tells why, and leaves the work unsaved and the project on its page', async () => {
