@@ -49,6 +49,41 @@ const getPrompt = () => app.store.getState().editor.dialogInfos.SaveProjectDialo
 const edit = () => dispatchUndoable(app.store.dispatch, addShape({ shape: 'Rectangle' }))
 const leave = (name: CallerName) => app.store.dispatch(checkSaveDialogOpen({ name }))
 
+// Comes first: the projects of earlier tests would be written within two seconds, too.
+test('the working copy follows two seconds after the last change of the document, and of nothing else', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  try {
+    written.mockRejectedValueOnce(new Error('no luck')) // and the next change is written all the same
+    edit()
+    await vi.advanceTimersByTimeAsync(2000)
+    written.mockClear()
+
+    edit()
+    await vi.advanceTimersByTimeAsync(1900)
+    edit()
+    await vi.advanceTimersByTimeAsync(1900)
+    leave('GoToDashboard') // opens a dialog only
+    expect(written).not.toHaveBeenCalled()
+    await vi.advanceTimersByTimeAsync(100)
+    expect(written).toHaveBeenCalledTimes(1)
+
+    // A load that is refused at once leaves the project open.
+    edit()
+    app.store.dispatch(loadOther)
+    await vi.advanceTimersByTimeAsync(5000)
+    expect(written).toHaveBeenCalledTimes(2)
+
+    // Any other puts another folder below the old document.
+    checkCompatibility.mockReturnValueOnce(true)
+    edit()
+    app.store.dispatch(loadOther)
+    await vi.advanceTimersByTimeAsync(5000)
+    expect(written).toHaveBeenCalledTimes(2)
+  } finally {
+    vi.useRealTimers()
+  }
+})
+
 const isAskedForPassword = () => app.store.getState().editor.decryptedDialogInfo.open
 const isClosed = () => confirmClose.mock.calls.length === 1
 const ACTIONS: [CallerName, () => boolean][] = [
@@ -133,38 +168,4 @@ test('while another project loads, this one gets neither into its file nor asked
   }
   await vi.waitFor(() => expect(isClosed()).toBe(true))
   expect([pack.mock.calls.length, getPrompt()]).toEqual([0, false])
-})
-
-test('the working copy follows two seconds after the last change of the document, and of nothing else', async () => {
-  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
-  try {
-    written.mockRejectedValueOnce(new Error('no luck')) // and the next change is written all the same
-    edit()
-    await vi.advanceTimersByTimeAsync(2000)
-    written.mockClear()
-
-    edit()
-    await vi.advanceTimersByTimeAsync(1900)
-    edit()
-    await vi.advanceTimersByTimeAsync(1900)
-    leave('GoToDashboard') // opens a dialog only
-    expect(written).not.toHaveBeenCalled()
-    await vi.advanceTimersByTimeAsync(100)
-    expect(written).toHaveBeenCalledTimes(1)
-
-    // A load that is refused at once leaves the project open.
-    edit()
-    app.store.dispatch(loadOther)
-    await vi.advanceTimersByTimeAsync(5000)
-    expect(written).toHaveBeenCalledTimes(2)
-
-    // Any other puts another folder below the old document.
-    checkCompatibility.mockReturnValueOnce(true)
-    edit()
-    app.store.dispatch(loadOther)
-    await vi.advanceTimersByTimeAsync(5000)
-    expect(written).toHaveBeenCalledTimes(2)
-  } finally {
-    vi.useRealTimers()
-  }
 })
