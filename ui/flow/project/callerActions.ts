@@ -44,9 +44,9 @@ export function* checkSaveDialogOpenSaga({ payload: { name } }: { payload: { nam
   }
   const presentState = getProjectJSONHash(makeProjectData(yield* select(state => state)))
   // While another project is being loaded, the designer has already answered for this one.
-  const isLeft = yield* select(getIsOpening)
+  const isGivenUp = yield* select(getIsOpening)
   const isChanged = presentState !== (yield* select(getSavedState)) || (yield* isFileGone())
-  if (isChanged && !isLeft && !(yield* isReadOnlyProject())) {
+  if (isChanged && !isGivenUp && !(yield* isReadOnlyProject())) {
     yield effects.put(setSaveDialogState({ name }))
     yield effects.put(openDialog('SaveProjectDialog'))
     return
