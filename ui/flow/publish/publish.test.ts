@@ -85,6 +85,13 @@ test("what is refused or fails before the host begins ends the dialog's wait, an
   await publish()
   await app.until(state => state.build.buildResult.message === 'no disk' && getPasswords(state) === '')
   expect(app.store.getState().build.isBuilding).toBe(false)
+
+  build.mockClear()
+  const openOther = () => void app.store.dispatch(newProject({ projectName: 'Other', workspacePath: '/faces' }))
+  start({ ...answers, [channel.IPC_MESSAGE_RESIZE_STYLE_ICONS]: openOther })
+  await publish()
+  await app.until(state => state.build.buildResult.message === 'The project was closed before it was published.')
+  expect(build).not.toHaveBeenCalled()
 })
 
 test.each([

@@ -19,6 +19,7 @@ import {
   initBuildInfo,
   startBuild,
 } from '../../store/build'
+import { setProjectName } from '../../store/projects'
 import { askHost, askHostNow, type Flow, getAnswer } from '../effects'
 import { takeEvery } from '../takeActions'
 import { convertForBuild } from './convertFace'
@@ -37,7 +38,14 @@ export function* watchBuild(): Flow {
 function* startBuildSaga({ payload: form }: { payload: BuildInfo }): Flow {
   const { rememberPassword, ...keptForm } = form
   try {
-    const converted = yield* convertForBuild()
+    const { converted } = yield effects.race({
+      converted: effects.call(convertForBuild),
+      // What is left of the conversion would be that of another face, under this one's name.
+      isClosed: effects.take(beginsWorkingCopy),
+    })
+    if (!converted) {
+      throw new Error('The project was closed before it was published.')
+    }
     if (!(yield* askHost(IPC_MESSAGE_START_BUILD, { ...keptForm, ...converted }))) {
       yield* fail('Building in progress.')
     }
@@ -50,6 +58,8 @@ function* startBuildSaga({ payload: form }: { payload: BuildInfo }): Flow {
     }
   }
 }
+
+const beginsWorkingCopy = (action: unknown): boolean => setProjectName.match(action) && !action.payload.isSaveAs
 
 const fail = (message: string): Flow => complete({ result: 'fail', message, apkPath: '', pkgName: '' })
 
