@@ -94,7 +94,7 @@ test('each build type delivers its packages, and an aborted build leaves nothing
   expect(resources).toMatch(/Package name=com.olzara.face (.|\n)*drawable\/dial(.|\n)*drawable\/preview_circular/)
   const info = run(Commands.aapt2Path, 'dump', 'xmltree', '--file', 'res/xml/watch_face_info.xml', getPackage('.apk'))
   expect(info.match(/value="?(true|false)/g)).toEqual(['value=false', 'value=false'])
-}, 60_000)
+})
 
 test('a failing step tells its reason', async () => {
   const expectFailure = async (changes: Partial<BuildRequest>, message: unknown, percents: number[] = []) =>
@@ -118,7 +118,7 @@ test('a failing step tells its reason', async () => {
   ProjectData.setWorkspacePath(path.join(root, 'Übung'))
   await expectFailure({}, 'The workspace is not writable or it contains non-ASCII characters.')
   ProjectData.setWorkspacePath(workspace)
-}, 60_000)
+})
 
 test('the memory check lays out the folder, but not during a build', async () => {
   const data = setCurrentBuildAABData(request)
@@ -129,4 +129,4 @@ test('the memory check lays out the folder, but not during a build', async () =>
   await makeDWFMemoryFootPrintStructure(data, new AbortController())
   expect(readdirSync(data.buildResPath)).toEqual(['drawable-nodpi', 'raw', 'values', 'xml'])
   expect(getDWFAabBuildState()).toBe(false)
-}, 30_000)
+})

@@ -52,7 +52,7 @@ test('a keystore is made, gains a key, and keeps its keys to itself', async () =
   const [, from = '', until = ''] = /Valid from: (.+) until: (.+)/.exec(list) ?? []
   expect((Date.parse(until) - Date.parse(from)) / 86_400_000).toBe(9125)
   expect(JSON.stringify(logged)).not.toMatch(/(store|key|wrong)-secret/)
-}, 30_000)
+})
 
 test('a keystore keeps its keys when the disk is full', async () => {
   const { keytoolPath } = Commands
@@ -71,7 +71,7 @@ test('a keystore keeps its keys when the disk is full', async () => {
   }
   expect(readFileSync(file).equals(before)).toBe(true)
   expect(readdirSync(path.dirname(file))).toEqual(['store.jks'])
-}, 30_000)
+})
 
 test('name parts are taken as typed', () => {
   const name = makeDistinguishedName({ firstLastName: '#1 "A"', organization: ' B=C;D+E\\F', stateProvince: '<G># H' })

@@ -18,6 +18,6 @@ test('a guide opens in the viewer of the system, and nothing but files of the pa
   for (const url of ['../secret', `${root}/dist/secret`, './guide.pdf']) {
     expect(await ask(IPC_MESSAGE_SHOW_NEW_WINDOW, { url })).toBe(true)
   }
-  await vi.waitFor(() => expect(readFileSync(path.join(root, 'shown'), 'utf8')).toBe(`${guide}\n`), 10_000)
+  await vi.waitFor(() => expect(readFileSync(path.join(root, 'shown'), 'utf8')).toBe(`${guide}\n`))
   await remove()
 })

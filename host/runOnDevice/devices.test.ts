@@ -27,11 +27,11 @@ const connect = ({ port }: StandInDevice) =>
   ask(channel.IPC_MESSAGE_CONNECT_DEVICE_IP, { ip: '127.0.0.1', connectionPort: port })
 
 const waitForState = ({ id }: StandInDevice, state: string) =>
-  vi.waitFor(async () => expect((await bridge.adb('devices')).stdout).toContain(`${id}\t${state}`), 10_000)
+  vi.waitFor(async () => expect((await bridge.adb('devices')).stdout).toContain(`${id}\t${state}`))
 
 /** Compares the list that the page has got last. */
 const waitForDevices = (devices: Partial<ConnectedDevice>[]) =>
-  vi.waitFor(() => expect(getPushed(channel.IPC_MESSAGE_UPDATE_DEVICE_LIST)).toMatchObject(devices), 10_000)
+  vi.waitFor(() => expect(getPushed(channel.IPC_MESSAGE_UPDATE_DEVICE_LIST)).toMatchObject(devices))
 
 test('the list holds each device that is connected, and tells what it is', async () => {
   const phone = { 'ro.build.characteristics': 'default', 'ro.build.version.sdk': '34' }

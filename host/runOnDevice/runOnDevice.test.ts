@@ -68,7 +68,7 @@ test('a watch is served after every failure and every cancel', async () => {
   for (const [at, act, result] of troubles) {
     trouble = undefined
     await bridge.adb('connect', watch.id)
-    await vi.waitFor(async () => expect(await countDevices()).toBe(1), 10_000)
+    await vi.waitFor(async () => expect(await countDevices()).toBe(1))
     trouble = [at, act]
     watch.told.length = 0
     expect(await run(device), at).toBe(result)
@@ -80,7 +80,7 @@ test('a watch is served after every failure and every cancel', async () => {
       await bridge.adb('disconnect', watch.id)
     }
   }
-}, 180_000)
+})
 
 test('one run at a time, and a cancel ends the one that it was meant for', async () => {
   const nobody = { id: 'nobody', type: 'watch', exposable: true } as const
@@ -113,7 +113,7 @@ test('a phone gets its own faces, and opens the way to its watch for all others'
 
   expect(await run(device)).toBe('')
   const found = expect.objectContaining({ id: '127.0.0.1:4444', name: 'Wrist' })
-  await vi.waitFor(async () => expect(await ask(channel.IPC_MESSAGE_SEARCH_DEVICES)).toContainEqual(found), 10_000)
+  await vi.waitFor(async () => expect(await ask(channel.IPC_MESSAGE_SEARCH_DEVICES)).toContainEqual(found))
 
   await ask(channel.IPC_MESSAGE_SET_PROFILE, 'mobile')
   expect(await run(device)).toBe('Launch Fail')

@@ -7,7 +7,7 @@ let corner: { x: number; y: number }
 beforeAll(async () => {
   story = await openStory('Editor/WithRectangles', { prepare: watchDrawnViews })
   corner = (await story.page.locator('main polygon').boundingBox()) ?? { x: 0, y: 0 }
-}, 60_000)
+})
 afterAll(() => story.stop())
 
 test('a drag step draws one box, its handles and its fields', async () => {

@@ -29,7 +29,7 @@ async function openPreview(): Promise<Page> {
     // The host answers whether it may close.
     preview.removeAllListeners('dialog').on('dialog', () => {})
     return preview
-  }, 10_000)
+  })
 }
 
 test('the watch is tilted for as long as the stick is held, and no longer', async () => {
@@ -160,7 +160,7 @@ test('the window goes with the editor, and the launcher shows the saved face', a
   const preview = await openPreview()
   await press(app.page, 'Go to Dashboard')
   await app.page.getByRole('dialog').getByRole('button', { name: 'OK' }).click()
-  await vi.waitFor(async () => expect(await isShown(preview)).toBe(false), 10_000)
+  await vi.waitFor(async () => expect(await isShown(preview)).toBe(false))
   const picture = app.page.locator('main img').first()
   await vi.waitFor(
     async () => expect(await picture.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBe(450),
