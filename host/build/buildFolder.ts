@@ -3,7 +3,6 @@ import { copyFile, cp, mkdir, rm } from 'node:fs/promises'
 import path from 'node:path'
 import { Environment } from '../../share/constant/environment'
 import { getError } from '../../share/util/errors'
-import { log } from '../../share/util/log'
 import { runSomeAtOnce } from '../../share/util/someAtOnce'
 import { ProjectData } from '../data/projectData'
 import { ResourceData } from '../data/resourceData'
@@ -21,7 +20,7 @@ export async function prepareBuildFolder(data: AABBuildData): Promise<void> {
     await mkdir(data.buildResPath, { recursive: true })
     await mkdir(data.locationPath, { recursive: true })
   } catch (error) {
-    log.error(getError(error))
+    console.error(getError(error))
     throw new Error('The workspace is not writable.')
   }
   await copyFolders(['values', 'raw', 'xml'], data.buildResPath)
@@ -42,7 +41,7 @@ export async function removeBuildFolder({ buildPath }: AABBuildData): Promise<vo
   try {
     await removeFolder(buildPath)
   } catch (error) {
-    log.error(getError(error))
+    console.error(getError(error))
   }
 }
 
@@ -55,7 +54,7 @@ async function copyFolders(names: string[], resPath: string): Promise<void> {
     try {
       await cp(path.join(sourcePath, name), path.join(resPath, name), { recursive: true })
     } catch (error) {
-      log.error(getError(error))
+      console.error(getError(error))
     }
   })
 }
@@ -75,7 +74,7 @@ async function copyReferencedResources(resPath: string): Promise<void> {
     try {
       await copyFile(path.join(getTempProjectResPath(), file), path.join(resPath, file))
     } catch (error) {
-      log.error(`${file} is left out of the package. ${getError(error)}`)
+      console.error(`${file} is left out of the package. ${getError(error)}`)
     }
   })
 }

@@ -1,7 +1,6 @@
 import { copyFile, mkdir, rename, rm } from 'node:fs/promises'
 import path from 'node:path'
 import { getError } from '../../share/util/errors'
-import { log } from '../../share/util/log'
 import { type AbortablePromise, AbortablePromiseWithController } from '../utils/abortablePromise'
 import { makeXml } from '../utils/xmlFile'
 import { getBaseManifest } from './baseFiles'
@@ -30,23 +29,23 @@ export function startBuildDWFAab(
 ): AbortablePromise<void> {
   return AbortablePromiseWithController((complete, fail) => {
     isBuilding = true
-    log.log('aab build', withoutPasswords(data))
+    console.log('aab build', withoutPasswords(data))
     const build = async () => {
       try {
         await prepare(data, controller)
         await makePackages(data, progress, controller, isPluginBuild)
         await deliver(data)
       } catch (error) {
-        log.error(getError(error))
+        console.error(getError(error))
         await removeBuildFolder(data)
         isBuilding = false
-        log.error('Aab build fail')
+        console.error('Aab build fail')
         throw error
       }
       await removeBuildFolder(data)
       progress('aab', 90)
       isBuilding = false
-      log.log('Aab build success')
+      console.log('Aab build success')
       progress('aab', 100)
     }
     build().then(complete, fail)

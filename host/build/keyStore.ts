@@ -2,7 +2,6 @@ import { existsSync } from 'node:fs'
 import { copyFile, mkdir } from 'node:fs/promises'
 import path from 'node:path'
 import type { KeyStoreAccess, NewKeyStoreRequest } from '../../share/types/build'
-import { log } from '../../share/util/log'
 import { ProjectData } from '../data/projectData'
 import { replaceFile } from '../utils/replaceFile'
 import { spawnProcess } from '../utils/spawnProcess'
@@ -16,7 +15,7 @@ export const defaultKeystorePath = () => path.join(ProjectData.getWorkspacePath(
 
 /** Creates a keystore, or adds a key to it where it exists, and gives its path. */
 export async function makeKeyStore(request: NewKeyStoreRequest): Promise<string> {
-  log.log('make keystore', withoutPasswords(request))
+  console.log('make keystore', withoutPasswords(request))
   return createKey(request)
 }
 
@@ -26,10 +25,10 @@ export async function checkPassword(request: KeyStoreAccess): Promise<void> {
   try {
     await runKeytool(['-list', '-keystore', buildKeyStorePath, '-storepass:env', STORE_PASSWORD], request)
   } catch {
-    log.log('password fail')
+    console.log('password fail')
     throw new Error('Keystore password was incorrect')
   }
-  log.log('password success')
+  console.log('password success')
 }
 
 /** Makes the key of debug packages when it is asked for and not there yet. */
@@ -86,7 +85,7 @@ async function addKey(request: KeyRequest, file: string): Promise<void> {
 }
 
 async function runKeytool(args: string[], access: KeyStoreAccess, onOutput?: (text: string) => void): Promise<void> {
-  const logExit = (code: unknown) => log.log(`cmd_path: ${Commands.keytoolPath}, process exit code ${code}`)
+  const logExit = (code: unknown) => console.log(`cmd_path: ${Commands.keytoolPath}, process exit code ${code}`)
   const environment = { env: getPasswordEnvironment(access) }
   try {
     const handlers = { stdOutDataHandler: onOutput }

@@ -1,6 +1,5 @@
 import type { BuildRequest, BuildResult } from '../../share/types/build'
 import { getError, getErrorMessage } from '../../share/util/errors'
-import { log } from '../../share/util/log'
 import { type AABBuildData, setCurrentBuildAABData } from './buildData'
 import { getDWFAabBuildState, startBuildDWFAab } from './buildPackage'
 
@@ -12,9 +11,9 @@ export const getBuildResult = () => result
 
 /** True once the build has ended, well or not; false when another one is running. */
 export async function publishBuild(request: BuildRequest, onProgress: (percent: number) => void): Promise<boolean> {
-  log.log('build start')
+  console.log('build start')
   if (getDWFAabBuildState()) {
-    log.log('already building')
+    console.log('already building')
     return false
   }
   result = { result: 'fail', message: '' }
@@ -23,7 +22,7 @@ export async function publishBuild(request: BuildRequest, onProgress: (percent: 
     await startBuildDWFAab(data, (_kind, percent) => onProgress(percent), new AbortController())
     result = { result: 'success', apkPath: getDeliveredPath(data), pkgName: data.packageName }
   } catch (error) {
-    log.error(getError(error))
+    console.error(getError(error))
     result = { result: 'fail', message: getErrorMessage(error) }
     // Once for the bundle and once for the universal package.
     onProgress(100)

@@ -5,7 +5,6 @@ import { ZipFile } from 'yazl'
 import type { StringResourceTable } from '../../share/types/projectDocument'
 import { getError } from '../../share/util/errors'
 import { ZIP_EXTENSION } from '../../share/util/fileTypes'
-import { log } from '../../share/util/log'
 import { readEntry, withZipFile } from '../project/zipReader'
 import { replaceFile } from '../utils/replaceFile'
 import { convertJsonToStringResources, getLanguageKey, parseTexts } from './stringResources'
@@ -59,7 +58,7 @@ export async function convertStringResourcesToJson(file: string): Promise<String
       }
     })
   } catch (error) {
-    log.error(getError(error))
+    console.error(getError(error))
   }
   return table
 }
@@ -68,7 +67,7 @@ async function readTexts(read: () => Promise<string>): Promise<Record<string, st
   try {
     return parseTexts(await read())
   } catch (error) {
-    log.error(getError(error))
+    console.error(getError(error))
     return {}
   }
 }

@@ -1,7 +1,6 @@
 import sharp from 'sharp'
 import type { CaptureBounds } from '../../share/types/capture'
 import { getError } from '../../share/util/errors'
-import { log } from '../../share/util/log'
 import { windowData } from '../data/windowData'
 import type { Pixels } from '../media/pixels'
 
@@ -13,13 +12,13 @@ export async function captureWindow(frameName: string, bounds: CaptureBounds): P
   // The page may have opened it only just now.
   const window = await windowData.getMainWindow()?.findChild(frameName)
   if (!window) {
-    log.error(`[capture] invalid webcontent of frameName(${frameName})`)
+    console.error(`[capture] invalid webcontent of frameName(${frameName})`)
     return undefined
   }
   try {
     return await window.capture(roundBounds(bounds))
   } catch (error) {
-    log.error(`[capture] failed to capture page for id(${window.id}) and frameName(${frameName})`, getError(error))
+    console.error(`[capture] failed to capture page for id(${window.id}) and frameName(${frameName})`, getError(error))
     return undefined
   }
 }

@@ -4,7 +4,6 @@ import sharp from 'sharp'
 import { SCREEN_SHOT_SPEC, type ScreenshotType } from '../../share/constant/screenshots'
 import type { CaptureBounds, CaptureClip } from '../../share/types/capture'
 import { getError } from '../../share/util/errors'
-import { log } from '../../share/util/log'
 import { ProjectData } from '../data/projectData'
 import { clipImage } from '../media/clipImage'
 import { filePickers } from '../project/archiveReader'
@@ -41,14 +40,14 @@ export async function savePreviewImage(
   const picture = await captureClipped(frameName, bounds, clip)
   // The designer may have gone on to another project meanwhile, which must not get this picture.
   if (!picture || project !== getTempProjectPath()) {
-    log.error(`failed to save preview image for ${frameName}`)
+    console.error(`failed to save preview image for ${frameName}`)
     return undefined
   }
   const file = path.join(getPreviewFolder(), createPreviewName())
   const latest = path.join(project, filePickers.PREVIEW_IMAGE)
   const [isSaved] = await Promise.all([
     save(file, async () => picture),
-    replaceFile(latest, part => writeFile(part, picture)).catch(error => log.error(getError(error))),
+    replaceFile(latest, part => writeFile(part, picture)).catch(error => console.error(getError(error))),
   ])
   if (!isSaved) {
     return undefined
@@ -92,7 +91,7 @@ async function save(file: string, makePicture: () => Promise<Buffer>): Promise<b
     await writeFile(file, await makePicture())
     return true
   } catch (error) {
-    log.error(`failed to save ${file}`, getError(error))
+    console.error(`failed to save ${file}`, getError(error))
     return false
   }
 }

@@ -4,7 +4,6 @@ import path from 'node:path'
 import * as channel from '../../share/constant/ipcMessages'
 import type { NewKeyStoreRequest, NewKeyStoreResult } from '../../share/types/build'
 import { getError, getErrorMessage } from '../../share/util/errors'
-import { log } from '../../share/util/log'
 import { defaultKeystorePath, makeKeyStore } from '../build/keyStore'
 import { getBuildResult, publishBuild } from '../build/publishBuild'
 import { ProjectData } from '../data/projectData'
@@ -38,10 +37,10 @@ async function isValidDirectory(folder: string): Promise<boolean> {
   try {
     await tryToWrite(folder)
     await access(folder, constants.W_OK)
-    log.log(`Location dirPath:${folder} writable`)
+    console.log(`Location dirPath:${folder} writable`)
     return true
   } catch (error) {
-    log.error(getError(error))
+    console.error(getError(error))
     return false
   }
 }

@@ -1,6 +1,5 @@
 import * as channel from '../../share/constant/ipcMessages'
 import { RUN_PREVIEW_WINDOW_NAME } from '../../share/constant/windowNames'
-import { log } from '../../share/util/log'
 import { windowData } from '../data/windowData'
 import type { ChildWindow } from '../desktop/childWindow'
 import type { MainWindow } from '../desktop/mainWindow'
@@ -38,7 +37,7 @@ export function showPreviewWindow(): void {
       window.show()
       return
     }
-    log.error('[childWin] previewWindow is invalid')
+    console.error('[childWin] previewWindow is invalid')
     pushToPage(main, channel.IPC_MESSAGE_RUN_PREVIEW_WINDOW_CLOSED_EVENT)
   })
 }

@@ -1,7 +1,6 @@
 import path from 'node:path'
 import * as channel from '../../share/constant/ipcMessages'
 import { getError } from '../../share/util/errors'
-import { log } from '../../share/util/log'
 import { getURLPath } from '../../share/util/text'
 import { loadStringResources, zipResourceFile } from '../build/stringArchive'
 import { adjustColors } from '../media/adjustColors'
@@ -90,7 +89,7 @@ async function renameImage(oldName: string, newName: string): Promise<string | n
   if (await exists(source)) {
     return importImage({ path: source, name: newName })
   }
-  log.error('file is not found:', oldName)
+  console.error('file is not found:', oldName)
   return null
 }
 
@@ -98,7 +97,7 @@ async function tryToWrite(name: string, write: () => Promise<string>): Promise<[
   try {
     return [toForwardSlashes(await write()), name]
   } catch (error) {
-    log.error(`File write error : ${getError(error)}`)
+    console.error(`File write error : ${getError(error)}`)
     return ['', name]
   }
 }

@@ -2,7 +2,6 @@ import { existsSync } from 'node:fs'
 import path from 'node:path'
 import * as channel from '../../share/constant/ipcMessages'
 import type { DeviceIPInfo } from '../../share/types/device'
-import { log } from '../../share/util/log'
 import { ProjectData } from '../data/projectData'
 import { openExternal } from '../desktop/openExternal'
 import type { AppServer } from '../desktop/server'
@@ -74,6 +73,6 @@ function showPageFile(url: string): void {
   if (file.startsWith(folder + path.sep) && existsSync(file)) {
     openExternal(file)
   } else {
-    log.error(`The page has no file ${url}`)
+    console.error(`The page has no file ${url}`)
   }
 }

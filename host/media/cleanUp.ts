@@ -2,7 +2,6 @@ import { readdirSync } from 'node:fs'
 import { rm } from 'node:fs/promises'
 import path from 'node:path'
 import { getError } from '../../share/util/errors'
-import { log } from '../../share/util/log'
 import { getTempProjectResPath } from '../project/projectPaths'
 import { inProjectTurn } from '../project/temporaryProject'
 
@@ -15,14 +14,14 @@ export function cleanUpUnusedFiles(): number {
   const folder = path.join(getTempProjectResPath(), 'drawable-nodpi')
   const unused = listFolder(folder).filter(name => {
     if (PREVIEWS.includes(name)) {
-      log.info('stays:', name)
+      console.info('stays:', name)
     }
     return !name.includes(OWN_PREFIX) && !PREVIEWS.includes(name)
   })
   for (const name of unused) {
     inProjectTurn(() => rm(path.join(folder, name), { recursive: true })).then(
-      () => log.info('deleted:', name),
-      error => log.error(getError(error)),
+      () => console.info('deleted:', name),
+      error => console.error(getError(error)),
     )
   }
   return unused.length

@@ -2,7 +2,6 @@ import { copyFile } from 'node:fs/promises'
 import path from 'node:path'
 import { Environment } from '../../share/constant/environment'
 import { getError } from '../../share/util/errors'
-import { log } from '../../share/util/log'
 import { replaceFile } from '../utils/replaceFile'
 import { openImage, readBytes } from './openImage'
 
@@ -40,7 +39,7 @@ export async function copyImageFile(
     }
     return target
   } catch (error) {
-    log.error(`Failed to copy ${source} to ${destination}`, getError(error))
+    console.error(`Failed to copy ${source} to ${destination}`, getError(error))
     return undefined
   }
 }

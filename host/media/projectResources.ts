@@ -2,7 +2,6 @@ import { copyFile, mkdir, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import type { CopySource } from '../../share/types/media'
 import { getErrorMessage } from '../../share/util/errors'
-import { log } from '../../share/util/log'
 import { runSomeAtOnce } from '../../share/util/someAtOnce'
 import { FILE_SCHEME } from '../../share/util/text'
 import type { ResourceFolder } from '../data/resourceData'
@@ -75,7 +74,7 @@ export async function attempt<Result>(channel: string, work: () => Promise<Resul
   try {
     return await work()
   } catch (error) {
-    log.error(`${channel} failed: ${getErrorMessage(error)}`)
+    console.error(`${channel} failed: ${getErrorMessage(error)}`)
     return undefined
   }
 }

@@ -1,5 +1,4 @@
 import type { StyleIcon } from '../../share/types/media'
-import { log } from '../../share/util/log'
 import { runSomeAtOnce } from '../../share/util/someAtOnce'
 import { exists } from '../utils/fileSystem'
 import { copyImageFile } from './copyImage'
@@ -20,16 +19,16 @@ export async function resizeStyleIcons(channel: string, icons: Record<string, St
       }
       const source = await getResourceFile('drawable-nodpi', src)
       if (!(await exists(source))) {
-        log.error(channel, source, ' -> no file')
+        console.error(channel, source, ' -> no file')
         return
       }
       const copy = await copyImageFile(source, await getResourceFile('drawable-nodpi', name), maxSize)
       if (copy) {
-        log.info(channel, 'done to copy: ', copy)
+        console.info(channel, 'done to copy: ', copy)
       }
     })
   })
-  log.info(`${channel} done`)
+  console.info(`${channel} done`)
 }
 
 /** Writes the pictures of each style group's options. Gives their paths, whether or not each could be written. */

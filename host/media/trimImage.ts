@@ -2,7 +2,6 @@ import path from 'node:path'
 import type { OutputInfo } from 'sharp'
 import type { TrimResult } from '../../share/types/media'
 import { getError } from '../../share/util/errors'
-import { log } from '../../share/util/log'
 import { toFixedNumber } from '../../share/util/math'
 import { replaceFile } from '../utils/replaceFile'
 import { getUniqueMilliseconds } from '../utils/uniqueTime'
@@ -56,7 +55,7 @@ export async function trimImage(
       ...(scaleY !== 1 && { scaleY }),
     }
   } catch (error) {
-    log.error(getError(error))
+    console.error(getError(error))
     return { srcPath }
   }
 }

@@ -1,7 +1,6 @@
 import { readdir, rm } from 'node:fs/promises'
 import path from 'node:path'
 import { getError } from '../../share/util/errors'
-import { log } from '../../share/util/log'
 import { ResourceData, resourceType } from '../data/resourceData'
 import { getTempProjectResPath } from '../project/projectPaths'
 import { inProjectTurn } from '../project/temporaryProject'
@@ -25,7 +24,7 @@ export async function updateValidResources(names: readonly string[]): Promise<vo
       }
     }
     for (const name of missing) {
-      log.error(`file: ${name} is valid but does not exist in olz`)
+      console.error(`file: ${name} is valid but does not exist in olz`)
     }
   })
   ResourceData.initMultimediaDataMap()
@@ -41,7 +40,7 @@ export async function checkValidResources(names: readonly string[]): Promise<str
     if (index >= 0) {
       files.splice(index, 1)
     } else {
-      log.error(`file:${name} does not exist in directory at the time of saving project file.`)
+      console.error(`file:${name} does not exist in directory at the time of saving project file.`)
     }
     return index < 0
   })
@@ -51,11 +50,11 @@ export async function checkValidResources(names: readonly string[]): Promise<str
 const withPreviews = (names: readonly string[]) => new Set([...names, 'preview', 'preview_circular'])
 
 async function deleteResource(folder: string, file: string): Promise<void> {
-  log.error(`Try to delete invalid resource:${file}`)
+  console.error(`Try to delete invalid resource:${file}`)
   try {
     await rm(path.join(folder, file))
   } catch (error) {
-    log.error(`unlink failed(${file})`, getError(error))
+    console.error(`unlink failed(${file})`, getError(error))
   }
 }
 
@@ -64,7 +63,7 @@ async function listFiles(folder: string): Promise<string[]> {
     return await readdir(folder)
   } catch (error) {
     if ((error as NodeJS.ErrnoException).code !== 'ENOENT') {
-      log.error(getError(error))
+      console.error(getError(error))
     }
     return []
   }

@@ -2,7 +2,6 @@ import { createVerify, type Verify } from 'node:crypto'
 import { readdir, readFile } from 'node:fs/promises'
 import path from 'node:path'
 import { Environment } from '../../share/constant/environment'
-import { log } from '../../share/util/log'
 import { getApiVersion, isCompatibleApiVersion } from '../../share/util/plugins'
 import { getToolsPath } from '../project/projectPaths'
 import { getDigest, readManifest } from './pluginPackage'
@@ -65,7 +64,7 @@ async function checkSignature(verifier: Verify, signaturePath: string): Promise<
   try {
     isValid = verifier.verify(await readFile(keyPath), await readFile(signaturePath))
   } catch (error) {
-    log.error(error)
+    console.error(error)
     throw new Error('Authentication failed. Please use the correct plugin.')
   }
   if (!isValid) {
@@ -77,7 +76,7 @@ async function checkVersion(packagePath: string): Promise<void> {
   const manifest = await readManifest(packagePath)
   const version = getApiVersion(manifest)
   if (!isCompatibleApiVersion(version)) {
-    log.log('New Plugin Info:', JSON.stringify(manifest))
+    console.log('New Plugin Info:', JSON.stringify(manifest))
     const own = Environment.apiVersion
     throw new Error(`The plugin's api version(v${version}) is not supported by current version(v${own}).`)
   }

@@ -1,6 +1,5 @@
 import { readFile, rm, writeFile } from 'node:fs/promises'
 import type { Plugin } from '../../share/types/plugin'
-import { log } from '../../share/util/log'
 import { isCompatibleApiVersion } from '../../share/util/plugins'
 import { replaceFile } from '../utils/replaceFile'
 import { getPluginsFile, getPluginsPath, isPluginName, staysBelow } from './pluginPaths'
@@ -57,7 +56,7 @@ async function readPlugins(): Promise<PluginsByName> {
   const plugins = new Map<string, Plugin>()
   for (const stored of Object.values<Plugin>(JSON.parse(text))) {
     if (!isPluginName(stored?.name) || !staysBelow(stored.main || '.')) {
-      log.error('No plug-in is like this:', stored)
+      console.error('No plug-in is like this:', stored)
     } else if (!stored._toUninstall || !(await removeFiles(stored.name))) {
       const _active = !stored._toUninstall && isCompatibleApiVersion(stored.apiVersion)
       plugins.set(stored.name, { ...stored, _active })
@@ -72,7 +71,7 @@ async function removeFiles(name: string): Promise<boolean> {
     await rm(getPluginsPath(name), { recursive: true, force: true })
     return true
   } catch (error) {
-    log.error(error)
+    console.error(error)
     return false
   }
 }

@@ -1,7 +1,6 @@
 import { readFile, writeFile } from 'node:fs/promises'
 import type { Plugin } from '../../share/types/plugin'
 import { getErrorMessage } from '../../share/util/errors'
-import { log } from '../../share/util/log'
 import { getBaseManifest } from '../build/baseFiles'
 import { getPluginsPath } from './pluginPaths'
 
@@ -22,7 +21,7 @@ export async function migratePlugins(plugins: readonly Plugin[]): Promise<void> 
 
 async function copyBaseManifest({ name, apiVersion }: Migration): Promise<void> {
   const manifest = await readFile(getBaseManifest(), 'utf8').catch(error => {
-    log.error('failed to find base manifest.', getErrorMessage(error))
+    console.error('failed to find base manifest.', getErrorMessage(error))
   })
   if (manifest === undefined) {
     return
@@ -32,11 +31,11 @@ async function copyBaseManifest({ name, apiVersion }: Migration): Promise<void> 
   const texts = await Promise.all(copies.map(copy => readFile(copy, 'utf8').catch(() => undefined)))
   const outdated = copies.filter((_, index) => texts[index] !== manifest)
   if (outdated.length === 0) {
-    log.info(`The migration of ${name} (v${apiVersion}) was already done`)
+    console.info(`The migration of ${name} (v${apiVersion}) was already done`)
     return
   }
   for (const copy of outdated) {
-    await writeFile(copy, manifest).catch(error => log.error('failed :', getErrorMessage(error)))
+    await writeFile(copy, manifest).catch(error => console.error('failed :', getErrorMessage(error)))
   }
-  log.info(`The migration of ${name} (v${apiVersion}) is done`)
+  console.info(`The migration of ${name} (v${apiVersion}) is done`)
 }

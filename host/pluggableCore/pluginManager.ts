@@ -2,7 +2,6 @@ import { IPC_MESSAGE_INSTALL_PLUGIN_DIALOG_RESPONSE } from '../../share/constant
 import type { AsyncRequests } from '../../share/types/hostRequests'
 import { type Either, left, right } from '../../share/util/either'
 import { getErrorMessage } from '../../share/util/errors'
-import { log } from '../../share/util/log'
 import type { MainWindow } from '../desktop/mainWindow'
 import { findInside } from '../desktop/readableFiles'
 import type { AppServer } from '../desktop/server'
@@ -34,7 +33,7 @@ export async function initializePluginManager(server: AppServer, window: MainWin
   server.route('/plugin/', findPluginFile)
   setSamplePluginFolders(() => getActivePlugins().map(({ name }) => getPluginsPath(name)))
   await applyPlugins()
-  await attempt(() => log.log('pluginPath:', getPluginsPath()))
+  await attempt(() => console.log('pluginPath:', getPluginsPath()))
   await attempt(clearWorkFolders) // what a run left that was cut off
 }
 
@@ -43,7 +42,7 @@ export async function applyPlugins(): Promise<void> {
   await inTurn(async () => {
     await setUpPluginsPath()
     await rebuildPlugins()
-  }).catch(error => log.error(error))
+  }).catch(error => console.error(error))
 }
 
 function addRequests(server: AppServer, window: MainWindow): void {
@@ -74,7 +73,7 @@ function addRequests(server: AppServer, window: MainWindow): void {
   })
   const response = IPC_MESSAGE_INSTALL_PLUGIN_DIALOG_RESPONSE
   server.onAsync(response, (isAccepted => {
-    log.log('IPC_MESSAGE_INSTALL_PLUGIN_DIALOG_RESPONSE:', isAccepted)
+    console.log('IPC_MESSAGE_INSTALL_PLUGIN_DIALOG_RESPONSE:', isAccepted)
     answerTerms(isAccepted)
   }) satisfies AsyncRequests[typeof response])
 }
@@ -87,7 +86,7 @@ async function attempt<Value>(work: () => Value | Promise<Value>): Promise<Eithe
     getPluginsPath() // nothing is possible without it
     return right(await work())
   } catch (error) {
-    log.error(error)
+    console.error(error)
     return left(getErrorMessage(error))
   }
 }

@@ -1,7 +1,6 @@
 import { existsSync, renameSync } from 'node:fs'
 import { mkdir, readdir, rm, rmdir } from 'node:fs/promises'
 import path from 'node:path'
-import { log } from '../../share/util/log'
 import { getUniqueMilliseconds } from '../utils/uniqueTime'
 import { getInstalledPlugins } from './installedPlugins'
 import { getPluginsPath } from './pluginPaths'
@@ -19,7 +18,7 @@ export async function createWorkFolder(): Promise<string> {
 
 /** Removes it, and with the last one the folder of them all. */
 export async function removeWorkFolder(folder: string): Promise<void> {
-  await rm(folder, { recursive: true, force: true }).catch(log.error)
+  await rm(folder, { recursive: true, force: true }).catch(console.error)
   await rmdir(getWorkPath()).catch(() => {}) // there are others
 }
 

@@ -1,7 +1,6 @@
 import { type FileHandle, mkdir, open, readdir, readFile, rm } from 'node:fs/promises'
 import path from 'node:path'
 import { getError } from '../../share/util/errors'
-import { log } from '../../share/util/log'
 import { getUserDataFolder } from '../desktop/systemFolders'
 import { appendContent, flushFolder, writeFlushed } from '../utils/flushedFile'
 import { getUniqueMilliseconds } from '../utils/uniqueTime'
@@ -30,7 +29,7 @@ export async function overwriteArchive(
   try {
     await writeFlushed(steps, target, 'w', write)
   } catch (error) {
-    log.error(`${target} can't be written. Until it is back in place, its last state lies in ${backup}`)
+    console.error(`${target} can't be written. Until it is back in place, its last state lies in ${backup}`)
     await restore(steps, backup, target)
     throw error
   }
@@ -52,7 +51,7 @@ export async function restoreArchives(): Promise<void> {
         await rm(backup, { recursive: true })
       }
     } catch (error) {
-      log.error(`${backup} stays for the next start`, getError(error))
+      console.error(`${backup} stays for the next start`, getError(error))
     }
   }
 }

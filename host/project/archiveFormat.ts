@@ -3,7 +3,6 @@ import path from 'node:path'
 import type { ProjectReference } from '../../share/types/project'
 import { getError } from '../../share/util/errors'
 import { OLZ_EXTENSION } from '../../share/util/fileTypes'
-import { log } from '../../share/util/log'
 
 // A project archive is a ZIP of the temporary project, in the clear or encrypted, and a short text that says which.
 export const PLAIN_TRAILER = 'normal_watchface'
@@ -79,7 +78,7 @@ async function hasOlzTrailer(file: string, trailers: readonly string[]): Promise
       await handle.close()
     }
   } catch {}
-  log.error(`failed to read ${file}.`)
+  console.error(`failed to read ${file}.`)
   return false
 }
 
@@ -92,6 +91,6 @@ async function readTail(handle: FileHandle, size: number): Promise<string> {
 const findTrailer = (text: string, trailers: readonly string[]) => trailers.find(trailer => text.endsWith(trailer))
 
 function describeReadError(error: unknown): Error {
-  log.error(String(error))
+  console.error(String(error))
   return new Error(String(error))
 }

@@ -2,7 +2,6 @@ import { mkdir, open, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import type { ProjectReference, UsedPluginInfo } from '../../share/types/project'
 import { getError } from '../../share/util/errors'
-import { log } from '../../share/util/log'
 import { decryptArchive } from './archiveCipher'
 import { getArchivePath, getTrailerLength } from './archiveFormat'
 import { extractZip, openZip, readEntry, readFromFile, type Zip } from './zipReader'
@@ -91,7 +90,7 @@ export async function extractPreview(
 /** Unpacks the whole project. Files of the folder that the archive doesn't hold stay. */
 export async function importProjectFileTo(reference: ProjectReference, folder: string, password = ''): Promise<void> {
   await withArchive(reference, password, zip => extractZip(zip, folder))
-  log.info(`project(${reference.projectName}) is extracted to ${folder}`)
+  console.info(`project(${reference.projectName}) is extracted to ${folder}`)
 }
 
 /** True only when every file of the archive can be read with the password. */
@@ -107,7 +106,7 @@ export async function checkEncryptedPassword(reference: ProjectReference, passwo
     })
     return true
   } catch (error) {
-    log.error(`failed to decrypt of ${reference.projectName}. (${getError(error)})`)
+    console.error(`failed to decrypt of ${reference.projectName}. (${getError(error)})`)
     return false
   }
 }

@@ -3,7 +3,6 @@ import { access, mkdir, open, readdir, realpath, rename, rm } from 'node:fs/prom
 import path from 'node:path'
 import { getError } from '../../share/util/errors'
 import { OLZ_EXTENSION } from '../../share/util/fileTypes'
-import { log } from '../../share/util/log'
 import { ProjectData } from '../data/projectData'
 import { type Disk, isReadOnlyError, placeArchive } from './archivePlacement'
 import { findTwins, replaceTwins } from './letterCaseTwins'
@@ -54,7 +53,7 @@ export async function exportInTurn(
   } catch (error) {
     throw isReadOnlyError(error) && !isWriteTest ? new Error(`SAVE_FAILED: ${getError(error)}`) : error
   }
-  await rm(zipPath).catch(error => log.error(getError(error)))
-  log.info(`${projectName} project file is created.`)
+  await rm(zipPath).catch(error => console.error(getError(error)))
+  console.info(`${projectName} project file is created.`)
   return fileName
 }

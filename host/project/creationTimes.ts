@@ -2,7 +2,6 @@ import type { Stats } from 'node:fs'
 import { readFile, stat, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import { getError } from '../../share/util/errors'
-import { log } from '../../share/util/log'
 import { getUserDataFolder } from '../desktop/systemFolders'
 import { replaceFile } from '../utils/replaceFile'
 
@@ -25,7 +24,7 @@ export async function passCreationTime(old: Stats, file: string): Promise<void> 
     const times: Times = { ...others, [identify(await stat(file))]: time }
     await replaceFile(getTimesFile(), part => writeFile(part, JSON.stringify(times)))
   } catch (error) {
-    log.error(getError(error))
+    console.error(getError(error))
   }
 }
 

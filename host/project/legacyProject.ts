@@ -3,7 +3,6 @@ import path from 'node:path'
 import type { LegacyImportResult } from '../../share/types/project'
 import { printError } from '../../share/util/errors'
 import { QVN_EXTENDIONS } from '../../share/util/fileTypes'
-import { log } from '../../share/util/log'
 import { ProjectData } from '../data/projectData'
 import { exists } from '../utils/fileSystem'
 import { inProjectTurn } from './temporaryProject'
@@ -19,7 +18,7 @@ export async function unpackLegacyProject(
   projectPath: string,
 ): Promise<LegacyImportResult> {
   const extension = path.extname(file)
-  log.info(extension)
+  console.info(extension)
   if (!QVN_EXTENDIONS.includes(extension)) {
     return { result: 'FAILED', errMessage: 'It is not qvn extension.' }
   }
@@ -106,7 +105,7 @@ async function moveInto(source: string, target: string): Promise<void> {
 
 /** Android knows no folders below this one: "hand/hour/1.png" becomes "hand_hour_1.png". */
 async function flatten(folder: string): Promise<void> {
-  log.info('Searching', folder)
+  console.info('Searching', folder)
   const entries = await readdir(folder, { recursive: true, withFileTypes: true })
   for (const entry of entries.filter(entry => !entry.isDirectory() && entry.parentPath !== folder)) {
     const source = path.join(entry.parentPath, entry.name)
@@ -114,11 +113,11 @@ async function flatten(folder: string): Promise<void> {
     if (await exists(target)) {
       throw new Error(`${target} is there already`)
     }
-    log.info('copy', source, target)
+    console.info('copy', source, target)
     await rename(source, target)
   }
   for (const entry of entries.filter(entry => entry.isDirectory() && entry.parentPath === folder)) {
-    log.info('remove', entry.name)
+    console.info('remove', entry.name)
     await rm(path.join(folder, entry.name), { recursive: true })
   }
 }

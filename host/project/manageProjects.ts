@@ -2,7 +2,6 @@ import { mkdir, rename, rm } from 'node:fs/promises'
 import path from 'node:path'
 import type { ProjectInfo, ProjectListItem, RecentProjectItem } from '../../share/types/project'
 import { getError, printError } from '../../share/util/errors'
-import { log } from '../../share/util/log'
 import { ProjectData } from '../data/projectData'
 import { exists, isSameFile } from '../utils/fileSystem'
 import { getArchivePath } from './archiveFormat'
@@ -94,7 +93,7 @@ export async function moveToWorkspace(
     await copyArchive(source, target)
     await rm(source)
   } catch (error) {
-    log.error(`Fail to move workspace :${getError(error)}`)
+    console.error(`Fail to move workspace :${getError(error)}`)
     return [...recentList]
   }
   const entry = recentList.find(({ projectPath }) => projectPath === source)

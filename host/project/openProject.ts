@@ -4,7 +4,6 @@ import path from 'node:path'
 import type { ProjectInfo, ProjectReference } from '../../share/types/project'
 import { getError, printError } from '../../share/util/errors'
 import { OLZ_EXTENSION } from '../../share/util/fileTypes'
-import { log } from '../../share/util/log'
 import { isProjectNameValid } from '../../share/util/projectNames'
 import { getProjectFileVersion, isCompatibleVersion } from '../../share/util/versions'
 import { ProjectData } from '../data/projectData'
@@ -92,7 +91,7 @@ async function markAsOpened(file: string): Promise<void> {
     const now = new Date()
     await utimes(file, now, now)
   } catch (error) {
-    log.info(`${file} keeps its times`, getError(error))
+    console.info(`${file} keeps its times`, getError(error))
   }
 }
 

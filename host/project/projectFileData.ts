@@ -2,7 +2,6 @@ import type { Stats } from 'node:fs'
 import { stat } from 'node:fs/promises'
 import type { ProjectInfo, ProjectListItem, ProjectSortKey, ProjectSortOrder } from '../../share/types/project'
 import { getError } from '../../share/util/errors'
-import { log } from '../../share/util/log'
 import { getArchivePath } from './archiveFormat'
 import { readCreationTimes } from './creationTimes'
 
@@ -59,7 +58,7 @@ async function examine({ projectDir, projectName }: ProjectInfo): Promise<Stats 
   try {
     return await stat(getArchivePath({ dirPath: projectDir, projectName }))
   } catch (error) {
-    log.error(getError(error))
+    console.error(getError(error))
     return undefined
   }
 }

@@ -1,7 +1,6 @@
 import path from 'node:path'
 import type { ProjectListItem, ProjectReference, UsedPluginInfo } from '../../share/types/project'
 import { getError } from '../../share/util/errors'
-import { log } from '../../share/util/log'
 import { runSomeAtOnce } from '../../share/util/someAtOnce'
 import { getUsedPlugin, type ReadOptions } from './archiveReader'
 
@@ -40,7 +39,7 @@ export async function findUsedPlugin(
   try {
     return await getUsedPlugin(reference, options)
   } catch (error) {
-    log.info(getError(error))
+    console.info(getError(error))
     return undefined
   }
 }

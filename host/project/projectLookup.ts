@@ -3,7 +3,6 @@ import path from 'node:path'
 import type { ProjectInfo } from '../../share/types/project'
 import { getError, printError } from '../../share/util/errors'
 import { OLZ_EXTENSION } from '../../share/util/fileTypes'
-import { log } from '../../share/util/log'
 import { isProjectNameValid } from '../../share/util/projectNames'
 import { exists } from '../utils/fileSystem'
 import { takeFreeName } from '../utils/freeName'
@@ -13,7 +12,7 @@ import { isSameIgnoringCase } from './letterCaseTwins'
 /** The kind of a file; one that can't be read is no project either. */
 export async function getKnownFileType(file: string): Promise<ProjectFileType> {
   return getProjectFileType(file).catch(error => {
-    log.error(getError(error))
+    console.error(getError(error))
     return 'abnormal'
   })
 }

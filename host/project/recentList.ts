@@ -2,7 +2,6 @@ import path from 'node:path'
 import type { ProjectListItem, RecentProjectItem } from '../../share/types/project'
 import { getError, printError } from '../../share/util/errors'
 import { OLZ_EXTENSION } from '../../share/util/fileTypes'
-import { log } from '../../share/util/log'
 import { isProjectNameValid, MaxProjectNumber } from '../../share/util/projectNames'
 import { exists } from '../utils/fileSystem'
 import { getProjectFileType, type ProjectFileType } from './archiveFormat'
@@ -20,8 +19,8 @@ export async function saveToRecentList(
   // The capture may have failed, and a project without a preview would vanish from the list.
   const previewPath = item.previewPath || old?.previewPath || (await copyFirstPreview())
   if (old?.previewPath && old.previewPath !== previewPath) {
-    log.info(`try to remove preview ${old.previewPath} (project path:${old.projectPath})`)
-    deletePreview(old.previewPath).then(() => log.info('remove preview', old.previewPath), printError)
+    console.info(`try to remove preview ${old.previewPath} (project path:${old.projectPath})`)
+    deletePreview(old.previewPath).then(() => console.info('remove preview', old.previewPath), printError)
   }
   return limitRecentList([{ ...item, previewPath }, ...list.filter(other => other !== old)])
 }
@@ -29,7 +28,7 @@ export async function saveToRecentList(
 export function limitRecentList(list: readonly RecentProjectItem[]): RecentProjectItem[] {
   for (const { previewPath, projectPath } of list.slice(MaxProjectNumber)) {
     deletePreviewLater(previewPath)
-    log.info(`remove recent preview of ${projectPath}`)
+    console.info(`remove recent preview of ${projectPath}`)
   }
   return list.slice(0, MaxProjectNumber)
 }
@@ -51,7 +50,7 @@ export async function loadProjectList(
 ): Promise<{ projectList: ProjectListItem[]; recentList: RecentProjectItem[] }> {
   const valid: { projectList: ProjectListItem[]; recentList: RecentProjectItem[] } = { projectList: [], recentList: [] }
   if (!Array.isArray(recentList)) {
-    log.error('[ProjectController] RecentList is not a valid arrayType')
+    console.error('[ProjectController] RecentList is not a valid arrayType')
     return valid
   }
   for (const entry of recentList) {
@@ -67,7 +66,7 @@ export async function loadProjectList(
       valid.recentList.push(entry)
       valid.projectList.push(toListItem(entry, kind))
     } catch (error) {
-      log.error(`Cannot find this project : ${entry.projectPath}`, getError(error))
+      console.error(`Cannot find this project : ${entry.projectPath}`, getError(error))
       deletePreviewLater(entry.previewPath)
     }
   }
@@ -83,7 +82,7 @@ async function restorePreview({ previewPath, projectPath }: RecentProjectItem): 
   const { dir, name } = path.parse(projectPath)
   const outFileName = path.basename(previewPath)
   await extractPreview({ dirPath: dir, projectName: name }, path.dirname(previewPath), { outFileName })
-  log.info(`extrcted new previewPath ${previewPath}`)
+  console.info(`extrcted new previewPath ${previewPath}`)
 }
 
 async function checkProject({ projectPath }: RecentProjectItem, kind: ProjectFileType): Promise<void> {

@@ -3,7 +3,6 @@ import path from 'node:path'
 import type { ProjectListItem } from '../../share/types/project'
 import { getError } from '../../share/util/errors'
 import { OLZ_EXTENSION } from '../../share/util/fileTypes'
-import { log } from '../../share/util/log'
 import { exists } from '../utils/fileSystem'
 import { isEncryptedAsync } from './archiveFormat'
 import { extractPreview } from './archiveReader'
@@ -39,7 +38,7 @@ async function loadSamples(folder: string): Promise<ProjectListItem[]> {
     const samples = await Promise.all(files.map(({ name }) => loadSample(folder, path.parse(name).name)))
     return samples.filter(sample => sample !== undefined)
   } catch (error) {
-    log.error(getError(error))
+    console.error(getError(error))
     return []
   }
 }
@@ -61,7 +60,7 @@ async function loadSample(folder: string, projectName: string): Promise<ProjectL
       ...(hintType && { hintType }),
     }
   } catch (error) {
-    log.error(getError(error))
+    console.error(getError(error))
     return undefined
   }
 }

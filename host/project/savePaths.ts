@@ -1,6 +1,5 @@
 import { access, constants, open, rm } from 'node:fs/promises'
 import path from 'node:path'
-import { log } from '../../share/util/log'
 import { hasNonASCII } from '../../share/util/text'
 import { getUniqueMilliseconds } from '../utils/uniqueTime'
 import { getApplicationPath } from './projectPaths'
@@ -19,7 +18,7 @@ export async function isSavePathValid(folder: string): Promise<boolean> {
     await access(parent, constants.W_OK)
     return true
   } catch (error) {
-    log.error(String(error))
+    console.error(String(error))
     return false
   }
 }

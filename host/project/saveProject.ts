@@ -3,7 +3,6 @@ import { access, mkdir, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import type { SaveReply } from '../../share/types/project'
 import { getErrorCode, printError } from '../../share/util/errors'
-import { log } from '../../share/util/log'
 import { ProjectData } from '../data/projectData'
 import { isTestModeProcess } from '../data/testRun'
 import { replaceFile } from '../utils/replaceFile'
@@ -70,7 +69,7 @@ export async function checkWritableFile(): Promise<boolean> {
     if (!['EACCES', 'EPERM', 'EROFS'].includes((error as NodeJS.ErrnoException).code ?? '')) {
       return true
     }
-    log.error(`cannot write on ${file}`)
+    console.error(`cannot write on ${file}`)
     return false
   }
 }

@@ -2,7 +2,6 @@ import { cp, mkdir, rm, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import type { ProjectReference } from '../../share/types/project'
 import { getError, printError } from '../../share/util/errors'
-import { log } from '../../share/util/log'
 import { ProjectData } from '../data/projectData'
 import { createTurns } from '../utils/turns'
 import { getTempProjectPath, getTempProjectResPath, getToolsPath, getUniquePath } from './projectPaths'
@@ -59,8 +58,8 @@ export async function copyTemplate(target: string): Promise<void> {
       await mkdir(path.join(target, folder), { recursive: true })
     }
     await cp(path.join(getToolsPath(), 'new-project', 'res'), target, { recursive: true, force: false })
-    log.info('The directory has been successfully saved')
+    console.info('The directory has been successfully saved')
   } catch (error) {
-    log.error('An error occurred :', getError(error))
+    console.error('An error occurred :', getError(error))
   }
 }

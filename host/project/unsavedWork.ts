@@ -2,7 +2,6 @@ import { appendFile, mkdir, readdir, readFile, rename, rm } from 'node:fs/promis
 import path from 'node:path'
 import type { ProjectReference } from '../../share/types/project'
 import { printError } from '../../share/util/errors'
-import { log } from '../../share/util/log'
 import { ProjectData } from '../data/projectData'
 import { getUserDataFolder } from '../desktop/systemFolders'
 import { getUniqueMilliseconds } from '../utils/uniqueTime'
@@ -46,7 +45,7 @@ export function takeKeptWork(): Promise<string[]> {
 }
 
 async function report(place: string): Promise<void> {
-  log.error(`What was not saved is now in ${place}`)
+  console.error(`What was not saved is now in ${place}`)
   await mkdir(getUserDataFolder(), { recursive: true })
     .then(() => appendFile(getNews(), `${place}\n`))
     .catch(printError)

@@ -3,7 +3,6 @@ import path from 'node:path'
 import type { ProjectListItem, WorkspaceEvent } from '../../share/types/project'
 import { getError, printError } from '../../share/util/errors'
 import { OLZ_EXTENSION } from '../../share/util/fileTypes'
-import { log } from '../../share/util/log'
 import { isProjectNameValid } from '../../share/util/projectNames'
 import { runSomeAtOnce } from '../../share/util/someAtOnce'
 import { ProjectData } from '../data/projectData'
@@ -58,7 +57,7 @@ async function applyEvent(list: ProjectListItem[], { filePath, action }: Workspa
     return
   }
   if (ext !== OLZ_EXTENSION || !isProjectNameValid(name, isEncrypted) || !(await stat(filePath)).isFile()) {
-    log.error(`INVALID PROJECT : ${filePath}`)
+    console.error(`INVALID PROJECT : ${filePath}`)
     return
   }
   if (list.some(({ projectInfo }) => projectInfo.projectName === name)) {
@@ -79,7 +78,7 @@ async function extractThumbnail(dirPath: string, projectName: string): Promise<s
   try {
     return await extractPreviewTo(getWorkspacePreviewFolder(), { dirPath, projectName })
   } catch (error) {
-    log.error(getError(error))
+    console.error(getError(error))
     return ''
   }
 }

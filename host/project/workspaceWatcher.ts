@@ -3,7 +3,6 @@ import { type FSWatcher, watch } from 'chokidar'
 import type { WorkspaceEvent } from '../../share/types/project'
 import { getError } from '../../share/util/errors'
 import { OLZ_EXTENSION } from '../../share/util/fileTypes'
-import { log } from '../../share/util/log'
 import { ProjectData } from '../data/projectData'
 
 let watcher: FSWatcher | undefined
@@ -37,7 +36,7 @@ export function setWatcher(report: (events: WorkspaceEvent[]) => void): void {
         setWatcher(report)
       }
     })
-    .on('error', error => log.error(getError(error)))
+    .on('error', error => console.error(getError(error)))
     .on('ready', () => {
       const events = waiting ?? []
       waiting = undefined
@@ -46,6 +45,6 @@ export function setWatcher(report: (events: WorkspaceEvent[]) => void): void {
 }
 
 export function unsetWatcher(): void {
-  watcher?.close().catch(error => log.error(getError(error)))
+  watcher?.close().catch(error => console.error(getError(error)))
   watcher = undefined
 }

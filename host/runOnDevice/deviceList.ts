@@ -1,5 +1,4 @@
 import type { ConnectedDevice } from '../../share/types/device'
-import { log } from '../../share/util/log'
 
 /** In the order in which they came. */
 const devices = new Map<string, ConnectedDevice>()
@@ -36,7 +35,7 @@ function setDevice(id: string, changes: Description): void {
 
 export function removeDevice(id: string): void {
   const isKnown = devices.delete(id)
-  log.log(`device ${id} removed`, isKnown)
+  console.log(`device ${id} removed`, isKnown)
   if (isKnown) {
     onChange()
   }
@@ -48,6 +47,6 @@ export function clearDevices(): void {
 }
 
 function onChange(): void {
-  log.log('devices', [...devices.values()])
+  console.log('devices', [...devices.values()])
   announce(getConnectedDeviceList())
 }

@@ -2,7 +2,6 @@ import type { EventEmitter } from 'node:events'
 import { setTimeout } from 'node:timers/promises'
 import type { Device } from '@devicefarmer/adbkit'
 import { getError, printError } from '../../share/util/errors'
-import { log } from '../../share/util/log'
 import { Commands } from '../build/commands'
 import { spawnProcess } from '../utils/spawnProcess'
 import { getAdbClient, hasAdb, shell } from './adb'
@@ -23,7 +22,7 @@ export async function followDevices(): Promise<void> {
     return
   }
   if (!hasAdb()) {
-    return log.error(`There is no ${Commands.adbPath}`)
+    return console.error(`There is no ${Commands.adbPath}`)
   }
   isFollowing = true
   // The tools would end a server of another version, and everything that talks to it.
@@ -31,7 +30,7 @@ export async function followDevices(): Promise<void> {
   let tracker = await startTracking()
   while (!tracker) {
     await setTimeout(RETRY, undefined, { ref: false })
-    log.log('tries again to follow the devices')
+    console.log('tries again to follow the devices')
     tracker = await startTracking()
   }
   tracker.on('add', onAdd)
@@ -54,14 +53,14 @@ async function startTracking(): Promise<Tracker | undefined> {
 }
 
 function onAdd({ id, type }: Device): void {
-  log.log(`device ${id} came: ${type}`)
+  console.log(`device ${id} came: ${type}`)
   if (isUsable(type)) {
     void identify(id)
   }
 }
 
 function onChange({ id, type }: Device): void {
-  log.log(`device ${id} changed: ${type}`)
+  console.log(`device ${id} changed: ${type}`)
   if (isUsable(type)) {
     void identify(id)
   } else if (type === 'offline' || type === 'unauthorized') {
@@ -115,7 +114,7 @@ async function identify(id: string): Promise<void> {
         change()
       }
     } catch (error) {
-      log.error(`device ${id} doesn't answer. ${getError(error)}`)
+      console.error(`device ${id} doesn't answer. ${getError(error)}`)
     }
   }
   await Promise.all([tell(() => readName(id)), tell(() => readProperties(id))])

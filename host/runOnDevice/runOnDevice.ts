@@ -2,7 +2,6 @@ import { once } from 'node:events'
 import { setTimeout } from 'node:timers/promises'
 import type { ConnectedDevice, RunOnDeviceRequest } from '../../share/types/device'
 import { getError, getErrorMessage, printError } from '../../share/util/errors'
-import { log } from '../../share/util/log'
 import { type AABBuildData, getCurrentAABBuildData, isPluginBuild, setCurrentBuildAABRodData } from '../build/buildData'
 import { getDWFAabBuildState, startBuildDWFAab } from '../build/buildPackage'
 import { logWhile } from '../utils/logWhile'
@@ -107,7 +106,7 @@ async function showOnDevice(run: Run, data: AABBuildData, request: RunOnDeviceRe
 }
 
 async function build(run: Run, data: AABBuildData, request: RunOnDeviceRequest): Promise<void> {
-  const onProgress = (_kind: string, percent: number) => log.log(`${data.packageName}: ${percent} %`)
+  const onProgress = (_kind: string, percent: number) => console.log(`${data.packageName}: ${percent} %`)
   try {
     await startBuildDWFAab(data, onProgress, run.controller, isPluginBuild(request))
   } catch (error) {
@@ -158,7 +157,7 @@ async function step(run: Run, failure: string, work: () => PromiseLike<unknown>)
   try {
     await Promise.race([work(), failLate(signal, ended.signal)])
   } catch (error) {
-    log.error(getError(error))
+    console.error(getError(error))
     throw new Error(failure)
   } finally {
     ended.abort()

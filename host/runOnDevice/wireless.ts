@@ -1,6 +1,5 @@
 import type { DeviceIPInfo } from '../../share/types/device'
 import { printError } from '../../share/util/errors'
-import { log } from '../../share/util/log'
 import { Commands } from '../build/commands'
 import { logWhile } from '../utils/logWhile'
 import { spawnProcess } from '../utils/spawnProcess'
@@ -14,10 +13,10 @@ const HUB_PORT = 4444
 /** Connects a device in the same network, and tells whether it did. The device then comes by the tracking. */
 export async function connectByWifi(info: DeviceIPInfo): Promise<boolean> {
   const { pairingCode: _secret, ...shown } = info
-  log.log('connect to a device', shown)
+  console.log('connect to a device', shown)
   try {
     await logWhile(`connecting to ${info.ip}`, pairAndConnect(info))
-    log.log(`connected to ${info.ip}`)
+    console.log(`connected to ${info.ip}`)
     return true
   } catch (error) {
     printError(error)

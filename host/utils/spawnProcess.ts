@@ -1,6 +1,5 @@
 import { type SpawnOptionsWithoutStdio, spawn } from 'node:child_process'
 import type { Readable } from 'node:stream'
-import { log } from '../../share/util/log'
 import { createOutputDecoder, type OutputEncoding } from './toolOutput'
 
 type OutputHandlers = {
@@ -26,19 +25,19 @@ export function spawnProcess(
   { signal, ...options }: ProcessOptions = {},
   encoding: OutputEncoding = 'utf8',
 ): Promise<RunResult> {
-  log.debug(path)
+  console.debug(path)
   const label = makeLabel(path, args)
   return new Promise((resolve, reject) => {
     const child = spawn(path, args, options)
     const result = { stdout: '', stderr: '' }
     let startError: Error | undefined
     readOutput(child.stdout, encoding, text => {
-      log.log(text)
+      console.log(text)
       result.stdout += text
       stdOutDataHandler?.(text)
     })
     readOutput(child.stderr, encoding, text => {
-      log.error(text)
+      console.error(text)
       result.stderr += text
       stdErrorDataHandler?.(text)
     })
@@ -56,7 +55,7 @@ export function spawnProcess(
 
     child.on('error', error => {
       // The error itself holds all arguments.
-      log.error(`${label} error: ${error.message}`)
+      console.error(`${label} error: ${error.message}`)
       startError = error
     })
     child.on('close', code => {
@@ -66,10 +65,10 @@ export function spawnProcess(
         return reject(startError)
       }
       if (code === 0) {
-        log.log(`${label} success`)
+        console.log(`${label} success`)
         return resolve(result)
       }
-      log.error(`${label} failed with stderr:${result.stderr}`)
+      console.error(`${label} failed with stderr:${result.stderr}`)
       reject(`${label} failed with code:${code}`)
     })
   })

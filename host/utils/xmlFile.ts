@@ -1,7 +1,6 @@
 import { chmod, readFile, writeFile } from 'node:fs/promises'
 import { DOMParser, type Document, type Element, type Node } from '@xmldom/xmldom'
 import { getErrorMessage } from '../../share/util/errors'
-import { log } from '../../share/util/log'
 import { type AbortablePromise, AbortablePromiseWithController } from './abortablePromise'
 
 const BYTE_ORDER_MARK = /^\ufeff/
@@ -65,10 +64,10 @@ export function makeXml(
       const text = await transform(parseXml(await readFile(inputPath, 'utf8')))
       await writeFileTask(outputPath)(text)
       await chmod(outputPath, 0o744)
-      log.log(`${outputPath} was written.`)
+      console.log(`${outputPath} was written.`)
     }
     make().then(complete, error => {
-      log.error(error)
+      console.error(error)
       fail(error)
     })
   }, controller)
