@@ -35,6 +35,16 @@ describe('with a dialog in front of another one', () => {
     expect(await listen(() => page.keyboard.press(key))).toBe(answer)
   })
 
+  test('a held Enter answers once, and not what comes next', async () => {
+    await page.getByRole('dialog').getByLabel('Do not show again').focus()
+    const hold = async () => {
+      await page.keyboard.down('Enter')
+      await page.keyboard.down('Enter')
+      await page.keyboard.up('Enter')
+    }
+    expect(await listen(hold)).toBe('front true')
+  })
+
   test('a field keeps its own Enter and Escape, and the next one is for the dialog', async () => {
     const field = page.getByLabel('Width')
     await field.fill('55')

@@ -22,8 +22,20 @@ export function useKeyboardListener(): void {
     }
     // Not on the window, where the browser's own keys are cancelled.
     document.addEventListener('keydown', onKeyDown)
-    return () => document.removeEventListener('keydown', onKeyDown)
+    document.addEventListener('keydown', dropHeldEnter, { capture: true })
+    return () => {
+      document.removeEventListener('keydown', onKeyDown)
+      document.removeEventListener('keydown', dropHeldEnter, { capture: true })
+    }
   }, [store])
+}
+
+/** Else it would answer the question that its own press has brought, such as whether to overwrite a project. */
+function dropHeldEnter(event: KeyboardEvent): void {
+  if (event.repeat && event.key === 'Enter') {
+    event.preventDefault()
+    event.stopPropagation()
+  }
 }
 
 /** The keys with which the browser itself works a control that has the focus. They do nothing else. */
