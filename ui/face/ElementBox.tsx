@@ -1,9 +1,9 @@
 import { memo, useRef } from 'react'
-import type { Element } from '../../share/types/element'
-import { getComplicationSlotPreviewProvider } from '../model/elements/derivedAccessors'
+import type { ComplicationSlot, Element } from '../../share/types/element'
 import { isElementGroupType } from '../model/elements/elementKinds'
 import type { Placement } from '../model/geometry/elementMatrices'
 import { useChildIds, useElement, useElementValue, useStateValue } from '../store/hooks'
+import { getComplicationProvider } from '../store/select/complicationData'
 import { isChildrenSelected } from '../store/select/masks'
 import { LAYER_COLORS } from '../store/variables'
 import { ElementContent } from './ElementContent'
@@ -113,7 +113,7 @@ function Mask({ id, childIds, around }: ElementProps & { childIds: readonly stri
   const [clipper = '', ...clippees] = childIds
   const inner = useSame({ ...around, isMasked: true })
   const isSlot = mask.type === 'complicationSlot'
-  const isEmpty = isSlot && getComplicationSlotPreviewProvider(mask as Element) === 'EMPTY'
+  const isEmpty = isSlot && getComplicationProvider(mask as ComplicationSlot) === 'EMPTY'
   const onClick = isSlot && !isEmpty ? getTapHandler(surface, mask) : undefined
   return (
     <Masked clipper={clipper} around={around} onClick={onClick}>

@@ -2,16 +2,7 @@ import type { GradientProperties } from '../../../share/types/category'
 import type { GradientData, GradientDatas } from '../../../share/types/color'
 import type { ComplicationSlot, ComplicationType, ComplicationTypeInfo, Element } from '../../../share/types/element'
 import type { FontInfo, SequenceFrame } from '../../../share/types/propertyValues'
-import {
-  getActionEnabled,
-  getActionType,
-  getCategoryEnabled,
-  getComplicationSlotPreviewDefaultProvider,
-  getComplicationSlotPreviewFixedProvider,
-  getComplicationSlotPreviewIsFixed,
-  getTextFont,
-  getTextSize,
-} from './elementAccessors'
+import { getActionEnabled, getActionType, getCategoryEnabled, getTextFont, getTextSize } from './elementAccessors'
 import { isElementDigitalClock } from './elementTypes'
 
 /** A tap on the element does something. */
@@ -47,11 +38,6 @@ export function isBlinkEffectOn(element: Element): boolean | undefined {
   const { digitalClockType, colon } = element.categories
   return (isElementDigitalClock(element) ? digitalClockType : colon)?.properties.blinkEffect?.value
 }
-
-export const getComplicationSlotPreviewProvider = (slot: Element): string =>
-  getComplicationSlotPreviewIsFixed(slot)
-    ? getComplicationSlotPreviewFixedProvider(slot)
-    : getComplicationSlotPreviewDefaultProvider(slot)
 
 export function getComplicationSlotSupportedComplicationTypes(
   slot: ComplicationSlot,
