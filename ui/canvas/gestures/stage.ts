@@ -1,7 +1,7 @@
 import type { AppStore } from '../../store/rootReducer'
 
 /** What a gesture shows for as long as it runs. */
-export type Mark = 'band' | 'snap' | 'guide'
+type Mark = 'band' | 'snap' | 'guide'
 
 /** The canvas as gestures know it. */
 export type Stage = {
