@@ -25,6 +25,9 @@ export async function openStory(story: string, { isFast, ...options }: StoryOpti
   return { ...(await open(story, options)), stop }
 }
 
+/** Milliseconds: the server has yet to build what the page asks for. */
+const PATIENCE = 120_000
+
 /** One browser and one server for many of them. */
 export async function startStories({ isFast = false }: ServerOptions) {
   const server = await (isFast ? serveBuilt() : serveSources())
@@ -33,7 +36,7 @@ export async function startStories({ isFast = false }: ServerOptions) {
   async function open(story: string, options: StoryOptions = {}) {
     const { isLight, width = 1280, height = 1024, search = '', prepare } = options
     const page = await browser.newPage({ viewport: { width, height } })
-    page.setDefaultNavigationTimeout(120_000) // the server has yet to build what the page asks for
+    page.setDefaultNavigationTimeout(PATIENCE)
     page.on('console', message => message.type() === 'error' && console.error(message.text()))
     page.on('pageerror', error => console.error(error.message))
     await prepare?.(page)
@@ -42,7 +45,7 @@ export async function startStories({ isFast = false }: ServerOptions) {
       await page.goto('about:blank')
       await page.goto(`${server.resolvedUrls?.local[0]}?${query}#${name}`, { waitUntil: 'networkidle' })
       // A busy machine can pause so long between two files that the network seems idle. A dialog lies beside the root.
-      await page.waitForSelector('#root > *, body > :not(#root, script)', { state: 'attached' })
+      await page.waitForSelector('#root > *, body > :not(#root, script)', { state: 'attached', timeout: PATIENCE })
       await page.evaluate(() => document.fonts.ready)
     }
     await show(story)
