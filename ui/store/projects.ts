@@ -166,10 +166,11 @@ export const projectsSlice = createSlice({
   name: 'projects',
   initialState,
   reducers: {
-    /** For another document. The launcher stays as it is, but for questions that nobody has answered. */
+    /** For another document. The launcher stays as it is, but for what nobody has answered there. */
     initProjectSlice(state) {
       Object.assign(state, { isStarred: 'none', presentState: 0, file: 'none', saveDialogCallerName: '' })
       state.newProjectDialogInfo.open = false
+      state.warningMsgDialogVisibility = NO_MESSAGE
       state.duplicateMsgDialogVisibility = NO_MESSAGE
       state.deleteMsgDialogVisibility = NO_MESSAGE
     },
