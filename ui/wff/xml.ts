@@ -63,18 +63,17 @@ export const getChildren = (element: XmlElement): XmlElement[] => element.childr
 export const findChildByTagName = (element: XmlElement, tag: Tag): XmlElement | undefined =>
   getChildren(element).find(child => child.tagName === tag)
 
-/** Everything in the element, in the order of the document. */
-export function* walk(element: XmlElement): Generator<XmlNode> {
+/** Everything of that kind in the element, in the order of the document. */
+export function getDescendants(element: XmlElement, tag: Tag, found: XmlElement[] = []): XmlElement[] {
   for (const child of element.children) {
-    yield child
     if (isElement(child)) {
-      yield* walk(child)
+      if (child.tagName === tag) {
+        found.push(child)
+      }
+      getDescendants(child, tag, found)
     }
   }
-}
-
-export function getDescendants(element: XmlElement, tag: Tag): XmlElement[] {
-  return [...walk(element)].filter(isElement).filter(({ tagName }) => tagName === tag)
+  return found
 }
 
 /** Gives the new child, or the parent when there is none, so that a chain of calls nests. */

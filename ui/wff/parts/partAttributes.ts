@@ -178,5 +178,5 @@ function setArcGeometry(part: XmlElement, values: readonly number[]): void {
 
 export function getGeometry(element: Element): PartGeometry {
   const { position, width, height, rotation, pivot } = getPlacement(element)
-  return { ...position, width, height, angle: rotation, pivotX: pivot.x, pivotY: pivot.y }
+  return { x: position.x, y: position.y, width, height, angle: rotation, pivotX: pivot.x, pivotY: pivot.y }
 }
