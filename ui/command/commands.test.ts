@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import * as channel from '../../share/constant/ipcMessages'
 import { getLineName, isMenuLine, type MenuEntry, runLine } from '../controls/menu/menuLine'
 import { startTestApp, type TestApp } from '../flow/testApp'
-import { AnalogClockElement } from '../model/templates/elementTemplates'
+import { AnalogClockElement, ColonElement, ImageElement } from '../model/templates/elementTemplates'
 import { make } from '../model/testScene'
 import { copySelected } from '../store/clipboard'
 import { setLayerSearchText } from '../store/editor/editor'
@@ -18,6 +18,7 @@ import { changeCurrentElementsDone } from '../store/watchface/selection'
 import { getAddMenu } from './addCommands'
 import { dropFiles } from './droppedFiles'
 import { cutCommand, deleteCommand, pasteCommand, swapMediaCommand } from './editCommands'
+import { dropStyles } from './elementStyles'
 import { keyCommands } from './keyCommands'
 import { getLayerMenu } from './layerMenu'
 import { getFileMenu, makeEllipsis, quit, quitCommand } from './projectCommands'
@@ -36,6 +37,8 @@ const confirmClose = vi.fn()
 const getClipboardImages = vi.fn(async (): Promise<string[]> => [])
 const copyFile = vi.fn(async () => '')
 const copyAnimations = vi.fn(async () => ({}))
+/** Is still at work when a test ends. */
+const copyFiles = vi.fn(() => new Promise<Record<string, string>>(() => {}))
 const getDroppedPath = vi.fn(async (_key: number): Promise<string | undefined> => undefined)
 let isWritable = true
 let app: TestApp
@@ -53,6 +56,7 @@ beforeEach(async () => {
     'desktop:path': getDroppedPath,
     [channel.IPC_MESSAGE_COPY_MULTIMEDIA_FILES]: copyAnimations,
     [channel.IPC_MESSAGE_COPY_FILE]: copyFile,
+    [channel.IPC_MESSAGE_COPY_FILES]: copyFiles,
   })
   app.store.dispatch(newProject({ projectName: 'Face', workspacePath: '/faces' }))
   await app.until(state => state.projects.presentState !== 0)
@@ -230,4 +234,17 @@ test('dropped images are offered in a dialog, moving ones become layers, and oth
   // The warning lies on top.
   expect(Object.keys(state.editor.dialogInfos).at(-1)).toBe('WarningDialog')
   await vi.waitFor(() => expect(copyAnimations).toHaveBeenCalledOnce())
+})
+
+test.each([
+  ['become styles of an image', ImageElement, 1, undefined],
+  ['are refused by digits, which choose among fonts', ColonElement, 0, 'Unable to add invalid format.'],
+])('images that are dropped on a style grid %s', async (_, template, copies, warning) => {
+  const page: { desktopFiles?: Map<number, File> } = {}
+  vi.stubGlobal('window', page)
+  getDroppedPath.mockImplementation(async key => `/photos/${page.desktopFiles?.get(key)?.name}`)
+  openTestFace([make('a', template)], ['a'], app.store)
+  await dropStyles(app.store, 'a', [new File([], 'a.png')])
+  expect(copyFiles).toHaveBeenCalledTimes(copies)
+  expect(getDialogInfo('WarningDialog')(app.store.getState())?.options?.msg).toBe(warning)
 })

@@ -4,6 +4,7 @@ import type { NamedPath } from '../../share/types/propertyValues'
 import { INVALID_TYPE_WARNING_MSG } from '../../share/util/fileTypes'
 import { getDefaultPathFromElementType } from '../desktop/fileSelector'
 import type { ImportRequest } from '../model/creation/importRequests'
+import { isFontStyleableElementType } from '../model/elements/elementKinds'
 import { getStyleName } from '../model/styles/elementStyles'
 import { openDialog } from '../store/dialogs'
 import { dispatchUndoable } from '../store/dispatchUndoable'
@@ -49,14 +50,15 @@ export function deleteStyle({ dispatch }: AppStore, id: string, index: number): 
   dispatch(openDialog('CustomDialog', { title: 'Delete', content, cancelable: true, handleClose }))
 }
 
-/** Images from the desktop become looks of the layer. */
+/** Images from the desktop become looks of the layer. Digits and colons choose among fonts, and take none. */
 export async function dropStyles(store: AppStore, id: string, files: readonly File[]): Promise<void> {
+  const isFont = isFontStyleableElementType(getElementById(store.getState(), id).type)
   const { images, hasInvalid } = await sortDroppedFiles(files)
-  const requests = images.map((file, index) => makeStyleRequest(id, file, `Style ${index + 1}`))
+  const requests = isFont ? [] : images.map((file, index) => makeStyleRequest(id, file, `Style ${index + 1}`))
   if (requests.length > 0) {
     store.dispatch(importMultipleImage({ requests }))
   }
-  if (hasInvalid) {
+  if (hasInvalid || (isFont && images.length > 0)) {
     store.dispatch(openDialog('WarningDialog', { msg: INVALID_TYPE_WARNING_MSG }))
   }
 }
