@@ -12,6 +12,7 @@ import { createListSelector } from '../createDocumentSelector'
 import type { RootState } from '../rootReducer'
 import { getIdToElementMap } from '../watchface/sceneSelectors'
 import { getStyleGroupRows as getRows } from '../watchface/shownStyleGroups'
+import { findHandsIn } from '../watchface/styleGroups'
 import { getAllParentPathIds, getParentOf } from './face'
 import {
   getAllStyleGroupStyleMaxCount,
@@ -91,14 +92,16 @@ export const getStyleGroupSelectedElements = createListSelector(
 const getSelectedEntries = (state: RootState): (StyleGroupEntry | undefined)[] =>
   getStyleGroupSelectedElements(state).map(({ id, parentId }) => getStyleGroupInfoByGroupId(state, parentId ?? id))
 
-/** All elements of one set already are together. */
+/** All elements of one set already are together. Each hand of a clock brings the others along. */
 export function canDoMergeSet(state: RootState): boolean {
   const selected = getStyleGroupSelectedElements(state)
   const [first, ...others] = getSelectedEntries(state)
+  const findHands = findHandsIn(state.watchface.present)
+  const merged = new Set(selected.flatMap(({ id }) => [id, ...findHands(id)]))
   const isWholeSet =
     selected.every(({ parentId }) => parentId !== undefined && parentId === first?.id) &&
     isStyleGroupInfo(first) &&
-    first.elements.length === selected.length
+    first.elements.every(id => merged.has(id))
   return others.length > 0 && ![first, ...others].some(isThemeColorInfo) && !isWholeSet
 }
 

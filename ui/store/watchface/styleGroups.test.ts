@@ -118,6 +118,8 @@ test.each([
   ['all elements of a set', 'abc d', 'a b c', false, false],
   ['some elements of a set', 'abc d', 'a b', true, false],
   ['the hands of a clock', 'hms a', '0', false, false],
+  ['two hands of a clock', 'hms a', 'h m', false, false],
+  ['a hand and an image beside the clock', 'hmsa b', 'h a', false, false],
   ['a clock with an image', 'hmsa b', '0', false, true],
   ['a set that is gone', 'ab cd', '0 7', false, true],
 ])('%s can be merged, and divided', (_name, sets, selected, canMerge, canDivide) => {

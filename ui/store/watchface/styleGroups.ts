@@ -103,7 +103,8 @@ function openGroup(state: WatchfaceState, groupId?: string): void {
   }
 }
 
-const findHandsIn =
+/** All hands of a clock, for each of them. */
+export const findHandsIn =
   (state: WatchfaceState): FindHands =>
   id => {
     const element = getIdToElementMap(state)[id]
