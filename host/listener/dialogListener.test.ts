@@ -29,7 +29,8 @@ test('a dialog for images starts where the last file lay, but in its own folder 
   expect(await askFor(undefined)).toBeUndefined()
   expect(await askFor('analogHandMin', '/pictures/a.png')).toBe(path.join(samples, 'watch hand'))
   expect(await askFor('workspacePath', '/elsewhere/a.png')).toBe(folders.workspace)
-  expect(await askFor('image')).toBe('/pictures')
+  expect(await askFor('image', `${samples}_mine/a.png`)).toBe('/pictures')
+  expect(await askFor('image', '/pictures/a.png')).toBe(`${samples}_mine`)
   expect(await askFor('font', path.join(samples, 'font', 'track', '1.png'))).toBe('/pictures')
   expect(await askFor('multimedia')).toBe(path.join(samples, 'animated_resource'))
   expect(asked).toMatchObject([

@@ -86,7 +86,8 @@ async function askForMedia(
   if (files[0] && !isWorkspace) {
     const folder = path.dirname(files[0])
     // After a sample, each kind of element starts in its own folder again.
-    lastGeneralFolder = folder.startsWith(path.normalize(getSamplePath())) ? '' : folder
+    const isSample = path.join(folder, path.sep).startsWith(path.join(getSamplePath(), path.sep))
+    lastGeneralFolder = isSample ? '' : folder
   }
   return files
 }
