@@ -123,7 +123,7 @@ function Row(props: RowProps) {
       className={classes(rowStyles.row, rowStyles.target, styles.row, isNested && styles.nested)}
       onPointerDown={event => {
         // The menu is for what it is opened on.
-        if (isWithin(event) && (event.button === 0 || !isPicked)) {
+        if (isWithin(event) && (event.button === 0 || (event.button === 2 && !isPicked))) {
           pressRow(store, id, event)
         }
       }}
