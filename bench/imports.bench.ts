@@ -19,6 +19,7 @@ import { pasteElementsOfClipboard } from '../ui/store/watchface/newLayers'
 import { measure, type Report } from './measure'
 import { writeImages } from './media.bench'
 import { provideStore } from './provideStore'
+import { watchKeys } from './watchKeys'
 
 const ROUNDS = 2
 const ELEMENTS = 500
@@ -28,22 +29,24 @@ export default async function benchImports(report: Report): Promise<void> {
   const folder = await mkdtemp(path.join(os.tmpdir(), 'imports-'))
   const files = await writeImages(path.join(folder, 'images'))
   const { page, home, stop } = await startRealApp({ isSetUp: true })
-  const imports: { whole: number; copies: number; pause: number; idle: number }[] = []
+  const wholes: number[] = []
+  const copies: number[] = []
+  const answers: number[] = []
   try {
     await provideStore(page)
     const readCopyTime = await watchCopies(page)
     for (let round = 0; round < ROUNDS; round++) {
-      imports.push({ ...(await importSequence(page, home, files)), copies: readCopyTime() })
+      await openNewFace(page, home)
+      answers.push(...(await watchKeys(page, async () => wholes.push(await importSequence(page, files)))))
+      copies.push(readCopyTime())
     }
   } finally {
     await stop()
     await rm(folder, { recursive: true })
   }
-  const get = (part: keyof (typeof imports)[number]) => imports.map(one => one[part])
-  report(`the host copies ${files.length} images`, get('copies'))
-  report(`${files.length} images come into the face`, get('whole'), { times: 1.2, of: get('copies') })
-  report('the longest pause of a page that does nothing', get('idle'))
-  report('the longest pause of the page while images come', get('pause'), 50)
+  report(`the host copies ${files.length} images`, copies)
+  report(`${files.length} images come into the face`, wholes, { times: 1.2, of: copies })
+  report('the page hears of a key while images come', answers, { high: 50 })
   benchDuplicates(report)
 }
 
@@ -89,35 +92,36 @@ function benchDuplicates(report: Report): void {
   stop()
 }
 
-/** In a new project of the real window. */
-async function importSequence(page: Page, workspacePath: string, files: readonly string[]) {
+/** In the real window. */
+async function openNewFace(page: Page, workspacePath: string): Promise<void> {
+  await page.evaluate(
+    async open => {
+      Reflect.get(window, 'store').dispatch(open)
+      await new Promise(resolve => setTimeout(resolve, 500))
+    },
+    newProject({ projectName: 'Face', workspacePath }),
+  )
+}
+
+async function importSequence(page: Page, files: readonly string[]): Promise<number> {
   const requests = files.map(file => ({
     resourceId: path.basename(file),
     srcFile: file,
     load: true,
     param: { type: 'add', value: { category: 'image', property: 'image', imageType: 'animation' } } as const,
   }))
-  return page.evaluate(
-    async ([open, run]) => {
-      const store = Reflect.get(window, 'store') as AppStore
-      const watchPauses = async (isDone: () => boolean) => {
-        let pause = 0
-        for (let last = performance.now(); !isDone(); ) {
-          await new Promise(resolve => setTimeout(resolve))
-          const now = performance.now()
-          pause = Math.max(pause, now - last)
-          last = now
+  return page.evaluate(async run => {
+    const store = Reflect.get(window, 'store') as AppStore
+    const start = performance.now()
+    store.dispatch(run)
+    await new Promise<void>(resolve => {
+      const stop = store.subscribe(() => {
+        if (store.getState().watchface.present.scenes[0]?.child.length === 1) {
+          stop()
+          resolve()
         }
-        return pause
-      }
-      store.dispatch(open)
-      await new Promise(resolve => setTimeout(resolve, 500))
-      const start = performance.now()
-      store.dispatch(run)
-      const pause = await watchPauses(() => store.getState().watchface.present.scenes[0]?.child.length === 1)
-      const whole = performance.now() - start
-      return { whole, pause, idle: await watchPauses(() => performance.now() - start > whole + 500) }
-    },
-    [newProject({ projectName: 'Face', workspacePath }), importMultipleImage({ requests })] as const,
-  )
+      })
+    })
+    return performance.now() - start
+  }, importMultipleImage({ requests }))
 }

@@ -1,15 +1,16 @@
 import { mkdtempSync, rmSync } from 'node:fs'
 import os from 'node:os'
 import path from 'node:path'
-import { monitorEventLoopDelay } from 'node:perf_hooks'
 import { setTimeout } from 'node:timers/promises'
 import { openFaceFolder } from '../host/build/faceFolder'
 import { getTempProjectPath } from '../host/project/projectPaths'
 import { getRunResult, isRunAtWork, startRun } from '../host/runOnDevice/runOnDevice'
 import { startOwnBridge } from '../scripts/ownBridge'
+import { openNewProject, startRealApp } from '../scripts/realApp'
 import { startStandInDevice } from '../scripts/standInDevice'
 import { drawFace, watchTools } from './build.bench'
 import type { Report } from './measure'
+import { watchKeys } from './watchKeys'
 
 const RUNS = 2
 
@@ -18,7 +19,7 @@ export default async function measureRuns(report: Report): Promise<void> {
   const root = mkdtempSync(path.join(os.tmpdir(), 'run-bench-'))
   const wholes: number[] = []
   const sums: number[] = []
-  const blocked = monitorEventLoopDelay({ resolution: 1 })
+  let answers: number[] = []
   const bridge = await startOwnBridge()
   try {
     await drawFace(path.join(root, 'face'))
@@ -38,13 +39,12 @@ export default async function measureRuns(report: Report): Promise<void> {
     await run()
     for (let round = 0; round < RUNS; round++) {
       const tools = watchTools()
-      blocked.enable()
       const start = performance.now()
       await run()
       wholes.push(performance.now() - start)
-      blocked.disable()
       sums.push(tools.end())
     }
+    answers = await runFromWindow()
     await watch.unplug()
   } finally {
     await bridge.stop()
@@ -53,5 +53,19 @@ export default async function measureRuns(report: Report): Promise<void> {
   }
   report('the tools alone', sums)
   report('a run, from the request to the face on the watch', wholes, { times: 1.1, of: sums })
-  report('the longest pause of the host meanwhile', [blocked.max / 1e6], 50)
+  report('the page hears of a key meanwhile', answers, { high: 50 })
+}
+
+/** A new face, from the dialog with the devices to its last words. */
+async function runFromWindow(): Promise<number[]> {
+  const app = await startRealApp({ isSetUp: true })
+  await openNewProject(app)
+  const { page } = app
+  await page.getByRole('button', { name: 'Run on Device' }).click()
+  const answers = await watchKeys(page, async () => {
+    await page.getByRole('button', { name: 'Stand-in' }).click()
+    await page.getByText('Launch Complete').waitFor()
+  })
+  await app.stop()
+  return answers
 }

@@ -1,3 +1,4 @@
+import type { UnknownAction } from '@reduxjs/toolkit'
 import * as effects from 'redux-saga/effects'
 import { IPC_MESSAGE_GET_NEW_SAVE_LOCATION, IPC_MESSAGE_SEPARATE_PATH } from '../../../share/constant/ipcMessages'
 import type { ProjectReference, SaveLocationReply } from '../../../share/types/project'
@@ -13,23 +14,33 @@ import {
 import { openDialog } from '../../store/dialogs'
 import {
   removeProjectFromProjectListInWorkspace,
+  saveFail,
   saveSuccess,
   setPassword,
   setProjectName,
   setSaveLocation,
 } from '../../store/projects'
-import { findInWorkspace, getProjectName, getSaveLocation } from '../../store/select/projects'
+import { findProject, getProjectName, getSaveLocation } from '../../store/select/projects'
 import { askHost, askHostNow, type Flow, select } from '../effects'
 import { ask, warn } from './questions'
-import { failToSave, finishSave, packProject } from './saveProject'
+import { failToSave, finishSave, getOpenReference, packProject, saveProjectSaga } from './saveProject'
 import { saveProjectJSON } from './writeDocument'
 
 /** Puts the project into another file, which then is the open one. */
-export function* saveAsProjectSaga(): Flow {
+export const saveAsProjectSaga = () => saveElsewhere(saveSuccess())
+
+/** The next version of the application replaces its samples, and with them whatever was saved there. */
+export function* saveOpenProjectSaga(): Flow {
+  const isSample = findProject('sample', yield* getOpenReference())
+  // Without another place it is not saved, and whoever is about to leave stays with it.
+  yield* (yield* select(isSample)) ? saveElsewhere(saveFail()) : saveProjectSaga()
+}
+
+function* saveElsewhere(withoutPlace: UnknownAction): Flow {
   try {
     const chosen = yield* askHost(IPC_MESSAGE_GET_NEW_SAVE_LOCATION)
     if (!chosen || !(yield* isUsable(chosen))) {
-      yield effects.put(saveSuccess())
+      yield effects.put(withoutPlace)
       return
     }
     yield* moveTo(chosen.saveLocation, chosen.projectName)
@@ -85,7 +96,7 @@ function* isUsable({ state, projectName }: SaveLocationReply): Flow<boolean> {
 
 /** The watcher of the folder brings it back with its new preview. */
 function* dropFromWorkspaceList(project: ProjectReference): Flow {
-  const item = yield* select(findInWorkspace(project))
+  const item = yield* select(findProject('workspace', project))
   if (item) {
     yield effects.put(removeProjectFromProjectListInWorkspace({ projectName: item.projectInfo }))
   }

@@ -21,6 +21,7 @@ import {
   exportEncryptedProject,
   loadProject,
   loadProjectListInWorkspace,
+  loadProjectListSuccess,
   newProject,
   openProject,
   saveAsProject,
@@ -152,4 +153,25 @@ test('a project goes on in the file that "Save As" has made, and only over anoth
   await until(({ projects }) => !projects.isSaving)
   expect(await readdir(folders.workspace)).toEqual(['Copy.olz'])
   expect([store.getState().projects.projectName, isChanged(store.getState())]).toEqual(['Copy', false])
+})
+
+test('a changed sample is saved in a place of its own, and not at all without one', async () => {
+  const { workspace: saveLocation } = folders
+  const sample = { projectName: 'Face', projectDir: saveLocation, isEncrypted: false }
+  let chosen: SaveLocationReply | false = false
+  app = startTestApp({ ...connectPage().answers, [IPC_MESSAGE_GET_NEW_SAVE_LOCATION]: () => chosen })
+  const { store, until } = app
+  store.dispatch(newProject({ projectName: 'Face', workspacePath: saveLocation }))
+  await until(state => state.projects.presentState !== 0)
+  const projectList = [{ projectInfo: sample, thumbnail: '', isStarred: 'none' as const }]
+  store.dispatch(loadProjectListSuccess({ pageInfo: 'sample', projectList }))
+  const save = async () => {
+    store.dispatch(saveProject())
+    await until(({ projects }) => !projects.isSaving)
+    const { projectName, hasSaveFailed } = store.getState().projects
+    return [projectName, hasSaveFailed, await readdir(saveLocation)]
+  }
+  expect(await save()).toEqual(['Face', true, []])
+  chosen = { state: 'VALID', projectName: 'Mine', saveLocation }
+  expect(await save()).toEqual(['Mine', false, ['Mine.olz']])
 })

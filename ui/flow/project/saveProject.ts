@@ -16,7 +16,7 @@ import {
   setProjectFile,
 } from '../../store/projects'
 import {
-  findInWorkspace,
+  findProject,
   getIsOpening,
   getIsStarred,
   getPassword,
@@ -58,6 +58,8 @@ export function* packProject(folder?: string, name?: string, password?: string):
     // The working copy is already that of the next project, whose file would get this one's document.
     throw new Error('another project is being opened')
   }
+  // Another place may be chosen while the picture is taken.
+  const { dirPath, projectName } = yield* getOpenReference()
   const written = yield* saveProjectJSON()
   if (!written) {
     throw new Error('its working copy can not be written')
@@ -67,7 +69,8 @@ export function* packProject(folder?: string, name?: string, password?: string):
   if (preview) {
     console.log(`screenshot success: ${preview}`)
   }
-  const reply = yield* askHost(IPC_MESSAGE_SAVE_PROJECT, password ?? (yield* select(getPassword)), folder, name)
+  const passwd = password ?? (yield* select(getPassword))
+  const reply = yield* askHost(IPC_MESSAGE_SAVE_PROJECT, passwd, folder ?? dirPath, name ?? projectName)
   if (!reply?.saveProjectPath) {
     throw new Error(reply?.message ?? 'the application does not answer')
   }
@@ -112,7 +115,7 @@ export function* isReadOnlyProject(): Flow<boolean> {
 
 /** The workspace page shows the project anew once its file has changed; until then it has no entry. */
 export function* updateProjectlistInWorkspaceSaga(): Flow {
-  const item = yield* select(findInWorkspace(yield* getOpenReference()))
+  const item = yield* select(findProject('workspace', yield* getOpenReference()))
   if (item) {
     yield effects.put(removeProjectFromProjectListInWorkspace({ projectName: item.projectInfo }))
     yield* askHostNow(IPC_MESSAGE_REMOVE_FILE, item.thumbnail)
@@ -128,6 +131,6 @@ function* listAgain(): Flow {
   }
 }
 
-function* getOpenReference(): Flow<ProjectReference> {
+export function* getOpenReference(): Flow<ProjectReference> {
   return { dirPath: yield* select(getSaveLocation), projectName: yield* select(getProjectName) }
 }

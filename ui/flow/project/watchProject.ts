@@ -49,8 +49,8 @@ import {
   removeProjectSaga,
   renameProjectSaga,
 } from './projectLists'
-import { exportEncryptedProjectSaga, saveAsProjectSaga } from './saveAsProject'
-import { saveProjectSaga, updateProjectlistInWorkspaceSaga } from './saveProject'
+import { exportEncryptedProjectSaga, saveAsProjectSaga, saveOpenProjectSaga } from './saveAsProject'
+import { updateProjectlistInWorkspaceSaga } from './saveProject'
 
 const NO_HOST = 'Projects need the application: start it with "npm start"'
 
@@ -66,7 +66,7 @@ export function* watchProject(): Flow {
   yield takeEvery(setSaveLocation, ({ payload }) => askHostNow(IPC_MESSAGE_SET_SAVE_LOCATION, payload))
   yield takeEvery(setWorkspacePath, ({ payload }) => askHostNow(IPC_MESSAGE_SET_WORKSPACE_PATH, payload))
 
-  yield takeLatest(saveProject, saveProjectSaga)
+  yield takeLatest(saveProject, saveOpenProjectSaga)
   yield takeEvery(saveAsProject, saveAsProjectSaga)
   yield takeEvery(exportEncryptedProject, exportEncryptedProjectSaga)
   yield takeLeading(loadProject, loadProjectSaga)

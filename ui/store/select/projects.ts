@@ -49,11 +49,11 @@ export const getProjectSortType = readPage('sortType')
 export const getDashboardViewtype = readPage('viewType')
 export const getProjectPluginOption = readPage('pluginType')
 
-/** The workspace page's entry of a project, which lies in the workspace then. */
-export const findInWorkspace =
-  ({ dirPath, projectName }: ProjectReference) =>
+/** A page's entry of a project. */
+export const findProject =
+  (page: DashboardPage, { dirPath, projectName }: ProjectReference) =>
   (state: RootState): ProjectListItem | undefined =>
-    getOriginProjectList('workspace', state).find(
+    getOriginProjectList(page, state).find(
       ({ projectInfo }) => projectInfo.projectName === projectName && projectInfo.projectDir === dirPath,
     )
 
