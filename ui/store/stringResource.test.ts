@@ -15,7 +15,8 @@ const run = (...actions: Parameters<typeof stringResourceSlice.reducer>[1][]) =>
   actions.reduce(stringResourceSlice.reducer, getStringResourceInitialState())
 const user = {
   default: { ID_A: 'a', ID_B: 'b' },
-  ko_KR: { constructor: '생성자', ID_A: '가' },
+  ko_KR: { constructor: '생성자', ID_A: '가', ID_B: '나' },
+  de: { ID_B: 'ß' },
   xx: { ID_A: 'x', ID_X: 'x' },
 }
 
@@ -45,13 +46,19 @@ test('a changed Text ID replaces the old one whole', () => {
   }
   expect(run(setUserStringResource(user), updateUserStringResource(changes)).user).toEqual({
     default: { ID_A: 'A', ID_B: 'b', constructor: '', ID_C: 'c' },
-    ko_KR: { constructor: '생성자' },
+    ko_KR: { constructor: '생성자', ID_B: '나' },
+    de: { ID_B: 'ß' },
     fr: { ID_C: 'ç' },
   })
 })
 
 test('a removed Text ID leaves all languages, and a new project starts without any', () => {
   const edited = [setUserStringResource(user), removeUserStringResource('ID_A'), removeUserStringResource('ID_Z')]
-  expect(run(...edited).user).toEqual({ default: { ID_B: 'b' }, ko_KR: { constructor: '생성자' }, xx: user.xx })
+  expect(run(...edited).user).toEqual({
+    default: { ID_B: 'b' },
+    ko_KR: { constructor: '생성자', ID_B: '나' },
+    de: user.de,
+    xx: user.xx,
+  })
   expect(run(...edited, initStringResourceSlice())).toEqual(getStringResourceInitialState())
 })

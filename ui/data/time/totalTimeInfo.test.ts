@@ -30,7 +30,7 @@ test.each([
   [
     'noon',
     new Date(2026, 4, 3, 12),
-    { HOUR_0_23: 12, HOUR_0_11: 0, HOUR_1_12: 12, HOUR_1_24: 12, IS_AFTNOON: true, AMPM: 'PM' },
+    { HOUR_0_23: 12, HOUR_0_11: 0, HOUR_0_11_MIN: 0, HOUR_1_12: 12, HOUR_1_24: 12, IS_AFTNOON: true, AMPM: 'PM' },
   ],
   [
     'fractions',
