@@ -2,7 +2,7 @@ import sharp from 'sharp'
 import type { CaptureBounds } from '../../share/types/capture'
 import { getError } from '../../share/util/errors'
 import { windowData } from '../data/windowData'
-import type { Pixels } from '../media/pixels'
+import { readPixels } from '../media/clipImage'
 
 /**
  * A rectangle of the window that the page opened under this name, as PNG. Nothing comes back when there is no such
@@ -21,12 +21,6 @@ export async function captureWindow(frameName: string, bounds: CaptureBounds): P
     console.error(`[capture] failed to capture page for id(${window.id}) and frameName(${frameName})`, getError(error))
     return undefined
   }
-}
-
-/** Red, green, blue and alpha of every pixel. */
-export async function readPixels(picture: Buffer): Promise<Pixels> {
-  const { data, info } = await sharp(picture).ensureAlpha().raw().toBuffer({ resolveWithObject: true })
-  return { data, width: info.width, height: info.height }
 }
 
 /** Several rectangles of one window, each as base64 text. One picture of all of them takes far less time than many. */

@@ -45,7 +45,7 @@ test('a large picture of one colour arrives whole', () => {
 
 test('a white rectangle falls just short of full light, because of its rounded corners', async () => {
   const mask = await getShapeMask({ shape: 'rectangle', bound: { width: 60, height: 40 } })
-  const { opr, burnInRuns } = measureLitPixels(new Uint8Array(60 * 40 * 4).fill(255), mask?.raw)
+  const { opr, burnInRuns } = measureLitPixels(new Uint8Array(60 * 40 * 4).fill(255), mask?.data)
   expect(opr).toBeGreaterThan(98)
   expect(opr).toBeLessThan(100)
   expect(burnInRuns).toBeUndefined()

@@ -1,7 +1,7 @@
 import type { CaptureBounds, CaptureClip, LitPixelResult } from '../../share/types/capture'
 import { NOT_DRAWN, WHITE_LIGHT } from '../../share/util/burnIn'
-import { getShapeMask } from '../media/clipImage'
-import { captureWindow, readPixels } from './captureWindow'
+import { getShapeMask, readPixels } from '../media/clipImage'
+import { captureWindow } from './captureWindow'
 
 /** Below it, a pixel at the mask's edge counts as part of the face and adds no light. */
 const LIGHT_EDGE = 160
@@ -18,7 +18,7 @@ export async function getLitPixels(
     return undefined
   }
   const [{ data }, mask] = await Promise.all([readPixels(picture), getShapeMask(clip)])
-  return measureLitPixels(data, mask?.raw, withMap)
+  return measureLitPixels(data, mask?.data, withMap)
 }
 
 /**

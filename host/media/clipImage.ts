@@ -1,20 +1,19 @@
 import sharp, { type Sharp } from 'sharp'
 import { RUN_PREVIEW_BORDER_RADIUS } from '../../share/constant/screenshots'
+import type { Pixels } from './pixels'
 
 type Size = { width: number; height: number }
-/** A mask as a PNG and as its pixels, four bytes each. */
-type ShapeMask = { buffer: Buffer; raw: Buffer }
 type Clip = { shape: string; bound: Size }
 
-const masks = new Map<string, Promise<ShapeMask>>()
+const masks = new Map<string, ReturnType<typeof readPixels>>()
 
 /** Opaque where the watch's screen shows something. Nothing for a shape that has no mask. */
-export function getShapeMask({ shape, bound }: Clip): Promise<ShapeMask> | undefined {
+export function getShapeMask({ shape, bound }: Clip): ReturnType<typeof readPixels> | undefined {
   const drawing = DRAWINGS[shape]?.(bound)
   if (!drawing) {
     return undefined
   }
-  const mask = masks.get(drawing) ?? renderMask(drawing)
+  const mask = masks.get(drawing) ?? readPixels(Buffer.from(drawing))
   masks.set(drawing, mask)
   return mask
 }
@@ -22,7 +21,11 @@ export function getShapeMask({ shape, bound }: Clip): Promise<ShapeMask> | undef
 /** Cuts an image to the watch's shape. */
 export async function clipImage(image: Sharp, clip: Clip): Promise<Sharp> {
   const mask = await getShapeMask(clip)
-  return mask ? image.composite([{ input: mask.buffer, blend: 'dest-in' }]) : image
+  if (!mask) {
+    return image
+  }
+  const { data, width, height } = mask
+  return image.composite([{ input: data, raw: { width, height, channels: 4 }, blend: 'dest-in' }])
 }
 
 const DRAWINGS: Partial<Record<string, (bound: Size) => string>> = {
@@ -40,11 +43,8 @@ function draw({ width, height }: Size, shape: string): string {
   return `<svg xmlns="http://www.w3.org/2000/svg" ${size}><${shape} shape-rendering="geometricPrecision"/></svg>`
 }
 
-async function renderMask(drawing: string): Promise<ShapeMask> {
-  const image = sharp(Buffer.from(drawing))
-  const [buffer, raw] = await Promise.all([
-    image.clone().png().toBuffer(),
-    image.clone().ensureAlpha().raw().toBuffer(),
-  ])
-  return { buffer, raw }
+/** Red, green, blue and alpha of every pixel. */
+export async function readPixels(picture: Buffer): Promise<Pixels & { data: Buffer }> {
+  const { data, info } = await sharp(picture).ensureAlpha().raw().toBuffer({ resolveWithObject: true })
+  return { data, width: info.width, height: info.height }
 }
