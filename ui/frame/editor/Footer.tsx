@@ -1,4 +1,5 @@
 import { Maximize } from 'lucide-react'
+import { useDeferredValue, useMemo } from 'react'
 import { MAX_ZOOM, MIN_ZOOM } from '../../../share/constant/limits'
 import { actualSizeCommand, fitInWindowCommand } from '../../command/viewCommands'
 import { IconButton } from '../../controls/Button'
@@ -25,23 +26,25 @@ export function Footer() {
   )
 }
 
-/** Alone it is drawn at each step of the wheel. */
+/** Alone it is drawn at each step of the wheel, and only when the canvas has been. */
 function ZoomField() {
   const { dispatch } = useAppStore()
-  const zoom = useAppSelector(getZoomLevel)
-  const changeZoom = (percent: number) => {
-    dispatch(changeZoomLevel({ level: percent / 100, min: MIN_ZOOM, max: MAX_ZOOM }))
-    dispatch(setAlignInWindow(true))
-  }
-  return (
-    <NumberField
-      label="Zoom"
-      symbol="%"
-      values={[Math.round(zoom * 100)]}
-      min={MIN_ZOOM * 100}
-      max={MAX_ZOOM * 100}
-      decimalPoint={0}
-      onChange={changeZoom}
-    />
-  )
+  const zoom = useDeferredValue(useAppSelector(getZoomLevel))
+  return useMemo(() => {
+    const changeZoom = (percent: number) => {
+      dispatch(changeZoomLevel({ level: percent / 100, min: MIN_ZOOM, max: MAX_ZOOM }))
+      dispatch(setAlignInWindow(true))
+    }
+    return (
+      <NumberField
+        label="Zoom"
+        symbol="%"
+        values={[Math.round(zoom * 100)]}
+        min={MIN_ZOOM * 100}
+        max={MAX_ZOOM * 100}
+        decimalPoint={0}
+        onChange={changeZoom}
+      />
+    )
+  }, [dispatch, zoom])
 }
