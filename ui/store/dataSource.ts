@@ -50,15 +50,13 @@ export const dataSourceSlice = createSlice({
 
     /** A day that the month lacks is one of the next month. */
     updateDateInfo(state, { payload }: Some<'YEAR' | 'MON' | 'DAY_1_31'>) {
-      const { YEAR = state.YEAR, MON, DAY_1_31 = state.DAY_1_31 } = payload
-      setMoment(state, { ...state, YEAR, MON: MON || state.MON, DAY_1_31 })
+      setMoment(state, { ...payload, MON: payload.MON || undefined })
     },
     updateSecondInDayInfo(state, { payload }: One<'SEC_IN_DAY'>) {
-      setMoment(state, { ...state, SEC_IN_DAY: payload.SEC_IN_DAY })
+      setMoment(state, payload)
     },
     updateTickInfo(state, { payload }: PayloadAction<{ MSEC: number; SEC_IN_DAY?: number }>) {
-      const { MSEC, SEC_IN_DAY = state.SEC_IN_DAY } = payload
-      setMoment(state, { ...state, MSEC, SEC_IN_DAY })
+      setMoment(state, payload)
     },
     /** Names of days and months follow with the next change of the time. */
     updateLanguageLocale(state, { payload }: PayloadAction<string>) {
@@ -82,9 +80,12 @@ export const dataSourceSlice = createSlice({
   },
 })
 
-type Moment = Pick<DataSources, 'YEAR' | 'MON' | 'DAY_1_31' | 'SEC_IN_DAY' | 'MSEC'>
+type Moment = Partial<Pick<DataSources, 'YEAR' | 'MON' | 'DAY_1_31' | 'SEC_IN_DAY' | 'MSEC'>>
 
-function setMoment(state: DataSources, { YEAR, MON, DAY_1_31, SEC_IN_DAY, MSEC }: Moment): void {
+/** The rest of the moment stays. */
+function setMoment(state: DataSources, change: Moment): void {
+  const { YEAR = state.YEAR, MON = state.MON, DAY_1_31 = state.DAY_1_31 } = change
+  const { SEC_IN_DAY = state.SEC_IN_DAY, MSEC = state.MSEC } = change
   const moment = new Date(0)
   moment.setFullYear(YEAR, MON - 1, DAY_1_31)
   moment.setHours(...convertSecondInDayToTimeInfo(SEC_IN_DAY), MSEC)
