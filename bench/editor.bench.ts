@@ -3,6 +3,7 @@ import type { OpenStory } from '../scripts/openStory'
 import type { Report } from './measure'
 
 const STEPS = 80
+const PRACTICE = 20
 
 /** Script of what the pointer does, up to the end of the task of its event. */
 export default async function benchEditor(report: Report, openStory: OpenStory): Promise<void> {
@@ -89,8 +90,8 @@ const openFace = (openStory: OpenStory, face: string, selected: string) =>
 
 type EventKind = 'pointermove' | 'wheel' | 'zoom'
 
-function measureEvents(page: Page, kind: EventKind, { x, y }: { x: number; y: number }): Promise<number[]> {
-  return page.evaluate(
+async function measureEvents(page: Page, kind: EventKind, { x, y }: { x: number; y: number }): Promise<number[]> {
+  const times = await page.evaluate(
     async ([name, left, top, steps]) => {
       const canvas = document.querySelector('main')
       const measured: number[] = []
@@ -107,8 +108,9 @@ function measureEvents(page: Page, kind: EventKind, { x, y }: { x: number; y: nu
       }
       return measured
     },
-    [kind, x, y, STEPS] as const,
+    [kind, x, y, PRACTICE + STEPS] as const,
   )
+  return times.slice(PRACTICE)
 }
 
 /** What the browser alone needs. */

@@ -13,7 +13,7 @@ import { getSupportedEventType } from '../../store/select/plugins'
 import { isSelectedElement } from '../../store/select/selection'
 import { getShownBarId, getShownFrames, getTimelineWindow } from '../../store/select/timeline'
 import { Bar, place } from './Bar'
-import { scrollStrip } from './cellScroll'
+import { getStripLeft } from './cellScroll'
 import { drawRange } from './drawRange'
 import { pickBar, pickCell, settleKeys } from './pickCell'
 import { getRowBars } from './rowBars'
@@ -100,7 +100,11 @@ function Line({ id, line, pickedBar, hasCells, scale }: LineProps) {
     // biome-ignore lint/a11y/noStaticElementInteractions: the selected cells in it take the focus
     <div className={styles.line} onClick={click} onDoubleClick={doubleClick} onContextMenu={openMenu}>
       <div
-        ref={node => scrollStrip(node, store.getState())}
+        ref={node => {
+          if (node) {
+            node.style.left = getStripLeft(store.getState())
+          }
+        }}
         data-strip
         className={styles.strip}
         style={{ width: cells * cellWidth + 1 }}

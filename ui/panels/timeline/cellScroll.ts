@@ -1,21 +1,21 @@
 import type { RootState } from '../../store/rootReducer'
 import { getTimelineScale, getTimelineWindow } from '../../store/select/timeline'
 
-/** Brings the first cell in sight to the left edge of its row. */
-export function scrollStrip(strip: HTMLElement | null, state: RootState): void {
-  if (strip) {
-    // Not by `translate`: so far away, Chromium sometimes leaves the grid unpainted.
-    strip.style.left = `${-getTimelineWindow(state).first * getTimelineScale(state).cellWidth}px`
-  }
-}
+/**
+ * Where the left edge of a row's strip lies, so that the first cell in sight is at that of the row. Not given to
+ * `translate`: so far away, Chromium sometimes leaves the grid unpainted.
+ */
+export const getStripLeft = (state: RootState): string =>
+  `${-getTimelineWindow(state).first * getTimelineScale(state).cellWidth}px`
 
 /**
  * Moves all rows, their scale and the playhead to where the line is scrolled. The rows get it one by one: from a
  * variable around them, the browser would work out the style of every part of them again.
  */
 export function scrollCells(panel: HTMLElement, state: RootState): void {
+  const left = getStripLeft(state)
   for (const strip of panel.querySelectorAll<HTMLElement>('[data-strip]')) {
-    scrollStrip(strip, state)
+    strip.style.left = left
   }
   const { cellWidth, labelStep } = getTimelineScale(state)
   const { first, count } = getTimelineWindow(state)
