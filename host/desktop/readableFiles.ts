@@ -21,8 +21,11 @@ export async function findReadableFile(file: string): Promise<string | undefined
   if (files.has(path.resolve(file))) {
     return file
   }
-  for (const getFolder of folders) {
-    const found = await findInside(getFolder(), file)
+  const all = [...folders].map(getFolder => getFolder())
+  // Only links lead to a folder whose path the file's does not begin with, and asking the disk takes its time.
+  const likely = all.filter(folder => file.startsWith(folder))
+  for (const folder of new Set([...likely, ...all])) {
+    const found = await findInside(folder, file)
     if (found) {
       return found
     }

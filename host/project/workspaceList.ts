@@ -49,6 +49,11 @@ async function applyEvent(list: ProjectListItem[], { filePath, action }: Workspa
     return // what is gone has been dropped already
   }
   const { name, dir, ext } = path.parse(filePath)
+  const isListed = () => list.some(({ projectInfo }) => projectInfo.projectName === name)
+  // The watcher reports all files again whenever it starts, and reading them takes its time.
+  if (isListed()) {
+    return
+  }
   const kind = await getProjectFileType(filePath)
   const projectDir = ProjectData.getWorkspacePath()
   const isEncrypted = kind === 'encrypt'
@@ -60,8 +65,8 @@ async function applyEvent(list: ProjectListItem[], { filePath, action }: Workspa
     console.error(`INVALID PROJECT : ${filePath}`)
     return
   }
-  if (list.some(({ projectInfo }) => projectInfo.projectName === name)) {
-    return
+  if (isListed()) {
+    return // by the same event, which came twice
   }
   const item: ProjectListItem = {
     projectInfo: { projectName: name, projectDir, isEncrypted },

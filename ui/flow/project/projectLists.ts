@@ -11,6 +11,7 @@ import {
   IPC_MESSAGE_RENAME_PROJECT,
 } from '../../../share/constant/ipcMessages'
 import type { ProjectInfo, ProjectListItem, WorkspaceEvent } from '../../../share/types/project'
+import { isEqual } from '../../../share/util/objects'
 import {
   longNameErrMsg,
   MaxProjectNameLength,
@@ -77,7 +78,9 @@ function* orNothing<Answer>(request: Flow<Answer>): Flow<Answer | undefined> {
 }
 
 function* show(pageInfo: DashboardPage, list: ProjectListItem[] | undefined): Flow {
-  const projectList = list ?? (yield* select(state => getOriginProjectList(pageInfo, state)))
+  const shown = yield* select(state => getOriginProjectList(pageInfo, state))
+  // Most answers bring nothing new, and the same list is neither sorted nor drawn again.
+  const projectList = list && !isEqual(list, shown) ? list : shown
   yield effects.put(loadProjectListSuccess({ pageInfo, projectList }))
 }
 
