@@ -13,9 +13,11 @@ import {
   canDoMove,
   canDoRename,
   getSelectedStyleItemIndex,
+  getSelectedStyleItemIndexes,
   getStyleGroupSelectedElements,
   getStyleGroupSelectedGroup,
 } from '../store/select/styleGroups'
+import { getDefaultThemeColorIndex } from '../store/select/themeColors'
 import { isPlayEnd } from '../store/select/watchData'
 import { importImage } from '../store/watchface/imageImports'
 import {
@@ -84,10 +86,16 @@ const menuOfElements: readonly Command[] = [...menuOfEntries, renameCommand]
 export const getStyleGroupSetMenu = (state: RootState): readonly Command[] =>
   canDoMove(state) ? menuOfEntries : menuOfElements
 
-/** The wearer's choice, as the face shows it from now on. */
-export function chooseStyleOption({ dispatch }: AppStore, id: string, index: number): void {
+/** The wearer's choice, as the face shows it from now on. The one in use costs no undo step. */
+export function chooseStyleOption({ dispatch, getState }: AppStore, id: string, index: number): void {
   const isColor = id === THEME_COLOR_ID
-  dispatchUndoable(dispatch, isColor ? setDefaultThemeColorIndex(index) : setStyleGroupSelectedItemIndex({ id, index }))
+  const inUse = isColor ? [getDefaultThemeColorIndex(getState())] : getSelectedStyleItemIndexes(getState(), id)
+  if (inUse.some(chosen => chosen !== index)) {
+    dispatchUndoable(
+      dispatch,
+      isColor ? setDefaultThemeColorIndex(index) : setStyleGroupSelectedItemIndex({ id, index }),
+    )
+  }
 }
 
 const deletePreviewCommand: Command = {

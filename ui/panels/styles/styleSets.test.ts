@@ -1,7 +1,9 @@
 import { expect, test } from 'vitest'
+import { chooseStyleOption } from '../../command/styleSetCommands'
 import { createStyleGroup, createThemeColorInfo } from '../../model/styles/styleGroups'
 import { make } from '../../model/testScene'
 import { updateLanguageLocale } from '../../store/dataSource'
+import { canDoUndo } from '../../store/history'
 import type { AppStore } from '../../store/rootReducer'
 import { getPreviewHeight } from '../../store/select/settings'
 import { getStyleGroupName, getStyleOptionName } from '../../store/select/styleGroupNames'
@@ -42,6 +44,17 @@ test('several selected rows can be dragged, and a click leaves one of them', () 
   expect(getPicked()).toEqual([['C'], 'C'])
   pressRow(store, 'b', { ...held, shiftKey: true })
   expect(getPicked()).toEqual([['b', 'C'], 'C'])
+})
+
+test.each([
+  ['B', 0, false],
+  ['B', 1, true],
+  // Before the first choice nothing is tinted.
+  ['theme_color', 0, true],
+])('a press on an option of %s, its number %d, is an undo step only when another was in use', (id, index, isStep) => {
+  const store = openSets()
+  chooseStyleOption(store, id, index)
+  expect(canDoUndo(store.getState())).toBe(isStep)
 })
 
 test('names are those of the preview language, and count what is listed', () => {
