@@ -22,6 +22,7 @@ import { dropStyles } from './elementStyles'
 import { keyCommands } from './keyCommands'
 import { getLayerMenu } from './layerMenu'
 import { getFileMenu, makeEllipsis, quit, quitCommand } from './projectCommands'
+import { renameLayer } from './renameLayer'
 import { getProjectMenu } from './runCommands'
 
 /** What another program has copied, by media types. */
@@ -203,6 +204,16 @@ test('a chosen picture goes to the layer that was selected, and files of another
     title: 'Image swap',
     type: 'imageSwap',
   })
+})
+
+test.each([
+  ['x'.repeat(255), 'x'.repeat(255), undefined],
+  ['x'.repeat(256), 'a', 'The value is too long. It should be less than 255 characters.'],
+  ['', 'a', undefined],
+])('a layer that gets the name "%s" is called "%s"', (typed, name, warning) => {
+  renameLayer(app.store, 'a', typed)
+  expect(getSelectedElements(app.store.getState())[0]?.name).toBe(name)
+  expect(getDialogInfo('WarningDialog')(app.store.getState())?.options?.msg).toBe(warning)
 })
 
 test('a right click on a group of edge slots offers those that are missing', () => {
