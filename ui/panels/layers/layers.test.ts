@@ -3,9 +3,10 @@ import { afterAll, beforeAll, describe, expect, test } from 'vitest'
 import { getDrawnViews, watchDrawnViews } from '../../../scripts/drawnViews'
 import { openStory } from '../../../scripts/openStory'
 import { startTestApp } from '../../flow/testApp'
-import { make, makeGroup } from '../../model/testScene'
+import { make, makeGroup, makeSlot } from '../../model/testScene'
 import { setLayerSearchText } from '../../store/editor/editor'
 import { getLayerRows } from '../../store/select/layerRows'
+import { isSelectedItemDroppable } from '../../store/select/layers'
 import { getFace, openTestFace } from '../../store/testStore'
 import { changeCurrentElementsDone } from '../../store/watchface/selection'
 import { pressLayer, releaseLayer } from './pickLayer'
@@ -48,6 +49,17 @@ test('a run of selected rows becomes one block, also across the border of a grou
     return `${look?.joinsAbove ? '^' : ''}${id}${look?.joinsBelow ? 'v' : ''}`
   })
   expect(blocks).toEqual(['b', 'group', 'y', 'xv', '^a'])
+})
+
+test.each([
+  ['a', 'inner', true],
+  ['a', 'slot bound', false],
+  ['slot', 'inner', false],
+  ['slot', 'a', true],
+])('with "%s" selected, the row of "%s" marks the place of a drop: %s', (selected, id, isMarked) => {
+  const group = makeGroup('group', [0, 0, 9, 9], [make('inner')])
+  const { getState } = openTestFace([make('a'), group, makeSlot('slot', [0, 0, 9, 9])], [selected])
+  expect(isSelectedItemDroppable(getState(), id)).toBe(isMarked)
 })
 
 describe('in the browser', () => {
