@@ -4,7 +4,6 @@ import { readFileSync } from 'node:fs'
 import path from 'node:path'
 import { DOMParser } from '@xmldom/xmldom'
 import type { Element } from '../share/types/element'
-import { log } from '../share/util/log'
 import { makeQVNSceneData } from '../ui/flow/import/legacyFace'
 import { getPlacement } from '../ui/model/geometry/elementMatrices'
 
@@ -14,7 +13,7 @@ if (!file) {
   process.exit(2)
 }
 const skipped: string[] = []
-log.info = (...values) => void skipped.push(values.join(' '))
+console.info = (...values) => void skipped.push(values.join(' '))
 Object.assign(globalThis, { DOMParser })
 
 const { group, bitmapFonts } = makeQVNSceneData(readFileSync(file, 'utf8'), path.basename(file), {})

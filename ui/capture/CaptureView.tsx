@@ -1,5 +1,4 @@
 import { useEffect } from 'react'
-import { log } from '../../share/util/log'
 import { setCaptureResult } from '../store/editor/editor'
 import { useAppSelector, useAppStore } from '../store/hooks'
 import { faceCaptures } from './faceCaptures'
@@ -25,7 +24,7 @@ export function CaptureView() {
     }
     faceCaptures[captureRequest](store, captureRequestOption, abort.signal)
       .catch(error => {
-        log.error(`failed to take a picture (${captureRequest}):`, error)
+        console.error(`failed to take a picture (${captureRequest}):`, error)
         return undefined
       })
       .then(value => !abort.signal.aborted && answer(value || undefined))

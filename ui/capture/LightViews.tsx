@@ -1,6 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react'
 import { getOffScreenWindowName } from '../../share/constant/windowNames'
-import { log } from '../../share/util/log'
 import { setOPRAnalysisRequest, setOPRAnalysisResult, setRunPreviewOPRValue } from '../store/editor/editor'
 import type { OPRAnalysisInfo, Shape } from '../store/editor/state'
 import { useAppDispatch, useAppSelector, useAppStore } from '../store/hooks'
@@ -47,7 +46,7 @@ function LightAnalysis() {
         }
       })
       .catch(error => {
-        log.error('failed to analysis OPR', error)
+        console.error('failed to analysis OPR', error)
         tell({ type: 'onError', value: 'failed to OPR analyzing.' })
       })
     return () => abort.abort()
@@ -66,7 +65,7 @@ function LightObserver() {
       return
     }
     const abort = new AbortController()
-    observeLight(store, opr => store.dispatch(setRunPreviewOPRValue(opr)), abort.signal).catch(log.error)
+    observeLight(store, opr => store.dispatch(setRunPreviewOPRValue(opr)), abort.signal).catch(console.error)
     return () => abort.abort()
   }, [isOn, store])
   return null

@@ -1,6 +1,5 @@
 import { IPC_MESSAGE_GET_OPR } from '../../share/constant/ipcMessages'
 import type { DataSources } from '../../share/types/dataSources'
-import { log } from '../../share/util/log'
 import { convertValidLocale } from '../data/time/calendars'
 import { convertSecondInDayToTimeInfo, TOTAL_SECONDS } from '../data/time/timeOfDay'
 import { getTotalTimeInfo } from '../data/time/totalTimeInfo'
@@ -91,7 +90,7 @@ export async function observeLight(store: AppStore, onLight: (opr: number) => vo
     while (!signal.aborted) {
       const causes = getLightCauses(store.getState())
       // The next change may be measured again.
-      const light = await meter.measure(getRunPreviewDeviceShapeType(store.getState()), false).catch(log.error)
+      const light = await meter.measure(getRunPreviewDeviceShapeType(store.getState()), false).catch(console.error)
       if (light && !signal.aborted) {
         onLight(light.opr)
       }

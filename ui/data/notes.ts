@@ -1,8 +1,6 @@
-import { log } from '../../share/util/log'
-
 export const isPage = typeof window !== 'undefined'
 
 const skip = () => {}
 
 /** The log, for what only the page has to tell: a command that runs without one prints its results there. */
-export const notes: Pick<typeof log, 'log' | 'info'> = isPage ? log : { log: skip, info: skip }
+export const notes: Pick<Console, 'log' | 'info'> = isPage ? console : { log: skip, info: skip }

@@ -3,7 +3,6 @@ import { IPC_MESSAGE_GET_MULTIMEDIA_DATA } from '../../share/constant/ipcMessage
 import type { AnimationFrame } from '../../share/types/media'
 import { toBase64 } from '../../share/util/codec'
 import { getErrorMessage } from '../../share/util/errors'
-import { log } from '../../share/util/log'
 import { ipcInvoke } from '../desktop/hostMessages'
 import type { Loads } from './loads'
 import { toPictureUrl } from './paint/useAdjustedPicture'
@@ -17,7 +16,7 @@ export async function requestFrame(file: string, index: number): Promise<Frame |
     const frame = await ipcInvoke(IPC_MESSAGE_GET_MULTIMEDIA_DATA, file, index)
     return frame && { file, ...frame, base64: toBase64(frame.raw) }
   } catch (error) {
-    log.error(getErrorMessage(error))
+    console.error(getErrorMessage(error))
     return undefined
   }
 }

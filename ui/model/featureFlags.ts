@@ -1,4 +1,3 @@
-import { log } from '../../share/util/log'
 import { isPage, notes } from '../data/notes'
 
 /** The table of switches with their defaults. Raise the version to bring changed defaults to the users. */
@@ -68,7 +67,7 @@ export function getFlagsFromLocalStorage(): Partial<FeatureFlags> {
 export function getFlagState(name: string): number | boolean {
   initializeFeatureFlags()
   if (!isFeatureName(name)) {
-    log.error('Please check featureMap')
+    console.error('Please check featureMap')
     return false
   }
   const fixed = fixedByBuild[name]

@@ -4,7 +4,6 @@ import type { Point } from '../../share/types/geometry'
 import type { ProjectSettings } from '../../share/types/projectDocument'
 import type { XmlConversionResult } from '../../share/types/xmlConversion'
 import { argbToHex, isEqualRgba } from '../../share/util/colors'
-import { log } from '../../share/util/log'
 import { removeRestrictedChar } from '../../share/util/text'
 import { DEFAULT_PREVIEW_TIME } from '../model/templates/documentTemplates'
 import {
@@ -55,7 +54,7 @@ export async function convertXml(services: ConversionServices, face: Face): Prom
   if (!context.dry) {
     keepSystemFonts(context.systemFonts)
     if (context.leftOut.length > 0) {
-      log.warn(`left out of the watch face: ${context.leftOut.join(', ')}`)
+      console.warn(`left out of the watch face: ${context.leftOut.join(', ')}`)
     }
   }
   const { image, font, raw, thumbnail } = context.resources

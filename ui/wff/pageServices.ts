@@ -7,7 +7,6 @@ import {
 } from '../../share/constant/ipcMessages'
 import { toBase64 } from '../../share/util/codec'
 import { getErrorMessage } from '../../share/util/errors'
-import { log } from '../../share/util/log'
 import { getURLPath } from '../../share/util/text'
 import { ipcInvoke, ipcSendSync } from '../desktop/hostMessages'
 import { refineResourceID } from '../model/identifiers'
@@ -58,7 +57,7 @@ async function attempt<Result>(work: () => Promise<Result>): Promise<Result | un
   try {
     return await work()
   } catch (error) {
-    log.error(getErrorMessage(error))
+    console.error(getErrorMessage(error))
     return undefined
   }
 }

@@ -1,5 +1,4 @@
 import { getFileName } from '../../share/util/fileTypes'
-import { log } from '../../share/util/log'
 import { getOwn } from '../../share/util/objects'
 import { splitExtension } from '../model/identifiers'
 import { getStyleGroupParentInfo } from '../model/styles/styleGroups'
@@ -15,7 +14,7 @@ export function addReferencedResource(context: ConversionContext, kind: Resource
   const name = getFileName(path)
   const names = context.resources[kind]
   if (names.has(name)) {
-    log.debug(`${name} already exists`)
+    console.debug(`${name} already exists`)
   } else if (name) {
     names.add(name)
   }

@@ -1,6 +1,5 @@
 import type { DataSourceValue, TimeOption } from '../../../share/types/dataSources'
 import { printError } from '../../../share/util/errors'
-import { log } from '../../../share/util/log'
 import { MAX_DECIMAL_DIGIT, toFixedNumber } from '../../../share/util/math'
 import { isDefined } from '../../../share/util/values'
 import { type EvaluationContext, getExpressionFunction, getTag, isValidArgument, type TagGetter } from './functions'
@@ -26,7 +25,7 @@ export function calculateExpression(text: string, getTagValue?: TagGetter, timeO
   try {
     value = calculateNode(parseSyntaxTree(text), { text, getTagValue, timeOption })
   } catch (error) {
-    reportOnce(text, String(error), () => printError(error, log.warn))
+    reportOnce(text, String(error), () => printError(error, console.warn))
   }
   if (typeof value === 'boolean') {
     return { type: 'boolean', value: Number(value) }
@@ -172,7 +171,7 @@ function calculateArgument(node: SyntaxNode, context: EvaluationContext): NodeVa
 }
 
 function reject({ text }: EvaluationContext, reason: string, ...details: unknown[]): undefined {
-  reportOnce(text, reason, () => log.error(`failed to calculate function due to invalid ${reason}`, ...details))
+  reportOnce(text, reason, () => console.error(`failed to calculate function due to invalid ${reason}`, ...details))
 }
 
 const MAX_REPORTS = 1000

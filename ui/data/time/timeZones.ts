@@ -1,4 +1,3 @@
-import { log } from '../../../share/util/log'
 import { memoize } from '../../../share/util/memoize'
 import { notes } from '../notes'
 import { getPlatformFormat, isValidTimeZone } from './platformFormats'
@@ -18,7 +17,7 @@ export const getDefaultTimezone = memoize((): string => {
   if (isValidTimeZone(zone)) {
     return zone
   }
-  log.error(`Change currentTimezone to Asia/Seoul from ${zone}`)
+  console.error(`Change currentTimezone to Asia/Seoul from ${zone}`)
   return 'Asia/Seoul'
 })
 

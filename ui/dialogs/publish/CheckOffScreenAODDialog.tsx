@@ -1,6 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react'
 import { MAX_OPR_LIMIT } from '../../../share/constant/limits'
-import { log } from '../../../share/util/log'
 import { useOPRAnalysis } from '../../capture/LightViews'
 import { getDateFormat, TOTAL_SECONDS } from '../../data/time/timeOfDay'
 import { featureFlags } from '../../model/featureFlags'
@@ -36,7 +35,7 @@ export function CheckOffScreenAODDialog({ options, onClose }: DialogProps<'Check
     onCancel: onClose,
     onResult({ type, value, maxOPRInfo }) {
       if (type !== 'onSuccess' || typeof value !== 'number') {
-        log.error(type, `OPR checking fail : ${value}`)
+        console.error(type, `OPR checking fail : ${value}`)
         onClose()
       } else if (value <= MAX_OPR_LIMIT) {
         onClose()

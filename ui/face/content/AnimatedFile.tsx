@@ -1,7 +1,6 @@
 import { useEffect, useRef } from 'react'
 import { IPC_MESSAGE_SAVE_FILE } from '../../../share/constant/ipcMessages'
 import type { Element } from '../../../share/types/element'
-import { log } from '../../../share/util/log'
 import { FILE_SCHEME } from '../../../share/util/text'
 import { ipcSendSync } from '../../desktop/hostMessages'
 import { getMultimediaFileFormatType, refineResourceID } from '../../model/identifiers'
@@ -28,7 +27,7 @@ export function AnimatedFile({ id, around, player }: ContentProps & { player: Pl
   useStoredFacts(id, first)
   useEffect(() => {
     if (file && !getMultimediaFileFormatType(file)) {
-      log.error('Not supported file:', file)
+      console.error('Not supported file:', file)
     }
   }, [file])
 

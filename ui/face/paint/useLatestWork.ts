@@ -1,6 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { getErrorMessage } from '../../../share/util/errors'
-import { log } from '../../../share/util/log'
 import { useSurface } from '../surface'
 
 /**
@@ -20,7 +19,7 @@ export function useLatestWork<Input, Result>(
     const state = count.current
     const number = ++state.started
     state.running++
-    const made = await work(given).catch(error => void log.error(getErrorMessage(error)))
+    const made = await work(given).catch(error => void console.error(getErrorMessage(error)))
     state.running--
     // An earlier answer may come last.
     if (number > state.shown) {

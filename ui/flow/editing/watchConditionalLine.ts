@@ -1,7 +1,6 @@
 import { put } from 'redux-saga/effects'
 import type { ConditionalLine } from '../../../share/types/conditionalLine'
 import { isLeft } from '../../../share/util/either'
-import { log } from '../../../share/util/log'
 import { INIT_CONDITIONALLINE } from '../../model/conditionalLines/conditionalLine'
 import {
   getAddConditionalLineItemInfo,
@@ -65,7 +64,7 @@ export function* watchConditionalLine(): Flow {
     yield* changeLine(block.frames[0]?.pickerId, line => {
       const result = pasteFrames(line, block, copied)
       if (isLeft(result)) {
-        log.log(result.left)
+        console.log(result.left)
         return line
       }
       return result.right

@@ -1,4 +1,3 @@
-import { log } from '../../../share/util/log'
 import type { Tag } from './legacyImport'
 
 /** False where the element has no place for the value, or the value means nothing. */
@@ -26,6 +25,6 @@ export function setValue<Value>(property: { value: Value } | undefined, value: V
 
 /** For values with a line of their own in the log. */
 export function skip(line: string, value: string): true {
-  log.info(line, value)
+  console.info(line, value)
   return true
 }

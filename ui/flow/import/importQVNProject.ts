@@ -5,7 +5,6 @@ import {
   IPC_MESSAGE_OPEN_QVN_PROJECT_DIALOG,
 } from '../../../share/constant/ipcMessages'
 import type { LegacyImportResult } from '../../../share/types/project'
-import { log } from '../../../share/util/log'
 import { refineResourceID } from '../../model/identifiers'
 import { openDialog } from '../../store/dialogs'
 import { addBitmapFonts } from '../../store/setting'
@@ -39,7 +38,7 @@ function* addFace(face: UnpackedFace): Flow {
     console.error('qvnDatas is corrupted!', error)
     yield effects.put(openDialog('WarningDialog', { msg: 'Not supported file.' }))
   }
-  log.info('delete file count:', yield* askHostNow(IPC_MESSAGE_CLEAN_UP_UNUSED_FILES))
+  console.info('delete file count:', yield* askHostNow(IPC_MESSAGE_CLEAN_UP_UNUSED_FILES))
 }
 
 /** Gives the images names of their own, under which the project keeps them. Those that can't be read are missing. */

@@ -4,7 +4,6 @@ import type { Point } from '../../../share/types/geometry'
 import type { Property } from '../../../share/types/property'
 import type { GyroTilt } from '../../../share/types/propertyValues'
 import { ColorWhite, DefaultAdjustmentColor } from '../../../share/util/colors'
-import { log } from '../../../share/util/log'
 import { getOwn } from '../../../share/util/objects'
 import { isSweepFrequencyType } from '../../model/elements/rotationSources'
 import { getCubicBezier } from '../../model/elements/tensionCurve'
@@ -31,7 +30,7 @@ export function readAttributes(tag: Tag): void {
   const open: OpenTag = { ...tag, gathered: {} }
   for (const { name, value } of listAttributes(tag)) {
     if (!value) {
-      log.info('Please check attributeName')
+      console.info('Please check attributeName')
     } else if (!getOwn(ATTRIBUTES, name)?.(open, value)) {
       logUnknown(name, value)
     }
@@ -40,7 +39,7 @@ export function readAttributes(tag: Tag): void {
 }
 
 const logUnknown = (name: string, value: string) =>
-  log.info(`Attribute is not implemented - attr:${name} value:${value}`)
+  console.info(`Attribute is not implemented - attr:${name} value:${value}`)
 
 /** The merged place and size of a ring of marks come last, because they win. */
 function listAttributes({ node }: Tag): Attr[] {

@@ -1,6 +1,5 @@
 import type { ConditionalLineBar } from '../../../share/types/conditionalLine'
 import type { Element } from '../../../share/types/element'
-import { log } from '../../../share/util/log'
 import { getOwn } from '../../../share/util/objects'
 import { TOTAL_SECONDS } from '../../data/time/timeOfDay'
 import { createBarId, getAddConditionalLineItemInfo } from '../../model/conditionalLines/conditionalLineBars'
@@ -19,7 +18,7 @@ export function readCondition({ node, element }: Tag): void {
   const source = node.getAttribute('source')
   const condition = getOwn<Condition>(CONDITIONS, source ?? '')
   if (!condition) {
-    log.info('Please check. The attributeValue is not supported:', source)
+    console.info('Please check. The attributeValue is not supported:', source)
     return
   }
   element.conditionalLine.activatedCondition = condition
@@ -27,7 +26,7 @@ export function readCondition({ node, element }: Tag): void {
     if (section.tagName === 'section') {
       addSection(element, condition, readSection(section))
     } else {
-      log.info('ConditionalLine Tag is not implemented:', section.tagName)
+      console.info('ConditionalLine Tag is not implemented:', section.tagName)
     }
   }
 }
@@ -37,7 +36,7 @@ type Section = { start: number; end: number }
 function readSection(node: XmlElement): Section {
   for (const { name, value } of Array.from(node.attributes)) {
     if (name !== 'start' && name !== 'end') {
-      log.info('ConditionalLine Attribute is not implemented:', name, value)
+      console.info('ConditionalLine Attribute is not implemented:', name, value)
     }
   }
   const [start = 0, end = 0] = ['start', 'end'].map(edge => toNumber(node.getAttribute(edge)))

@@ -2,7 +2,6 @@ import { DOMParser } from '@xmldom/xmldom'
 import { beforeAll, expect, test, vi } from 'vitest'
 import type { Element } from '../../../share/types/element'
 import type { Property } from '../../../share/types/property'
-import { log } from '../../../share/util/log'
 import { getTextFont } from '../../model/elements/elementAccessors'
 import { getPlacement } from '../../model/geometry/elementMatrices'
 import { getChildrenElements } from '../../model/tree/sceneLookup'
@@ -282,7 +281,7 @@ test('a bitmap font keeps to its texts, and clear of the fonts in use', () => {
 })
 
 test('what nobody knows is skipped and named in the log, and no value of it gets into the document', () => {
-  const info = vi.spyOn(log, 'info').mockImplementation(() => {})
+  const info = vi.spyOn(console, 'info').mockImplementation(() => {})
   const { group } = readFace(`
     <sparkle><image/></sparkle>
     <hand source="tide"><image/></hand>

@@ -1,5 +1,4 @@
 import type { BitmapGlyph } from '../../../share/types/projectDocument'
-import { log } from '../../../share/util/log'
 import { setFontStyleType } from '../../model/edits/fontUpdates'
 import { toNumber } from './attributeValues'
 import { getFontName } from './legacyImages'
@@ -11,12 +10,12 @@ export function readBitmapFont({ face, node, element }: Tag): void {
   const appearance = element.categories.textAppearance?.properties
   for (const child of getChildren(node)) {
     if (child.tagName !== 'character' || !appearance) {
-      log.info('BitmapFont Tag is not implemented:', child.tagName)
+      console.info('BitmapFont Tag is not implemented:', child.tagName)
       continue
     }
     const character = child.getAttribute('name')
     if (!character) {
-      log.info('Please check attributeName')
+      console.info('Please check attributeName')
       continue
     }
     const { name, font } = findFont(face, getFontName(node))
@@ -32,7 +31,7 @@ export function readBitmapFont({ face, node, element }: Tag): void {
 function readGlyph(face: LegacyImport, node: XmlElement): BitmapGlyph {
   for (const { name, value } of Array.from(node.attributes)) {
     if (!['name', 'filepath', 'width', 'height'].includes(name)) {
-      log.info('BitmapFontCharacter Attribute is not implemented:', name, value)
+      console.info('BitmapFontCharacter Attribute is not implemented:', name, value)
     }
   }
   const [width = 0, height = 0] = ['width', 'height'].map(side => toNumber(node.getAttribute(side)))

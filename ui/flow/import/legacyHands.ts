@@ -1,6 +1,5 @@
 import type { Element } from '../../../share/types/element'
 import type { HandMovement } from '../../../share/types/propertyValues'
-import { log } from '../../../share/util/log'
 import { getOwn } from '../../../share/util/objects'
 import { RotationSources } from '../../model/elements/rotationSources'
 import { RotationCategory } from '../../model/templates/behaviorCategories'
@@ -33,7 +32,7 @@ export function createHand(face: LegacyImport, source: string | null): Element |
   const { syncWith = '', movement = 'normal', tag } = getOwn(SOURCES, source ?? '') ?? {}
   const range = RotationSources[syncWith]
   if (!range) {
-    log.info('Please check. The attributeValue is not supported:', source)
+    console.info('Please check. The attributeValue is not supported:', source)
     return undefined
   }
   const { roundCount, startValue, endValue } = range

@@ -1,7 +1,6 @@
 import type { Element } from '../../../share/types/element'
 import type { Point } from '../../../share/types/geometry'
 import type { BitmapFont, BitmapFonts } from '../../../share/types/projectDocument'
-import { log } from '../../../share/util/log'
 import { getOwn } from '../../../share/util/objects'
 import { createNewElement, getNextElementIndex } from '../../model/templates/newElement'
 import { getImageName } from './legacyImages'
@@ -34,6 +33,6 @@ export function createElement<Template extends Element>(face: LegacyImport, temp
 /** Empty for a file that is missing or broken. */
 export function getImageAddress(face: LegacyImport, node: XmlElement): string {
   const address = getOwn(face.images, getImageName(node) ?? '')
-  log.info('convert to OLZ resource:', address)
+  console.info('convert to OLZ resource:', address)
   return address ?? ''
 }

@@ -1,7 +1,6 @@
 import type { Element } from '../../../share/types/element'
 import type { Point } from '../../../share/types/geometry'
 import { ColorWhite, DefaultAdjustmentColor } from '../../../share/util/colors'
-import { log } from '../../../share/util/log'
 import { getOwn } from '../../../share/util/objects'
 import { isElementAnimation } from '../../model/elements/elementTypes'
 import { getPlacement } from '../../model/geometry/elementMatrices'
@@ -53,7 +52,7 @@ const TAGS: Readonly<Record<string, (tag: Tag) => void>> = {
 }
 
 function skipTag({ node }: Tag): void {
-  log.info(`Tag is not implemented : ${node.tagName}`)
+  console.info(`Tag is not implemented : ${node.tagName}`)
 }
 
 function readGroup(tag: Tag): void {
@@ -86,7 +85,7 @@ function readFrame({ face, node, element }: Tag): void {
     if (name === 'name' && value) {
       images?.value.unshift({ name: value, path: getImageAddress(face, node), needDelete: false })
     } else {
-      log.info('Not used for animation image', name, value)
+      console.info('Not used for animation image', name, value)
     }
   }
 }

@@ -1,6 +1,5 @@
 import type { Element } from '../../../share/types/element'
 import type { ActionType } from '../../../share/types/propertyValues'
-import { log } from '../../../share/util/log'
 import { getOwn } from '../../../share/util/objects'
 import { ACTION_TYPE_MAP } from '../../model/edits/tapActionSwitch'
 import { NoneAction } from '../../model/elements/actions'
@@ -33,7 +32,7 @@ export const ifTappable =
     if (isActionSupportElement(tag.element)) {
       read(tag, ...rest)
     } else {
-      log.info('Not support action:', tag.node.tagName)
+      console.info('Not support action:', tag.node.tagName)
     }
     return true
   }
@@ -46,16 +45,16 @@ export const TAP_ATTRIBUTES = {
   tap: ifTappable((_tag, value: string) => {
     // A tap is all that there is, and what a new element has.
     if (value === 'double-tap') {
-      log.info('double-tap is not supported because of platform limitation')
+      console.info('double-tap is not supported because of platform limitation')
     } else if (value !== 'tap') {
-      log.info('Please check. The value of tap attribute is not converted:', value)
+      console.info('Please check. The value of tap attribute is not converted:', value)
     }
   }),
   action_type: ifTappable(({ element }, value: string) => {
     const action = element.categories.action?.properties
     const type = getOwn(ACTION_TYPES, value)
     if (!type) {
-      log.info('Please check. The value of action_type attribute is not converted:', value)
+      console.info('Please check. The value of action_type attribute is not converted:', value)
     }
     if (action) {
       action.enabled.value = true
@@ -73,7 +72,7 @@ function chooseApp({ element }: Tag, value: string): void {
   if (appId && settings?.type === 'openApp') {
     Object.assign(settings.value, { appId, customAppId: '' })
   } else {
-    log.info('Please check. The value of app_id/preset attribute is not supported:', value)
+    console.info('Please check. The value of app_id/preset attribute is not supported:', value)
   }
 }
 
@@ -84,7 +83,7 @@ export function readTapImages({ face, node, element }: Tag): void {
     if (child.tagName === 'image' && settings?.type === 'changeImage') {
       settings.value.push({ path: getImageAddress(face, child) })
     } else {
-      log.info('Not used for ActionChangeImage', child.tagName)
+      console.info('Not used for ActionChangeImage', child.tagName)
     }
   }
 }

@@ -3,7 +3,6 @@ import type { ComplicationSlot, Element, Scene, TimeFormat } from '../../../shar
 import type { ProjectDocument } from '../../../share/types/projectDocument'
 import { deepFreeze } from '../../../share/util/deepFreeze'
 import { isLeft, left } from '../../../share/util/either'
-import { log } from '../../../share/util/log'
 import { deepClone } from '../../../share/util/objects'
 import { DefaultGradientColorDataValue } from '../../model/colors/gradientDefaults'
 import { edgePositions } from '../../model/complications/complicationLayoutParts'
@@ -35,7 +34,7 @@ import { oldProjects } from './fixtures/projects'
 import { complicationGroup, element, green, part, project, red } from './fixtures/storedElements'
 import { migrateDocument } from './migrateDocument'
 
-vi.spyOn(log, 'info').mockImplementation(() => {})
+vi.spyOn(console, 'info').mockImplementation(() => {})
 
 const place = { projectName: 'My Face', projectDir: '/faces' }
 const fonts = { ttf: DefaultFont, bitmap: DefaultBitmapFont }

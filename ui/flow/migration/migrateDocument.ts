@@ -2,7 +2,6 @@ import { version } from '../../../package.json'
 import type { Scene } from '../../../share/types/element'
 import type { ProjectDocument, ProjectSettings } from '../../../share/types/projectDocument'
 import { type Either, left, right } from '../../../share/util/either'
-import { log } from '../../../share/util/log'
 import { deepClone, getOwn } from '../../../share/util/objects'
 import { invalidProjectFileMsg } from '../../../share/util/projectNames'
 import { getProjectFileVersion } from '../../../share/util/versions'
@@ -78,7 +77,7 @@ function getPendingChanges(storedVersion: string | undefined): readonly FormatCh
   const to = Number.parseFloat(getProjectFileVersion(version))
   const changes = formatChanges.filter(change => from < change.version && change.version <= to)
   if (changes.length) {
-    log.info(`project file is updated from ${from} to ${to}`)
+    console.info(`project file is updated from ${from} to ${to}`)
   }
   return changes
 }
@@ -118,6 +117,6 @@ function migrateFace(stored: Scene, storedSettings: StoredSettings, changes: rea
     fonts: [...fonts.retired],
   }
   const isWarned = Object.values(warning.options).includes(true)
-  log.info(`Migration is required (${isWarned}). migration result:`, warning)
+  console.info(`Migration is required (${isWarned}). migration result:`, warning)
   return { scene, settings, warning: isWarned ? warning : undefined }
 }

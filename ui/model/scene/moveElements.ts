@@ -1,5 +1,4 @@
 import type { ContainerElement, Element } from '../../../share/types/element'
-import { log } from '../../../share/util/log'
 import { isElementAnalogHandInAnalogClock } from '../elements/elementKinds'
 import {
   isAvailableAsClippeeElement,
@@ -55,7 +54,7 @@ function placeNextTo(target: Element, path: ParentPath, elements: readonly Eleme
       return settled.has(element.id) ? [] : enterContainer(parent, path, element)
     } catch (error) {
       const message = error instanceof Error ? error.message : String(error)
-      log.log(`[${message}] failed to get Parent. target:${target.name}, source:${element.name}`)
+      console.log(`[${message}] failed to get Parent. target:${target.name}, source:${element.name}`)
       return []
     }
   })

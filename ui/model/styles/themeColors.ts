@@ -1,6 +1,5 @@
 import type { RgbaColor } from '../../../share/types/color'
 import type { StyleGroupEntry, ThemeColorSet, ThemeColors } from '../../../share/types/styleGroup'
-import { log } from '../../../share/util/log'
 import { moveItemTo } from '../../../share/util/values'
 import { isThemeColorInfo } from './styleGroups'
 
@@ -40,7 +39,7 @@ export function changeThemeColor(
   color: RgbaColor,
 ): ThemeColors {
   if (setIndex < 0 || colorIndex < 0) {
-    log.log('failed to find target theme color')
+    console.log('failed to find target theme color')
     return themeColors
   }
   const colors = themeColors.themeColorList[setIndex]?.colors

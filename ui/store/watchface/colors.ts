@@ -1,7 +1,6 @@
 import type { PayloadAction } from '@reduxjs/toolkit'
 import type { AdjustmentColor, ColorPart, ColorType, GradientStops, RgbaColor } from '../../../share/types/color'
 import type { PropertyChange, PropertyPlace } from '../../../share/types/propertyChange'
-import { log } from '../../../share/util/log'
 import { getAdjustmentColorProperty } from '../../model/colors/colorEdits'
 import {
   type GradientControl,
@@ -31,7 +30,7 @@ const colorEdits = createEdits({
     try {
       updateFields<RgbaColor>(state, payload, () => pickRgba(payload.propValue))
     } catch (error) {
-      log.error(`failed to set color ${error}`)
+      console.error(`failed to set color ${error}`)
     }
   },
   /** Nothing else follows from the change. */

@@ -1,6 +1,5 @@
 import type { PayloadAction } from '@reduxjs/toolkit'
 import type { ContainerElement, Element } from '../../../share/types/element'
-import { log } from '../../../share/util/log'
 import { isElementMask } from '../../model/elements/elementTypes'
 import { updateBound, updateContainerBounds } from '../../model/geometry/containerBounds'
 import { newGroup, ungroupElement } from '../../model/scene/sceneTree'
@@ -15,7 +14,7 @@ const groupingEdits = createEdits({
     const [first] = state.selectedElements
     const parent = first && findParent(state, first)
     if (!parent) {
-      log.log(`failed to make group. ${first ? 'cannot find parent' : 'no selected Element'}`)
+      console.log(`failed to make group. ${first ? 'cannot find parent' : 'no selected Element'}`)
       return
     }
     const elements = findSelectedFromBack(state)

@@ -2,7 +2,6 @@ import type { PayloadAction } from '@reduxjs/toolkit'
 import { MAX_ANIMAION_IMAGE_COUNT } from '../../../share/constant/limits'
 import type { Element } from '../../../share/types/element'
 import type { NamedPath, SequenceFrame } from '../../../share/types/propertyValues'
-import { log } from '../../../share/util/log'
 import { createNewAnimationElement } from '../../model/creation/elementMakers'
 import {
   addImageBaseElements,
@@ -55,7 +54,7 @@ const imageImportEdits = createEdits({
     }
   },
   importImageFail(_state, { payload }: PayloadAction<Partial<ImportImageResult> & { error: unknown }>) {
-    log.error(`importImageFail: ${payload.error}`)
+    console.error(`importImageFail: ${payload.error}`)
   },
   importMultipleImage(_state, _action: PayloadAction<ImportRequests>) {},
   importMultipleImageDone(state, { payload }: PayloadAction<ImportMultipleImageResult>) {

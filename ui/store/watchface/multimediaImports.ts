@@ -1,5 +1,4 @@
 import type { PayloadAction } from '@reduxjs/toolkit'
-import { log } from '../../../share/util/log'
 import { createNewMultimediaElement } from '../../model/creation/elementMakers'
 import { changeResource, hideIfAsked } from '../../model/creation/importedElements'
 import type {
@@ -43,7 +42,7 @@ const multimediaImportEdits = createEdits({
 function addMultimedia(state: WatchfaceState, file: ImportedMultimedia, layerNaming: LayerNaming): void {
   const { name, path, image, width, height, param } = file
   if (!image) {
-    log.log('invalid case')
+    console.log('invalid case')
     return
   }
   const element = createNewMultimediaElement(path, name, width, height, state.aodMode, layerNaming)

@@ -1,7 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import type { Element } from '../../../share/types/element'
 import { DefaultAdjustmentColor } from '../../../share/util/colors'
-import { log } from '../../../share/util/log'
 import { deepClone } from '../../../share/util/objects'
 import { handleUpdateExpression } from '../../model/elements/expressions'
 import { createStyleGroup } from '../../model/styles/styleGroups'
@@ -155,7 +154,7 @@ test('a picture is made once, and again when its file is gone', async () => {
 })
 
 test('a missing picture stays in the document and is named in the log', async () => {
-  const warn = vi.spyOn(log, 'warn').mockImplementation(() => {})
+  const warn = vi.spyOn(console, 'warn').mockImplementation(() => {})
   const { resources } = await convert(
     [makePicture(ImageElement, 'gone')],
     {},

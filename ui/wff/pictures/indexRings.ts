@@ -1,5 +1,4 @@
 import type { Size } from '../../../share/types/geometry'
-import { log } from '../../../share/util/log'
 import { loadable } from '../../desktop/files'
 
 /** A tick, repeated around a face. Angles are in degrees, clockwise from 12 o'clock. */
@@ -64,7 +63,7 @@ async function loadImage(address: string): Promise<ImageBitmap | undefined> {
   try {
     return await createImageBitmap(await (await fetch(loadable(address))).blob())
   } catch {
-    log.error(`failed to load image (${address})`)
+    console.error(`failed to load image (${address})`)
     return undefined
   }
 }
