@@ -37,8 +37,12 @@ beforeAll(async () => {
   mkdirSync(images, { recursive: true })
   mkdirSync(workspace)
   cpSync(path.join(getToolsPath(), 'new-project/res/drawable-nodpi/preview.png'), path.join(images, 'dial.png'))
+  mkdirSync(path.join(face, 'res', 'font'))
+  writeFileSync(path.join(face, 'res', 'font', 'digits.ttf'), '')
   writeFileSync(path.join(face, 'watchface.xml'), '<WatchFace width="450" height="450"><Scene/></WatchFace>')
-  request = { ...(await openFaceFolder(face, workspace)), ...keyStore, editable: false }
+  const preview = { previewImageDefault: true, previewImagePath: path.join(root, 'chosen.jpg') }
+  writeFileSync(preview.previewImagePath, '')
+  request = { ...(await openFaceFolder(face, workspace)), ...keyStore, ...preview, editable: false }
   ResourceData.getReferenceImageResources().push('drawable-nodpi/gone.png')
   const name = { firstLastName: 'Acme, Inc.', organizationUnit: '', organization: '', cityLocality: '' }
   await makeKeyStore({ ...keyStore, ...name, stateProvince: '', countryCode: 'KR', validity: '25' })
@@ -91,7 +95,9 @@ test('each build type delivers its packages, and an aborted build leaves nothing
     /package: name='com.olzara.face' versionCode='10000001'(.|\n)*sdkVersion:'33'(.|\n)*application-label:'face'/,
   )
   const resources = run(Commands.aapt2Path, 'dump', 'resources', getPackage('.apk'))
-  expect(resources).toMatch(/Package name=com.olzara.face (.|\n)*drawable\/dial(.|\n)*drawable\/preview_circular/)
+  expect(resources).toMatch(
+    /Package name=com.olzara.face (.|\n)*drawable\/dial(.|\n)*preview_circular.jpg(.|\n)*digits.ttf/,
+  )
   const info = run(Commands.aapt2Path, 'dump', 'xmltree', '--file', 'res/xml/watch_face_info.xml', getPackage('.apk'))
   expect(info.match(/value="?(true|false)/g)).toEqual(['value=false', 'value=false'])
 })
@@ -127,6 +133,6 @@ test('the memory check lays out the folder, but not during a build', async () =>
   expect(getDWFAabBuildState()).toBe(true)
   await running
   await makeDWFMemoryFootPrintStructure(data, new AbortController())
-  expect(readdirSync(data.buildResPath)).toEqual(['drawable-nodpi', 'raw', 'values', 'xml'])
+  expect(readdirSync(data.buildResPath)).toEqual(['drawable-nodpi', 'font', 'raw', 'values', 'xml'])
   expect(getDWFAabBuildState()).toBe(false)
 })

@@ -18,7 +18,7 @@ afterAll(() => {
 
 test('texts come back from an archive as they went in', async () => {
   const table = {
-    default: { ID_A: `It's "5 < 6" & so?`, ID_B: '', 'ID.C_1': ' a@b  c\nd \\n ' },
+    default: { ID_A: `@It's "5 < 6" & so?`, ID_B: '', 'ID.C_1': ' a@b  c\nd \\n ' },
     ko_KR: { ID_A: '시계' },
     fr: { ID_A: 'Ça', ID_B: ' ' },
     in: { ID_A: 'Jam' },
@@ -39,7 +39,7 @@ test('texts come back from an archive as they went in', async () => {
     '<?xml version="1.0" encoding="utf-8" standalone="no"?>\n' +
       '<resources>\n  <string name="ID_A" formatted="false">시계</string>\n</resources>\n',
   )
-  expect(files.get('values/strings.xml')).toContain(`It\\'s \\"5 &lt; 6\\" &amp; so\\?</string>`)
+  expect(files.get('values/strings.xml')).toContain(`>\\@It\\'s \\"5 &lt; 6\\" &amp; so\\?</string>`)
 })
 
 test('an import takes what it knows and leaves the rest', async () => {

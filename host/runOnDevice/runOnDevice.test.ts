@@ -101,6 +101,15 @@ test('one run at a time, and a cancel ends the one that it was meant for', async
   const publish = ask(channel.IPC_MESSAGE_START_BUILD, publishing)
   expect(await run(nobody)).toBe('Building in progress.')
   expect(await publish).toBe(true)
+  const getBuildResult = () => ask(channel.IPC_MESSAGE_GET_BUILD_RESULT)
+  const { packageName: pkgName, locationPath } = publishing
+  expect(await getBuildResult()).toEqual({
+    result: 'success',
+    apkPath: path.join(locationPath, `${pkgName}.aab`),
+    pkgName,
+  })
+  expect(await ask(channel.IPC_MESSAGE_START_BUILD, { ...publishing, buildKeyAlias: 'gone' })).toBe(true)
+  expect(await getBuildResult()).toEqual({ result: 'fail', message: expect.stringContaining('Alias <gone>') })
 })
 
 test('a phone gets its own faces, and opens the way to its watch for all others', async () => {
