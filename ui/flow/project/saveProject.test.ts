@@ -7,6 +7,7 @@ import {
   IPC_MESSAGE_GET_NEW_SAVE_LOCATION,
   IPC_MESSAGE_OPEN_PROJECT,
   IPC_MESSAGE_SAVE_PROJECT,
+  IPC_MESSAGE_SAVE_PROJECT_TO_TEMP_AS_JSON,
 } from '../../../share/constant/ipcMessages'
 import type { SaveLocationReply, SaveReply } from '../../../share/types/project'
 import {
@@ -26,6 +27,7 @@ import {
   openProject,
   saveAsProject,
   saveProject,
+  setProjectName,
 } from '../../store/projects'
 import type { RootState } from '../../store/rootReducer'
 import { addShape } from '../../store/watchface/newLayers'
@@ -153,6 +155,26 @@ test('a project goes on in the file that "Save As" has made, and only over anoth
   await until(({ projects }) => !projects.isSaving)
   expect(await readdir(folders.workspace)).toEqual(['Copy.olz'])
   expect([store.getState().projects.projectName, isChanged(store.getState())]).toEqual(['Copy', false])
+})
+
+test('a save ends in the file in which it began, though another is chosen meanwhile', async () => {
+  const { answers } = connectPage()
+  const write = answers[IPC_MESSAGE_SAVE_PROJECT_TO_TEMP_AS_JSON] as (...args: unknown[]) => Promise<boolean>
+  let chooseOther = () => {}
+  app = startTestApp({
+    ...answers,
+    [IPC_MESSAGE_SAVE_PROJECT_TO_TEMP_AS_JSON]: (...args: unknown[]) => {
+      chooseOther()
+      return write(...args)
+    },
+  })
+  const { store, until } = app
+  store.dispatch(newProject({ projectName: 'Face', workspacePath: folders.workspace }))
+  await until(state => state.projects.presentState !== 0)
+  chooseOther = () => store.dispatch(setProjectName({ projectName: 'Other', isSaveAs: true }))
+  store.dispatch(saveProject())
+  await until(({ projects }) => !projects.isSaving)
+  expect(await readdir(folders.workspace)).toEqual(['Face.olz'])
 })
 
 test('a changed sample is saved in a place of its own, and not at all without one', async () => {
