@@ -1,5 +1,6 @@
 import type { DataSources, DataSourceTag } from '../../share/types/dataSources'
 import type { ProfileType } from '../../share/types/projectDocument'
+import { DefaultDataSources } from './dataSources'
 
 type ForecastFunction = (step: number, source: string) => number | string
 
@@ -32,6 +33,10 @@ const PHONE_FUNCTIONS = { forecastDays: getPhoneForecast, forecastHours: getPhon
 export function getUnsupportedDataSources(profileType: ProfileType): typeof PHONE_DATA_SOURCES | undefined {
   return profileType === 'mobile' ? PHONE_DATA_SOURCES : undefined
 }
+
+/** What previews begin with for those values, where a watch supplies them. */
+export const getWatchOnlyDataSources = (): Partial<DataSources> =>
+  Object.fromEntries(Object.entries(DefaultDataSources).filter(([tag]) => Object.hasOwn(PHONE_DATA_SOURCES, tag)))
 
 export function isUnsupportedDataSource(profileType: ProfileType, tag: DataSourceTag): boolean {
   return Object.hasOwn(getUnsupportedDataSources(profileType) ?? {}, tag)

@@ -137,6 +137,10 @@ Please make sure unsupported features.
   ])
   const [, , , converted] = scene?.child ?? []
   expect(converted && getProperty(converted, 'action', 'actionType')?.value).toBe('none')
+
+  expect(store.getState().datasource).toMatchObject({ WTHR_IS_AVAIL: false, WTHR_TEM: 0 })
+  await load({ projectName: 'Face' })
+  expect(store.getState().datasource).toMatchObject({ WTHR_IS_AVAIL: true, WTHR_TEM: 25, SC_GOAL: 10_000 })
 })
 
 test('a project that is chosen as soon as another is open is not dropped', async () => {

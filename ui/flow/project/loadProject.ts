@@ -10,10 +10,12 @@ import type { ProjectReference } from '../../../share/types/project'
 import type { ProjectDocument } from '../../../share/types/projectDocument'
 import { isLeft } from '../../../share/util/either'
 import { invalidProjectFileMsg } from '../../../share/util/projectNames'
+import { getWatchOnlyDataSources } from '../../data/unsupportedDataSources'
 import { loadFont } from '../../desktop/textSurface'
 import { resetAllInvalidElements } from '../../model/edits/loadedScene'
 import { getFontFamily } from '../../model/texts/textMeasurement'
 import { setBuildInfo } from '../../store/build'
+import { updateDataSources } from '../../store/dataSource'
 import { initEditorSlice, setMigrationInformation } from '../../store/editor/editor'
 import { clearHistory } from '../../store/history'
 import {
@@ -28,7 +30,7 @@ import {
 } from '../../store/projects'
 import { getPerformMigration } from '../../store/select/editor'
 import { getRecentProjectList } from '../../store/select/panels'
-import { getSetting } from '../../store/select/settings'
+import { getProfileType, getSetting } from '../../store/select/settings'
 import { loadSettings } from '../../store/setting'
 import { setUserStringResource } from '../../store/stringResource'
 import { loadScene, setBackgrounds, setStyleGroup, setThemeColors } from '../../store/watchface/document'
@@ -125,6 +127,10 @@ function* fillStore(document: ProjectDocument): Flow {
   // Until a font is there, its texts would be measured in another one.
   yield effects.all(settings.customFonts.map(font => effects.call(loadFont, getFontFamily(font), font.value)))
   yield* resetStore(settings)
+  if ((yield* select(getProfileType)) === 'mobile' && settings.profileType !== 'mobile') {
+    // A copy for a phone has taken them out of the previews.
+    yield effects.put(updateDataSources(getWatchOnlyDataSources()))
+  }
   yield effects.put(setUserStringResource(document.stringResource))
   yield effects.put(loadScene(document.scene))
   yield effects.put(setThemeColors(document.themeColors))
