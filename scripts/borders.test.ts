@@ -28,13 +28,9 @@ const MODEL_FLOORS = [
   ['edits'],
 ]
 
-/** Imports that go up all the same. This list only gets shorter. */
-const EXCEPTIONS: { from: string; to: string; reason: string }[] = []
-
 const files = listSources(['share', 'host', 'ui'])
 const imports = files.flatMap(file => readImports(file))
 const describe = (found: readonly Import[]) => found.map(({ from, to }) => `${from} -> ${to}`)
-const isException = ({ from, to }: Import) => EXCEPTIONS.some(known => known.from === from && known.to === to)
 
 test.each([
   ['ui', FLOORS],
@@ -45,13 +41,9 @@ test.each([
     const [source, target] = [getFolder(from, root), getFolder(to, root)]
     return source !== target && getFloor(target, floors) >= getFloor(source, floors)
   })
-  expect(describe(rising.filter(found => !isException(found)))).toEqual([])
+  expect(describe(rising)).toEqual([])
   const unknown = files.map(file => getFolder(file, root)).filter(folder => folder && getFloor(folder, floors) < 0)
   expect([...new Set(unknown)]).toEqual([])
-})
-
-test('every exception is still needed', () => {
-  expect(EXCEPTIONS.filter(({ from, to }) => !describe(imports).includes(`${from} -> ${to}`))).toEqual([])
 })
 
 /** Nothing for files that lie in the root itself: those of the page put it together, those of the document serve all. */
