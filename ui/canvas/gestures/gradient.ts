@@ -1,11 +1,12 @@
 import type { Point } from '../../../share/types/geometry'
 import { toFixedNumber } from '../../../share/util/math'
 import { isGradientDataType } from '../../model/colors/gradients'
+import type { AppStore } from '../../store/rootReducer'
 import { getColorOrGradient, hasGradientHandles } from '../../store/select/colorValues'
 import { getSelectedElements } from '../../store/select/selection'
 import { setCurrentElementsColorInfo, setCurrentElementsGradientControl } from '../../store/watchface/colors'
 import { type GradientEnd, getGradientTrack, toInnerStep } from '../geometry/gradientTrack'
-import { followPointer, type Gesture } from './runGesture'
+import { followPointer, type Gesture, type Step } from './runGesture'
 import type { Stage } from './stage'
 
 /** A stop by its place in the list, or one of the ends. The view marks it with `data-handle`. */
@@ -37,31 +38,34 @@ export function shapeGradient({ store }: Stage, handle: GradientHandle, press: P
     move({ way, point, event }) {
       const step = { way: held ? { x: held.x + way.x, y: held.y + way.y } : way, point }
       held = held && isClick(press, event) ? step.way : undefined
-      if (held) {
-        return
-      }
-      const state = store.getState()
-      const [element] = getSelectedElements(state)
-      const gradient = element && getColorOrGradient(element)
-      if (!element || !isGradientDataType(gradient) || !hasGradientHandles(state)) {
-        return
-      }
-      const track = getGradientTrack(element, gradient)
-      const inner = toInnerStep(element, step)
-      const index = Number(handle)
-      if (Number.isNaN(index)) {
-        const control = track?.moveEnd(handle as GradientEnd, inner)
-        if (control) {
-          store.dispatch(setCurrentElementsGradientControl(control))
-        }
-        return
-      }
-      const position = (gradient.weights[index] ?? 0) / 100 + (track?.getProgress(inner) ?? 0)
-      if (position >= 0 && position <= 1) {
-        const { colors, weights } = gradient
-        const weight = toFixedNumber(position * 100)
-        store.dispatch(setCurrentElementsColorInfo({ colors, weights: weights.with(index, weight) }))
+      if (!held) {
+        moveHandle(store, handle, step)
       }
     },
+  }
+}
+
+function moveHandle(store: AppStore, handle: GradientHandle, step: Pick<Step, 'way' | 'point'>): void {
+  const state = store.getState()
+  const [element] = getSelectedElements(state)
+  const gradient = element && getColorOrGradient(element)
+  if (!element || !isGradientDataType(gradient) || !hasGradientHandles(state)) {
+    return
+  }
+  const track = getGradientTrack(element, gradient)
+  const inner = toInnerStep(element, step)
+  const index = Number(handle)
+  if (Number.isNaN(index)) {
+    const control = track?.moveEnd(handle as GradientEnd, inner)
+    if (control) {
+      store.dispatch(setCurrentElementsGradientControl(control))
+    }
+    return
+  }
+  const position = (gradient.weights[index] ?? 0) / 100 + (track?.getProgress(inner) ?? 0)
+  if (position >= 0 && position <= 1) {
+    const { colors, weights } = gradient
+    const weight = toFixedNumber(position * 100)
+    store.dispatch(setCurrentElementsColorInfo({ colors, weights: weights.with(index, weight) }))
   }
 }
