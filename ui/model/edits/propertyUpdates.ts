@@ -1,5 +1,5 @@
 import type { CategoryKey } from '../../../share/types/category'
-import type { ComplicationSlot, Element } from '../../../share/types/element'
+import type { ComplicationSlot, ContainerElement, Element } from '../../../share/types/element'
 import type { PropertyName, PropertyUpdateInfo, PropertyValue } from '../../../share/types/propertyChange'
 import { clamp } from '../../../share/util/math'
 import { ComplicationDefaultProvider, type ComplicationProvider } from '../complications/complicationProviders'
@@ -41,22 +41,9 @@ export function updatePropertyInfo(root: Element, info: PropertyUpdateInfo): voi
   const isResized = info.propName === 'width' || info.propName === 'height'
   const isUneven = isResized && traverse(getSnapshot(element), coversOtherSize)
   if (isElementGroup(element)) {
-    if (isResized) {
-      scaleContent(element, info.propName, info.propValue)
-    }
-    if (isElementComplicationSlot(element)) {
-      updateComplicationSlot(root, element, info)
-    }
-    updateElementProperty(element, info.category, info.propName, info.propValue)
+    updateContainerProperty(root, element, info)
   } else {
-    if (isCircularElement(element)) {
-      updateCircularElementProperty(element, info)
-    } else {
-      updateElementProperty(element, info.category, info.propName, info.propValue)
-    }
-    if (isElementRoundRect(element)) {
-      updateRoundRectRadiusProperty(element)
-    }
+    updateLeafProperty(element, info)
   }
   if (isUneven) {
     updateBoundWithChild(root, [element])
@@ -107,6 +94,27 @@ export function updateRangeValue(root: Element, info: PropertyUpdateInfo<'range'
 /** What is turned, or a band along a ring, covers more or less than the size that was asked for. */
 const coversOtherSize = (element: Element): boolean =>
   getPlacement(element).rotation !== 0 || isCircularElement(element)
+
+function updateContainerProperty(root: Element, container: ContainerElement, info: PropertyUpdateInfo): void {
+  if (info.propName === 'width' || info.propName === 'height') {
+    scaleContent(container, info.propName, info.propValue)
+  }
+  if (isElementComplicationSlot(container)) {
+    updateComplicationSlot(root, container, info)
+  }
+  updateElementProperty(container, info.category, info.propName, info.propValue)
+}
+
+function updateLeafProperty(element: Element, info: PropertyUpdateInfo): void {
+  if (isCircularElement(element)) {
+    updateCircularElementProperty(element, info)
+  } else {
+    updateElementProperty(element, info.category, info.propName, info.propValue)
+  }
+  if (isElementRoundRect(element)) {
+    updateRoundRectRadiusProperty(element)
+  }
+}
 
 function scaleContent(container: Element, side: 'width' | 'height', size: number): void {
   const factor = getScaleFactor(size, getPlacement(container)[side])
