@@ -112,46 +112,6 @@ function moveElementToGroupLayer(
   return list
 }
 
-/**
- * What a click with Shift selects, in the order of the list. From the first end on, these are the elements of its
- * set; the entries behind that set come as a whole.
- */
-export function getSelectedElements(
-  list: readonly StyleGroupEntry[],
-  anchor: StyleGroupItem,
-  clicked: StyleGroupItem,
-): StyleGroupItem[] {
-  if (isSameItem(anchor, clicked)) {
-    return [anchor]
-  }
-  const isEnd = (item: StyleGroupItem) => isSameItem(item, anchor) || isSameItem(item, clicked)
-  const selected: StyleGroupItem[] = []
-  for (const entry of list) {
-    const items = isStyleGroupInfo(entry) ? entry.elements.map(id => ({ id, parentId: entry.id })) : []
-    const isEndEntry = isEnd({ id: entry.id })
-    if (selected.length || isEndEntry) {
-      const isFirst = !selected.length
-      selected.push({ id: entry.id })
-      if (items.some(isEnd) || (isEndEntry && !isFirst)) {
-        return selected
-      }
-      continue
-    }
-    const first = items.findIndex(isEnd)
-    if (first >= 0) {
-      const last = items.findLastIndex(isEnd)
-      selected.push(...items.slice(first, last > first ? last + 1 : undefined))
-      if (last > first) {
-        return selected
-      }
-    }
-  }
-  return selected
-}
-
-const isSameItem = (one: StyleGroupItem, other: StyleGroupItem) =>
-  one.id === other.id && one.parentId === other.parentId
-
 function takeOut(list: readonly StyleGroupEntry[], groupId: string, elementId: string): void {
   const group = list.find(({ id }) => id === groupId)
   if (isStyleGroupInfo(group)) {

@@ -1,6 +1,6 @@
 import type { PayloadAction } from '@reduxjs/toolkit'
 import type { StyleGroupItem } from '../../../share/types/styleGroup'
-import { getSelectedElements } from '../../model/styles/styleGroupMoves'
+import { getSelectedElements } from '../../model/styles/styleGroupRange'
 import { getStyleGroupItem, isListed, isStyleGroupInfo } from '../../model/styles/styleGroups'
 import { createEdits } from './createEdits'
 import { getStyleGroupRows } from './shownStyleGroups'
