@@ -1,5 +1,4 @@
-import { type MouseEvent, type PointerEvent, useEffect, useMemo, useRef, useState } from 'react'
-import type { Point } from '../../../share/types/geometry'
+import { type MouseEvent, useEffect, useMemo, useRef } from 'react'
 import type { SequenceFrame } from '../../../share/types/propertyValues'
 import { DrawnRows } from '../../controls/DrawnRows'
 import { ContextualMenu } from '../../controls/menu/ContextualMenu'
@@ -12,16 +11,12 @@ import { FrameCell } from './FrameCell'
 import styles from './FrameGrid.module.css'
 import { type FrameDesk, makeFrameCommands } from './frameCommands'
 import { forgetFrameMarks } from './frameEdits'
-import { type Area, countColumns, getFrameAt, getFramesIn, ROW_HEIGHT } from './frameGeometry'
-import { clickFrame, type Picks, pressFrame, releaseFrame } from './pickFrame'
+import { type Area, countColumns, ROW_HEIGHT } from './frameGeometry'
 import { useFrameDrag } from './useFrameDrag'
+import { useFramePicks } from './useFramePicks'
 
 const KEYS_NAME = 'animationPanelGridView'
 const MENU_ID = 'multimedia'
-/** So close to the right edge a press is meant for the scroll bar. */
-const SCROLL_BAR = 10
-/** Pixels in both directions, beyond which a press is no click. */
-const CLICK_TOLERANCE = 10
 const NO_FRAMES: readonly SequenceFrame[] = []
 
 /** The images of a sequence in the order in which they play. Another sequence can take its place while it is shown. */
@@ -36,68 +31,15 @@ export function FrameGrid({ id, width }: { id: string; width: number }) {
     () => Array.from({ length: Math.ceil(count / columns) }, (_, row) => ({ id: String(row) })),
     [count, columns],
   )
-  const [picks, pick] = useState<Picks>([])
   const desk = useRef<FrameDesk>({ last: -1, copied: [], isCut: false })
   const area = useRef<HTMLDivElement>(null)
-  const ground = useRef<HTMLDivElement>(null)
-  const pressed = useRef<Point>({ x: 0, y: 0 })
-  const [band, setBand] = useState<Area>()
-  // An undo, or another sequence, can have fewer frames.
-  if (picks.some(place => place >= count)) {
-    pick(picks.filter(place => place < count))
-  }
+  const { handlers, ground, band, ...picking } = useFramePicks({ columns, count, desk })
+  const { picks, pick } = picking
   useEffect(() => forgetFrameMarks(store, id), [store, id])
 
-  const toPoint = ({ clientX, clientY }: MouseEvent): Point => {
-    const { left = 0, top = 0 } = ground.current?.getBoundingClientRect() ?? {}
-    return { x: clientX - left, y: clientY - top }
-  }
-  const findFrame = (event: MouseEvent) => getFrameAt(toPoint(event), columns, count)
-  const drag = useFrameDrag({ id, columns, picks, pick, findFrame, toPoint })
+  const drag = useFrameDrag({ id, columns, ...picking })
   const getCommands = () => makeFrameCommands(store, { id, picks, pick, desk: desk.current })
 
-  const press = (event: PointerEvent) => {
-    const { button, clientX, currentTarget, pointerId } = event
-    if (button === 1 || clientX >= currentTarget.getBoundingClientRect().right - SCROLL_BAR) {
-      return
-    }
-    const at = findFrame(event)
-    pressed.current = toPoint(event)
-    pick(pressFrame(picks, at, event))
-    if (button === 2) {
-      desk.current.last = at ?? count - 1
-    } else if (at === undefined) {
-      currentTarget.setPointerCapture(pointerId)
-      setBand({ from: pressed.current, to: pressed.current })
-    }
-  }
-  const move = (event: PointerEvent) => {
-    if (band) {
-      const next = { from: band.from, to: toPoint(event) }
-      setBand(next)
-      pick(getFramesIn(next, columns, count))
-    }
-  }
-  const release = (event: PointerEvent) => {
-    const at = findFrame(event)
-    if (event.button === 0 && !band && at !== undefined) {
-      pick(releaseFrame(picks, at, event))
-    }
-    setBand(undefined)
-  }
-  const click = (event: MouseEvent) => {
-    if ((event.target as Element).closest('button')) {
-      // A frame has gone, and others have its place and the next ones.
-      pick([])
-      return
-    }
-    const { x, y } = toPoint(event)
-    if (Math.max(Math.abs(x - pressed.current.x), Math.abs(y - pressed.current.y)) <= CLICK_TOLERANCE) {
-      const at = findFrame(event)
-      pick(at === undefined ? [] : clickFrame(picks, at, event))
-      desk.current.last = at ?? count - 1
-    }
-  }
   const openMenu = (event: MouseEvent) => {
     event.preventDefault()
     store.dispatch(changeContextualMenuState({ id: MENU_ID, x: event.pageX, y: event.pageY }))
@@ -116,7 +58,6 @@ export function FrameGrid({ id, width }: { id: string; width: number }) {
         shortcuts={getCommands().keys.flatMap(({ shortcut }) => shortcut ?? [])}
         callback={pressKey}
       />
-      {/* biome-ignore lint/a11y/useKeyWithClickEvents: the keys come to the grid by their name */}
       <div
         ref={area}
         role="listbox"
@@ -125,11 +66,7 @@ export function FrameGrid({ id, width }: { id: string; width: number }) {
         tabIndex={-1}
         className={styles.area}
         onPointerDownCapture={() => store.dispatch(rebaseKeyboard(KEYS_NAME))}
-        onPointerDown={press}
-        onPointerMove={move}
-        onPointerUp={release}
-        onLostPointerCapture={() => setBand(undefined)}
-        onClick={click}
+        {...handlers}
         onContextMenu={openMenu}
         {...drag.handlers}
       >
