@@ -1,5 +1,5 @@
 import { existsSync } from 'node:fs'
-import { readdir, readFile, writeFile } from 'node:fs/promises'
+import { mkdir, readdir, readFile, rm, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import { afterEach, beforeEach, expect, test } from 'vitest'
 import { ProjectData } from '../data/projectData'
@@ -9,7 +9,7 @@ import { loadProjectFromWorkspace } from './openProject'
 import { createProjectFolders } from './projectFixture'
 import { getTempProjectPath } from './projectPaths'
 import { saveProject, saveToTempAsJson } from './saveProject'
-import { getPlaceFile, nameProject } from './temporaryProject'
+import { deleteTemporaryRoot, getPlaceFile, nameProject } from './temporaryProject'
 import { keepUnsavedWork, takeKeptWork } from './unsavedWork'
 
 let folders: Awaited<ReturnType<typeof createProjectFolders>>
@@ -71,6 +71,32 @@ test('work that cannot be packed is moved out of the way of the next run', async
   const ownFolder = path.join(getUserDataFolder(), 'unsaved')
   const [name = ''] = await readdir(ownFolder)
   expect(await readFile(path.join(ownFolder, name, 'tansyrel.json'), 'utf8')).toBe('"edited"')
+})
+
+test('work that finds no place at all waits for a start that has one', async () => {
+  const { workspace } = folders
+  const ownFolder = path.join(getUserDataFolder(), 'unsaved')
+  await mkdir(getUserDataFolder(), { recursive: true })
+  for (const file of [ownFolder, path.join(workspace, 'file')]) {
+    await writeFile(file, '') // in which nothing can be kept
+  }
+  ProjectData.setSaveLocation(path.join(workspace, 'file'))
+  await editAndCrash('', '"edited"')
+  await nameProject('Tide', false)
+  await deleteTemporaryRoot()
+  expect(await takeKeptWork()).toEqual([])
+  await rm(ownFolder)
+  await keepUnsavedWork()
+  expect(await takeKeptWork()).toEqual([path.join(ownFolder, 'Tide_Unsaved.olz')])
+  await deleteTemporaryRoot()
+  expect(existsSync(ProjectData.getProjectTempPath())).toBe(false)
+})
+
+test('the longest name leaves room for that of the copy', async () => {
+  await nameProject('물'.repeat(83), false)
+  await saveToTempAsJson('"edited"')
+  await keepUnsavedWork()
+  expect(await readdir(folders.workspace)).toEqual([`${'물'.repeat(75)}_Unsaved.olz`])
 })
 
 test('the next project waits until the work of a crashed page is kept', async () => {

@@ -10,7 +10,7 @@ import { filePickers } from './archiveReader'
 import { exportInTurn } from './archiveWriter'
 import { findFreeName, getKnownFileType } from './projectLookup'
 import { isDocumentSaved } from './savedDocument'
-import { getPlaceFile, inProjectTurn } from './temporaryProject'
+import { getPlaceFile, inProjectTurn, LEFT_BEHIND } from './temporaryProject'
 
 /** For what can't stand beside its project. */
 const getOwnFolder = () => path.join(getUserDataFolder(), 'unsaved')
@@ -27,9 +27,9 @@ export function keepUnsavedWork(): Promise<void> {
     const root = ProjectData.getProjectTempPath()
     const names = await readdir(root).catch((): string[] => [])
     for (const name of names.filter(name => names.includes(getPlaceFile(name)))) {
-      await keepProject(path.join(root, name)).catch(error => {
+      await keepProject(path.join(root, name)).catch(async error => {
         printError(error)
-        return moveAway(path.join(root, name))
+        await moveAway(path.join(root, name)).catch(printError)
       })
     }
   })
@@ -53,14 +53,20 @@ async function report(place: string): Promise<void> {
 
 /** The run that starts clears the temporary folders. A move needs no room, so it works on a full disk too. */
 async function moveAway(folder: string): Promise<void> {
-  const target = path.join(getOwnFolder(), String(getUniqueMilliseconds()))
+  const name = String(getUniqueMilliseconds())
+  const target = path.join(getOwnFolder(), name)
   try {
     await mkdir(getOwnFolder(), { recursive: true })
     await rename(folder, target)
-    await report(target)
   } catch (error) {
-    printError(error)
+    // It stays for the next start, under a name that no project gets.
+    const waiting = path.join(path.dirname(folder), LEFT_BEHIND + name)
+    await rename(folder, waiting)
+    await rename(getPlaceFile(folder), getPlaceFile(waiting))
+    throw error
   }
+  await rm(getPlaceFile(folder))
+  await report(target)
 }
 
 async function keepProject(folder: string): Promise<void> {
@@ -81,7 +87,7 @@ async function keepProject(folder: string): Promise<void> {
 }
 
 async function pack(folder: string, target: string, projectName: string): Promise<string> {
-  // The longest names leave no room for more.
-  const name = await findFreeName(target, `${projectName.slice(0, 100)}_Unsaved`)
+  // The longest names leave no room for more, and most systems allow 255 bytes: three for each letter of some scripts.
+  const name = await findFreeName(target, `${projectName.slice(0, 75)}_Unsaved`)
   return path.join(target, await exportInTurn(folder, target, name, ''))
 }
