@@ -74,6 +74,29 @@ describe('the temporary project', () => {
   })
 })
 
+test('a save keeps what another program has written into the file since', async () => {
+  const { workspace: dirPath } = folders
+  const file = path.join(dirPath, 'Face.olz')
+  const edit = async (document: string) => {
+    await writeDocument(document)
+    return (await save('')).otherVersion
+  }
+  await start('Face')
+  await edit('"theirs"')
+  const theirs = await readFile(file)
+  await start('Face')
+  await load('Face') // changes the file's times
+  expect([await edit('"one"'), await edit('"two"')]).toEqual([undefined, undefined])
+  await writeFile(file, theirs)
+  expect([await edit('"three"'), await edit('"four"')]).toEqual(['Face_Copy', undefined])
+  expect([await load('Face_Copy'), await load('Face')]).toEqual(['"theirs"', '"four"'])
+
+  // It can also come before the first save of a new project.
+  await start('New')
+  await writeFile(path.join(dirPath, 'New.olz'), theirs)
+  expect(await edit('"new"')).toBe('New_Copy')
+})
+
 test('a project without a name, and one before any has started, is not saved', async () => {
   expect(await save('')).toEqual({ message: 'projectName is not set' })
   expect(await save('', folders.workspace, 'Face')).toEqual({ message: 'NO_PROJECT' })

@@ -9,6 +9,7 @@ import { replaceFile } from '../utils/replaceFile'
 import { getArchivePath } from './archiveFormat'
 import { filePickers } from './archiveReader'
 import { exportInTurn } from './archiveWriter'
+import { keepOtherVersion, noteArchive } from './otherVersion'
 import { getTempProjectPath } from './projectPaths'
 import { noteSavedDocument } from './savedDocument'
 import { inProjectTurn, notePlace } from './temporaryProject'
@@ -24,12 +25,14 @@ export async function saveProject(
   }
   const folder = getTempProjectPath()
   try {
-    const fileName = await inProjectTurn(async () => {
-      const packed = await exportInTurn(folder, saveFolder, projectName, password)
-      await noteSavedDocument(folder, { dirPath: saveFolder, projectName })
-      return packed
+    return await inProjectTurn(async () => {
+      const archive = { dirPath: saveFolder, projectName }
+      const otherVersion = await keepOtherVersion(archive)
+      const fileName = await exportInTurn(folder, saveFolder, projectName, password)
+      await noteArchive(archive)
+      await noteSavedDocument(folder, archive)
+      return { saveProjectPath: path.join(saveFolder, fileName), message: 'saveProject success', otherVersion }
     })
-    return { saveProjectPath: path.join(saveFolder, fileName), message: 'saveProject success' }
   } catch (error) {
     printError(error)
     return { message: getErrorCode(error) }

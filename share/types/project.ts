@@ -44,7 +44,12 @@ export type UsedPluginInfo = { plugins: Plugin[]; hints: Record<string, unknown>
 export type WorkspaceEvent = { filePath: string; action: 'ADD' | 'REMOVE' }
 
 /** Without a path the project was not saved, and the message is the error's code. */
-export type SaveReply = { saveProjectPath?: string; message: string }
+export type SaveReply = {
+  saveProjectPath?: string
+  message: string
+  /** The project that now holds what another program had written into the file. */
+  otherVersion?: string
+}
 export type SaveLocationReply = {
   state: 'VALID' | 'INVALID' | 'NON_WRITABLE' | 'DUPLICATE'
   saveLocation: string

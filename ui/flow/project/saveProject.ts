@@ -75,6 +75,9 @@ export function* packProject(folder?: string, name?: string, password?: string):
     throw new Error(reply?.message ?? 'the application does not answer')
   }
   console.log(`Save-success: ${reply.saveProjectPath}`)
+  if (reply.otherVersion) {
+    yield effects.put(warn(`Another program had changed this project. That version is now in "${reply.otherVersion}".`))
+  }
   return { path: reply.saveProjectPath, preview, written }
 }
 

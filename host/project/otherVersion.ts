@@ -1,0 +1,60 @@
+import { createHash } from 'node:crypto'
+import { type FileHandle, open } from 'node:fs/promises'
+import path from 'node:path'
+import type { ProjectReference } from '../../share/types/project'
+import { getError } from '../../share/util/errors'
+import { getArchivePath } from './archiveFormat'
+import { copyArchive } from './archivePlacement'
+import { findFreeName, getKnownFileType } from './projectLookup'
+
+// Another program, or another computer that shares the folder, can write into the open project's file. The next save
+// would replace what nobody has seen here.
+
+/** By its path, what each archive was when the open project was last read from it or saved there. */
+const known = new Map<string, string>()
+
+export async function noteArchive(archive: ProjectReference): Promise<void> {
+  const file = getArchivePath(archive)
+  known.set(file, await identify(file))
+}
+
+/** Before a save: gives an archive that another program has written since a name of its own, and tells it. */
+export async function keepOtherVersion(archive: ProjectReference): Promise<string | undefined> {
+  const file = getArchivePath(archive)
+  const mark = known.get(file)
+  if (mark === undefined || mark === (await identify(file)) || (await getKnownFileType(file)) === 'abnormal') {
+    return undefined
+  }
+  const { dirPath, projectName } = archive
+  try {
+    // The longest names leave no room for more.
+    const name = await findFreeName(dirPath, `${projectName.slice(0, 75)}_Copy`)
+    await copyArchive(file, getArchivePath({ dirPath, projectName: name }))
+    await noteArchive(archive) // a save that fails now is tried again
+    return name
+  } catch (error) {
+    throw new Error(
+      `Another program has changed ${path.basename(file)}, and its version can't be kept: ${getError(error)}`,
+    )
+  }
+}
+
+const END = 65_536
+
+/**
+ * The end of an archive lists what it holds, or is encrypted anew with each save. Times tell less: a look changes them.
+ * Nothing for a file that can't be read.
+ */
+async function identify(file: string): Promise<string> {
+  let handle: FileHandle | undefined
+  try {
+    handle = await open(file)
+    const { size } = await handle.stat()
+    const { buffer, bytesRead } = await handle.read(Buffer.alloc(END), 0, END, Math.max(size - END, 0))
+    return createHash('sha256').update(buffer.subarray(0, bytesRead)).digest('hex')
+  } catch {
+    return ''
+  } finally {
+    await handle?.close()
+  }
+}
