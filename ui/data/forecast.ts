@@ -18,26 +18,12 @@ export const SUPPORTED_FORECAST_DAYS_DATASOURCES = [
   'CHANCE_PPTN_NIGHT',
 ] as const
 
-/** What the forecast functions take as their second argument. */
-export const SourceTypeArgumentDatasource = [
-  ...SUPPORTED_FORECAST_HOURS_DATASOURCES,
-  ...SUPPORTED_FORECAST_DAYS_DATASOURCES,
-] as const
-
 type ForecastHoursSource = (typeof SUPPORTED_FORECAST_HOURS_DATASOURCES)[number]
 type ForecastDaysSource = (typeof SUPPORTED_FORECAST_DAYS_DATASOURCES)[number]
 export type ForecastValue = number | boolean | string
 
 /** One value for each step ahead, the next hour or day first. */
 type Forecast<Source extends string> = Readonly<Record<Source, readonly ForecastValue[]>>
-
-export function isForecastHoursDatasourceType(name: string): name is ForecastHoursSource {
-  return SUPPORTED_FORECAST_HOURS_DATASOURCES.some(source => source === name)
-}
-
-export function isForecastDaysDatasourceType(name: string): name is ForecastDaysSource {
-  return SUPPORTED_FORECAST_DAYS_DATASOURCES.some(source => source === name)
-}
 
 /** The weather condition of a step, counted from 0. */
 export function getCond(step: number): number {

@@ -37,7 +37,6 @@ const NUMBER_FUNCTIONS: Record<string, (...values: number[]) => number> = {
   pow: Math.pow,
 }
 
-export const FUNCTION_WITH_NUMBER_ARGS_KEYS: readonly string[] = Object.keys(NUMBER_FUNCTIONS)
 export const FUNCTION_SOURCE_TYPE_KEYS: readonly string[] = ['forecastDays', 'forecastHours']
 
 /** The function library of tag expressions. Look names up with `getExpressionFunction`. */
@@ -56,10 +55,6 @@ export const tagExpressionFunctions: Readonly<Record<string, ExpressionFunction>
 export function getExpressionFunction(name: string): ExpressionFunction | undefined {
   return getOwn(tagExpressionFunctions, name)
 }
-
-export const isNumberArgsFunction = (name: string): boolean => FUNCTION_WITH_NUMBER_ARGS_KEYS.includes(name)
-export const isSourceTypeFunction = (name: string): boolean => FUNCTION_SOURCE_TYPE_KEYS.includes(name)
-export const isIcuTextFunction = (name: string): boolean => name === ICU_TEXT
 
 export function isValidArgument(name: string, kinds: readonly SyntaxNodeKind[]): boolean {
   const called = getExpressionFunction(name)

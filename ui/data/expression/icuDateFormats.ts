@@ -17,5 +17,4 @@ const ROWS = [
 ] as const
 
 /** What a date element may show. `value` is the skeleton that `icuText` takes. */
-export const ICU_DATE_FORMAT = ROWS.map(([display, value]) => ({ display, value }))
 export const IcuDateFormatOptions = ROWS.map(([label, value]) => ({ label, value }))

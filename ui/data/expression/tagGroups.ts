@@ -37,10 +37,3 @@ export function filterGroups<Group extends OptionGroup<TagOption | FunctionOptio
 export function isFunctionOption(option: TagOption | FunctionOption): option is FunctionOption {
   return 'expressionExample' in option
 }
-
-export function isFunctionGroup(
-  group: OptionGroup<TagOption> | OptionGroup<FunctionOption>,
-): group is OptionGroup<FunctionOption> {
-  const [first] = group.options
-  return first !== undefined && isFunctionOption(first)
-}

@@ -21,10 +21,6 @@ export function convertSecondInDayToTimeInfo(seconds: number): [hours: number, m
   return [Math.trunc(seconds / 3600), Math.trunc((seconds % 3600) / 60), (seconds % 3600) % 60]
 }
 
-export function convertDateToSecondsInDay(moment: Date): number {
-  return moment.getHours() * 3600 + moment.getMinutes() * 60 + moment.getSeconds()
-}
-
 /** The same one for a whole minute; the last second of the day after the last minute. */
 export function getNextMinute(seconds: number): number {
   return clamp(Math.ceil(seconds / 60) * 60, 0, SECONDS_END_OF_DAY)
