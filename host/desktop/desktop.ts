@@ -30,6 +30,8 @@ type DesktopOptions = {
 
 /** A child window bears its name in its title, where both the browser and the X server show it. */
 const CHILD_TITLE = 'window:'
+/** A busy machine can take seconds until it shows the title. */
+const CHILD_PATIENCE = 10_000
 /** A browser that has not asked for the page by then will not do so any more. */
 const START_PATIENCE = 60_000
 
@@ -202,7 +204,7 @@ async function adoptChild(
  * the same breath as it opens the window.
  */
 async function readChildTitle(tools: DevTools, targetId: string): Promise<string> {
-  for (let tries = 0; tries < 200; tries++) {
+  for (const start = Date.now(); Date.now() - start < CHILD_PATIENCE; ) {
     const { targetInfo } = await tools.send('Target.getTargetInfo', { targetId })
     if (targetInfo.title.startsWith(CHILD_TITLE)) {
       return targetInfo.title

@@ -112,7 +112,7 @@ export class MainWindow extends AppWindow<MainWindowEvents> {
   }
 
   /** Waits for a window that the page has only just opened. */
-  async findChild(name: string, patience = 5000): Promise<ChildWindow | undefined> {
+  async findChild(name: string, patience = 10_000): Promise<ChildWindow | undefined> {
     const child = this.children.get(name)
     if (child) {
       return child
