@@ -6,6 +6,7 @@ import { OLZ_EXTENSION } from '../../share/util/fileTypes'
 import { ProjectData } from '../data/projectData'
 import { type Disk, isReadOnlyError, placeArchive } from './archivePlacement'
 import { findTwins, replaceTwins } from './letterCaseTwins'
+import { inDocumentTurn } from './temporaryProject'
 import { packFolder } from './zipWriter'
 
 /**
@@ -44,7 +45,7 @@ export async function exportInTurn(
     }
     isWriteTest = false
 
-    await packFolder(folder, zipPath)
+    await inDocumentTurn(() => packFolder(folder, zipPath))
     const target = path.join(saveFolder, fileName)
     // A link stays, and what it leads to gets the new content.
     const place = hasFile ? await realpath(target) : target

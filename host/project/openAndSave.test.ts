@@ -1,3 +1,4 @@
+import { execFileSync } from 'node:child_process'
 import { mkdir, readdir, readFile, stat, utimes, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import { afterEach, beforeEach, describe, expect, test } from 'vitest'
@@ -95,6 +96,18 @@ test('a save keeps what another program has written into the file since', async 
   await start('New')
   await writeFile(path.join(dirPath, 'New.olz'), theirs)
   expect(await edit('"new"')).toBe('New_Copy')
+})
+
+test('what is drawn while the disk of a save does not answer is kept all the same', async () => {
+  await start('Face')
+  await writeDocument('"saved"')
+  const file = path.join(folders.workspace, 'Face.olz')
+  execFileSync('mkfifo', [file]) // nobody can read it until somebody writes
+  const saved = save('')
+  expect(await writeDocument('"drawn"')).toBe(true)
+  expect(await readFile(path.join(getTempProjectPath(), 'tansyrel.json'), 'utf8')).toBe('"drawn"')
+  await writeFile(file, '')
+  await saved
 })
 
 test('a project without a name, and one before any has started, is not saved', async () => {

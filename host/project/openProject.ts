@@ -67,8 +67,9 @@ export async function loadProjectFromWorkspace(
   try {
     return await inProjectTurn(async () => {
       await importProjectFileTo(reference, folder, password)
-      await noteSavedDocument(folder, reference)
-      return readDocument(folder).catch(getError)
+      const text = await readDocument(folder).catch(getError)
+      await noteSavedDocument(folder, text, reference)
+      return text
     })
   } catch (error) {
     printError(error)

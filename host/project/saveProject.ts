@@ -11,8 +11,8 @@ import { filePickers } from './archiveReader'
 import { exportInTurn } from './archiveWriter'
 import { keepOtherVersion, noteArchive } from './otherVersion'
 import { getTempProjectPath } from './projectPaths'
-import { noteSavedDocument } from './savedDocument'
-import { inProjectTurn, notePlace } from './temporaryProject'
+import { noteSavedDocument, readDocumentText } from './savedDocument'
+import { inDocumentTurn, inProjectTurn, notePlace } from './temporaryProject'
 
 /** Packs the temporary project. Without a folder and a name it becomes the open project's archive. */
 export async function saveProject(
@@ -28,9 +28,11 @@ export async function saveProject(
     return await inProjectTurn(async () => {
       const archive = { dirPath: saveFolder, projectName }
       const otherVersion = await keepOtherVersion(archive)
+      // The copy can be written again before the archive is in its place.
+      const document = await readDocumentText(folder).catch(() => '')
       const fileName = await exportInTurn(folder, saveFolder, projectName, password)
       await noteArchive(archive)
-      await noteSavedDocument(folder, archive)
+      await noteSavedDocument(folder, document, archive)
       return { saveProjectPath: path.join(saveFolder, fileName), message: 'saveProject success', otherVersion }
     })
   } catch (error) {
@@ -43,7 +45,7 @@ export async function saveProject(
 export async function saveToTempAsJson(document: string, usedPlugin?: string): Promise<boolean> {
   const folder = getTempProjectPath()
   try {
-    await inProjectTurn(async () => {
+    await inDocumentTurn(async () => {
       await mkdir(folder, { recursive: true })
       await replaceFile(path.join(folder, filePickers.PROJECT_JSON), part => writeFile(part, document))
       if (usedPlugin) {

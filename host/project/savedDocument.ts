@@ -12,10 +12,12 @@ import { filePickers } from './archiveReader'
  */
 export const getFingerprintFile = (folder: string) => `${folder}.saved`
 
+export const readDocumentText = (folder: string): Promise<string> =>
+  readFile(path.join(folder, filePickers.PROJECT_JSON), 'utf8')
+
 /** After a load or a save. A failure must not spoil either; the document then counts as unsaved. */
-export async function noteSavedDocument(folder: string, archive: ProjectReference): Promise<void> {
+export async function noteSavedDocument(folder: string, document: string, archive: ProjectReference): Promise<void> {
   try {
-    const document = await readFile(path.join(folder, filePickers.PROJECT_JSON), 'utf8')
     await writeFile(getFingerprintFile(folder), getFingerprint(document, archive))
   } catch (error) {
     printError(error)

@@ -14,6 +14,12 @@ import { getFingerprintFile } from './savedDocument'
  */
 export const inProjectTurn = createTurns()
 
+/**
+ * Inside a turn, who packs the copy or writes its document takes one of these as well. A save waits for the designer's
+ * disk, which may be a share that does not answer, and what is drawn meanwhile must reach the copy all the same.
+ */
+export const inDocumentTurn = createTurns()
+
 /** Begins the names of what a crash has left in the temporary root and nobody could keep elsewhere yet. */
 export const LEFT_BEHIND = 'left_'
 
@@ -41,6 +47,7 @@ export async function nameProject(projectName: string, isSaveAs: boolean): Promi
   const resources = getTempProjectResPath()
   const dirPath = ProjectData.getSaveLocation()
   await inProjectTurn(async () => {
+    await inDocumentTurn(() => {}) // one that is still being written would bring the old folder back
     if (!oldName) {
       // The first project of a run clears what an earlier one has left.
       await clearTemporaryRoot()

@@ -10,7 +10,7 @@ import { filePickers } from './archiveReader'
 import { exportInTurn } from './archiveWriter'
 import { findFreeName, getKnownFileType } from './projectLookup'
 import { isDocumentSaved } from './savedDocument'
-import { getPlaceFile, inProjectTurn, LEFT_BEHIND } from './temporaryProject'
+import { getPlaceFile, inDocumentTurn, inProjectTurn, LEFT_BEHIND } from './temporaryProject'
 
 /** For what can't stand beside its project. */
 const getOwnFolder = () => path.join(getUserDataFolder(), 'unsaved')
@@ -24,6 +24,7 @@ const getNews = () => path.join(getUserDataFolder(), 'unsaved.txt')
 export function keepUnsavedWork(): Promise<void> {
   // A page that loads anew after its crash may open the next project at once, which clears the folder of the last one.
   return inProjectTurn(async () => {
+    await inDocumentTurn(() => {}) // the last one may just be coming
     const root = ProjectData.getProjectTempPath()
     const names = await readdir(root).catch((): string[] => [])
     for (const name of names.filter(name => names.includes(getPlaceFile(name)))) {
