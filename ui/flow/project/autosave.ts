@@ -7,6 +7,8 @@ import { saveProjectJSON } from './writeDocument'
 
 /** How long the designer has to rest before the working copy follows. */
 const REST = 2000
+/** After a failure. */
+const PAUSE = 10_000
 
 /** Everything that the document is made of. Whatever else changes is no reason to write. */
 const getParts = ({ watchface, setting, stringResource, build }: RootState): readonly unknown[] => {
@@ -45,13 +47,20 @@ export function* watchAll(): Flow {
     const parts = seen
     // Until the host has answered, no state is the one that the copy holds.
     written = []
-    try {
-      if (yield* saveProjectJSON()) {
-        written = parts
-      }
-    } catch (error) {
-      // It would end the watcher, and with it every later autosave.
-      console.error('failed to write the working copy:', error)
+    // A disk that is full now has room again later, when the designer may have gone for lunch.
+    while (!(yield* tryToWrite())) {
+      yield effects.delay(PAUSE)
     }
+    written = parts
+  }
+}
+
+function* tryToWrite(): Flow<boolean> {
+  try {
+    return (yield* saveProjectJSON()) !== undefined
+  } catch (error) {
+    // It would end the watcher, and with it every later autosave.
+    console.error('failed to write the working copy:', error)
+    return false
   }
 }

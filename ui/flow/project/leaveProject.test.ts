@@ -53,6 +53,11 @@ const leave = (name: CallerName) => app.store.dispatch(checkSaveDialogOpen({ nam
 test('the working copy follows two seconds after the last change of the document, and of nothing else', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   try {
+    written.mockRejectedValueOnce(new Error('no luck')).mockResolvedValueOnce(false)
+    edit()
+    await vi.advanceTimersByTimeAsync(60_000)
+    expect(written).toHaveBeenCalledTimes(3) // until it succeeds, and no longer
+    written.mockClear()
     written.mockRejectedValueOnce(new Error('no luck')) // and the next change is written all the same
     edit()
     await vi.advanceTimersByTimeAsync(2000)
