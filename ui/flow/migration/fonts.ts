@@ -14,7 +14,7 @@ export type FontFindings = {
   isNameTaken: (name: string) => boolean
 }
 
-/** Typefaces that the application no longer brings along. Their real names are not known here: these stand for them. */
+/** Typefaces that the application no longer brings along. The names are placeholders for those in old projects. */
 const RETIRED_FONTS: readonly string[] = ['Dial Sans', 'Dial Serif', 'Dial Mono', 'Dial Display'].flatMap(family =>
   ['Light', 'Regular', 'Medium', 'Bold'].map(weight => `${family} ${weight}`),
 )

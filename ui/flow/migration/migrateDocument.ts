@@ -23,14 +23,7 @@ export type Migration = { document: ProjectDocument; warning?: MigrationWarning 
  * Brings the document of a project file into today's form, whichever version wrote it. The file itself changes with
  * the next save, and the given records never do.
  *
- * The load calls it once it has read the document and before anything reaches the state:
- *
- *     const migration = migrateDocument(document, { projectName, projectDir })
- *
- * - A left side is the message for the designer: the file holds no project, and the load fails.
- * - With a `warning`, the designer decides. Put `setMigrationInformation({ visibility: true, ...warning })` and wait
- *   for the next one, or for `initEditorSlice`. Unless `performMigration` is true then, drop everything.
- * - Otherwise go on with `document`. It has all records, and its settings are whole.
+ * A left side tells the designer why the file can't be opened. With a `warning` the designer decides whether to go on.
  */
 export function migrateDocument(stored: unknown, place: ProjectPlace): Either<Migration> {
   if (!isProject(stored)) {
