@@ -10,13 +10,13 @@ import { isEditorShown } from '../flow/route'
 import { openDialog } from '../store/dialogs'
 import { finishEditing } from '../store/finishEditing'
 import {
-  type CallerName,
   checkSaveDialogOpen,
   importQVNProject,
   saveAsProject,
   saveProject,
   setSelectedProject,
 } from '../store/projects'
+import type { CallerName } from '../store/projectsState'
 import type { AppStore, RootState } from '../store/rootReducer'
 import { getRecentProjectList } from '../store/select/panels'
 import { getPassword, getProjectFile } from '../store/select/projects'

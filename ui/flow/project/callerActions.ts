@@ -5,7 +5,6 @@ import { openDialog } from '../../store/dialogs'
 import { setDecryptedDialogInfo } from '../../store/editor/editor'
 import { clearHistory } from '../../store/history'
 import {
-  type CallerName,
   loadProject,
   loadProjectList,
   runCancel,
@@ -15,6 +14,7 @@ import {
   setNewProjectDialogInfo,
   setSaveDialogState,
 } from '../../store/projects'
+import type { CallerName } from '../../store/projectsState'
 import {
   getHasSaveFailed,
   getIsOpening,

@@ -5,7 +5,6 @@ import { closeDialog } from '../../store/dialogs'
 import { dispatchUndoable } from '../../store/dispatchUndoable'
 import { undo } from '../../store/history'
 import {
-  type CallerName,
   checkSaveDialogOpen,
   loadProject,
   newProject,
@@ -13,6 +12,7 @@ import {
   setProjectFile,
   setSelectedProject,
 } from '../../store/projects'
+import type { CallerName } from '../../store/projectsState'
 import { addShape } from '../../store/watchface/newLayers'
 import { startTestApp, type TestApp } from '../testApp'
 

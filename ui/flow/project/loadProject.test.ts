@@ -11,7 +11,6 @@ import { closeDialog } from '../../store/dialogs'
 import { setIsMaximizedWindow } from '../../store/editor/editor'
 import { setRecentProjectList } from '../../store/persistence'
 import {
-  type LoadProjectRequest,
   loadProject,
   loadProjectList,
   newProject,
@@ -19,6 +18,7 @@ import {
   setDeleteMsgDialogVisibility,
   setNewProjectDialogInfo,
 } from '../../store/projects'
+import type { LoadProjectRequest } from '../../store/projectsState'
 import { getRecentProjectList } from '../../store/select/panels'
 import { loadSettings, setWatchWidthHeight } from '../../store/setting'
 import { loadScene } from '../../store/watchface/document'

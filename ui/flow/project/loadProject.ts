@@ -19,7 +19,6 @@ import { updateDataSources } from '../../store/dataSource'
 import { initEditorSlice, setMigrationInformation } from '../../store/editor/editor'
 import { clearHistory } from '../../store/history'
 import {
-  type LoadProjectRequest,
   loadFail,
   loadSuccess,
   setIsStarred,
@@ -28,6 +27,7 @@ import {
   setProjectName,
   setSaveLocation,
 } from '../../store/projects'
+import type { LoadProjectRequest } from '../../store/projectsState'
 import { getPerformMigration } from '../../store/select/editor'
 import { getRecentProjectList } from '../../store/select/panels'
 import { getProfileType, getSetting } from '../../store/select/settings'
@@ -35,7 +35,7 @@ import { loadSettings } from '../../store/setting'
 import { setUserStringResource } from '../../store/stringResource'
 import { loadScene, setBackgrounds, setStyleGroup, setThemeColors } from '../../store/watchface/document'
 import { askHost, askHostNow, type Flow, select } from '../effects'
-import { migrateDocument } from '../migration/migrateDocument'
+import { type MigrationWarning, migrateDocument } from '../migration/migrateDocument'
 import { isEditorShown, replaceRoute } from '../route'
 import { isCompatibleProject, isSupportedSize } from './compatibility'
 import { convertProject } from './convertProject'
@@ -110,16 +110,19 @@ function* readProject(project: ProjectReference, password: string): Flow<Project
   if (!(yield* isSupportedSize(document.settings))) {
     return undefined
   }
-  if (warning) {
-    yield effects.put(setMigrationInformation({ visibility: true, ...warning }))
-    const answer = yield effects.take([setMigrationInformation, initEditorSlice])
-    if (!setMigrationInformation.match(answer) || !(yield* select(getPerformMigration))) {
-      console.log('migration is calcelled. stop to load project')
-      return undefined
-    }
+  if (warning && !(yield* isMigrationAccepted(warning))) {
+    console.log('migration is calcelled. stop to load project')
+    return undefined
   }
   yield* askHost(IPC_MESSAGE_UPDATE_VALID_RESOURCE_LIST, resources)
   return { ...document, scene: document.scene.map(resetAllInvalidElements) }
+}
+
+/** Tells the designer what the face will lose. Another project that opens meanwhile has answered "no". */
+function* isMigrationAccepted(warning: MigrationWarning): Flow<boolean> {
+  yield effects.put(setMigrationInformation({ visibility: true, ...warning }))
+  const answer = yield effects.take([setMigrationInformation, initEditorSlice])
+  return setMigrationInformation.match(answer) && (yield* select(getPerformMigration))
 }
 
 function* fillStore(document: ProjectDocument): Flow {

@@ -10,14 +10,8 @@ import { initConditionalLineSlice } from '../../store/conditionalLine'
 import { initDataSources, updateStepInfo } from '../../store/dataSource'
 import { initEditorSlice } from '../../store/editor/editor'
 import { clearHistory } from '../../store/history'
-import {
-  initProjectSlice,
-  type NewProjectRequest,
-  savePresentState,
-  setPassword,
-  setProjectName,
-  setSaveLocation,
-} from '../../store/projects'
+import { initProjectSlice, savePresentState, setPassword, setProjectName, setSaveLocation } from '../../store/projects'
+import type { NewProjectRequest } from '../../store/projectsState'
 import { getBuildAppLabel } from '../../store/select/build'
 import { getIsOpening, getProjectName } from '../../store/select/projects'
 import { isStringResourceIdIncluded } from '../../store/select/texts'

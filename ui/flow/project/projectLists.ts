@@ -18,12 +18,12 @@ import {
   saveProjectSameProjectExistedErrMsg,
 } from '../../../share/util/projectNames'
 import {
-  type DashboardPage,
   loadMyWorkspaceDone,
   loadProjectList,
   loadProjectListInWorkspace,
   loadProjectListSuccess,
 } from '../../store/projects'
+import type { DashboardPage } from '../../store/projectsState'
 import type { RootState } from '../../store/rootReducer'
 import { getRecentProjectList } from '../../store/select/panels'
 import { getWorkspacePath } from '../../store/select/preferences'

@@ -13,7 +13,6 @@ import {
   duplicateProject,
   exportEncryptedProject,
   importQVNProject,
-  initProjectInfo,
   initSaveState,
   initStore,
   loadProject,
@@ -33,6 +32,7 @@ import {
   setSaveLocation,
   updateProjectlistInWorkspace,
 } from '../../store/projects'
+import { initProjectInfo } from '../../store/projectsState'
 import { askHostNow, type Flow } from '../effects'
 import { importQVNProjectSaga } from '../import/importQVNProject'
 import { takeEvery, takeInTurn, takeLatest, takeLeading } from '../takeActions'

@@ -4,7 +4,8 @@ import { IPC_MESSAGE_SET_WATCHER, IPC_MESSAGE_UNSET_WATCHER } from '../../../sha
 import type { ProjectInfo } from '../../../share/types/project'
 import { ipcSendSync } from '../../desktop/hostMessages'
 import { useAppDispatch, useAppSelector, useAppStore } from '../../store/hooks'
-import { type DashboardPage, loadMyWorkspace, loadProjectList, setCurrentPage } from '../../store/projects'
+import { loadMyWorkspace, loadProjectList, setCurrentPage } from '../../store/projects'
+import type { DashboardPage } from '../../store/projectsState'
 import { getWorkspacePath } from '../../store/select/preferences'
 import {
   getDashboardViewtype,

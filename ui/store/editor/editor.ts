@@ -4,6 +4,7 @@ import { type LanguageSelectionState, updateLanguageLocaleState } from '../../..
 import { clamp, toFixedNumber } from '../../../share/util/math'
 import { deepClone } from '../../../share/util/objects'
 import type { DialogInfo } from '../dialogs'
+import { makeSetter } from '../makeSetter'
 import {
   type CaptureInfo,
   type CaptureKind,
@@ -21,12 +22,7 @@ type Zoom = { level: number; min: number; max: number }
 type Size = PayloadAction<{ size: number }>
 type AnalysisResult = NonNullable<OPRAnalysisInfo['oprAnalysisResult']> & { frameName?: string }
 
-/** Stores the payload as it comes. */
-const set =
-  <Field extends keyof EditorState>(field: Field) =>
-  (state: EditorState, { payload }: PayloadAction<EditorState[Field]>): void => {
-    state[field] = payload
-  }
+const set = makeSetter<EditorState>()
 
 export const editorSlice = createSlice({
   name: 'editor',

@@ -1,0 +1,9 @@
+import type { PayloadAction } from '@reduxjs/toolkit'
+
+/** For a slice: `set('field')` is a reducer that stores the payload as it comes. */
+export const makeSetter =
+  <State>() =>
+  <Field extends keyof State>(field: Field) =>
+  (state: State, { payload }: PayloadAction<State[Field]>): void => {
+    state[field] = payload
+  }
