@@ -2,6 +2,7 @@ import { createHash } from 'node:crypto'
 import { mkdirSync, rmSync } from 'node:fs'
 import { connect, createServer, type Server } from 'node:net'
 import path from 'node:path'
+import { getErrorMessage } from '../../share/util/errors'
 import { StartError } from './startError'
 
 /** What a second launch hands over: its command line, and the folder in which it was typed. */
@@ -19,7 +20,7 @@ export async function lockInstance(
   try {
     mkdirSync(userData, { recursive: true, mode: 0o700 })
   } catch (error) {
-    throw new StartError(`A folder for the application's own data is needed: ${(error as Error).message}.`)
+    throw new StartError(`A folder for the application's own data is needed: ${getErrorMessage(error)}.`)
   }
   const address = getAddress(userData)
   const server = createServer({ allowHalfOpen: true }, socket => {

@@ -4,6 +4,7 @@ import { getError } from '../../share/util/errors'
 import { ResourceData, resourceType } from '../data/resourceData'
 import { getTempProjectResPath } from '../project/projectPaths'
 import { inProjectTurn } from '../project/temporaryProject'
+import { hasFailedWith } from '../utils/fileSystem'
 
 /**
  * After a load: deletes the files that the document doesn't mention. Names have neither folder nor extension, so a
@@ -62,7 +63,7 @@ async function listFiles(folder: string): Promise<string[]> {
   try {
     return await readdir(folder)
   } catch (error) {
-    if ((error as NodeJS.ErrnoException).code !== 'ENOENT') {
+    if (!hasFailedWith(error, 'ENOENT')) {
       console.error(getError(error))
     }
     return []

@@ -3,6 +3,7 @@ import path from 'node:path'
 import type { ProjectReference } from '../../share/types/project'
 import { getError } from '../../share/util/errors'
 import { OLZ_EXTENSION } from '../../share/util/fileTypes'
+import { hasFailedWith } from '../utils/fileSystem'
 
 // A project archive is a ZIP of the temporary project, in the clear or encrypted, and a short text that says which.
 export const PLAIN_TRAILER = 'normal_watchface'
@@ -23,7 +24,7 @@ export async function getProjectFileType(file: string): Promise<ProjectFileType>
   try {
     handle = await open(file)
   } catch (error) {
-    if ((error as NodeJS.ErrnoException).code === 'ENOENT') {
+    if (hasFailedWith(error, 'ENOENT')) {
       return 'abnormal'
     }
     throw describeReadError(error)

@@ -1,5 +1,6 @@
 import { chmod, type FileHandle, open, readdir, rename, rm, stat } from 'node:fs/promises'
 import path from 'node:path'
+import { hasFailedWith } from '../utils/fileSystem'
 import { appendContent, flushFolder, writeFlushed } from '../utils/flushedFile'
 import { getUniqueMilliseconds } from '../utils/uniqueTime'
 import { overwriteArchive } from './archiveBackup'
@@ -14,10 +15,7 @@ export type Disk = Pick<typeof import('node:fs/promises'), 'access' | 'open' | '
 const UNFINISHED = /^\.saving_(\d+)$/
 const DAY = 86_400_000
 
-export function isReadOnlyError(error: unknown): boolean {
-  const { code } = error as NodeJS.ErrnoException
-  return code === 'EACCES' || code === 'EPERM'
-}
+export const isReadOnlyError = (error: unknown): boolean => hasFailedWith(error, 'EACCES', 'EPERM')
 
 /** Makes an archive of a ZIP. */
 export function placeArchive(steps: Disk, zipPath: string, target: string, password: string): Promise<void> {

@@ -5,6 +5,7 @@ import type { SaveReply } from '../../share/types/project'
 import { getErrorCode, printError } from '../../share/util/errors'
 import { ProjectData } from '../data/projectData'
 import { isTestModeProcess } from '../data/testRun'
+import { hasFailedWith } from '../utils/fileSystem'
 import { replaceFile } from '../utils/replaceFile'
 import { getArchivePath } from './archiveFormat'
 import { filePickers } from './archiveReader'
@@ -71,7 +72,7 @@ export async function checkWritableFile(): Promise<boolean> {
     return true
   } catch (error) {
     // A share or disk that has gone away is no read-only project, whose changes may be lost.
-    if (!['EACCES', 'EPERM', 'EROFS'].includes((error as NodeJS.ErrnoException).code ?? '')) {
+    if (!hasFailedWith(error, 'EACCES', 'EPERM', 'EROFS')) {
       return true
     }
     console.error(`cannot write on ${file}`)

@@ -14,3 +14,8 @@ export async function isSameFile(file: string, other: string): Promise<boolean> 
   const [one, two] = await Promise.all([stat(file, { bigint: true }), stat(other, { bigint: true })])
   return one.dev === two.dev && one.ino === two.ino
 }
+
+/** Whether a file operation has failed with one of these codes, such as "ENOENT". */
+export function hasFailedWith(error: unknown, ...codes: readonly string[]): boolean {
+  return codes.includes((error as NodeJS.ErrnoException).code ?? '')
+}
