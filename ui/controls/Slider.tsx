@@ -1,5 +1,5 @@
 import { type CSSProperties, useState } from 'react'
-import { toFixedNumber } from '../../share/util/math'
+import { clamp, toFixedNumber } from '../../share/util/math'
 import { classes } from './classes'
 import { giveUpFocus } from './giveUpFocus'
 import styles from './Slider.module.css'
@@ -35,7 +35,7 @@ export function SliderWithValue(props: SliderProps & { values: readonly number[]
     <input
       type="range"
       className={classes(styles.slider, !!scale && styles.scale)}
-      style={{ '--at': Math.min(Math.max(share, 0), 1), '--scale': scale, ...style } as CSSProperties}
+      style={{ '--at': clamp(share, 0, 1), '--scale': scale, ...style } as CSSProperties}
       aria-label={label}
       min={min}
       max={toFixedNumber(max, SLIDER_MAX_DIGIT)}

@@ -1,5 +1,6 @@
 import type { Element } from '../../../share/types/element'
 import type { Point } from '../../../share/types/geometry'
+import { clamp } from '../../../share/util/math'
 import { getPlacement, getRad } from '../../model/geometry/elementMatrices'
 import { applyMatrix, rotationAbout } from '../../model/geometry/matrix'
 import type { AppStore } from '../../store/rootReducer'
@@ -54,7 +55,7 @@ export function roundCorners({ store }: Stage): Gesture {
       }
       const { width, height } = getPlacement(element)
       const asked = radius + x
-      const next = Math.min(Math.max(asked, 0), Math.min(width, height) / 2)
+      const next = clamp(asked, 0, Math.min(width, height) / 2)
       overflow = asked - next
       if (next !== radius) {
         const propValue = { x: next, y: next }

@@ -1,5 +1,6 @@
 import { Check } from 'lucide-react'
 import { type CSSProperties, type KeyboardEvent, type ReactNode, useEffect, useId, useRef, useState } from 'react'
+import { clamp } from '../../../share/util/math'
 import { CutText } from '../CutText'
 import { classes } from '../classes'
 import { continueSearch, findByStart, NO_SEARCH, type OptionRow } from './options'
@@ -27,7 +28,7 @@ export function List({ label, rows, isChecked, start, maxWidth, drawRow, onChoos
   const search = useRef(NO_SEARCH)
 
   const moveTo = (index: number) => {
-    const next = Math.min(Math.max(index, 0), rows.length - 1)
+    const next = clamp(index, 0, rows.length - 1)
     setCurrent(next)
     showRow(list.current, next)
   }

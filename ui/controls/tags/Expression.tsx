@@ -1,5 +1,6 @@
 import { type KeyboardEvent, useId, useLayoutEffect, useRef, useState } from 'react'
 import { MAX_TEXT_INPUT_LENGTH } from '../../../share/constant/limits'
+import { clamp } from '../../../share/util/math'
 import { removeRestrictedChar } from '../../../share/util/text'
 import type { FieldKind } from '../../data/expression/tagGroups'
 import { useAppSelector } from '../../store/hooks'
@@ -74,7 +75,7 @@ export function Expression({ type, tagType = 'number', staticValue, tagValue, on
       setPicked(undefined)
       return
     }
-    const next = options[Math.min(Math.max(from + step, 0), options.length - 1)]
+    const next = options[clamp(from + step, 0, options.length - 1)]
     const row = [...(list.current?.querySelectorAll<HTMLElement>('[role="option"]') ?? [])].find(
       ({ dataset }) => dataset.value === next,
     )

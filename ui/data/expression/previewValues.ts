@@ -1,6 +1,6 @@
 import type { DataSources, TimeOption } from '../../../share/types/dataSources'
 import type { ExpressionSegment } from '../../../share/types/expression'
-import { toFixedNumber } from '../../../share/util/math'
+import { clamp, toFixedNumber } from '../../../share/util/math'
 import { memoize } from '../../../share/util/memoize'
 import { convertValidCalendar, convertValidLocale } from '../time/calendars'
 import { convertValidTimeZone } from '../time/timeZones'
@@ -62,7 +62,7 @@ export function convertFieldNumber(
   { min = Number.NEGATIVE_INFINITY, max = Number.POSITIVE_INFINITY }: { min?: number; max?: number } = {},
 ): number | undefined {
   const result = getNumber(evaluate(expression, moment))
-  return result === undefined ? undefined : Math.min(Math.max(value + result, min), max)
+  return result === undefined ? undefined : clamp(value + result, min, max)
 }
 
 /** The text at the moment. Stored results do not count. */

@@ -6,6 +6,7 @@ import {
   IPC_MESSAGE_SAVE_PROJECT,
 } from '../../../share/constant/ipcMessages'
 import type { ProjectReference } from '../../../share/types/project'
+import { getErrorMessage } from '../../../share/util/errors'
 import {
   loadProjectList,
   loadProjectListInWorkspace,
@@ -90,7 +91,7 @@ export function* finishSave({ path, preview = '', written }: SavedFile): Flow {
 }
 
 export function* failToSave(error: unknown): Flow {
-  const reason = error instanceof Error ? error.message : String(error)
+  const reason = getErrorMessage(error)
   console.error(`Save-fail: ${reason}`)
   yield effects.put(saveFail())
   yield effects.put(warn(`The project could not be saved. ${describe(reason)}`))

@@ -1,4 +1,5 @@
 import type { ContainerElement, Element } from '../../../share/types/element'
+import { getErrorMessage } from '../../../share/util/errors'
 import { isElementAnalogHandInAnalogClock } from '../elements/elementKinds'
 import {
   isAvailableAsClippeeElement,
@@ -53,8 +54,7 @@ function placeNextTo(target: Element, path: ParentPath, elements: readonly Eleme
     try {
       return settled.has(element.id) ? [] : enterContainer(parent, path, element)
     } catch (error) {
-      const message = error instanceof Error ? error.message : String(error)
-      console.log(`[${message}] failed to get Parent. target:${target.name}, source:${element.name}`)
+      console.log(`[${getErrorMessage(error)}] failed to get Parent. target:${target.name}, source:${element.name}`)
       return []
     }
   })

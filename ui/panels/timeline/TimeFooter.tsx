@@ -1,4 +1,5 @@
 import { useState } from 'react'
+import { clamp } from '../../../share/util/math'
 import { IconButton } from '../../controls/Button'
 import { CoarseScale, FineScale } from '../../controls/icons/scales'
 import { Slider } from '../../controls/Slider'
@@ -14,7 +15,7 @@ export function TimeFooter() {
   const dispatch = useAppDispatch()
   const scale = useAppSelector(getCurrentTimeScale)
   const [pulled, setPulled] = useState<number>()
-  const change = (next: number) => dispatch(changeTimeScale(Math.min(Math.max(next, 0), 2) as TimeScale))
+  const change = (next: number) => dispatch(changeTimeScale(clamp(next, 0, 2) as TimeScale))
   // The rows follow once the slider is let go.
   const settle = () => {
     if (pulled !== undefined) {
