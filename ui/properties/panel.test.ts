@@ -178,6 +178,27 @@ test('a hand that gets a tag for its angle no longer turns by itself', async () 
   expect((await find('Radial indicator')).turnsByItself).toBe(true)
 })
 
+test('an expression that is still being written counts for the command that comes, and not when it is left', async () => {
+  const write = async (text: string) => {
+    await field('Width').click()
+    await page.getByRole('button', { name: 'Tags' }).click()
+    await page.getByLabel('Expression').fill(text)
+  }
+  const isStored = (text: string) =>
+    page.evaluate(
+      part => JSON.stringify((Reflect.get(window, 'store') as AppStore).getState().watchface.present).includes(part),
+      text,
+    )
+  await select('Rectangle')
+  await write('[SEC] * 7')
+  await page.keyboard.press('Control+s')
+  await expect.poll(() => isStored('[SEC] * 7')).toBe(true)
+  await write('[SEC] * 8')
+  await page.mouse.click(2, 2)
+  await page.getByLabel('Expression').waitFor({ state: 'detached' })
+  expect(await isStored('[SEC] * 8')).toBe(false)
+})
+
 test('a button tells what it does when the pointer rests on it or the keyboard reaches it, until it is used', async () => {
   await select('Rectangle')
   const button = page.getByRole('button', { name: 'Align Center' })

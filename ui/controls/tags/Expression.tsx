@@ -1,8 +1,9 @@
-import { type KeyboardEvent, useId, useLayoutEffect, useRef, useState } from 'react'
+import { type KeyboardEvent, useEffect, useEffectEvent, useId, useLayoutEffect, useRef, useState } from 'react'
 import { MAX_TEXT_INPUT_LENGTH } from '../../../share/constant/limits'
 import { clamp } from '../../../share/util/math'
 import { removeRestrictedChar } from '../../../share/util/text'
 import type { FieldKind } from '../../data/expression/tagGroups'
+import { beginEditing } from '../../store/finishEditing'
 import { useAppSelector } from '../../store/hooks'
 import { getProfileType } from '../../store/select/settings'
 import { PageDownShortcut, PageUpShortcut } from '../../store/shortcutRecords'
@@ -37,7 +38,8 @@ type ExpressionProps = {
 /** Where an expression is written, over all that can stand in it. */
 export function Expression({ type, tagType = 'number', staticValue, tagValue, onClose }: ExpressionProps) {
   const profile = useAppSelector(getProfileType)
-  const [text, setText] = useState(tagValue || (type === 'text' ? staticValue : ''))
+  const [start] = useState(tagValue || (type === 'text' ? staticValue : ''))
+  const [text, setText] = useState(start)
   const [search, setSearch] = useState(() => (isBracketOpened(text) ? getSearchText(text, text.length) : ''))
   /** The value of the picked option; none while the keys are for the text. */
   const [picked, setPicked] = useState<string>()
@@ -51,6 +53,15 @@ export function Expression({ type, tagType = 'number', staticValue, tagValue, on
       caret.current = undefined
     }
   })
+
+  // A press outside drops it, but a save, and whatever else leaves the project, is to find it there.
+  const finish = useEffectEvent(() => onClose(true, text))
+  const isWritten = text !== start
+  useEffect(() => {
+    if (isWritten) {
+      return beginEditing({ reasons: ['command'], finish: () => finish() })
+    }
+  }, [isWritten])
 
   const write = (next: string, at: number) => {
     setText(next)
