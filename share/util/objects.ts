@@ -1,6 +1,9 @@
-type Tree = Record<string, unknown>
+export type Tree = Record<string, unknown>
 
-const isTree = (value: unknown): value is Tree => typeof value === 'object' && value !== null
+/** Records and lists. */
+export const isTree = (value: unknown): value is Tree => typeof value === 'object' && value !== null
+/** No lists. */
+export const isRecord = (value: unknown): value is Tree => isTree(value) && !Array.isArray(value)
 
 /** Copies own keys only, so that any special object comes back as a plain record. */
 export function deepClone<Value>(value: Value): Value

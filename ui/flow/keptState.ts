@@ -1,5 +1,5 @@
 import { Environment } from '../../share/constant/environment'
-import { getOwn } from '../../share/util/objects'
+import { getOwn, isRecord, type Tree } from '../../share/util/objects'
 import type { RootState } from '../store/rootReducer'
 
 /** The page's local storage, as far as this needs it. */
@@ -12,7 +12,6 @@ const WRITE_DELAY = 500
 /** What outlives a run. Nothing of a project is in it, and no password. */
 const KEPT = ['persistence', 'preferencePersistence'] as const
 type Kept = Pick<RootState, (typeof KEPT)[number]>
-type Tree = Record<string, unknown>
 
 /** The slices as the last run left them, over what they begin with. Damaged or strange values are passed over. */
 export function restoreState(initial: RootState, storage: Storage | undefined): RootState {
@@ -91,5 +90,3 @@ function mergeState(defaults: unknown, stored: unknown): unknown {
   }
   return stored ? layOver(defaults, stored) : defaults
 }
-
-const isRecord = (value: unknown): value is Tree => typeof value === 'object' && value !== null && !Array.isArray(value)

@@ -1,3 +1,4 @@
+import { isRecord } from '../../share/util/objects'
 import { isPage, notes } from '../data/notes'
 
 /** The table of switches with their defaults. Raise the version to bring changed defaults to the users. */
@@ -85,7 +86,7 @@ const readStoredText = () => (isPage ? window.localStorage.getItem(LOCAL_STORAGE
 function parseFlags(text: string | null): Partial<FeatureFlags> | undefined {
   try {
     const flags: unknown = JSON.parse(text || 'null')
-    return typeof flags === 'object' && flags !== null && !Array.isArray(flags) ? flags : undefined
+    return isRecord(flags) ? flags : undefined
   } catch {
     return undefined
   }

@@ -1,4 +1,4 @@
-type Tree = Record<string, unknown>
+import { isTree } from '../../share/util/objects'
 
 /**
  * Names the places where two states differ, each by the keys that lead there and an element by its id. All that a
@@ -23,5 +23,4 @@ export function* findChanges(before: unknown, after: unknown, place = ''): Gener
   }
 }
 
-const isTree = (value: unknown): value is Tree => typeof value === 'object' && value !== null
 const getId = (value: unknown): unknown => (isTree(value) ? value.id : undefined)

@@ -1,5 +1,5 @@
 import type { ComplicationSlot, Element, ElementType } from '../../../share/types/element'
-import { deepClone, getOwn } from '../../../share/util/objects'
+import { deepClone, getOwn, isRecord, type Tree } from '../../../share/util/objects'
 import { getSlotElement } from '../../model/complications/complicationSlotTemplates'
 import { ComplicationSlotSupportedType } from '../../model/complications/complicationTypes'
 import { getProperty } from '../../model/elements/elementProperties'
@@ -10,8 +10,6 @@ import * as templates from '../../model/templates/elementTemplates'
 import { giveIdentity, showAllDay } from '../../model/templates/newElement'
 import { CircularProgressBarElement, LinearProgressBarElement } from '../../model/templates/progressBarTemplates'
 import { ColorTypeProperty, GradientColorsProperty } from '../../model/templates/properties'
-
-type Tree = Record<string, unknown>
 
 /**
  * The element with all that a new one of its type has, in the order of the template. Its own values stay, and so do
@@ -95,7 +93,7 @@ function getTemplate(element: Element): Element | undefined {
 
 /** Lists and single values stay whole. No value counts as a missing one. */
 function complete(stored: unknown, template: unknown): unknown {
-  if (!isTree(stored) || !isTree(template)) {
+  if (!isRecord(stored) || !isRecord(template)) {
     return stored ?? deepClone(template)
   }
   const completed: Tree = { ...template, ...stored }
@@ -104,8 +102,6 @@ function complete(stored: unknown, template: unknown): unknown {
   }
   return completed
 }
-
-const isTree = (value: unknown): value is Tree => typeof value === 'object' && value !== null && !Array.isArray(value)
 
 function settleCategories(element: Element, stored: Element, template: Element): void {
   const categories = element.categories as Record<string, { enabled?: boolean; properties: Tree }>
