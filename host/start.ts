@@ -143,10 +143,12 @@ function allowFolders(): void {
 }
 
 function openGivenFile(window: MainWindow, launch: Launch, isDevelopment: boolean): void {
-  const file = getDirectOpenFilePath(launch)
   if (!isDevelopment) {
     openAtStart(window, launch)
-  } else if (file) {
+    return
+  }
+  const file = getDirectOpenFilePath(launch)
+  if (file) {
     openDirectly(window, file)
   }
 }

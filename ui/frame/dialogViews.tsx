@@ -7,89 +7,71 @@ import { getWorkspaceDialogVisibility } from '../store/select/projects'
 import { ErrorBoundary } from './ErrorBoundary'
 import { useKeptWork } from './useKeptWork'
 
+const load = <Props,>(find: () => Promise<ComponentType<Props>>) => lazy(async () => ({ default: await find() }))
+
 const DrawnElsewhere = () => null
 
 /** The view of each dialog, loaded when it is first opened. A name without a view does not compile. */
 const DIALOG_VIEWS: { [Name in DialogName]: ComponentType<DialogProps<Name>> } = {
-  WarningDialog: lazy(async () => ({ default: (await import('../dialogs/message/MessageDialog')).WarningDialog })),
-  NoticeDialog: lazy(async () => ({ default: (await import('../dialogs/message/MessageDialog')).NoticeDialog })),
-  BuildDialog: lazy(async () => ({ default: (await import('../dialogs/publish/BuildDialog')).BuildDialog })),
-  SaveProjectDialog: lazy(async () => ({
-    default: (await import('../dialogs/project/SaveProjectDialog')).SaveProjectDialog,
-  })),
-  OldVersionWarningDialog: lazy(async () => ({
-    default: (await import('../dialogs/message/OldVersionWarningDialog')).OldVersionWarningDialog,
-  })),
-  CustomDialog: lazy(async () => ({ default: (await import('../dialogs/message/CustomDialog')).CustomDialog })),
-  RunOnDeviceResultDialog: lazy(async () => ({
-    default: (await import('../dialogs/devices/RunOnDeviceResultDialog')).RunOnDeviceResultDialog,
-  })),
-  FontDialog: lazy(async () => ({ default: (await import('../dialogs/fonts/FontDialog')).FontDialog })),
-  AboutDialog: lazy(async () => ({ default: (await import('../dialogs/information/AboutDialog')).AboutDialog })),
-  OpenSourceDialog: lazy(async () => ({
-    default: (await import('../dialogs/information/TextFileDialogs')).OpenSourceDialog,
-  })),
-  TermsOfServiceDialog: lazy(async () => ({
-    default: (await import('../dialogs/information/TextFileDialogs')).TermsOfServiceDialog,
-  })),
-  PluginEULADialog: lazy(async () => ({
-    default: (await import('../dialogs/plugins/PluginEULADialog')).PluginEULADialog,
-  })),
-  PluginInfoDialog: lazy(async () => ({
-    default: (await import('../dialogs/plugins/PluginInfoDialog')).PluginInfoDialog,
-  })),
-  ExecutePluginDialog: lazy(async () => ({
-    default: (await import('../dialogs/plugins/ExecutePluginDialog')).ExecutePluginDialog,
-  })),
-  StyleGroupDialog: lazy(async () => ({ default: (await import('../panels/styles/StyleSetEditor')).StyleSetEditor })),
-  ExportEncryptedDialog: lazy(async () => ({
-    default: (await import('../dialogs/project/ExportEncryptedDialog')).ExportEncryptedDialog,
-  })),
-  ConnectedDeviceDialog: lazy(async () => ({
-    default: (await import('../dialogs/devices/ConnectedDeviceDialog')).ConnectedDeviceDialog,
-  })),
-  CheckOffScreenAODDialog: lazy(async () => ({
-    default: (await import('../dialogs/publish/CheckOffScreenAODDialog')).CheckOffScreenAODDialog,
-  })),
-  PreferencesDialog: lazy(async () => ({
-    default: (await import('../dialogs/preferences/PreferencesDialog')).PreferencesDialog,
-  })),
-  SettingDialog: lazy(async () => ({ default: (await import('../dialogs/settings/SettingDialog')).SettingDialog })),
-  AddNewOrEditIdDialog: lazy(async () => ({
-    default: (await import('../dialogs/settings/AddNewOrEditIdDialog')).AddNewOrEditIdDialog,
-  })),
-  ImportImageSequenceDialog: lazy(async () => ({
-    default: (await import('../dialogs/pictures/ImportAnimationDialog')).ImportImageSequenceDialog,
-  })),
-  ImportMultimediaDialog: lazy(async () => ({
-    default: (await import('../dialogs/pictures/ImportAnimationDialog')).ImportMultimediaDialog,
-  })),
-  ImportFileDialog: lazy(async () => ({
-    default: (await import('../dialogs/pictures/ImportFileDialog')).ImportFileDialog,
-  })),
-  AnalogClockAddImageDialog: lazy(async () => ({
-    default: (await import('../dialogs/pictures/AnalogClockAddImageDialog')).AnalogClockAddImageDialog,
-  })),
+  WarningDialog: load(async () => (await import('../dialogs/message/MessageDialog')).WarningDialog),
+  NoticeDialog: load(async () => (await import('../dialogs/message/MessageDialog')).NoticeDialog),
+  BuildDialog: load(async () => (await import('../dialogs/publish/BuildDialog')).BuildDialog),
+  SaveProjectDialog: load(async () => (await import('../dialogs/project/SaveProjectDialog')).SaveProjectDialog),
+  OldVersionWarningDialog: load(
+    async () => (await import('../dialogs/message/OldVersionWarningDialog')).OldVersionWarningDialog,
+  ),
+  CustomDialog: load(async () => (await import('../dialogs/message/CustomDialog')).CustomDialog),
+  RunOnDeviceResultDialog: load(
+    async () => (await import('../dialogs/devices/RunOnDeviceResultDialog')).RunOnDeviceResultDialog,
+  ),
+  FontDialog: load(async () => (await import('../dialogs/fonts/FontDialog')).FontDialog),
+  AboutDialog: load(async () => (await import('../dialogs/information/AboutDialog')).AboutDialog),
+  OpenSourceDialog: load(async () => (await import('../dialogs/information/TextFileDialogs')).OpenSourceDialog),
+  TermsOfServiceDialog: load(async () => (await import('../dialogs/information/TextFileDialogs')).TermsOfServiceDialog),
+  PluginEULADialog: load(async () => (await import('../dialogs/plugins/PluginEULADialog')).PluginEULADialog),
+  PluginInfoDialog: load(async () => (await import('../dialogs/plugins/PluginInfoDialog')).PluginInfoDialog),
+  ExecutePluginDialog: load(async () => (await import('../dialogs/plugins/ExecutePluginDialog')).ExecutePluginDialog),
+  StyleGroupDialog: load(async () => (await import('../panels/styles/StyleSetEditor')).StyleSetEditor),
+  ExportEncryptedDialog: load(
+    async () => (await import('../dialogs/project/ExportEncryptedDialog')).ExportEncryptedDialog,
+  ),
+  ConnectedDeviceDialog: load(
+    async () => (await import('../dialogs/devices/ConnectedDeviceDialog')).ConnectedDeviceDialog,
+  ),
+  CheckOffScreenAODDialog: load(
+    async () => (await import('../dialogs/publish/CheckOffScreenAODDialog')).CheckOffScreenAODDialog,
+  ),
+  PreferencesDialog: load(async () => (await import('../dialogs/preferences/PreferencesDialog')).PreferencesDialog),
+  SettingDialog: load(async () => (await import('../dialogs/settings/SettingDialog')).SettingDialog),
+  AddNewOrEditIdDialog: load(
+    async () => (await import('../dialogs/settings/AddNewOrEditIdDialog')).AddNewOrEditIdDialog,
+  ),
+  ImportImageSequenceDialog: load(
+    async () => (await import('../dialogs/pictures/ImportAnimationDialog')).ImportImageSequenceDialog,
+  ),
+  ImportMultimediaDialog: load(
+    async () => (await import('../dialogs/pictures/ImportAnimationDialog')).ImportMultimediaDialog,
+  ),
+  ImportFileDialog: load(async () => (await import('../dialogs/pictures/ImportFileDialog')).ImportFileDialog),
+  AnalogClockAddImageDialog: load(
+    async () => (await import('../dialogs/pictures/AnalogClockAddImageDialog')).AnalogClockAddImageDialog,
+  ),
   ColorPickerDialog: DrawnElsewhere,
 }
 
 /** Those that read their own state. */
-const EditorWarning = lazy(async () => ({
-  default: (await import('../dialogs/message/EditorWarningDialogWrapper')).EditorWarningDialogWrapper,
-}))
-const MigrationWarning = lazy(async () => ({
-  default: (await import('../dialogs/message/MigrationWarningDialogWrapper')).MigrationWarningDialogWrapper,
-}))
-const Decrypted = lazy(async () => ({
-  default: (await import('../dialogs/project/DecryptedDialog')).DecryptedDialogWrapper,
-}))
-const Workspace = lazy(async () => ({ default: (await import('../dialogs/project/WorkspaceDialog')).WorkspaceDialog }))
-const ImportPreview = lazy(async () => ({
-  default: (await import('../dialogs/pictures/ImportPreviewDialog')).ImportMultimediaThumbnailDialogWrapper,
-}))
-const ReleaseNote = lazy(async () => ({
-  default: (await import('../dialogs/information/ReleaseNoteDialog')).ReleaseNoteDialog,
-}))
+const EditorWarning = load(
+  async () => (await import('../dialogs/message/EditorWarningDialogWrapper')).EditorWarningDialogWrapper,
+)
+const MigrationWarning = load(
+  async () => (await import('../dialogs/message/MigrationWarningDialogWrapper')).MigrationWarningDialogWrapper,
+)
+const Decrypted = load(async () => (await import('../dialogs/project/DecryptedDialog')).DecryptedDialogWrapper)
+const Workspace = load(async () => (await import('../dialogs/project/WorkspaceDialog')).WorkspaceDialog)
+const ImportPreview = load(
+  async () => (await import('../dialogs/pictures/ImportPreviewDialog')).ImportMultimediaThumbnailDialogWrapper,
+)
+const ReleaseNote = load(async () => (await import('../dialogs/information/ReleaseNoteDialog')).ReleaseNoteDialog)
 
 /** Draws the open dialogs, the one opened last on top. Each opening begins with a new view. */
 export function DialogWrapperGroup() {
