@@ -1,17 +1,14 @@
 import type { Element } from '../../../share/types/element'
 import type { Bound, Point } from '../../../share/types/geometry'
 import { getComposedMatrix, getPlacement } from '../../model/geometry/elementMatrices'
-import { getAbsolutePoints, getOutBound } from '../../model/geometry/geometry'
+import { getAbsolutePoints, getOutBound, goAround } from '../../model/geometry/geometry'
 import { applyMatrix, invert } from '../../model/geometry/matrix'
 import { shouldPropertyDisabled } from '../../model/scene/elementRules'
 import type { RootState } from '../../store/rootReducer'
 import { getCurrentScene, isShown } from '../../store/select/face'
 
 /** The drawn corners of an element, one after the other around it. */
-export function getOutline(element: Element): Point[] {
-  const [topLeft, topRight, bottomLeft, bottomRight] = getAbsolutePoints(element) as [Point, Point, Point, Point]
-  return [topLeft, topRight, bottomRight, bottomLeft]
-}
+export const getOutline = (element: Element): Point[] => goAround(getAbsolutePoints(element))
 
 /** Upright, whatever the angles of the elements are. */
 export function getBoxAround(elements: readonly Element[]): Bound {

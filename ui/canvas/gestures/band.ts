@@ -1,6 +1,6 @@
 import type { Element } from '../../../share/types/element'
 import type { Point } from '../../../share/types/geometry'
-import { getCornerPoints } from '../../model/geometry/geometry'
+import { getCornerPoints, goAround } from '../../model/geometry/geometry'
 import { dropDescentOfContainedParent } from '../../store/select/face'
 import { getSelectedIds } from '../../store/select/selection'
 import { changeCurrentElements } from '../../store/watchface/selection'
@@ -70,12 +70,7 @@ export function drawBand({ store, viewer, draw }: Stage, start: Point, isTogglin
 
 function getBand(from: Point, to: Point): Point[] {
   const corner = { x: Math.min(from.x, to.x), y: Math.min(from.y, to.y) }
-  const [topLeft, topRight, bottomLeft, bottomRight] = getCornerPoints(
-    Math.abs(to.x - from.x),
-    Math.abs(to.y - from.y),
-    corner,
-  ) as [Point, Point, Point, Point]
-  return [topLeft, topRight, bottomRight, bottomLeft]
+  return goAround(getCornerPoints(Math.abs(to.x - from.x), Math.abs(to.y - from.y), corner))
 }
 
 /** A container that is touched stands for what it holds. */

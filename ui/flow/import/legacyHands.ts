@@ -63,9 +63,9 @@ export function setHandRange(hand: Element, source: string | null, range: HandRa
   rotation.direction.value = angle < 0 ? 'CCW' : 'CW'
 
   // The earlier designer counts the year in months, this one in days.
-  const [start, end] = [range.start_value, range.end_value].map(value =>
-    rotation.syncWith.value === 'DAY_IN_YEAR' ? Math.round((value * 365) / 12) : value,
-  ) as [number, number]
+  const convert = (value: number) =>
+    rotation.syncWith.value === 'DAY_IN_YEAR' ? Math.round((value * 365) / 12) : value
+  const [start, end] = [convert(range.start_value), convert(range.end_value)]
   const [first, last] = [rotation.startValue.value, rotation.endValue.value]
   if (start > first && start < last) {
     rotation.startValue.value = start

@@ -5,7 +5,7 @@ import { memoize } from '../../../share/util/memoize'
 import { deepClone } from '../../../share/util/objects'
 import { updateBounds } from '../geometry/circularElements'
 import { getPlacement } from '../geometry/elementMatrices'
-import { getAbsolutePoint, getAbsolutePoints } from '../geometry/geometry'
+import { getAbsolutePoint, getAbsolutePoints, goAround } from '../geometry/geometry'
 import { getRing, isCurvedText } from '../geometry/rings'
 import { type ComplicationLayoutName, complicationLayoutParts } from './complicationLayoutParts'
 import { makeComplicationLayout } from './complicationLayouts'
@@ -59,8 +59,7 @@ function drawPart(part: Element): LayoutPicture['strokes'] {
     ]
   }
   if (part.categories.image) {
-    const [topLeft, topRight, bottomLeft, bottomRight] = getAbsolutePoints(part) as [Point, Point, Point, Point]
-    return [{ kind: 'image', path: `${toPath([topLeft, topRight, bottomRight, bottomLeft])}Z` }]
+    return [{ kind: 'image', path: `${toPath(goAround(getAbsolutePoints(part)))}Z` }]
   }
   const [from, to] = getTextSpan(part)
   return [{ kind: field.endsWith('Title') ? 'title' : 'text', path: drawLine(part, from, to) }]

@@ -17,8 +17,9 @@ import { applyMatrix, invert, rotationAbout } from './matrix'
 
 export type OutBound = { minX: number; minY: number; w: number; h: number }
 
-/** Top left, top right, bottom left, bottom right. */
-export function getCornerPoints(width: number, height: number, { x, y }: Point = { x: 0, y: 0 }): Point[] {
+type Corners = [topLeft: Point, topRight: Point, bottomLeft: Point, bottomRight: Point]
+
+export function getCornerPoints(width: number, height: number, { x, y }: Point = { x: 0, y: 0 }): Corners {
   return [
     { x, y },
     { x: x + width, y },
@@ -26,6 +27,14 @@ export function getCornerPoints(width: number, height: number, { x, y }: Point =
     { x: x + width, y: y + height },
   ]
 }
+
+/** From each corner to the next one around the box. */
+export const goAround = ([topLeft, topRight, bottomLeft, bottomRight]: Corners): Point[] => [
+  topLeft,
+  topRight,
+  bottomRight,
+  bottomLeft,
+]
 
 export function getOutBound(points: readonly Point[]): OutBound {
   if (!points.length) {
@@ -42,10 +51,10 @@ export function getOutBound(points: readonly Point[]): OutBound {
 }
 
 /** The drawn corners on the scene. */
-export function getAbsolutePoints(element: Element): Point[] {
+export function getAbsolutePoints(element: Element): Corners {
   const { width, height } = getPlacement(element)
   const matrix = getComposedMatrix(element)
-  return getCornerPoints(width, height).map(corner => applyMatrix(matrix, corner))
+  return getCornerPoints(width, height).map(corner => applyMatrix(matrix, corner)) as Corners
 }
 
 /** A point of the element's own box on the scene. */

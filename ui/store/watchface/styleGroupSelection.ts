@@ -1,5 +1,4 @@
 import type { PayloadAction } from '@reduxjs/toolkit'
-import type { StyleGroupItem } from '../../../share/types/styleGroup'
 import { getSelectedElements } from '../../model/styles/styleGroupRange'
 import { getStyleGroupItem, isListed, isStyleGroupInfo } from '../../model/styles/styleGroups'
 import { createEdits } from './createEdits'
@@ -47,10 +46,8 @@ const styleGroupSelectionEdits = createEdits({
   setStyleGroupDialogListItemSelectedElement(state, { payload }: PayloadAction<string>) {
     const { styleGroup } = state
     const rows = getStyleGroupRows(state)
-    const [anchor, clicked] = [styleGroup.selectionStart.id, payload].map(id => getStyleGroupItem(rows, id)) as [
-      StyleGroupItem,
-      StyleGroupItem,
-    ]
+    const anchor = getStyleGroupItem(rows, styleGroup.selectionStart.id)
+    const clicked = getStyleGroupItem(rows, payload)
     if (!isListed(rows, anchor)) {
       styleGroup.selectionStart = clicked
       styleGroup.selectedElements = [clicked]

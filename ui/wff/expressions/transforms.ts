@@ -76,18 +76,9 @@ export function createRangeExpression(
   base?: number,
   direction?: string,
 ): void {
-  const [value, min, max] = (['value', 'min', 'max'] as const).map(property => {
-    const stored = getNumber(element, 'range', property)
-    const expression = getExpression(context, element, 'range', property)
-    if (!expression) {
-      return { term: String(stored) }
-    }
-    if (element.complicationField === 'rangedValue') {
-      return { expression, term: `(${expression})` }
-    }
-    // Comparisons and choices come after a sum, so they need brackets to be its second part.
-    return { expression, term: `(${stored} + ${/[?<>=&|]/.test(expression) ? `(${expression})` : expression})` }
-  }) as [RangeTerm, RangeTerm, RangeTerm]
+  const value = getRangeTerm(context, element, 'value')
+  const min = getRangeTerm(context, element, 'min')
+  const max = getRangeTerm(context, element, 'max')
   if (!value.expression && !min.expression && !max.expression) {
     return
   }
@@ -99,7 +90,22 @@ export function createRangeExpression(
   prepend(part, createTransform(target, `${start}(${share} * (${span}))`, movement))
 }
 
-type RangeTerm = { term: string; expression?: string }
+function getRangeTerm(
+  context: ConversionContext,
+  element: Element,
+  property: 'value' | 'min' | 'max',
+): { term: string; expression?: string } {
+  const stored = getNumber(element, 'range', property)
+  const expression = getExpression(context, element, 'range', property)
+  if (!expression) {
+    return { term: String(stored) }
+  }
+  if (element.complicationField === 'rangedValue') {
+    return { expression, term: `(${expression})` }
+  }
+  // Comparisons and choices come after a sum, so they need brackets to be its second part.
+  return { expression, term: `(${stored} + ${/[?<>=&|]/.test(expression) ? `(${expression})` : expression})` }
+}
 
 export function createCircularProgressBarExpression(
   context: ConversionContext,
