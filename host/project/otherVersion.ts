@@ -5,7 +5,7 @@ import type { ProjectReference } from '../../share/types/project'
 import { getError } from '../../share/util/errors'
 import { getArchivePath } from './archiveFormat'
 import { copyArchive } from './archivePlacement'
-import { findFreeName, getKnownFileType } from './projectLookup'
+import { findFreeName, getKnownFileType, makeRoom } from './projectLookup'
 
 // Another program, or another computer that shares the folder, can write into the open project's file. The next save
 // would replace what nobody has seen here.
@@ -27,8 +27,7 @@ export async function keepOtherVersion(archive: ProjectReference): Promise<strin
   }
   const { dirPath, projectName } = archive
   try {
-    // The longest names leave no room for more.
-    const name = await findFreeName(dirPath, `${projectName.slice(0, 75)}_Copy`)
+    const name = await findFreeName(dirPath, `${makeRoom(projectName)}_Copy`)
     await copyArchive(file, getArchivePath({ dirPath, projectName: name }))
     await noteArchive(archive) // a save that fails now is tried again
     return name

@@ -48,6 +48,12 @@ export async function findFreeName(folder: string, name: string): Promise<string
   return takeFreeName(name, new Set(projects.map(entry => entry.slice(0, -OLZ_EXTENSION.length))))
 }
 
+/**
+ * For a name that gets an ending. The longest ones leave no room for it, and most systems allow 255 bytes: three for
+ * each letter of some scripts.
+ */
+export const makeRoom = (projectName: string): string => projectName.slice(0, 75)
+
 /** The projects of a folder whose names are valid. */
 export async function verifyProjectFiles(folder: string): Promise<ProjectInfo[]> {
   const projects: ProjectInfo[] = []

@@ -8,7 +8,7 @@ import { getUniqueMilliseconds } from '../utils/uniqueTime'
 import { getArchivePath } from './archiveFormat'
 import { filePickers } from './archiveReader'
 import { exportInTurn } from './archiveWriter'
-import { findFreeName, getKnownFileType } from './projectLookup'
+import { findFreeName, getKnownFileType, makeRoom } from './projectLookup'
 import { isDocumentSaved } from './savedDocument'
 import { getPlaceFile, inDocumentTurn, inProjectTurn, LEFT_BEHIND } from './temporaryProject'
 
@@ -88,7 +88,6 @@ async function keepProject(folder: string): Promise<void> {
 }
 
 async function pack(folder: string, target: string, projectName: string): Promise<string> {
-  // The longest names leave no room for more, and most systems allow 255 bytes: three for each letter of some scripts.
-  const name = await findFreeName(target, `${projectName.slice(0, 75)}_Unsaved`)
+  const name = await findFreeName(target, `${makeRoom(projectName)}_Unsaved`)
   return path.join(target, await exportInTurn(folder, target, name, ''))
 }
