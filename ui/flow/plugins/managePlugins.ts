@@ -1,7 +1,7 @@
 import type { Plugin } from '../../../share/types/plugin'
 import { getErrorMessage } from '../../../share/util/errors'
 import { convertToPluginInfo } from '../../../share/util/plugins'
-import { reloadPage } from '../../desktop/windows'
+import { reloadPage } from '../../desktop/reloadPage'
 import { type MessageOptions, openDialog } from '../../store/dialogs'
 import type { AppStore } from '../../store/rootReducer'
 import { getActivatePluginNames } from '../../store/select/plugins'

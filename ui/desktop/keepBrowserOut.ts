@@ -1,0 +1,80 @@
+import { Environment } from '../../share/constant/environment'
+import { ipcInvoke } from './hostMessages'
+import { reloadPage } from './reloadPage'
+
+/** The browser's keys (new window, print, reload, zoom), its menu and its links are not the application's. */
+export function keepBrowserOut(view: Window): void {
+  view.addEventListener('keydown', takeKey)
+  view.addEventListener('contextmenu', event => {
+    if (!(event.target as Element).closest('input, textarea')) {
+      event.preventDefault()
+    }
+  })
+  view.addEventListener(
+    'wheel',
+    event => {
+      if (event.ctrlKey) {
+        event.preventDefault()
+      }
+    },
+    { passive: false },
+  )
+  view.addEventListener('click', openLink)
+  // A file that misses its target must not replace the page.
+  for (const type of ['dragover', 'drop'] as const) {
+    view.addEventListener(type, event => {
+      if (event.dataTransfer?.types.includes('Files')) {
+        event.preventDefault()
+      }
+    })
+  }
+  // The mouse's back and forward buttons.
+  view.addEventListener('mouseup', event => {
+    if (event.button > 2) {
+      event.preventDefault()
+    }
+  })
+}
+
+/** These keep their meaning in text fields; all other keys of the browser are the application's. */
+const EDITING_KEYS = /^Key[ACVXYZ]$|^(Tab|Enter|Escape|Backspace|Delete|Space|Home|End|Page|Arrow)/
+
+/** Outside of fields, too, the browser would take back what was typed in one. */
+const UNDO_KEYS = /^Key[YZ]$/
+
+/** Full screen and developer tools, in a development run. */
+const DEVELOPER_KEYS = /^F1[12]$/
+
+function takeKey(event: KeyboardEvent): void {
+  if (isBrowserPage(event)) {
+    event.preventDefault()
+  }
+  const isCommand = event.ctrlKey || event.metaKey || /^F\d+$/.test(event.code)
+  const isTyped = (event.target as Element).matches(
+    'textarea, input:not([type="checkbox"], [type="radio"], [type="range"])',
+  )
+  if (!isCommand || (EDITING_KEYS.test(event.code) && (isTyped || !UNDO_KEYS.test(event.code)))) {
+    return
+  }
+  if (Environment.isDevDeployment && DEVELOPER_KEYS.test(event.code)) {
+    return
+  }
+  event.preventDefault()
+  if (Environment.isDevDeployment && event.code === 'F5') {
+    reloadPage()
+  }
+}
+
+/** Back and forward, the list of running pages, and the settings that clear what is stored. */
+function isBrowserPage({ altKey, ctrlKey, shiftKey, code }: KeyboardEvent): boolean {
+  return (altKey && code.startsWith('Arrow')) || (shiftKey && (code === 'Escape' || (ctrlKey && code === 'Delete')))
+}
+
+function openLink(event: MouseEvent): void {
+  const link = (event.target as Element).closest<HTMLAnchorElement>('a[href^="http"]')
+  if (!link || link.origin === location.origin) {
+    return
+  }
+  event.preventDefault()
+  void ipcInvoke('desktop:browse', link.href)
+}
