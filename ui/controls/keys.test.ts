@@ -127,3 +127,15 @@ test('a toolbar button leaves Space and Enter to the canvas, and a held key acts
   await page.keyboard.up('Control')
   expect(await read()).toEqual([2, true])
 })
+
+test('the arrow keys stay with the layers after a dialog that was opened from a menu', async () => {
+  await story.show('Editor/Empty')
+  await page.getByRole('button', { name: 'Add Component' }).click()
+  await page.keyboard.press('Escape')
+  await page.getByRole('button', { name: 'Open Main Menu' }).click()
+  await page.getByRole('menuitem', { name: 'Preferences' }).click()
+  await page.getByRole('dialog', { name: 'Preferences' }).waitFor()
+  await page.keyboard.press('Escape')
+  await page.getByRole('dialog').waitFor({ state: 'detached' })
+  expect(await page.evaluate(() => document.activeElement === document.body)).toBe(true)
+})

@@ -22,7 +22,12 @@ export function useDropPlace(
         setPlace(getPlace(event))
       }
     },
-    onDragLeave: () => setPlace(undefined),
+    onDragLeave: ({ currentTarget, relatedTarget }: DragEvent) => {
+      // On the way from the row's name to its icons the mark stays.
+      if (!currentTarget.contains(relatedTarget as Node | null)) {
+        setPlace(undefined)
+      }
+    },
     onDrop: (event: DragEvent) => {
       if (isOwn(event)) {
         event.preventDefault()

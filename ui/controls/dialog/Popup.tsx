@@ -85,6 +85,7 @@ export function Popup(props: PopupProps) {
           className={classes(styles.dialog, styles[size], draggable && styles.draggable)}
           style={size === 'custom' ? paperStyle : undefined}
           initialFocus={() => (focusesFrame ? frame.current : findField(frame.current))}
+          finalFocus={false}
           onClick={onClick}
         >
           {/* No other key reaches what lies behind the dialog. */}
@@ -108,7 +109,10 @@ export function Popup(props: PopupProps) {
   )
 }
 
-/** The focus goes back to where it was, also when a field of the dialog has been left just before. */
+/**
+ * The focus goes back to where it was, also when a field of the dialog has been left just before. If it was nowhere, it
+ * stays there: a menu button that was clicked on the way here would keep the arrow keys from a layer that has just come.
+ */
 function useFocusReturn(page: Document): void {
   const [opener] = useState(() => page.activeElement as HTMLElement | null)
   useEffect(

@@ -52,17 +52,21 @@ export function OptionList({ ref, id, profile, tagType, search, picked, onPick }
           {options.map(row)}
         </div>
       ))}
-      <Heads
-        className={styles.functions}
-        names={['Function', 'Description', 'Type', 'Expression Example', 'Example']}
-      />
-      {!search &&
-        getFunctions(profile)[tagType].map(({ label, options }, index) => (
-          <div key={label}>
-            {index > 0 && <div className={styles.divider} />}
-            {options.map(row)}
-          </div>
-        ))}
+      {groups.length === 0 && <p className={styles.empty}>No tags found</p>}
+      {!search && (
+        <>
+          <Heads
+            className={styles.functions}
+            names={['Function', 'Description', 'Type', 'Expression Example', 'Example']}
+          />
+          {getFunctions(profile)[tagType].map(({ label, options }, index) => (
+            <div key={label}>
+              {index > 0 && <div className={styles.divider} />}
+              {options.map(row)}
+            </div>
+          ))}
+        </>
+      )}
     </div>
   )
 }
