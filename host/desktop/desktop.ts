@@ -1,15 +1,12 @@
 import type { ChildProcess } from 'node:child_process'
 import path from 'node:path'
-import type { DesktopRequests } from '../../share/types/requests/desktop'
 import { findBrowser, startBrowser } from './browser'
-import { ChildWindow } from './childWindow'
-import { clearClipboard, getClipboardFormats } from './clipboard'
-import { answerDesktop } from './desktopRequests'
+import { addDesktopMessages } from './desktopAnswers'
 import type { DevTools } from './devTools'
 import { keepOnDisplay } from './displays'
 import { MainWindow } from './mainWindow'
-import { openExternal } from './openExternal'
-import { allowFiles, findInside, findReadableFile } from './readableFiles'
+import { adoptChild, attach } from './pageWindows'
+import { findInside, findReadableFile } from './readableFiles'
 import { AppServer } from './server'
 import { StartError } from './startError'
 import { X11Windows } from './x11Windows'
@@ -28,10 +25,6 @@ type DesktopOptions = {
   debuggingPort: boolean
 }
 
-/** A child window bears its name in its title, where both the browser and the X server show it. */
-const CHILD_TITLE = 'window:'
-/** A busy machine can take seconds until it shows the title. */
-const CHILD_PATIENCE = 10_000
 /** A browser that has not asked for the page by then will not do so any more. */
 const START_PATIENCE = 60_000
 
@@ -164,83 +157,4 @@ async function openWindow(
   server.open()
   await loaded
   await window.open(access)
-}
-
-async function attach(tools: DevTools, targetId: string): Promise<{ session: string; windowId: number }> {
-  const [{ sessionId }, { windowId }] = await Promise.all([
-    tools.send('Target.attachToTarget', { targetId, flatten: true }),
-    tools.send('Browser.getWindowForTarget', { targetId }),
-  ])
-  return { session: sessionId, windowId }
-}
-
-async function adoptChild(
-  tools: DevTools,
-  x11: X11Windows | undefined,
-  server: AppServer,
-  window: MainWindow,
-  targetId: string,
-): Promise<void> {
-  const title = await readChildTitle(tools, targetId)
-  if (!title.startsWith(CHILD_TITLE)) {
-    // Not one of the page's own windows: pages from elsewhere belong in the system's browser.
-    await tools.send('Target.closeTarget', { targetId })
-    if (/^https?:/i.test(title) && new URL(title).origin !== server.origin) {
-      openExternal(title)
-    }
-    return
-  }
-  const [access, native] = await Promise.all([attach(tools, targetId), x11?.findByTitle(title)])
-  const child = new ChildWindow(title.slice(CHILD_TITLE.length), { tools, x11, targetId, native, ...access })
-  // Where it cannot be hidden, the main window covers it.
-  if (!native) {
-    await window.focus()
-  }
-  window.addChild(child)
-}
-
-/**
- * The window's title, or the address that it wants to show. No event tells of either, but the page sets the title in
- * the same breath as it opens the window.
- */
-async function readChildTitle(tools: DevTools, targetId: string): Promise<string> {
-  for (const start = Date.now(); Date.now() - start < CHILD_PATIENCE; ) {
-    const { targetInfo } = await tools.send('Target.getTargetInfo', { targetId })
-    if (targetInfo.title.startsWith(CHILD_TITLE)) {
-      return targetInfo.title
-    }
-    if (/^(https?|chrome):/i.test(targetInfo.url)) {
-      return targetInfo.url
-    }
-    await new Promise(resolve => setTimeout(resolve, 10))
-  }
-  return ''
-}
-
-/** What the page's side of this layer asks for. */
-function addDesktopMessages(server: AppServer, window: MainWindow, isFrameless: boolean): void {
-  server.onSync('desktop:frameless', (): ReturnType<DesktopRequests['sync']['desktop:frameless']> => isFrameless)
-  answerDesktop(server, 'desktop:drag', (name, edges) => (window.getChild(name) ?? window).drag(edges))
-  answerDesktop(server, 'desktop:toggle', async name => {
-    if (!name) {
-      await window.toggleMaximized()
-    }
-  })
-  answerDesktop(server, 'desktop:resize', async (name, width, height) => {
-    await (await window.findChild(name))?.resize(width, height)
-  })
-  answerDesktop(server, 'desktop:path', async key => {
-    const file = await window.getFilePath(`desktopFiles.get(${Number(key)})`)
-    if (file) {
-      allowFiles([file])
-    }
-    return file
-  })
-  answerDesktop(server, 'desktop:browse', address => {
-    if (/^https?:/i.test(address)) {
-      openExternal(address)
-    }
-  })
-  answerDesktop(server, 'desktop:clipboard-formats', getClipboardFormats)
-  answerDesktop(server, 'desktop:clear-clipboard', clearClipboard)
 }
