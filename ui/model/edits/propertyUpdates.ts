@@ -76,16 +76,10 @@ export function updateRangeValue(root: Element, info: PropertyUpdateInfo<'range'
   }
   const [min, max, value] = [range.min.value, range.max.value, range.value.value]
   const asked = info.propValue
-  let propValue = asked
-  if (info.propName === 'min') {
-    propValue = Math.min(asked, max)
-  } else if (info.propName === 'max') {
-    propValue = Math.max(asked, min)
-  } else if (info.propName === 'value') {
-    propValue = clamp(asked, min, max)
-  }
-  const isValueOutside = info.propName === 'min' ? value < propValue : info.propName === 'max' && value > propValue
-  if (isValueOutside) {
+  const allowed = { min: Math.min(asked, max), max: Math.max(asked, min), value: clamp(asked, min, max) }
+  const propValue = allowed[info.propName]
+  const isValueOutside = { min: value < propValue, max: value > propValue, value: false }
+  if (isValueOutside[info.propName]) {
     updatePropertyInfo(root, { ...info, propName: 'value', propValue })
   }
   updatePropertyInfo(root, { ...info, propValue })
