@@ -19,6 +19,9 @@ export function setSamplePluginFolders(getFolders: () => readonly string[]): voi
   getPluginFolders = getFolders
 }
 
+/** What lies beside a sample is offered as one too, and goes with the next update of whoever brought it. */
+export const isSampleFolder = (folder: string): boolean => path.basename(folder) === SAMPLES
+
 export async function loadSampleProjectList(): Promise<ProjectListItem[]> {
   const folders = [path.join(getToolsPath(), SAMPLES)]
   for (const plugin of getPluginFolders()) {

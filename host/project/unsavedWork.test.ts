@@ -63,6 +63,15 @@ test('a protected project leaves no open copy in the workspace, and a lost folde
   expect(await readdir(ownFolder)).toEqual(['Tide_Unsaved.olz', 'Tide_Unsaved2.olz'])
 })
 
+test('a changed sample leaves no copy among the samples, which an update clears', async () => {
+  const samples = path.join(folders.workspace, 'olz_samples')
+  await mkdir(samples)
+  ProjectData.setSaveLocation(samples)
+  await editAndCrash('', '"edited"')
+  expect(await readdir(samples)).toEqual(['Tide.olz'])
+  expect(await takeKeptWork()).toEqual([path.join(getUserDataFolder(), 'unsaved', 'Tide_Unsaved.olz')])
+})
+
 test('work that cannot be packed is moved out of the way of the next run', async () => {
   await nameProject('Tide', false)
   await saveToTempAsJson('"edited"')

@@ -9,6 +9,7 @@ import { getArchivePath } from './archiveFormat'
 import { filePickers } from './archiveReader'
 import { exportInTurn } from './archiveWriter'
 import { findFreeName, getKnownFileType, makeRoom } from './projectLookup'
+import { isSampleFolder } from './sampleProjects'
 import { isDocumentSaved } from './savedDocument'
 import { getPlaceFile, inDocumentTurn, inProjectTurn, LEFT_BEHIND } from './temporaryProject'
 
@@ -77,7 +78,7 @@ async function keepProject(folder: string): Promise<void> {
   // An archive that is gone or damaged holds nothing any more.
   if (document && (kind === 'abnormal' || !(await isDocumentSaved(folder, document, place)))) {
     // Nobody knows the password of a protected project now, so its copy stays among the user's own data.
-    const target = kind === 'encrypt' ? getOwnFolder() : place.dirPath
+    const target = kind === 'encrypt' || isSampleFolder(place.dirPath) ? getOwnFolder() : place.dirPath
     const file = await pack(folder, target, place.projectName).catch(error => {
       printError(error)
       return pack(folder, getOwnFolder(), place.projectName)

@@ -5,16 +5,22 @@
 export function makeDraggable(frame: HTMLElement): () => void {
   const page = frame.ownerDocument.documentElement
   const offset = { x: 0, y: 0 }
+  /** What was pressed last, and where it was seen since. */
+  let pressed: { element: Element; top: number } | undefined
   const move = (dx: number, dy: number) => {
     const { left, top, right, bottom } = frame.getBoundingClientRect()
     // The title stays in sight where the window is too small for the whole.
     offset.x += Math.max(-left, Math.min(dx, page.clientWidth - right))
     offset.y += Math.max(-top, Math.min(dy, page.clientHeight - bottom))
     frame.style.translate = `${offset.x}px ${offset.y}px`
+    if (pressed) {
+      pressed.top = getTop(pressed.element)
+    }
   }
 
   const onPointerDown = (press: PointerEvent) => {
     const target = press.target as Element
+    pressed = { element: target, top: getTop(target) }
     if (press.button !== 0 || !target.closest('[data-handle]') || target.closest('button, input, a')) {
       return
     }
@@ -31,7 +37,11 @@ export function makeDraggable(frame: HTMLElement): () => void {
     })
   }
 
-  const sizes = new ResizeObserver(() => move(0, 0))
+  const sizes = new ResizeObserver(entries => {
+    // It grows from its middle, and what has just been pressed would slip away from under the pointer.
+    const isOwn = entries.some(({ target }) => target === frame)
+    move(0, isOwn && pressed?.element.isConnected ? pressed.top - getTop(pressed.element) : 0)
+  })
   sizes.observe(page)
   sizes.observe(frame)
   frame.addEventListener('pointerdown', onPointerDown)
@@ -40,3 +50,5 @@ export function makeDraggable(frame: HTMLElement): () => void {
     frame.removeEventListener('pointerdown', onPointerDown)
   }
 }
+
+const getTop = (element: Element): number => element.getBoundingClientRect().top

@@ -134,6 +134,7 @@ export function Dropdown(props: DropdownProps) {
               onEdit={() => edit(id)}
             />
           ))}
+          {found.length === 0 && <p className={styles.empty}>{search ? 'No Text IDs found' : 'No Text IDs'}</p>}
         </div>
       </div>
       <BottomButton onClose={onClose} />
