@@ -198,8 +198,12 @@ test('a sweep gradient keeps its kind and place, and all that the dialog did is 
 
 test('a kind of gradient with fewer stops goes on with its last one', async () => {
   await page.getByRole('button', { name: 'Fill' }).click()
-  await page.getByRole('button', { name: 'Sweep' }).click()
+  await page.getByRole('button', { name: 'Solid' }).click()
+  const kind = page.getByRole('button', { name: 'Sweep' })
+  const place = await kind.boundingBox()
+  await kind.click()
   await field('Color stop 5').focus()
+  expect(await kind.boundingBox()).toEqual(place) // although the dialog has grown above it
   await page.getByRole('button', { name: 'Radial' }).click()
   await field('Red').fill('7')
   await press('Enter')
