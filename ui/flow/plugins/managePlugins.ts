@@ -121,5 +121,12 @@ function showOutcome({ dispatch }: AppStore, success: string, { failures, isOutd
   const message: MessageOptions = failures.length
     ? { msg: failures.join('\n'), icon: 'Warning' }
     : { msg: success, icon: 'Complete' }
-  dispatch(openDialog('NoticeDialog', { ...message, handleClose: isOutdated ? reloadPage : undefined }))
+  dispatch(openDialog('NoticeDialog', { ...message, handleClose: isOutdated ? reloadLauncher : undefined }))
+}
+
+/** A project that was opened meanwhile would lose what is not saved. It goes on with the old code. */
+function reloadLauncher(): void {
+  if (!isEditorShown()) {
+    reloadPage()
+  }
 }

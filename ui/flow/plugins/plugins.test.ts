@@ -166,6 +166,16 @@ test.each<[string, PluginChange[], string[], string, boolean]>([
   expect(done.splice(0)).toEqual(steps)
   const notice = getDialogInfo('NoticeDialog')(store.getState())?.options
   expect([notice?.msg ?? '', !!notice?.handleClose]).toEqual([message, reloads])
+
+  // A project may have been opened meanwhile.
+  const reload = vi.fn()
+  vi.stubGlobal('removeEventListener', vi.fn())
+  for (const hash of ['#/editor', '#/']) {
+    vi.stubGlobal('location', { hash, reload: () => reload(hash) })
+    notice?.handleClose?.(true)
+  }
+  vi.unstubAllGlobals()
+  expect(reload.mock.calls).toEqual(reloads ? [['#/']] : [])
 })
 
 test.each([
