@@ -63,8 +63,8 @@ export function LayerTree({ width, hasTimeline, onPointerDown }: LayerTreeProps)
           aria-label="Layers"
           aria-multiselectable
           className={styles.tree}
-          // Beside the timeline the scroll bar takes none of its width.
-          style={hasTimeline ? { flex: 'none', width } : undefined}
+          // The scroll bar takes none of its width, so that its icons stay below those of the head.
+          style={{ width }}
           onPointerDown={press}
           onContextMenu={openMenu}
         >
