@@ -1,5 +1,6 @@
 import { createHash } from 'node:crypto'
-import { type FileHandle, open } from 'node:fs/promises'
+import { constants } from 'node:fs'
+import { access, type FileHandle, open } from 'node:fs/promises'
 import path from 'node:path'
 import type { ProjectReference } from '../../share/types/project'
 import { getError } from '../../share/util/errors'
@@ -25,6 +26,9 @@ export async function keepOtherVersion(archive: ProjectReference): Promise<strin
   if (mark === undefined || mark === (await identify(file)) || (await getKnownFileType(file)) === 'abnormal') {
     return undefined
   }
+  if (!(await isWritable(file))) {
+    return undefined // the save will not replace it
+  }
   const { dirPath, projectName } = archive
   try {
     const name = await findFreeName(dirPath, `${makeRoom(projectName)}_Copy`)
@@ -37,6 +41,12 @@ export async function keepOtherVersion(archive: ProjectReference): Promise<strin
     )
   }
 }
+
+const isWritable = (file: string) =>
+  access(file, constants.W_OK).then(
+    () => true,
+    () => false,
+  )
 
 const END = 65_536
 
