@@ -32,6 +32,7 @@ test('the sample projects open without a question, and their faces can be writte
     const isListed = (state: RootState) => getRecentProjectList(state)[0]?.projectPath.endsWith(file) ?? false
     await until(state => isListed(state) || Object.keys(state.editor.dialogInfos).length > 0)
     expect([file, store.getState().editor.dialogInfos]).toEqual([file, {}])
+    expect(store.getState().build.locationPath).toBe('')
     const { xml, resources } = await convertXml(createCommandServices(), getFace(store.getState()))
     const pictures = path.join(getTempProjectResPath(), 'drawable-nodpi')
     expect(xml).toContain('alpha="255"')

@@ -6,6 +6,7 @@ import type { PluginCode } from '../share/types/pluginCode'
 import type { ProfileType } from '../share/types/projectDocument'
 import { publishPluginObjects } from '../ui/flow/plugins/pluginObjects'
 import { startTestApp, type TestApp } from '../ui/flow/testApp'
+import { initBuildSlice } from '../ui/store/build'
 import { setPluginList } from '../ui/store/plugin'
 import { newProject, saveProject } from '../ui/store/projects'
 import type { AppStore } from '../ui/store/rootReducer'
@@ -41,6 +42,8 @@ export async function saveSamples(folder: string, profile: ProfileType = 'watch'
     await openSample(app, name, path.resolve(folder))
     // No view draws the face here, so its picture is there before the save asks for one.
     await writeProjectFiles({ 'latest_preview.png': await readFile(path.join(PREVIEWS, `${name}.png`)) })
+    // Its packages go beside the projects of whoever opens it, not where it is made.
+    app.store.dispatch(initBuildSlice({ ...app.store.getState().build, locationPath: '' }))
     app.store.dispatch(saveProject())
     await app.until(({ projects }) => !projects.isSaving)
     if (app.store.getState().projects.hasSaveFailed) {
