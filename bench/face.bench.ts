@@ -8,8 +8,8 @@ export default async function benchFace(report: Report, openStory: OpenStory): P
   const { page, stop } = await openStory('Face/Rich', { prepare: watchDrawnViews })
   await page.getByRole('button', { name: 'Hide' }).waitFor()
   report('a face of 300 layers is drawn', await page.evaluate(showAgain), 100)
-  report('an element is moved', await page.evaluate(move, 100), { high: 2 })
-  // After some for practice.
+  // After twenty for practice.
+  report('an element is moved', (await page.evaluate(move, 120)).slice(20), { high: 2 })
   report('a second passes', (await page.evaluate(tick, 120)).slice(20), { high: 3 })
   report('views drawn for a second', await countViews(page, () => page.evaluate(tick, 1)))
   report('frames while hours pass within seconds', await page.evaluate(runFast), { longest: 34 })
