@@ -1,4 +1,4 @@
-import { lazy, Suspense, useEffect } from 'react'
+import { useEffect } from 'react'
 import { Redirect, Route, Switch } from 'wouter'
 import { useAppDispatch, useAppSelector } from '../store/hooks'
 import { setProjectOnLaunch } from '../store/preferences'
@@ -6,28 +6,26 @@ import { getProjectOnLaunch } from '../store/select/preferences'
 import { getProjectName } from '../store/select/projects'
 import { Dashboard } from './launcher/Dashboard'
 import { readLaunchPage } from './launchPage'
+import { loadView } from './loadView'
 
 /** Not with the first page, which would show later. */
-const loadEditor = async () => ({ default: (await import('./editor/EditorPage')).EditorPage })
-const EditorPage = lazy(loadEditor)
+const EditorPage = loadView(async () => (await import('./editor/EditorPage')).EditorPage)
 
 /** The page that the address names: the launcher or the editor. */
 export function SwitchWrapper() {
   const launchPage = useLaunchPage()
   const isProjectOpen = useAppSelector(getProjectName) !== ''
   // Yet before it is wanted.
-  useEffect(() => void requestIdleCallback(loadEditor), [])
+  useEffect(() => void requestIdleCallback(EditorPage.load), [])
   return (
-    <Suspense>
-      <Switch>
-        <Route path="/dashboard/*?" component={Dashboard} />
-        {/* A page that was loaded anew still has the editor's address, but no project. */}
-        {isProjectOpen && <Route path="/editor" component={EditorPage} />}
-        <Route>
-          <Redirect to={`/dashboard/${launchPage}`} replace />
-        </Route>
-      </Switch>
-    </Suspense>
+    <Switch>
+      <Route path="/dashboard/*?" component={Dashboard} />
+      {/* A page that was loaded anew still has the editor's address, but no project. */}
+      {isProjectOpen && <Route path="/editor" component={EditorPage} />}
+      <Route>
+        <Redirect to={`/dashboard/${launchPage}`} replace />
+      </Route>
+    </Switch>
   )
 }
 
