@@ -5,6 +5,7 @@ import type { Shape } from '../store/editor/state'
 import type { AppStore } from '../store/rootReducer'
 import type { Loads } from './loads'
 import { type Moment, useLive, useMoment } from './moment'
+import type { Playback } from './values/playback'
 
 /** What one drawing of the face shows. All of it may be left out: that is the face as the watch would show it now. */
 export type SurfaceOptions = {
@@ -30,6 +31,8 @@ export type SurfaceOptions = {
   shape?: Shape
   /** Nothing moves by itself, also while the simulated time runs. For pictures. */
   isStill?: boolean
+  /** What each animation does: a face that plays writes it down here, and a still one shows it. */
+  playbacks?: Map<string, Playback>
   /** A tap does what it does on the watch. */
   isTappable?: boolean
   /** Is told of each font and picture that is still to come. */

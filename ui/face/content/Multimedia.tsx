@@ -11,7 +11,7 @@ import { usePlayback } from './usePlayback'
 
 /** An image sequence or an animated file. It plays when its trigger fires, and may hide or show a picture meanwhile. */
 export function Multimedia({ id, around }: ContentProps) {
-  const { isEditable, styleIndex } = useSurface()
+  const { isEditable, isStill, styleIndex } = useSurface()
   const { state, run, isRunning, onClick, onEnd } = usePlayback(id)
   const { animation, trigger } = useElementValue(id, ({ categories }) => ({
     animation: categories.animation?.properties,
@@ -26,7 +26,7 @@ export function Multimedia({ id, around }: ContentProps) {
 
   const delay = trigger?.delay.value ?? 0
   const player = {
-    state: isTried ? ('playing' as const) : state,
+    state: isTried ? ('playing' as const) : isStill ? ('ready' as const) : state,
     run,
     startDelay: isTried ? 0 : delay,
     repeatDelay: trigger?.repeatDelay.value && !isTried ? delay : 0,

@@ -11,7 +11,7 @@ import { followSituation, type Playback } from '../values/playback'
 
 /** When an animation plays. On the canvas it never does by itself. */
 export function usePlayback(id: string) {
-  const { moment, isStored, isStill, isAlwaysOn } = useSurface()
+  const { moment, isStored, isStill, isAlwaysOn, playbacks } = useSurface()
   const isRunning = useStateValue(isTimeLinePlaying) && !isStored && !isStill
   const { play, rewind, changesByTap } = useElementValue(id, element => ({
     play: element.categories.trigger?.properties.play.value ?? 'visible',
@@ -48,10 +48,17 @@ export function usePlayback(id: string) {
     }
   }, [play, count])
 
+  useEffect(() => {
+    if (!isStill) {
+      playbacks?.set(id, state)
+    }
+  }, [id, state, isStill, playbacks])
+  const shown = isStill ? playbacks?.get(id) : undefined
+
   return {
-    state,
+    state: shown ?? state,
     run,
-    isRunning,
+    isRunning: isRunning || shown !== undefined,
     onClick: play === 'tap' || changesByTap ? () => start() : undefined,
     onEnd: () => setPlayback(before => ({ ...before, state: 'stopped' })),
   }

@@ -8,7 +8,7 @@ import { ipcInvoke } from '../../../desktop/hostMessages'
 import { ProcessingDialog } from '../../../dialogs/publish/ProcessingDialog'
 import { togglePlayState } from '../../../store/editor/editor'
 import { useAppSelector, useAppStore } from '../../../store/hooks'
-import { isOPRAnalyzingProcessing } from '../../../store/select/editor'
+import { getDialogVisibility, isOPRAnalyzingProcessing } from '../../../store/select/editor'
 import { isAodMode } from '../../../store/select/face'
 import { getDataSources } from '../../../store/select/watchData'
 import { CurrentOPRValue, Light } from '../Light'
@@ -75,9 +75,13 @@ function Analysis({ setBurnIn, setMoment }: Preview) {
     analysis.start()
   }
   const leave = useEffectEvent(() => {
-    if (isOPRAnalyzingProcessing(store.getState())) {
+    const state = store.getState()
+    if (isOPRAnalyzingProcessing(state)) {
       setMoment(undefined)
-      analysis.cancel()
+      // The check before publishing needs no preview to go on.
+      if (!getDialogVisibility('CheckOffScreenAODDialog')(state)) {
+        analysis.cancel()
+      }
     }
   })
   useEffect(() => () => leave(), [])

@@ -23,7 +23,7 @@ type PreviewStageProps = {
 
 /** The face as it runs, alone or in a watch; or what it would burn into the screen. */
 export function PreviewStage({ preview, children }: PreviewStageProps) {
-  const { burnIn, isOnDevice, moment } = preview
+  const { burnIn, isOnDevice } = preview
   const isAlwaysOn = useAppSelector(isAodMode)
   const stage = useRef<HTMLElement>(null)
   const zoom = useZoom(stage)
@@ -33,7 +33,7 @@ export function PreviewStage({ preview, children }: PreviewStageProps) {
         {burnIn ? <Legend {...preview} /> : isOnDevice && <b>{getWatch(preview).name}</b>}
       </div>
       <div className={styles.face} style={{ zoom }}>
-        {burnIn ? <BurnInMap {...burnIn} /> : isOnDevice ? <OnWatch {...preview} /> : <Face moment={moment} />}
+        {burnIn ? <BurnInMap {...burnIn} /> : isOnDevice ? <OnWatch {...preview} /> : <Face {...preview} />}
       </div>
       <div className={styles.below}>{children}</div>
     </main>
@@ -58,7 +58,9 @@ function useZoom(stage: { current: HTMLElement | null }): number {
   return zoom
 }
 
-const Face = ({ moment }: Pick<Preview, 'moment'>) => <FacePreview {...usePreviewShapes()} moment={moment} isTappable />
+const Face = ({ moment, playbacks }: Preview) => (
+  <FacePreview {...usePreviewShapes()} moment={moment} playbacks={playbacks} isTappable />
+)
 
 const WATCHES = [
   { name: 'Classic Watch', picture: classicWatch },

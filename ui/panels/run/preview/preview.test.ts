@@ -108,6 +108,34 @@ test('a screenshot is saved in each chosen way, and its path is told', async () 
   expect(await sharp(file ?? '').metadata()).toMatchObject({ width: 450, height: 450, hasAlpha: true })
 })
 
+test('a screenshot of a face that plays shows an animation that is hidden until it plays', async () => {
+  const { page } = app
+  await press(page, 'Add Component')
+  await page.getByRole('menuitem', { name: 'Animation' }).click()
+  const adding = page.getByRole('menuitem', { name: 'Image Sequence' }).click()
+  await app.answerDialog([path.resolve('resources/sample/image/background_sunburst.png')])
+  await adding
+  await press(page, 'ok')
+  await page.getByRole('combobox', { name: 'Play' }).click()
+  await page.getByRole('option', { name: 'Every Sec' }).click()
+  await page.getByText('Hide before playing').click()
+  const preview = await openPreview()
+  /** Whether there is anything but the black ground. */
+  const isSaved = async () => {
+    await press(preview, 'Capture')
+    const file = preview.getByRole('button', { name: /\.png$/ })
+    const { channels } = await sharp((await file.textContent()) ?? '').stats()
+    await preview.getByText('Show Device').dblclick() // takes the path away
+    await file.waitFor({ state: 'detached' })
+    return channels.slice(0, 3).some(({ max }) => max > 0)
+  }
+  expect(await isSaved()).toBe(false)
+  await press(preview, 'Play/Pause Run Preview')
+  await expect.poll(isSaved).toBe(true)
+  await press(preview, 'Play/Pause Run Preview')
+  await press(page, 'Delete')
+})
+
 test('the panel follows how much of the always-on face is lit, and an analysis shows what may burn in', async () => {
   const preview = await openPreview()
   await press(preview, 'Always-on State')
@@ -140,9 +168,23 @@ test('the panel follows how much of the always-on face is lit, and an analysis s
   await preview.getByText('Analyzing...').waitFor()
   await preview.keyboard.press('Escape')
   await preview.getByText('Preview Watch Face').waitFor()
-  await press(app.page, 'Publish') // ends with the analysis, wherever that is cancelled
+  await press(app.page, 'Publish')
   await preview.getByText('Analyzing...').waitFor()
-  await preview.keyboard.press('Escape')
+  await preview.keyboard.press('Escape') // cancels it here too
+  await app.page.getByRole('dialog').waitFor({ state: 'detached' })
+
+  await press(app.page, 'Publish')
+  await preview.getByText('Analyzing...').waitFor()
+  await preview.evaluate(() => window.close())
+  await vi.waitFor(async () => expect(await isShown(preview)).toBe(false))
+  const getTick = () =>
+    app.page
+      .getByRole('dialog')
+      .getByText(/^Analyzing/)
+      .textContent({ timeout: 1000 })
+  const tick = await getTick()
+  await expect.poll(getTick).not.toBe(tick) // the check goes on
+  await app.page.keyboard.press('Escape')
   await app.page.getByRole('dialog').waitFor({ state: 'detached' })
   await color.fill('#ffffff')
   await color.press('Enter')

@@ -3,6 +3,7 @@ import type { ScreenshotType } from '../../../../share/constant/screenshots'
 import type { DataSources } from '../../../../share/types/dataSources'
 import { useOPRProgressing } from '../../../capture/LightViews'
 import { takeScreenshot } from '../../../capture/screenshot'
+import type { SurfaceOptions } from '../../../face/surface'
 import { useAppSelector, useAppStore } from '../../../store/hooks'
 import { getRunPreviewDeviceShapeType, isOPRAnalyzingProcessing } from '../../../store/select/editor'
 import { getProfileType } from '../../../store/select/settings'
@@ -45,13 +46,14 @@ export function usePreview() {
     }
   }, [isOnDevice, deviceIndex])
 
+  const [playbacks] = useState<NonNullable<SurfaceOptions['playbacks']>>(() => new Map())
   const abort = useRef<AbortController>(undefined)
   useEffect(() => () => abort.current?.abort(), [])
   const capture = async () => {
     abort.current = new AbortController()
     const { signal } = abort.current
     setIsCapturing(true)
-    const file = await takeScreenshot(store, screenshotTypes, signal)
+    const file = await takeScreenshot(store, screenshotTypes, playbacks, signal)
     if (!signal.aborted) {
       setScreenshot(isOPRAnalyzingProcessing(store.getState()) ? undefined : file)
       setIsCapturing(false)
@@ -60,6 +62,6 @@ export function usePreview() {
   return {
     ...{ isBlocked, hasDevice, isOnDevice, setIsOnDevice: setWantsDevice, deviceIndex, setDeviceIndex },
     ...{ screenshotTypes, setScreenshotTypes, isCapturing, capture, screenshot, setScreenshot },
-    ...{ burnIn, setBurnIn, moment, setMoment },
+    ...{ burnIn, setBurnIn, moment, setMoment, playbacks },
   }
 }
