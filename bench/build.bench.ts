@@ -24,7 +24,6 @@ export default async function measureBuilds(report: Report): Promise<void> {
     const build = async () => {
       await startBuildDWFAab(setCurrentBuildAABData(request), () => {}, new AbortController())
     }
-    await build()
     for (let run = 0; run < RUNS; run++) {
       const tools = watchTools()
       const start = performance.now()

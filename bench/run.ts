@@ -1,47 +1,62 @@
+import { fork } from 'node:child_process'
+import { once } from 'node:events'
 import { readdirSync } from 'node:fs'
-import path from 'node:path'
-import { runnerImport } from 'vite'
-import { type OpenStory, startStories } from '../scripts/openStory'
+import { build } from 'vite'
+import { serveStories } from '../scripts/openStory'
 import { describeFigure, HEADER } from './figures'
-import type { Report } from './measure'
+import type { Figure } from './runOne'
 
-type Bench = (report: Report, openStory: OpenStory) => Promise<void> | void
-
-const folder = path.resolve('bench')
+const BUILT = 'node_modules/.bench'
+const FILE = /\.bench\.ts$/
 const wanted = process.argv.slice(2)
-const names = readdirSync(folder)
-  .filter(name => name.endsWith('.bench.ts'))
-  .map(name => name.slice(0, -'.bench.ts'.length))
-const { log } = console
-const silence = () => {}
-// What is measured logs a lot.
-Object.assign(console, { log: silence, debug: silence, info: silence, warn: silence, error: silence })
+const names = readdirSync('bench')
+  .filter(name => FILE.test(name))
+  .map(name => name.replace(FILE, ''))
+  .filter(name => wanted.length === 0 || wanted.includes(name))
 
 const start = performance.now()
 const missed: string[] = []
 let limits = 0
-process.env.NODE_ENV = 'production'
-const stories = await startStories({ isFast: true })
-log(HEADER)
-for (const name of names.filter(name => wanted.length === 0 || wanted.includes(name))) {
-  log(`\n${name}`)
-  const report: Report = (what, value, limit) => {
+await buildBenches()
+const stories = await serveStories({ isFast: true })
+console.log(HEADER)
+for (const name of names) {
+  console.log(`\n${name}`)
+  await runBench(name)
+}
+await stories.stop()
+console.log(
+  `\n${missed.length} of ${limits} limits missed, in ${((performance.now() - start) / 60_000).toFixed(1)} minutes`,
+)
+console.log(missed.join('\n'))
+
+/** So that each process starts at once. */
+async function buildBenches(): Promise<void> {
+  await build({
+    configFile: false,
+    logLevel: 'error',
+    publicDir: false,
+    build: { ssr: 'bench/runOne.ts', outDir: BUILT, emptyOutDir: true, sourcemap: true },
+  })
+}
+
+/** In a process of its own: what another one has left in the memory would slow it down. */
+async function runBench(name: string): Promise<void> {
+  const child = fork(`${BUILT}/runOne.js`, [name, stories.address], {
+    execArgv: ['--enable-source-maps'],
+    stdio: ['ignore', 'ignore', 'inherit', 'ipc'],
+    serialization: 'advanced', // JSON knows no NaN
+  })
+  child.on('message', ([what, value, limit]: Figure) => {
     const { row, isMissed } = describeFigure(what, value, limit)
-    log(row)
+    console.log(row)
     limits += limit === undefined ? 0 : 1
     if (isMissed) {
       missed.push(`${name.padEnd(15)}${row}`)
     }
-  }
-  try {
-    const file = path.join(folder, `${name}.bench.ts`)
-    const { module } = await runnerImport<{ default: Bench }>(file, { configFile: false, logLevel: 'error' })
-    await module.default(report, stories.open)
-  } catch (error) {
-    log(error)
-    missed.push(`${name.padEnd(15)}✗ ended early: ${error}`)
+  })
+  const [code] = await once(child, 'exit')
+  if (code !== 0) {
+    missed.push(`${name.padEnd(15)}✗ ended early`)
   }
 }
-await stories.stop()
-log(`\n${missed.length} of ${limits} limits missed, in ${((performance.now() - start) / 60_000).toFixed(1)} minutes`)
-log(missed.join('\n'))

@@ -36,7 +36,6 @@ export default async function measureRuns(report: Report): Promise<void> {
         throw new Error(getRunResult())
       }
     }
-    await run()
     for (let round = 0; round < RUNS; round++) {
       const tools = watchTools()
       const start = performance.now()

@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core'
+import type { Browser, Page } from 'playwright-core'
 import { build, createServer, preview } from 'vite'
 import { openBrowser } from './openBrowser'
 
@@ -17,23 +17,36 @@ type ServerOptions = {
   isFast?: boolean
 }
 
-export type OpenStory = Awaited<ReturnType<typeof startStories>>['open']
+export type OpenStory = ReturnType<typeof openStories>['open']
 
 /** One view alone in the browser, as "File/Story" names it. */
 export async function openStory(story: string, { isFast, ...options }: StoryOptions & ServerOptions = {}) {
-  const { open, stop } = await startStories({ isFast })
-  return { ...(await open(story, options)), stop }
+  const server = await serveStories({ isFast })
+  const { open, stop } = openStories(server.address)
+  return {
+    ...(await open(story, options)),
+    async stop() {
+      await stop()
+      await server.stop()
+    },
+  }
 }
 
 /** Milliseconds: the server has yet to build what the page asks for. */
 const PATIENCE = 120_000
 
-/** One browser and one server for many of them. */
-export async function startStories({ isFast = false }: ServerOptions) {
+export async function serveStories({ isFast = false }: ServerOptions) {
   const server = await (isFast ? serveBuilt() : serveSources())
-  const browser = await openBrowser()
+  return { address: server.resolvedUrls?.local[0] ?? '', stop: () => server.close() }
+}
+
+/** One browser for many of them, which starts with the first. */
+export function openStories(address: string) {
+  let started: Promise<Browser> | undefined
 
   async function open(story: string, options: StoryOptions = {}) {
+    started ??= openBrowser()
+    const browser = await started
     const { isLight, width = 1280, height = 1024, search = '', prepare } = options
     const page = await browser.newPage({ viewport: { width, height } })
     page.setDefaultNavigationTimeout(PATIENCE)
@@ -43,7 +56,7 @@ export async function startStories({ isFast = false }: ServerOptions) {
     const query = [isLight && 'light', search].filter(Boolean).join('&')
     const show = async (name: string) => {
       await page.goto('about:blank')
-      await page.goto(`${server.resolvedUrls?.local[0]}?${query}#${name}`, { waitUntil: 'networkidle' })
+      await page.goto(`${address}?${query}#${name}`, { waitUntil: 'networkidle' })
       // A busy machine can pause so long between two files that the network seems idle. A dialog lies beside the root.
       await page.waitForSelector('#root > *, body > :not(#root, script)', { state: 'attached', timeout: PATIENCE })
       await page.evaluate(() => document.fonts.ready)
@@ -60,8 +73,7 @@ export async function startStories({ isFast = false }: ServerOptions) {
   return {
     open,
     async stop() {
-      await browser.close()
-      await server.close()
+      await (await started)?.close()
     },
   }
 }

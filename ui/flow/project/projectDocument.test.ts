@@ -7,7 +7,7 @@ test('addresses of project files follow the folder, and nothing else does', () =
     ({
       value: `${folder}res/drawable-nodpi/moon.old.png`,
       src: 'file:///home/moon/sun.png',
-      path: `It lies at ${folder}res/a.png`,
+      path: `It lies at "${folder}res/a.png"\\`,
       name: 'file:///tmp/1/res/font/Star.ttf',
       indexType: { value: indexType },
     }) as unknown as ProjectDocument
@@ -16,6 +16,6 @@ test('addresses of project files follow the folder, and nothing else does', () =
   expect(resources).toEqual(['moon.old', 'sun', 'Star'])
 
   const read = readDocument(text, 'file:///tmp/2/')
-  expect(read.document).toEqual({ ...make('file:///tmp/2/', 'custom'), path: 'It lies at file:///tmp/1/res/a.png' })
+  expect(read.document).toEqual({ ...make('file:///tmp/2/', 'custom'), path: 'It lies at "file:///tmp/1/res/a.png"\\' })
   expect(read.resources).toEqual(resources)
 })

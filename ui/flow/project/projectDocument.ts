@@ -10,7 +10,9 @@ const SCHEME = 'file://'
 /** Stored addresses lead there from the project's own folder. */
 const RESOURCES = 'res/'
 /** Fields that hold an address; a text that only looks like one stands in others. */
-const ADDRESS_FIELDS = new Set(['value', 'path', 'src'])
+const ADDRESS_FIELDS = ['value', 'path', 'src']
+/** In the stored text. A quote inside a text has a backslash before it, and after a key comes a colon. */
+const QUOTED_ADDRESS = /(?<!\\)"file:\/\/(?:[^"\\]|\\.)*"(?!:)/g
 
 /** Keys in this order: the fingerprint and older versions hang on it. */
 export function makeProjectData(state: RootState): ProjectDocument {
@@ -36,12 +38,12 @@ export const getProjectJSONHash = (document: ProjectDocument): number => cyrb53H
  */
 export function writeDocument(document: ProjectDocument, folder: string): { text: string; resources: string[] } {
   const resources: string[] = []
-  const text = JSON.stringify(document, (key, value) => {
-    if (typeof value !== 'string' || !value.startsWith(SCHEME)) {
-      return value
-    }
-    resources.push(getBaseName(value))
-    return ADDRESS_FIELDS.has(key) && value.startsWith(folder) ? SCHEME + value.slice(folder.length) : value
+  const whole = JSON.stringify(document)
+  const text = whole.replace(QUOTED_ADDRESS, (quoted, place: number) => {
+    const address: string = JSON.parse(quoted)
+    resources.push(getBaseName(address))
+    const isField = ADDRESS_FIELDS.some(field => whole.endsWith(`"${field}":`, place))
+    return isField && address.startsWith(folder) ? JSON.stringify(SCHEME + address.slice(folder.length)) : quoted
   })
   return { text, resources }
 }
@@ -58,7 +60,7 @@ export function readDocument(text: string, folder: string): { document: ProjectD
     }
     resources.push(getBaseName(value))
     const start = value.indexOf(RESOURCES)
-    return ADDRESS_FIELDS.has(key) && start >= 0 ? folder + value.slice(start) : value
+    return ADDRESS_FIELDS.includes(key) && start >= 0 ? folder + value.slice(start) : value
   })
   return { document, resources }
 }
