@@ -18,9 +18,11 @@ export default async function benchFace(report: Report, openStory: OpenStory): P
 
 async function countViews(page: Page, act: () => Promise<unknown>): Promise<string> {
   const drawn = await getDrawnViews(page, act)
-  return Object.entries(drawn)
-    .map(([name, count]) => `${count} ${name}`)
-    .join(', ')
+  return (
+    Object.entries(drawn)
+      .map(([name, count]) => `${count} ${name}`)
+      .join(', ') || 'none'
+  )
 }
 
 // These run in the page and can use nothing from outside.

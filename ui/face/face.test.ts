@@ -25,11 +25,15 @@ const dispatch = (action: { type: string; payload?: unknown }) =>
 const getLayers = (): Promise<readonly Element[]> =>
   page.evaluate(() => Reflect.get(window, 'store').getState().watchface.present.scenes[0].child)
 
-test('a second that passes draws the texts that tell it, and writes all other numbers', async () => {
+test('a second that passes is written into the face without drawing a view', async () => {
+  const readTexts = () => page.getByLabel('Text').allTextContents()
+  const before = await readTexts()
   const drawn = await getDrawnViews(page, () =>
     dispatch({ type: 'dataSource/updateTickInfo', payload: { SEC_IN_DAY: 100, MSEC: 0 } }),
   )
-  expect(drawn).toEqual({ OwnText: 34 })
+  const texts = await readTexts()
+  expect(texts.filter((text, index) => text !== before[index])).toHaveLength(34)
+  expect(drawn).toEqual({})
 })
 
 test('the face is painted as its layers say', async () => {

@@ -8,7 +8,7 @@ import { LAYER_COLORS } from '../../store/variables'
 import paint from '../paint/paint.module.css'
 import { useSurface } from '../surface'
 import { getArcLength, getRingArc } from '../values/arcs'
-import { drawLetters, ShownText } from './ShownText'
+import { Letters } from './ShownText'
 import type { TextProps } from './textProps'
 import { useEllipsis, useShownSize, useSteadyOpacity, useTextLook } from './useTextLook'
 
@@ -28,7 +28,7 @@ export function CurvedText({ id, around, font, focusProps }: TextProps) {
       {arc && <path id={path} d={makeArcPath(arc)} fill="none" />}
       <text ref={node} dominantBaseline="central" textAnchor={anchor} fill={fill} style={style}>
         <textPath href={`#${path}`} startOffset={startOffset}>
-          <ShownText id={id}>{text => drawLetters(cut(text), steadyOpacity)}</ShownText>
+          <Letters id={id} cut={cut} steadyOpacity={steadyOpacity} />
         </textPath>
       </text>
       {isEditable && <Guides id={id} />}

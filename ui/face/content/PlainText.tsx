@@ -1,6 +1,6 @@
 import { getTextAnchorAndDx } from '../../model/texts/textBoxStyle'
 import paint from '../paint/paint.module.css'
-import { drawLetters, ShownText } from './ShownText'
+import { Letters } from './ShownText'
 import type { TextProps } from './textProps'
 import { useEllipsis, useShownSize, useSteadyOpacity, useTextLook } from './useTextLook'
 
@@ -14,7 +14,7 @@ export function PlainText({ id, around, font, focusProps }: TextProps) {
   return (
     <svg className={paint.textBox} role="img" aria-label="Text" {...focusProps}>
       <text ref={node} x={x} y="50%" textAnchor={anchor} dominantBaseline="central" fill={fill} style={style}>
-        <ShownText id={id}>{text => drawLetters(cut(text), steadyOpacity)}</ShownText>
+        <Letters id={id} cut={cut} steadyOpacity={steadyOpacity} />
       </text>
     </svg>
   )

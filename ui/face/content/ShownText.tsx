@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react'
+import { type ReactNode, useRef } from 'react'
 import type { Element } from '../../../share/types/element'
 import { DEFAULT_TIMEOPTION } from '../../data/dataSources'
 import { getDataSource, getExpressionResultList } from '../../data/expression/previewValues'
@@ -9,7 +9,7 @@ import type { ElementRecord } from '../../store/elementRecords'
 import { useElementValue, useStateValue } from '../../store/hooks'
 import { getElementTimeOption, getTextExpression, getTextOfExpressionValue } from '../../store/select/expressionValues'
 import { getCurrentStringResourceMap, getDefaultStringResourceMap } from '../../store/select/texts'
-import { useShown, useSurface } from '../surface'
+import { type Shown, useNumbers, useShown, useSurface } from '../surface'
 import { getWeatherText, hasWeatherName } from '../values/weatherNames'
 import { usePartData } from './usePart'
 
@@ -20,9 +20,22 @@ type ShownTextProps = { id: string; children: (text: string) => ReactNode }
  * a face can have many that follow the time.
  */
 export function ShownText({ id, children }: ShownTextProps) {
-  const isPart = useElementValue(id, element => isComplicationComponent(element as Element))
-  return isPart ? <PartText id={id}>{children}</PartText> : <OwnText id={id}>{children}</OwnText>
+  return useIsPart(id) ? <PartText id={id}>{children}</PartText> : <OwnText id={id}>{children}</OwnText>
 }
+
+type LettersProps = { id: string; cut: (text: string) => string; steadyOpacity: number | undefined }
+
+/** Says it in the characters of a font. Between colons that blink they keep their own opacity. */
+export function Letters({ id, cut, steadyOpacity }: LettersProps) {
+  const isPart = useIsPart(id)
+  return isPart || steadyOpacity !== undefined ? (
+    <ShownText id={id}>{text => drawLetters(cut(text), steadyOpacity)}</ShownText>
+  ) : (
+    <OwnLetters id={id} cut={cut} />
+  )
+}
+
+const useIsPart = (id: string) => useElementValue(id, element => isComplicationComponent(element as Element))
 
 function PartText({ id, children }: ShownTextProps) {
   const data = usePartData(id)?.data
@@ -31,8 +44,26 @@ function PartText({ id, children }: ShownTextProps) {
 }
 
 function OwnText({ id, children }: ShownTextProps) {
-  const surface = useSurface()
-  const { store, isAlwaysOn } = surface
+  const { read, isLive } = useOwnText(id)
+  return children(useShown(useSurface(), read, isLive))
+}
+
+/** Most texts of a face. Each is written into its node, which draws no view. */
+function OwnLetters({ id, cut }: Pick<LettersProps, 'id' | 'cut'>) {
+  const node = useRef<SVGTSpanElement>(null)
+  const { read, isLive } = useOwnText(id)
+  const write = (target: SVGTSpanElement, moment: Shown) => {
+    const text = cut(read(moment))
+    if (target.textContent !== text) {
+      target.textContent = text
+    }
+  }
+  useNumbers(useSurface(), node, write, isLive)
+  return <tspan ref={node} />
+}
+
+function useOwnText(id: string): { read: (moment: Shown) => string; isLive: boolean } {
+  const { store, isAlwaysOn } = useSurface()
   const own = useElementValue(id, element => ({
     segments: getTextExpression(element as Element, isAlwaysOn),
     stored: element.categories.text?.properties.text.value ?? '',
@@ -44,36 +75,31 @@ function OwnText({ id, children }: ShownTextProps) {
   const isWeather = hasWeatherName(segments)
   useStateValue(state => isWeather && state.stringResource, isWeather)
 
-  const text = useShown(
-    surface,
-    moment => {
-      if (!moment || !segments) {
-        return getTextOfExpressionValue(segments) ?? stored
-      }
-      const clock = { categories: { date, digitalClockType } } as Element
-      const option = getElementTimeOption(clock, moment) ?? DEFAULT_TIMEOPTION
-      const reading = getDataSource(moment, option)
-      if (isWeather) {
-        const system = getDefaultStringResourceMap(store.getState(), 'system')
-        return getWeatherText(
-          segments,
-          reading,
-          { system, current: getCurrentStringResourceMap(store.getState(), 'all') },
-          option,
-        )
-      }
-      return getExpressionResultList(segments, reading, option) ?? ''
-    },
-    isActiveExpression(segments),
-  )
-  return children(applyLetterCase(text, letterCase))
+  const say = (moment: Shown) => {
+    if (!moment || !segments) {
+      return getTextOfExpressionValue(segments) ?? stored
+    }
+    const clock = { categories: { date, digitalClockType } } as Element
+    const option = getElementTimeOption(clock, moment) ?? DEFAULT_TIMEOPTION
+    const reading = getDataSource(moment, option)
+    if (isWeather) {
+      const system = getDefaultStringResourceMap(store.getState(), 'system')
+      return getWeatherText(
+        segments,
+        reading,
+        { system, current: getCurrentStringResourceMap(store.getState(), 'all') },
+        option,
+      )
+    }
+    return getExpressionResultList(segments, reading, option) ?? ''
+  }
+  return { read: moment => applyLetterCase(say(moment), letterCase), isLive: isActiveExpression(segments) }
 }
 
 const getLetterCase = ({ categories }: ElementRecord) =>
   categories.textAppearance?.properties.letterCase.value ?? 'none'
 
-/** The characters of a text. Between colons that blink they keep their own opacity. */
-export const drawLetters = (text: string, steadyOpacity: number | undefined): ReactNode =>
+const drawLetters = (text: string, steadyOpacity: number | undefined): ReactNode =>
   steadyOpacity === undefined
     ? text
     : splitAtColons(text).map((piece, index) =>
