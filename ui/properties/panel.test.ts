@@ -239,5 +239,11 @@ test('each set of theme colours is added by a step of its own, and dragged to an
   const place = { sourcePosition: { x: 150, y: 10 }, targetPosition: { x: 150, y: 28 } }
   await rows.first().dragTo(rows.last(), place)
   expect(await getReds()).toBe('20 30 10')
+  await rows.first().hover({ position: place.sourcePosition })
+  await page.mouse.down()
+  await rows.last().hover({ position: place.targetPosition })
+  await page.keyboard.press('Escape')
+  await page.mouse.up()
+  expect(await getReds()).toBe('20 30 10')
   await page.getByRole('tab', { name: 'PROPERTIES' }).click()
 })

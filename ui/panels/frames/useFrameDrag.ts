@@ -1,5 +1,6 @@
 import { type DragEvent, useRef, useState } from 'react'
 import type { Point } from '../../../share/types/geometry'
+import { isCancelled, takeEverywhere } from '../../controls/ownDrag'
 import { useAppStore } from '../../store/hooks'
 import { dropFrames } from './frameEdits'
 import { getGap } from './frameGeometry'
@@ -22,8 +23,8 @@ export function useFrameDrag({ id, columns, picks, pick, findFrame, toPoint }: F
   const [mark, setMark] = useState<Point>()
   const target = useRef<number>(undefined)
   const pile = useRef<HTMLDivElement>(null)
-  const end = () => {
-    if (target.current !== undefined) {
+  const end = (event: DragEvent) => {
+    if (target.current !== undefined && !isCancelled(event)) {
       dropFrames(store, id, picks, target.current)
     }
     target.current = undefined
@@ -48,6 +49,7 @@ export function useFrameDrag({ id, columns, picks, pick, findFrame, toPoint }: F
         pile.current.replaceChildren(picture)
         event.dataTransfer.setDragImage(pile.current, 0, 0)
         event.dataTransfer.effectAllowed = 'move'
+        takeEverywhere(event)
         setFrom(at)
       },
       onDragOver: (event: DragEvent) => {

@@ -1,5 +1,6 @@
 import { type DragEvent, useState } from 'react'
 import { getDropPlace } from '../../controls/dropPlace'
+import { isCancelled, takeEverywhere } from '../../controls/ownDrag'
 import styles from './rowDrag.module.css'
 
 /** The row that is dragged, and where it would go. */
@@ -15,8 +16,8 @@ export function getMovedPlace(from: number, { row, half }: { row: number; half: 
 /** For a list whose order the designer changes by dragging its rows. One that is dropped beside it moves, too. */
 export function useRowDrag(onMove: (from: number, to: number) => void) {
   const [drag, setDrag] = useState<RowDrag>()
-  const end = () => {
-    const to = drag?.over && getMovedPlace(drag.from, drag.over)
+  const end = (event: DragEvent) => {
+    const to = !isCancelled(event) && drag?.over ? getMovedPlace(drag.from, drag.over) : undefined
     setDrag(undefined)
     if (drag && to !== undefined && to !== drag.from) {
       onMove(drag.from, to)
@@ -38,6 +39,7 @@ export function useRowDrag(onMove: (from: number, to: number) => void) {
       'data-drop': drag?.isMarked && drag.over?.row === row ? drag.over.half : undefined,
       onDragStart: (event: DragEvent) => {
         event.dataTransfer.effectAllowed = 'move'
+        takeEverywhere(event)
         setDrag({ from: row })
       },
       onDragOver: (event: DragEvent) => {

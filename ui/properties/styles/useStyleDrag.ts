@@ -1,4 +1,5 @@
 import { type DragEvent, useRef, useState } from 'react'
+import { isCancelled, takeEverywhere } from '../../controls/ownDrag'
 import { dispatchUndoable } from '../../store/dispatchUndoable'
 import { useAppStore } from '../../store/hooks'
 import { changeStyleOrder } from '../../store/watchface/styleChoices'
@@ -13,9 +14,10 @@ export function useStyleDrag(id: string) {
   const [mark, setMark] = useState<{ index: number; side: 'before' | 'after' }>()
   const getCellHandlers = (index: number) => ({
     mark: mark?.index === index ? mark.side : undefined,
-    onDragStart: ({ dataTransfer }: DragEvent) => {
-      dataTransfer.setData(STYLE, '')
-      dataTransfer.effectAllowed = 'move'
+    onDragStart: (event: DragEvent) => {
+      event.dataTransfer.setData(STYLE, '')
+      event.dataTransfer.effectAllowed = 'move'
+      takeEverywhere(event)
       move.current = { from: index, to: index }
     },
     onDragOver: (event: DragEvent) => {
@@ -26,9 +28,9 @@ export function useStyleDrag(id: string) {
         move.current.to = getPlace(move.current.from, index, side)
       }
     },
-    onDragEnd: () => {
+    onDragEnd: (event: DragEvent) => {
       const { from, to } = move.current ?? { from: 0, to: 0 }
-      if (from !== to) {
+      if (from !== to && !isCancelled(event)) {
         dispatchUndoable(dispatch, changeStyleOrder({ id, from, to }))
       }
       move.current = undefined
