@@ -1,9 +1,11 @@
+import { useEffect, useEffectEvent } from 'react'
 import { Popup } from '../../controls/dialog/Popup'
 import { useDraft } from '../../controls/dialog/useDraft'
 import { TextField } from '../../controls/fields/TextField'
 import { initStringResourceByIdInfo } from '../../data/texts/stringResources'
 import { type DialogProps, openDialog } from '../../store/dialogs'
 import { useAppStore } from '../../store/hooks'
+import { beginDraft } from '../../store/openDrafts'
 import { isSystemStringResource } from '../../store/select/texts'
 import { LocalizationList } from './LocalizationList'
 import styles from './Settings.module.css'
@@ -17,6 +19,9 @@ export function AddNewOrEditIdDialog({ options, onClose }: DialogProps<'AddNewOr
   const idFault = findTextIdFault(draft.textId)
   const textFault = findTextFault(draft.defaultValue)
   const isReady = !idFault && !textFault && draft.textId.trim() !== '' && draft.defaultValue.trim() !== ''
+
+  const hasChanged = useEffectEvent(() => !isSameText(read(), stringResourceById))
+  useEffect(() => beginDraft(() => hasChanged()), [])
 
   const close = (isConfirmed: boolean) => {
     const { textId, ...text } = read()

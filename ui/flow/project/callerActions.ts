@@ -4,6 +4,7 @@ import { invalidProjectFileMsg, NoPassword } from '../../../share/util/projectNa
 import { openDialog } from '../../store/dialogs'
 import { setDecryptedDialogInfo } from '../../store/editor/editor'
 import { clearHistory } from '../../store/history'
+import { hasOpenDraft } from '../../store/openDrafts'
 import {
   loadProject,
   loadProjectList,
@@ -30,11 +31,17 @@ import { executeSerial } from '../plugins/extensions'
 import { replaceRoute } from '../route'
 import { openProjectDirectlySaga, openProjectSaga } from './openProject'
 import { getProjectJSONHash, makeProjectData } from './projectDocument'
-import { warn } from './questions'
+import { ask, warn } from './questions'
 import { isReadOnlyProject } from './saveProject'
+
+const UNFINISHED_TEXT_MSG =
+  'The Text ID that you are editing is not part of the project yet. Do you want to leave without it?'
 
 /** Everything that leaves the open project passes here. A changed one that could be saved is asked about first. */
 export function* checkSaveDialogOpenSaga({ payload: { name } }: { payload: { name: CallerName } }): Flow {
+  if (hasOpenDraft() && !(yield* ask(UNFINISHED_TEXT_MSG))) {
+    return
+  }
   if (yield* select(getSaving)) {
     yield effects.take([saveSuccess, saveFail])
     // The designer is being told that the work is not safe, and stays with it.

@@ -3,7 +3,9 @@ import * as channel from '../../../share/constant/ipcMessages'
 import type { SaveReply } from '../../../share/types/project'
 import { closeDialog } from '../../store/dialogs'
 import { dispatchUndoable } from '../../store/dispatchUndoable'
+import { setOverwriteDialogResult } from '../../store/editor/editor'
 import { undo } from '../../store/history'
+import { beginDraft } from '../../store/openDrafts'
 import {
   checkSaveDialogOpen,
   loadProject,
@@ -13,6 +15,7 @@ import {
   setSelectedProject,
 } from '../../store/projects'
 import type { CallerName } from '../../store/projectsState'
+import { getEditorWarningDialogInfo } from '../../store/select/editor'
 import { addShape } from '../../store/watchface/newLayers'
 import { startTestApp, type TestApp } from '../testApp'
 
@@ -173,4 +176,18 @@ test('while another project loads, this one gets neither into its file nor asked
   }
   await vi.waitFor(() => expect(isClosed()).toBe(true))
   expect([pack.mock.calls.length, getPrompt()]).toEqual([0, false])
+})
+
+test('what only the "OK" of a dialog hands on is asked about first', async () => {
+  const { store } = app
+  const getWarning = () => getEditorWarningDialogInfo(store.getState())
+  const end = beginDraft(() => true)
+  for (const answer of [false, true]) {
+    leave('closeAll')
+    await vi.waitFor(() => expect(getWarning()).toMatchObject({ open: true, cancelable: true }))
+    expect(isClosed()).toBe(false)
+    store.dispatch(setOverwriteDialogResult(answer))
+  }
+  await vi.waitFor(() => expect(isClosed()).toBe(true))
+  end()
 })
