@@ -1,5 +1,5 @@
 import { LoaderCircle } from 'lucide-react'
-import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react'
+import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { IPC_MESSAGE_OPEN_SAVE_DIALOG } from '../../../share/constant/ipcMessages'
 import type { KeyStoreAccess } from '../../../share/types/build'
 import { ButtonMediumPrimary, ButtonMediumSecondary, ButtonTextSmall } from '../../controls/Button'
@@ -19,15 +19,13 @@ type CreateNewKeyDialogProps = { onClose: () => void; onSetNewData: (keyStore: K
 
 /** Makes the key that packages are signed with. */
 export function CreateNewKeyDialog({ onClose, onSetNewData }: CreateNewKeyDialogProps) {
-  const { dispatch, getState } = useAppStore()
+  const { getState } = useAppStore()
   const form = useDraft(() => openKeyStoreForm(getState()))
   const [wrongField, setWrongField] = useState<string>()
-  const [isBusy, setIsBusy] = useState(false)
   const [warning, setWarning] = useState<string>()
   const content = useRef<HTMLDivElement>(null)
 
-  useKeyStoreResult(failure => {
-    setIsBusy(false)
+  const creation = useKeyCreation(form.read, failure => {
     if (failure !== undefined) {
       setWarning(failure)
       return
@@ -44,53 +42,15 @@ export function CreateNewKeyDialog({ onClose, onSetNewData }: CreateNewKeyDialog
       content.current?.querySelector<HTMLElement>(`[name="${fault.field}"]`)?.focus()
       setWarning(fault.message)
     } else {
-      setIsBusy(true)
+      creation.start()
     }
   }
-  // The request stops the page, so the button has to be drawn as busy before.
-  const create = useEffectEvent(() => {
-    const { storePasswordConfirm: _storeConfirm, keyPasswordConfirm: _keyConfirm, ...request } = form.read()
-    dispatch(createNewKeyStore(request))
-  })
-  useEffect(() => {
-    if (isBusy) {
-      const frame = requestAnimationFrame(() => setTimeout(() => create()))
-      return () => cancelAnimationFrame(frame)
-    }
-  }, [isBusy])
-
   const close = (isConfirmed: boolean) => {
-    if (!isBusy) {
+    if (!creation.isBusy) {
       finishEditing()
       isConfirmed ? submit() : onClose()
     }
   }
-  const browse = () => {
-    const path = ipcSendSync(IPC_MESSAGE_OPEN_SAVE_DIALOG)
-    if (path) {
-      form.change({ buildKeyStorePath: path })
-      setWrongField(undefined)
-    }
-  }
-  const text = (name: keyof KeyStoreForm, label: string, longLabel = label, beside?: ReactNode) => (
-    <FormText
-      label={label}
-      longLabel={longLabel}
-      name={name}
-      type={/password/i.test(name) ? 'password' : 'text'}
-      text={form.draft[name]}
-      isWrong={wrongField === name}
-      onChange={typed => {
-        const taken = name === 'validity' && typed !== '' ? readValidity(typed) : typed
-        if (taken !== undefined) {
-          form.change({ [name]: taken })
-        }
-      }}
-      onEdit={() => setWrongField(current => (current === name ? undefined : current))}
-    >
-      {beside}
-    </FormText>
-  )
   return (
     <>
       <Popup
@@ -98,35 +58,19 @@ export function CreateNewKeyDialog({ onClose, onSetNewData }: CreateNewKeyDialog
         size="medium"
         content={
           <div ref={content}>
-            <Form>
-              {text(
-                'buildKeyStorePath',
-                'Keystore Path',
-                undefined,
-                <ButtonTextSmall onClick={browse}>Browse</ButtonTextSmall>,
-              )}
-              {text('buildKeyStorePassword', 'Password', 'Keystore password')}
-              {text('storePasswordConfirm', 'Confirm', 'Confirm keystore password')}
-              <FormGap />
-              {text('buildKeyAlias', 'Key alias')}
-              {text('buildKeyPassword', 'Password', 'Key password')}
-              {text('keyPasswordConfirm', 'Confirm', 'Confirm key password')}
-              {text('validity', 'Validity (years)')}
-              <FormGap />
-              {text('firstLastName', 'First and Last Name')}
-              {text('organizationUnit', 'Organizational Unit')}
-              {text('organization', 'Organization')}
-              {text('cityLocality', 'City or Locality')}
-              {text('stateProvince', 'State or Province')}
-              {text('countryCode', 'Country Code (XX)')}
-            </Form>
+            <KeyStoreFields
+              form={form.draft}
+              wrongField={wrongField}
+              onChange={form.change}
+              onEdit={name => setWrongField(current => (current === name ? undefined : current))}
+            />
           </div>
         }
         bottom={
           <ButtonBar>
             <ButtonMediumSecondary onClick={() => close(false)}>Cancel</ButtonMediumSecondary>
-            <ButtonMediumPrimary aria-label="ok" aria-busy={isBusy} onClick={() => close(true)}>
-              {isBusy ? <LoaderCircle className="icon s14 busy" /> : 'OK'}
+            <ButtonMediumPrimary aria-label="ok" aria-busy={creation.isBusy} onClick={() => close(true)}>
+              {creation.isBusy ? <LoaderCircle className="icon s14 busy" /> : 'OK'}
             </ButtonMediumPrimary>
           </ButtonBar>
         }
@@ -144,15 +88,84 @@ export function CreateNewKeyDialog({ onClose, onSetNewData }: CreateNewKeyDialog
   )
 }
 
-/** Gets the reason of a failure, and nothing for a key that has been made. */
-function useKeyStoreResult(onResult: (failure: string | undefined) => void): void {
+type KeyStoreFieldsProps = {
+  form: KeyStoreForm
+  wrongField: string | undefined
+  onChange: (part: Partial<KeyStoreForm>) => void
+  /** With the first letter that differs. */
+  onEdit: (name: keyof KeyStoreForm) => void
+}
+
+function KeyStoreFields({ form, wrongField, onChange, onEdit }: KeyStoreFieldsProps) {
+  const browse = () => {
+    const path = ipcSendSync(IPC_MESSAGE_OPEN_SAVE_DIALOG)
+    if (path) {
+      onChange({ buildKeyStorePath: path })
+      onEdit('buildKeyStorePath')
+    }
+  }
+  const getField = (name: keyof KeyStoreForm) => ({
+    name,
+    text: form[name],
+    isWrong: wrongField === name,
+    onChange: (typed: string) => onChange({ [name]: typed }),
+    onEdit: () => onEdit(name),
+  })
+  const getPassword = (name: keyof KeyStoreForm) => ({ ...getField(name), type: 'password' }) as const
+  const changeValidity = (typed: string) => {
+    const validity = typed && readValidity(typed)
+    if (validity !== undefined) {
+      onChange({ validity })
+    }
+  }
+  return (
+    <Form>
+      <FormText label="Keystore Path" {...getField('buildKeyStorePath')}>
+        <ButtonTextSmall onClick={browse}>Browse</ButtonTextSmall>
+      </FormText>
+      <FormText label="Password" longLabel="Keystore password" {...getPassword('buildKeyStorePassword')} />
+      <FormText label="Confirm" longLabel="Confirm keystore password" {...getPassword('storePasswordConfirm')} />
+      <FormGap />
+      <FormText label="Key alias" {...getField('buildKeyAlias')} />
+      <FormText label="Password" longLabel="Key password" {...getPassword('buildKeyPassword')} />
+      <FormText label="Confirm" longLabel="Confirm key password" {...getPassword('keyPasswordConfirm')} />
+      <FormText label="Validity (years)" {...getField('validity')} onChange={changeValidity} />
+      <FormGap />
+      <FormText label="First and Last Name" {...getField('firstLastName')} />
+      <FormText label="Organizational Unit" {...getField('organizationUnit')} />
+      <FormText label="Organization" {...getField('organization')} />
+      <FormText label="City or Locality" {...getField('cityLocality')} />
+      <FormText label="State or Province" {...getField('stateProvince')} />
+      <FormText label="Country Code (XX)" {...getField('countryCode')} />
+    </Form>
+  )
+}
+
+/** Tells the reason of a failure, and nothing for a key that has been made. */
+function useKeyCreation(readForm: () => KeyStoreForm, onResult: (failure: string | undefined) => void) {
   const dispatch = useAppDispatch()
   const { result, message } = useAppSelector(getCreateNewKeyStoreResult)
+  const [isBusy, setIsBusy] = useState(false)
+
+  // The request stops the page, so the button has to be drawn as busy before.
+  const create = useEffectEvent(() => {
+    const { storePasswordConfirm: _storeConfirm, keyPasswordConfirm: _keyConfirm, ...request } = readForm()
+    dispatch(createNewKeyStore(request))
+  })
+  useEffect(() => {
+    if (isBusy) {
+      const frame = requestAnimationFrame(() => setTimeout(() => create()))
+      return () => cancelAnimationFrame(frame)
+    }
+  }, [isBusy])
+
   const report = useEffectEvent(onResult)
   useEffect(() => {
     if (result) {
       dispatch(initNewKeyStoreResult())
+      setIsBusy(false)
       report(result === 'success' ? undefined : message)
     }
   }, [result, message, dispatch])
+  return { isBusy, start: () => setIsBusy(true) }
 }
