@@ -3,6 +3,7 @@ import {
   type DragEvent,
   type KeyboardEvent,
   type MouseEvent,
+  type RefObject,
   useEffect,
   useEffectEvent,
   useRef,
@@ -27,40 +28,8 @@ type Typing = {
 export function useTyping({ text, onCommit, onLeave, onLeft, onEnter }: Typing) {
   const input = useRef<HTMLInputElement>(null)
   const [isEdited, setIsEdited] = useState(false)
-  /** Nothing until something is typed. */
-  const [typed, setTyped] = useState<string>()
-  // The field can be left before it is drawn again.
-  const latest = useRef<string>(undefined)
+  const { typed, type, commit, clear, readLatest } = useTypedText(input, text, onCommit)
   const isDropped = useRef(false)
-  /** What it was before. An owner may store each letter, so the text itself does not tell. */
-  const start = useRef(text)
-  const type = (next: string | undefined) => {
-    start.current = latest.current === undefined ? text : start.current
-    latest.current = next
-    setTyped(next)
-  }
-
-  const commit = () => {
-    const meant = latest.current
-    type(undefined)
-    if (meant !== undefined && meant !== start.current) {
-      onCommit(meant)
-    }
-  }
-  const finish = useEffectEvent(commit)
-  const isTyped = typed !== undefined
-  // Only as long as it lasts, so that a field that goes away takes its text along.
-  useEffect(() => {
-    if (isTyped) {
-      return beginEditing({ node: input.current?.closest('label'), finish: () => finish() })
-    }
-  }, [isTyped])
-
-  /** Begins anew with an empty text. */
-  const clear = () => {
-    type('')
-    start.current = ''
-  }
   /** Gives the focus up, and keeps or drops what was typed. */
   const leave = (drops = false) => {
     isDropped.current = drops
@@ -68,48 +37,40 @@ export function useTyping({ text, onCommit, onLeave, onLeft, onEnter }: Typing) 
     isDropped.current = false
   }
 
-  const inputProps = {
-    ref: input,
-    draggable: false,
-    autoComplete: 'off',
-    spellCheck: false,
-    // The browser would put the caret where the pointer is, and undo the selection.
-    onMouseDown: (event: MouseEvent<HTMLInputElement>) => {
-      if (!isEdited) {
-        event.preventDefault()
-        event.currentTarget.focus()
+  const onFocus = () => {
+    setIsEdited(true)
+    // The text that is edited has yet to take the place of the shown one.
+    queueMicrotask(() => input.current?.select())
+  }
+  const onBlur = () => {
+    const last = readLatest()
+    onLeave?.(last, isDropped.current)
+    if (isDropped.current) {
+      type(undefined)
+    } else {
+      commit()
+    }
+    setIsEdited(false)
+    onLeft?.(last)
+  }
+  const onKeyDown = (event: KeyboardEvent) => {
+    // An Enter can also end a syllable.
+    if ((event.key === 'Enter' || event.key === 'Escape') && !event.nativeEvent.isComposing) {
+      // The key is used up: the dialog around the field stays.
+      event.preventDefault()
+      const last = readLatest()
+      leave(event.key === 'Escape')
+      if (event.key === 'Enter') {
+        onEnter?.(last)
       }
-    },
-    onFocus: () => {
-      setIsEdited(true)
-      // The text that is edited has yet to take the place of the shown one.
-      queueMicrotask(() => input.current?.select())
-    },
-    onBlur: () => {
-      const last = latest.current ?? text
-      onLeave?.(last, isDropped.current)
-      if (isDropped.current) {
-        type(undefined)
-      } else {
-        commit()
-      }
-      setIsEdited(false)
-      onLeft?.(last)
-    },
-    onKeyDown: (event: KeyboardEvent) => {
-      // An Enter can also end a syllable.
-      if ((event.key === 'Enter' || event.key === 'Escape') && !event.nativeEvent.isComposing) {
-        // The key is used up: the dialog around the field stays.
-        event.preventDefault()
-        const last = latest.current ?? text
-        leave(event.key === 'Escape')
-        if (event.key === 'Enter') {
-          onEnter?.(last)
-        }
-      }
-    },
-    onDragStart: refuse,
-    onDrop: refuse,
+    }
+  }
+  // The browser would put the caret where the pointer is, and undo the selection.
+  const onMouseDown = (event: MouseEvent<HTMLInputElement>) => {
+    if (!isEdited) {
+      event.preventDefault()
+      event.currentTarget.focus()
+    }
   }
   return {
     isEdited,
@@ -120,8 +81,47 @@ export function useTyping({ text, onCommit, onLeave, onLeft, onEnter }: Typing) 
     clear,
     commit,
     leave,
-    inputProps,
+    inputProps: { ref: input, ...PLAIN_INPUT, onMouseDown, onFocus, onBlur, onKeyDown },
   }
 }
 
+/** What is typed, until it is meant or dropped. */
+function useTypedText(input: RefObject<HTMLInputElement | null>, text: string, onCommit: (typed: string) => void) {
+  /** Nothing until something is typed. */
+  const [typed, setTyped] = useState<string>()
+  // The field can be left before it is drawn again.
+  const latest = useRef<string>(undefined)
+  /** What it was before. An owner may store each letter, so the text itself does not tell. */
+  const start = useRef(text)
+  const type = (next: string | undefined) => {
+    start.current = latest.current === undefined ? text : start.current
+    latest.current = next
+    setTyped(next)
+  }
+  const commit = () => {
+    const meant = latest.current
+    type(undefined)
+    if (meant !== undefined && meant !== start.current) {
+      onCommit(meant)
+    }
+  }
+  /** Begins anew with an empty text. */
+  const clear = () => {
+    type('')
+    start.current = ''
+  }
+
+  const finish = useEffectEvent(commit)
+  const isTyped = typed !== undefined
+  // Only as long as it lasts, so that a field that goes away takes its text along.
+  useEffect(() => {
+    if (isTyped) {
+      return beginEditing({ node: input.current?.closest('label'), finish: () => finish() })
+    }
+  }, [isTyped, input])
+  return { typed, type, commit, clear, readLatest: () => latest.current ?? text }
+}
+
 const refuse = (event: DragEvent) => event.preventDefault()
+/** Without help from the browser that gets in the way. */
+const PLAIN_INPUT = { draggable: false, autoComplete: 'off', spellCheck: false, onDragStart: refuse, onDrop: refuse }
