@@ -15,11 +15,13 @@ import { expect, test } from 'vitest'
 import { openLauncher, startRealApp } from '../scripts/realApp'
 
 test('the application runs once, and closing asks the page and leaves nothing behind', async () => {
-  const app = await startRealApp()
+  const app = await startRealApp({ secondArgs: ['/faces/Early.olz'] })
   try {
+    const refuseFile = () => app.page.getByRole('dialog', { name: 'Warning' }).getByRole('button').click()
     await openLauncher(app)
+    await refuseFile() // there is no such file
     expect(await app.startAgain('/faces/Tide.olz')).toBe(0)
-    await app.page.getByRole('button', { name: 'ok' }).click() // there is no such file
+    await refuseFile()
     writeFileSync(path.join(app.home, 'Tide.olz'), 'normal_watchface')
     // A run over projects needs the application for itself.
     expect(await app.startAgain('--test', `--olz=${app.home}`, `--out=${app.home}`)).toBe(1)

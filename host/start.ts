@@ -27,6 +27,12 @@ import { startHostLog, writeLogLine } from './utils/logging'
 /** A test that starts the application says so: "headless" or "window". */
 const test = process.env.DESKTOP_TEST
 
+/** Gives the window once its page has loaded. Before that, the page would hear of nothing. */
+let setLoaded: (window: MainWindow) => void = () => {}
+const loadedWindow = new Promise<MainWindow>(resolve => {
+  setLoaded = resolve
+})
+
 /** Starts the application, or hands its command line to the one that runs already. */
 export async function startApplication(addDevelopmentPage?: (server: AppServer) => Promise<void>): Promise<void> {
   // npm runs its scripts in the project's folder and tells here where the user typed the command.
@@ -98,6 +104,7 @@ async function createWindow(
       if (!isTestMode) {
         openGivenFile(window, launch, isDevelopment)
       }
+      setLoaded(window)
       void applyPlugins()
     })
     await addDevelopmentPage?.(server)
@@ -162,11 +169,12 @@ function onSecondLaunch(launch: Launch): string | undefined {
   if (launch.isTestMode) {
     return `${name} is open. Close it first.`
   }
-  const window = windowData.getMainWindow()
-  if (window?.isOpen()) {
-    window.bringForward().catch(() => {})
-    openFromSecondLaunch(window, launch)
-  }
+  loadedWindow
+    .then(window => {
+      window.bringForward().catch(() => {})
+      openFromSecondLaunch(window, launch)
+    })
+    .catch(console.error)
   return undefined
 }
 

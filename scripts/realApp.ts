@@ -1,5 +1,5 @@
 import { type ChildProcess, fork } from 'node:child_process'
-import { mkdtempSync } from 'node:fs'
+import { existsSync, mkdtempSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import path from 'node:path'
 import type { Browser, Page } from 'playwright-core'
@@ -23,6 +23,8 @@ export type RealApp = {
 
 type Options = {
   args?: string[]
+  /** For a second start, which comes while the window of the first is still loading. */
+  secondArgs?: string[]
   /** On the display that DISPLAY names, instead of on none. */
   isVisible?: boolean
   /** The set-up has just been run. */
@@ -33,7 +35,7 @@ type Options = {
 
 /** Starts the built application as its user does, for tests, pictures and measurements. */
 export async function startRealApp(options: Options = {}): Promise<RealApp> {
-  const { args = [], isVisible = false, isSetUp = false } = options
+  const { args = [], secondArgs, isVisible = false, isSetUp = false } = options
   if (!isSetUp) {
     const { setUp } = await import('./setup.mjs')
     await setUp()
@@ -53,7 +55,12 @@ export async function startRealApp(options: Options = {}): Promise<RealApp> {
   const getMessage = () => new Promise<unknown>(resolve => host.once('message', resolve))
   const getExit = (launch: ChildProcess) => new Promise<number | null>(resolve => launch.once('exit', resolve))
   const ended = getExit(host)
-  const isReady = await Promise.race([getMessage().then(() => true), ended.then(() => false)])
+  const ready = getMessage().then(() => true)
+  if (secondArgs) {
+    await waitForFile(path.join(home, '.config', 'Olzara', 'instance.sock'))
+    await getExit(start(...secondArgs))
+  }
+  const isReady = await Promise.race([ready, ended.then(() => false)])
   if (!isReady) {
     await removeHome()
     throw new Error(`The application did not start:\n${output}`)
@@ -90,6 +97,12 @@ export async function startRealApp(options: Options = {}): Promise<RealApp> {
       await disconnected
       await removeHome()
     },
+  }
+}
+
+async function waitForFile(file: string): Promise<void> {
+  while (!existsSync(file)) {
+    await new Promise(resolve => setTimeout(resolve, 10))
   }
 }
 
