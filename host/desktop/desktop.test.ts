@@ -201,7 +201,7 @@ test('a page that crashes after a while loads anew, also when that takes long', 
   await crashed
   vi.setSystemTime(Date.now() + 60_000)
   // The host has let go of a page that was silent for so long before it asks for it again.
-  const push = vi.spyOn(main, 'push')
+  const push = vi.spyOn(server, 'push')
   await vi.waitFor(() => expect(push).toHaveBeenCalledWith('desktop:alive?'))
   release()
   await loaded

@@ -2,6 +2,7 @@ import { AppWindow, type WindowAccess, type WindowState } from './appWindow'
 import type { ChildWindow } from './childWindow'
 import { answerDesktop } from './desktopRequests'
 import type { Size } from './displays'
+import { holdPage, type PageSession } from './pageSession'
 import type { AppServer } from './server'
 
 type MainWindowEvents = {
@@ -18,8 +19,6 @@ type MainWindowEvents = {
   'theme-changed': []
 }
 
-/** How long the page may be silent before the host lets go of it. */
-const SILENCE = 5000
 /** A page that crashes earlier would only do it again. */
 const SHORTEST_LIFE = 10_000
 
@@ -33,10 +32,7 @@ export class MainWindow extends AppWindow<MainWindowEvents> {
   private loadedAt = 0
   /** When the page that was welcomed last began, which tells it from those that take its place. */
   private welcomed = 0
-  /** When the page has last shown that it is alive. */
-  private heardAt = 0
-  /** Nothing while the host has let go of the page. */
-  private attached: Promise<void> | undefined = Promise.resolve()
+  private pageSession: PageSession | undefined
 
   constructor(
     private readonly server: AppServer,
@@ -180,7 +176,7 @@ export class MainWindow extends AppWindow<MainWindowEvents> {
       }
       x11?.setMinimumSize(access.native, this.minimum.width, this.minimum.height)
     }
-    this.watchPage(access)
+    this.pageSession = holdPage(this.server, access, () => this.welcomePage())
     if (this.title !== undefined) {
       this.setTitle(this.title)
     }
@@ -208,22 +204,8 @@ export class MainWindow extends AppWindow<MainWindowEvents> {
     if (!this.reloadsAlways && Date.now() - this.loadedAt < SHORTEST_LIFE) {
       return
     }
-    await this.attach(access)
+    await this.pageSession?.attach()
     await access.tools.send('Page.reload', {}, access.session)
-  }
-
-  private attach(access: WindowAccess): Promise<void> {
-    this.attached ??= this.openSession(access)
-    return this.attached
-  }
-
-  private async openSession(access: WindowAccess): Promise<void> {
-    const { tools, targetId } = access
-    this.heardAt = Date.now()
-    access.session = (await tools.send('Target.attachToTarget', { targetId, flatten: true })).sessionId
-    // A page that has crashed answers only when it is there again. One that has loaded meanwhile is still to be welcomed.
-    const enabled = tools.send('Page.enable', {}, access.session)
-    enabled.then(() => this.welcomePage()).catch(() => {}) // gone again
   }
 
   override async drag(edges?: Parameters<AppWindow<MainWindowEvents>['drag']>[0]): Promise<void> {
@@ -240,28 +222,6 @@ export class MainWindow extends AppWindow<MainWindowEvents> {
       return undefined
     }
     return (await tools.send('DOM.getFileInfo', { objectId: result.objectId }, session)).path || undefined
-  }
-
-  /**
-   * While DevTools is attached, the browser waits for ever for a page that hangs, and a close does nothing.
-   * So the host lets go of a silent page, and the browser then closes it a second after it is asked to.
-   */
-  private watchPage(access: WindowAccess): void {
-    this.heardAt = Date.now()
-    answerDesktop(this.server, 'desktop:alive', async () => {
-      this.heardAt = Date.now()
-      await this.attach(access)
-    })
-    setInterval(() => {
-      if (this.isBlocked()) {
-        this.heardAt = Date.now()
-      }
-      if (this.attached && Date.now() - this.heardAt > SILENCE) {
-        this.attached = undefined
-        access.tools.send('Target.detachFromTarget', { sessionId: access.session }).catch(() => {})
-      }
-      this.push('desktop:alive?')
-    }, 1000).unref()
   }
 
   private async getState(): Promise<WindowState> {

@@ -1,0 +1,53 @@
+import type { WindowAccess } from './appWindow'
+import { answerDesktop } from './desktopRequests'
+import type { AppServer } from './server'
+
+/** How long the page may be silent before the host lets go of it. */
+const SILENCE = 5000
+
+export type PageSession = {
+  /** Takes hold of the page again, also of one that has crashed. */
+  attach(): Promise<void>
+}
+
+/**
+ * While DevTools is attached, the browser waits for ever for a page that hangs, and a close does nothing.
+ * So the host lets go of a silent page, and the browser then closes it a second after it is asked to.
+ *
+ * @param onEnabled the page can be asked again; one that has loaded meanwhile is still to be welcomed
+ */
+export function holdPage(server: AppServer, access: WindowAccess, onEnabled: () => Promise<void>): PageSession {
+  const { tools, targetId } = access
+  /** When the page has last shown that it is alive. */
+  let heardAt = Date.now()
+  /** Nothing while the host has let go of the page. */
+  let attached: Promise<void> | undefined = Promise.resolve()
+
+  const openSession = async () => {
+    heardAt = Date.now()
+    access.session = (await tools.send('Target.attachToTarget', { targetId, flatten: true })).sessionId
+    // A page that has crashed answers only when it is there again.
+    const enabled = tools.send('Page.enable', {}, access.session)
+    enabled.then(onEnabled).catch(() => {}) // gone again
+  }
+  const attach = () => {
+    attached ??= openSession()
+    return attached
+  }
+  answerDesktop(server, 'desktop:alive', async () => {
+    heardAt = Date.now()
+    await attach()
+  })
+  setInterval(() => {
+    if (server.unanswered > 0) {
+      // The page waits for the host, and cannot say anything.
+      heardAt = Date.now()
+    }
+    if (attached && Date.now() - heardAt > SILENCE) {
+      attached = undefined
+      tools.send('Target.detachFromTarget', { sessionId: access.session }).catch(() => {})
+    }
+    server.push('desktop:alive?')
+  }, 1000).unref()
+  return { attach }
+}
