@@ -5,10 +5,11 @@ import { getAbsolutePoint } from '../../model/geometry/geometry'
 import { make, makeGroup } from '../../model/testScene'
 import { undo } from '../../store/history'
 import { getFaceElement, openTestFace, type TestStore } from '../../store/testStore'
+import { changeCurrentElementsDone } from '../../store/watchface/selection'
 import { dispatchAll } from '../rows/useEdit'
 import { getMovedPlace } from '../rows/useRowDrag'
 import type { Edit } from './edit'
-import { xEdit, yEdit } from './position'
+import { pivotXEdit, pivotYEdit, xEdit, yEdit } from './position'
 import { heightEdit, linkEdit, scaleXEdit, widthEdit } from './size'
 
 const apply = <Value>(store: TestStore, edit: Edit<Value>, value: Value) =>
@@ -27,8 +28,13 @@ test('a turned element in a turned group gets the coordinate that the canvas sho
   const store = openTestFace([group], ['x'])
   const [y = 0] = yEdit.getValues(store.getState())
   apply(store, xEdit, 123)
-  expect(xEdit.getValues(store.getState())[0]).toBeCloseTo(123, 6)
-  expect(getAbsolutePoint(getFaceElement(store, 'x'), { x: 0, y: 0 }).y).toBeCloseTo(y, 6)
+  expect(xEdit.getValues(store.getState())).toEqual([123])
+  expect(getAbsolutePoint(getFaceElement(store, 'x'), { x: 0, y: 0 }).y).toBeCloseTo(y, 4)
+  store.dispatch(changeCurrentElementsDone({ elements: ['x', 'y'] }))
+  for (const edit of [xEdit, yEdit, pivotXEdit, pivotYEdit]) {
+    apply(store, edit, 7)
+    expect(edit.getValues(store.getState())).toEqual([7, 7])
+  }
 })
 
 test.each([

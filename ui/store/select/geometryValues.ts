@@ -1,4 +1,5 @@
 import type { Element } from '../../../share/types/element'
+import { toFixedNumber } from '../../../share/util/math'
 import { isElementArc, isElementText } from '../../model/elements/elementTypes'
 import { getPivotRelativePosition, getPlacement } from '../../model/geometry/elementMatrices'
 import { getAbsolutePoint } from '../../model/geometry/geometry'
@@ -15,11 +16,12 @@ const ORIGIN = { x: 0, y: 0 }
 export const getXValues = selectValues(({ categories }) => categories.placement?.properties.position.value.x)
 export const getYValues = selectValues(({ categories }) => categories.placement?.properties.position.value.y)
 
+// The way through the containers leaves traces behind the decimal point. Elements in one place have to give one number.
 /** Where the canvas draws the corner of the element's own box. */
-export const getAbsXValues = selectAllValues(element => getAbsolutePoint(element, ORIGIN).x)
-export const getAbsYValues = selectAllValues(element => getAbsolutePoint(element, ORIGIN).y)
-export const getAbsPivotXValues = selectAllValues(element => getDrawnPivot(element).x)
-export const getAbsPivotYValues = selectAllValues(element => getDrawnPivot(element).y)
+export const getAbsXValues = selectAllValues(element => toFixedNumber(getAbsolutePoint(element, ORIGIN).x))
+export const getAbsYValues = selectAllValues(element => toFixedNumber(getAbsolutePoint(element, ORIGIN).y))
+export const getAbsPivotXValues = selectAllValues(element => toFixedNumber(getDrawnPivot(element).x))
+export const getAbsPivotYValues = selectAllValues(element => toFixedNumber(getDrawnPivot(element).y))
 const getDrawnPivot = (element: Element) => getAbsolutePoint(element, getPivotRelativePosition(element))
 
 export const getWidthValues = selectAllValues(element => getPlacement(element).width)
