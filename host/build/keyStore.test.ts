@@ -75,5 +75,5 @@ test('a keystore keeps its keys when the disk is full', async () => {
 
 test('name parts are taken as typed', () => {
   const name = makeDistinguishedName({ firstLastName: '#1 "A"', organization: ' B=C;D+E\\F', stateProvince: '<G># H' })
-  expect(name).toBe('CN=\\#1 \\"A\\",OU=Unkown,O=\\ B\\=C\\;D\\+E\\\\F,L=Unkown,ST=\\<G\\># H,C=Unkown')
+  expect(name).toBe('CN=\\#1 \\"A\\",OU=Unkown,O=\\ B\\=C\\;D\\+E\\5CF,L=Unkown,ST=\\<G\\># H,C=Unkown')
 })

@@ -125,5 +125,6 @@ export function makeDistinguishedName(parts: NameParts): string {
     .join(',')
 }
 
-/** Without it "Acme, Inc." would end at the comma. */
-const escapeNamePart = (text: string) => text.replace(/[,+"\\<>;=]|^[# ]/g, '\\$&')
+/** Without it "Acme, Inc." would end at the comma. After a doubled backslash keytool would lose the next part. */
+const escapeNamePart = (text: string) =>
+  text.replace(/[,+"\\<>;=]|^[# ]/g, sign => (sign === '\\' ? '\\5C' : `\\${sign}`))
