@@ -25,6 +25,13 @@ export function getLanguageKey(folderName: string): string | undefined {
   return isOfAllLanguageType(key) ? key : undefined
 }
 
+/** After a backslash Android reads these as a line break, a tab, a sign or a character's number, also in a typed text. */
+const KNOWN = String.raw`[nt#\\]|u[\da-fA-F]{4}`
+/** Any other backslash would get lost on the watch, and "C:\users" end the build. */
+const SIGNS = new RegExp(String.raw`\\(${KNOWN})?|['"?@]`, 'g')
+const ESCAPED_SIGNS = new RegExp(String.raw`\\(['"?@]|\\(?!${KNOWN}))`, 'g')
+const escapeSign = (sign: string, known: string | undefined) => (known ? sign : `\\${sign}`)
+
 function formatTexts(texts: Record<string, string>): string {
   const document: Document = new DOMImplementation().createDocument(null, 'resources')
   for (const [id, text] of Object.entries(texts)) {
@@ -32,7 +39,7 @@ function formatTexts(texts: Record<string, string>): string {
     element.setAttribute('name', id)
     element.setAttribute('formatted', 'false')
     // One character that XML can't carry, pasted unseen, would cost the whole file.
-    const content = removeRestrictedChar(text)?.replace(/['"?@]/g, '\\$&')
+    const content = removeRestrictedChar(text)?.replace(SIGNS, escapeSign)
     if (content) {
       element.appendChild(document.createTextNode(content))
     }
@@ -47,7 +54,7 @@ export function parseTexts(xml: string): Record<string, string> {
   const elements = root?.tagName === 'resources' ? getChildElements(root, 'string') : []
   const texts = elements.map(element => [
     element.getAttribute('name') ?? '',
-    (element.textContent ?? '').replace(/\\(['"?@])/g, '$1'),
+    (element.textContent ?? '').replace(ESCAPED_SIGNS, '$1'),
   ])
   return Object.fromEntries(texts.filter(([id = '']) => isStartwithAlphabet(id) && !isInvalidStringResourceId(id)))
 }
