@@ -156,6 +156,9 @@ test('a Text ID is searched, picked and changed while the list stays open', asyn
   await page.keyboard.type('tide')
   await press('ArrowDown', 'ArrowDown', 'Enter')
   await page.getByRole('option', { name: 'ID_TIDE_LOW', selected: true }).waitFor()
+  const other = page.getByRole('listbox').getByText('ID_TIDE_HIGH')
+  await other.click({ force: true }) // as fast as the pointer reaches it
+  await page.getByRole('option', { name: 'ID_TIDE_HIGH', selected: true }).waitFor()
   // What it opens has no view here, but takes the keys and presses all the same.
   await page.getByRole('button', { name: 'Manage Text ID' }).click()
   await press('Escape')
