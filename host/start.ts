@@ -33,6 +33,9 @@ const loadedWindow = new Promise<MainWindow>(resolve => {
   setLoaded = resolve
 })
 
+/** The window is closed, and a save may still be at work. */
+let isEnding = false
+
 /** Starts the application, or hands its command line to the one that runs already. */
 export async function startApplication(addDevelopmentPage?: (server: AppServer) => Promise<void>): Promise<void> {
   // npm runs its scripts in the project's folder and tells here where the user typed the command.
@@ -117,6 +120,9 @@ function addWindowEvents(window: MainWindow): void {
   window.on('unmaximize', () => pushToPage(window, channel.IPC_MESSAGE_IS_UNMAXIMIZED_EVENT))
   window.on('child', child => child.setAlwaysOnTop(true))
   window.on('crashed', keepUnsavedWork)
+  window.on('closed', () => {
+    isEnding = true
+  })
   // The last one comes when the terminal closes in which the application was started.
   for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) {
     process.on(signal, () => (window.isOpen() ? window.emit('close-request') : process.exit()))
@@ -168,6 +174,9 @@ function onSecondLaunch(launch: Launch): string | undefined {
   }
   if (launch.isTestMode) {
     return `${name} is open. Close it first.`
+  }
+  if (isEnding) {
+    return `${name} is just ending. Start it again in a moment.`
   }
   loadedWindow
     .then(window => {

@@ -1,13 +1,17 @@
+import { setTimeout as wait } from 'node:timers/promises'
 import * as channel from '../../share/constant/ipcMessages'
 import { isTestModeProcess } from '../data/testRun'
 import { windowData } from '../data/windowData'
 import { deleteTemporaryRoot } from '../project/temporaryProject'
 import { keepUnsavedWork } from '../project/unsavedWork'
+import { endProcess } from '../utils/endProcess'
 import { type Answers, answerRequests, type HostListener, pushToPage } from './listenerUtil'
 
 /** How long the page may take to say that it has heard of the close. */
 const PATIENCE = 1500
 const STEP = 100
+/** How long the end waits for a save. What one that hangs leaves behind is kept by the next start. */
+const SAVE_PATIENCE = 60_000
 
 type CloseServices = {
   askPage(): void
@@ -85,16 +89,20 @@ export const AppCloseListener: HostListener = {
     })
     window.on('closed', async () => {
       console.log('[MainWin] closed')
-      if (!handshake.isConfirmed()) {
-        await keepUnsavedWork()
-      }
-      // A save that is still at work ends first.
-      await deleteTemporaryRoot()
+      await Promise.race([cleanUp(), wait(SAVE_PATIENCE)])
       console.log('[MainWin] window-all-closed')
-      process.exit()
+      await endProcess()
     })
   },
   addIpcEventListener: server => answerRequests<'close'>(server, answers),
+}
+
+/** A save that is still at work ends first. */
+async function cleanUp(): Promise<void> {
+  if (!handshake.isConfirmed()) {
+    await keepUnsavedWork()
+  }
+  await deleteTemporaryRoot()
 }
 
 const answers: Answers<'close'> = {

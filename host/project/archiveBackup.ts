@@ -3,6 +3,7 @@ import path from 'node:path'
 import { getError } from '../../share/util/errors'
 import { getUserDataFolder } from '../desktop/systemFolders'
 import { appendContent, flushFolder, writeFlushed } from '../utils/flushedFile'
+import { expectAnswer } from '../utils/silentDisks'
 import { getUniqueMilliseconds } from '../utils/uniqueTime'
 import { getProjectFileType } from './archiveFormat'
 import { getKnownFileType } from './projectLookup'
@@ -42,6 +43,7 @@ export async function restoreArchives(): Promise<void> {
     const backup = path.join(getBackupFolder(), name)
     try {
       const target = await readFile(path.join(backup, PLACE), 'utf8')
+      await expectAnswer(path.dirname(target))
       // Both are recognised by their ends. A whole one in place is the new one, or somebody has saved it since.
       const isNeeded = (await getKnownFileType(target)) === 'abnormal'
       const isWhole = async () => (await getProjectFileType(path.join(backup, ARCHIVE))) !== 'abnormal'

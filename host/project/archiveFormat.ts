@@ -4,6 +4,7 @@ import type { ProjectReference } from '../../share/types/project'
 import { getError } from '../../share/util/errors'
 import { OLZ_EXTENSION } from '../../share/util/fileTypes'
 import { hasFailedWith } from '../utils/fileSystem'
+import { expectAnswer } from '../utils/silentDisks'
 
 // A project archive is a ZIP of the temporary project, in the clear or encrypted, and a short text that says which.
 export const PLAIN_TRAILER = 'normal_watchface'
@@ -22,6 +23,7 @@ export const getArchivePath = ({ dirPath, projectName }: ProjectReference) =>
 export async function getProjectFileType(file: string): Promise<ProjectFileType> {
   let handle: FileHandle
   try {
+    await expectAnswer(path.dirname(file))
     handle = await open(file)
   } catch (error) {
     if (hasFailedWith(error, 'ENOENT')) {

@@ -4,6 +4,7 @@ import path from 'node:path'
 import { getError } from '../../share/util/errors'
 import { OLZ_EXTENSION } from '../../share/util/fileTypes'
 import { ProjectData } from '../data/projectData'
+import { getUniqueMilliseconds } from '../utils/uniqueTime'
 import { type Disk, isReadOnlyError, placeArchive } from './archivePlacement'
 import { findTwins, replaceTwins } from './letterCaseTwins'
 import { inDocumentTurn } from './temporaryProject'
@@ -11,11 +12,6 @@ import { packFolder } from './zipWriter'
 
 /**
  * Packs a folder into the archive of a project, encrypted when there is a password, and gives the archive's file name.
- * Until the new archive is complete on the disk, the old one stays as it is.
- *
- * The page takes EACCES and EPERM for a project that is meant to be read only. So nothing but the test of the file or
- * its folder fails with them: whatever else goes wrong has another code.
- *
  * The caller has the project's turn.
  */
 export async function exportInTurn(
@@ -23,15 +19,44 @@ export async function exportInTurn(
   saveFolder: string,
   projectName: string,
   password: string,
+  steps?: Disk,
+): Promise<string> {
+  return placeZip(await packZip(folder), saveFolder, projectName, password, steps)
+}
+
+/** Packs a folder into a file of its own. Nothing here waits for the designer's disk. */
+export async function packZip(folder: string): Promise<string> {
+  const root = ProjectData.getProjectTempPath()
+  if (path.resolve(folder) === path.resolve(root)) {
+    throw new Error('NO_PROJECT: nothing is open')
+  }
+  const zipPath = path.join(root, `temp_export_${getUniqueMilliseconds()}.zip`)
+  try {
+    await inDocumentTurn(() => packFolder(folder, zipPath))
+  } catch (error) {
+    await rm(zipPath, { force: true })
+    throw renameReadOnlyError(error)
+  }
+  return zipPath
+}
+
+/**
+ * Makes the ZIP the archive of a project, and deletes it. Until the new archive is complete on the disk, the old one
+ * stays as it is.
+ *
+ * The page takes EACCES and EPERM for a project that is meant to be read only. So nothing but the test of the file or
+ * its folder fails with them: whatever else goes wrong has another code.
+ */
+export async function placeZip(
+  zipPath: string,
+  saveFolder: string,
+  projectName: string,
+  password: string,
   steps: Disk = { access, open, rename },
 ): Promise<string> {
   const fileName = `${projectName}${OLZ_EXTENSION}`
-  const zipPath = path.join(ProjectData.getProjectTempPath(), 'temp_export.zip')
   let isWriteTest = false
   try {
-    if (path.resolve(folder) === path.dirname(zipPath)) {
-      throw new Error('NO_PROJECT: nothing is open')
-    }
     await mkdir(saveFolder, { recursive: true })
     // Beside the file itself a twin is another project; without it, it is the file under its former spelling.
     const hasFile = (await readdir(saveFolder)).includes(fileName)
@@ -45,16 +70,19 @@ export async function exportInTurn(
     }
     isWriteTest = false
 
-    await inDocumentTurn(() => packFolder(folder, zipPath))
     const target = path.join(saveFolder, fileName)
     // A link stays, and what it leads to gets the new content.
     const place = hasFile ? await realpath(target) : target
     const rename: Disk['rename'] = (from, to) => replaceTwins(saveFolder, fileName, twins, () => steps.rename(from, to))
     await placeArchive({ ...steps, rename }, zipPath, place, password)
   } catch (error) {
-    throw isReadOnlyError(error) && !isWriteTest ? new Error(`SAVE_FAILED: ${getError(error)}`) : error
+    throw isWriteTest ? error : renameReadOnlyError(error)
+  } finally {
+    await rm(zipPath, { force: true }).catch(error => console.error(getError(error)))
   }
-  await rm(zipPath).catch(error => console.error(getError(error)))
   console.info(`${projectName} project file is created.`)
   return fileName
 }
+
+const renameReadOnlyError = (error: unknown): unknown =>
+  isReadOnlyError(error) ? new Error(`SAVE_FAILED: ${getError(error)}`) : error

@@ -110,6 +110,27 @@ test('what is drawn while the disk of a save does not answer is kept all the sam
   await saved
 })
 
+test('a project whose save hangs can be left, and what was to be saved comes when the disk is back', async () => {
+  await start('Face')
+  await writeDocument('"saved"')
+  const file = path.join(folders.workspace, 'Face.olz')
+  execFileSync('mkfifo', [file])
+  const saved = [save(''), save('')]
+  const listZips = async () => (await readdir(ProjectData.getProjectTempPath())).filter(name => name.endsWith('.zip'))
+  await expect.poll(listZips).toHaveLength(1)
+  await writeDocument('"drawn"')
+  const kept = (await ask('project:set-aside', 'moon')) as string
+  await start('Next')
+  await writeDocument('"next"')
+  await writeFile(file, '')
+  expect(await Promise.all(saved)).toMatchObject([{ saveProjectPath: file }, { message: 'LEFT_BEHIND' }])
+  expect(await load('Face')).toBe('"saved"')
+  const { dir, name } = path.parse(kept)
+  expect(await ask(channel.IPC_MESSAGE_LOAD_PROJECT_FROM_WORKSPACE, { dirPath: dir, projectName: name }, 'moon')).toBe(
+    '"drawn"',
+  )
+})
+
 test('a project without a name, and one before any has started, is not saved', async () => {
   expect(await save('')).toEqual({ message: 'projectName is not set' })
   expect(await save('', folders.workspace, 'Face')).toEqual({ message: 'NO_PROJECT' })

@@ -4,6 +4,7 @@ import { access, type FileHandle, open } from 'node:fs/promises'
 import path from 'node:path'
 import type { ProjectReference } from '../../share/types/project'
 import { getError } from '../../share/util/errors'
+import { isAnswering } from '../utils/silentDisks'
 import { getArchivePath } from './archiveFormat'
 import { copyArchive } from './archivePlacement'
 import { findFreeName, getKnownFileType, makeRoom } from './projectLookup'
@@ -16,7 +17,11 @@ const known = new Map<string, string>()
 
 export async function noteArchive(archive: ProjectReference): Promise<void> {
   const file = getArchivePath(archive)
-  known.set(file, await identify(file))
+  if (await isAnswering(archive.dirPath)) {
+    known.set(file, await identify(file))
+  } else {
+    known.delete(file)
+  }
 }
 
 /** Before a save: gives an archive that another program has written since a name of its own, and tells it. */

@@ -2,6 +2,7 @@ import type { Stats } from 'node:fs'
 import { stat } from 'node:fs/promises'
 import type { ProjectInfo, ProjectListItem, ProjectSortKey, ProjectSortOrder } from '../../share/types/project'
 import { getError } from '../../share/util/errors'
+import { expectAnswer } from '../utils/silentDisks'
 import { getArchivePath } from './archiveFormat'
 import { readCreationTimes } from './creationTimes'
 
@@ -56,6 +57,7 @@ export async function getFileData(project: ProjectInfo, key: ProjectSortKey): Pr
 
 async function examine({ projectDir, projectName }: ProjectInfo): Promise<Stats | undefined> {
   try {
+    await expectAnswer(projectDir)
     return await stat(getArchivePath({ dirPath: projectDir, projectName }))
   } catch (error) {
     console.error(getError(error))

@@ -6,6 +6,7 @@ import { OLZ_EXTENSION } from '../../share/util/fileTypes'
 import { isProjectNameValid } from '../../share/util/projectNames'
 import { exists } from '../utils/fileSystem'
 import { takeFreeName } from '../utils/freeName'
+import { expectAnswer } from '../utils/silentDisks'
 import { getProjectFileType, isEncrypted, isProjectFile, type ProjectFileType } from './archiveFormat'
 import { isSameIgnoringCase } from './letterCaseTwins'
 
@@ -76,6 +77,7 @@ export async function verifyProjectFiles(folder: string): Promise<ProjectInfo[]>
 
 /** Nothing for what is not a folder, or can't be listed. */
 async function listFolder(folder: string): Promise<string[]> {
+  await expectAnswer(folder) // whether it has the project is unknown, and no "no"
   try {
     return (await stat(folder)).isDirectory() ? await readdir(folder) : []
   } catch (error) {

@@ -4,6 +4,7 @@ import { getError, printError } from '../../share/util/errors'
 import { OLZ_EXTENSION } from '../../share/util/fileTypes'
 import { isProjectNameValid, MaxProjectNumber } from '../../share/util/projectNames'
 import { exists } from '../utils/fileSystem'
+import { isAnswering } from '../utils/silentDisks'
 import { getProjectFileType, type ProjectFileType } from './archiveFormat'
 import { extractPreview } from './archiveReader'
 import { findTwins } from './letterCaseTwins'
@@ -55,6 +56,11 @@ export async function loadProjectList(
   }
   for (const entry of recentList) {
     if (!entry.previewPath) {
+      continue
+    }
+    if (!(await isAnswering(path.dirname(entry.projectPath)))) {
+      // Its project is neither there nor gone. It shows again when the disk is back.
+      valid.recentList.push(entry)
       continue
     }
     try {

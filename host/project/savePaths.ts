@@ -1,6 +1,7 @@
 import { access, constants, open, rm } from 'node:fs/promises'
 import path from 'node:path'
 import { hasNonASCII } from '../../share/util/text'
+import { expectAnswer } from '../utils/silentDisks'
 import { getUniqueMilliseconds } from '../utils/uniqueTime'
 import { getApplicationPath } from './projectPaths'
 
@@ -11,6 +12,7 @@ export async function isSavePathValid(folder: string): Promise<boolean> {
       return false
     }
     const parent = path.dirname(folder)
+    await expectAnswer(folder)
     await tryToWrite(parent)
     if (isInstallationPath(folder) || hasNonASCII(folder) || hasRestrictionCharacter(folder)) {
       return false

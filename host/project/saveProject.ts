@@ -1,5 +1,5 @@
 import { constants } from 'node:fs'
-import { access, mkdir, writeFile } from 'node:fs/promises'
+import { access, mkdir, rm, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import type { SaveReply } from '../../share/types/project'
 import { getErrorCode, printError } from '../../share/util/errors'
@@ -7,9 +7,10 @@ import { ProjectData } from '../data/projectData'
 import { isTestModeProcess } from '../data/testRun'
 import { hasFailedWith } from '../utils/fileSystem'
 import { replaceFile } from '../utils/replaceFile'
+import { expectAnswer } from '../utils/silentDisks'
 import { getArchivePath } from './archiveFormat'
 import { filePickers } from './archiveReader'
-import { exportInTurn } from './archiveWriter'
+import { packZip, placeZip } from './archiveWriter'
 import { keepOtherVersion, noteArchive } from './otherVersion'
 import { getTempProjectPath } from './projectPaths'
 import { noteSavedDocument, readDocumentText } from './savedDocument'
@@ -28,10 +29,14 @@ export async function saveProject(
   try {
     return await inProjectTurn(async () => {
       const archive = { dirPath: saveFolder, projectName }
-      const otherVersion = await keepOtherVersion(archive)
-      // The copy can be written again before the archive is in its place.
+      // The copy can be written again, and even be gone, before the archive is in its place.
       const document = await readDocumentText(folder).catch(() => '')
-      const fileName = await exportInTurn(folder, saveFolder, projectName, password)
+      const zip = await packZip(folder)
+      const otherVersion = await keepOtherVersion(archive).catch(async error => {
+        await rm(zip, { force: true })
+        throw error
+      })
+      const fileName = await placeZip(zip, saveFolder, projectName, password)
       await noteArchive(archive)
       await noteSavedDocument(folder, document, archive)
       return { saveProjectPath: path.join(saveFolder, fileName), message: 'saveProject success', otherVersion }
@@ -66,8 +71,10 @@ export async function saveToTempAsJson(document: string, usedPlugin?: string): P
 
 /** Whether the open project can be saved where it is. An archive that doesn't exist yet counts as writable. */
 export async function checkWritableFile(): Promise<boolean> {
-  const file = getArchivePath({ dirPath: ProjectData.getSaveLocation(), projectName: ProjectData.getProjectName() })
+  const folder = ProjectData.getSaveLocation()
+  const file = getArchivePath({ dirPath: folder, projectName: ProjectData.getProjectName() })
   try {
+    await expectAnswer(folder)
     await access(file, constants.W_OK)
     return true
   } catch (error) {

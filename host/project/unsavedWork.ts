@@ -4,11 +4,13 @@ import type { ProjectReference } from '../../share/types/project'
 import { printError } from '../../share/util/errors'
 import { ProjectData } from '../data/projectData'
 import { getUserDataFolder } from '../desktop/systemFolders'
+import { isAnswering } from '../utils/silentDisks'
 import { getUniqueMilliseconds } from '../utils/uniqueTime'
 import { getArchivePath } from './archiveFormat'
 import { filePickers } from './archiveReader'
 import { exportInTurn } from './archiveWriter'
 import { findFreeName, getKnownFileType, makeRoom } from './projectLookup'
+import { getTempProjectPath } from './projectPaths'
 import { isSampleFolder } from './sampleProjects'
 import { isDocumentSaved } from './savedDocument'
 import { getPlaceFile, inDocumentTurn, inProjectTurn, LEFT_BEHIND } from './temporaryProject'
@@ -35,6 +37,18 @@ export function keepUnsavedWork(): Promise<void> {
       })
     }
   })
+}
+
+/**
+ * For a designer who leaves a project while its save still waits for the disk. What the working copy holds becomes an
+ * archive among the user's own data, and the save goes on alone, from what it has packed.
+ */
+export async function setWorkAside(password: string): Promise<string> {
+  const folder = getTempProjectPath()
+  const file = await pack(folder, getOwnFolder(), ProjectData.getProjectName(), password)
+  inProjectTurn.leaveBehind()
+  await rm(getPlaceFile(folder), { force: true }) // else a crash would bring it once more
+  return file
 }
 
 /** Where the work of crashes lies that nobody has been told about. Each place comes once. */
@@ -74,11 +88,13 @@ async function moveAway(folder: string): Promise<void> {
 async function keepProject(folder: string): Promise<void> {
   const place: ProjectReference = JSON.parse(await readFile(getPlaceFile(folder), 'utf8'))
   const document = await readFile(path.join(folder, filePickers.PROJECT_JSON), 'utf8').catch(() => undefined)
+  const isThere = await isAnswering(place.dirPath)
   const kind = await getKnownFileType(getArchivePath(place))
   // An archive that is gone or damaged holds nothing any more.
   if (document && (kind === 'abnormal' || !(await isDocumentSaved(folder, document, place)))) {
     // Nobody knows the password of a protected project now, so its copy stays among the user's own data.
-    const target = kind === 'encrypt' || isSampleFolder(place.dirPath) ? getOwnFolder() : place.dirPath
+    const staysAway = !isThere || kind === 'encrypt' || isSampleFolder(place.dirPath)
+    const target = staysAway ? getOwnFolder() : place.dirPath
     const file = await pack(folder, target, place.projectName).catch(error => {
       printError(error)
       return pack(folder, getOwnFolder(), place.projectName)
@@ -88,7 +104,7 @@ async function keepProject(folder: string): Promise<void> {
   await rm(getPlaceFile(folder))
 }
 
-async function pack(folder: string, target: string, projectName: string): Promise<string> {
+async function pack(folder: string, target: string, projectName: string, password = ''): Promise<string> {
   const name = await findFreeName(target, `${makeRoom(projectName)}_Unsaved`)
-  return path.join(target, await exportInTurn(folder, target, name, ''))
+  return path.join(target, await exportInTurn(folder, target, name, password))
 }

@@ -6,6 +6,7 @@ import {
   type CallerName,
   type DashboardPage,
   type LandingPageInfo,
+  type LeaveRequest,
   type LoadProjectRequest,
   type NewProjectRequest,
   NO_MESSAGE,
@@ -123,6 +124,10 @@ export const projectsSlice = createSlice({
       state.isSaving = false
       state.hasSaveFailed = true
     },
+    /** The designer does not wait for it any more. */
+    leaveSave(state) {
+      state.isSaving = false
+    },
     loadProjectList: turn('isLoading', true),
     loadProjectListInWorkspace(state, _action: PayloadAction<WorkspaceEvent[]>) {
       state.isLoading = true
@@ -170,7 +175,7 @@ export const projectsSlice = createSlice({
     sendDeviceIP(_state, _action: PayloadAction<DeviceIPInfo>) {},
     initSaveState() {},
     importQVNProject() {},
-    checkSaveDialogOpen(_state, _action: PayloadAction<{ name: CallerName; open?: false }>) {},
+    checkSaveDialogOpen(_state, _action: PayloadAction<LeaveRequest>) {},
     doCallerActionAfterSaved(_state, _action: PayloadAction<{ name: CallerName }>) {},
     /** Without a size the document has that of a watch. */
     initStore(_state, _action: PayloadAction<{ width: number; height: number } | undefined>) {},
@@ -212,6 +217,7 @@ export const {
   exportEncryptedProject,
   saveSuccess,
   saveFail,
+  leaveSave,
   loadProjectList,
   loadProjectListInWorkspace,
   loadSampleProjectList,

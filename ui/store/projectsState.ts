@@ -26,6 +26,13 @@ export type LandingPageInfo = {
 /** What waits behind the question whether to save. */
 export type CallerName = 'new' | 'open' | 'recent' | 'close' | 'closeAll' | 'GoToDashboard' | 'SecondInstance'
 
+export type LeaveRequest = {
+  name: CallerName
+  open?: false
+  /** The designer has already seen a save that does not end. */
+  hasWaited?: true
+}
+
 /** With an origin the project is a copy of that one. */
 export type LoadProjectRequest = {
   password: string

@@ -67,6 +67,10 @@ export type ProjectRequests = {
   async: {
     /** In the order of the projects. */
     'project:details': (projects: ProjectInfo[], key: ProjectSortKey) => ProjectDetails[]
+    /**
+     * Keeps the open project in a file among the user's own data, and no longer waits for its save. Gives the file.
+     */
+    'project:set-aside': (password: string) => string
     [channel.IPC_MESSAGE_LOAD_SAMPLE_PROJECT_LIST]: () => ProjectListItem[]
     [channel.IPC_MESSAGE_LOAD_PROJECT_LIST]: (recentList: RecentProjectItem[]) => {
       projectList: ProjectListItem[]

@@ -1,10 +1,11 @@
-import { useEffect, useState } from 'react'
+import { useEffect, useEffectEvent, useState } from 'react'
 import { BottomSaveProject } from '../../controls/dialog/BottomButton'
 import { Contents } from '../../controls/dialog/Contents'
 import { Popup } from '../../controls/dialog/Popup'
+import { SAVE_PATIENCE } from '../../flow/project/waitForSave'
 import type { DialogProps } from '../../store/dialogs'
 import { useAppDispatch, useAppSelector } from '../../store/hooks'
-import { doCallerActionAfterSaved, initSaveDialogState, saveProject } from '../../store/projects'
+import { checkSaveDialogOpen, doCallerActionAfterSaved, initSaveDialogState, saveProject } from '../../store/projects'
 import { getHasSaveFailed, getSaveProjectDialogCallerName, getSaving } from '../../store/select/projects'
 
 /** Stands before everything that leaves a project with unsaved work, which goes on only when that is safe or given up. */
@@ -28,6 +29,16 @@ export function SaveProjectDialog({ onClose }: DialogProps<'SaveProjectDialog'>)
       dispatch(saveProject())
     }
   }
+  const askToLeave = useEffectEvent(() => {
+    finish(false)
+    if (name) {
+      dispatch(checkSaveDialogOpen({ name, hasWaited: true }))
+    }
+  })
+  useEffect(() => {
+    const timer = hasAsked ? setTimeout(askToLeave, SAVE_PATIENCE) : undefined
+    return () => clearTimeout(timer)
+  }, [hasAsked])
   useEffect(() => {
     if (hasAsked && !isSaving) {
       finish(!hasFailed)

@@ -9,15 +9,12 @@ import {
   loadProject,
   loadProjectList,
   runCancel,
-  saveFail,
   savePresentState,
-  saveSuccess,
   setNewProjectDialogInfo,
   setSaveDialogState,
 } from '../../store/projects'
-import type { CallerName } from '../../store/projectsState'
+import type { CallerName, LeaveRequest } from '../../store/projectsState'
 import {
-  getHasSaveFailed,
   getIsOpening,
   getProjectFile,
   getProjectName,
@@ -33,21 +30,23 @@ import { openProjectDirectlySaga, openProjectSaga } from './openProject'
 import { getProjectJSONHash, makeProjectData } from './projectDocument'
 import { ask, warn } from './questions'
 import { isReadOnlyProject } from './saveProject'
+import { waitForSave } from './waitForSave'
 
 const UNFINISHED_TEXT_MSG =
   'The Text ID that you are editing is not part of the project yet. Do you want to leave without it?'
 
 /** Everything that leaves the open project passes here. A changed one that could be saved is asked about first. */
-export function* checkSaveDialogOpenSaga({ payload: { name } }: { payload: { name: CallerName } }): Flow {
+export function* checkSaveDialogOpenSaga({ payload }: { payload: LeaveRequest }): Flow {
+  const { name, hasWaited } = payload
   if (hasOpenDraft() && !(yield* ask(UNFINISHED_TEXT_MSG))) {
     return
   }
-  if (yield* select(getSaving)) {
-    yield effects.take([saveSuccess, saveFail])
-    // The designer is being told that the work is not safe, and stays with it.
-    if (yield* select(getHasSaveFailed)) {
-      return
+  const saving = (yield* select(getSaving)) ? yield* waitForSave(hasWaited) : 'saved'
+  if (saving !== 'saved') {
+    if (saving === 'left') {
+      yield* doCallerAction(name)
     }
+    return
   }
   const presentState = getProjectJSONHash(makeProjectData(yield* select(state => state)))
   // While another project is being loaded, the designer has already answered for this one.

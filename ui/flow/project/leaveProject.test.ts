@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import * as channel from '../../../share/constant/ipcMessages'
 import type { SaveReply } from '../../../share/types/project'
+import { provideHost } from '../../desktop/hostMessages'
 import { closeDialog } from '../../store/dialogs'
 import { dispatchUndoable } from '../../store/dispatchUndoable'
 import { setOverwriteDialogResult } from '../../store/editor/editor'
@@ -161,6 +162,44 @@ test('an edit made while a save packs is asked about at the close', async () => 
   app.store.dispatch(saveProject())
   await vi.waitFor(() => expect(getPrompt()).toBe(true))
   expect(isClosed()).toBe(false)
+})
+
+test.each([true, false])('a save that does not end can be left to itself, or ends after all: %s', async isLeft => {
+  const { store } = app
+  let end = (_reply: SaveReply) => {}
+  const saving = new Promise<SaveReply>(resolve => {
+    end = resolve
+  })
+  const setAside = vi.fn(() => '/own/Face_Unsaved.olz')
+  const hanging = vi.fn(() => saving)
+  const restore = provideHost({
+    ...answers,
+    [channel.IPC_MESSAGE_SAVE_PROJECT]: hanging,
+    'project:set-aside': setAside,
+  })
+  const getMessage = () => store.getState().editor.errDialogInfo.content
+  edit()
+  store.dispatch(saveProject())
+  await vi.waitFor(() => expect(hanging).toHaveBeenCalled())
+  store.dispatch(checkSaveDialogOpen({ name: 'closeAll', hasWaited: true }))
+  await vi.waitFor(() => expect(getMessage()).toMatch('still being saved'))
+  if (isLeft) {
+    store.dispatch(setOverwriteDialogResult(true))
+    await vi.waitFor(() => expect(getMessage()).toMatch('/own/Face_Unsaved.olz'))
+    expect(isClosed()).toBe(false)
+    store.dispatch(setOverwriteDialogResult(true))
+  }
+  const { presentState } = store.getState().projects
+  end({ saveProjectPath: '/faces/Face.olz', message: '' })
+  await vi.waitFor(() => expect(isClosed()).toBe(true))
+  // What comes of a save that was left is not the open project's any more.
+  const { projects } = store.getState()
+  expect([projects.isSaving, projects.presentState === presentState, setAside.mock.calls.length]).toEqual([
+    false,
+    isLeft,
+    isLeft ? 1 : 0,
+  ])
+  restore()
 })
 
 test('while another project loads, this one gets neither into its file nor asked about', async () => {

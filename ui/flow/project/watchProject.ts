@@ -51,6 +51,7 @@ import {
 } from './projectLists'
 import { exportEncryptedProjectSaga, saveAsProjectSaga, saveOpenProjectSaga } from './saveAsProject'
 import { updateProjectlistInWorkspaceSaga } from './saveProject'
+import { untilLeft } from './waitForSave'
 
 const NO_HOST = 'Projects need the application: start it with "npm start"'
 
@@ -66,9 +67,9 @@ export function* watchProject(): Flow {
   yield takeEvery(setSaveLocation, ({ payload }) => askHostNow(IPC_MESSAGE_SET_SAVE_LOCATION, payload))
   yield takeEvery(setWorkspacePath, ({ payload }) => askHostNow(IPC_MESSAGE_SET_WORKSPACE_PATH, payload))
 
-  yield takeLatest(saveProject, saveOpenProjectSaga)
-  yield takeEvery(saveAsProject, saveAsProjectSaga)
-  yield takeEvery(exportEncryptedProject, exportEncryptedProjectSaga)
+  yield takeLatest(saveProject, untilLeft(saveOpenProjectSaga))
+  yield takeEvery(saveAsProject, untilLeft(saveAsProjectSaga))
+  yield takeEvery(exportEncryptedProject, untilLeft(exportEncryptedProjectSaga))
   yield takeLeading(loadProject, loadProjectSaga)
   yield takeEvery(newProject, newProjectSaga)
   yield takeLeading(openProject, openProjectSaga)

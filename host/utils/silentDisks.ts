@@ -1,0 +1,48 @@
+import { stat } from 'node:fs/promises'
+import path from 'node:path'
+
+/** How long a disk may take to say that a folder is there. One that sleeps needs some seconds to start. */
+const PATIENCE = 5000
+
+/** The looks that no disk has answered yet. */
+const looks = new Map<string, Promise<boolean>>()
+
+/**
+ * False for a folder on a share that has gone away. Whatever asks such a disk waits for ever and holds one of the four
+ * threads that work with files, so all who want to know share one look, and later ones learn at once how it goes.
+ */
+export async function isAnswering(folder: string): Promise<boolean> {
+  const above = path.dirname(folder)
+  if (above !== folder && !(await isAnswering(above))) {
+    return false
+  }
+  const known = looks.get(folder)
+  if (known) {
+    return known
+  }
+  let timer: NodeJS.Timeout | undefined
+  const answered = stat(folder).then(
+    () => true,
+    () => true, // a folder that is missing is an answer, too
+  )
+  const silent = new Promise<boolean>(resolve => {
+    timer = setTimeout(() => {
+      console.error(`${folder} does not answer`)
+      resolve(false)
+    }, PATIENCE)
+  })
+  const look = Promise.race([answered, silent])
+  looks.set(folder, look)
+  void answered.then(() => {
+    clearTimeout(timer)
+    looks.delete(folder)
+  })
+  return look
+}
+
+/** Fails where the disk does not answer, instead of waiting for it. */
+export async function expectAnswer(folder: string): Promise<void> {
+  if (!(await isAnswering(folder))) {
+    throw new Error(`NO_ANSWER: the disk of ${folder} does not answer`)
+  }
+}

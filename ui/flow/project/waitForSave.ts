@@ -1,0 +1,58 @@
+import * as effects from 'redux-saga/effects'
+import { getErrorMessage } from '../../../share/util/errors'
+import { setEditorWarningDialogInfo, setOverwriteDialogResult } from '../../store/editor/editor'
+import { leaveSave, saveFail, saveSuccess } from '../../store/projects'
+import { getHasSaveFailed, getPassword } from '../../store/select/projects'
+import { askHost, type Flow, select } from '../effects'
+import { ask, warn } from './questions'
+import { saveProjectJSON } from './writeDocument'
+
+/** How long whoever wants to leave waits for a save before being asked. */
+export const SAVE_PATIENCE = 4000
+
+const QUESTION =
+  'The project is still being saved, which takes long. Leave it all the same? What it holds now is kept in a file of its own.'
+
+/**
+ * Before a project is left whose save is still at work: "saved" when it has ended well, "left" when the designer does
+ * not wait for it, and "stays" for a designer who has to learn that the work is not safe, or wants to stay.
+ */
+export function* waitForSave(hasWaited = false): Flow<'saved' | 'left' | 'stays'> {
+  const ended = effects.take([saveSuccess, saveFail])
+  let { isLate, isLeft } = yield effects.race({ ended, isLate: effects.delay(hasWaited ? 0 : SAVE_PATIENCE) })
+  if (isLate) {
+    ;({ isLeft } = yield effects.race({ ended, isLeft: effects.call(ask, QUESTION) }))
+    if (isLeft) {
+      return (yield* setAside()) ? 'left' : 'stays'
+    }
+    if (isLeft === false) {
+      return 'stays'
+    }
+    yield effects.put(setEditorWarningDialogInfo({ open: false, content: '', cancelable: false }))
+  }
+  // After a failure the designer is being told that the work is not safe, and stays with it.
+  return (yield* select(getHasSaveFailed)) ? 'stays' : 'saved'
+}
+
+/** A save that the designer has left must not go on in the next project, wherever it was waiting. */
+export const untilLeft = <Args extends unknown[]>(save: (...args: Args) => Flow) =>
+  function* (...args: Args): Flow {
+    yield effects.race([effects.call(save, ...args), effects.take(leaveSave)])
+  }
+
+/** In the host it goes on alone, should its disk come back. */
+function* setAside(): Flow<boolean> {
+  try {
+    if (!(yield* saveProjectJSON())) {
+      throw new Error('its working copy can not be written')
+    }
+    const place = yield* askHost('project:set-aside', yield* select(getPassword))
+    yield effects.put(leaveSave())
+    yield effects.put(warn(`What the project holds now is in:\n${place}`))
+    yield effects.take(setOverwriteDialogResult)
+    return true
+  } catch (error) {
+    yield effects.put(warn(`What the project holds could not be kept elsewhere. ${getErrorMessage(error)}`))
+    return false
+  }
+}
