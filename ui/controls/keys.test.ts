@@ -100,6 +100,11 @@ describe('an open menu', () => {
     const box = await page.getByRole('menu').boundingBox()
     expect((box?.x ?? 0) + (box?.width ?? 0)).toBeLessThanOrEqual(1280)
     expect(box?.y).toBeGreaterThan(0)
+    await page.keyboard.press('Escape')
+    // With too little room above the pointer and below it.
+    await page.setViewportSize({ width: 1280, height: (box?.height ?? 0) + 20 })
+    await page.mouse.click(600, 120, { button: 'right' })
+    expect((await page.getByRole('menu').boundingBox())?.height).toBe(box?.height)
     await page.getByRole('menuitem', { name: 'View' }).hover()
     const rulers = page.getByRole('menuitemcheckbox', { name: 'Show Rulers' })
     await rulers.click()

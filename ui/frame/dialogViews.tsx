@@ -1,6 +1,6 @@
-import type { ComponentType } from 'react'
+import { type ComponentType, useEffect, useReducer } from 'react'
 import { hasHost } from '../desktop/hostMessages'
-import { closeDialog, type DialogName, type DialogProps } from '../store/dialogs'
+import { closeDialog, type DialogInfo, type DialogName, type DialogProps } from '../store/dialogs'
 import { useAppDispatch, useAppSelector } from '../store/hooks'
 import { shouldShowReleaseNote } from '../store/select/editor'
 import { getWorkspaceDialogVisibility } from '../store/select/projects'
@@ -8,10 +8,12 @@ import { ErrorBoundary } from './ErrorBoundary'
 import { loadView } from './loadView'
 import { useKeptWork } from './useKeptWork'
 
-const DrawnElsewhere = () => null
+const DrawnElsewhere = loadView<DialogProps<'ColorPickerDialog'>>(async () => () => null)
+
+type LoadedDialog<Props extends object> = ReturnType<typeof loadView<Props>>
 
 /** The view of each dialog, loaded when it is first opened. A name without a view does not compile. */
-const DIALOG_VIEWS: { [Name in DialogName]: ComponentType<DialogProps<Name>> } = {
+const DIALOG_VIEWS: { [Name in DialogName]: LoadedDialog<DialogProps<Name>> } = {
   WarningDialog: loadView(async () => (await import('../dialogs/message/MessageDialog')).WarningDialog),
   NoticeDialog: loadView(async () => (await import('../dialogs/message/MessageDialog')).NoticeDialog),
   BuildDialog: loadView(async () => (await import('../dialogs/publish/BuildDialog')).BuildDialog),
@@ -80,7 +82,7 @@ const ReleaseNote = loadView(async () => (await import('../dialogs/information/R
 export function DialogWrapperGroup() {
   const dispatch = useAppDispatch()
   useKeptWork()
-  const dialogInfos = useAppSelector(state => state.editor.dialogInfos)
+  const infos = useLoadedDialogs()
   const isNewVersion = useAppSelector(shouldShowReleaseNote)
   const hasNoWorkspace = useAppSelector(state => hasHost() && getWorkspaceDialogVisibility(state))
   if (isNewVersion || hasNoWorkspace) {
@@ -92,19 +94,30 @@ export function DialogWrapperGroup() {
       <EditorWarning />
       <MigrationWarning />
       <ImportPreview />
-      {Object.values(dialogInfos)
-        .filter(info => info.visibility)
-        .map(({ dialog, options }) => {
-          const View = DIALOG_VIEWS[dialog] as ComponentType<{ options: unknown; onClose: () => void }> | undefined
-          return (
-            View && (
-              <ErrorBoundary key={dialog} onFailure={() => dispatch(closeDialog(dialog))}>
-                <View options={options} onClose={() => dispatch(closeDialog(dialog))} />
-              </ErrorBoundary>
-            )
-          )
-        })}
+      {infos.map(({ dialog, options }) => {
+        const View = DIALOG_VIEWS[dialog] as ComponentType<{ options: unknown; onClose: () => void }>
+        return (
+          <ErrorBoundary key={dialog} onFailure={() => dispatch(closeDialog(dialog))}>
+            <View options={options} onClose={() => dispatch(closeDialog(dialog))} />
+          </ErrorBoundary>
+        )
+      })}
       <Decrypted />
     </>
   )
+}
+
+/** The open dialogs, up to the one that is still being loaded: whichever comes to the page last lies on top. */
+function useLoadedDialogs(): DialogInfo[] {
+  const dialogInfos = useAppSelector(state => state.editor.dialogInfos)
+  const [, drawAgain] = useReducer((count: number) => count + 1, 0)
+  const infos = Object.values(dialogInfos).filter(({ dialog, visibility }) => visibility && dialog in DIALOG_VIEWS)
+  const missing = infos.find(({ dialog }) => !DIALOG_VIEWS[dialog].isLoaded())
+  const name = missing?.dialog
+  useEffect(() => {
+    if (name) {
+      DIALOG_VIEWS[name].load().then(drawAgain, drawAgain)
+    }
+  }, [name])
+  return missing ? infos.slice(0, infos.indexOf(missing) + 1) : infos
 }

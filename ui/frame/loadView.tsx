@@ -11,7 +11,10 @@ export function loadView<Props extends object>(find: () => Promise<ComponentType
       return code.found
     },
   }
-  return Object.assign((props: Props) => <LoadedView code={code} props={props} />, { load: code.load })
+  return Object.assign((props: Props) => <LoadedView code={code} props={props} />, {
+    load: code.load,
+    isLoaded: () => code.found !== undefined,
+  })
 }
 
 type Code<Props> = { found?: ComponentType<Props>; load: () => Promise<ComponentType<Props>> }

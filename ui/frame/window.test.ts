@@ -1,4 +1,4 @@
-import { copyFileSync, existsSync } from 'node:fs'
+import { copyFileSync, existsSync, writeFileSync } from 'node:fs'
 import path from 'node:path'
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
@@ -16,6 +16,22 @@ test("the page follows the system's theme", async () => {
     await app.page.emulateMedia({ colorScheme })
     await expect.poll(() => app.page.locator('body').getAttribute('class')).toBe(colorScheme)
   }
+})
+
+test('what a drop can not use is told above the dialog for the rest', async () => {
+  const { page, home } = app
+  const note = path.join(home, 'note.txt')
+  writeFileSync(note, 'no picture')
+  const session = await page.context().newCDPSession(page)
+  const files = [path.resolve('resources/sample/image/frog.png'), note]
+  for (const type of ['dragEnter', 'dragOver', 'drop'] as const) {
+    const data = { items: [], files, dragOperationsMask: 1 }
+    await session.send('Input.dispatchDragEvent', { type, x: 600, y: 300, data })
+  }
+  await page.getByRole('dialog', { name: 'Warning' }).waitFor()
+  await page.keyboard.press('Enter')
+  await page.getByRole('dialog', { name: 'Add Components' }).waitFor()
+  await page.keyboard.press('Escape')
 })
 
 test('the window opens what it is handed, begins anew after a reload, and closes by its key', async () => {

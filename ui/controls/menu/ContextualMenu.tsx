@@ -7,6 +7,8 @@ import { MenuFrame } from './MenuFrame'
 import type { MenuInfos } from './menuLine'
 
 const CLOSED = { id: '', x: 0, y: 0 }
+/** Near the window's edge it covers the pointer rather than hide some of its entries. */
+const WHOLE = { side: 'shift' } as const
 
 /** The commands for what was clicked with the right button. `changeContextualMenuState` opens it, by its id. */
 export function ContextualMenu({ popupId, menuInfos }: { popupId: string; menuInfos: MenuInfos }) {
@@ -19,7 +21,12 @@ export function ContextualMenu({ popupId, menuInfos }: { popupId: string; menuIn
   const anchor = { getBoundingClientRect: () => new DOMRect(x, y) }
   return (
     <Menu.Root open onOpenChange={() => dispatch(changeContextualMenuState(CLOSED))}>
-      <MenuFrame menuInfos={menuInfos} isOpen close={close} place={{ anchor, side: 'bottom', align: 'start' }} />
+      <MenuFrame
+        menuInfos={menuInfos}
+        isOpen
+        close={close}
+        place={{ anchor, side: 'bottom', align: 'start', collisionAvoidance: WHOLE }}
+      />
     </Menu.Root>
   )
 }

@@ -14,7 +14,10 @@ type EntriesProps = {
   isSubmenu?: boolean
 }
 type MenuFrameProps = EntriesProps & {
-  place?: Pick<ComponentProps<typeof Menu.Positioner>, 'anchor' | 'side' | 'align' | 'sideOffset'>
+  place?: Pick<
+    ComponentProps<typeof Menu.Positioner>,
+    'anchor' | 'side' | 'align' | 'sideOffset' | 'collisionAvoidance'
+  >
   finalFocus?: ComponentProps<typeof Menu.Popup>['finalFocus']
   container?: ComponentProps<typeof Menu.Portal>['container']
 }
