@@ -50,7 +50,7 @@ export type NewProjectRequest = {
   isCopy?: boolean
 } & Partial<Pick<ProjectSettings, 'profileType' | 'shape' | 'width' | 'height'>>
 
-type NewProjectDialogInfo = {
+export type NewProjectDialogInfo = {
   open: boolean
   mode: 'New Project' | 'Create Project From'
   sourcePath?: { dirPath: string; projectName: string }

@@ -15,6 +15,8 @@ import { SelectList } from '../../controls/list/SelectList'
 import { ipcSendSync } from '../../desktop/hostMessages'
 import { useAppDispatch, useAppSelector } from '../../store/hooks'
 import { loadProject, newProject, setNewProjectDialogInfo } from '../../store/projects'
+import type { NewProjectDialogInfo } from '../../store/projectsState'
+import type { AppStore } from '../../store/rootReducer'
 import { getCustomProjectSettingBuckets, getPluginTypes, getPluginVersionTextGetter } from '../../store/select/plugins'
 import { getWorkspacePath } from '../../store/select/preferences'
 import { getNewProjectDialogInfo } from '../../store/select/projects'
@@ -23,7 +25,10 @@ import { Warning } from './Warnings'
 
 const WATCH_FACE = 'WatchFace'
 const NEW_NAME = 'Untitled'
+const COPY = 'Create Project From'
 const LIST = { width: 'var(--wide-new-list)' }
+
+type Mode = NewProjectDialogInfo['mode']
 
 /** A size that a project of a kind can have. */
 type ProjectFeature = { name: string; profile?: ProjectSettings['profileType'] } & Pick<
@@ -38,18 +43,9 @@ export function NewProjectDialog() {
   const info = useAppSelector(getNewProjectDialogInfo)
   const folder = useAppSelector(getWorkspacePath)
   const [name, setName] = useState(NEW_NAME)
-  const [chosenKinds, setChosenKinds] = useState<Partial<Record<typeof info.mode, string>>>({})
-  const [chosenSize, setSize] = useState(0)
   const [question, setQuestion] = useState<'refused' | 'exists'>()
-  const { open, mode, sourcePath } = info
-  const isCopy = mode === 'Create Project From'
-  const plugInKinds = useAppSelector(getPluginTypes)
-  const kinds = isCopy ? plugInKinds : [WATCH_FACE, ...plugInKinds]
-  const kind = kinds.find(one => one === chosenKinds[mode]) ?? kinds[0] ?? WATCH_FACE
-  const features = useFeatures(kind)
-  // It may have been chosen for a kind that had more of them.
-  const size = chosenSize < features.length ? chosenSize : 0
-  const feature = features[size]
+  const choice = useChoice(info.mode)
+  const { open } = info
 
   useEffect(() => {
     if (open) {
@@ -58,36 +54,27 @@ export function NewProjectDialog() {
   }, [open])
 
   const show = (isOpen: boolean) => dispatch(setNewProjectDialogInfo({ ...info, open: isOpen }))
-  const create = () => {
-    if (!feature) {
-      return
-    }
-    const { profile: profileType, shape, width, height } = feature
-    const projectName = name.trim()
-    dispatch(newProject({ projectName, workspacePath: folder, isCopy, profileType, shape, width, height }))
-    if (isCopy && sourcePath) {
-      const { dirPath: originDirPath, projectName: originProjectName } = sourcePath
-      dispatch(loadProject({ password: NoPassword, dirPath: folder, projectName, originDirPath, originProjectName }))
-    }
+  const ask = (about: typeof question) => {
+    setQuestion(about)
     show(false)
   }
-  const submit = () => {
-    if (name.trim() === '' || !feature) {
-      return
+  const create = () => {
+    if (choice.feature) {
+      begin(dispatch, info, folder, name.trim(), choice.feature)
+      show(false)
     }
+  }
+  const submit = () => {
     if (!isProjectNameValid(name)) {
-      setQuestion('refused')
-      show(false)
+      ask('refused')
     } else if (ipcSendSync(IPC_MESSAGE_CHECK_PROJECT_EXISTENCE, folder, name.trim(), false)) {
-      setQuestion('exists')
-      show(false)
+      ask('exists')
     } else {
       create()
     }
   }
   const cancel = () => {
-    setChosenKinds({})
-    setSize(0)
+    choice.reset()
     show(false)
   }
   const answer = (goesOn: boolean) => {
@@ -106,44 +93,94 @@ export function NewProjectDialog() {
   if (question === 'exists') {
     return <Warning cancelable content={saveProjectSameProjectExistedErrMsg} onClose={answer} />
   }
+  return open && <NewProjectForm name={name} choice={choice} onName={setName} onSubmit={submit} onCancel={cancel} />
+}
+
+type NewProjectFormProps = {
+  name: string
+  choice: Choice
+  onName: (name: string) => void
+  onSubmit: () => void
+  onCancel: () => void
+}
+
+function NewProjectForm({ name, choice, onName, onSubmit, onCancel }: NewProjectFormProps) {
+  const { mode, sourcePath } = useAppSelector(getNewProjectDialogInfo)
+  const isComplete = name.trim() !== '' && choice.feature !== undefined
+  const submit = () => isComplete && onSubmit()
   return (
-    open && (
-      <Popup
-        title={mode}
-        cancelable
-        okDisabled={name.trim() === '' || !feature}
-        content={
-          <div className={styles.newProject}>
-            {isCopy && <p>Create a new project using '{shorten(sourcePath?.projectName ?? '')}' project.</p>}
-            <ContentsWithDirectInputField
-              description="Project Name"
-              defaultValue={name}
-              clearButton
-              onChange={setName}
-              onSubmit={submit}
-              onCancel={cancel}
-            />
-            <KindList
-              kinds={kinds}
-              kind={kind}
-              onChange={next => {
-                setChosenKinds({ ...chosenKinds, [mode]: next })
-                setSize(0)
-              }}
-            />
-            <SelectList
-              title="Size"
-              style={LIST}
-              options={features.map((one, at) => ({ label: describeSize(one), value: at }))}
-              values={[size]}
-              onChange={setSize}
-            />
-          </div>
-        }
-        onClose={isConfirmed => (isConfirmed ? submit() : cancel())}
-      />
-    )
+    <Popup
+      title={mode}
+      cancelable
+      okDisabled={!isComplete}
+      content={
+        <div className={styles.newProject}>
+          {mode === COPY && <p>Create a new project using '{shorten(sourcePath?.projectName ?? '')}' project.</p>}
+          <ContentsWithDirectInputField
+            description="Project Name"
+            defaultValue={name}
+            clearButton
+            onChange={onName}
+            onSubmit={submit}
+            onCancel={onCancel}
+          />
+          <KindList kinds={choice.kinds} kind={choice.kind} onChange={choice.setKind} />
+          <SelectList
+            title="Size"
+            style={LIST}
+            options={choice.features.map((one, at) => ({ label: describeSize(one), value: at }))}
+            values={[choice.size]}
+            onChange={choice.setSize}
+          />
+        </div>
+      }
+      onClose={isConfirmed => (isConfirmed ? submit() : onCancel())}
+    />
   )
+}
+
+/** The editor opens at once for an empty project, and for a copy when its content is there. */
+function begin(
+  dispatch: AppStore['dispatch'],
+  { mode, sourcePath }: NewProjectDialogInfo,
+  folder: string,
+  projectName: string,
+  { profile: profileType, shape, width, height }: ProjectFeature,
+): void {
+  const isCopy = mode === COPY
+  dispatch(newProject({ projectName, workspacePath: folder, isCopy, profileType, shape, width, height }))
+  if (isCopy && sourcePath) {
+    const { dirPath: originDirPath, projectName: originProjectName } = sourcePath
+    dispatch(loadProject({ password: NoPassword, dirPath: folder, projectName, originDirPath, originProjectName }))
+  }
+}
+
+type Choice = ReturnType<typeof useChoice>
+
+/** The kind of the project, which each way to begin one remembers for itself, and one of its sizes. */
+function useChoice(mode: Mode) {
+  const [chosenKinds, setChosenKinds] = useState<Partial<Record<Mode, string>>>({})
+  const [chosenSize, setSize] = useState(0)
+  const plugInKinds = useAppSelector(getPluginTypes)
+  const kinds = mode === COPY ? plugInKinds : [WATCH_FACE, ...plugInKinds]
+  const kind = kinds.find(one => one === chosenKinds[mode]) ?? kinds[0] ?? WATCH_FACE
+  const features = useFeatures(kind)
+  // It may have been chosen for a kind that had more of them.
+  const size = chosenSize < features.length ? chosenSize : 0
+  const choose = (next: typeof chosenKinds) => {
+    setChosenKinds(next)
+    setSize(0)
+  }
+  return {
+    kinds,
+    kind,
+    features,
+    size,
+    feature: features[size],
+    setSize,
+    setKind: (next: string) => choose({ ...chosenKinds, [mode]: next }),
+    reset: () => choose({}),
+  }
 }
 
 type KindListProps = { kinds: readonly string[]; kind: string; onChange: (kind: string) => void }
