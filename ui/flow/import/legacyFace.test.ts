@@ -182,15 +182,16 @@ test('places count from the group around, and what follows an always-on group is
   const { group } = readFace(`
     <group id="Outer" x="40" y="8"><group id="Inner" x="60" y="8"><image id="Deep" x="100" y="0"/></group>
       <index id="Whole face" number="1" width="360" height="360"/></group>
-    <group type="ambient" id="Always on"><text id="Slow" x="8" y="8"/></group>
+    <root id="Around"><group type="ambient" id="Always on"><text id="Slow" x="8" y="8"/></group></root>
     <image id="After"/><image id="Shown all the same" visible="true"/>`)
   expect([group.name, getPlacement(group)]).toMatchObject(['Morning', { position: { x: 0, y: 0 }, width: 450 }])
   const elements = getChildrenElements(group)
-  expect(elements.slice(0, 6).map(element => getPlacement(element).position)).toEqual([
+  expect(elements.slice(0, 7).map(element => getPlacement(element).position)).toEqual([
     { x: 50, y: 10 },
     { x: 25, y: 0 },
     { x: 50, y: -10 },
     { x: -50, y: -10 },
+    { x: 0, y: 0 },
     { x: 0, y: 0 },
     { x: 10, y: 10 },
   ])
@@ -199,6 +200,7 @@ test('places count from the group around, and what follows an always-on group is
     ['Inner', true, false],
     ['Deep', true, true],
     ['Whole face', true, true],
+    ['Around', true, true],
     ['Always on', false, true],
     ['Slow', false, true],
     ['After', false, true],

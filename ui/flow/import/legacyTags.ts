@@ -60,9 +60,10 @@ function readGroup(tag: Tag): void {
     tag.face.isAlwaysOn = true
   }
   const group = createElement(tag.face, GroupElement)
-  group.visibleOnAOD = tag.face.isAlwaysOn
   coverFace(tag, group)
   addElement(tag, group)
+  // Only now: one around an always-on group would hide that, too.
+  group.visibleOnAOD = tag.face.isAlwaysOn
 }
 
 function addText(tag: Tag, template: Element): void {
