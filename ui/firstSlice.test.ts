@@ -51,6 +51,12 @@ test('a rectangle goes the whole way from the menu to the disk and back', async 
   await page.getByLabel('Width').fill('120')
   await page.getByLabel('Height').click()
   await expect.poll(() => read('Width')).toBe('120')
+  // A field in which nothing was typed has nothing to take back, so the key is for the layers.
+  await page.keyboard.press('Control+z')
+  await expect.poll(() => read('Width')).toBe(width)
+  await page.getByLabel('Width').click()
+  await page.keyboard.press('Control+y')
+  await expect.poll(() => read('Width')).toBe('120')
 
   // Searched; what the browser knows of the field's letters is not undone along with the layers.
   const search = page.getByPlaceholder('Enter Name to Search')

@@ -50,8 +50,9 @@ function takeKey(event: KeyboardEvent): void {
     event.preventDefault()
   }
   const isCommand = event.ctrlKey || event.metaKey || /^F\d+$/.test(event.code)
+  // A field can have given the focus up at this very key.
   const isTyped = (event.target as Element).matches(
-    'textarea, input:not([type="checkbox"], [type="radio"], [type="range"])',
+    ':focus:is(textarea, input:not([type="checkbox"], [type="radio"], [type="range"]))',
   )
   if (!isCommand || (EDITING_KEYS.test(event.code) && (isTyped || !UNDO_KEYS.test(event.code)))) {
     return

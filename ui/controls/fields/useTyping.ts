@@ -10,6 +10,8 @@ import {
   useState,
 } from 'react'
 import { beginEditing } from '../../store/finishEditing'
+import { RedoShortcut, UndoShortcut } from '../../store/shortcutRecords'
+import { isCtrl } from '../modifiers'
 
 type Typing = {
   /** What there is to edit, without unit or "Mixed". */
@@ -28,7 +30,7 @@ type Typing = {
 export function useTyping({ text, onCommit, onLeave, onLeft, onEnter }: Typing) {
   const input = useRef<HTMLInputElement>(null)
   const [isEdited, setIsEdited] = useState(false)
-  const { typed, type, commit, clear, readLatest } = useTypedText(input, text, onCommit)
+  const { typed, type, commit, clear, readLatest, canUseKey } = useTypedText(input, text, onCommit)
   const isDropped = useRef(false)
   /** Gives the focus up, and keeps or drops what was typed. */
   const leave = (drops = false) => {
@@ -54,6 +56,10 @@ export function useTyping({ text, onCommit, onLeave, onLeft, onEnter }: Typing) 
     onLeft?.(last)
   }
   const onKeyDown = (event: KeyboardEvent) => {
+    if (isCtrl(event) && !canUseKey(event.keyCode)) {
+      // The browser would go on with what was typed before, also in other fields, whose old texts would count as new.
+      leave()
+    }
     // An Enter can also end a syllable.
     if ((event.key === 'Enter' || event.key === 'Escape') && !event.nativeEvent.isComposing) {
       // The key is used up: the dialog around the field stays.
@@ -111,6 +117,12 @@ function useTypedText(input: RefObject<HTMLInputElement | null>, text: string, o
     start.current = ''
   }
 
+  /** Undo and Redo are for the letters that were typed since the field was entered, and for the layers without any. */
+  const canUseKey = (keyCode: number) =>
+    keyCode === UndoShortcut.keyCode
+      ? latest.current !== undefined && latest.current !== start.current
+      : keyCode !== RedoShortcut.keyCode || latest.current !== undefined
+
   const finish = useEffectEvent(commit)
   const isTyped = typed !== undefined
   // Only as long as it lasts, so that a field that goes away takes its text along.
@@ -119,7 +131,7 @@ function useTypedText(input: RefObject<HTMLInputElement | null>, text: string, o
       return beginEditing({ node: input.current?.closest('label'), finish: () => finish() })
     }
   }, [isTyped, input])
-  return { typed, type, commit, clear, readLatest: () => latest.current ?? text }
+  return { typed, type, commit, clear, readLatest: () => latest.current ?? text, canUseKey }
 }
 
 const refuse = (event: DragEvent) => event.preventDefault()
