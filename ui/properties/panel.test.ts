@@ -136,9 +136,13 @@ test('a typed colour and an opacity are a step each, and what is no colour chang
   expect(await color()).toBe('255,0,0,255')
 })
 
-test('a slider that is dragged while the colour dialog is open is a step of its own', async () => {
-  await select('Ellipse')
+test('a press that closes the colour dialog is a step of its own if it changes something', async () => {
+  await select('Rectangle')
   const { steps } = await getFace()
+  await field('Color').click()
+  await page.getByRole('treeitem', { name: 'Ellipse', exact: true }).click()
+  await page.getByRole('dialog').waitFor({ state: 'detached' })
+  expect((await getFace()).steps).toBe(steps)
   await field('Color').click()
   await page.getByRole('dialog').getByLabel('Red').fill('10')
   await field('Thickness').click({ position: { x: 20, y: 5 } })

@@ -28,20 +28,26 @@ export function MultiColorPickerDialog({
   useEffect(() => {
     dispatch(openDialog('ColorPickerDialog'))
     dispatchColorPickerUndoableStart(dispatch)
-    // The press that closes the dialog can also be the start of a drag, which is a step of its own.
+    let isStepOpen = true
+    const endStep = () => {
+      if (isStepOpen) {
+        isStepOpen = false
+        dispatchColorPickerUndoableEnd(dispatch)
+      }
+    }
+    // The press that closes the dialog can also select a layer, which is no step, or start a drag, which is another one.
     const onPress = ({ target }: Event) => {
       if (target instanceof Element && !target.closest('[role="dialog"], [data-keeps-dialog]')) {
         finishEditing('press')
         // A typed colour then waits for the next frame, as a dragged one does.
         finishEditing('press')
-        dispatchColorPickerUndoableEnd(dispatch)
-        dispatchColorPickerUndoableStart(dispatch)
+        endStep()
       }
     }
     window.addEventListener('pointerdown', onPress, { capture: true })
     return () => {
       window.removeEventListener('pointerdown', onPress, { capture: true })
-      dispatchColorPickerUndoableEnd(dispatch)
+      endStep()
       dispatch(closeDialog('ColorPickerDialog'))
     }
   }, [dispatch])
