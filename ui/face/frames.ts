@@ -23,13 +23,13 @@ export async function requestFrame(file: string, index: number): Promise<Frame |
 
 export const getFrameUrl = (frame: Frame | undefined): string | undefined => frame && toPictureUrl(frame.base64)
 
-/** The first frame of an animated file, as soon as the host has it. */
-export function useFirstFrame(file: string | undefined, loads?: Loads): Frame | undefined {
+/** The first frame of an animated file, or the one to begin with, as soon as the host has it. */
+export function useFirstFrame(file: string | undefined, loads?: Loads, index = 0): Frame | undefined {
   const [frame, setFrame] = useState<Frame>()
   useEffect(() => {
     let isGone = false
     const load = async (name: string) => {
-      const first = await requestFrame(name, 0)
+      const first = await requestFrame(name, index)
       if (!isGone) {
         setFrame(first)
       }
@@ -41,6 +41,6 @@ export function useFirstFrame(file: string | undefined, loads?: Loads): Frame | 
     return () => {
       isGone = true
     }
-  }, [file, loads])
+  }, [file, loads, index])
   return frame?.file === file ? frame : undefined
 }

@@ -31,8 +31,8 @@ export type SurfaceOptions = {
   shape?: Shape
   /** Nothing moves by itself, also while the simulated time runs. For pictures. */
   isStill?: boolean
-  /** What each animation does: a face that plays writes it down here, and a still one shows it. */
-  playbacks?: Map<string, Playback>
+  /** How far each animation is: a face that plays writes it down here, and a still one shows it. */
+  playbacks?: Map<string, { state: Playback; frame: number }>
   /** A tap does what it does on the watch. */
   isTappable?: boolean
   /** Is told of each font and picture that is still to come. */

@@ -20,7 +20,7 @@ import { useResource } from './useResource'
 export function AnimatedFile({ id, around, player }: ContentProps & { player: Player }) {
   const { loads } = useSurface()
   const file = useResource(id)
-  const first = useFirstFrame(file, loads)
+  const first = useFirstFrame(file, loads, player.stillFrame)
   /** The one that is shown, and the next one, as soon as it is there. */
   const frames = useRef<(Frame | undefined)[]>([])
   const defaultThumbnail = useElementValue(id, getDefaultThumbnail)

@@ -12,7 +12,7 @@ import { usePlayback } from './usePlayback'
 /** An image sequence or an animated file. It plays when its trigger fires, and may hide or show a picture meanwhile. */
 export function Multimedia({ id, around }: ContentProps) {
   const { isEditable, isStill, styleIndex } = useSurface()
-  const { state, run, isRunning, onClick, onEnd } = usePlayback(id)
+  const { state, isRunning, onClick, ...playback } = usePlayback(id)
   const { animation, trigger } = useElementValue(id, ({ categories }) => ({
     animation: categories.animation?.properties,
     trigger: categories.trigger?.properties,
@@ -26,12 +26,11 @@ export function Multimedia({ id, around }: ContentProps) {
 
   const delay = trigger?.delay.value ?? 0
   const player = {
+    ...playback,
     state: isTried ? ('playing' as const) : isStill ? ('ready' as const) : state,
-    run,
     startDelay: isTried ? 0 : delay,
     repeatDelay: trigger?.repeatDelay.value && !isTried ? delay : 0,
     autoReplay: isTried || !!trigger?.autoReplay.value,
-    onEnd,
   }
   const Player = animation ? Sequence : AnimatedFile
   return (

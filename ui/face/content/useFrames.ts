@@ -10,6 +10,10 @@ export type Player = {
   repeatDelay: number
   autoReplay: boolean
   onEnd: () => void
+  /** Is told of each frame that is shown. */
+  onFrame: (frame: number) => void
+  /** Shows this one, in a picture of a face that plays. */
+  stillFrame?: number
 }
 type Frames = {
   /** Another file starts at its own beginning. */
@@ -82,5 +86,8 @@ export function useFrames(player: Player, frames: Frames): number {
       clearTimeout(timer)
     }
   }, [isPlaying, run])
-  return frame < frames.frameCount ? frame : 0
+  const shown = player.stillFrame ?? (frame < frames.frameCount ? frame : 0)
+  const tell = useEffectEvent(player.onFrame)
+  useEffect(() => tell(shown), [shown])
+  return shown
 }

@@ -48,18 +48,19 @@ export function usePlayback(id: string) {
     }
   }, [play, count])
 
-  useEffect(() => {
-    if (!isStill) {
-      playbacks?.set(id, state)
-    }
-  }, [id, state, isStill, playbacks])
   const shown = isStill ? playbacks?.get(id) : undefined
+  const note = (frame = playbacks?.get(id)?.frame ?? 0) => void (isStill || playbacks?.set(id, { state, frame }))
+  const noteState = useEffectEvent(() => note())
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each state is noted, also one without frames
+  useEffect(() => noteState(), [state])
 
   return {
-    state: shown ?? state,
+    state: shown?.state ?? state,
+    stillFrame: shown?.frame,
     run,
     isRunning: isRunning || shown !== undefined,
     onClick: play === 'tap' || changesByTap ? () => start() : undefined,
     onEnd: () => setPlayback(before => ({ ...before, state: 'stopped' })),
+    onFrame: note,
   }
 }
