@@ -8,7 +8,7 @@ import { windowData } from './data/windowData'
 import { openMainWindow } from './desktop/desktop'
 import { answerDesktop } from './desktop/desktopRequests'
 import { type DialogOptions, setDialogProvider } from './desktop/dialogs'
-import { type Launch, lockInstance } from './desktop/instanceLock'
+import { ENDING, type Launch, lockInstance } from './desktop/instanceLock'
 import type { MainWindow } from './desktop/mainWindow'
 import { allowFolder } from './desktop/readableFiles'
 import type { AppServer } from './desktop/server'
@@ -176,7 +176,7 @@ function onSecondLaunch(launch: Launch): string | undefined {
     return `${name} is open. Close it first.`
   }
   if (isEnding) {
-    return `${name} is just ending. Start it again in a moment.`
+    return ENDING
   }
   loadedWindow
     .then(window => {

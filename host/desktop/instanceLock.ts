@@ -2,11 +2,16 @@ import { createHash } from 'node:crypto'
 import { mkdirSync, rmSync } from 'node:fs'
 import { connect, createServer, type Server } from 'node:net'
 import path from 'node:path'
+import { setTimeout as wait } from 'node:timers/promises'
 import { getErrorMessage } from '../../share/util/errors'
 import { StartError } from './startError'
 
 /** What a second launch hands over: its command line, and the folder in which it was typed. */
 export type Launch = { argv: string[]; folder: string /** For a run without a designer. */; isTestMode?: boolean }
+
+/** What a holder answers that is just ending: the launch waits for that, and then runs by itself. */
+export const ENDING = 'ending'
+const PAUSE = 100
 
 /**
  * Takes the lock that keeps one instance for each user, or hands this launch to its holder and gives nothing. The
@@ -33,7 +38,11 @@ export async function lockInstance(
   if (await listen(server, address)) {
     return server
   }
-  const refusal = await handOver(address, launch)
+  let refusal = await handOver(address, launch)
+  while (refusal === ENDING) {
+    await wait(PAUSE)
+    refusal = await handOver(address, launch)
+  }
   if (refusal) {
     throw new StartError(refusal)
   }
