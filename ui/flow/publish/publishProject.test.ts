@@ -6,7 +6,7 @@ import { buildProgress, publishProject } from '../../store/build'
 import { closeDialog, openDialog } from '../../store/dialogs'
 import { newProject } from '../../store/projects'
 import { getBuildResultData, isBuildAtWork } from '../../store/select/build'
-import { getDialogInfo, getDialogVisibility } from '../../store/select/editor'
+import { getCaptureResult, getDialogInfo, getDialogVisibility } from '../../store/select/editor'
 import { getSavedState } from '../../store/select/projects'
 import { addShape } from '../../store/watchface/newLayers'
 import { getProjectJSONHash, makeProjectData } from '../project/projectDocument'
@@ -86,4 +86,29 @@ test('a failure is told whenever it comes, also when the form is closed, and a f
   build.mockReturnValueOnce(false)
   await publish()
   expect(await finish()).toEqual({ isFormOpen: true, warning: 'Building in progress.' })
+})
+
+test('the picture of a package is of the face as it is, also when its file can not be written', async () => {
+  const { store } = app
+  const steps: string[] = []
+  save.mockImplementation(() => {
+    steps.push('save')
+    return { message: 'ENOSPC' }
+  })
+  build.mockImplementationOnce(() => {
+    steps.push('build')
+    store.dispatch(buildProgress({ progress: 100 }))
+    return true
+  })
+  let last = getCaptureResult(store.getState())
+  store.subscribe(() => {
+    const picture = getCaptureResult(store.getState())
+    if (picture?.type === 'onSuccess' && picture !== last) {
+      steps.push('picture')
+    }
+    last = picture
+  })
+  await publish()
+  await finish()
+  expect(steps).toEqual(['picture', 'save', 'picture', 'build'])
 })

@@ -5,8 +5,9 @@ import { setKeyStoreInfo } from '../../store/persistence'
 import { saveProject } from '../../store/projects'
 import type { RootState } from '../../store/rootReducer'
 import { getBuildProgressValue, getBuildResultData } from '../../store/select/build'
-import { getSaving } from '../../store/select/projects'
+import { getHasSaveFailed, getSaving } from '../../store/select/projects'
 import { updateSetting } from '../../store/setting'
+import { takePicture } from '../capture'
 import { type Flow, select } from '../effects'
 import { takeLatest } from '../takeActions'
 
@@ -24,6 +25,10 @@ function* publishProjectSaga({ payload: form }: { payload: BuildInfo }): Flow {
   yield effects.put(saveProject())
   // Also after a save that has failed, of which that flow tells.
   yield* waitUntil(state => !getSaving(state))
+  if (yield* select(getHasSaveFailed)) {
+    // The package shows the picture that was taken last, and it may not have come to that.
+    yield* takePicture('StartCapture')
+  }
   yield effects.put(startBuild(form))
   yield effects.put(setKeyStoreInfo(form))
   yield* waitUntil(state => hasResult(state) || getBuildProgressValue(state) >= 100)
