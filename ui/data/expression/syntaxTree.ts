@@ -13,3 +13,11 @@ const MAX_TREES = 2000
 
 /** Throws on a text that is no expression. */
 export const parseSyntaxTree = memoize((text: string) => jsep(text) as SyntaxNode, MAX_TREES)
+
+export function isExpression(text: string): boolean {
+  try {
+    return parseSyntaxTree(text).type !== 'Compound'
+  } catch {
+    return false
+  }
+}

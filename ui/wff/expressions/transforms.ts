@@ -4,6 +4,7 @@ import type { Element } from '../../../share/types/element'
 import type { PropertyName } from '../../../share/types/propertyChange'
 import { convertOpacity } from '../../../share/util/colors'
 import { toFixedNumber } from '../../../share/util/math'
+import { isExpression } from '../../data/expression/syntaxTree'
 import {
   getMovement,
   getRangeCircularDirection,
@@ -16,7 +17,10 @@ import type { ConversionContext } from '../context'
 import { createElement, getDescendants, prepend, type XmlElement } from '../xml'
 import { convertDataSource } from './dataSources'
 
-/** The expression text of a property, or of one of its details, in the watch's words. */
+/**
+ * The expression text of a property, or of one of its details, in the watch's words. One that was left unfinished does
+ * nothing on the canvas; a watch would refuse the whole face.
+ */
 export function getExpression(
   context: ConversionContext,
   element: Element,
@@ -25,7 +29,7 @@ export function getExpression(
   detail?: 'x' | 'y',
 ): string | undefined {
   const expression = getStoredExpression(element, category, property, detail)
-  return expression && typeof expression === 'string' ? convertDataSource(context, expression) : undefined
+  return typeof expression === 'string' && isExpression(expression) ? convertDataSource(context, expression) : undefined
 }
 
 /** Binds an attribute to a value. A sweeping one glides to each new value within a second. */

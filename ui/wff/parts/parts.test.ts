@@ -63,6 +63,8 @@ test('a part has the rounded geometry, and its expressions offset the exact one'
   properties.pivot.value = { x: 33.333, y: 50 }
   const position = { id: element.id, category: 'placement', propName: 'position' } as const
   handleUpdateExpression(element, { ...position, detailPropName: 'x', value: '[SEC]' })
+  // Left unfinished, it would make the watch refuse the face.
+  handleUpdateExpression(element, { ...position, detailPropName: 'y', value: '[SEC] * (' })
   const part = createElement('PartImage')
   setPartAttributes(watch, part, element, { expression: true })
   expect(serialize(part)).toBe(
