@@ -23,6 +23,7 @@ export function PluginsPage({ draft: { plugins }, onChange, readDraft }: Prefere
   const store = useAppStore()
   const canChange = !isEditorShown()
   const active = useAppSelector(getActivatePluginList)
+  const kept = plugins.filter(({ status }) => status !== 'UNINSTALL')
 
   const install = async () => {
     const file = ipcSendSync(IPC_MESSAGE_OPEN_PLUGIN_DIALOG)
@@ -63,29 +64,28 @@ export function PluginsPage({ draft: { plugins }, onChange, readDraft }: Prefere
       </div>
       <h3 className={styles.title}>Installed plugins</h3>
       <ul className={styles.plugins}>
-        {plugins
-          .filter(({ status }) => status !== 'UNINSTALL')
-          .map(({ name, version }) => (
-            <li key={name} className={styles.plugin}>
-              <EllipsisTooltip title={name}>
-                <span className={styles.path}>{name}</span>
-              </EllipsisTooltip>
-              <span className={styles.version}>v{version}</span>
-              {canChange ? (
-                <IconButton label="Delete" size="small" onClick={() => remove(name)}>
-                  <Trash2 className="icon s14" />
-                </IconButton>
-              ) : (
-                <Tooltip title={GUIDE_TO_DELETE}>
-                  <span>
-                    <IconButton label="Delete" size="small" disabled>
-                      <Trash2 className="icon s14" />
-                    </IconButton>
-                  </span>
-                </Tooltip>
-              )}
-            </li>
-          ))}
+        {kept.length === 0 && <li className={styles.none}>No plugins</li>}
+        {kept.map(({ name, version }) => (
+          <li key={name} className={styles.plugin}>
+            <EllipsisTooltip title={name}>
+              <span className={styles.path}>{name}</span>
+            </EllipsisTooltip>
+            <span className={styles.version}>v{version}</span>
+            {canChange ? (
+              <IconButton label="Delete" size="small" onClick={() => remove(name)}>
+                <Trash2 className="icon s14" />
+              </IconButton>
+            ) : (
+              <Tooltip title={GUIDE_TO_DELETE}>
+                <span>
+                  <IconButton label="Delete" size="small" disabled>
+                    <Trash2 className="icon s14" />
+                  </IconButton>
+                </span>
+              </Tooltip>
+            )}
+          </li>
+        ))}
       </ul>
       {active.length > 0 && (
         <LinkButton className={styles.terms} onClick={showTerms}>
