@@ -21,7 +21,7 @@ import { writeImages } from './media.bench'
 import { provideStore } from './provideStore'
 import { watchKeys } from './watchKeys'
 
-const ROUNDS = 2
+const ROUNDS = 1
 const ELEMENTS = 500
 
 /** Many images on their way from the disk into the open face, and many elements duplicated. */

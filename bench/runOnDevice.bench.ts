@@ -12,7 +12,7 @@ import { drawFace, watchTools } from './build.bench'
 import type { Report } from './measure'
 import { watchKeys } from './watchKeys'
 
-const RUNS = 2
+const RUNS = 1
 
 /** From the request to the face on the watch, beside the time that the tools take for it. */
 export default async function measureRuns(report: Report): Promise<void> {

@@ -5,9 +5,10 @@ import { mkdir, mkdtemp, readdir, readFile, rename, rm, writeFile } from 'node:f
 import os from 'node:os'
 import path from 'node:path'
 import { create } from 'tar'
+import { getApplicationPath } from '../host/project/projectPaths'
 import { replaceFile } from '../host/utils/replaceFile'
 
-const root = path.resolve(import.meta.dirname, '..')
+const root = getApplicationPath()
 /** The application trusts whoever has the private key to this one. */
 const PUBLIC_KEY = path.join(root, 'tools', 'common', 'key', 'public_key.pem')
 const PRIVATE_KEY = path.join(root, '.setup', 'private_key.pem')
