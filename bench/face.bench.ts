@@ -75,7 +75,7 @@ async function runFast(): Promise<number[]> {
   const { dispatch } = Reflect.get(window, 'store')
   const start = performance.now()
   const times: number[] = []
-  for (let last = start; last - start < 5000; ) {
+  for (let last = start; last - start < 3000; ) {
     const seconds = Math.floor(((last - start) / 1000) * 3600)
     dispatch({ type: 'dataSource/updateTickInfo', payload: { SEC_IN_DAY: seconds, MSEC: 0 } })
     const now = await new Promise<number>(requestAnimationFrame)

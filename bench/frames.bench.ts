@@ -90,7 +90,10 @@ async function move(rounds: number): Promise<number[]> {
     await new Promise(requestAnimationFrame)
     const before = getState().watchface.present
     const start = performance.now()
-    held.frame?.dispatchEvent(new DragEvent('dragend', { bubbles: true }))
+    // Outside of the window, where it counts as let go.
+    held.frame?.dispatchEvent(
+      new DragEvent('dragend', { bubbles: true, clientX: -1, dataTransfer: new DataTransfer() }),
+    )
     await new Promise<void>(queueMicrotask)
     list.getBoundingClientRect()
     times.push(getState().watchface.present === before ? Number.NaN : performance.now() - start)

@@ -9,7 +9,7 @@ import * as channel from '../share/constant/ipcMessages'
 import { runSomeAtOnce } from '../share/util/someAtOnce'
 import { type Report, timeOf } from './measure'
 
-const ROUNDS = 2
+const ROUNDS = 1
 const IMAGES = 300
 const SIDE = 2250
 

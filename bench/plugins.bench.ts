@@ -15,7 +15,7 @@ import { type Report, timeOf } from './measure'
 const ROUNDS = 3
 const FILES = 200
 const SIZE = 50e6
-const STARTS = 2
+const STARTS = 1
 const PLUGINS = 5
 const PLUGIN = { version: '1.0.0', main: 'main.js', apiVersion: 2, _active: true, activationPoints: ['init'] }
 

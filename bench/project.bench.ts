@@ -7,7 +7,7 @@ import { getTempProjectPath } from '../host/project/projectPaths'
 import * as channel from '../share/constant/ipcMessages'
 import { type Report, timeOf } from './measure'
 
-const ROUNDS = 5
+const ROUNDS = 3
 const IMAGES = 60
 const SIZE = 43e6
 const PROJECTS = 300

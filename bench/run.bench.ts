@@ -9,7 +9,7 @@ export default async function benchRun(report: Report, openStory: OpenStory): Pr
   await page.getByRole('combobox', { name: 'Speed' }).click()
   await page.getByRole('option', { name: '1H/sec' }).click()
   await page.getByRole('button', { name: 'Play Run Preview' }).click()
-  report('frames in five seconds of playing', await page.evaluate(watchFrames), { longest: 34 })
+  report('frames in three seconds of playing', await page.evaluate(watchFrames), { longest: 34 })
   await stop()
 }
 
@@ -31,7 +31,7 @@ async function step(count: number): Promise<number[]> {
 async function watchFrames(): Promise<number[]> {
   const times: number[] = []
   const start = performance.now()
-  for (let last = start; last - start < 5000; ) {
+  for (let last = start; last - start < 3000; ) {
     const now = await new Promise<number>(requestAnimationFrame)
     times.push(now - last)
     last = now

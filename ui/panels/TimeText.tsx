@@ -1,7 +1,7 @@
-import { useState } from 'react'
+import { useRef, useState } from 'react'
 import { TextFieldWithValue } from '../controls/fields/TextField'
 import { convertFormatTimeToSecondInDay, getDateFormat, isTimeOfDay } from '../data/time/timeOfDay'
-import { getStoreMoment, useMoment } from '../face/moment'
+import { getStoreMoment, useLive } from '../face/moment'
 import { updateSecondInDayInfo } from '../store/dataSource'
 import { useAppStore } from '../store/hooks'
 import styles from './TimeText.module.css'
@@ -9,7 +9,10 @@ import styles from './TimeText.module.css'
 /** The time that the face shows. A click lets another one be typed. */
 export function TimeText() {
   const store = useAppStore()
-  const time = useMoment(getStoreMoment(store), ({ SEC_IN_DAY }) => getDateFormat(SEC_IN_DAY))
+  const text = useRef<HTMLButtonElement>(null)
+  useLive(getStoreMoment(store), text, (node, { SEC_IN_DAY }) => {
+    node.textContent = getDateFormat(SEC_IN_DAY)
+  })
   /** What the field begins with; the time may go on meanwhile. */
   const [edited, setEdited] = useState<string>()
   const setTime = (typed: string) => {
@@ -18,9 +21,12 @@ export function TimeText() {
     }
   }
   return edited === undefined ? (
-    <button type="button" className={styles.time} onClick={() => setEdited(time)}>
-      {time}
-    </button>
+    <button
+      ref={text}
+      type="button"
+      className={styles.time}
+      onClick={({ currentTarget }) => setEdited(currentTarget.textContent)}
+    />
   ) : (
     <div className={styles.typed}>
       <TextFieldWithValue
