@@ -155,6 +155,7 @@ test('a bar of the hours tells the mode by its place and width', async () => {
   await page.keyboard.press('Delete')
   expect(await page.getByRole('treeitem').count()).toBe(3)
   await doubleClick(1, { width: 195 })
+  await page.getByRole('dialog').waitFor()
   await page.mouse.click(1200, 700)
   await page.getByRole('dialog').waitFor({ state: 'hidden' })
   await doubleClick(1, { width: 195 })
