@@ -1,5 +1,5 @@
 import { Popover } from '@base-ui/react/popover'
-import { type ComponentProps, type ReactNode, useState } from 'react'
+import { type ComponentProps, type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react'
 import { useAppStore } from '../store/hooks'
 import type { RootState } from '../store/rootReducer'
 import { EscapeKeyShortcut } from '../store/shortcutRecords'
@@ -32,10 +32,9 @@ export function PopoverFrame(props: PopoverFrameProps) {
     children,
     ...popup
   } = props
-  const { getState } = useAppStore()
-  const [dialogsBehind] = useState(() => countDialogs(getState()))
+  const isBehindDialog = useIsBehindDialog()
   const onOpenChange = (_isOpen: boolean, details: Popover.Root.ChangeEventDetails) => {
-    if (countDialogs(getState()) > dialogsBehind) {
+    if (isBehindDialog(details.reason === 'escape-key')) {
       // The press or the key was for a dialog that has been opened from here.
       details.cancel()
       details.allowPropagation()
@@ -71,6 +70,23 @@ export function PopoverFrame(props: PopoverFrameProps) {
 
 /** Above or below its anchor, never beside it, unless it asks for that. */
 const STAYS_IN_LINE = { side: 'flip', align: 'shift', fallbackAxisSide: 'none' } as const
+
+/** Tells whether a dialog that was opened later is in front. One that the pressed key has closed already still counts. */
+function useIsBehindDialog(): (isAboutKey: boolean) => boolean {
+  const { getState } = useAppStore()
+  const [dialogsBehind] = useState(() => countDialogs(getState()))
+  const wasBehind = useRef(false)
+  const isBehind = () => countDialogs(getState()) > dialogsBehind
+  const noteKey = useEffectEvent(() => {
+    wasBehind.current = isBehind()
+  })
+  useEffect(() => {
+    const note = () => noteKey()
+    document.addEventListener('keydown', note, { capture: true })
+    return () => document.removeEventListener('keydown', note, { capture: true })
+  }, [])
+  return isAboutKey => (isAboutKey ? wasBehind.current : isBehind())
+}
 
 const countDialogs = ({ editor }: RootState): number =>
   Object.values(editor.dialogInfos).filter(({ visibility }) => visibility).length

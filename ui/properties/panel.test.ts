@@ -2,6 +2,7 @@ import type { UnknownAction } from '@reduxjs/toolkit'
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { openStory } from '../../scripts/openStory'
+import { openDialog } from '../store/dialogs'
 import type { AppStore } from '../store/rootReducer'
 import { deleteSelectedDone } from '../store/watchface/layerTree'
 import { changeCurrentElements } from '../store/watchface/selection'
@@ -201,6 +202,31 @@ test('an expression that is still being written counts for the command that come
   await page.mouse.click(2, 2)
   await page.getByLabel('Expression').waitFor({ state: 'detached' })
   expect(await isStored('[SEC] * 8')).toBe(false)
+})
+
+test('a Text ID is written, found and picked by the keys alone, and Escape closes one thing at a time', async () => {
+  await dispatch(openDialog('SettingDialog', { tabType: 'GENERAL' }))
+  await page.getByRole('button', { name: 'Text ID' }).click()
+  const list = page.getByRole('listbox', { name: 'Text IDs' })
+  const draft = page.getByRole('dialog', { name: 'Add new ID' })
+  const write = async (...keys: string[]) => {
+    await page.getByRole('button', { name: 'Add new' }).click()
+    await draft.waitFor()
+    for (const key of keys) {
+      await page.keyboard.press(key)
+    }
+    await draft.waitFor({ state: 'detached' })
+  }
+  await write('Escape', 'Escape')
+  await write('t', 'Tab', 'T', 'Enter')
+  await page.keyboard.type('t')
+  await page.keyboard.press('ArrowDown')
+  await page.keyboard.press('Enter')
+  await list.getByRole('option', { name: 't', selected: true }).waitFor()
+  await page.keyboard.press('Escape')
+  await list.waitFor({ state: 'detached' })
+  await page.keyboard.press('Escape')
+  await page.getByRole('dialog').waitFor({ state: 'detached' })
 })
 
 test('a button tells what it does when the pointer rests on it or the keyboard reaches it, until it is used', async () => {

@@ -57,12 +57,13 @@ export function Dropdown(props: DropdownProps) {
     onPick(id)
     setCurrent(-1)
   }
+  const focusSearch = () => content.current?.querySelector('input')?.focus()
   const onKeyDown = (event: KeyboardEvent) => {
     const step = { ArrowUp: -1, ArrowDown: 1 }[event.key]
     const picked = found[current]
     if (step === -1 && current <= 0) {
       setCurrent(-1)
-      content.current?.querySelector('input')?.focus()
+      focusSearch()
     } else if (step && found.length > 0) {
       const next = Math.min(current + step, found.length - 1)
       setCurrent(next)
@@ -86,6 +87,8 @@ export function Dropdown(props: DropdownProps) {
       <div
         ref={content}
         className={styles.search}
+        // The keys go on after a click, also after one that opens a dialog.
+        onClick={focusSearch}
         onKeyDown={onKeyDown}
         onContextMenu={event => event.preventDefault()}
       >

@@ -35,6 +35,7 @@ export function AddNewOrEditIdDialog({ options, onClose }: DialogProps<'AddNewOr
     }
     onClose()
   }
+  const submit = () => isReady && close(true)
   const content = (
     <>
       <TextField
@@ -44,6 +45,7 @@ export function AddNewOrEditIdDialog({ options, onClose }: DialogProps<'AddNewOr
         isWrong={!!idFault}
         values={[draft.textId]}
         onChangeDynamic={textId => change({ textId })}
+        onSubmit={submit}
       />
       {idFault && <p className={styles.wrong}>{idFault}</p>}
       <TextField
@@ -52,6 +54,7 @@ export function AddNewOrEditIdDialog({ options, onClose }: DialogProps<'AddNewOr
         isWrong={!!textFault}
         values={[draft.defaultValue]}
         onChangeDynamic={defaultValue => change({ defaultValue })}
+        onSubmit={submit}
       />
       {textFault && <p className={styles.wrong}>{textFault}</p>}
       <LocalizationList
