@@ -13,15 +13,16 @@ import { isAnimatedImage } from './animation'
 import { isBmp, readBytes } from './openImage'
 
 /** Says of each file whether it can be used as what it is to be: by its extension, and where it matters by its content. */
-export async function areFilesOfKind(kind: FileKind, files: readonly string[]): Promise<boolean[]> {
-  const answers = files.map(file => getFileTypes(kind).includes(getExtension(file)))
-  await runSomeAtOnce(files.keys(), async index => {
-    const file = files[index] ?? ''
-    if (answers[index] && kind !== 'qvn') {
-      answers[index] = kind === 'font' ? await isFontType(file) : (await getMediaType(file)) === kind
+export function areFilesOfKind(kind: FileKind, files: readonly string[]): Promise<boolean[]> {
+  return runSomeAtOnce(files, async file => {
+    if (!getFileTypes(kind).includes(getExtension(file))) {
+      return false
     }
+    if (kind === 'qvn') {
+      return true
+    }
+    return kind === 'font' ? isFontType(file) : (await getMediaType(file)) === kind
   })
-  return answers
 }
 
 /** Nothing for a file that can't be imported as an image. */

@@ -43,11 +43,11 @@ export async function importAll(
   files: Record<string, CopySource>,
   importOne: (file: CopySource) => Promise<string | undefined>,
 ): Promise<Record<string, string>> {
-  const addresses = new Map<string, string | undefined>(Object.keys(files).map(key => [key, undefined]))
-  await runSomeAtOnce(Object.entries(files), async ([key, file]) => {
-    await attempt(channel, async () => addresses.set(key, await importOne(file)))
+  const copies = await runSomeAtOnce(Object.entries(files), async ([key, file]) => {
+    const address = await attempt(channel, () => importOne(file))
+    return address === undefined ? [] : [[key, address]]
   })
-  return Object.fromEntries([...addresses].filter((entry): entry is [string, string] => entry[1] !== undefined))
+  return Object.fromEntries(copies.flat())
 }
 
 /** Fonts that the project has already stay as they are. */

@@ -12,30 +12,23 @@ const knownPlugins = new Map<string, string[] | undefined>()
 const AT_ONCE = 2
 
 /** What the launcher tells of each project, in the order of the list. */
-export async function getProjectDetails(
-  projects: readonly ProjectInfo[],
-  key: ProjectSortKey,
-): Promise<ProjectDetails[]> {
-  const details = new Map<ProjectInfo, ProjectDetails>()
-  await runSomeAtOnce(
-    projects,
-    async project => {
-      const reference = { dirPath: project.projectDir, projectName: project.projectName }
-      const path = getArchivePath(reference)
-      const changed = await stat(path).catch(() => undefined)
-      const mark = `${path}\n${changed?.mtimeMs}`
-      if (changed && !knownPlugins.has(mark)) {
-        const used = project.isEncrypted ? undefined : await findUsedPlugin(reference)
-        // The record comes from a file, and one without plug-ins must not cost the others their details.
-        knownPlugins.set(
-          mark,
-          used?.plugins?.map(({ name }) => name),
-        )
-      }
-      const data = changed && (await getFileData(project, key))
-      details.set(project, { path, data, usedPlugins: knownPlugins.get(mark) })
-    },
-    AT_ONCE,
-  )
-  return projects.map(project => details.get(project) as ProjectDetails)
+export function getProjectDetails(projects: readonly ProjectInfo[], key: ProjectSortKey): Promise<ProjectDetails[]> {
+  return runSomeAtOnce(projects, project => describeProject(project, key), AT_ONCE)
+}
+
+async function describeProject(project: ProjectInfo, key: ProjectSortKey): Promise<ProjectDetails> {
+  const reference = { dirPath: project.projectDir, projectName: project.projectName }
+  const path = getArchivePath(reference)
+  const changed = await stat(path).catch(() => undefined)
+  if (!changed) {
+    return { path }
+  }
+  const mark = `${path}\n${changed.mtimeMs}`
+  if (!knownPlugins.has(mark)) {
+    const used = project.isEncrypted ? undefined : await findUsedPlugin(reference)
+    // The record comes from a file, and one without plug-ins must not cost the others their details.
+    const names = used?.plugins?.map(({ name }) => name)
+    knownPlugins.set(mark, names)
+  }
+  return { path, data: await getFileData(project, key), usedPlugins: knownPlugins.get(mark) }
 }

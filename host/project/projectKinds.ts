@@ -21,15 +21,11 @@ export async function filterProjectListByPlugin(
   if (kind === 'all') {
     return [...list]
   }
-  const kept = new Set<ProjectListItem>()
-  await runSomeAtOnce(list, async item => {
-    const { projectDir, projectName } = item.projectInfo
+  const kinds = await runSomeAtOnce(list, async ({ projectInfo: { projectDir, projectName } }) => {
     const plugin = await findUsedPlugin({ dirPath: projectDir, projectName })
-    if ((plugin ? plugin.hints?.TYPE : WATCH_FACE) === kind) {
-      kept.add(item)
-    }
+    return plugin ? plugin.hints?.TYPE : WATCH_FACE
   })
-  return list.filter(item => kept.has(item))
+  return list.filter((_, index) => kinds[index] === kind)
 }
 
 export async function findUsedPlugin(

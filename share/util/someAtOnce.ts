@@ -1,18 +1,21 @@
-/** Does the work for every item, a few at a time. A failure comes when nothing is at work any more. */
-export async function runSomeAtOnce<Item>(
+/** Does the work for every item, a few at a time, and gives the results in the order of the items. */
+export async function runSomeAtOnce<Item, Result>(
   items: Iterable<Item>,
-  work: (item: Item) => Promise<void>,
+  work: (item: Item) => Promise<Result>,
   limit = 8,
-): Promise<void> {
-  const waiting = [...items]
-  const runNext = async () => {
-    for (let item = waiting.shift(); item !== undefined; item = waiting.shift()) {
-      await work(item)
+): Promise<Result[]> {
+  const waiting = [...items].entries()
+  const results: Result[] = []
+  const takeTurns = async () => {
+    for (const [index, item] of waiting) {
+      results[index] = await work(item)
     }
   }
-  const outcomes = await Promise.allSettled(Array.from({ length: limit }, runNext))
+  // A failure comes when nothing is at work any more.
+  const outcomes = await Promise.allSettled(Array.from({ length: limit }, takeTurns))
   const failure = outcomes.find(outcome => outcome.status === 'rejected')
   if (failure) {
     throw failure.reason
   }
+  return results
 }

@@ -17,12 +17,11 @@ export async function readDroppedGlyphs(dropped: readonly File[]): Promise<DropR
   const named = await Promise.all(dropped.map(async file => ({ name: file.name, path: await pathOf(file) })))
   const images = checkFiles('image', named.map(({ path }) => path).filter(isDefined)).files
   const others = named.filter(({ path }) => !images.some(image => image.path === path))
-  const drawable = new Set<NamedPath>()
-  await runSomeAtOnce(images, async image => void ((await isPicture(image)) && drawable.add(image)))
+  const areDrawable = await runSomeAtOnce(images, isPicture)
   const getKey = ({ name }: NamedPath) => name.replace(/\.[^.]*$/, '')
   return {
-    pictures: images.filter(image => drawable.has(image)).map(image => [getKey(image), image.path]),
-    invalid: [...others.map(({ name }) => name), ...images.filter(image => !drawable.has(image)).map(getKey)],
+    pictures: images.filter((_, index) => areDrawable[index]).map(image => [getKey(image), image.path]),
+    invalid: [...others.map(({ name }) => name), ...images.filter((_, index) => !areDrawable[index]).map(getKey)],
   }
 }
 
