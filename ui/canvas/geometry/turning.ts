@@ -14,5 +14,8 @@ export function getTurn(from: number, to: number, isStepping: boolean): number |
   if (!isStepping) {
     return turn
   }
-  return Math.abs(turn) < STEP ? undefined : Math.trunc(turn / STEP) * STEP
+  // Across 12 o'clock, where the handle lies, a hair's breadth looks like a whole turn.
+  const whole = 360 * Math.round(turn / 360)
+  const way = turn - whole
+  return Math.abs(way) < STEP ? undefined : Math.trunc(way / STEP) * STEP + whole
 }

@@ -120,6 +120,17 @@ test('Shift turns by whole steps from the angle of the press; several elements g
   )
   expect(getPlacement(one.find('a')).rotation).toBe(10 + 15 + 60)
 
+  // The handle lies at 12 o'clock, where the pointer's angle begins anew.
+  const top = open([image('a', 100, 100)], ['a'])
+  const gesture = turnSelected(top.stage)
+  const turnTo = (x: number, y: number) => {
+    drag(gesture, [[x, y]], true)
+    return getPlacement(top.find('a')).rotation % 360
+  }
+  expect([turnTo(111, 10), turnTo(109, 10), turnTo(111, 10), turnTo(80, 10), turnTo(111, 10)]).toEqual([
+    0, 0, 0, 345, 0,
+  ])
+
   const two = open([image('a', 100, 100), image('b', 200, 100)], ['a', 'b'])
   drag(turnSelected(two.stage), [
     [160, 50],
