@@ -57,14 +57,15 @@ function pasteLayers({ dispatch, getState }: AppStore): void {
   }
 }
 
-/** Nothing when the clipboard offers no picture. Those that have gone since they were copied are left out. */
+/** Nothing when the clipboard offers no picture, or only such as have gone since they were copied. */
 async function readClipboardImages(): Promise<NamedPath[] | undefined> {
   const paths = await ipcInvoke(IPC_MESSAGE_GET_CLIPBOARD_IMAGE).catch(() => undefined)
   if (!paths?.length) {
     return undefined
   }
   const areThere = await Promise.all(paths.map(isReadable))
-  return paths.filter((_, at) => areThere[at]).map(path => ({ name: getFileName(path), path }))
+  const left = paths.filter((_, at) => areThere[at])
+  return left.length > 0 ? left.map(path => ({ name: getFileName(path), path })) : undefined
 }
 
 async function isReadable(path: string): Promise<boolean> {

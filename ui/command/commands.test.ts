@@ -142,6 +142,7 @@ test('cut is one step, and what another program has copied no longer comes first
 
 test.each([
   ['a picture', '', ['/tmp/clip_1.png', '/photos/50% #1.png', '/photos/gone.png'], ['clip_1.png', '50% #1.png'], 'a b'],
+  ['a picture that is gone', '', ['/photos/gone.png'], undefined, 'a b a copy'],
   ['a text file', '', [], undefined, 'a b a copy'],
   ['a text file, while layers are searched', 'a', [], undefined, 'a b'],
 ])('with %s on the clipboard', async (_, searched, paths, offered, layers) => {
