@@ -1,12 +1,12 @@
 import { useId } from 'react'
 import { colorToHex } from '../../../share/util/colors'
+import { chooseStyleOption } from '../../command/styleSetCommands'
 import { CollapseComponent } from '../../controls/CollapseComponent'
 import { Swatch } from '../../controls/colors/Swatch'
 import { SelectListWithValue } from '../../controls/list/SelectList'
 import { Radio } from '../../controls/Radio'
-import { isStyleGroupInfo } from '../../model/styles/styleGroups'
-import { dispatchUndoable } from '../../store/dispatchUndoable'
-import { useAppDispatch, useAppSelector, useStateValue } from '../../store/hooks'
+import { isStyleGroupInfo, THEME_COLOR_ID } from '../../model/styles/styleGroups'
+import { useAppSelector, useAppStore, useStateValue } from '../../store/hooks'
 import type { RootState } from '../../store/rootReducer'
 import { getStyleGroupName, getStyleOptionName } from '../../store/select/styleGroupNames'
 import {
@@ -16,8 +16,6 @@ import {
 } from '../../store/select/styleGroups'
 import { getValidStyleGroups, hasStyles } from '../../store/select/styles'
 import { getDefaultThemeColorIndex, getThemeColorList } from '../../store/select/themeColors'
-import { setStyleGroupSelectedItemIndex } from '../../store/watchface/styleChoices'
-import { setDefaultThemeColorIndex } from '../../store/watchface/themeColors'
 import styles from './WatchData.module.css'
 
 /** What the wearer chooses: a look for each style set. */
@@ -33,7 +31,7 @@ export function StyleChoices() {
 }
 
 function StyleItem({ id }: { id: string }) {
-  const dispatch = useAppDispatch()
+  const store = useAppStore()
   const title = useAppSelector(state => getStyleGroupName(state, id))
   const names = useStateValue(state => getOptionNames(state, id))
   const chosen = useAppSelector(state => getSelectedStyleItemIndex(state, id))
@@ -43,7 +41,7 @@ function StyleItem({ id }: { id: string }) {
         title={title}
         values={chosen < names.length ? [String(chosen)] : []}
         options={names.map((label, index) => ({ label, value: String(index) }))}
-        onChange={index => dispatchUndoable(dispatch, setStyleGroupSelectedItemIndex({ id, index: Number(index) }))}
+        onChange={index => chooseStyleOption(store, id, Number(index))}
       />
     )
   )
@@ -58,11 +56,11 @@ function getOptionNames(state: RootState, id: string): string[] {
 
 /** The set of theme colours that the face begins with. */
 export function ThemeColorChoices() {
-  const dispatch = useAppDispatch()
+  const store = useAppStore()
   const name = useId()
   const sets = useAppSelector(getThemeColorList)
   const chosen = String(useAppSelector(getDefaultThemeColorIndex))
-  const choose = (index: string) => dispatch(setDefaultThemeColorIndex(Number(index)))
+  const choose = (index: string) => chooseStyleOption(store, THEME_COLOR_ID, Number(index))
   return (
     <CollapseComponent title="theme color" enabled={sets.length > 0}>
       {sets.map(({ colors }, index) => (
