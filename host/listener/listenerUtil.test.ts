@@ -20,6 +20,6 @@ test('every request of an area needs its answer, and is registered by the way it
   // @ts-expect-error: a wrong answer
   const wrong: Answers<'close'>['async'] = { [channel.IPC_MESSAGE_ACK_REQUEST_APP_CLOSE]: () => 'yes' }
   // @ts-expect-error: a request that is answered at once can't wait
-  const late: Answers<'util'>['sync'][typeof channel.IPC_MESSAGE_CHECK_FILE_EXISTENCE] = async () => true
+  const late: Answers<'util'>['sync'][typeof channel.IPC_MESSAGE_GET_PATH_SEPARATER] = async () => '/'
   expect([incomplete, wrong, late]).toHaveLength(3)
 })

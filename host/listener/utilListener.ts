@@ -1,4 +1,4 @@
-import { existsSync, readFileSync } from 'node:fs'
+import { readFileSync } from 'node:fs'
 import { mkdir, rm, stat } from 'node:fs/promises'
 import os from 'node:os'
 import path from 'node:path'
@@ -19,6 +19,7 @@ import { getApplicationPath, getTempProjectPath } from '../project/projectPaths'
 import { inProjectTurn, nameProject } from '../project/temporaryProject'
 import { setWatcher, unsetWatcher } from '../project/workspaceWatcher'
 import { exists } from '../utils/fileSystem'
+import { expectAnswer } from '../utils/silentDisks'
 import { type Answers, answerRequests, type HostListener, pushToPage } from './listenerUtil'
 
 export const UtilEventListener: HostListener = {
@@ -30,7 +31,6 @@ const createAnswers = (server: AppServer): Answers<'util'> => ({
   sync: {
     [channel.IPC_MESSAGE_GET_PROJECT_FILEPATH]: () => `${toAddress(getTempProjectPath())}/`,
     [channel.IPC_MESSAGE_SET_SAVE_LOCATION]: ({ workspacePath }) => ProjectData.setSaveLocation(workspacePath),
-    [channel.IPC_MESSAGE_CHECK_FILE_EXISTENCE]: file => existsSync(file),
     [channel.IPC_MESSAGE_READ_OPEN_SOURCE_FILE]: () => readApplicationText('OpenSourceLicenses.txt'),
     [channel.IPC_MESSAGE_READ_TERMS_OF_SERVICE_FILE]: () => readApplicationText('TermsOfService.txt'),
     [channel.IPC_MESSAGE_SEPARATE_PATH]: file => ({ parentDir: path.dirname(file), filename: path.parse(file).name }),
@@ -51,6 +51,10 @@ const createAnswers = (server: AppServer): Answers<'util'> => ({
     [channel.IPC_MESSAGE_GET_SYSTEM_PATH]: getSystemFolder,
   },
   waits: {
+    [channel.IPC_MESSAGE_CHECK_FILE_EXISTENCE]: async file => {
+      await expectAnswer(path.dirname(file))
+      return exists(file)
+    },
     [channel.IPC_MESSAGE_SET_PROJECT_NAME]: ({ projectName, isSaveAs }) => nameProject(projectName, isSaveAs),
     [channel.IPC_MESSAGE_SET_WORKSPACE_PATH]: ({ workspacePath }) => changeWorkspace(workspacePath),
     [channel.IPC_MESSAGE_GET_PREVIEW_FROM_ZIP]: getPreviewFromZip,

@@ -2,6 +2,7 @@ import { mkdir, open, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import type { ProjectReference, UsedPluginInfo } from '../../share/types/project'
 import { getError } from '../../share/util/errors'
+import { whileAnswering } from '../utils/silentDisks'
 import { decryptArchive } from './archiveCipher'
 import { getArchivePath, getTrailerLength } from './archiveFormat'
 import { extractZip, openZip, readEntry, readFromFile, type Zip } from './zipReader'
@@ -111,7 +112,14 @@ export async function checkEncryptedPassword(reference: ProjectReference, passwo
   }
 }
 
-async function withArchive<Result>(
+/** The page may be waiting, and would for ever where a share goes away. */
+const withArchive = <Result>(
+  reference: ProjectReference,
+  password: string | undefined,
+  work: (zip: Zip) => Promise<Result>,
+): Promise<Result> => whileAnswering(reference.dirPath, () => readArchive(reference, password, work))
+
+async function readArchive<Result>(
   reference: ProjectReference,
   password: string | undefined,
   work: (zip: Zip) => Promise<Result>,

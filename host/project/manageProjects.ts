@@ -4,6 +4,7 @@ import type { ProjectInfo, ProjectListItem, RecentProjectItem } from '../../shar
 import { getError, printError } from '../../share/util/errors'
 import { ProjectData } from '../data/projectData'
 import { exists, isSameFile } from '../utils/fileSystem'
+import { expectAnswer, whileAnswering } from '../utils/silentDisks'
 import { getArchivePath } from './archiveFormat'
 import { copyArchive } from './archivePlacement'
 import { findTwins, isSameIgnoringCase, replaceTwins } from './letterCaseTwins'
@@ -60,7 +61,7 @@ export async function duplicateProject(
       ...project,
       projectName: await findFreeName(project.projectDir, `${project.projectName}_Copy`),
     })
-    await copyArchive(source, copy)
+    await whileAnswering(project.projectDir, () => copyArchive(source, copy))
     if (!entry) {
       return limitRecentList(recentList)
     }
@@ -80,6 +81,8 @@ export async function moveToWorkspace(
   const source = getProjectPath(project)
   const target = getProjectPath({ ...project, projectDir: ProjectData.getWorkspacePath() })
   try {
+    await expectAnswer(project.projectDir)
+    await expectAnswer(ProjectData.getWorkspacePath())
     // A move onto itself would delete it.
     if (await isSameFile(source, target)) {
       return [...recentList]
@@ -90,7 +93,9 @@ export async function moveToWorkspace(
     if (twin && !(await exists(target))) {
       throw new Error(`${twin} differs in letter case alone`)
     }
-    await copyArchive(source, target)
+    await whileAnswering(project.projectDir, () =>
+      whileAnswering(path.dirname(target), () => copyArchive(source, target)),
+    )
     await rm(source)
   } catch (error) {
     console.error(`Fail to move workspace :${getError(error)}`)

@@ -6,6 +6,7 @@ import { OLZ_EXTENSION } from '../../share/util/fileTypes'
 import { isProjectNameValid } from '../../share/util/projectNames'
 import { runSomeAtOnce } from '../../share/util/someAtOnce'
 import { ProjectData } from '../data/projectData'
+import { isAnswering } from '../utils/silentDisks'
 import { getProjectFileType } from './archiveFormat'
 import { deletePreviewLater, extractPreviewTo, getWorkspacePreviewFolder } from './previews'
 
@@ -14,7 +15,8 @@ export async function loadProjectListInWorkspace(
   list: readonly ProjectListItem[],
   events: readonly WorkspaceEvent[],
 ): Promise<ProjectListItem[]> {
-  const entries = await readdir(ProjectData.getWorkspacePath()).catch(() => undefined)
+  const workspace = ProjectData.getWorkspacePath()
+  const entries = (await isAnswering(workspace)) ? await readdir(workspace).catch(() => undefined) : undefined
   if (!entries) {
     return [...list]
   }

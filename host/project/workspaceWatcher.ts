@@ -4,13 +4,38 @@ import type { WorkspaceEvent } from '../../share/types/project'
 import { getError } from '../../share/util/errors'
 import { OLZ_EXTENSION } from '../../share/util/fileTypes'
 import { ProjectData } from '../data/projectData'
+import { isAnswering } from '../utils/silentDisks'
+
+type Report = (events: WorkspaceEvent[]) => void
+
+/** Until a folder that does not answer is looked at again. */
+const PAUSE = 10_000
 
 let watcher: FSWatcher | undefined
+/** Belongs to the last request alone. */
+let turn: AbortController | undefined
 
 /** Reports the workspace folder's project files: first all that are there at once, the latest first, then each change. */
-export function setWatcher(report: (events: WorkspaceEvent[]) => void): void {
+export function setWatcher(report: Report): void {
   unsetWatcher()
   const workspace = ProjectData.getWorkspacePath()
+  turn = new AbortController()
+  const { signal } = turn
+  void isAnswering(workspace).then(isThere => {
+    if (signal.aborted) {
+      return
+    }
+    if (isThere) {
+      watcher = watchFolder(workspace, report)
+      return
+    }
+    report([])
+    const timer = setTimeout(() => setWatcher(report), PAUSE)
+    signal.addEventListener('abort', () => clearTimeout(timer))
+  })
+}
+
+function watchFolder(workspace: string, report: Report): FSWatcher {
   let waiting: WorkspaceEvent[] | undefined = []
   const add = (filePath: string, action: WorkspaceEvent['action']) => {
     if (!filePath.includes(OLZ_EXTENSION)) {
@@ -22,7 +47,7 @@ export function setWatcher(report: (events: WorkspaceEvent[]) => void): void {
       report([{ filePath, action }])
     }
   }
-  watcher = watch(workspace, {
+  return watch(workspace, {
     depth: 0,
     // A file that is still being copied is no project yet.
     awaitWriteFinish: { stabilityThreshold: 300, pollInterval: 100 },
@@ -45,6 +70,7 @@ export function setWatcher(report: (events: WorkspaceEvent[]) => void): void {
 }
 
 export function unsetWatcher(): void {
+  turn?.abort()
   watcher?.close().catch(error => console.error(getError(error)))
   watcher = undefined
 }

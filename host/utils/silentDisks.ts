@@ -3,6 +3,8 @@ import path from 'node:path'
 
 /** How long a disk may take to say that a folder is there. One that sleeps needs some seconds to start. */
 const PATIENCE = 5000
+/** Between two looks at a disk on which something is at work. */
+const INTERVAL = 1000
 
 /** The looks that no disk has answered yet. */
 const looks = new Map<string, Promise<boolean>>()
@@ -38,6 +40,20 @@ export async function isAnswering(folder: string): Promise<boolean> {
     looks.delete(folder)
   })
   return look
+}
+
+/** Gives up what works on a disk that goes away meanwhile. The work itself hangs until the disk is back. */
+export async function whileAnswering<Result>(folder: string, work: () => Promise<Result>): Promise<Result> {
+  await expectAnswer(folder)
+  let timer: NodeJS.Timeout | undefined
+  const silence = new Promise<never>((_resolve, reject) => {
+    timer = setInterval(() => void expectAnswer(folder).catch(reject), INTERVAL)
+  })
+  try {
+    return await Promise.race([work(), silence])
+  } finally {
+    clearInterval(timer)
+  }
 }
 
 /** Fails where the disk does not answer, instead of waiting for it. */

@@ -8,7 +8,6 @@ export type UtilRequests = {
     /** An address that ends in "/". */
     [channel.IPC_MESSAGE_GET_PROJECT_FILEPATH]: () => string
     [channel.IPC_MESSAGE_SET_SAVE_LOCATION]: (location: { workspacePath: string }) => void
-    [channel.IPC_MESSAGE_CHECK_FILE_EXISTENCE]: (path: string) => boolean
     [channel.IPC_MESSAGE_READ_OPEN_SOURCE_FILE]: () => string | undefined
     [channel.IPC_MESSAGE_READ_TERMS_OF_SERVICE_FILE]: () => string | undefined
     [channel.IPC_MESSAGE_SEPARATE_PATH]: (path: string) => { parentDir: string; filename: string }
@@ -23,6 +22,8 @@ export type UtilRequests = {
     [channel.IPC_MESSAGE_GET_SYSTEM_PATH]: (name: string) => string | undefined
   }
   waits: {
+    /** No answer when its disk gives none. */
+    [channel.IPC_MESSAGE_CHECK_FILE_EXISTENCE]: (path: string) => boolean
     /** Starts a new temporary project, unless the open one only gets another name. */
     [channel.IPC_MESSAGE_SET_PROJECT_NAME]: (project: { projectName: string; isSaveAs: boolean }) => void
     [channel.IPC_MESSAGE_SET_WORKSPACE_PATH]: (workspace: { workspacePath: string }) => string

@@ -28,7 +28,7 @@ import type { RootState } from '../../store/rootReducer'
 import { getRecentProjectList } from '../../store/select/panels'
 import { getWorkspacePath } from '../../store/select/preferences'
 import { getOriginProjectList, getRenameInfo, getSelectedProject } from '../../store/select/projects'
-import { askHost, askHostNow, type Flow, select } from '../effects'
+import { askHost, askHostNow, type Flow, getAnswer, select } from '../effects'
 import { ask, warn } from './questions'
 import { updateRecentList } from './recentList'
 
@@ -116,8 +116,8 @@ export function* moveToWorkspaceSaga({ payload: project }: { payload: ProjectInf
   if (project.projectDir === workspace) {
     return
   }
-  const target = yield* askHostNow(IPC_MESSAGE_MAKE_FULL_PATH, workspace, project.projectName)
-  const isTaken = target && (yield* askHostNow(IPC_MESSAGE_CHECK_FILE_EXISTENCE, target))
+  const target = getAnswer(yield* askHostNow(IPC_MESSAGE_MAKE_FULL_PATH, workspace, project.projectName))
+  const isTaken = getAnswer(yield* askHostNow(IPC_MESSAGE_CHECK_FILE_EXISTENCE, target))
   if (isTaken) {
     if (!(yield* ask(saveProjectSameProjectExistedErrMsg))) {
       return
