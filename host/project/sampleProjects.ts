@@ -3,14 +3,13 @@ import path from 'node:path'
 import type { ProjectListItem } from '../../share/types/project'
 import { getError } from '../../share/util/errors'
 import { OLZ_EXTENSION } from '../../share/util/fileTypes'
+import { SAMPLE_FOLDER } from '../../share/util/projectNames'
 import { exists } from '../utils/fileSystem'
 import { isEncryptedAsync } from './archiveFormat'
 import { extractPreview } from './archiveReader'
 import { getPreviewFolder } from './previews'
 import { findUsedPlugin } from './projectKinds'
 import { getToolsPath } from './projectPaths'
-
-const SAMPLES = 'olz_samples'
 
 let getPluginFolders = (): readonly string[] => []
 
@@ -19,13 +18,10 @@ export function setSamplePluginFolders(getFolders: () => readonly string[]): voi
   getPluginFolders = getFolders
 }
 
-/** What lies beside a sample is offered as one too, and goes with the next update of whoever brought it. */
-export const isSampleFolder = (folder: string): boolean => path.basename(folder) === SAMPLES
-
 export async function loadSampleProjectList(): Promise<ProjectListItem[]> {
-  const folders = [path.join(getToolsPath(), SAMPLES)]
+  const folders = [path.join(getToolsPath(), SAMPLE_FOLDER)]
   for (const plugin of getPluginFolders()) {
-    const folder = path.join(plugin, SAMPLES)
+    const folder = path.join(plugin, SAMPLE_FOLDER)
     if (await exists(folder)) {
       folders.push(folder)
     }

@@ -16,6 +16,11 @@ export function isProjectNameValid(name: string, isEncrypted = false): boolean {
   return length > 0 && length <= MaxProjectNameLength && !reg.test(ownName)
 }
 
+/** Of the application and of each plug-in that brings samples. */
+export const SAMPLE_FOLDER = 'olz_samples'
+/** What lies beside a sample is offered as one too, and goes with the next update of whoever brought it. */
+export const isSampleFolder = (folder: string): boolean => folder.split(/[\\/]/).at(-1) === SAMPLE_FOLDER
+
 export const invalidProjectFileMsg = 'Invalid project file.'
 export const invalidCharacterErrMsg = `The file name contains invalid characters. Please enter different file name
 
@@ -30,3 +35,4 @@ export const invalidWorkspacePathMsg =
   'The path does not exists or is not writable or it contains non-ASCII characters.'
 export const EncryptContent =
   'Encrypted project has been successfully created and stored in the same location as current project.'
+export const EncryptSampleContent = 'Encrypted project has been successfully created and stored in the workspace.'

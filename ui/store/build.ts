@@ -100,6 +100,9 @@ export const buildSlice = createSlice({
       const { buildKeyStorePassword: _storePassword, buildKeyPassword: _keyPassword, ...form } = payload
       Object.assign(state, form, { isBuilding: true, buildProgress: 0, buildResult: NO_BUILD_RESULT })
     },
+    cancelPublishing(state) {
+      state.isBuilding = false
+    },
     startBuild(state, { payload }: PayloadAction<BuildInfo>) {
       Object.assign(state, payload)
       state.buildResult = NO_BUILD_RESULT
@@ -168,6 +171,7 @@ export const {
   clearBuildSlice,
   setBuildDataFromWorkSpace,
   publishProject,
+  cancelPublishing,
   startBuild,
   initBuildInfo,
   setBuildInfo,

@@ -9,7 +9,7 @@ import type { DialogProps } from '../../store/dialogs'
 import { useAppDispatch, useAppStore } from '../../store/hooks'
 import { exportEncryptedProject } from '../../store/projects'
 import type { RootState } from '../../store/rootReducer'
-import { getProjectName, getSaveLocation } from '../../store/select/projects'
+import { getCopyFolder, getProjectName } from '../../store/select/projects'
 import styles from './Project.module.css'
 
 /** Makes a copy of the open project that only a password opens. */
@@ -31,7 +31,7 @@ export function ExportEncryptedDialog({ onClose }: DialogProps<'ExportEncryptedD
 const hasLockedCopy = (state: RootState): boolean =>
   ipcSendSync(
     IPC_MESSAGE_CHECK_PROJECT_EXISTENCE,
-    getSaveLocation(state),
+    getCopyFolder(state),
     getProjectName(state) + EncryptProjectFilePostfix,
     false,
   ) ?? false

@@ -7,6 +7,7 @@ import { useAppSelector, useAppStore } from '../../store/hooks'
 import { runCancel } from '../../store/projects'
 import { getBuildProgressValue, isBuildAtWork } from '../../store/select/build'
 import { getRunOnDeviceState } from '../../store/select/editor'
+import { isSampleOpen } from '../../store/select/projects'
 import { CreateNewKeyDialog } from './CreateNewKeyDialog'
 import styles from './Publish.module.css'
 import { PublishForm } from './PublishForm'
@@ -19,6 +20,8 @@ export function BuildDialog({ onClose }: DialogProps<'BuildDialog'>) {
   const [wrongField, setWrongField] = useState<string>()
   const [isMakingKey, setIsMakingKey] = useState(false)
   const isBuilding = useAppSelector(isBuildAtWork)
+  // A sample is first saved elsewhere, and not published without a place.
+  const isAskedForPlace = useAppSelector(isSampleOpen)
   const [isProgressHidden, setIsProgressHidden] = useState(false)
   const content = useRef<HTMLDivElement>(null)
   useCancelledRun()
@@ -66,7 +69,9 @@ export function BuildDialog({ onClose }: DialogProps<'BuildDialog'>) {
           }}
         />
       )}
-      {isBuilding && !isProgressHidden && <BuildProgress onClose={() => setIsProgressHidden(true)} />}
+      {isBuilding && !isAskedForPlace && !isProgressHidden && (
+        <BuildProgress onClose={() => setIsProgressHidden(true)} />
+      )}
     </>
   )
 }

@@ -5,6 +5,7 @@ import type { ProjectReference, SaveLocationReply } from '../../../share/types/p
 import {
   EncryptContent,
   EncryptProjectFilePostfix,
+  EncryptSampleContent,
   invalidCharacterErrMsg,
   invalidWorkspacePathMsg,
   longNameErrMsg,
@@ -20,10 +21,10 @@ import {
   setProjectName,
   setSaveLocation,
 } from '../../store/projects'
-import { findProject, getProjectName, getSaveLocation } from '../../store/select/projects'
+import { findProject, getCopyFolder, getProjectName, isSampleOpen } from '../../store/select/projects'
 import { askHost, askHostNow, type Flow, select } from '../effects'
 import { ask, warn } from './questions'
-import { failToSave, finishSave, getOpenReference, packProject, saveProjectSaga } from './saveProject'
+import { failToSave, finishSave, packProject, saveProjectSaga } from './saveProject'
 import { saveProjectJSON } from './writeDocument'
 
 /** Puts the project into another file, which then is the open one. */
@@ -31,9 +32,8 @@ export const saveAsProjectSaga = () => saveElsewhere(saveSuccess())
 
 /** The next version of the application replaces its samples, and with them whatever was saved there. */
 export function* saveOpenProjectSaga(): Flow {
-  const isSample = findProject('sample', yield* getOpenReference())
   // Without another place it is not saved, and whoever is about to leave stays with it.
-  yield* (yield* select(isSample)) ? saveElsewhere(saveFail()) : saveProjectSaga()
+  yield* (yield* select(isSampleOpen)) ? saveElsewhere(saveFail()) : saveProjectSaga()
 }
 
 function* saveElsewhere(withoutPlace: UnknownAction): Flow {
@@ -53,11 +53,12 @@ function* saveElsewhere(withoutPlace: UnknownAction): Flow {
 /** A locked copy stands beside the project's own file, and is the open one from now on. */
 export function* exportEncryptedProjectSaga({ payload: { passwd } }: { payload: { passwd: string } }): Flow {
   const name = `${yield* select(getProjectName)}${EncryptProjectFilePostfix}`
+  const content = (yield* select(isSampleOpen)) ? EncryptSampleContent : EncryptContent
   try {
-    const path = yield* moveTo(yield* select(getSaveLocation), name, passwd)
+    const path = yield* moveTo(yield* select(getCopyFolder), name, passwd)
     yield effects.put(saveSuccess())
     const file = path.slice(Math.max(path.lastIndexOf('/'), path.lastIndexOf('\\')) + 1)
-    yield effects.put(openDialog('NoticeDialog', { msg: `${EncryptContent}\n[${file}]`, size: 'medium' }))
+    yield effects.put(openDialog('NoticeDialog', { msg: `${content}\n[${file}]`, size: 'medium' }))
   } catch (error) {
     yield* failToSave(error)
   }

@@ -2,9 +2,10 @@ import { DOMImplementation } from '@xmldom/xmldom'
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import * as channel from '../../../share/constant/ipcMessages'
 import type { BuildRequest, BuildResult } from '../../../share/types/build'
+import type { SaveLocationReply } from '../../../share/types/project'
 import { buildProgress, publishProject } from '../../store/build'
 import { closeDialog, openDialog } from '../../store/dialogs'
-import { newProject } from '../../store/projects'
+import { newProject, setSaveLocation } from '../../store/projects'
 import { getBuildResultData, isBuildAtWork } from '../../store/select/build'
 import { getCaptureResult, getDialogInfo, getDialogVisibility } from '../../store/select/editor'
 import { getSavedState } from '../../store/select/projects'
@@ -14,6 +15,7 @@ import { startTestApp, type TestApp } from '../testApp'
 
 let app: TestApp
 let savedText = ''
+let chosen: SaveLocationReply | false
 let result: BuildResult
 const save = vi.fn()
 const build = vi.fn((_request: BuildRequest) => {
@@ -40,6 +42,8 @@ beforeEach(() => {
     },
     [channel.IPC_MESSAGE_SAVE_PROJECT]: save,
     [channel.IPC_MESSAGE_CHECK_WRITABLE_FILE]: () => true,
+    [channel.IPC_MESSAGE_GET_NEW_SAVE_LOCATION]: () => chosen,
+    [channel.IPC_MESSAGE_SEPARATE_PATH]: () => ({ parentDir: '/faces', filename: 'Face' }),
     [channel.IPC_MESSAGE_START_BUILD]: build,
     [channel.IPC_MESSAGE_GET_BUILD_RESULT]: () => result,
   })
@@ -86,6 +90,19 @@ test('a failure is told whenever it comes, also when the form is closed, and a f
   build.mockReturnValueOnce(false)
   await publish()
   expect(await finish()).toEqual({ isFormOpen: true, warning: 'Building in progress.' })
+})
+
+test('a sample is published from a place of its own, and not at all without one', async () => {
+  const { store } = app
+  store.dispatch(setSaveLocation({ workspacePath: '/tools/olz_samples' }))
+  chosen = false
+  await publish()
+  await app.until(state => !isBuildAtWork(state))
+  expect(getDialogVisibility('BuildDialog')(store.getState())).toBe(true)
+  expect(build).not.toHaveBeenCalled()
+  chosen = { state: 'VALID', projectName: 'Face', saveLocation: '/faces' }
+  await publish()
+  expect(await finish()).toEqual({ isFormOpen: false, warning: undefined })
 })
 
 test('the picture of a package is of the face as it is, also when its file can not be written', async () => {

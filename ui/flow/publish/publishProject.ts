@@ -1,11 +1,11 @@
 import * as effects from 'redux-saga/effects'
-import { type BuildInfo, getBuildResult, publishProject, startBuild } from '../../store/build'
+import { type BuildInfo, cancelPublishing, getBuildResult, publishProject, startBuild } from '../../store/build'
 import { closeDialog, openDialog } from '../../store/dialogs'
 import { setKeyStoreInfo } from '../../store/persistence'
 import { saveProject } from '../../store/projects'
 import type { RootState } from '../../store/rootReducer'
 import { getBuildProgressValue, getBuildResultData } from '../../store/select/build'
-import { getHasSaveFailed, getSaving } from '../../store/select/projects'
+import { getHasSaveFailed, getSaving, isSampleOpen } from '../../store/select/projects'
 import { updateSetting } from '../../store/setting'
 import { takePicture } from '../capture'
 import { type Flow, select } from '../effects'
@@ -25,6 +25,11 @@ function* publishProjectSaga({ payload: form }: { payload: BuildInfo }): Flow {
   yield effects.put(saveProject())
   // Also after a save that has failed, of which that flow tells.
   yield* waitUntil(state => !getSaving(state))
+  if (yield* select(isSampleOpen)) {
+    // The designer has chosen no place for it, or the save has told why it is not there.
+    yield effects.put(cancelPublishing())
+    return
+  }
   if (yield* select(getHasSaveFailed)) {
     // The package shows the picture that was taken last, and it may not have come to that.
     yield* takePicture('StartCapture')
