@@ -77,6 +77,17 @@ describe('a field', () => {
     await press('Enter')
     await expect.poll(() => page.getByText('69', { exact: true }).count()).toBe(2)
   })
+
+  test('keeps its tags out of the way of the Tab key, and opens them by a key of their own', async () => {
+    await field('Angle').focus()
+    await press('Tab')
+    expect(await page.evaluate(() => document.activeElement?.matches('input'))).toBe(true)
+    await field('Angle').focus()
+    await press('Alt+ArrowDown')
+    await page.getByLabel('Expression').waitFor()
+    await press('Escape')
+    await expect.poll(() => field('Angle').evaluate(input => input === document.activeElement)).toBe(true)
+  })
 })
 
 describe('a list', () => {

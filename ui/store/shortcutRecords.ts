@@ -51,6 +51,7 @@ export const RightAlignShortcut = makeShortcut('Right Align', 221, 'Ctrl + Shift
 export const JusifyShortcut = makeShortcut('Justify', 74, 'Ctrl + Shift + J', '⌘ + ⇧ + J')
 export const FeatureFlagsShortcut = makeShortcut('Feature Flags', 121, 'Ctrl + Shift + Alt + F10', '⇧  ⌘ + ⌥ + F10')
 export const PrintXmlShortcut = makeShortcut('print XML', 118, 'F7', 'F7')
+export const OpenTagsShortcut = makeShortcut('Tags', 40, 'Alt + ↓', '⌥ + ↓')
 export const EnterKeyShortcut = makeShortcut('Enter', 13, 'Enter', 'Enter')
 export const EscapeKeyShortcut = makeShortcut('Escape', 27, 'Escape', 'Escape')
 export const AddTextShortcut = makeShortcut('Add Text', 84, 'T', 'T')

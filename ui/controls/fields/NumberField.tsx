@@ -75,7 +75,7 @@ export function NumberFieldWithValue(props: NumberProps & { values: readonly num
     report(isMixed ? limitNumber((first ?? 0) + direction * by, rules) : takeStep(first ?? 0, direction, by, rules))
 
   const onKeyDown = (event: KeyboardEvent) => {
-    if (event.key === 'ArrowUp' || event.key === 'ArrowDown') {
+    if ((event.key === 'ArrowUp' || event.key === 'ArrowDown') && !event.altKey) {
       event.preventDefault()
       typing.type(undefined)
       move(event.key === 'ArrowUp' ? 1 : -1, step)

@@ -1,6 +1,9 @@
-import { useDeferredValue, useRef, useState } from 'react'
+import { useRef, useState } from 'react'
 import type { FieldKind } from '../../data/expression/tagGroups'
+import { OpenTagsShortcut } from '../../store/shortcutRecords'
 import { ButtonInInputField } from '../Button'
+import { Shortcut } from '../Shortcut'
+import { Tooltip } from '../Tooltip'
 import { PopoverExpression } from './PopoverExpression'
 
 type FieldTagsProps = {
@@ -24,28 +27,34 @@ export function FieldTags(props: FieldTagsProps) {
   const { type, tagType, isEdited, isTagged, staticValue, tagValue, onClick, onOpened, onTagChange } = props
   const place = useRef<HTMLSpanElement>(null)
   const [isOpen, setIsOpen] = useState(false)
-  const [hasFocus, setHasFocus] = useState(false)
-  // The Tab key ends the editing before it reaches the button.
-  const wasEdited = useDeferredValue(isEdited)
+  const wasOpenedByKey = useRef(false)
   const open = () => setIsOpen(true)
+  const press = (isByKey: boolean) => {
+    wasOpenedByKey.current = isByKey
+    if (onClick?.(open) ?? true) {
+      open()
+    }
+    onOpened?.()
+  }
+  const getField = () => place.current?.closest('label') ?? null
   return (
     <span ref={place}>
-      {(isEdited || wasEdited || hasFocus) && (
-        <ButtonInInputField
-          activated={isTagged}
-          onFocus={() => setHasFocus(true)}
-          onBlur={() => setHasFocus(false)}
-          // The field keeps the focus, and with it this button.
-          onMouseDown={event => event.preventDefault()}
-          onClick={() => {
-            if (onClick?.(open) ?? true) {
-              open()
-            }
-            onOpened?.()
-          }}
-        >
-          Tags
-        </ButtonInInputField>
+      {isEdited && (
+        <>
+          <Tooltip title="Tags" shortcut={OpenTagsShortcut}>
+            <ButtonInInputField
+              activated={isTagged}
+              // The Tab key leads from field to field.
+              tabIndex={-1}
+              // The field keeps the focus, and with it this button.
+              onMouseDown={event => event.preventDefault()}
+              onClick={() => press(false)}
+            >
+              Tags
+            </ButtonInInputField>
+          </Tooltip>
+          <Shortcut shortcuts={[OpenTagsShortcut]} callback={() => press(true)} />
+        </>
       )}
       {isOpen && (
         <PopoverExpression
@@ -53,7 +62,8 @@ export function FieldTags(props: FieldTagsProps) {
           tagType={tagType}
           staticValue={staticValue}
           tagValue={tagValue}
-          anchor={place.current?.closest('label') ?? null}
+          anchor={getField()}
+          finalFocus={() => wasOpenedByKey.current && (getField()?.querySelector('input') ?? false)}
           onClose={(isConfirmed, text) => {
             setIsOpen(false)
             if (isConfirmed) {

@@ -3,14 +3,20 @@ import { PopoverFrame } from '../PopoverFrame'
 import { Expression } from './Expression'
 import styles from './Expression.module.css'
 
-type PopoverExpressionProps = ComponentProps<typeof Expression> & {
-  /** The field that it opens under. */
-  anchor: HTMLElement | null
-}
+type PopoverExpressionProps = ComponentProps<typeof Expression> &
+  Pick<ComponentProps<typeof PopoverFrame>, 'finalFocus'> & {
+    /** The field that it opens under. */
+    anchor: HTMLElement | null
+  }
 
 /** The tags and functions for a field. A press outside drops what was typed. */
-export const PopoverExpression = ({ anchor, ...expression }: PopoverExpressionProps) => (
-  <PopoverFrame anchor={anchor} className={styles.popover} onClose={() => expression.onClose(false, '')}>
+export const PopoverExpression = ({ anchor, finalFocus, ...expression }: PopoverExpressionProps) => (
+  <PopoverFrame
+    anchor={anchor}
+    finalFocus={finalFocus}
+    className={styles.popover}
+    onClose={() => expression.onClose(false, '')}
+  >
     <Expression {...expression} />
   </PopoverFrame>
 )
