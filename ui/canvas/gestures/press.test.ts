@@ -4,6 +4,7 @@ import { make, makeGroup } from '../../model/testScene'
 import { canDoUndo } from '../../store/history'
 import { getSelectedIds } from '../../store/select/selection'
 import { openTestFace } from '../../store/testStore'
+import { updateCollapseChild } from '../../store/watchface/layerStates'
 import { pressCanvas } from './press'
 
 const image = (id: string, x: number) => make(id, undefined, [x, 0, 20, 20])
@@ -46,6 +47,8 @@ test.each<[name: string, before: string[], x: number, options: object, pressed: 
   const { store, press, release, getSelected } = openCanvas(before)
   press(x, options)
   expect(getSelected()).toBe(pressed)
+  // As the layer panel shows what is selected.
+  store.dispatch(updateCollapseChild('group'))
   release()
   expect(getSelected()).toBe(released)
   expect(canDoUndo(store.getState())).toBe(false)

@@ -26,28 +26,32 @@ type Options = {
   holder?: Element
 }
 
-/** Makes one undo step of a gesture. A click changes nothing, and what it leads to is no part of a step. */
+/**
+ * Makes one undo step of a gesture. It begins with the first move: until then, panels still follow what the press has
+ * selected, and a click changes nothing.
+ */
 export function runGesture(stage: Stage, press: PointerEvent, gesture: Gesture, onClick?: () => void): void {
   const { dispatch } = stage.store
   let isClick = true
   const move = (step: Step) => {
-    isClick = false
+    if (isClick) {
+      isClick = false
+      dispatchUndoableStart(dispatch)
+    }
     gesture.move(step)
   }
   const end = () => {
+    if (isClick) {
+      onClick?.()
+      return
+    }
     try {
-      if (!isClick) {
-        gesture.end?.()
-      }
+      gesture.end?.()
     } finally {
       dispatchUndoableEnd(dispatch)
     }
-    if (isClick) {
-      onClick?.()
-    }
   }
   followPointer(stage, press, { move, end })
-  dispatchUndoableStart(dispatch)
 }
 
 /**
