@@ -53,7 +53,8 @@ beforeEach(async () => {
     [channel.IPC_MESSAGE_CONFIRM_APP_CLOSE]: confirmClose,
     [channel.IPC_MESSAGE_GET_CLIPBOARD_IMAGE]: getClipboardImages,
     [channel.IPC_MESSAGE_OPEN_GENERAL_DIALOG]: () => ['/photos/a.txt', '/photos/b.png'],
-    'util:are-files-of-kind': (kind, files) => files.map(file => file.endsWith(kind === 'image' ? '.png' : '.gif')),
+    'util:are-files-of-kind': (kind, files) =>
+      files.map(file => file.endsWith(kind === 'image' ? '.png' : '.gif') && !file.includes('gone')),
     'desktop:path': getDroppedPath,
     [channel.IPC_MESSAGE_COPY_MULTIMEDIA_FILES]: copyAnimations,
     [channel.IPC_MESSAGE_COPY_FILE]: copyFile,
@@ -141,12 +142,12 @@ test('cut is one step, and what another program has copied no longer comes first
 })
 
 test.each([
-  ['a picture', '', ['/tmp/clip_1.png', '/photos/50% #1.png', '/photos/gone.png'], ['clip_1.png', '50% #1.png'], 'a b'],
-  ['a picture that is gone', '', ['/photos/gone.png'], undefined, 'a b a copy'],
-  ['a text file', '', [], undefined, 'a b a copy'],
-  ['a text file, while layers are searched', 'a', [], undefined, 'a b'],
-])('with %s on the clipboard', async (_, searched, paths, offered, layers) => {
-  vi.stubGlobal('fetch', async (address: string) => ({ ok: !address.endsWith('gone.png') }))
+  ['a picture', '', ['/tmp/clip_1.png', '/photos/gone.png'], ['clip_1.png'], 'a b', 0],
+  ['a picture that is gone', '', ['/photos/gone.png'], undefined, 'a b a copy', 0],
+  ['a moving picture', '', ['/photos/b.gif'], undefined, 'a b', 1],
+  ['a text file', '', [], undefined, 'a b a copy', 0],
+  ['a text file, while layers are searched', 'a', [], undefined, 'a b', 0],
+])('with %s on the clipboard', async (_, searched, paths, offered, layers, animations) => {
   app.store.dispatch(copySelected())
   app.store.dispatch(setLayerSearchText({ info: searched }))
   formats = ['text/uri-list']
@@ -158,6 +159,7 @@ test.each([
   const files = getDialogInfo('ImportFileDialog')(app.store.getState())?.options?.files
   expect([getLayers(), files?.map(({ name }) => name)]).toEqual([layers, offered])
   expect(getClipboardImages).toHaveBeenCalledOnce()
+  expect(copyAnimations).toHaveBeenCalledTimes(animations)
 })
 
 test('a paste whose answer comes too late leaves the next project alone', async () => {

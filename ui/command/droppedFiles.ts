@@ -10,10 +10,12 @@ import type { AppStore } from '../store/rootReducer'
 import { getOpenProject } from '../store/select/projects'
 import { importMultipleMultimedia } from '../store/watchface/multimediaImports'
 
-type DroppedFiles = {
+type SortedFiles = {
   images: NamedPath[]
   /** Images that move. */
   animations: NamedPath[]
+}
+type DroppedFiles = SortedFiles & {
   /** Some can't be used. */
   hasInvalid: boolean
 }
@@ -36,15 +38,23 @@ export function takeFiles(store: AppStore, drop: (store: AppStore, files: File[]
   }
 }
 
-/** New layers for files from the desktop. How still images are added, the designer chooses in a dialog. */
 export async function dropFiles(store: AppStore, files: readonly File[]): Promise<void> {
   const project = getOpenProject(store.getState())
-  const { images, animations, hasInvalid } = await sortDroppedFiles(files)
+  const { hasInvalid, ...sorted } = await sortDroppedFiles(files)
   if (getOpenProject(store.getState()) !== project) {
     return
   }
+  addFiles(store, sorted)
+  // Last, so that it lies over the dialog with the images.
+  if (hasInvalid) {
+    store.dispatch(openDialog('WarningDialog', { msg: INVALID_TYPE_WARNING_MSG }))
+  }
+}
+
+/** New layers for files from outside. How still images are added, the designer chooses in a dialog. */
+export function addFiles({ dispatch }: AppStore, { images, animations }: SortedFiles): void {
   if (images.length > 0) {
-    store.dispatch(openDialog('ImportFileDialog', { files: images }))
+    dispatch(openDialog('ImportFileDialog', { files: images }))
   }
   if (animations.length > 0) {
     const value = { category: 'multimedia', property: 'multimedia', imageType: 'multimedia' } as const
@@ -56,20 +66,20 @@ export async function dropFiles(store: AppStore, files: readonly File[]): Promis
         param: { type: 'add', value },
       }),
     )
-    store.dispatch(importMultipleMultimedia({ requests }))
-  }
-  // Last, so that it lies over the dialog with the images.
-  if (hasInvalid) {
-    store.dispatch(openDialog('WarningDialog', { msg: INVALID_TYPE_WARNING_MSG }))
+    dispatch(importMultipleMultimedia({ requests }))
   }
 }
 
-/** Tells files from the desktop apart. */
 export async function sortDroppedFiles(files: readonly File[]): Promise<DroppedFiles> {
-  const paths = (await Promise.all(files.map(pathOf))).filter(isDefined)
+  const { images, animations } = sortFiles((await Promise.all(files.map(pathOf))).filter(isDefined))
+  return { images, animations, hasInvalid: images.length + animations.length < files.length }
+}
+
+/** Leaves out what is no image, or can't be read. */
+export function sortFiles(paths: readonly string[]): SortedFiles {
   const { files: images } = checkFiles('image', paths)
   const known = new Set(images.map(({ path }) => path))
   const others = paths.filter(path => !known.has(path))
   const { files: animations } = others.length > 0 ? checkFiles('multimedia', others) : { files: [] }
-  return { images, animations, hasInvalid: images.length + animations.length < files.length }
+  return { images, animations }
 }
