@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import * as channel from '../../share/constant/ipcMessages'
 import { getLineName, isMenuLine, type MenuEntry, runLine } from '../controls/menu/menuLine'
 import { startTestApp, type TestApp } from '../flow/testApp'
-import { AnalogClockElement, ColonElement, ImageElement } from '../model/templates/elementTemplates'
+import { AnalogClockElement, ColonElement, ImageElement, MultimediaElement } from '../model/templates/elementTemplates'
 import { make } from '../model/testScene'
 import { copySelected } from '../store/clipboard'
 import { setLayerSearchText } from '../store/editor/editor'
@@ -253,6 +253,7 @@ test('dropped images are offered in a dialog, moving ones become layers, and oth
 test.each([
   ['become styles of an image', ImageElement, 1, undefined],
   ['are refused by digits, which choose among fonts', ColonElement, 0, 'Unable to add invalid format.'],
+  ['are refused by an animation', MultimediaElement, 0, 'Unable to add invalid format.'],
 ])('images that are dropped on a style grid %s', async (_, template, copies, warning) => {
   const page: { desktopFiles?: Map<number, File> } = {}
   vi.stubGlobal('window', page)

@@ -50,15 +50,16 @@ export function deleteStyle({ dispatch }: AppStore, id: string, index: number): 
   dispatch(openDialog('CustomDialog', { title: 'Delete', content, cancelable: true, handleClose }))
 }
 
-/** Images from the desktop become looks of the layer. Digits and colons choose among fonts, and take none. */
+/** Images from the desktop become looks of the layer, unless it chooses among fonts or files that move. */
 export async function dropStyles(store: AppStore, id: string, files: readonly File[]): Promise<void> {
-  const isFont = isFontStyleableElementType(getElementById(store.getState(), id).type)
+  const element = getElementById(store.getState(), id)
+  const takesImages = getKind(element) === 'image' && !isFontStyleableElementType(element.type)
   const { images, hasInvalid } = await sortDroppedFiles(files)
-  const requests = isFont ? [] : images.map((file, index) => makeStyleRequest(id, file, `Style ${index + 1}`))
+  const requests = takesImages ? images.map((file, index) => makeStyleRequest(id, file, `Style ${index + 1}`)) : []
   if (requests.length > 0) {
     store.dispatch(importMultipleImage({ requests }))
   }
-  if (hasInvalid || (isFont && images.length > 0)) {
+  if (hasInvalid || requests.length < images.length) {
     store.dispatch(openDialog('WarningDialog', { msg: INVALID_TYPE_WARNING_MSG }))
   }
 }
