@@ -50,3 +50,17 @@ test('scrolling draws nothing again, and zooming no layer', async () => {
   expect(zoomed).toContain('ZoomField')
   expect(zoomed).not.toContain('ElementBox')
 })
+
+test('the axes cross in the middle of the face', async () => {
+  const { page } = story
+  await page.evaluate(() =>
+    Reflect.get(window, 'store').dispatch({ type: 'preferencePersistence/togglePreviewAxesVisibility' }),
+  )
+  const getMiddle = async (selector: string) => {
+    const { x = 0, y = 0, width = 0, height = 0 } = (await page.locator(selector).first().boundingBox()) ?? {}
+    return { x: x + width / 2, y: y + height / 2 }
+  }
+  const face = await getMiddle('main > div')
+  expect((await getMiddle('main rect[height="10000"]')).x).toBeCloseTo(face.x, -1)
+  expect((await getMiddle('main rect[width="10000"]')).y).toBeCloseTo(face.y, -1)
+})
