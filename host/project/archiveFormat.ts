@@ -1,7 +1,6 @@
 import { type FileHandle, open } from 'node:fs/promises'
 import path from 'node:path'
 import type { ProjectReference } from '../../share/types/project'
-import { getError } from '../../share/util/errors'
 import { OLZ_EXTENSION } from '../../share/util/fileTypes'
 import { hasFailedWith } from '../utils/fileSystem'
 import { expectAnswer } from '../utils/silentDisks'
@@ -34,9 +33,7 @@ export async function getProjectFileType(file: string): Promise<ProjectFileType>
   try {
     const { size } = await handle.stat()
     if (size < LONGEST_TRAILER) {
-      throw new Error(
-        `failed to create read stream for ${file}. (${getError(new RangeError('the file is too short'))})`,
-      )
+      throw new Error(`failed to create read stream for ${file}. (the file is too short)`)
     }
     const trailer = await readTail(handle, size).catch(error => {
       throw describeReadError(error)

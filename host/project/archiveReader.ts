@@ -57,35 +57,21 @@ export async function getUsedPlugin(reference: ProjectReference, options?: ReadO
   return JSON.parse(USED_PLUGIN)
 }
 
-async function extractEntryOfProjectTo(
-  reference: ProjectReference,
-  key: FilePicker,
-  folder: string,
-  options: ReadOptions & { outFileName?: string } = {},
-): Promise<string> {
-  const { projectName } = reference
-  return withArchive(reference, options.password, async zip => {
+/** Takes the preview out of a plain archive. */
+export function extractPreview(reference: ProjectReference, target: string): Promise<void> {
+  return withArchive(reference, undefined, async zip => {
     try {
-      const entry = zip.entries.get(filePickers[key])
+      const entry = zip.entries.get(filePickers.PREVIEW_IMAGE)
       if (!entry) {
-        throw new Error(`there is no ${filePickers[key]}`)
+        throw new Error(`there is no ${filePickers.PREVIEW_IMAGE}`)
       }
       const content = await readEntry(zip, entry)
-      await mkdir(folder, { recursive: true })
-      await writeFile(path.join(folder, options.outFileName ?? filePickers[key]), content)
+      await mkdir(path.dirname(target), { recursive: true })
+      await writeFile(target, content)
     } catch (error) {
-      throw new Error(`failed to extract ${key} of ${projectName}. ${getError(error)}`)
+      throw new Error(`failed to extract the preview of ${reference.projectName}. ${getError(error)}`)
     }
-    return `${key} of ${projectName} is extracted to ${folder}`
   })
-}
-
-export async function extractPreview(
-  reference: ProjectReference,
-  folder: string,
-  options?: ReadOptions & { outFileName?: string },
-): Promise<void> {
-  await extractEntryOfProjectTo(reference, 'PREVIEW_IMAGE', folder, options)
 }
 
 /** Unpacks the whole project. Files of the folder that the archive doesn't hold stay. */

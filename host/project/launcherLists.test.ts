@@ -209,7 +209,8 @@ test('each project is described, whatever its record of plug-ins holds', async (
 })
 
 test('sizes and ages read well', () => {
-  expect([0, 999, 1000, 43_210_000].map(describeSize)).toEqual(['0 B', '999 B', '1 kB', '43.2 MB'])
+  const sizes = [0, 999, 1000, 999_960, 43_210_000, 5e12].map(describeSize)
+  expect(sizes).toEqual(['0 B', '999 B', '1 kB', '1 MB', '43.2 MB', '5000 GB'])
   expect([-5, 5, 90, 7200, 86_400 * 800].map(seconds => describeAge(seconds * 1000))).toEqual([
     'just now',
     'just now',

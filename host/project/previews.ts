@@ -14,9 +14,9 @@ export const createPreviewName = () => `${getUniqueMilliseconds()}.png`
 
 /** Takes the preview out of a plain archive and gives the image's path. */
 export async function extractPreviewTo(folder: string, reference: ProjectReference): Promise<string> {
-  const outFileName = createPreviewName()
-  await extractPreview(reference, folder, { outFileName })
-  return path.join(folder, outFileName)
+  const preview = path.join(folder, createPreviewName())
+  await extractPreview(reference, preview)
+  return preview
 }
 
 /** Gives the copy's path. */

@@ -65,10 +65,16 @@ async function examine({ projectDir, projectName }: ProjectInfo): Promise<Stats 
   }
 }
 
+const UNITS = ['B', 'kB', 'MB', 'GB']
+
 export function describeSize(bytes: number): string {
-  const units = ['B', 'kB', 'MB', 'GB']
-  const step = Math.min(Math.floor(Math.log10(Math.max(bytes, 1)) / 3), units.length - 1)
-  return `${Number((bytes / 1000 ** step).toFixed(step ? 1 : 0))} ${units[step]}`
+  const getSize = (step: number) => Number((bytes / 1000 ** step).toFixed(1))
+  let step = 0
+  // Compared as it is written: 999.96 kB are 1 MB.
+  while (getSize(step) >= 1000 && step < UNITS.length - 1) {
+    step++
+  }
+  return `${getSize(step)} ${UNITS[step]}`
 }
 
 function describeDate(date: Date): string {

@@ -86,8 +86,7 @@ async function restorePreview({ previewPath, projectPath }: RecentProjectItem): 
     return
   }
   const { dir, name } = path.parse(projectPath)
-  const outFileName = path.basename(previewPath)
-  await extractPreview({ dirPath: dir, projectName: name }, path.dirname(previewPath), { outFileName })
+  await extractPreview({ dirPath: dir, projectName: name }, previewPath)
   console.info(`extrcted new previewPath ${previewPath}`)
 }
 

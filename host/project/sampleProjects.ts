@@ -44,17 +44,16 @@ async function loadSamples(folder: string): Promise<ProjectListItem[]> {
 
 async function loadSample(folder: string, projectName: string): Promise<ProjectListItem | undefined> {
   const reference = { dirPath: folder, projectName }
-  const previews = path.join(getPreviewFolder(), 'sample')
-  const outFileName = `${projectName}.png`
+  const preview = path.join(getPreviewFolder(), 'sample', `${projectName}.png`)
   try {
     const isEncrypted = await isEncryptedAsync(path.join(folder, `${projectName}${OLZ_EXTENSION}`))
     if (!isEncrypted) {
-      await extractPreview(reference, previews, { outFileName })
+      await extractPreview(reference, preview)
     }
     const hintType = (await findUsedPlugin(reference))?.hints?.TYPE
     return {
       projectInfo: { projectName, projectDir: folder, isEncrypted },
-      thumbnail: isEncrypted ? '' : path.join(previews, outFileName),
+      thumbnail: isEncrypted ? '' : preview,
       isStarred: 'none',
       ...(hintType && { hintType }),
     }
