@@ -1,5 +1,4 @@
 import { IPC_MESSAGE_INSTALL_PLUGIN_DIALOG_RESPONSE } from '../../share/constant/ipcMessages'
-import type { AsyncRequests } from '../../share/types/hostRequests'
 import { type Either, left, right } from '../../share/util/either'
 import { getErrorMessage } from '../../share/util/errors'
 import type { MainWindow } from '../desktop/mainWindow'
@@ -69,13 +68,12 @@ function addRequests(server: AppServer, window: MainWindow): void {
       'pluggable:getManifestInfo': packagePath => attempt(() => readManifest(packagePath)),
       'pluggable:deleteJunkFiles': async () => void (await change(clearWorkFolders)),
       'pluggable:migratePlugin': async () => void (await attempt(() => migratePlugins(getActivePlugins()))),
+      [IPC_MESSAGE_INSTALL_PLUGIN_DIALOG_RESPONSE]: isAccepted => {
+        console.log('IPC_MESSAGE_INSTALL_PLUGIN_DIALOG_RESPONSE:', isAccepted)
+        answerTerms(isAccepted)
+      },
     },
   })
-  const response = IPC_MESSAGE_INSTALL_PLUGIN_DIALOG_RESPONSE
-  server.onAsync(response, (isAccepted => {
-    console.log('IPC_MESSAGE_INSTALL_PLUGIN_DIALOG_RESPONSE:', isAccepted)
-    answerTerms(isAccepted)
-  }) satisfies AsyncRequests[typeof response])
 }
 
 const change = <Value>(work: () => Promise<Value>) => attempt(() => inTurn(work))

@@ -38,10 +38,9 @@ export type HostRequests = {
 
 /**
  * How a message travels. `sync` blocks the page until the host has answered at once, `waits` until the
- * host's work is done; `async` gives a pending answer, and `once` is heard only while the host waits for
- * it; `push` goes from the host to the page.
+ * host's work is done; `async` gives a pending answer; `push` goes from the host to the page.
  */
-type MessageKind = 'sync' | 'waits' | 'async' | 'once' | 'push'
+type MessageKind = 'sync' | 'waits' | 'async' | 'push'
 
 type Areas = HostRequests[keyof HostRequests]
 type OfKind<Kind extends MessageKind> = Areas extends infer Area
@@ -58,5 +57,5 @@ export type Message = (...args: any[]) => unknown
 
 /** What the page sends by a request that blocks it. */
 export type SyncRequests = Merge<OfKind<'sync'> | OfKind<'waits'>>
-export type AsyncRequests = Merge<OfKind<'async'> | OfKind<'once'>>
+export type AsyncRequests = Merge<OfKind<'async'>>
 export type HostPushes = Merge<OfKind<'push'>>

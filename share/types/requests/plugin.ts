@@ -16,13 +16,11 @@ export type PluginRequests = {
     'pluggable:getManifestInfo': (packagePath: string) => Either<PluginManifest>
     'pluggable:deleteJunkFiles': () => void
     'pluggable:migratePlugin': () => void
+    /** Whether the designer accepts the terms. Heard only while the host waits for it. */
+    [channel.IPC_MESSAGE_INSTALL_PLUGIN_DIALOG_RESPONSE]: (accepted: boolean) => void
   }
   push: {
     /** Asks the designer to accept the package's terms. */
     [channel.IPC_MESSAGE_INSTALL_PLUGIN_DIALOG_REQUEST]: (packagePath: string) => void
-  }
-  /** The host listens only while it waits for this answer. */
-  once: {
-    [channel.IPC_MESSAGE_INSTALL_PLUGIN_DIALOG_RESPONSE]: (accepted: boolean) => void
   }
 }
