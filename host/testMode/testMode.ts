@@ -4,7 +4,7 @@ import * as channel from '../../share/constant/ipcMessages'
 import type { TestOutput } from '../../share/types/requests/testMode'
 import { getErrorMessage } from '../../share/util/errors'
 import { ProjectData } from '../data/projectData'
-import { getTestRun, isTestModeProcess, type TestProject, type TestRun } from '../data/testRun'
+import { getTestRun, type TestProject, type TestRun } from '../data/testRun'
 import type { MainWindow } from '../desktop/mainWindow'
 import type { AppServer } from '../desktop/server'
 import { answerRequests, pushToPage } from '../listener/listenerUtil'
@@ -14,10 +14,11 @@ import { createTestBuilder } from './testBuild'
 
 /** Hands the projects of a run without a designer to the page, one after another, and keeps what comes of them. */
 export function startTestMode(server: AppServer, window: MainWindow): void {
-  server.onSync(channel.IPC_MESSAGE_TEST_MODE_GET_TEST_MODE, isTestModeProcess)
   const run = getTestRun()
   if (run) {
     answerDriver(run, server, window)
+  } else {
+    server.onSync(channel.IPC_MESSAGE_TEST_MODE_GET_TEST_MODE, () => false)
   }
 }
 
@@ -59,7 +60,7 @@ function answerDriver(run: TestRun, server: AppServer, window: MainWindow): void
 
   answerRequests<'testMode'>(server, {
     sync: {
-      [channel.IPC_MESSAGE_TEST_MODE_GET_TEST_MODE]: isTestModeProcess,
+      [channel.IPC_MESSAGE_TEST_MODE_GET_TEST_MODE]: () => true,
       [channel.IPC_MESSAGE_TEST_MODE_READY]: () => {
         if (current) {
           fail('the page has loaded anew')
