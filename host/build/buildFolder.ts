@@ -1,5 +1,5 @@
 import { existsSync } from 'node:fs'
-import { copyFile, cp, mkdir, rm } from 'node:fs/promises'
+import { copyFile, cp, mkdir } from 'node:fs/promises'
 import path from 'node:path'
 import { Environment } from '../../share/constant/environment'
 import { getError } from '../../share/util/errors'
@@ -8,6 +8,7 @@ import { ProjectData } from '../data/projectData'
 import { ResourceData } from '../data/resourceData'
 import { getTempProjectResPath } from '../project/projectPaths'
 import { isSavePathValid } from '../project/savePaths'
+import { removeFolder } from '../utils/fileSystem'
 import type { AABBuildData } from './buildData'
 
 /** Makes the build folder afresh, with all resources that the open project's document refers to. */
@@ -44,8 +45,6 @@ export async function removeBuildFolder({ buildPath }: AABBuildData): Promise<vo
     console.error(getError(error))
   }
 }
-
-const removeFolder = (folder: string) => rm(folder, { recursive: true, force: true, maxRetries: 5 })
 
 async function copyFolders(names: string[], resPath: string): Promise<void> {
   const sourcePath = getTempProjectResPath()

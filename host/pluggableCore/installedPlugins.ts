@@ -1,6 +1,7 @@
 import { readFile, rm, writeFile } from 'node:fs/promises'
 import type { Plugin } from '../../share/types/plugin'
 import { isCompatibleApiVersion } from '../../share/util/plugins'
+import { hasFailedWith } from '../utils/fileSystem'
 import { replaceFile } from '../utils/replaceFile'
 import { getPluginsFile, getPluginsPath, isPluginName, staysBelow } from './pluginPaths'
 
@@ -48,7 +49,7 @@ async function writePlugins(plugins: PluginsByName): Promise<void> {
 
 async function readPlugins(): Promise<PluginsByName> {
   const text = await readFile(getPluginsFile(), 'utf8').catch(error => {
-    if (error.code === 'ENOENT') {
+    if (hasFailedWith(error, 'ENOENT')) {
       return '{}'
     }
     throw error

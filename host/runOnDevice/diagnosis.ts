@@ -1,5 +1,4 @@
 import { existsSync } from 'node:fs'
-import { rm } from 'node:fs/promises'
 import {
   IPC_MESSAGE_END_MEMORY_FOOT_PRINT,
   IPC_MESSAGE_START_MEMORY_FOOT_PRINT,
@@ -10,6 +9,7 @@ import { printError } from '../../share/util/errors'
 import { setCurrentBuildAABRodData } from '../build/buildData'
 import { getDWFAabBuildState, makeDWFMemoryFootPrintStructure } from '../build/buildPackage'
 import { Commands } from '../build/commands'
+import { removeFolder } from '../utils/fileSystem'
 
 let controller: AbortController | undefined
 let examined: string | undefined
@@ -41,7 +41,7 @@ export async function endDiagnosis(buildPath: string): Promise<Either<true>> {
       }
       // A build that has begun meanwhile has made the folder its own, and removes it.
       if (!getDWFAabBuildState()) {
-        await rm(buildPath, { recursive: true, force: true, maxRetries: 5 })
+        await removeFolder(buildPath)
       }
     }
     return right(true)

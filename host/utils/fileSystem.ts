@@ -1,10 +1,13 @@
-import { stat } from 'node:fs/promises'
+import { rm, stat } from 'node:fs/promises'
 
 export const exists = (file: string) =>
   stat(file).then(
     () => true,
     () => false,
   )
+
+/** Also one that is not there. On Windows a tool that has just ended may still hold a file for a moment. */
+export const removeFolder = (folder: string) => rm(folder, { recursive: true, force: true, maxRetries: 5 })
 
 /** Also when a link or another letter case leads to it. */
 export async function isSameFile(file: string, other: string): Promise<boolean> {
