@@ -1,4 +1,6 @@
+import { once } from 'node:events'
 import { mkdtempSync, rmSync } from 'node:fs'
+import { connect } from 'node:net'
 import { tmpdir } from 'node:os'
 import path from 'node:path'
 import { expect, test, vi } from 'vitest'
@@ -11,6 +13,8 @@ test('a launch is handed to the one that runs, and takes over from one that is j
   const onSecond = vi.fn((): string | undefined => undefined)
   const first = await lockInstance(folder, launch, onSecond)
   expect(await lockInstance(folder, launch, onSecond)).toBeUndefined()
+  const killed = connect(path.join(folder, 'instance.sock')).resume().end() // before it could say anything
+  await once(killed, 'close')
   expect(onSecond.mock.calls).toEqual([[launch]])
 
   onSecond.mockReturnValue(ENDING)

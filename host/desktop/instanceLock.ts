@@ -7,7 +7,12 @@ import { getErrorMessage } from '../../share/util/errors'
 import { StartError } from './startError'
 
 /** What a second launch hands over: its command line, and the folder in which it was typed. */
-export type Launch = { argv: string[]; folder: string /** For a run without a designer. */; isTestMode?: boolean }
+export type Launch = {
+  argv: string[]
+  folder: string
+  /** For a run without a designer. */
+  isTestMode?: boolean
+}
 
 /** What a holder answers that is just ending: the launch waits for that, and then runs by itself. */
 export const ENDING = 'ending'
@@ -32,7 +37,11 @@ export async function lockInstance(
     const parts: Buffer[] = []
     socket.on('error', () => {})
     socket.on('data', part => parts.push(part))
-    socket.on('end', () => socket.end(onSecond(JSON.parse(Buffer.concat(parts).toString())) ?? ''))
+    socket.on('end', () => {
+      const text = Buffer.concat(parts).toString()
+      // A launch that is ended before it has said anything asks for nothing.
+      socket.end((text && onSecond(JSON.parse(text))) ?? '')
+    })
   })
   process.once('exit', () => server.close()) // removes the socket
   if (await listen(server, address)) {
