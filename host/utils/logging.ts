@@ -1,4 +1,4 @@
-import { appendFileSync, mkdirSync } from 'node:fs'
+import { appendFileSync, mkdirSync, renameSync, statSync } from 'node:fs'
 import path from 'node:path'
 import { initLogging } from '../../share/util/initLogging'
 import { getDumpFolder } from '../desktop/systemFolders'
@@ -12,10 +12,17 @@ export function startHostLog(version: string): void {
   console.error('[MAIN] dump is', true)
 }
 
-/** Logging never stops the application, not even on a full disk. */
+/** Bytes. A failure that comes with every frame would fill the disk, and then no project could be saved. */
+const MOST = 10 << 20
+
+/** Logging never stops the application, not even on a full disk. Of what is older, as much again is kept. */
 export function writeLogLine(label: 'main' | 'renderer', line: string): void {
+  const file = path.join(getDumpFolder(), `${label}.log`)
   try {
     mkdirSync(getDumpFolder(), { recursive: true })
-    appendFileSync(path.join(getDumpFolder(), `${label}.log`), `${line}\n`)
+    if ((statSync(file, { throwIfNoEntry: false })?.size ?? 0) > MOST) {
+      renameSync(file, path.join(getDumpFolder(), `${label}.old.log`))
+    }
+    appendFileSync(file, `${line}\n`)
   } catch {}
 }
