@@ -4,12 +4,15 @@
 //   isStale()  whether there is something to do; asked at every start, so it has to be quick
 //   run()      does it
 // Both are told whether the tests are to run, which need more than the application does.
-import { mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
+import { mkdirSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs'
+import os from 'node:os'
 import path from 'node:path'
 import { pathToFileURL } from 'node:url'
 
 const root = path.resolve(import.meta.dirname, '..')
 const lock = path.join(root, '.setup', 'lock')
+/** Whether the lock is this process's own. */
+let isHolder = false
 const FIRST = ['packages.mjs', 'systemPackages.mjs']
 /** Our own plug-in brings some of the sample projects. */
 const LAST = ['sampleProjects.mjs', 'plugins.mjs', 'builds.mjs']
@@ -48,6 +51,7 @@ async function runLocked(step, isForTests) {
     console.log(`Setting up ${step.name} …`)
     await step.run(isForTests)
   } finally {
+    isHolder = false
     rmSync(lock, { force: true })
   }
 }
@@ -55,6 +59,7 @@ async function runLocked(step, isForTests) {
 function takeLock() {
   try {
     writeFileSync(lock, String(process.pid), { flag: 'wx' })
+    isHolder = true
     return true
   } catch (error) {
     if (error.code !== 'EEXIST') {
@@ -70,6 +75,13 @@ function takeLock() {
 function isHolderAlive() {
   try {
     const holder = Number(readFileSync(lock, 'utf8'))
+    // After a restart, or in a new container, its number may be that of another program, and even our own.
+    if (holder === process.pid) {
+      return isHolder
+    }
+    if (statSync(lock).mtimeMs < Date.now() - os.uptime() * 1000) {
+      return false
+    }
     if (holder > 0) {
       process.kill(holder, 0)
     }
