@@ -80,6 +80,18 @@ test.each([
   expect(await ask(channel.IPC_MESSAGE_CHECK_PROJECT_DUPLICATION, folders.workspace, newName, oldName)).toBe(isTaken)
 })
 
+test('a project is found by its name, in any letter case where that is asked for', async () => {
+  const find = (name: string, exact: boolean) =>
+    ask(channel.IPC_MESSAGE_CHECK_PROJECT_EXISTENCE, folders.workspace, name, exact)
+  // Beside each lies a file of nearly its name that is none.
+  for (const [project, other] of ['Aa', 'bB', 'Cc', 'dD'].map(letters => [...letters])) {
+    await writeFile(path.join(folders.workspace, `${project}.olz`), 'a project, normal_watchface')
+    await writeFile(path.join(folders.workspace, `${other}.olz`), 'a text that is long enough')
+  }
+  expect([await find(' A ', true), await find('a', true), await find('E', false)]).toEqual([true, false, false])
+  expect(await Promise.all(['a', 'b', 'c', 'd'].map(name => find(name, false)))).toEqual([true, true, true, true])
+})
+
 test('a duplicate gets the next free name and a preview of its own', async () => {
   await write(['A', 'A_Copy', 'a_copy2'])
   const [copy, ...others] = await ask(channel.IPC_MESSAGE_DUPLICATE_PROJECT, getInfo('A'), [getEntry('A')], [])

@@ -18,22 +18,22 @@ export async function getKnownFileType(file: string): Promise<ProjectFileType> {
   })
 }
 
-/** Whether a folder holds a project of that name. Letter case counts unless `exact` is false. */
-export async function isExistedAsync(folder: string, name: string, exact?: boolean): Promise<boolean> {
-  const fileName = `${name.trim()}${OLZ_EXTENSION}`
-  const found = (await listFolder(folder)).find(entry =>
-    exact === false ? isSameIgnoringCase(entry, fileName) : entry === fileName,
-  )
-  return found !== undefined && (await getKnownFileType(path.join(folder, found))) !== 'abnormal'
+const toFileName = (projectName: string) => `${projectName.trim()}${OLZ_EXTENSION}`
+
+/** Whether a folder holds a project of that name. Letter case counts when `exact` is set. */
+export function isExistedAsync(folder: string, name: string, exact: boolean): Promise<boolean> {
+  const file = toFileName(name)
+  return hasProject(folder, entry => (exact ? entry === file : isSameIgnoringCase(entry, file)))
 }
 
 /** Whether another project than the old one has the new name in any letter case. */
-export async function isDuplicatedAsync(folder: string, newName: string, oldName?: string): Promise<boolean> {
-  const ownFile = oldName === undefined ? undefined : `${oldName.trim()}${OLZ_EXTENSION}`
-  for (const entry of await listFolder(folder)) {
-    if (entry === ownFile || !isSameIgnoringCase(entry, `${newName.trim()}${OLZ_EXTENSION}`)) {
-      continue
-    }
+export function isDuplicatedAsync(folder: string, newName: string, oldName?: string): Promise<boolean> {
+  const ownFile = oldName === undefined ? undefined : toFileName(oldName)
+  return hasProject(folder, entry => entry !== ownFile && isSameIgnoringCase(entry, toFileName(newName)))
+}
+
+async function hasProject(folder: string, isWanted: (fileName: string) => boolean): Promise<boolean> {
+  for (const entry of (await listFolder(folder)).filter(isWanted)) {
     if ((await getKnownFileType(path.join(folder, entry))) !== 'abnormal') {
       return true
     }
