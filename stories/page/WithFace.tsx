@@ -16,7 +16,7 @@ type WithFaceProps = {
 
 /**
  * Any view on the real store. The story names its face and selection, and the address can name others:
- * "?face=300-rectangles&selected=0,2#Editor/Page".
+ * "?face=300-rectangles&selected=0,2#Editor/WithRectangles".
  */
 export function WithFace({ children, ...wishes }: WithFaceProps) {
   const [opened] = useState(() => openFace(wishes))

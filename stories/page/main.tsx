@@ -8,7 +8,7 @@ import styles from './main.module.css'
 
 type Stories = Record<string, ComponentType>
 
-// "#TitleBar/Maximised" shows that story alone, and "?light" in front of it the light theme.
+// "#TitleBar/LongestName" shows that story alone, and "?light" in front of it the light theme.
 const files = import.meta.glob<Stories>('../*.tsx')
 const [fileName, storyName] = decodeURIComponent(location.hash.slice(1)).split('/')
 const isLight = new URLSearchParams(location.search).has('light')
