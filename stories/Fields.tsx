@@ -78,7 +78,7 @@ function TextIdPage() {
       <LocalizationTextField {...field} disabled />
       <LocalizationTextField {...field} isSelected={false} />
       <div className="on-color" style={{ padding: '0 8px', borderRadius: 6, background: 'var(--pick)' }}>
-        <LocalizationTextField {...field} isSelected resettable onOpenPanel={() => {}} />
+        <LocalizationTextField {...field} isSelected resettable onTogglePanel={() => {}} />
       </div>
     </main>
   )

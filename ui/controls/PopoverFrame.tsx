@@ -12,8 +12,8 @@ type PopoverFrameProps = Pick<
   Pick<ComponentProps<typeof Popover.Popup>, 'initialFocus' | 'finalFocus' | 'className' | 'style'> & {
     /** What it opens at, also in another window than the main one. */
     anchor: HTMLElement | null
-    /** A press on the anchor is not outside: it closes what it has opened by itself. */
-    isToggled?: boolean
+    /** What has opened it: a press on that is not outside, and closes it by itself. */
+    toggle?: HTMLElement | null
     /** After Escape, or a press outside. */
     onClose: () => void
     children: ReactNode
@@ -23,7 +23,7 @@ type PopoverFrameProps = Pick<
 export function PopoverFrame(props: PopoverFrameProps) {
   const {
     anchor,
-    isToggled,
+    toggle,
     side = 'bottom',
     align = 'end',
     sideOffset = 2,
@@ -38,7 +38,7 @@ export function PopoverFrame(props: PopoverFrameProps) {
       // The press or the key was for a dialog that has been opened from here.
       details.cancel()
       details.allowPropagation()
-    } else if (isToggled && anchor?.contains(details.event.target as Node)) {
+    } else if (isFor(toggle, details.event)) {
       details.cancel()
     } else {
       onClose()
@@ -87,6 +87,10 @@ function useIsBehindDialog(): (isAboutKey: boolean) => boolean {
   }, [])
   return isAboutKey => (isAboutKey ? wasBehind.current : isBehind())
 }
+
+/** The press itself, or the focus that it takes along. */
+const isFor = (toggle: HTMLElement | null | undefined, event: Event & { relatedTarget?: unknown }): boolean =>
+  !!toggle && [event.target, event.relatedTarget].some(place => toggle.contains((place ?? null) as Node | null))
 
 const countDialogs = ({ editor }: RootState): number =>
   Object.values(editor.dialogInfos).filter(({ visibility }) => visibility).length

@@ -107,7 +107,8 @@ describe('a list', () => {
 
   test('closes when its field is pressed again', async () => {
     await list('Sort').click()
-    await page.getByRole('listbox').waitFor()
+    // The press takes the focus out of it, which alone would close it, and the click would open it again.
+    await page.locator('[role="listbox"]:focus').waitFor()
     await list('Sort').click()
     await page.getByRole('listbox').waitFor({ state: 'detached' })
     expect(await list('Sort').getAttribute('aria-expanded')).toBe('false')

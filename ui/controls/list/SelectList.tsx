@@ -98,7 +98,12 @@ function AnySelectList(props: ListProps<OptionValue> & { values: readonly Option
         </Titled>
       )}
       {isOpen && anchor && (
-        <PopoverFrame anchor={anchor} isToggled finalFocus={() => wasOpenedByKey.current && anchor} onClose={close}>
+        <PopoverFrame
+          anchor={anchor}
+          toggle={anchor}
+          finalFocus={() => wasOpenedByKey.current && anchor}
+          onClose={close}
+        >
           <List
             label={label}
             rows={rows}

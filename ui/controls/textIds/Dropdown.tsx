@@ -19,6 +19,8 @@ import { TextRow } from './TextRow'
 
 type DropdownProps = {
   anchor: HTMLElement | null
+  /** The button that has opened it, and closes it. */
+  toggle: HTMLElement | null
   side?: 'left' | 'right'
   /** The one that is bound. */
   textId: string
@@ -30,7 +32,7 @@ type DropdownProps = {
 
 /** The designer's texts by their Text IDs, to choose one, write another one, or change one. It stays open for that. */
 export function Dropdown(props: DropdownProps) {
-  const { anchor, side = 'right', textId, manageTextIDDisabled, onReset, onPick, onClose } = props
+  const { anchor, toggle, side = 'right', textId, manageTextIDDisabled, onReset, onPick, onClose } = props
   const { dispatch, getState } = useAppStore()
   const texts = useAppSelector(state => getDefaultStringResourceMap(state, 'user'))
   const [search, setSearch] = useState('')
@@ -80,6 +82,7 @@ export function Dropdown(props: DropdownProps) {
       anchor={anchor}
       side={side}
       align={side === 'left' ? 'center' : 'start'}
+      toggle={toggle}
       className={styles.popover}
       onClose={onClose}
     >

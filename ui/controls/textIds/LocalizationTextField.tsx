@@ -23,16 +23,21 @@ type LocalizationTextFieldProps = {
   onChange?: (textId: string) => void
   /** The list has closed. */
   onClose?: () => void
-  /** With it there is a button for a panel of the owner. */
-  onOpenPanel?: () => void
+  /** With it there is a button for a panel of the owner, which gets the button. */
+  onTogglePanel?: (button: HTMLElement) => void
 }
 
 /** Binds something to one of the designer's texts, which has translations. It shows the Text ID, not the text. */
 export function LocalizationTextField(props: LocalizationTextFieldProps) {
   const { textId, isSelected, disabled, deletable, resettable, resetValue, manageTextIDDisabled, side } = props
-  const { style, onChange, onClose, onOpenPanel } = props
+  const { style, onChange, onClose, onTogglePanel } = props
   const [isOpen, setIsOpen] = useState(false)
   const [field, setField] = useState<HTMLElement | null>(null)
+  const [button, setButton] = useState<HTMLElement | null>(null)
+  const close = () => {
+    setIsOpen(false)
+    onClose?.()
+  }
   const reset = () => resetValue !== undefined && onChange?.(resetValue)
   const look = isSelected === undefined && classes(styles.filled, disabled && styles.off)
   return (
@@ -43,7 +48,12 @@ export function LocalizationTextField(props: LocalizationTextFieldProps) {
     >
       <CutText text={textId} />
       {!disabled && (
-        <ButtonTextId selected={isSelected} activated={isOpen} onClick={() => setIsOpen(true)}>
+        <ButtonTextId
+          ref={setButton}
+          selected={isSelected}
+          activated={isOpen}
+          onClick={() => (isOpen ? close() : setIsOpen(true))}
+        >
           Text ID
         </ButtonTextId>
       )}
@@ -52,23 +62,21 @@ export function LocalizationTextField(props: LocalizationTextFieldProps) {
           <X className="icon s12" />
         </IconButton>
       )}
-      {onOpenPanel && (
-        <IconButton label="Options" size="mini" onClick={onOpenPanel}>
+      {onTogglePanel && (
+        <IconButton label="Options" size="mini" onClick={event => onTogglePanel(event.currentTarget)}>
           <ChevronRight className="icon s12" />
         </IconButton>
       )}
       {isOpen && (
         <Dropdown
           anchor={field}
+          toggle={button}
           side={side}
           textId={textId}
           manageTextIDDisabled={manageTextIDDisabled}
           onReset={resettable ? reset : undefined}
           onPick={id => onChange?.(id)}
-          onClose={() => {
-            setIsOpen(false)
-            onClose?.()
-          }}
+          onClose={close}
         />
       )}
     </div>

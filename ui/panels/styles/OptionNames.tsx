@@ -15,10 +15,17 @@ import { getCombinedThemeColorList, getDefaultThemeColorIndex } from '../../stor
 import styles from './OptionNames.module.css'
 import { isWithin } from './pickRow'
 
-type OptionNamesProps = { id: string; anchor: HTMLElement; title: string; onClose: () => void }
+type OptionNamesProps = {
+  id: string
+  anchor: HTMLElement | null
+  /** The button that has opened them, and closes them. */
+  toggle: HTMLElement
+  title: string
+  onClose: () => void
+}
 
 /** The options of an entry, to be chosen and to be named by the designer's texts. */
-export function OptionNames({ id, anchor, title, onClose }: OptionNamesProps) {
+export function OptionNames({ id, anchor, toggle, title, onClose }: OptionNamesProps) {
   const store = useAppStore()
   const entry = useAppSelector(state => getStyleGroupInfoByGroupId(state, id))
   const isSet = isStyleGroupInfo(entry)
@@ -31,6 +38,7 @@ export function OptionNames({ id, anchor, title, onClose }: OptionNamesProps) {
   return (
     <PopoverFrame
       anchor={anchor}
+      toggle={toggle}
       side="right"
       align="start"
       sideOffset={0}

@@ -1,5 +1,5 @@
 import { ChevronDown, ChevronRight, type LucideIcon, Merge, Palette, Split } from 'lucide-react'
-import { memo, type ReactNode, useRef, useState } from 'react'
+import { memo, type ReactNode, useState } from 'react'
 import type { StyleGroupEntry } from '../../../share/types/styleGroup'
 import { renameLayer } from '../../command/renameLayer'
 import { nameStyles } from '../../command/styleSetCommands'
@@ -42,11 +42,11 @@ export const EntryRow = memo(function EntryRow({ entry, isPicked }: { entry: Sty
 /** An entry is known by the Text ID of its name. Theme colours keep theirs. */
 function EntryName({ entry, isPicked }: { entry: StyleGroupEntry; isPicked: boolean }) {
   const store = useAppStore()
-  const field = useRef<HTMLDivElement>(null)
-  const [anchor, setAnchor] = useState<HTMLElement | null>(null)
+  /** The button of the open list of options. */
+  const [toggle, setToggle] = useState<HTMLElement>()
   const textId = entry.stringResId || entry.name
   return (
-    <div ref={field} className={classes(rowStyles.name, isPicked && 'on-color')}>
+    <div className={classes(rowStyles.name, isPicked && 'on-color')}>
       <LocalizationTextField
         textId={textId}
         isSelected={isPicked}
@@ -54,14 +54,15 @@ function EntryName({ entry, isPicked }: { entry: StyleGroupEntry; isPicked: bool
         resettable
         resetValue={STYLE_SET_STRING_RESOURCE_ID}
         onChange={id => nameStyles(store, entry.id, id)}
-        onOpenPanel={() => setAnchor(field.current?.closest<HTMLElement>('[role="treeitem"]') ?? null)}
+        onTogglePanel={button => setToggle(toggle ? undefined : button)}
       />
-      {anchor && (
+      {toggle && (
         <OptionNames
           id={entry.id}
-          anchor={anchor}
+          anchor={toggle.closest<HTMLElement>('[role="treeitem"]')}
+          toggle={toggle}
           title={`${textId.toUpperCase()} OPTIONS`}
-          onClose={() => setAnchor(null)}
+          onClose={() => setToggle(undefined)}
         />
       )}
     </div>

@@ -58,7 +58,8 @@ test('a text of the designer names an option, and the arrow keys stay in the lis
   const colors = getRow('ID_SYSTEM_COLOR')
   await colors.getByRole('button', { name: 'Options' }).click({ modifiers: ['Control'] })
   expect(await page.getByRole('option').count()).toBe(4)
-  await page.keyboard.press('Escape')
+  await colors.getByRole('button', { name: 'Options' }).click()
+  await page.getByRole('option').first().waitFor({ state: 'detached' })
 })
 
 test('a drag along the tabs opens none, a click and an arrow key do', async () => {
