@@ -22,12 +22,13 @@ type StyleCellProps = {
   address: string | undefined
   /** Where a dragged style would go. */
   mark?: 'before' | 'after'
+  isDragged: boolean
   onDragStart: DragEventHandler
   onDragOver: DragEventHandler
   onDragEnd: DragEventHandler
 }
 
-export function StyleCell({ id, index, address, mark, ...handlers }: StyleCellProps) {
+export function StyleCell({ id, index, address, mark, isDragged, ...handlers }: StyleCellProps) {
   const store = useAppStore()
   const menuId = `style ${index} of ${id}`
   const isOpen = useAppSelector(state => getContextualMenuState(state).id === menuId)
@@ -47,7 +48,7 @@ export function StyleCell({ id, index, address, mark, ...handlers }: StyleCellPr
   }
   return (
     <li
-      className={classes(styles.cell, isOpen && styles.open)}
+      className={classes(styles.cell, isOpen && styles.open, isDragged && styles.dragged)}
       data-drop={mark}
       draggable={!isOwn}
       onPointerDownCapture={() => {

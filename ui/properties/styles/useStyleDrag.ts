@@ -11,14 +11,17 @@ const STYLE = 'application/x-style'
 export function useStyleDrag(id: string) {
   const { dispatch } = useAppStore()
   const move = useRef<{ from: number; to: number }>(undefined)
+  const [dragged, setDragged] = useState<number>()
   const [mark, setMark] = useState<{ index: number; side: 'before' | 'after' }>()
   const getCellHandlers = (index: number) => ({
+    isDragged: dragged === index,
     mark: mark?.index === index ? mark.side : undefined,
     onDragStart: (event: DragEvent) => {
       event.dataTransfer.setData(STYLE, '')
       event.dataTransfer.effectAllowed = 'move'
       takeEverywhere(event)
       move.current = { from: index, to: index }
+      setDragged(index)
     },
     onDragOver: (event: DragEvent) => {
       if (move.current && index > 0 && event.dataTransfer.types.includes(STYLE)) {
@@ -34,6 +37,7 @@ export function useStyleDrag(id: string) {
         dispatchUndoable(dispatch, changeStyleOrder({ id, from, to }))
       }
       move.current = undefined
+      setDragged(undefined)
       setMark(undefined)
     },
   })
