@@ -1,12 +1,12 @@
 import { useEffect } from 'react'
-import { useAppSelector, useAppStore } from '../store/hooks'
+import { useAppDispatch, useAppSelector } from '../store/hooks'
 import { toggleRunViewVisibility } from '../store/persistence'
 import { startTestRun } from '../store/projects'
 import { getRunViewVisibility } from '../store/select/panels'
 
 /** Works through a set of projects. It stands in the place of the dialogs, which nobody could answer. */
 export function TestModeModule() {
-  const { dispatch } = useAppStore()
+  const dispatch = useAppDispatch()
   const isRunViewOpen = useAppSelector(getRunViewVisibility)
   useEffect(() => {
     if (isRunViewOpen) {

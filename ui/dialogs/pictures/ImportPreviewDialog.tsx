@@ -3,7 +3,7 @@ import { importPreview } from '../../command/sequences'
 import { Contents } from '../../controls/dialog/Contents'
 import { Popup } from '../../controls/dialog/Popup'
 import { setImportMultimediaThumbnailDialogWrapperState } from '../../store/editor/editor'
-import { useAppSelector, useAppStore } from '../../store/hooks'
+import { useAppDispatch, useAppSelector, useAppStore } from '../../store/hooks'
 import { addDoNotShowAgain } from '../../store/preferences'
 import { getImportMultimediaThumbnailDialogWrapperState } from '../../store/select/editor'
 import { getDoNotShowAgain } from '../../store/select/preferences'
@@ -36,7 +36,7 @@ export function ImportMultimediaThumbnailDialogWrapper() {
 }
 
 function Explanation({ onClose }: { onClose: (isConfirmed: boolean) => void }) {
-  const { dispatch } = useAppStore()
+  const dispatch = useAppDispatch()
   const [isSilenced, setIsSilenced] = useState(false)
   const close = (isConfirmed: boolean) => {
     onClose(isConfirmed)

@@ -6,7 +6,7 @@ import { ipcSendSync } from '../../desktop/hostMessages'
 import { getMultimediaFileFormatType, refineResourceID } from '../../model/identifiers'
 import { getOwnResource } from '../../model/styles/shownResource'
 import type { ElementRecord } from '../../store/elementRecords'
-import { useAppStore, useElementValue } from '../../store/hooks'
+import { useAppDispatch, useElementValue } from '../../store/hooks'
 import { addTriggerDefaultThumbnailInfo } from '../../store/watchface/media'
 import { setMultimediaFrameCount } from '../../store/watchface/properties'
 import { type Frame, getFrameUrl, requestFrame, useFirstFrame } from '../frames'
@@ -57,7 +57,7 @@ function getDefaultThumbnail({ categories }: ElementRecord): string {
 
 /** The document keeps what its first frame tells: how many there are, and, from the canvas, how it looks. */
 function useStoredFacts(id: string, first: Frame | undefined): void {
-  const { dispatch } = useAppStore()
+  const dispatch = useAppDispatch()
   const { isEditable, styleIndex, hasDefaultLook } = useSurface()
   // Surfaces with other files would write their counts over each other for ever.
   const isCurrent = styleIndex === undefined && !hasDefaultLook

@@ -7,7 +7,7 @@ import { Shortcut } from '../../controls/Shortcut'
 import { isElementTextEditable } from '../../model/elements/elementKinds'
 import { dispatchUndoable } from '../../store/dispatchUndoable'
 import { beginEditing } from '../../store/finishEditing'
-import { useAppStore, useElementValue } from '../../store/hooks'
+import { useAppDispatch, useElementValue } from '../../store/hooks'
 import { isComplicationOverridden } from '../../store/select/complicationData'
 import { getTextExpressionRawValue } from '../../store/select/expressionValues'
 import { basicTextInputShortcutInfos } from '../../store/shortcutRecords'
@@ -34,7 +34,7 @@ export function useTextEditor(id: string, { isMasked, isLocked }: Surroundings) 
 
 /** The text as the designer types it. It is kept for every reason to stop but Escape. */
 export function TextEditor({ id, around, font, onEnd }: ContentProps & { font: FontInfo; onEnd: () => void }) {
-  const { dispatch } = useAppStore()
+  const dispatch = useAppDispatch()
   const input = useRef<HTMLInputElement>(null)
   const { style, fill: color, align: textAlign } = useTextLook(id, around, font)
   const stored = useElementValue(id, element => getEditedText(element as Element))

@@ -1,7 +1,7 @@
 import { useEffect, useSyncExternalStore } from 'react'
 import type { FontInfo } from '../../../share/types/propertyValues'
 import { findSystemFont } from '../../model/templates/systemFonts'
-import { useAppStore, useElementValue, useStateValue } from '../../store/hooks'
+import { useAppDispatch, useElementValue, useStateValue } from '../../store/hooks'
 import { getBitmapFont, getCustomFonts } from '../../store/select/settings'
 import { refreshFontHeight } from '../../store/watchface/texts'
 import { useResource } from './useResource'
@@ -41,7 +41,7 @@ function followFonts(listener: () => void): () => void {
 
 /** Texts on a curve need the measured height of their font, which older documents lack. */
 export function useFontHeight(id: string): void {
-  const { dispatch } = useAppStore()
+  const dispatch = useAppDispatch()
   const isMissing = useElementValue(id, ({ categories }) => {
     const font = categories.textAppearance?.properties.font.value
     return font !== undefined && font.height === undefined

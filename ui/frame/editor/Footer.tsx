@@ -7,7 +7,7 @@ import { NumberField } from '../../controls/fields/NumberField'
 import { runLine } from '../../controls/menu/menuLine'
 import { unfocusable } from '../../controls/unfocusable'
 import { changeZoomLevel, setAlignInWindow } from '../../store/editor/editor'
-import { useAppSelector, useAppStore } from '../../store/hooks'
+import { useAppDispatch, useAppSelector, useAppStore } from '../../store/hooks'
 import { getZoomLevel } from '../../store/select/editor'
 import styles from './EditorPage.module.css'
 
@@ -28,7 +28,7 @@ export function Footer() {
 
 /** Alone it is drawn at each step of the wheel, and only when the canvas has been. */
 function ZoomField() {
-  const { dispatch } = useAppStore()
+  const dispatch = useAppDispatch()
   const zoom = useDeferredValue(useAppSelector(getZoomLevel))
   return useMemo(() => {
     const changeZoom = (percent: number) => {

@@ -7,7 +7,7 @@ import { HighlightedText } from '../../controls/HighlightedText'
 import { unfocusable } from '../../controls/unfocusable'
 import { dispatchUndoable } from '../../store/dispatchUndoable'
 import { setRenameElement } from '../../store/editor/editor'
-import { useAppStore, useStateValue } from '../../store/hooks'
+import { useAppDispatch, useAppStore, useStateValue } from '../../store/hooks'
 import type { LayerRow as Row } from '../../store/select/layerRows'
 import { getLayerColors } from '../../store/select/layers'
 import { updateCollapseChild } from '../../store/watchface/layerStates'
@@ -94,7 +94,7 @@ export const LayerRow = memo(function LayerRow({ row, above, below, isDragged, o
 
 /** The mark of what a mask clips, and the arrow of a container. */
 function Prefix({ id, look: { isOpen, isClipped, isHidden } }: { id: string; look: RowLook }) {
-  const { dispatch } = useAppStore()
+  const dispatch = useAppDispatch()
   const Twist = isOpen ? ChevronDown : ChevronRight
   return (
     <>

@@ -1,6 +1,6 @@
 import type { UnknownAction } from '@reduxjs/toolkit'
 import { runUndoable } from '../../store/dispatchUndoable'
-import { useAppStore, useStateValue } from '../../store/hooks'
+import { useAppDispatch, useAppStore, useStateValue } from '../../store/hooks'
 import type { AppStore, RootState } from '../../store/rootReducer'
 import type { Edit } from '../edits/edit'
 
@@ -33,6 +33,6 @@ export const dispatchAll = (
 
 /** Makes one undo step of all that is dispatched meanwhile. */
 export function useStep() {
-  const { dispatch } = useAppStore()
+  const dispatch = useAppDispatch()
   return (run: () => void) => runUndoable(dispatch, run)
 }

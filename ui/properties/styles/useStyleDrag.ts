@@ -1,7 +1,7 @@
 import { type DragEvent, useRef, useState } from 'react'
 import { isCancelled, takeEverywhere } from '../../controls/ownDrag'
 import { dispatchUndoable } from '../../store/dispatchUndoable'
-import { useAppStore } from '../../store/hooks'
+import { useAppDispatch } from '../../store/hooks'
 import { changeStyleOrder } from '../../store/watchface/styleChoices'
 
 /** Marks a drag that began in the grid. Files are for others. */
@@ -9,7 +9,7 @@ const STYLE = 'application/x-style'
 
 /** Behind the last mark that was shown, a dragged style finds its place, also when it is let go elsewhere. */
 export function useStyleDrag(id: string) {
-  const { dispatch } = useAppStore()
+  const dispatch = useAppDispatch()
   const move = useRef<{ from: number; to: number }>(undefined)
   const [dragged, setDragged] = useState<number>()
   const [mark, setMark] = useState<{ index: number; side: 'before' | 'after' }>()
