@@ -44,7 +44,12 @@ export type GyroTilt = {
   rotation: number
   opacity: number
 }
-export type GyroAxis = { enabled: boolean; negative: GyroTilt; positive: GyroTilt }
+export type GyroAxis = {
+  /** The panel shows what is set for the two sides. It counts in any case. */
+  enabled: boolean
+  negative: GyroTilt
+  positive: GyroTilt
+}
 
 export type NamedPath = { name: string; path: string }
 /** One image of a sequence; `frameCount` is the number of frames that it fills, 1 when absent. */

@@ -77,6 +77,7 @@ function Pictures({ id, own, action }: { id: string; own: string | undefined; ac
               label="Delete"
               size="mini"
               className={styles.delete}
+              // Wherever the file is in the list.
               onClick={() => keep(files.filter(file => file.path !== path))}
             >
               <X className="icon s12" />
