@@ -18,7 +18,7 @@ export default async function benchLayers(report: Report, openStory: OpenStory):
   const shown = await drag(page, true)
   report('a step of a drag without the panel', alone)
   report('a step of a drag with the panel', shown, { more: 0.3, than: alone })
-  report('frames while scrolling to the end', await page.evaluate(scroll), { longest: 20 })
+  report('frames while scrolling to the end', await page.evaluate(scrollDown), { longest: 20 })
   await stop()
 }
 
@@ -71,7 +71,7 @@ async function selectAll(rounds: number): Promise<number[]> {
   return times.slice(5)
 }
 
-async function scroll(): Promise<number[]> {
+export async function scrollDown(): Promise<number[]> {
   const list = document.querySelector('[role=tree]')?.parentElement as HTMLElement
   const times: number[] = []
   let before = await new Promise(requestAnimationFrame)

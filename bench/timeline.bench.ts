@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { getDrawnViews, watchDrawnViews } from '../scripts/drawnViews'
 import type { OpenStory } from '../scripts/openStory'
+import { scrollDown } from './layers.bench'
 import type { Report } from './measure'
 
 const SEARCH = 'face=2000-layers'
@@ -97,19 +98,6 @@ async function pull(): Promise<number[]> {
     times.push(performance.now() - start)
   }
   return times.slice(20)
-}
-
-async function scrollDown(): Promise<number[]> {
-  const list = document.querySelector('[role=tree]')?.parentElement as HTMLElement
-  const times: number[] = []
-  let before = await new Promise(requestAnimationFrame)
-  for (let top = 0; top < list.scrollHeight; top += 400) {
-    list.scrollTop = top
-    const now = await new Promise(requestAnimationFrame)
-    times.push(now - before)
-    before = now
-  }
-  return times
 }
 
 /** What the scroll event leads to, with the new places of all cells. */
