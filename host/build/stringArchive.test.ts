@@ -21,7 +21,7 @@ test('texts come back from an archive as they went in', async () => {
     default: { ID_A: `@It's "5 < 6" & so?`, ID_B: '', 'ID.C_1': ' a@b  c\nd \\n ' },
     ko_KR: { ID_A: '시계' },
     fr: { ID_A: 'Ça', ID_B: ' ' },
-    in: { ID_A: 'C:\\users \\_(x)_ \\u00e9\\' },
+    in: { ID_A: "C:\\users \\_(x)_ \\u00e9 it\\'s\\" },
   }
   await zipResourceFile(getPath('texts'), { ...table, '../../up': { ID_A: 'x' }, xx: { ID_A: 'x' } })
   await zipResourceFile(getPath('texts.zip'), { ...table, fr: { ID_A: 'Ç\u000ba', ID_B: ' ' } })
@@ -40,7 +40,7 @@ test('texts come back from an archive as they went in', async () => {
       '<resources>\n  <string name="ID_A" formatted="false">시계</string>\n</resources>\n',
   )
   expect(files.get('values/strings.xml')).toContain(`>\\@It\\'s \\"5 &lt; 6\\" &amp; so\\?</string>`)
-  expect(files.get('values-in/strings.xml')).toContain(String.raw`>C:\\users \\_(x)_ \u00e9\\</string>`)
+  expect(files.get('values-in/strings.xml')).toContain(String.raw`>C:\\users \\_(x)_ \u00e9 it\\\'s\\</string>`)
 })
 
 test('an import takes what it knows and leaves the rest', async () => {

@@ -47,6 +47,8 @@ function Handle({ condition }: { condition: keyof typeof SOURCES }) {
         onChange={({ currentTarget }) => {
           const value = Number(currentTarget.value) * interval
           showFaceAt(store, condition, condition === 'Time' ? Math.min(value, SECONDS_END_OF_DAY) : value)
+          // The end of the day still belongs to its last cell.
+          currentTarget.value = String(Math.min(Number(currentTarget.value), cells - 1))
         }}
         onClick={giveUpFocus}
       />
