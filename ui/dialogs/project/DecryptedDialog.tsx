@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useRef, useState } from 'react'
 import { IPC_MESSAGE_CHECK_ENCRYPTED_PROJECT_PASSWORD } from '../../../share/constant/ipcMessages'
 import { Popup } from '../../controls/dialog/Popup'
 import { TextField } from '../../controls/fields/TextField'
@@ -17,6 +17,7 @@ function DecryptedDialog() {
   const { projectName, projectDir: dirPath } = useAppSelector(getDecryptedDialogInfo)
   const [password, setPassword] = useState('')
   const [isWrong, setIsWrong] = useState(false)
+  const content = useRef<HTMLDivElement>(null)
   const close = () => dispatch(setDecryptedDialogInfo({ open: false, projectName: '', projectDir: '' }))
   const type = (text: string) => {
     setPassword(text)
@@ -25,16 +26,16 @@ function DecryptedDialog() {
     }
   }
   const submit = () => {
-    if (password === '' || isWrong) {
-      return
-    }
-    if (ipcSendSync(IPC_MESSAGE_CHECK_ENCRYPTED_PROJECT_PASSWORD, { dirPath, projectName }, password)) {
+    const isNew = password !== '' && !isWrong
+    if (isNew && ipcSendSync(IPC_MESSAGE_CHECK_ENCRYPTED_PROJECT_PASSWORD, { dirPath, projectName }, password)) {
       close()
       // The open project keeps its own until this one is there.
       dispatch(loadProject({ password, dirPath, projectName }))
-    } else {
-      setIsWrong(true)
+      return
     }
+    setIsWrong(password !== '')
+    // Enter has left the field, in which the next attempt is typed.
+    content.current?.querySelector('input')?.focus()
   }
   return (
     <Popup
@@ -43,7 +44,7 @@ function DecryptedDialog() {
       cancelable
       okDisabled={password === '' || isWrong}
       content={
-        <>
+        <div ref={content}>
           <TextField
             autoFocus
             clearButton
@@ -56,7 +57,7 @@ function DecryptedDialog() {
             onCancel={close}
           />
           {isWrong && <p className={styles.failure}>Wrong password. Please try again</p>}
-        </>
+        </div>
       }
       onClose={isConfirmed => (isConfirmed ? submit() : close())}
     />

@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useRef, useState } from 'react'
 import { IPC_MESSAGE_CHECK_PROJECT_EXISTENCE } from '../../../share/constant/ipcMessages'
 import { EncryptProjectFilePostfix } from '../../../share/util/projectNames'
 import { ContentsWithWarningIcon } from '../../controls/dialog/Contents'
@@ -41,6 +41,7 @@ function Passwords({ onClose }: { onClose: () => void }) {
   const [passwd, setPasswd] = useState('')
   const [confirmation, setConfirmation] = useState('')
   const [isRefused, setIsRefused] = useState(false)
+  const content = useRef<HTMLDivElement>(null)
   const isReady = passwd !== '' && confirmation !== '' && !isRefused
   const type = (set: (text: string) => void, known: string) => (text: string) => {
     set(text)
@@ -54,6 +55,7 @@ function Passwords({ onClose }: { onClose: () => void }) {
       dispatch(exportEncryptedProject({ passwd }))
     } else {
       setIsRefused(true)
+      content.current?.querySelector<HTMLElement>('[name="confirmation"]')?.focus()
     }
   }
   const field = {
@@ -70,7 +72,7 @@ function Passwords({ onClose }: { onClose: () => void }) {
       cancelable
       okDisabled={!isReady}
       content={
-        <div className={styles.passwords}>
+        <div ref={content} className={styles.passwords}>
           <TextField
             {...field}
             autoFocus
@@ -81,6 +83,7 @@ function Passwords({ onClose }: { onClose: () => void }) {
           <TextField
             {...field}
             title="Confirm Password"
+            name="confirmation"
             values={[confirmation]}
             onChangeDynamic={type(setConfirmation, confirmation)}
           />

@@ -30,10 +30,12 @@ test('a project is saved, renamed, found again, and its protected copy opens wit
   await press('Open Main Menu')
   await page.getByRole('menuitem', { name: 'File' }).hover()
   await page.getByRole('menuitem', { name: 'Export Encrypted Project' }).click()
-  for (const [field, text] of Object.entries({ 'New Password': 'moon', 'Confirm Password': 'moon' })) {
-    await page.getByLabel(field).fill(text)
-  }
-  await press('ok')
+  // After a refusal the next letters go where they are missing.
+  await page.getByLabel('New Password').fill('moon')
+  await page.keyboard.press('Enter')
+  await page.getByText('Confirm Password not matched').waitFor()
+  await page.keyboard.type('moon')
+  await page.keyboard.press('Enter')
   await page.getByText('[Untitled_Locked.olz]').waitFor()
   expect(has('Untitled_Locked')).toBe(true)
   await press('ok')
@@ -61,7 +63,7 @@ test('a project is saved, renamed, found again, and its protected copy opens wit
   await page.getByRole('textbox', { name: 'Password' }).fill('sun')
   await page.keyboard.press('Enter')
   await page.getByText('Wrong password. Please try again').waitFor()
-  await page.getByRole('textbox', { name: 'Password' }).fill('moon')
+  await page.keyboard.type('moon')
   await page.keyboard.press('Enter')
   await expect.poll(() => page.title()).toBe('Untitled_Locked')
 })
