@@ -124,6 +124,9 @@ export const projectsSlice = createSlice({
       state.isSaving = false
       state.hasSaveFailed = true
     },
+    setIsChoosingPlace(state, { payload }: PayloadAction<boolean>) {
+      state.isChoosingPlace = payload
+    },
     /** The designer does not wait for it any more. */
     leaveSave(state) {
       state.isSaving = false
@@ -217,6 +220,7 @@ export const {
   exportEncryptedProject,
   saveSuccess,
   saveFail,
+  setIsChoosingPlace,
   leaveSave,
   loadProjectList,
   loadProjectListInWorkspace,

@@ -71,6 +71,8 @@ export type ProjectsState = {
   isSaving: boolean
   /** The last save did not reach the disk. */
   hasSaveFailed: boolean
+  /** The save waits for the designer, not for a disk. */
+  isChoosingPlace: boolean
   /** Fingerprint of the document as it was last loaded or saved. */
   presentState: number
   /** The project's file as it was then. */
@@ -123,6 +125,7 @@ export const projectsInitialState: ProjectsState = {
   password: NoPassword,
   isSaving: false,
   hasSaveFailed: false,
+  isChoosingPlace: false,
   presentState: 0,
   file: 'none',
   isLoading: false,

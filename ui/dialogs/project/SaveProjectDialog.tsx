@@ -6,13 +6,19 @@ import { SAVE_PATIENCE } from '../../flow/project/waitForSave'
 import type { DialogProps } from '../../store/dialogs'
 import { useAppDispatch, useAppSelector } from '../../store/hooks'
 import { checkSaveDialogOpen, doCallerActionAfterSaved, initSaveDialogState, saveProject } from '../../store/projects'
-import { getHasSaveFailed, getSaveProjectDialogCallerName, getSaving } from '../../store/select/projects'
+import {
+  getHasSaveFailed,
+  getIsChoosingPlace,
+  getSaveProjectDialogCallerName,
+  getSaving,
+} from '../../store/select/projects'
 
 /** Stands before everything that leaves a project with unsaved work, which goes on only when that is safe or given up. */
 export function SaveProjectDialog({ onClose }: DialogProps<'SaveProjectDialog'>) {
   const dispatch = useAppDispatch()
   const name = useAppSelector(getSaveProjectDialogCallerName)
   const isSaving = useAppSelector(getSaving)
+  const isChoosingPlace = useAppSelector(getIsChoosingPlace)
   const hasFailed = useAppSelector(getHasSaveFailed)
   const [hasAsked, setHasAsked] = useState(false)
 
@@ -35,10 +41,11 @@ export function SaveProjectDialog({ onClose }: DialogProps<'SaveProjectDialog'>)
       dispatch(checkSaveDialogOpen({ name, hasWaited: true }))
     }
   })
+  const isWaiting = hasAsked && !isChoosingPlace
   useEffect(() => {
-    const timer = hasAsked ? setTimeout(askToLeave, SAVE_PATIENCE) : undefined
+    const timer = isWaiting ? setTimeout(askToLeave, SAVE_PATIENCE) : undefined
     return () => clearTimeout(timer)
-  }, [hasAsked])
+  }, [isWaiting])
   useEffect(() => {
     if (hasAsked && !isSaving) {
       finish(!hasFailed)

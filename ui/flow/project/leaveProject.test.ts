@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import * as channel from '../../../share/constant/ipcMessages'
-import type { SaveReply } from '../../../share/types/project'
+import type { SaveLocationReply, SaveReply } from '../../../share/types/project'
 import { provideHost } from '../../desktop/hostMessages'
 import { closeDialog } from '../../store/dialogs'
 import { dispatchUndoable } from '../../store/dispatchUndoable'
@@ -11,6 +11,7 @@ import {
   checkSaveDialogOpen,
   loadProject,
   newProject,
+  saveAsProject,
   saveProject,
   setProjectFile,
   setSelectedProject,
@@ -199,6 +200,23 @@ test.each([true, false])('a save that does not end can be left to itself, or end
     isLeft,
     isLeft ? 1 : 0,
   ])
+  restore()
+})
+
+test('who wants to leave is not hurried while choosing a place for the project', async () => {
+  const { store, until } = app
+  let choose = (_place: SaveLocationReply) => {}
+  const chosen = new Promise<SaveLocationReply>(resolve => {
+    choose = resolve
+  })
+  const restore = provideHost({ ...answers, [channel.IPC_MESSAGE_GET_NEW_SAVE_LOCATION]: () => chosen })
+  pack.mockReturnValue({ saveProjectPath: '/faces/Mine.olz', message: '' })
+  store.dispatch(saveAsProject())
+  store.dispatch(checkSaveDialogOpen({ name: 'closeAll', hasWaited: true }))
+  await new Promise(resolve => setTimeout(resolve, 50))
+  expect(getEditorWarningDialogInfo(store.getState()).open).toBe(false)
+  choose({ state: 'VALID', projectName: 'Mine', saveLocation: '/faces' })
+  await until(isClosed)
   restore()
 })
 

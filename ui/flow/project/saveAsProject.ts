@@ -17,6 +17,7 @@ import {
   removeProjectFromProjectListInWorkspace,
   saveFail,
   saveSuccess,
+  setIsChoosingPlace,
   setPassword,
   setProjectName,
   setSaveLocation,
@@ -38,8 +39,8 @@ export function* saveOpenProjectSaga(): Flow {
 
 function* saveElsewhere(withoutPlace: UnknownAction): Flow {
   try {
-    const chosen = yield* askHost(IPC_MESSAGE_GET_NEW_SAVE_LOCATION)
-    if (!chosen || !(yield* isUsable(chosen))) {
+    const chosen = yield* choosePlace()
+    if (!chosen) {
       yield effects.put(withoutPlace)
       return
     }
@@ -47,6 +48,16 @@ function* saveElsewhere(withoutPlace: UnknownAction): Flow {
     yield effects.put(saveSuccess())
   } catch (error) {
     yield* failToSave(error)
+  }
+}
+
+function* choosePlace(): Flow<SaveLocationReply | undefined> {
+  yield effects.put(setIsChoosingPlace(true))
+  try {
+    const chosen = yield* askHost(IPC_MESSAGE_GET_NEW_SAVE_LOCATION)
+    return chosen && (yield* isUsable(chosen)) ? chosen : undefined
+  } finally {
+    yield effects.put(setIsChoosingPlace(false))
   }
 }
 

@@ -1,8 +1,8 @@
 import * as effects from 'redux-saga/effects'
 import { getErrorMessage } from '../../../share/util/errors'
 import { setEditorWarningDialogInfo, setOverwriteDialogResult } from '../../store/editor/editor'
-import { leaveSave, saveFail, saveSuccess } from '../../store/projects'
-import { getHasSaveFailed, getPassword } from '../../store/select/projects'
+import { leaveSave, saveFail, saveSuccess, setIsChoosingPlace } from '../../store/projects'
+import { getHasSaveFailed, getIsChoosingPlace, getPassword } from '../../store/select/projects'
 import { askHost, type Flow, select } from '../effects'
 import { ask, warn } from './questions'
 import { saveProjectJSON } from './writeDocument'
@@ -19,7 +19,7 @@ const QUESTION =
  */
 export function* waitForSave(hasWaited = false): Flow<'saved' | 'left' | 'stays'> {
   const ended = effects.take([saveSuccess, saveFail])
-  let { isLate, isLeft } = yield effects.race({ ended, isLate: effects.delay(hasWaited ? 0 : SAVE_PATIENCE) })
+  let { isLate, isLeft } = yield effects.race({ ended, isLate: effects.call(losePatience, hasWaited) })
   if (isLate) {
     ;({ isLeft } = yield effects.race({ ended, isLeft: effects.call(ask, QUESTION) }))
     if (isLeft) {
@@ -32,6 +32,14 @@ export function* waitForSave(hasWaited = false): Flow<'saved' | 'left' | 'stays'
   }
   // After a failure the designer is being told that the work is not safe, and stays with it.
   return (yield* select(getHasSaveFailed)) ? 'stays' : 'saved'
+}
+
+function* losePatience(hasWaited: boolean): Flow<true> {
+  while (yield* select(getIsChoosingPlace)) {
+    yield effects.take(setIsChoosingPlace)
+  }
+  yield effects.delay(hasWaited ? 0 : SAVE_PATIENCE)
+  return true
 }
 
 /** A save that the designer has left must not go on in the next project, wherever it was waiting. */
