@@ -50,6 +50,15 @@ test('the window opens what it is handed, begins anew after a reload, and closes
   await reload(page)
   await expect.poll(() => page.title()).toBe('Olzara')
 
+  // The window has its colours before the application is read.
+  await page.emulateMedia({ colorScheme: 'dark' })
+  await page.route('**/assets/*.js', route => route.abort())
+  await reload(page)
+  expect(await page.locator('body').getAttribute('class')).toBe('dark')
+  await page.unrouteAll()
+  await reload(page)
+  await page.getByRole('button', { name: 'New Project' }).waitFor()
+
   const ended = new Promise(resolve => app.host.once('exit', resolve))
   page.keyboard.press('Control+q').catch(() => {}) // the page goes before it can tell
   expect(await ended).toBe(0)
