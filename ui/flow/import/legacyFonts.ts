@@ -46,7 +46,7 @@ function findFont(face: LegacyImport, faceName: string): NamedFont {
   }
   const names = [...face.fonts.values()].map(({ name }) => name)
   let name = faceName
-  for (let number = 2; name in face.fontsInUse || names.includes(name); number++) {
+  for (let number = 2; Object.hasOwn(face.fontsInUse, name) || names.includes(name); number++) {
     name = `${faceName} ${number}`
   }
   const font: NamedFont = { name, font: { size: 0, glyph: {} } }

@@ -6,7 +6,7 @@ test('addresses of project files follow the folder, and nothing else does', () =
   const make = (folder: string, indexType: string) =>
     ({
       value: `${folder}res/drawable-nodpi/moon.old.png`,
-      src: 'file:///home/moon/sun.png',
+      src: 'file:///home/moon/pictures/sun.png',
       path: `It lies at "${folder}res/a.png"\\`,
       name: 'file:///tmp/1/res/font/Star.ttf',
       indexType: { value: indexType },

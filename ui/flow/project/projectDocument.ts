@@ -7,8 +7,8 @@ import type { RootState } from '../../store/rootReducer'
 
 /** Addresses begin with it, and the raw path of the file follows. */
 const SCHEME = 'file://'
-/** Stored addresses lead there from the project's own folder. */
-const RESOURCES = 'res/'
+/** Stored addresses lead there from the project's own folder. Not a folder such as "pictures/". */
+const RESOURCES = /(?<=\/)res\//
 /** Fields that hold an address; a text that only looks like one stands in others. */
 const ADDRESS_FIELDS = ['value', 'path', 'src']
 /** In the stored text. A quote inside a text has a backslash before it, and after a key comes a colon. */
@@ -59,7 +59,7 @@ export function readDocument(text: string, folder: string): { document: ProjectD
       return value
     }
     resources.push(getBaseName(value))
-    const start = value.indexOf(RESOURCES)
+    const start = value.search(RESOURCES)
     return ADDRESS_FIELDS.includes(key) && start >= 0 ? folder + value.slice(start) : value
   })
   return { document, resources }
