@@ -1,4 +1,4 @@
-import { type MouseEvent, type PointerEvent, useEffect, useRef } from 'react'
+import { type MouseEvent, type PointerEvent, useLayoutEffect, useRef } from 'react'
 import { getCanvasMenu } from '../command/canvasMenu'
 import { takeFiles } from '../command/droppedFiles'
 import { classes } from '../controls/classes'
@@ -38,7 +38,8 @@ export function Canvas() {
   const handles = useRef<HTMLDivElement>(null)
   const marks = useMarks()
   const isGradient = useAppSelector(hasGradientHandles)
-  useEffect(() => {
+  // Before the other views follow the store: they then learn of a zoom and of the centring after it at once.
+  useLayoutEffect(() => {
     if (viewer.current && project.current && handles.current) {
       return showView(store, { viewer: viewer.current, project: project.current, handles: handles.current })
     }

@@ -11,10 +11,16 @@ export const useAppStore = useStore.withTypes<AppStore>()
 export function useStateValue<Value>(read: (state: RootState) => Value, isFollowed = true): Value {
   const { subscribe, getState } = useAppStore()
   const last = useRef<Value>(undefined)
+  let known: { state: RootState; value: Value } | undefined
   return useSyncExternalStore(isFollowed ? subscribe : subscribeToNothing, () => {
-    const value = read(getState())
-    last.current = shallowEqual(last.current, value) ? (last.current as Value) : value
-    return last.current
+    const state = getState()
+    // One state is asked about several times: by each drawing, and when a change has led to a further one.
+    if (known?.state !== state) {
+      const value = read(state)
+      last.current = shallowEqual(last.current, value) ? (last.current as Value) : value
+      known = { state, value: last.current }
+    }
+    return known.value
   })
 }
 const subscribeToNothing = () => () => {}
