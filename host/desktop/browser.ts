@@ -1,5 +1,6 @@
 import { type ChildProcess, spawn } from 'node:child_process'
 import { accessSync, constants, existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs'
+import os from 'node:os'
 import path from 'node:path'
 import type { Readable, Writable } from 'node:stream'
 import { DevTools } from './devTools'
@@ -51,6 +52,13 @@ export function findBrowser(): string | undefined {
   }
   const folders = (process.env.PATH ?? '').split(path.delimiter)
   return LINUX_NAMES.flatMap(name => folders.map(folder => path.join(folder, name))).find(isExecutable)
+}
+
+/** For the browser's own data. One from a snap, as Ubuntu offers it, may not write to the hidden folder of ours. */
+export function getProfileFolder(executable: string, userData: string): string {
+  return executable.startsWith('/snap/')
+    ? path.join(os.homedir(), 'snap', path.basename(executable), 'common', path.basename(userData))
+    : path.join(userData, 'browser')
 }
 
 export function startBrowser(executable: string, options: BrowserOptions): { browser: ChildProcess; tools: DevTools } {

@@ -1,6 +1,5 @@
 import type { ChildProcess } from 'node:child_process'
-import path from 'node:path'
-import { findBrowser, startBrowser } from './browser'
+import { findBrowser, getProfileFolder, startBrowser } from './browser'
 import { addDesktopMessages } from './desktopAnswers'
 import type { DevTools } from './devTools'
 import { keepOnDisplay } from './displays'
@@ -53,7 +52,7 @@ export async function openMainWindow(
 
   const { browser, tools } = startBrowser(executable, {
     ...options,
-    profile: path.join(options.userData, 'browser'),
+    profile: getProfileFolder(executable, options.userData),
     origin: server.origin,
     port: await server.listen(),
     windowClass: options.name,
