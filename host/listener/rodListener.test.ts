@@ -3,6 +3,7 @@ import path from 'node:path'
 import { expect, test, vi } from 'vitest'
 import { IPC_MESSAGE_SHOW_NEW_WINDOW } from '../../share/constant/ipcMessages'
 import { connectPage, createProjectFolders } from '../project/projectFixture'
+import { setApplicationPath } from '../project/projectPaths'
 
 test('a guide opens in the viewer of the system, and nothing but files of the page does', async () => {
   const { ask } = connectPage()
@@ -12,7 +13,7 @@ test('a guide opens in the viewer of the system, and nothing but files of the pa
   writeFileSync(guide, '')
   writeFileSync(path.join(root, 'dist', 'secret'), '')
   writeFileSync(path.join(root, 'xdg-open'), `#!/bin/sh\necho "$1" >> '${root}/shown'\n`, { mode: 0o755 })
-  vi.spyOn(process, 'cwd').mockReturnValue(root)
+  setApplicationPath(root)
   vi.stubEnv('PATH', `${root}:${process.env.PATH}`)
 
   for (const url of ['../secret', `${root}/dist/secret`, './guide.pdf']) {

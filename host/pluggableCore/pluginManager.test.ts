@@ -30,7 +30,6 @@ beforeAll(async () => {
   await cp('tools/common/base', path.join(folders.root, 'tools', 'common', 'base'), { recursive: true })
   await mkdir(path.join(folders.root, 'tools', 'common', 'plugins'))
   await mkdir(path.dirname(keyFile))
-  vi.spyOn(process, 'cwd').mockReturnValue(folders.root) // there the host looks for its tools
 })
 afterAll(() => folders.remove())
 
@@ -42,6 +41,8 @@ beforeEach(async () => {
 /** Starts the host's part anew, with a page that accepts all terms unless it is told otherwise. */
 async function start({ answer = true }: { answer?: boolean | null } = {}) {
   vi.resetModules()
+  const { setApplicationPath } = await import('../project/projectPaths')
+  setApplicationPath(folders.root) // which has a key of its own
   const { initializePluginManager } = await import('./pluginManager')
   const handlers = new Map<string, Message>()
   let route: Route = () => undefined

@@ -3,12 +3,17 @@ import path from 'node:path'
 import { cyrb53Hash } from '../../share/util/cyrb53'
 import { ProjectData } from '../data/projectData'
 
+let applicationPath = findApplicationPath()
+
 /** The installation folder, which holds "tools", "resources" and the licence texts. */
-export function getApplicationPath(): string {
-  if (process.env.NODE_ENV === 'test') {
-    return process.cwd()
-  }
-  // This module may run from its source or from a bundle that lies a few folders deeper.
+export const getApplicationPath = () => applicationPath
+/** Tests bring an installation of their own. */
+export function setApplicationPath(folder: string): void {
+  applicationPath = folder
+}
+
+/** This module may run from its source or from a bundle that lies a few folders deeper. */
+function findApplicationPath(): string {
   let folder = import.meta.dirname
   while (!existsSync(path.join(folder, 'package.json')) && path.dirname(folder) !== folder) {
     folder = path.dirname(folder)

@@ -1,7 +1,8 @@
 import { mkdir, mkdtemp, readdir, rm } from 'node:fs/promises'
 import os from 'node:os'
 import path from 'node:path'
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
+import { setApplicationPath } from './projectPaths'
 import { isAbsolutePath, isSavePathValid } from './savePaths'
 
 test.each([
@@ -26,7 +27,7 @@ test.each([
 test('projects may lie beside the installation, but not in it, nor where the tools would stumble', async () => {
   const root = await mkdtemp(path.join(os.tmpdir(), 'paths-'))
   await mkdir(path.join(root, 'app'))
-  vi.spyOn(process, 'cwd').mockReturnValue(path.join(root, 'app')) // the installation, for a test
+  setApplicationPath(path.join(root, 'app'))
   const names = ['faces', 'app-faces', 'app', 'app/faces', 'missing/faces', 'wörk', 'a&b', 'faces.']
   const valid = []
   for (const name of names) {
