@@ -187,8 +187,10 @@ test('a bar of the hours tells the mode by its place and width', async () => {
 
 test('the playhead and a typed time show the face at another moment', async () => {
   const getTime = () => read(({ datasource }) => datasource.SEC_IN_DAY)
-  await page.getByRole('slider', { name: 'Time', exact: true }).press('End')
-  expect(await getTime()).toBe(24 * HOUR - 1)
+  const handle = page.getByRole('slider', { name: 'Time', exact: true })
+  await handle.press('End')
+  await handle.press('End')
+  expect([await getTime(), await handle.inputValue()]).toEqual([24 * HOUR - 1, '23'])
   const type = async (text: string, key: string) => {
     await page
       .getByRole('button', { name: /^\d\d:\d\d:\d\d$/ })
