@@ -26,11 +26,14 @@ export function getLanguageKey(folderName: string): string | undefined {
 }
 
 /** After a backslash Android reads these as a line break, a tab, a sign or a character's number, also in a typed text. */
-const KNOWN = String.raw`[nt#\\]|u[\da-fA-F]{4}`
+const KNOWN = String.raw`[nt#]|u[\da-fA-F]{4}`
 /** Any other backslash would get lost on the watch, and "C:\users" end the build. */
-const SIGNS = new RegExp(String.raw`\\(${KNOWN})?|['"?@]`, 'g')
-const ESCAPED_SIGNS = new RegExp(String.raw`\\(['"?@]|\\(?!${KNOWN}))`, 'g')
+const SIGNS = new RegExp(String.raw`\\(${KNOWN}|\\)?|['"?@]`, 'g')
 const escapeSign = (sign: string, known: string | undefined) => (known ? sign : `\\${sign}`)
+
+/** A doubled backslash stays one where a single one would make something else of what follows. */
+const ESCAPED_SIGNS = new RegExp(String.raw`\\(?:(['"?@]|\\(?!${KNOWN}|\\(?!['"?@])))|${KNOWN}|\\)`, 'g')
+const unescapeSign = (escaped: string, sign: string | undefined) => sign ?? escaped
 
 function formatTexts(texts: Record<string, string>): string {
   const document: Document = new DOMImplementation().createDocument(null, 'resources')
@@ -54,7 +57,7 @@ export function parseTexts(xml: string): Record<string, string> {
   const elements = root?.tagName === 'resources' ? getChildElements(root, 'string') : []
   const texts = elements.map(element => [
     element.getAttribute('name') ?? '',
-    (element.textContent ?? '').replace(ESCAPED_SIGNS, '$1'),
+    (element.textContent ?? '').replace(ESCAPED_SIGNS, unescapeSign),
   ])
   return Object.fromEntries(texts.filter(([id = '']) => isStartwithAlphabet(id) && !isInvalidStringResourceId(id)))
 }
