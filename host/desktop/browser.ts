@@ -17,6 +17,8 @@ type BrowserOptions = {
   height: number
   /** No window on the screen. */
   headless: boolean
+  /** On Linux the display is else one of Wayland. */
+  isOnX11: boolean
   /** Also opens a DevTools port on the loopback address, for tests. */
   debuggingPort: boolean
 }
@@ -95,11 +97,11 @@ function getSwitches(options: BrowserOptions): string[] {
     '--password-store=basic',
     '--use-mock-keychain',
   ]
-  if (process.platform === 'linux' && process.env.DISPLAY) {
-    switches.push('--ozone-platform=x11')
-  }
   if (options.headless) {
     switches.push('--headless')
+  } else if (process.platform === 'linux') {
+    // By itself it may look for the one that is not there.
+    switches.push(`--ozone-platform=${options.isOnX11 ? 'x11' : 'wayland'}`)
   }
   if (options.debuggingPort) {
     switches.push('--remote-debugging-port=0')

@@ -56,6 +56,7 @@ export async function openMainWindow(
     origin: server.origin,
     port: await server.listen(),
     windowClass: options.name,
+    isOnX11: x11 !== undefined,
   })
   // The browser needs a moment, in which the host gets ready. The page is let in when both are.
   const opened = openWindow(tools, x11, server, window, options.headless, register(server, window))
