@@ -146,6 +146,16 @@ test('cells of one layer are copied and pasted by key, and Delete never takes th
   expect(await page.getByRole('treeitem').count()).toBe(2)
 })
 
+test('a row that is scrolled into sight works like the others', async () => {
+  const size = page.viewportSize() ?? { width: 1400, height: 1024 }
+  await page.setViewportSize({ ...size, height: 300 })
+  await page.getByRole('treeitem', { name: 'Rectangle 1' }).scrollIntoViewIfNeeded()
+  await click(3, { layer: 'Rectangle 1', onBar: true })
+  await page.keyboard.press('Delete')
+  await page.setViewportSize(size)
+  expect(await read(({ watchface }) => watchface.present.scenes[0]?.child[0]?.conditionalLine.timeItems)).toEqual([])
+})
+
 test('a bar of the hours tells the mode by its place and width', async () => {
   await page.getByRole('button', { name: 'Add Conditional Line' }).click()
   await page.getByRole('menuitem', { name: '12 / 24 H' }).click()
