@@ -31,47 +31,58 @@ export async function showDialog(options: DialogOptions): Promise<string[]> {
   return paths
 }
 
-async function askOnLinux({ kind, title, start, filter, multiple }: DialogOptions): Promise<string[]> {
+async function askOnLinux(options: DialogOptions): Promise<string[]> {
   const parent = windowData.getMainWindow()?.native
-  // Patterns mind the letter case, and cameras write "IMG_1.JPG".
-  const patterns = filter?.extensions.map(extension => `*.${extension} *.${extension.toUpperCase()}`).join(' ')
-  const zenity = ['--file-selection', `--title=${title}`, '--separator=\n', '--modal']
-  if (parent) {
-    zenity.push(`--attach=${parent}`)
-  }
-  if (start) {
-    zenity.push(`--filename=${kind === 'save' ? start : path.join(start, '/')}`)
-  }
-  if (filter) {
-    zenity.push(`--file-filter=${filter.name} | ${patterns}`)
-  }
-  if (kind === 'folder') {
-    zenity.push('--directory')
-  }
-  if (kind === 'save') {
-    zenity.push('--save', '--confirm-overwrite')
-  }
-  if (multiple) {
-    zenity.push('--multiple')
-  }
-  const first = await run('zenity', zenity)
-  if (first.isInstalled) {
-    return splitLines(first.output)
-  }
-
-  const kinds = { open: '--getopenfilename', save: '--getsavefilename', folder: '--getexistingdirectory' }
-  const kdialog = ['--title', title, ...(parent ? ['--attach', String(parent)] : []), kinds[kind], start || '.']
-  if (filter && kind !== 'folder') {
-    kdialog.push(`${patterns} | ${filter.name}`)
-  }
-  if (multiple) {
-    kdialog.push('--multiple', '--separate-output')
-  }
-  const second = await run('kdialog', kdialog)
-  if (second.isInstalled) {
-    return splitLines(second.output)
+  for (const [command, args] of [
+    ['zenity', getZenityArguments(options, parent)],
+    ['kdialog', getKdialogArguments(options, parent)],
+  ] as const) {
+    const { isInstalled, output } = await run(command, args)
+    if (isInstalled) {
+      return splitLines(output)
+    }
   }
   throw new Error('A file dialog needs zenity or kdialog, and neither is installed')
+}
+
+/** They mind the letter case, and cameras write "IMG_1.JPG". */
+const getPatterns = (extensions: readonly string[]) =>
+  extensions.map(extension => `*.${extension} *.${extension.toUpperCase()}`).join(' ')
+
+function getZenityArguments({ kind, title, start, filter, multiple }: DialogOptions, parent?: number): string[] {
+  const args = ['--file-selection', `--title=${title}`, '--separator=\n', '--modal']
+  if (parent) {
+    args.push(`--attach=${parent}`)
+  }
+  if (start) {
+    args.push(`--filename=${kind === 'save' ? start : path.join(start, '/')}`)
+  }
+  if (filter) {
+    args.push(`--file-filter=${filter.name} | ${getPatterns(filter.extensions)}`)
+  }
+  if (kind === 'folder') {
+    args.push('--directory')
+  }
+  if (kind === 'save') {
+    args.push('--save', '--confirm-overwrite')
+  }
+  if (multiple) {
+    args.push('--multiple')
+  }
+  return args
+}
+
+const KDIALOG_KINDS = { open: '--getopenfilename', save: '--getsavefilename', folder: '--getexistingdirectory' }
+
+function getKdialogArguments({ kind, title, start, filter, multiple }: DialogOptions, parent?: number): string[] {
+  const args = ['--title', title, ...(parent ? ['--attach', String(parent)] : []), KDIALOG_KINDS[kind], start || '.']
+  if (filter && kind !== 'folder') {
+    args.push(`${getPatterns(filter.extensions)} | ${filter.name}`)
+  }
+  if (multiple) {
+    args.push('--multiple', '--separate-output')
+  }
+  return args
 }
 
 // The options reach the scripts below as data, never as part of their text.
