@@ -20,6 +20,7 @@ export function LocalizationList({ texts, onChange }: LocalizationListProps) {
   const scrollArea = useRef<HTMLDivElement>(null)
   /** The line that is typed in. */
   const [edited, setEdited] = useState<string>()
+  const [added, setAdded] = useState<string>()
   const taken = new Set(texts.map(({ langLoc }) => langLoc))
   const free = LANGUAGES.filter(language => !taken.has(language)).map(toOption)
 
@@ -46,12 +47,15 @@ export function LocalizationList({ texts, onChange }: LocalizationListProps) {
                   change(id, { langLoc: language })
                 } else if (language) {
                   onChange(all => [...all, { langLoc: language, value: '' }])
+                  setAdded(language)
                 }
               }}
             />
             <TextField
               label={text ? `Text in ${id}` : 'Text'}
               clearButton
+              // Its text comes next.
+              autoFocus={id === added}
               disabled={!text}
               values={[text?.value ?? '-']}
               onChange={value => change(id, { value })}
