@@ -39,8 +39,8 @@ export function keepBrowserOut(view: Window): void {
 /** These keep their meaning in text fields; all other keys of the browser are the application's. */
 const EDITING_KEYS = /^Key[ACVXYZ]$|^(Tab|Enter|Escape|Backspace|Delete|Space|Home|End|Page|Arrow)/
 
-/** Outside of fields, too, the browser would take back what was typed in one. */
-const UNDO_KEYS = /^Key[YZ]$/
+/** Outside of fields, the browser would take back what was typed in one, or pick the texts of the next dialog. */
+const LAYER_KEYS = /^Key[AYZ]$/
 
 /** Full screen and developer tools, in a development run. */
 const DEVELOPER_KEYS = /^F1[12]$/
@@ -54,7 +54,7 @@ function takeKey(event: KeyboardEvent): void {
   const isTyped = (event.target as Element).matches(
     ':focus:is(textarea, input:not([type="checkbox"], [type="radio"], [type="range"]))',
   )
-  if (!isCommand || (EDITING_KEYS.test(event.code) && (isTyped || !UNDO_KEYS.test(event.code)))) {
+  if (!isCommand || (EDITING_KEYS.test(event.code) && (isTyped || !LAYER_KEYS.test(event.code)))) {
     return
   }
   if (Environment.isDevDeployment && DEVELOPER_KEYS.test(event.code)) {

@@ -22,6 +22,8 @@ test('what a drop can not use is told above the dialog for the rest', async () =
   const { page, home } = app
   const note = path.join(home, 'note.txt')
   writeFileSync(note, 'no picture')
+  // This is about layers, not about texts.
+  await page.keyboard.press('Control+a')
   const session = await page.context().newCDPSession(page)
   const files = [path.resolve('resources/sample/image/frog.png'), note]
   for (const type of ['dragEnter', 'dragOver', 'drop'] as const) {
@@ -29,6 +31,7 @@ test('what a drop can not use is told above the dialog for the rest', async () =
     await session.send('Input.dispatchDragEvent', { type, x: 600, y: 300, data })
   }
   await page.getByRole('dialog', { name: 'Warning' }).waitFor()
+  expect(await page.evaluate(() => getSelection()?.toString())).toBe('')
   await page.keyboard.press('Enter')
   await page.getByRole('dialog', { name: 'Add Components' }).waitFor()
   await page.keyboard.press('Escape')
