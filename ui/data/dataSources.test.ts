@@ -26,6 +26,8 @@ test.each([
   [20, 20, 20, 20, 20, 21],
   [150, 150, 150, 150, 150, 150],
   [25, 35, 30, 30, 30, 35],
+  [302, 212, 302, 150, 150, 150],
+  [-238, -238, 86, -150, -150, 86],
 ])('temperatures %d, %d and %d become %d, %d and %d', (current, low, high, ...expected) =>
   expect(Object.values(getWeatherTemperatureInfo(current, low, high))).toEqual(expected),
 )

@@ -47,11 +47,16 @@ export function getWeatherConditionInfo(condition: number): Pick<DataSources, 'W
 
 type TemperatureInfo = Pick<DataSources, 'WTHR_TEM' | 'WTHR_DAY_TEM_LOW' | 'WTHR_DAY_TEM_HIGH'>
 
-/** Keeps the lowest below the highest and the current temperature between them. */
-export function getWeatherTemperatureInfo(current: number, low: number, high: number): TemperatureInfo {
+/**
+ * Keeps the lowest below the highest and the current temperature between them, also when a change of the unit has
+ * brought them out of their range.
+ */
+export function getWeatherTemperatureInfo(current: number, lowest: number, highest: number): TemperatureInfo {
+  const low = clamp(lowest, TEMPERATURE_UNIT_MIN, TEMPERATURE_UNIT_MAX)
+  const high = clamp(highest, TEMPERATURE_UNIT_MIN, TEMPERATURE_UNIT_MAX)
   return {
     WTHR_TEM: clamp(current, low, high),
-    WTHR_DAY_TEM_LOW: clamp(low, TEMPERATURE_UNIT_MIN, high),
+    WTHR_DAY_TEM_LOW: Math.min(low, high),
     WTHR_DAY_TEM_HIGH: clamp(high, low === high ? low + 1 : low, TEMPERATURE_UNIT_MAX),
   }
 }
