@@ -22,7 +22,7 @@ const initialState = {
   styleCopyInfo: defaultClipboardStyleType,
 }
 
-const store = (state: typeof initialState, { payload }: Copied): void => {
+const keep = (state: typeof initialState, { payload }: Copied): void => {
   state.content = payload.content
   state.clipboardType = payload.clipboardType
 }
@@ -34,9 +34,9 @@ export const clipboardSlice = createSlice({
   reducers: {
     initClipboardSlice: () => initialState,
     copySelected() {},
-    copySelectedSuccess: store,
+    copySelectedSuccess: keep,
     styleCopySelected() {},
-    styleCopySelectedSuccess: store,
+    styleCopySelectedSuccess: keep,
     pasteSelected() {},
     pasteSelectedSuccess() {},
     duplicateSelected() {},
