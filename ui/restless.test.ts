@@ -94,6 +94,8 @@ test('whatever a restless designer does can be undone, and leaves nothing broken
   }
   expect(await page.getByRole('dialog').count()).toBe(0)
 
+  // The last key may have been that of an undo.
+  await repeat(page, 'redo')
   const end = await read(page)
   await repeat(page, 'undo')
   expect(await read(page)).toEqual(start)
