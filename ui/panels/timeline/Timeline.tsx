@@ -74,9 +74,10 @@ function Labels() {
   const isName = isChoice(condition) || condition === 'Weather'
   return (
     <div data-cells data-first className={classes(styles.scale, isInstant && styles.instants, isName && styles.names)}>
-      {getLabels(scale, window, getSupportedEventType(getState())).map(({ cell, text }) => (
+      {getLabels(scale, window, getSupportedEventType(getState())).map(({ cell, text }, at) => (
         <span
-          key={cell}
+          // biome-ignore lint/suspicious/noArrayIndexKey: another text is faster than another node
+          key={at}
           className={cell === window.first ? styles.start : undefined}
           style={{ left: (cell - window.first) * scale.cellWidth }}
         >
