@@ -169,15 +169,15 @@ test.each([
   ['{"projectFileVersion":"1.120900"}', false],
   ['{"projectFileVersion":"2.0000"}', false],
   ['{"projectFileVersion":"1"}', false],
-  ['{}', false],
-  ['no document', false],
+  ['{}', undefined],
+  ['no document', undefined],
 ])('a project with the document %s opens: %s', async (document, opens) => {
   await start('Face')
   await writeDocument(document)
   await save('moon')
   const reference = { dirPath: folders.workspace, projectName: 'Face' }
   expect(await ask(channel.IPC_MESSAGE_CHECK_COMPATIBILITY, reference, 'moon')).toBe(opens)
-  expect(await ask(channel.IPC_MESSAGE_CHECK_COMPATIBILITY, reference, 'sun')).toBe(false)
+  expect(await ask(channel.IPC_MESSAGE_CHECK_COMPATIBILITY, reference, 'sun')).toBe(undefined)
 })
 
 test('a file that was handed over is opened once, then the designer is asked', async () => {

@@ -96,17 +96,14 @@ async function markAsOpened(file: string): Promise<void> {
   }
 }
 
-/** Whether this version opens a project. False for everything that is no readable project. */
-export async function isCompatibleProject(reference: ProjectReference, password: string): Promise<boolean> {
+/** Whether a project is of a version that this one opens. Unknown for whatever can't be read as a project. */
+export async function isCompatibleProject(reference: ProjectReference, password: string): Promise<boolean | undefined> {
   try {
-    if ((await getKnownFileType(getArchivePath(reference))) === 'abnormal') {
-      return false
-    }
     const version = String(await getProjectVersion(reference, { password }))
     const ownVersion = getProjectFileVersion(ProjectData.getProductVersion())
     return /^\d+\.\d+$/.test(version) && isCompatibleVersion(ownVersion, version)
   } catch (error) {
     printError(error)
-    return false
+    return undefined
   }
 }

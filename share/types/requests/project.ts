@@ -61,8 +61,8 @@ export type ProjectRequests = {
     ) => UsedPluginInfo | undefined
     [channel.IPC_MESSAGE_CHECK_ENCRYPTED_PROJECT_FILE]: (projectPath: string) => boolean
     [channel.IPC_MESSAGE_CHECK_ENCRYPTED_PROJECT_PASSWORD]: (project: ProjectReference, password: string) => boolean
-    /** False for every project that this version can't open, whatever the reason. */
-    [channel.IPC_MESSAGE_CHECK_COMPATIBILITY]: (project: ProjectReference, password: string) => boolean
+    /** False for a project of a later version, nothing for what is damaged or no project. */
+    [channel.IPC_MESSAGE_CHECK_COMPATIBILITY]: (project: ProjectReference, password: string) => boolean | undefined
   }
   async: {
     /** In the order of the projects. */

@@ -6,15 +6,22 @@ import {
 } from '../../../share/constant/ipcMessages'
 import type { ProjectReference } from '../../../share/types/project'
 import type { ProjectSettings } from '../../../share/types/projectDocument'
+import { invalidProjectFileMsg } from '../../../share/util/projectNames'
 import { SUPPORTED_PROJECT_SIZE } from '../../model/profiles'
 import { openDialog } from '../../store/dialogs'
 import { getActivatePluginNames, getCustomProjectSettingBuckets } from '../../store/select/plugins'
 import { askHostNow, type Flow, select } from '../effects'
+import { warn } from './questions'
 
 /** Whether this version with its plug-ins can open the project. If not, a dialog tells why. */
 export function* isCompatibleProject(project: ProjectReference, password: string): Flow<boolean> {
   try {
-    if (!(yield* askHostNow(IPC_MESSAGE_CHECK_COMPATIBILITY, project, password))) {
+    const isKnownVersion = yield* askHostNow(IPC_MESSAGE_CHECK_COMPATIBILITY, project, password)
+    if (isKnownVersion === undefined) {
+      yield effects.put(warn(invalidProjectFileMsg))
+      return false
+    }
+    if (!isKnownVersion) {
       yield effects.put(openDialog('OldVersionWarningDialog'))
       return false
     }
