@@ -46,6 +46,8 @@ export const Entry = memo((props: EntryProps) => {
           autoFocus
           clearButton
           label="Project Name"
+          // As high as the name, whose place it takes.
+          style={view === 'grid' ? { marginTop: 'var(--space-4)' } : undefined}
           values={[project.projectName]}
           onChange={text => renameEntry(store, project, text)}
           onBlur={() => onRenaming('')}
