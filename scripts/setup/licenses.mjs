@@ -14,7 +14,8 @@ export function run() {
   const texts = Object.entries(packages)
     .filter(([, { dev }]) => !dev)
     .map(([place]) => describe(place))
-  writeFileSync(target, texts.sort().join(`\n\n${'-'.repeat(72)}\n\n`))
+  // Some packages are installed in several places.
+  writeFileSync(target, [...new Set(texts)].sort().join(`\n\n${'-'.repeat(72)}\n\n`))
 }
 
 function describe(place) {

@@ -1,6 +1,6 @@
 import { version } from '../../../package.json'
 import { WebAddresses } from '../../../share/constant/webAddresses'
-import { ButtonMediumSecondary, LinkButton } from '../../controls/Button'
+import { ButtonMediumPrimary, LinkButton } from '../../controls/Button'
 import { ButtonBar } from '../../controls/dialog/BottomButton'
 import { Popup } from '../../controls/dialog/Popup'
 import { openWebPage } from '../../desktop/webPages'
@@ -37,7 +37,7 @@ export function AboutDialog({ onClose }: DialogProps<'AboutDialog'>) {
               `Version: ${version}`
             )}
           </span>
-          <ButtonMediumSecondary onClick={onClose}>OK</ButtonMediumSecondary>
+          <ButtonMediumPrimary onClick={onClose}>OK</ButtonMediumPrimary>
         </ButtonBar>
       }
     />
