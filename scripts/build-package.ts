@@ -35,7 +35,7 @@ if (!folder) {
   process.exit(2)
 }
 if (!values.verbose) {
-  console.log = console.debug = console.error = () => {}
+  console.log = console.debug = console.info = console.error = () => {}
 }
 
 const workspacePath = mkdtempSync(path.join(os.tmpdir(), 'package-'))

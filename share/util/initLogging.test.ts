@@ -1,4 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
+import { printError } from './errors'
 import { initLogging } from './initLogging'
 import { log } from './log'
 
@@ -14,11 +15,13 @@ test('errors reach the log file with the place that they come from', () => {
   const lines: string[] = []
   initLogging({ label: 'main', version: '1.8.10' }, line => lines.push(line))
   function saveEverything() {
+    printError('no disk')
     log.error('%s of %d%%', 'half', 50, { a: 1 }, 'more')
   }
   saveEverything()
   console.info('not in a released build')
   expect(lines).toEqual([
+    expect.stringMatching(/\[saveEverything\(initLogging\.test\.ts:\d+\)\] Error: no disk$/),
     expect.stringMatching(
       /^\[OLZ-1\.8\.10\]\[main\]\[.*\d\d:\d\d:\d\d.*\] \[saveEverything\(initLogging\.test\.ts:\d+\)\] half of 50% \{"a":1\} more$/,
     ),

@@ -20,8 +20,7 @@ export function initLogging(source: LogSource, writeLine?: (line: string) => voi
       if (level !== 'error' && !isDevDeployment) {
         return
       }
-      // Below the message and this function stands whoever wrote to the console.
-      const line = makeLogLine(source, new Error().stack?.split('\n')[2], values)
+      const line = makeLogLine(source, findWriter(new Error().stack), values)
       if (isDevDeployment) {
         print(line)
       } else {
@@ -30,4 +29,10 @@ export function initLogging(source: LogSource, writeLine?: (line: string) => voi
       writeLine?.(line)
     }
   }
+}
+
+/** Below the message and the function above stands whoever wrote to the console, some by way of `printError`. */
+function findWriter(stack = ''): string | undefined {
+  const frames = stack.split('\n').slice(2)
+  return frames.find(frame => !/ printError | \(?node:/.test(frame)) ?? frames[0]
 }
