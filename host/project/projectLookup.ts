@@ -4,7 +4,7 @@ import type { ProjectInfo } from '../../share/types/project'
 import { getError, printError } from '../../share/util/errors'
 import { OLZ_EXTENSION } from '../../share/util/fileTypes'
 import { isProjectNameValid } from '../../share/util/projectNames'
-import { exists } from '../utils/fileSystem'
+import { exists, hasFailedWith } from '../utils/fileSystem'
 import { takeFreeName } from '../utils/freeName'
 import { expectAnswer } from '../utils/silentDisks'
 import { getProjectFileType, isEncrypted, isProjectFile, type ProjectFileType } from './archiveFormat'
@@ -81,7 +81,10 @@ async function listFolder(folder: string): Promise<string[]> {
   try {
     return (await stat(folder)).isDirectory() ? await readdir(folder) : []
   } catch (error) {
-    printError(error)
+    // A workspace comes with its first project.
+    if (!hasFailedWith(error, 'ENOENT')) {
+      printError(error)
+    }
     return []
   }
 }
