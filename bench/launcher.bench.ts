@@ -9,6 +9,21 @@ const PROJECTS = 300
 
 /** The workspace page of the real application, with a folder full of projects. */
 export default async function benchLauncher(report: Report): Promise<void> {
+  const previews: number[] = []
+  for (let start = 0; start < 2; start++) {
+    const { stop, time } = await openWorkspace()
+    previews.push(time)
+    await stop()
+  }
+  const { page, stop, time } = await openWorkspace()
+  report('from the list to the previews in sight', [...previews, time], 100)
+  report('a letter is searched for', await page.evaluate(search), 16)
+  report('frames while scrolling', await page.evaluate(scroll), { longest: 20 })
+  await stop()
+}
+
+/** For the first time, when no preview is known yet. */
+async function openWorkspace() {
   const home = mkdtempSync(path.join(tmpdir(), 'bench-'))
   mkdirSync(path.join(home, 'Olzara'))
   for (let index = 0; index < PROJECTS; index++) {
@@ -18,27 +33,30 @@ export default async function benchLauncher(report: Report): Promise<void> {
   await openLauncher(app)
   const { page } = app
   await page.getByRole('button', { name: 'Workspace' }).click()
-  const previews = await page.evaluate(waitForPreviews)
-  report('from the list to the previews in sight', [previews], 100)
-  report('a letter is searched for', await page.evaluate(search), 16)
-  report('frames while scrolling', await page.evaluate(scroll), { longest: 20 })
-  await app.stop()
-  await removeFolder(home)
+  return {
+    page,
+    /** From the list to the previews in sight. */
+    time: await page.evaluate(waitForPreviews),
+    async stop() {
+      await app.stop()
+      await removeFolder(home)
+    },
+  }
 }
 
 // These run in the page, so they can use nothing from outside.
 
 async function waitForPreviews(): Promise<number> {
-  const frame = () => new Promise(requestAnimationFrame)
   while (!document.querySelector('li img')) {
-    await frame()
+    await new Promise(requestAnimationFrame)
   }
   const start = performance.now()
-  const isLoaded = (picture: HTMLImageElement) =>
-    picture.complete || picture.getBoundingClientRect().top > window.innerHeight
-  while (![...document.querySelectorAll<HTMLImageElement>('li img')].every(isLoaded)) {
-    await frame()
-  }
+  const inSight = [...document.querySelectorAll<HTMLImageElement>('li img')].filter(
+    picture => picture.getBoundingClientRect().top < window.innerHeight,
+  )
+  await Promise.all(
+    inSight.map(picture => picture.complete || new Promise(resolve => picture.addEventListener('load', resolve))),
+  )
   return performance.now() - start
 }
 

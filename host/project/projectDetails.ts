@@ -2,21 +2,30 @@ import { stat } from 'node:fs/promises'
 import type { ProjectDetails, ProjectInfo, ProjectSortKey } from '../../share/types/project'
 import { runSomeAtOnce } from '../../share/util/someAtOnce'
 import { getArchivePath } from './archiveFormat'
-import { getFileData } from './projectFileData'
+import { readCreationTimes } from './creationTimes'
+import { describeFile } from './projectFileData'
 import { findUsedPlugin } from './projectKinds'
 
 /** What each project uses, by its path and the time of its last change, so that no archive is opened twice. */
 const knownPlugins = new Map<string, string[] | undefined>()
 
 /** Few, because the page wants the previews of the same projects at the same time. */
-const AT_ONCE = 2
+const AT_ONCE = 1
 
 /** What the launcher tells of each project, in the order of the list. */
-export function getProjectDetails(projects: readonly ProjectInfo[], key: ProjectSortKey): Promise<ProjectDetails[]> {
-  return runSomeAtOnce(projects, project => describeProject(project, key), AT_ONCE)
+export async function getProjectDetails(
+  projects: readonly ProjectInfo[],
+  key: ProjectSortKey,
+): Promise<ProjectDetails[]> {
+  const getCreationTime = await readCreationTimes()
+  const describe = async (project: ProjectInfo) => ({
+    ...(await findPlugins(project)),
+    data: await describeFile(project, key, getCreationTime),
+  })
+  return runSomeAtOnce(projects, describe, AT_ONCE)
 }
 
-async function describeProject(project: ProjectInfo, key: ProjectSortKey): Promise<ProjectDetails> {
+async function findPlugins(project: ProjectInfo): Promise<ProjectDetails> {
   const reference = { dirPath: project.projectDir, projectName: project.projectName }
   const path = getArchivePath(reference)
   const changed = await stat(path).catch(() => undefined)
@@ -30,5 +39,5 @@ async function describeProject(project: ProjectInfo, key: ProjectSortKey): Promi
     const names = used?.plugins?.map(({ name }) => name)
     knownPlugins.set(mark, names)
   }
-  return { path, data: await getFileData(project, key), usedPlugins: knownPlugins.get(mark) }
+  return { path, usedPlugins: knownPlugins.get(mark) }
 }

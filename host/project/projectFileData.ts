@@ -42,6 +42,15 @@ const COMPARISONS: Partial<Record<string, (a: Entry, b: Entry) => number>> = {
 
 /** What the launcher's list shows beside a project: its size, a date, or how long ago it changed. */
 export async function getFileData(project: ProjectInfo, key: ProjectSortKey): Promise<string | undefined> {
+  return describeFile(project, key, await readCreationTimes())
+}
+
+/** For many projects, whose times of creation are read once. */
+export async function describeFile(
+  project: ProjectInfo,
+  key: ProjectSortKey,
+  getCreationTime: (file: Stats) => number,
+): Promise<string | undefined> {
   const file = await examine(project)
   if (!file) {
     return undefined
@@ -50,7 +59,7 @@ export async function getFileData(project: ProjectInfo, key: ProjectSortKey): Pr
     return describeSize(file.size)
   }
   if (key === 'date created') {
-    return describeDate(new Date((await readCreationTimes())(file)))
+    return describeDate(new Date(getCreationTime(file)))
   }
   return key === 'date modified' ? describeDate(file.mtime) : describeAge(Date.now() - file.mtimeMs)
 }

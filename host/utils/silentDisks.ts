@@ -6,14 +6,22 @@ const PATIENCE = 5000
 /** Between two looks at a disk on which something is at work. */
 const INTERVAL = 1000
 
+/** So long an answer counts for all who ask. A list of projects asks about one folder hundreds of times. */
+const FRESH = 500
+
 /** The looks that no disk has answered yet. */
 const looks = new Map<string, Promise<boolean>>()
+/** When each folder has answered last. */
+const answers = new Map<string, number>()
 
 /**
  * False for a folder on a share that has gone away. Whatever asks such a disk waits for ever and holds one of the four
  * threads that work with files, so all who want to know share one look, and later ones learn at once how it goes.
  */
 export async function isAnswering(folder: string): Promise<boolean> {
+  if (performance.now() - (answers.get(folder) ?? Number.NEGATIVE_INFINITY) < FRESH) {
+    return true
+  }
   const above = path.dirname(folder)
   if (above !== folder && !(await isAnswering(above))) {
     return false
@@ -38,6 +46,7 @@ export async function isAnswering(folder: string): Promise<boolean> {
   void answered.then(() => {
     clearTimeout(timer)
     looks.delete(folder)
+    answers.set(folder, performance.now())
   })
   return look
 }

@@ -114,7 +114,6 @@ function Watch({ item, cover }: { item: ProjectListItem; cover: ReactNode }) {
       <img
         src={hasPicture ? loadable(`file://${thumbnail}`) : watchScreen}
         alt=""
-        loading="lazy"
         // Whatever is no picture, or has gone.
         onError={({ currentTarget }) => {
           if (!currentTarget.src.endsWith(watchScreen)) {

@@ -30,14 +30,24 @@ export function MyWorkspace() {
     if (isAskedForFolder) {
       return
     }
-    if (isEmpty) {
-      dispatch(loadMyWorkspace())
+    if (!isEmpty) {
+      watchFolder()
     }
-    console.log(ipcSendSync(IPC_MESSAGE_SET_WATCHER))
     return () => console.log(ipcSendSync(IPC_MESSAGE_UNSET_WATCHER))
+  }, [folder, isAskedForFolder, overwriteQuestion])
+  // An empty list asks for all projects again. One that fills has just got them, and its previews come first.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: as above
+  useEffect(() => {
+    if (isEmpty && !isAskedForFolder) {
+      dispatch(loadMyWorkspace())
+      watchFolder()
+    }
   }, [dispatch, isEmpty, folder, isAskedForFolder, overwriteQuestion])
   return <Page page="workspace" entries={{ projectList: list, enableMoreOption: true, visibleTitle: true }} />
 }
+
+/** All that the folder holds is told again, then what changes there. */
+const watchFolder = () => console.log(ipcSendSync(IPC_MESSAGE_SET_WATCHER))
 
 /** The projects opened last, above the samples. */
 export function Recent() {
