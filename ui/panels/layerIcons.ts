@@ -2,6 +2,7 @@ import {
   Calendar,
   Circle,
   CircleDashed,
+  CircleQuestionMark,
   Clock10,
   Donut,
   Film,
@@ -19,6 +20,7 @@ import {
   Type,
 } from 'lucide-react'
 import type { ComplicationSlotType, EdgePosition, ElementType } from '../../share/types/element'
+import { getOwn } from '../../share/util/objects'
 import {
   Colon,
   DigitGroup,
@@ -76,7 +78,7 @@ const EDGES: Record<EdgePosition, LucideIcon> = {
   rightBottom: slots.SlotRightBottom,
 }
 
-/** What kind of layer it is. */
+/** What kind of layer it is. A file can hold one that is not known here. */
 export function getLayerIcon(element: ElementRecord): LucideIcon {
   const { type, complicationField, complicationSlotType, complicationSlotPosition, timeFormat = '' } = element
   if (complicationSlotType) {
@@ -100,5 +102,5 @@ export function getLayerIcon(element: ElementRecord): LucideIcon {
   if (isVariableSetTensType(timeFormat)) {
     return TensDigit
   }
-  return isVariableSetOnesType(timeFormat) ? OnesDigit : KINDS[type]
+  return isVariableSetOnesType(timeFormat) ? OnesDigit : (getOwn(KINDS, type) ?? CircleQuestionMark)
 }

@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, describe, expect, test } from 'vitest'
 import { getDrawnViews, watchDrawnViews } from '../../../scripts/drawnViews'
 import { openStory } from '../../../scripts/openStory'
+import type { ElementType } from '../../../share/types/element'
 import { startTestApp } from '../../flow/testApp'
 import { make, makeGroup, makeSlot } from '../../model/testScene'
 import { setLayerSearchText } from '../../store/editor/editor'
@@ -49,6 +50,11 @@ test('a run of selected rows becomes one block, also across the border of a grou
     return `${look?.joinsAbove ? '^' : ''}${id}${look?.joinsBelow ? 'v' : ''}`
   })
   expect(blocks).toEqual(['b', 'group', 'y', 'xv', '^a'])
+})
+
+test('a layer of a kind that is not known here has a row like any other', () => {
+  const { getState } = openTestFace([{ ...make('a'), type: 'hologram' as ElementType }])
+  expect(getRowLook(getState(), 'a')?.icon).toBeDefined()
 })
 
 test.each([
