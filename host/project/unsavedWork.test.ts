@@ -97,6 +97,7 @@ test('work that finds no place at all waits for a start that has one', async () 
   await rm(ownFolder)
   await keepUnsavedWork()
   expect(await takeKeptWork()).toEqual([path.join(ownFolder, 'Tide_Unsaved.olz')])
+  await saveToTempAsJson('"given up"') // by a designer who has been asked
   await deleteTemporaryRoot()
   expect(existsSync(ProjectData.getProjectTempPath())).toBe(false)
 })
