@@ -1,6 +1,8 @@
 import { encode } from '../../share/util/codec'
 
 const STEP = 1 << 19
+/** Such as an image's: nothing in it has to be written in another way. */
+const PLAIN = /^[\w+/=]*$/
 
 /**
  * The message that answers a request, in pieces. An image that travels as text may have millions of characters; they
@@ -12,7 +14,9 @@ export async function encodeReply(id: number, value: unknown): Promise<string[]>
   }
   const pieces = [`{"id":${id},"value":"`]
   for (let at = 0; at < value.length; at += STEP) {
-    pieces.push(encode(value.slice(at, at + STEP)).slice(1, -1))
+    const piece = value.slice(at, at + STEP)
+    // Without a copy: those of a large image would have the memory tidied up, which takes longer than all the rest.
+    pieces.push(PLAIN.test(piece) ? piece : encode(piece).slice(1, -1))
     await new Promise(setImmediate)
   }
   return [...pieces, '"}']
