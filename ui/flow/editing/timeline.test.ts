@@ -13,6 +13,7 @@ import {
 import { dispatchUndoable } from '../../store/dispatchUndoable'
 import { undo } from '../../store/history'
 import { getSelectedConditionalLineFrames, getSelectedConditionalLineItem } from '../../store/select/conditionalLine'
+import { getShownBarId } from '../../store/select/timeline'
 import { getFace, getFaceElement, openTestFace } from '../../store/testStore'
 import { changeCurrentElements, clearCurrentElements } from '../../store/watchface/selection'
 import { createAppStore } from '../appStore'
@@ -45,6 +46,18 @@ test('another condition begins with an empty line, and each edit of it is one st
   store.dispatch(undo())
   store.dispatch(undo())
   expect(getLine().isLoop).toBe(true)
+})
+
+test('a bar where the line repeats itself is no longer selected', () => {
+  const store = openFace()
+  const [bar] = getFaceElement(store, 'x').conditionalLine.timeItems
+  const item = { id: 'x', barId: bar?.barId ?? '' }
+  store.dispatch(updateSelectedConditionalLineItem({ conditionIndex: 'Time', item }))
+  const cell = { conditionType: 'Time', id: 'x', index: 0, startValue: 0, interval: 3600, opt: 'none' } as const
+  store.dispatch(setSelectedConditionalLineFrames(cell))
+  expect(getShownBarId(store.getState())).toBe(item.barId)
+  dispatchUndoable(store.dispatch, loopConditionalLineItem())
+  expect(getShownBarId(store.getState())).toBe('')
 })
 
 test('without a selected bar or cell, or when their element is gone, nothing changes', () => {

@@ -54,7 +54,7 @@ export function dropBar(
   const { condition, interval, cellWidth } = scale
   const span = toSpan(condition, bar)
   const others = line[BAR_LISTS[condition]].filter(other => other !== bar).map(other => toSpan(condition, other))
-  const loopStart = isLooped(line, condition) ? line.loopStartValue : Number.POSITIVE_INFINITY
+  const loopStart = getLoopStart(line, condition)
   const isFree = ({ from, to }: Span, slack: number) =>
     to - slack <= loopStart && others.every(other => to - slack <= other.from || from + slack >= other.to)
 
@@ -68,3 +68,7 @@ export function dropBar(
 
 export const isLooped = ({ isLoop }: ConditionalLine, condition: ConditionIndex): boolean =>
   isLoop && isRepeatable(condition)
+
+/** From there on a line repeats itself, and its bars count for nothing. Infinite without a loop. */
+export const getLoopStart = (line: ConditionalLine, condition: ConditionIndex): number =>
+  isLooped(line, condition) ? line.loopStartValue : Number.POSITIVE_INFINITY

@@ -6,7 +6,7 @@ import {
   checkOverlap,
   createBarId,
 } from '../../model/conditionalLines/conditionalLineBars'
-import { isLooped } from '../../model/conditionalLines/pulledBars'
+import { getLoopStart } from '../../model/conditionalLines/pulledBars'
 import {
   addConditionalLineItem,
   setActivatedConditionalLine,
@@ -61,7 +61,7 @@ function getAddedItem(store: AppStore, id: string, cell: number): ConditionalLin
   const bars = line[BAR_LISTS[condition]]
   const start = cell * interval
   const end = condition === 'Time' ? start + interval : start
-  const isTaken = checkOverlap(bars, start, end) || (isLooped(line, condition) && start >= line.loopStartValue)
+  const isTaken = checkOverlap(bars, start, end) || start >= getLoopStart(line, condition)
   return isTaken ? undefined : { conditionIndex: condition, item: { id, barId: createBarId(bars), start, end } }
 }
 

@@ -2,7 +2,7 @@ import type { ConditionalLine, EventType, HourMode } from '../../../share/types/
 import { isChoice } from '../../model/conditionalLines/conditionalLine'
 import { BAR_LISTS } from '../../model/conditionalLines/conditionalLineBars'
 import type { LineScale } from '../../model/conditionalLines/lineScales'
-import { dropBar, isLooped, type Pull, type Span, snapSpan, toSpan } from '../../model/conditionalLines/pulledBars'
+import { dropBar, getLoopStart, type Pull, type Span, snapSpan, toSpan } from '../../model/conditionalLines/pulledBars'
 import { addConditionalLineItem } from '../../store/conditionalLine'
 import { dispatchUndoable } from '../../store/dispatchUndoable'
 import type { AppStore } from '../../store/rootReducer'
@@ -33,7 +33,7 @@ export function getRowBars(
     const cell = eventTypes.indexOf(eventType)
     return cell < 0 ? [] : [{ barId, from: cell, to: cell + 1 }]
   }
-  const loopStart = isLooped(line, condition) ? line.loopStartValue : Number.POSITIVE_INFINITY
+  const loopStart = getLoopStart(line, condition)
   return line[BAR_LISTS[condition]].map(bar => ({
     barId: bar.barId,
     ...toSpan(condition, bar),

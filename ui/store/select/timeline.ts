@@ -1,5 +1,8 @@
-import type { ConditionalLineFrame } from '../../../share/types/conditionalLine'
+import type { ConditionalLine, ConditionalLineFrame, ConditionIndex } from '../../../share/types/conditionalLine'
+import { isChoice } from '../../model/conditionalLines/conditionalLine'
+import { BAR_LISTS } from '../../model/conditionalLines/conditionalLineBars'
 import { type CellWindow, getCellWindow, getLineScale, type LineScale } from '../../model/conditionalLines/lineScales'
+import { getLoopStart } from '../../model/conditionalLines/pulledBars'
 import type { RootState } from '../rootReducer'
 import { getSelectedConditionalLineFrames, getSelectedConditionalLineItem } from './conditionalLine'
 import {
@@ -8,6 +11,7 @@ import {
   getConditionalLineViewWidth,
   getCurrentTimeScale,
 } from './editor'
+import { findElementById } from './face'
 import { getSupportedEventType } from './plugins'
 
 // What the timeline shows of the layers' lines.
@@ -31,8 +35,17 @@ export function getShownFrames(state: RootState): readonly ConditionalLineFrame[
   return first?.conditionIndex === condition && first.interval === interval ? frames : []
 }
 
-/** The selected bar of the line that is shown, "" for none. */
+/** The selected bar of the line that is shown, "" for none. An undo or a loop can have taken it away. */
 export function getShownBarId(state: RootState): string {
-  const { conditionIndex, barId } = getSelectedConditionalLineItem(state)
-  return conditionIndex === getConditionalLineIndex(state) ? barId : ''
+  const { conditionIndex, pickerId, barId } = getSelectedConditionalLineItem(state)
+  const line = barId && findElementById(state, pickerId)?.conditionalLine
+  return line && conditionIndex === getConditionalLineIndex(state) && hasBar(line, conditionIndex, barId) ? barId : ''
+}
+
+function hasBar(line: ConditionalLine, condition: ConditionIndex, barId: string): boolean {
+  if (isChoice(condition)) {
+    return (condition === 'Hour' ? line.hourItem : line.event).barId === barId
+  }
+  const loopStart = getLoopStart(line, condition)
+  return line[BAR_LISTS[condition]].some(bar => bar.barId === barId && bar.start < loopStart)
 }
