@@ -130,6 +130,14 @@ test('a project moves into the workspace, but never onto itself', async () => {
   expect(await readAll(elsewhere)).toEqual({ 'B.olz': 'B' })
 })
 
+test('a sample stays where it is, and its copies are in the workspace', async () => {
+  const samples = path.join(folders.root, 'olz_samples')
+  await write(['A'], samples)
+  await ask(channel.IPC_MESSAGE_DUPLICATE_PROJECT, getInfo('A', samples), [], [])
+  await ask(channel.IPC_MESSAGE_MOVE_TO_WORKSPACE, getInfo('A', samples), [])
+  expect([await readAll(samples), await readAll()]).toEqual([{ 'A.olz': 'A' }, { 'A_Copy.olz': 'A', 'A.olz': 'A' }])
+})
+
 test('a removed project takes its preview along, and one that cannot be removed stays listed', async () => {
   await write(['A'])
   const list = [getEntry('A'), getEntry('B')]

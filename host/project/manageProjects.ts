@@ -2,6 +2,7 @@ import { mkdir, rename, rm } from 'node:fs/promises'
 import path from 'node:path'
 import type { ProjectInfo, ProjectListItem, RecentProjectItem } from '../../share/types/project'
 import { getError, printError } from '../../share/util/errors'
+import { isSampleFolder } from '../../share/util/projectNames'
 import { ProjectData } from '../data/projectData'
 import { exists, isSameFile } from '../utils/fileSystem'
 import { expectAnswer, whileAnswering } from '../utils/silentDisks'
@@ -57,11 +58,12 @@ export async function duplicateProject(
   const source = getProjectPath(project)
   const entry = recentList.find(({ projectPath }) => projectPath === source)
   try {
-    const copy = getProjectPath({
-      ...project,
-      projectName: await findFreeName(project.projectDir, `${project.projectName}_Copy`),
-    })
-    await whileAnswering(project.projectDir, () => copyArchive(source, copy))
+    // Beside a sample it would go with the next update.
+    const projectDir = isSampleFolder(project.projectDir) ? ProjectData.getWorkspacePath() : project.projectDir
+    await mkdir(projectDir, { recursive: true })
+    const projectName = await findFreeName(projectDir, `${project.projectName}_Copy`)
+    const copy = getProjectPath({ ...project, projectDir, projectName })
+    await whileAnswering(projectDir, () => copyArchive(source, copy))
     if (!entry) {
       return limitRecentList(recentList)
     }
@@ -96,7 +98,9 @@ export async function moveToWorkspace(
     await whileAnswering(project.projectDir, () =>
       whileAnswering(path.dirname(target), () => copyArchive(source, target)),
     )
-    await rm(source)
+    if (!isSampleFolder(project.projectDir)) {
+      await rm(source)
+    }
   } catch (error) {
     console.error(`Fail to move workspace :${getError(error)}`)
     return [...recentList]
