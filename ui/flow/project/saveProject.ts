@@ -104,6 +104,9 @@ const REASONS: Record<string, string> = {
   EBUSY: 'Another program holds the file.',
   EROFS: 'Its folder can not be written.',
   ENOENT: 'Its folder is gone.',
+  // Something else stands in its place.
+  EEXIST: 'Its folder is gone.',
+  ENOTDIR: 'Its folder is gone.',
 }
 const describe = (reason: string): string => REASONS[reason] ?? `The reason: ${reason}`
 
