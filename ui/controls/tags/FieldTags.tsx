@@ -1,8 +1,7 @@
-import { useRef, useState } from 'react'
+import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import type { FieldKind } from '../../data/expression/tagGroups'
 import { OpenTagsShortcut } from '../../store/shortcutRecords'
 import { ButtonInInputField } from '../Button'
-import { Shortcut } from '../Shortcut'
 import { Tooltip } from '../Tooltip'
 import { PopoverExpression } from './PopoverExpression'
 
@@ -37,24 +36,36 @@ export function FieldTags(props: FieldTagsProps) {
     onOpened?.()
   }
   const getField = () => place.current?.closest('label') ?? null
+  const onKeyDown = useEffectEvent((event: KeyboardEvent) => {
+    if (event.altKey && event.keyCode === OpenTagsShortcut.keyCode) {
+      // The browser would scroll the panel.
+      event.preventDefault()
+      press(true)
+    }
+  })
+  useEffect(() => {
+    const field = place.current?.closest('label')
+    if (field && isEdited) {
+      const listener = (event: KeyboardEvent) => onKeyDown(event)
+      field.addEventListener('keydown', listener)
+      return () => field.removeEventListener('keydown', listener)
+    }
+  }, [isEdited])
   return (
     <span ref={place}>
       {isEdited && (
-        <>
-          <Tooltip title="Tags" shortcut={OpenTagsShortcut}>
-            <ButtonInInputField
-              activated={isTagged}
-              // The Tab key leads from field to field.
-              tabIndex={-1}
-              // The field keeps the focus, and with it this button.
-              onMouseDown={event => event.preventDefault()}
-              onClick={() => press(false)}
-            >
-              Tags
-            </ButtonInInputField>
-          </Tooltip>
-          <Shortcut shortcuts={[OpenTagsShortcut]} callback={() => press(true)} />
-        </>
+        <Tooltip title="Tags" shortcut={OpenTagsShortcut}>
+          <ButtonInInputField
+            activated={isTagged}
+            // The Tab key leads from field to field.
+            tabIndex={-1}
+            // The field keeps the focus, and with it this button.
+            onMouseDown={event => event.preventDefault()}
+            onClick={() => press(false)}
+          >
+            Tags
+          </ButtonInInputField>
+        </Tooltip>
       )}
       {isOpen && (
         <PopoverExpression
