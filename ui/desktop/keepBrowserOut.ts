@@ -39,8 +39,11 @@ export function keepBrowserOut(view: Window): void {
 /** These keep their meaning in text fields; all other keys of the browser are the application's. */
 const EDITING_KEYS = /^Key[ACVXYZ]$|^(Tab|Enter|Escape|Backspace|Delete|Space|Home|End|Page|Arrow)/
 
-/** Outside of fields, the browser would take back what was typed in one, or pick the texts of the next dialog. */
-const LAYER_KEYS = /^Key[AYZ]$/
+/**
+ * Outside of fields, the browser would pick the texts of the next dialog, take back what was typed in a field, or wait
+ * for a large picture on the clipboard, with which it can do nothing.
+ */
+const LAYER_KEYS = /^Key[AVYZ]$/
 
 /** Full screen and developer tools, in a development run. */
 const DEVELOPER_KEYS = /^F1[12]$/
