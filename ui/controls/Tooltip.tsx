@@ -48,8 +48,9 @@ export function Tooltip({ open = true, onlyIfCut, children, ...content }: Toolti
     clearTimeout(timer.current)
     if (anchor) {
       lastClosed = performance.now()
-      setAnchor(undefined)
     }
+    // Also one that has just been opened and is not drawn yet.
+    setAnchor(undefined)
   }
   const element = useRender({
     render: children,

@@ -18,6 +18,20 @@ test("the page follows the system's theme", async () => {
   }
 })
 
+test('a tooltip goes with the focus, though it was opened a moment ago', async () => {
+  const { page } = app
+  await page.keyboard.press('Tab') // else the focus would be the pointer's
+  for (let round = 0; round < 9; round++) {
+    await page.getByRole('button', { name: 'Minimize' }).evaluate(async button => {
+      button.focus()
+      await new Promise(resolve => setTimeout(resolve))
+      button.blur()
+      await new Promise(resolve => setTimeout(resolve, 20))
+    })
+    expect(await page.getByText('Minimize', { exact: true }).count()).toBe(0)
+  }
+})
+
 test('what a drop can not use is told above the dialog for the rest', async () => {
   const { page, home } = app
   const note = path.join(home, 'note.txt')
