@@ -8,14 +8,20 @@ import { useAppSelector } from '../store/hooks'
 import { getSoftwareVersionUpdateVisibility } from '../store/select/panels'
 import styles from './MainMenu.module.css'
 
-/** `mainMenu` in the editor, `launcherMenu` in the launcher. */
-export function MainMenu({ menuInfos }: { menuInfos: MenuInfos }) {
+type MainMenuProps = {
+  /** `mainMenu` in the editor, `launcherMenu` in the launcher. */
+  menuInfos: MenuInfos
+  /** The keys belong to the canvas. */
+  isNearCanvas?: boolean
+}
+
+export function MainMenu({ menuInfos, isNearCanvas }: MainMenuProps) {
   const hasNews = useAppSelector(getSoftwareVersionUpdateVisibility)
   return (
     <CustomMenu
       menuInfos={menuInfos}
       button={
-        <IconButton label="Open Main Menu" size="large" className={styles.button} {...unfocusable}>
+        <IconButton label="Open Main Menu" size="large" className={styles.button} {...(isNearCanvas && unfocusable)}>
           <Menu className="icon s20" />
           {hasNews && <span className={classes('dot', styles.news)} />}
         </IconButton>

@@ -45,7 +45,7 @@ function ToolBarLayoutLeft() {
   const store = useAppStore()
   return (
     <div className={styles.group}>
-      <MainMenu menuInfos={mainMenu} />
+      <MainMenu menuInfos={mainMenu} isNearCanvas />
       <IconButton
         label="Go to Dashboard"
         size="large"
