@@ -20,6 +20,7 @@ export function LocalizationList({ texts, onChange }: LocalizationListProps) {
   const scrollArea = useRef<HTMLDivElement>(null)
   /** The line that is typed in. */
   const [edited, setEdited] = useState<string>()
+  /** A new language, until its text has the focus. */
   const [added, setAdded] = useState<string>()
   const taken = new Set(texts.map(({ langLoc }) => langLoc))
   const free = LANGUAGES.filter(language => !taken.has(language)).map(toOption)
@@ -35,7 +36,13 @@ export function LocalizationList({ texts, onChange }: LocalizationListProps) {
         scrollArea={scrollArea}
         kept={edited}
         drawRow={({ id, text }) => (
-          <fieldset className={styles.translation} onFocus={() => setEdited(id)}>
+          <fieldset
+            className={styles.translation}
+            onFocus={() => {
+              setEdited(id)
+              setAdded(last => (last === id ? undefined : last))
+            }}
+          >
             <SelectList
               label="Language"
               // A list of a single option does not open.
@@ -54,7 +61,6 @@ export function LocalizationList({ texts, onChange }: LocalizationListProps) {
             <TextField
               label={text ? `Text in ${id}` : 'Text'}
               clearButton
-              // Its text comes next.
               autoFocus={id === added}
               disabled={!text}
               values={[text?.value ?? '-']}
