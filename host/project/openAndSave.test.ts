@@ -12,7 +12,8 @@ const { ask } = connectPage()
 let folders: Awaited<ReturnType<typeof createProjectFolders>>
 const start = (projectName: string, isSaveAs = false) =>
   ask(channel.IPC_MESSAGE_SET_PROJECT_NAME, { projectName, isSaveAs })
-const writeDocument = (text: string) => ask(channel.IPC_MESSAGE_SAVE_PROJECT_TO_TEMP_AS_JSON, text)
+const writeDocument = (...args: [text: string, usedPlugin?: string]) =>
+  ask(channel.IPC_MESSAGE_SAVE_PROJECT_TO_TEMP_AS_JSON, ...args)
 const save = (...args: [password: string, folder?: string, name?: string]) =>
   ask(channel.IPC_MESSAGE_SAVE_PROJECT, ...args)
 const load = (projectName: string, password?: string) =>
@@ -56,12 +57,14 @@ describe('the temporary project', () => {
 
   test('takes an archive in over the template, and loses what its document does not mention', async () => {
     await start('Face')
-    await writeDocument('{}')
+    const usedPlugin = { plugins: [], hints: { TYPE: 'Clock' } }
+    await writeDocument('{}', JSON.stringify(usedPlugin))
     const font = 'res/font/logo.ttf'
     const image = 'res/drawable-nodpi/logo.png'
     const files = { [font]: 'font', [image]: 'image', 'res/raw/unused.gif': 'gif', 'res/xml/watchface.xml': 'old' }
     await writeProjectFiles({ ...files, 'res/drawable-nodpi/preview.png': 'own preview' })
-    await save('')
+    const { saveProjectPath = '' } = await save('')
+    expect(await ask(channel.IPC_MESSAGE_GET_PLUGIN_INFO, saveProjectPath)).toEqual(usedPlugin)
     await start('Face')
     await load('Face')
     await ask(channel.IPC_MESSAGE_UPDATE_VALID_RESOURCE_LIST, ['logo'])

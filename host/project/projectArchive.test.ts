@@ -166,6 +166,10 @@ test.each<[string, Partial<Disk>, string]>([
   expect(await readdir(getBackupFolder()).catch(() => [])).toEqual([])
 })
 
+test('a new project in a folder that may not be written says so', async () => {
+  await expect(save('Face', '', { ...disk, access: fail('EACCES') })).rejects.toMatchObject({ code: 'EACCES' })
+})
+
 test('where the folder lets no file be replaced, the archive is written in place', async () => {
   await writeFile(getFile(), 'x'.repeat(10_000))
   await save('Face', '', { ...disk, open: closeFolder(open) })
@@ -182,7 +186,7 @@ test('a link to an archive stays, and the archive behind it gets the new content
   expect(await getProjectFileType(archive)).toBe('normal')
 })
 
-test('the next start brings back an archive that was being written in place', async () => {
+test('the next start brings back an archive that was being written in place, unless it has been saved since', async () => {
   await save()
   const before = await readFile(getFile())
   const stop = (async (file: string, flags: string) => {
@@ -191,10 +195,19 @@ test('the next start brings back an archive that was being written in place', as
     }
     return flags === 'w' ? fillUp('w')(file, flags) : open(file, flags)
   }) as Disk['open']
-  await expect(save('Face', '', { ...disk, open: stop })).rejects.toThrow('ENOSPC')
-  expect(await getKnownFileType(getFile())).toBe('abnormal')
+  const crash = async () => {
+    await expect(save('Face', '', { ...disk, open: stop })).rejects.toThrow('ENOSPC')
+    expect(await getKnownFileType(getFile())).toBe('abnormal')
+  }
+  await crash()
   await restoreArchives()
   expect(await readFile(getFile())).toEqual(before)
+
+  await crash()
+  await writeProjectFiles({ 'tansyrel.json': '"later"' })
+  await save()
+  await restoreArchives()
+  expect(await getEntriesOfProject(getFace(), ['PROJECT_JSON'])).toEqual({ PROJECT_JSON: '"later"' })
   expect(await readdir(getBackupFolder())).toEqual([])
 })
 

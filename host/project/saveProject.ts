@@ -1,7 +1,7 @@
 import { constants } from 'node:fs'
 import { access, mkdir, rm, writeFile } from 'node:fs/promises'
 import path from 'node:path'
-import type { SaveReply } from '../../share/types/project'
+import type { ProjectReference, SaveReply } from '../../share/types/project'
 import { getErrorCode, printError } from '../../share/util/errors'
 import { ProjectData } from '../data/projectData'
 import { isTestModeProcess } from '../data/testRun'
@@ -14,7 +14,7 @@ import { packZip, placeZip } from './archiveWriter'
 import { keepOtherVersion, noteArchive } from './otherVersion'
 import { getTempProjectPath } from './projectPaths'
 import { noteSavedDocument, readDocumentText } from './savedDocument'
-import { inDocumentTurn, inProjectTurn, notePlace } from './temporaryProject'
+import { getPlaceFile, inDocumentTurn, inProjectTurn } from './temporaryProject'
 
 /** Packs the temporary project. Without a folder and a name it becomes the open project's archive. */
 export async function saveProject(
@@ -50,6 +50,7 @@ export async function saveProject(
 /** Writes the document into the temporary project, never into the archive. False when that fails. */
 export async function saveToTempAsJson(document: string, usedPlugin?: string): Promise<boolean> {
   const folder = getTempProjectPath()
+  const place: ProjectReference = { dirPath: ProjectData.getSaveLocation(), projectName: ProjectData.getProjectName() }
   try {
     await inDocumentTurn(async () => {
       await mkdir(folder, { recursive: true })
@@ -59,7 +60,7 @@ export async function saveToTempAsJson(document: string, usedPlugin?: string): P
       }
       // Without a designer a project only changes by itself, and nobody wants that back after a crash.
       if (!isTestModeProcess()) {
-        await notePlace(folder)
+        await writeFile(getPlaceFile(folder), JSON.stringify(place))
       }
     })
     return true

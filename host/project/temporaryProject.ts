@@ -1,6 +1,5 @@
-import { cp, mkdir, readdir, rm, writeFile } from 'node:fs/promises'
+import { cp, mkdir, readdir, rm } from 'node:fs/promises'
 import path from 'node:path'
-import type { ProjectReference } from '../../share/types/project'
 import { getError, printError } from '../../share/util/errors'
 import { ProjectData } from '../data/projectData'
 import { createTurns } from '../utils/turns'
@@ -25,11 +24,6 @@ export const LEFT_BEHIND = 'left_'
 
 /** Beside a temporary project stands the place of its archive, for a start that knows nothing of the project any more. */
 export const getPlaceFile = (folder: string) => `${folder}.place`
-
-export async function notePlace(folder: string): Promise<void> {
-  const place = { dirPath: ProjectData.getSaveLocation(), projectName: ProjectData.getProjectName() }
-  await writeFile(getPlaceFile(folder), JSON.stringify(place satisfies ProjectReference))
-}
 
 /**
  * Names the open project. Unless it only goes on under another name, it gets a fresh folder with the template's files,

@@ -80,6 +80,7 @@ test('work that cannot be packed is moved out of the way of the next run', async
   const ownFolder = path.join(getUserDataFolder(), 'unsaved')
   const [name = ''] = await readdir(ownFolder)
   expect(await readFile(path.join(ownFolder, name, 'tansyrel.json'), 'utf8')).toBe('"edited"')
+  expect(await takeKeptWork()).toEqual([path.join(ownFolder, name)])
 })
 
 test('work that finds no place at all waits for a start that has one', async () => {
@@ -111,7 +112,6 @@ test('the longest name leaves room for that of the copy', async () => {
 
 test('the next project waits until the work of a crashed page is kept', async () => {
   await nameProject('Tide', false)
-  await saveToTempAsJson('"edited"')
-  await Promise.all([keepUnsavedWork(), nameProject('Next', false)])
+  await Promise.all([saveToTempAsJson('"edited"'), keepUnsavedWork(), nameProject('Next', false)])
   expect(await readdir(folders.workspace)).toEqual(['Tide_Unsaved.olz'])
 })
