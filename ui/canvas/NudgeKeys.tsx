@@ -25,13 +25,13 @@ const WAYS: readonly [ShortcutRecord, Point][] = [
 /** The arrow keys move the selection, for as long as they are held. */
 export const NudgeKeys = memo(function NudgeKeys() {
   const store = useAppStore()
-  const nudge = (name: string) => {
+  const nudge = (name: string, isRepeated: boolean) => {
     finishEditing()
     const state = store.getState()
     const way = WAYS.find(([shortcut]) => shortcut.name === name)?.[1]
     if (way && !isSelectionLocked(state)) {
       const toFace = (length: number) => toFixedNumber(length / getZoomLevel(state), 100_000)
-      nudgeSelected(store, { x: toFace(way.x), y: toFace(way.y) })
+      nudgeSelected(store, { x: toFace(way.x), y: toFace(way.y) }, isRepeated)
     }
   }
   return <Shortcut shortcuts={WAYS.map(([shortcut]) => shortcut)} callback={nudge} />

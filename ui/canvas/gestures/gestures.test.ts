@@ -100,6 +100,7 @@ test('elements in a turned group follow the pointer, and the group is fitted aro
   }
   expect(getPlacement(find('a')).position.x).toBeCloseTo(0)
   nudgeSelected(store, { x: 10, y: 0 })
+  nudgeSelected(store, { x: 10, y: 0 }, true)
   store.dispatch(undo())
   expect(getCorner('c')[0]).toBeCloseTo(c[0], 1)
   expect(getCorner('a')[0]).toBeCloseTo(a[0] - 40, 1)

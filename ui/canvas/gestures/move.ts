@@ -1,6 +1,6 @@
 import type { Point } from '../../../share/types/geometry'
 import { getAbsolutePoints } from '../../model/geometry/geometry'
-import { dispatchUndoableEnd, dispatchUndoableStart } from '../../store/dispatchUndoable'
+import { runUndoable } from '../../store/dispatchUndoable'
 import type { AppStore } from '../../store/rootReducer'
 import { getSelectedElements, getSelectedIds } from '../../store/select/selection'
 import { getSnapLines, getSnapTargets, NO_TARGETS, type SnapTargets, snapWay } from '../geometry/snapping'
@@ -35,13 +35,15 @@ export function moveSelected({ store, draw }: Stage): Gesture {
   }
 }
 
-/** As one press of an arrow key does. */
-export function nudgeSelected(store: AppStore, way: Point): void {
+/** As an arrow key does. While it is held, what it repeats joins the undo step of its press. */
+export function nudgeSelected(store: AppStore, way: Point, isRepeated = false): void {
   const ids = getSelectedIds(store.getState())
-  dispatchUndoableStart(store.dispatch)
-  placeElements(store, ids, element => ({ rect: getMovedBox(element, way) }))
-  finishPlacing(store, ids)
-  dispatchUndoableEnd(store.dispatch)
+  const nudge = () => {
+    placeElements(store, ids, element => ({ rect: getMovedBox(element, way) }))
+    finishPlacing(store, ids)
+  }
+  // A change outside a step goes and comes with the latest one.
+  isRepeated ? nudge() : runUndoable(store.dispatch, nudge)
 }
 
 /** Right across the canvas. */
