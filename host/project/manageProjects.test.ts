@@ -103,6 +103,9 @@ test('a duplicate gets the next free name and a preview of its own', async () =>
     getEntry('A'),
   ])
   expect(await readAll()).toMatchObject({ 'A_Copy3.olz': 'A', 'A_Copy_Copy.olz': 'A_Copy' })
+  // The folder of a drive that has been taken out does not come back empty.
+  await ask(channel.IPC_MESSAGE_DUPLICATE_PROJECT, getInfo('A', path.join(folders.root, 'drive')), [], [])
+  expect(await readdir(folders.root)).not.toContain('drive')
 })
 
 test('a project moves into the workspace, but never onto itself', async () => {

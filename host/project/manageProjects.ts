@@ -58,9 +58,13 @@ export async function duplicateProject(
   const source = getProjectPath(project)
   const entry = recentList.find(({ projectPath }) => projectPath === source)
   try {
-    // Beside a sample it would go with the next update.
-    const projectDir = isSampleFolder(project.projectDir) ? ProjectData.getWorkspacePath() : project.projectDir
-    await mkdir(projectDir, { recursive: true })
+    let { projectDir } = project
+    if (isSampleFolder(projectDir)) {
+      // Beside the sample it would go with the next update.
+      projectDir = ProjectData.getWorkspacePath()
+      await expectAnswer(projectDir)
+      await mkdir(projectDir, { recursive: true })
+    }
     const projectName = await findFreeName(projectDir, `${project.projectName}_Copy`)
     const copy = getProjectPath({ ...project, projectDir, projectName })
     await whileAnswering(projectDir, () => copyArchive(source, copy))
