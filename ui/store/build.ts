@@ -22,7 +22,8 @@ const NO_KEYSTORE_RESULT: ProjectBuildData['createNewKeyStoreResult'] = { result
 export function getBuildInitialState(projectName = '', workspacePath = ''): ProjectBuildData {
   return {
     ...getBuildResetData(),
-    packageName: `${getPackagePrefix() ?? ''}${projectName.toLowerCase()}`,
+    // A file can be called what no package may be called.
+    packageName: `${getPackagePrefix() ?? ''}${projectName.toLowerCase().replace(/[^\w.]/g, '')}`,
     locationPath: getDefaultLocation(workspacePath, projectName),
     buildKeyStorePath: '',
     buildKeyStorePassword: '',

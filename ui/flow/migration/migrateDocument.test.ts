@@ -361,6 +361,7 @@ test.each<[string, unknown[], Record<string, unknown>?]>([
   ],
 ])('damaged records open: %s', (_, children, further) => {
   const { document } = migrate(project('1.106', children, further))
+  expect(document.buildData.packageName).toMatch(/^[\w.]*$/)
   for (const { id, categories } of getAll(document)) {
     expect({ id, categories }).toEqual({
       id: expect.stringMatching(/./),
