@@ -1,23 +1,29 @@
-import type { Page } from 'playwright-core'
 import { getDrawnViews, watchDrawnViews } from '../scripts/drawnViews'
 import type { OpenStory } from '../scripts/openStory'
 import type { Report } from './measure'
 
+const STEPS = 100
+/** The browser compiles anew what runs often. A face runs all day. */
+const PRACTICE = 100
+
 /** 300 layers of many kinds, some in masks. A third follows the time. */
 export default async function benchFace(report: Report, openStory: OpenStory): Promise<void> {
-  const { page, stop } = await openStory('Face/Rich', { prepare: watchDrawnViews })
+  const { page, stop } = await openStory('Face/Rich')
   await page.getByRole('button', { name: 'Hide' }).waitFor()
   report('a face of 300 layers is drawn', await page.evaluate(showAgain), 100)
-  // After twenty for practice.
-  report('an element is moved', (await page.evaluate(move, 120)).slice(20), { high: 2 })
-  report('a second passes', (await page.evaluate(tick, 120)).slice(20), { high: 3 })
-  report('views drawn for a second', await countViews(page, () => page.evaluate(tick, 1)))
+  report('an element is moved', (await page.evaluate(move, PRACTICE + STEPS)).slice(PRACTICE), { high: 2 })
+  report('a second passes', (await page.evaluate(tick, PRACTICE + STEPS)).slice(PRACTICE), { high: 3 })
   report('frames while hours pass within seconds', await page.evaluate(runFast), { longest: 34 })
   await stop()
+  report('views drawn for a second', await countViews(openStory))
 }
 
-async function countViews(page: Page, act: () => Promise<unknown>): Promise<string> {
-  const drawn = await getDrawnViews(page, act)
+/** In a page of its own, because the count takes its time. */
+async function countViews(openStory: OpenStory): Promise<string> {
+  const { page, stop } = await openStory('Face/Rich', { prepare: watchDrawnViews })
+  await page.evaluate(tick, 1)
+  const drawn = await getDrawnViews(page, () => page.evaluate(tick, 1))
+  await stop()
   return (
     Object.entries(drawn)
       .map(([name, count]) => `${count} ${name}`)

@@ -85,12 +85,16 @@ function compare(before: Element | undefined, now: Element, onChange: (element: 
   onChange(now)
   const children = now.child ?? []
   const old = before?.child ?? []
-  const isSameOrder = children.length === old.length && children.every(({ id }, index) => id === old[index]?.id)
-  const byId = isSameOrder ? undefined : new Map(old.map(child => [child.id, child]))
-  for (const [index, child] of children.entries()) {
-    compare(byId ? byId.get(child.id) : old[index], child, onChange)
-  }
+  const isSame = (child: Element, index: number) => child === old[index] || child.id === old[index]?.id
+  const byId = children.length === old.length && children.every(isSame) ? undefined : new Map(old.map(toEntry))
+  children.forEach((child, index) => {
+    if (child !== old[index]) {
+      compare(byId ? byId.get(child.id) : old[index], child, onChange)
+    }
+  })
 }
+
+const toEntry = (element: Element): [string, Element] => [element.id, element]
 
 function update(known: Map<string, Known>, element: Element): Known {
   const before = known.get(element.id)

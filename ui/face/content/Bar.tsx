@@ -63,9 +63,10 @@ function Lines({ id, around, color }: ContentProps & { color: string }) {
       const share = getShare(bar, ask, moment)
       const size = getShownSize(bar, around.stretch, moment)
       const { track, filled } = share === undefined ? { track: '', filled: '' } : getBarPaths(bar, size, share)
-      group.setAttribute('stroke-width', String(getShownThickness(bar, size.height, moment)))
-      group.children[0]?.setAttribute('d', track)
-      group.children[1]?.setAttribute('d', filled)
+      const [whole, part] = group.children
+      setAttribute(group, 'stroke-width', String(getShownThickness(bar, size.height, moment)))
+      setAttribute(whole, 'd', track)
+      setAttribute(part, 'd', filled)
     },
     true,
   )
@@ -75,6 +76,13 @@ function Lines({ id, around, color }: ContentProps & { color: string }) {
       <path />
     </g>
   )
+}
+
+/** With each second mostly the filled part changes, and reading costs less than writing the same again. */
+function setAttribute(node: globalThis.Element | undefined, name: string, value: string): void {
+  if (node && node.getAttribute(name) !== value) {
+    node.setAttribute(name, value)
+  }
 }
 
 /** Nothing as long as a part of a complication has no data. */
