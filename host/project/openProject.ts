@@ -9,6 +9,7 @@ import { getProjectFileVersion, isCompatibleVersion } from '../../share/util/ver
 import { ProjectData } from '../data/projectData'
 import { showDialog } from '../desktop/dialogs'
 import { isSameFile } from '../utils/fileSystem'
+import { expectAnswer } from '../utils/silentDisks'
 import { getArchivePath } from './archiveFormat'
 import { filePickers, getProjectVersion, importProjectFileTo } from './archiveReader'
 import { getKnownFileType } from './projectLookup'
@@ -88,6 +89,7 @@ async function readDocument(folder: string): Promise<string> {
 /** The launcher sorts by the time of the last change. */
 async function markAsOpened(file: string): Promise<void> {
   try {
+    await expectAnswer(path.dirname(file))
     await access(file, constants.W_OK)
     const now = new Date()
     await utimes(file, now, now)
