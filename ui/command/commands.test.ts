@@ -212,7 +212,7 @@ test('a chosen picture goes to the layer that was selected, and files of another
 test.each([
   ['x'.repeat(255), 'x'.repeat(255), undefined],
   ['x'.repeat(256), 'a', 'The value is too long. It should be less than 255 characters.'],
-  ['', 'a', undefined],
+  ['  ', 'a', undefined],
 ])('a layer that gets the name "%s" is called "%s"', (typed, name, warning) => {
   renameLayer(app.store, 'a', typed)
   expect(getSelectedElements(app.store.getState())[0]?.name).toBe(name)

@@ -7,10 +7,10 @@ import { renameElement } from '../store/watchface/layerStates'
 
 const TOO_LONG = `The value is too long. It should be less than ${MAX_LABEL_NAME_LENGTH} characters.`
 
-/** With what was typed in its row. An empty text and the same name again change nothing. */
+/** With what was typed in its row. A text of blanks and the same name again change nothing. */
 export function renameLayer({ dispatch, getState }: AppStore, id: string, typed: string): void {
   const element = getAllElements(getState()).find(element => element.id === id)
-  if (!element || !typed || typed === element.name) {
+  if (!element || !typed.trim() || typed === element.name) {
     return
   }
   if (typed.length > MAX_LABEL_NAME_LENGTH) {
