@@ -81,7 +81,7 @@ export const LayerRow = memo(function LayerRow({ row, above, below, isDragged, o
       ) : (
         <>
           <EllipsisTooltip title={look.name}>
-            <span className={classes(rowStyles.name, styles.name, isPicked && 'on-color')}>
+            <span dir="auto" className={classes(rowStyles.name, styles.name, isPicked && 'on-color')}>
               <HighlightedText text={look.name} search={look.search} />
             </span>
           </EllipsisTooltip>
