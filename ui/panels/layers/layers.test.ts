@@ -23,6 +23,7 @@ test.each([
   ['Ctrl takes one away', 'a c', 'a', ctrl, 'c', 'c'],
   ['a group takes the place of its child', 'b', 'group', ctrl, 'group', 'group'],
   ['Shift picks all from the last one', 'a', 'c', shift, 'c group a', 'c group a'],
+  ['Shift picks one when the last one is gone', 'gone', 'c', shift, 'c', 'c'],
   ['several stay until the release, so that they can be dragged', 'a c', 'a', none, 'a c', 'a'],
   ['also when another row is pressed', 'a c', 'b', none, 'a c', 'b'],
 ])('%s', (_, selected, id, keys, pressed, released) => {

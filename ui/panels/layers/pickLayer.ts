@@ -1,6 +1,7 @@
 import { isCtrl, type Modifiers } from '../../controls/modifiers'
-import type { AppStore } from '../../store/rootReducer'
+import type { AppStore, RootState } from '../../store/rootReducer'
 import { getIsLayerSearching } from '../../store/select/editor'
+import { findElementById } from '../../store/select/face'
 import { isSelectedMultipleElements } from '../../store/select/selection'
 import {
   changeCurrentElements,
@@ -17,7 +18,7 @@ export function pressLayer(store: AppStore, id: string, modifiers: Modifiers): v
     dispatch(toggleCurrentElements({ elements: [id] }))
     dispatch(setSelectionStart({ id }))
   } else if (key === 'shift') {
-    dispatch(setSelectedElement({ id }))
+    dispatch(isStartGone(getState()) ? changeCurrentElements({ elements: [id] }) : setSelectedElement({ id }))
   } else if (!isSelectedMultipleElements(getState())) {
     dispatch(changeCurrentElements({ elements: [id] }))
   }
@@ -27,6 +28,12 @@ export function releaseLayer(store: AppStore, id: string, modifiers: Modifiers):
   if (!getKey(store, modifiers) && isSelectedMultipleElements(store.getState())) {
     store.dispatch(changeCurrentElements({ elements: [id] }))
   }
+}
+
+/** From a layer that was deleted no range leads anywhere. */
+function isStartGone(state: RootState): boolean {
+  const { selectionStart } = state.watchface.present
+  return selectionStart !== '' && !findElementById(state, selectionStart)
 }
 
 /** What a search finds has no order, so neither a range nor one more can be picked there. */
