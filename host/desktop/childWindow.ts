@@ -13,6 +13,11 @@ type ChildWindowEvents = {
 
 /** How long a picture may take. */
 const PATIENCE = 10_000
+/**
+ * When the browser is asked again. Now and then it loses the frame that it is to take, and would never answer; the next
+ * request brings that answer, too.
+ */
+const REMINDERS = [1000, 3000, 6000]
 
 /** A window that the page has opened by name. It stays hidden until `show`. */
 export class ChildWindow extends AppWindow<ChildWindowEvents> {
@@ -147,8 +152,29 @@ export class ChildWindow extends AppWindow<ChildWindowEvents> {
       height: Math.max(this.pageSize.height, rectangle.y + rectangle.height),
     })
     const options = { format: 'png', optimizeForSpeed: true, clip: { ...rectangle, scale: 1 } }
-    const { data } = await tools.send('Page.captureScreenshot', options, session)
-    return Buffer.from(data, 'base64')
+    const asked: ReturnType<typeof tools.send>[] = []
+    const ask = () => {
+      const answer = tools.send('Page.captureScreenshot', options, session)
+      answer.catch(() => {}) // it may come when nobody waits for it any more
+      asked.push(answer)
+    }
+    ask()
+    const reminders = REMINDERS.map(delay => setTimeout(ask, delay))
+    try {
+      let picture = ''
+      // Also those of the reminders, because the page has its own size again only after the last one.
+      for (const answer of asked) {
+        picture = (await answer).data
+      }
+      return Buffer.from(picture, 'base64')
+    } finally {
+      for (const reminder of reminders) {
+        clearTimeout(reminder)
+      }
+      if (asked.length > 1) {
+        await this.sendPageSize()
+      }
+    }
   }
 
   /** Lets the page be drawn off the screen: its own size, one device pixel for each of its own, no background. */
@@ -156,8 +182,13 @@ export class ChildWindow extends AppWindow<ChildWindowEvents> {
     if (size.width === this.pageSize.width && size.height === this.pageSize.height) {
       return
     }
-    const { tools, session } = this.reach()
     this.pageSize = size
+    await this.sendPageSize()
+  }
+
+  private async sendPageSize(): Promise<void> {
+    const { tools, session } = this.reach()
+    const size = this.pageSize
     await tools.send('Emulation.setDeviceMetricsOverride', { ...size, deviceScaleFactor: 1, mobile: false }, session)
     const color = { r: 0, g: 0, b: 0, a: 0 }
     await tools.send('Emulation.setDefaultBackgroundColorOverride', { color }, session)
