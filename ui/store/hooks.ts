@@ -2,6 +2,7 @@ import { useCallback, useRef, useSyncExternalStore } from 'react'
 import { shallowEqual, useDispatch, useSelector, useStore } from 'react-redux'
 import { type ElementRecord, getElementRecords } from './elementRecords'
 import type { AppStore, RootState } from './rootReducer'
+import { getTimelessChanges } from './timelessChanges'
 
 export const useAppDispatch = useDispatch
 export const useAppSelector = useSelector.withTypes<RootState>()
@@ -9,10 +10,20 @@ export const useAppStore = useStore.withTypes<AppStore>()
 
 /** An answer of the state, compared field by field. Where it can't change, it costs nothing to follow it. */
 export function useStateValue<Value>(read: (state: RootState) => Value, isFollowed = true): Value {
-  const { subscribe, getState } = useAppStore()
+  const { subscribe } = useAppStore()
+  return useValue(isFollowed ? subscribe : subscribeToNothing, read)
+}
+const subscribeToNothing = () => () => {}
+
+/** One in which the watch's data have no part. For a view of which there are many, so that a tick asks none of them. */
+export const useTimelessValue = <Value>(read: (state: RootState) => Value): Value =>
+  useValue(getTimelessChanges(useAppStore()), read)
+
+function useValue<Value>(subscribe: AppStore['subscribe'], read: (state: RootState) => Value): Value {
+  const { getState } = useAppStore()
   const last = useRef<Value>(undefined)
   let known: { state: RootState; value: Value } | undefined
-  return useSyncExternalStore(isFollowed ? subscribe : subscribeToNothing, () => {
+  return useSyncExternalStore(subscribe, () => {
     const state = getState()
     // One state is asked about several times: by each drawing, and when a change has led to a further one.
     if (known?.state !== state) {
@@ -23,7 +34,6 @@ export function useStateValue<Value>(read: (state: RootState) => Value, isFollow
     return known.value
   })
 }
-const subscribeToNothing = () => () => {}
 
 /**
  * The element without its children and the matrix of its containers: a view that reads it is drawn again only when
