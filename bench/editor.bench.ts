@@ -3,7 +3,8 @@ import type { OpenStory } from '../scripts/openStory'
 import type { Report } from './measure'
 
 const STEPS = 80
-const PRACTICE = 20
+/** The browser compiles anew what runs often, and designers drag all day. */
+const PRACTICE = 100
 
 /** Script of what the pointer does, up to the end of the task of its event. */
 export default async function benchEditor(report: Report, openStory: OpenStory): Promise<void> {
@@ -91,26 +92,27 @@ const openFace = (openStory: OpenStory, face: string, selected: string) =>
 type EventKind = 'pointermove' | 'wheel' | 'zoom'
 
 async function measureEvents(page: Page, kind: EventKind, { x, y }: { x: number; y: number }): Promise<number[]> {
-  const times = await page.evaluate(
-    async ([name, left, top, steps]) => {
+  return page.evaluate(
+    async ([name, left, top, practice, steps]) => {
       const canvas = document.querySelector('main')
       const measured: number[] = []
-      for (let step = 0; step < steps; step++) {
-        const place = { clientX: left + (step % 90), clientY: top + (step % 70), pointerId: 1 }
-        const wheel = { deltaY: step % 40 < 20 ? 10 : -10, ctrlKey: name === 'zoom', cancelable: true }
+      for (let step = -practice; step < steps; step++) {
+        const place = { clientX: left + (Math.abs(step) % 90), clientY: top + (Math.abs(step) % 70), pointerId: 1 }
+        const wheel = { deltaY: (step + practice) % 40 < 20 ? 10 : -10, ctrlKey: name === 'zoom', cancelable: true }
         const event = name === 'pointermove' ? new PointerEvent(name, place) : new WheelEvent('wheel', wheel)
         const start = performance.now()
         canvas?.dispatchEvent(event)
         // React draws in a microtask of its own, which was queued first.
         await new Promise<void>(queueMicrotask)
-        measured.push(performance.now() - start)
-        await new Promise(requestAnimationFrame)
+        if (step >= 0) {
+          measured.push(performance.now() - start)
+          await new Promise(requestAnimationFrame)
+        }
       }
       return measured
     },
-    [kind, x, y, PRACTICE + STEPS] as const,
+    [kind, x, y, PRACTICE, STEPS] as const,
   )
-  return times.slice(PRACTICE)
 }
 
 /** What the browser alone needs. */

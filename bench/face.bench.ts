@@ -11,8 +11,8 @@ export default async function benchFace(report: Report, openStory: OpenStory): P
   const { page, stop } = await openStory('Face/Rich')
   await page.getByRole('button', { name: 'Hide' }).waitFor()
   report('a face of 300 layers is drawn', await page.evaluate(showAgain), 100)
-  report('an element is moved', (await page.evaluate(move, PRACTICE + STEPS)).slice(PRACTICE), { high: 2 })
-  report('a second passes', (await page.evaluate(tick, PRACTICE + STEPS)).slice(PRACTICE), { high: 3 })
+  report('an element is moved', await page.evaluate(move, [PRACTICE, STEPS] as const), { high: 2 })
+  report('a second passes', await page.evaluate(tick, [PRACTICE, STEPS] as const), { high: 3 })
   report('frames while hours pass within seconds', await page.evaluate(runFast), { longest: 34 })
   await stop()
   report('views drawn for a second', await countViews(openStory))
@@ -21,8 +21,8 @@ export default async function benchFace(report: Report, openStory: OpenStory): P
 /** In a page of its own, because the count takes its time. */
 async function countViews(openStory: OpenStory): Promise<string> {
   const { page, stop } = await openStory('Face/Rich', { prepare: watchDrawnViews })
-  await page.evaluate(tick, 1)
-  const drawn = await getDrawnViews(page, () => page.evaluate(tick, 1))
+  await page.evaluate(tick, [0, 1] as const)
+  const drawn = await getDrawnViews(page, () => page.evaluate(tick, [0, 1] as const))
   await stop()
   return (
     Object.entries(drawn)
@@ -49,30 +49,34 @@ async function showAgain(): Promise<number[]> {
   return times
 }
 
-async function move(steps: number): Promise<number[]> {
+async function move([practice, steps]: readonly [number, number]): Promise<number[]> {
   const { dispatch, getState } = Reflect.get(window, 'store')
   const { id } = getState().watchface.present.scenes[0].child[0]
   const times: number[] = []
-  for (let x = 0; x < steps; x++) {
+  for (let x = -practice; x < steps; x++) {
     const payload = [{ id, rect: { x, y: 20, width: 20, height: 20 } }]
     const start = performance.now()
     dispatch({ type: 'watchface/setMultipleTransformProperty', payload })
     await new Promise<void>(queueMicrotask)
-    times.push(performance.now() - start)
-    await new Promise(requestAnimationFrame)
+    if (x >= 0) {
+      times.push(performance.now() - start)
+      await new Promise(requestAnimationFrame)
+    }
   }
   return times
 }
 
-async function tick(count: number): Promise<number[]> {
+async function tick([practice, steps]: readonly [number, number]): Promise<number[]> {
   const { dispatch } = Reflect.get(window, 'store')
   const times: number[] = []
-  for (let second = 0; second < count; second++) {
+  for (let second = -practice; second < steps; second++) {
     const start = performance.now()
     dispatch({ type: 'dataSource/updateTickInfo', payload: { SEC_IN_DAY: 36_512 + second, MSEC: 0 } })
     await new Promise<void>(queueMicrotask)
-    times.push(performance.now() - start)
-    await new Promise(requestAnimationFrame)
+    if (second >= 0) {
+      times.push(performance.now() - start)
+      await new Promise(requestAnimationFrame)
+    }
   }
   return times
 }

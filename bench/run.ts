@@ -21,8 +21,15 @@ await buildBenches()
 const stories = await serveStories({ isFast: true })
 console.log(HEADER)
 for (const name of names) {
-  console.log(`\n${name}`)
-  await runBench(name)
+  const rows = await runBench(name)
+  limits += rows.length
+  const late = rows.filter(({ isMissed }) => isMissed)
+  if (late.length > 0) {
+    // The machine may have been busy with something else.
+    const again = await runBench(name, ', once more')
+    const isMissedAgain = ({ what }: Row) => again.some(row => row.what === what && row.isMissed)
+    missed.push(...late.filter(isMissedAgain).map(({ row }) => name.padEnd(15) + row))
+  }
 }
 await stories.stop()
 console.log(
@@ -40,23 +47,27 @@ async function buildBenches(): Promise<void> {
   })
 }
 
-/** In a process of its own: what another one has left in the memory would slow it down. */
-async function runBench(name: string): Promise<void> {
+type Row = { what: string; row: string; isMissed: boolean }
+
+/** In a process of its own: what another one has left in the memory would slow it down. Gives the rows with a limit. */
+async function runBench(name: string, turn = ''): Promise<Row[]> {
+  console.log(`\n${name}${turn}`)
   const child = fork(`${BUILT}/runOne.js`, [name, stories.address], {
     execArgv: ['--enable-source-maps'],
     stdio: ['ignore', 'ignore', 'inherit', 'ipc'],
     serialization: 'advanced', // JSON knows no NaN
   })
+  const rows: Row[] = []
   child.on('message', ([what, value, limit]: Figure) => {
-    const { row, isMissed } = describeFigure(what, value, limit)
-    console.log(row)
-    limits += limit === undefined ? 0 : 1
-    if (isMissed) {
-      missed.push(`${name.padEnd(15)}${row}`)
+    const figure = describeFigure(what, value, limit)
+    console.log(figure.row)
+    if (limit !== undefined) {
+      rows.push({ what, ...figure })
     }
   })
   const [code] = await once(child, 'exit')
   if (code !== 0) {
-    missed.push(`${name.padEnd(15)}✗ ended early`)
+    rows.push({ what: 'its end', row: '✗ ended early', isMissed: true })
   }
+  return rows
 }

@@ -104,16 +104,19 @@ async function pull(): Promise<number[]> {
 async function scrollSideways(): Promise<number[]> {
   const bar = document.querySelector('div[style*="calc(100% +"]')?.parentElement
   const times: number[] = []
-  for (let step = 1; step <= 100; step++) {
-    await new Promise(requestAnimationFrame)
+  for (let step = -100; step < 80; step++) {
     if (bar) {
-      bar.scrollLeft = step * 80
+      bar.scrollLeft = (step + 101) * 80
     }
     const start = performance.now()
     bar?.dispatchEvent(new Event('scroll'))
     await new Promise<void>(queueMicrotask)
     document.querySelector('[role=tree]')?.getBoundingClientRect()
-    times.push(performance.now() - start)
+    // Before 0 it is for practice.
+    if (step >= 0) {
+      times.push(performance.now() - start)
+      await new Promise(requestAnimationFrame)
+    }
   }
-  return times.slice(20)
+  return times
 }

@@ -2,7 +2,7 @@ import { useCallback, useRef, useSyncExternalStore } from 'react'
 import { shallowEqual, useDispatch, useSelector, useStore } from 'react-redux'
 import { type ElementRecord, getElementRecords } from './elementRecords'
 import type { AppStore, RootState } from './rootReducer'
-import { getTimelessChanges } from './timelessChanges'
+import { getSteadyChanges } from './steadyChanges'
 
 export const useAppDispatch = useDispatch
 export const useAppSelector = useSelector.withTypes<RootState>()
@@ -15,9 +15,12 @@ export function useStateValue<Value>(read: (state: RootState) => Value, isFollow
 }
 const subscribeToNothing = () => () => {}
 
-/** One in which the watch's data have no part. For a view of which there are many, so that a tick asks none of them. */
-export const useTimelessValue = <Value>(read: (state: RootState) => Value): Value =>
-  useValue(getTimelessChanges(useAppStore()), read)
+/**
+ * One in which neither the watch's data nor the place that is scrolled to has a part. For a view of which there are
+ * many, so that a tick or a turn of the wheel asks none of them.
+ */
+export const useSteadyValue = <Value>(read: (state: RootState) => Value): Value =>
+  useValue(getSteadyChanges(useAppStore()), read)
 
 function useValue<Value>(subscribe: AppStore['subscribe'], read: (state: RootState) => Value): Value {
   const { getState } = useAppStore()

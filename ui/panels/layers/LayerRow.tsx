@@ -7,7 +7,7 @@ import { HighlightedText } from '../../controls/HighlightedText'
 import { unfocusable } from '../../controls/unfocusable'
 import { dispatchUndoable } from '../../store/dispatchUndoable'
 import { setRenameElement } from '../../store/editor/editor'
-import { useAppDispatch, useAppStore, useTimelessValue } from '../../store/hooks'
+import { useAppDispatch, useAppStore, useSteadyValue } from '../../store/hooks'
 import type { LayerRow as Row } from '../../store/select/layerRows'
 import { getLayerColors } from '../../store/select/layers'
 import { updateCollapseChild } from '../../store/watchface/layerStates'
@@ -34,7 +34,7 @@ export const LayerRow = memo(function LayerRow({ row, above, below, isDragged, o
   const { id, depth, level, position, siblings } = row
   const store = useAppStore()
   const drop = useLayerDrop(id, onDrag)
-  const look = useTimelessValue(state => getRowLook(state, id, above, below))
+  const look = useSteadyValue(state => getRowLook(state, id, above, below))
   if (!look) {
     return null
   }

@@ -5,7 +5,7 @@ import { isChoice } from '../../model/conditionalLines/conditionalLine'
 import type { LineScale } from '../../model/conditionalLines/lineScales'
 import { isLooped } from '../../model/conditionalLines/pulledBars'
 import { changeContextualMenuState } from '../../store/editor/editor'
-import { useAppStore, useStateValue, useTimelessValue } from '../../store/hooks'
+import { useAppStore, useStateValue, useSteadyValue } from '../../store/hooks'
 import type { RootState } from '../../store/rootReducer'
 import { getSelectedConditionalLineItem } from '../../store/select/conditionalLine'
 import { findElementById, getNotSupportedConditionalLine } from '../../store/select/face'
@@ -25,7 +25,7 @@ type TimelineRowProps = { id: string; isInside: boolean; scale: LineScale }
 
 /** When a layer shows. Neither the time nor the scroll bar below draws it anew. */
 export const TimelineRow = memo(function TimelineRow({ id, isInside, scale }: TimelineRowProps) {
-  const look = useTimelessValue(state => getLook(state, id))
+  const look = useSteadyValue(state => getLook(state, id))
   const isNested = isInside || look?.isContainer
   return (
     <div className={classes(styles.row, isNested && styles.nested, look?.isPicked && styles.picked)}>
