@@ -81,7 +81,8 @@ export function openStories(address: string) {
 const CONFIG = { configFile: 'stories/vite.config.ts', logLevel: 'error' } as const
 
 async function serveSources() {
-  const server = await createServer({ ...CONFIG, mode: 'development', server: { port: 0 } })
+  // A file that another test writes must not load the page anew.
+  const server = await createServer({ ...CONFIG, mode: 'development', server: { port: 0, watch: null } })
   return server.listen()
 }
 
