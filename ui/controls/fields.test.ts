@@ -105,6 +105,15 @@ describe('a list', () => {
     expect(await list('Sort').evaluate(element => element === document.activeElement)).toBe(true)
   })
 
+  test('takes a press that comes with the move onto a row', async () => {
+    await list('Sort').click()
+    const { x = 0, y = 0 } = (await page.getByRole('option').last().boundingBox()) ?? {}
+    await Promise.all([page.mouse.move(x + 30, y + 9), page.mouse.down()])
+    await page.locator('[role="option"].on-color').last().waitFor() // it has been drawn anew
+    await page.mouse.up()
+    await page.getByRole('listbox').waitFor({ state: 'detached' })
+  })
+
   test('closes when its field is pressed again', async () => {
     await list('Sort').click()
     // The press takes the focus out of it, which alone would close it, and the click would open it again.

@@ -1,5 +1,6 @@
 import { Check } from 'lucide-react'
 import { type CSSProperties, type KeyboardEvent, type ReactNode, useEffect, useId, useRef, useState } from 'react'
+import { flushSync } from 'react-dom'
 import { clamp } from '../../../share/util/math'
 import { CutText } from '../CutText'
 import { classes } from '../classes'
@@ -96,7 +97,12 @@ export function List({ label, rows, isChecked, start, maxWidth, drawRow, onChoos
               aria-selected={isRowChecked}
               className={classes(styles.option, isCurrent && styles.current, isCurrent && 'on-color')}
               style={{ maxWidth }}
-              onPointerMove={() => setCurrent(index)}
+              onPointerMove={() => {
+                if (!isCurrent) {
+                  // At once: its text becomes another node, and a press that began on the old one would be no click.
+                  flushSync(() => setCurrent(index))
+                }
+              }}
               onClick={() => onChoose(row)}
             >
               {drawRow(row, isRowChecked, isCurrent)}
