@@ -16,9 +16,22 @@ const sweep = (start: number, end: number): GradientData => ({
 
 test.each<[string, GradientData, GradientEnd, [number, number], unknown]>([
   ['a start', linear, 'startPos', [20, 10], { startPos: { value: { x: 10, y: 60 } }, endPos: linear.endPos }],
-  ['a start beyond the end', linear, 'startPos', [201, 0], undefined],
+  [
+    'a start beyond the end',
+    linear,
+    'startPos',
+    [230, 10],
+    { startPos: { value: { x: 100, y: 60 } }, endPos: linear.endPos },
+  ],
+  [
+    'an end before the start',
+    linear,
+    'endPos',
+    [-230, 0],
+    { startPos: linear.startPos, endPos: { value: { x: 0, y: 50 } } },
+  ],
   ['a middle', radial, 'centerPos', [-20, 0], { centerPos: { value: { x: 40, y: 50 } } }],
-  ['a middle out of the element', radial, 'centerPos', [0, 51], undefined],
+  ['a middle out of the element', radial, 'centerPos', [20, 80], { centerPos: { value: { x: 60, y: 100 } } }],
   // Of the larger side, as it is drawn.
   ['a radius', radial, 'radius', [20, 99], { radius: { value: 60 } }],
   ['a radius below nothing', radial, 'radius', [-101, 0], undefined],

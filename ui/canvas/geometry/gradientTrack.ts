@@ -2,6 +2,7 @@ import type { GradientData } from '../../../share/types/color'
 import type { Element } from '../../../share/types/element'
 import type { AffineMatrix, Point } from '../../../share/types/geometry'
 import { deg, normalizeAngle, rad } from '../../../share/util/angles'
+import { clamp } from '../../../share/util/math'
 import type { GradientControl } from '../../model/colors/gradientEdits'
 import {
   isLinearGradientDataType,
@@ -26,7 +27,7 @@ type GradientTrack = {
   getPlace: (position: number) => Point & { angle: number }
   /** How far along the line a move leads, as a share of it. */
   getProgress: (step: InnerStep) => number
-  /** Nothing for a move that the gradient doesn't allow. */
+  /** A handle goes as far as it may: a fast pointer jumps over the last place. Nothing where it may not go at all. */
   moveEnd: (end: GradientEnd, step: InnerStep) => GradientControl | undefined
 }
 
@@ -54,8 +55,8 @@ export function getGradientTrack(element: Element, gradient: GradientData): Grad
       ends: { centerPos: center, radius: rim },
       moveEnd(end, { way }) {
         if (end === 'centerPos') {
-          const value = add(gradient.centerPos.value, way)
-          return isWithin(value.x) && isWithin(value.y) ? { centerPos: { value } } : undefined
+          const { x, y } = add(gradient.centerPos.value, way)
+          return { centerPos: { value: { x: clamp(x, 0, 100), y: clamp(y, 0, 100) } } }
         }
         const value = gradient.radius.value + (size && (dot(way, level) / size) * 100)
         return value >= 0 ? { radius: { value } } : undefined
@@ -71,7 +72,8 @@ export function getGradientTrack(element: Element, gradient: GradientData): Grad
       moveEnd(end, { way }) {
         const start = end === 'startPos' ? add(startPos.value, way) : startPos.value
         const finish = end === 'endPos' ? add(endPos.value, way) : endPos.value
-        return start.x <= finish.x ? { startPos: { value: start }, endPos: { value: finish } } : undefined
+        const x = end === 'startPos' ? Math.min(start.x, finish.x) : start.x
+        return { startPos: { value: { ...start, x } }, endPos: { value: { ...finish, x: Math.max(x, finish.x) } } }
       },
     }
   }
@@ -85,7 +87,6 @@ export function toInnerStep(element: Element, { way, point }: InnerStep): InnerS
 }
 
 const withoutPlace = (matrix: AffineMatrix): AffineMatrix => ({ ...matrix, e: 0, f: 0 })
-const isWithin = (percent: number): boolean => percent >= 0 && percent <= 100
 const dot = (one: Point, other: Point): number => one.x * other.x + one.y * other.y
 
 function getLineTrack(from: Point, to: Point, along: Point = { x: to.x - from.x, y: to.y - from.y }) {

@@ -186,7 +186,7 @@ test('a band picks what it touches; with Shift it turns each one over once', () 
   expect(getSelectedIds(store.getState())).toEqual(['b', 'group'])
 })
 
-test('a click on the stop of a gradient leaves it where it is, and a drag counts from the press', () => {
+test('a click on the stop of a gradient leaves it where it is, a drag counts from the press and ends with the line', () => {
   const { store, stage } = open([make('a', RectElement, [0, 0, 200, 100])], ['a'])
   store.dispatch(setCurrentElementsColorType({ colorType: 'linear' }))
   store.dispatch(setGradientColorController(true))
@@ -194,11 +194,12 @@ test('a click on the stop of a gradient leaves it where it is, and a drag counts
   store.dispatch(setCurrentElementsGradientControl(ends))
   const press = { clientX: 0, clientY: 0, timeStamp: 0 } as PointerEvent
   const gesture = shapeGradient(stage, '0', press)
-  const weights = [2, 20].map(clientX => {
-    const way = { x: clientX === 2 ? 2 : 18, y: 0 }
+  const places = [0, 2, 20, 260]
+  const weights = places.slice(1).map((clientX, index) => {
+    const way = { x: clientX - (places[index] ?? 0), y: 0 }
     gesture.move({ way, point: { x: clientX, y: 0 }, event: { ...press, clientX } })
     const [gradient] = getColors(store.getState())
     return (gradient as GradientData).weights[0]
   })
-  expect(weights).toEqual([0, 10])
+  expect(weights).toEqual([0, 10, 100])
 })

@@ -1,5 +1,5 @@
 import type { Point } from '../../../share/types/geometry'
-import { toFixedNumber } from '../../../share/util/math'
+import { clamp, toFixedNumber } from '../../../share/util/math'
 import { isGradientDataType } from '../../model/colors/gradients'
 import type { AppStore } from '../../store/rootReducer'
 import { getColorOrGradient, hasGradientHandles } from '../../store/select/colorValues'
@@ -62,10 +62,7 @@ function moveHandle(store: AppStore, handle: GradientHandle, step: Pick<Step, 'w
     }
     return
   }
-  const position = (gradient.weights[index] ?? 0) / 100 + (track?.getProgress(inner) ?? 0)
-  if (position >= 0 && position <= 1) {
-    const { colors, weights } = gradient
-    const weight = toFixedNumber(position * 100)
-    store.dispatch(setCurrentElementsColorInfo({ colors, weights: weights.with(index, weight) }))
-  }
+  const { colors, weights } = gradient
+  const weight = clamp((weights[index] ?? 0) + 100 * (track?.getProgress(inner) ?? 0), 0, 100)
+  store.dispatch(setCurrentElementsColorInfo({ colors, weights: weights.with(index, toFixedNumber(weight)) }))
 }
