@@ -199,6 +199,7 @@ test('a page that crashes after a while loads anew, also when that takes long', 
   const session = await page.context().newCDPSession(page)
   session.send('Page.crash').catch(() => {})
   await crashed
+  main.setTitle('Tide')
   vi.setSystemTime(Date.now() + 60_000)
   // The host has let go of a page that was silent for so long before it asks for it again.
   const push = vi.spyOn(server, 'push')
@@ -206,7 +207,7 @@ test('a page that crashes after a while loads anew, also when that takes long', 
   release()
   await loaded
   vi.useRealTimers()
-  expect(await main.evaluate('document.body.textContent')).toContain('ready')
+  expect(await main.evaluate('document.body.textContent + document.title')).toMatch(/ready.*Tide/)
   // The old page's own windows have gone with it.
   await vi.waitFor(() => expect(main.getChildren()).toEqual([]))
 })
