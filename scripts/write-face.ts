@@ -79,11 +79,16 @@ const request = { xmlVersion, editable, useWebp, metadata, userStringResources }
 writeFileSync(path.join(folder, 'request.json'), JSON.stringify(request))
 console.log(`${xmlFile}: format version ${xmlVersion}, resources ${JSON.stringify(resources)}`)
 
-/** The editor takes pictures of the whole face. Here the set's first element with pictures stands for it. */
+/** The editor takes a picture of the face in each style. Here a member's own stands for it, or that of the project. */
 function getPreviews(group: StyleGroupEntry, all: readonly Element[]): string[] {
-  const member = all.find(({ id }) => isStyleGroupInfo(group) && group.elements.includes(id))
-  const styles = member?.categories.image && getStyle(member)
-  return styles ? styles.map(({ path: file }, index) => (index === 0 ? getOriginalResource(member) : file)) : []
+  const members = isStyleGroupInfo(group) ? all.filter(({ id }) => group.elements.includes(id)) : []
+  const count = Math.max(0, ...members.map(member => getStyle(member)?.length ?? 0))
+  const getPicture = (index: number) =>
+    members
+      .filter(({ categories }) => categories.image)
+      .map(member => (index === 0 ? getOriginalResource(member) : getStyle(member)?.[index]?.path))
+      .find(Boolean)
+  return Array.from({ length: count }, (_, index) => getPicture(index) ?? 'preview.png')
 }
 
 async function copyResources({ image, thumbnail, font, raw }: ReferencedResources): Promise<void> {
