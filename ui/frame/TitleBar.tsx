@@ -5,7 +5,7 @@ import { CloseButton, MaximizeButton, MinimizeButton } from '../controls/WindowB
 import { ipcSendSync } from '../desktop/hostMessages'
 import { dragBy, isFrameless } from '../desktop/windows'
 import { useAppSelector } from '../store/hooks'
-import { getIsLoading, getProjectName } from '../store/select/projects'
+import { getIsOpening, getProjectName } from '../store/select/projects'
 import styles from './TitleBar.module.css'
 
 /** Stands in for the frame that the window does not have. */
@@ -27,13 +27,12 @@ export function TitleBar() {
   )
 }
 
-/** The open project's name, which the system's list of windows shows as well. */
+/** The open project's name, once it is there. The system's list of windows shows it as well. */
 function useTitle(): string {
   const [title, setTitle] = useState<string>(Environment.packageName)
-  const isLoading = useAppSelector(getIsLoading)
+  const isOpening = useAppSelector(getIsOpening)
   const current = useAppSelector(getProjectName) || Environment.packageName
-  // The launcher's lists load too, and then the project is still the same.
-  if (!isLoading && current !== title) {
+  if (!isOpening && current !== title) {
     setTitle(current)
   }
   useEffect(() => void ipcSendSync(IPC_MESSAGE_SET_TITLE, title), [title])

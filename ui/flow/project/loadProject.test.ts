@@ -13,13 +13,16 @@ import { setRecentProjectList } from '../../store/persistence'
 import {
   loadProject,
   loadProjectList,
+  loadProjectListInWorkspace,
   newProject,
   saveProject,
   setDeleteMsgDialogVisibility,
   setNewProjectDialogInfo,
+  setProjectSortOption,
 } from '../../store/projects'
 import type { LoadProjectRequest } from '../../store/projectsState'
 import { getRecentProjectList } from '../../store/select/panels'
+import { getFilteredListBySort } from '../../store/select/projects'
 import { loadSettings, setWatchWidthHeight } from '../../store/setting'
 import { loadScene } from '../../store/watchface/document'
 import { addShape } from '../../store/watchface/newLayers'
@@ -141,6 +144,24 @@ Please make sure unsupported features.
   expect(store.getState().datasource).toMatchObject({ WTHR_IS_AVAIL: false, WTHR_TEM: 0 })
   await load({ projectName: 'Face' })
   expect(store.getState().datasource).toMatchObject({ WTHR_IS_AVAIL: true, WTHR_TEM: 25, SC_GOAL: 10_000 })
+})
+
+test('the project that was opened or copied last is the first of the workspace', async () => {
+  const { store } = app
+  const getFirst = async () => {
+    const list = await getFilteredListBySort(store.getState(), 'workspace')
+    return list[0]?.projectInfo.projectName
+  }
+  await createFace('Other')
+  const filePaths = ['Face', 'Other'].map(name => path.join(folders.workspace, `${name}.olz`))
+  store.dispatch(loadProjectListInWorkspace(filePaths.map(filePath => ({ filePath, action: 'ADD' }))))
+  await app.until(({ projects }) => projects.landingPageInfo.workspace.projectList.length === 2)
+  store.dispatch(setProjectSortOption({ page: 'workspace', sort: 'last opened' }))
+  expect(await getFirst()).toBe('Other')
+  await load({ projectName: 'Face' })
+  expect(await getFirst()).toBe('Face')
+  await load({ projectName: 'Copy', originDirPath: folders.workspace, originProjectName: 'Other' })
+  expect(await getFirst()).toBe('Other')
 })
 
 test('a project that is chosen as soon as another is open is not dropped', async () => {

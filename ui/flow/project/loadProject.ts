@@ -20,6 +20,7 @@ import { initEditorSlice, setMigrationInformation } from '../../store/editor/edi
 import { clearHistory } from '../../store/history'
 import {
   loadFail,
+  loadProjectListSuccess,
   loadSuccess,
   setIsStarred,
   setPassword,
@@ -30,6 +31,7 @@ import {
 import type { LoadProjectRequest } from '../../store/projectsState'
 import { getPerformMigration } from '../../store/select/editor'
 import { getRecentProjectList } from '../../store/select/panels'
+import { findProject, getOriginProjectList } from '../../store/select/projects'
 import { getProfileType, getSetting } from '../../store/select/settings'
 import { loadSettings } from '../../store/setting'
 import { setUserStringResource } from '../../store/stringResource'
@@ -78,6 +80,7 @@ export function* loadProjectSaga({ payload: request }: { payload: LoadProjectReq
     return
   }
   yield* prependToRecentList(request)
+  yield* sortAgain(source)
   // Last of all: a request that comes while this one is at work is dropped, and would count as loading for ever.
   yield effects.put(loadSuccess())
   replaceRoute('/editor')
@@ -143,6 +146,19 @@ function* fillStore(document: ProjectDocument): Flow {
   yield* setStepGoal(settings)
   yield effects.put(setBuildInfo(document.buildData))
   yield effects.put(clearHistory())
+}
+
+/**
+ * The host has given the file the time of its opening, by which the launcher sorts. It asks for the order of a list only
+ * when that is another one.
+ */
+function* sortAgain(project: ProjectReference): Flow {
+  for (const pageInfo of ['workspace', 'recent', 'starred'] as const) {
+    if (yield* select(findProject(pageInfo, project))) {
+      const projectList = [...(yield* select(state => getOriginProjectList(pageInfo, state)))]
+      yield effects.put(loadProjectListSuccess({ pageInfo, projectList }))
+    }
+  }
 }
 
 /** A recent list that can't be updated is no reason to refuse the project. */
