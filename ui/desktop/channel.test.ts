@@ -47,8 +47,8 @@ test('a request waits for the connection, and none for ever once that is lost', 
   await expect(invoke('later')).rejects.toThrow('no longer answers')
 })
 
-test('what the host sends at the start while no view listens waits for the next one', async () => {
-  vi.spyOn(performance, 'now').mockReturnValue(0)
+test('what the host sends at the start while no view listens waits for the next one, also after a slow start', async () => {
+  vi.spyOn(performance, 'now').mockReturnValue(40_000)
   const { on, receive } = await openPage()
   const [gone, next] = [vi.fn(), vi.fn()]
   on('file', gone)()

@@ -6,6 +6,8 @@ type Message = { id?: number; channel: string; args: unknown[]; value?: unknown;
 
 /** How long the host's messages wait for a view that is still to come while the application starts. */
 const START_TIME = 10_000
+/** The page may have waited for the host before that, which can take longer. */
+const startedAt = performance.now()
 
 /** False in a story page or a test, which no host has opened. */
 export const isHosted =
@@ -128,7 +130,7 @@ export function receive(channel: string, args: unknown[]): void {
     }
   }
   // A file given at the start arrives before the views that open it.
-  else if (performance.now() < START_TIME) {
+  else if (performance.now() - startedAt < START_TIME) {
     unheard.set(channel, [...(unheard.get(channel) ?? []), args])
   }
 }
