@@ -49,15 +49,10 @@ export async function removeBuildFolder({ buildPath }: AABBuildData): Promise<vo
 async function copyFolders(names: string[], resPath: string): Promise<void> {
   const sourcePath = getTempProjectResPath()
   const existing = names.filter(name => existsSync(path.join(sourcePath, name)))
-  await runSomeAtOnce(existing, async name => {
-    try {
-      await cp(path.join(sourcePath, name), path.join(resPath, name), { recursive: true })
-    } catch (error) {
-      console.error(getError(error))
-    }
-  })
+  await runSomeAtOnce(existing, name => cp(path.join(sourcePath, name), path.join(resPath, name), { recursive: true }))
 }
 
+/** Files that are gone are left out. One that can't be copied ends the build: the face would miss it on the watch. */
 async function copyReferencedResources(resPath: string): Promise<void> {
   const lists = {
     'drawable-nodpi': ResourceData.getReferenceImageResources(),
@@ -70,10 +65,11 @@ async function copyReferencedResources(resPath: string): Promise<void> {
     }
   }
   await runSomeAtOnce(new Set(Object.values(lists).flat()), async file => {
-    try {
-      await copyFile(path.join(getTempProjectResPath(), file), path.join(resPath, file))
-    } catch (error) {
-      console.error(`${file} is left out of the package. ${getError(error)}`)
+    const source = path.join(getTempProjectResPath(), file)
+    if (existsSync(source)) {
+      await copyFile(source, path.join(resPath, file))
+    } else {
+      console.error(`${file} is left out of the package, because it does not exist.`)
     }
   })
 }

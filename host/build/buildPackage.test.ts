@@ -121,6 +121,11 @@ test('a failing step tells its reason', async () => {
   await expectFailure({}, expect.stringContaining('bad.xml'), [10, 30])
   rmSync(badText)
 
+  // It is there, but no file that could be copied. A picture that is gone ends no build.
+  ResourceData.getReferenceImageResources().push('drawable-nodpi')
+  await expectFailure({}, expect.stringContaining('copyfile'))
+  ResourceData.getReferenceImageResources().pop()
+
   ProjectData.setWorkspacePath(path.join(root, 'Übung'))
   await expectFailure({}, 'The workspace is not writable or it contains non-ASCII characters.')
   ProjectData.setWorkspacePath(workspace)

@@ -1,5 +1,6 @@
 import type { BuildRequest, BuildResult } from '../../share/types/build'
-import { getError, getErrorMessage } from '../../share/util/errors'
+import { getError } from '../../share/util/errors'
+import { describeFailure } from '../utils/fileSystem'
 import { type AABBuildData, setCurrentBuildAABData } from './buildData'
 import { getDWFAabBuildState, startBuildDWFAab } from './buildPackage'
 
@@ -23,7 +24,7 @@ export async function publishBuild(request: BuildRequest, onProgress: (percent: 
     result = { result: 'success', apkPath: getDeliveredPath(data), pkgName: data.packageName }
   } catch (error) {
     console.error(getError(error))
-    result = { result: 'fail', message: getErrorMessage(error) }
+    result = { result: 'fail', message: describeFailure(error) }
     // Once for the bundle and once for the universal package.
     onProgress(100)
     onProgress(100)

@@ -3,12 +3,13 @@ import { access } from 'node:fs/promises'
 import path from 'node:path'
 import * as channel from '../../share/constant/ipcMessages'
 import type { NewKeyStoreRequest, NewKeyStoreResult } from '../../share/types/build'
-import { getError, getErrorMessage } from '../../share/util/errors'
+import { getError } from '../../share/util/errors'
 import { defaultKeystorePath, makeKeyStore } from '../build/keyStore'
 import { getBuildResult, publishBuild } from '../build/publishBuild'
 import { ProjectData } from '../data/projectData'
 import type { AppServer } from '../desktop/server'
 import { tryToWrite } from '../project/savePaths'
+import { describeFailure } from '../utils/fileSystem'
 import { type Answers, answerRequests, type HostListener, pushToPage } from './listenerUtil'
 
 export const BuildEventListener: HostListener = {
@@ -51,6 +52,6 @@ async function createNewKeyStore(request: NewKeyStoreRequest): Promise<NewKeySto
     await makeKeyStore(request)
     return { result: 'success', buildKeyStorePath, buildKeyStorePassword, buildKeyAlias, buildKeyPassword }
   } catch (error) {
-    return { result: 'fail', message: getErrorMessage(error) }
+    return { result: 'fail', message: describeFailure(error) }
   }
 }

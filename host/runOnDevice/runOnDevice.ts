@@ -4,6 +4,7 @@ import type { ConnectedDevice, RunOnDeviceRequest } from '../../share/types/devi
 import { getError, getErrorMessage, printError } from '../../share/util/errors'
 import { type AABBuildData, getCurrentAABBuildData, isPluginBuild, setCurrentBuildAABRodData } from '../build/buildData'
 import { getDWFAabBuildState, startBuildDWFAab } from '../build/buildPackage'
+import { describeFailure } from '../utils/fileSystem'
 import { logWhile } from '../utils/logWhile'
 import { generateKeyevent, launchCompanion, launchWatchface, uninstall, WAKE_UP_KEY } from './adb'
 import { forget } from './deviceTracking'
@@ -110,7 +111,7 @@ async function build(run: Run, data: AABBuildData, request: RunOnDeviceRequest):
   try {
     await startBuildDWFAab(data, onProgress, run.controller, isPluginBuild(request))
   } catch (error) {
-    throw new Error(`Build fail:\n${getErrorMessage(error)}`)
+    throw new Error(`Build fail:\n${describeFailure(error)}`)
   }
   run.result = 'Build success'
 }

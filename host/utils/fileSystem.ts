@@ -1,4 +1,5 @@
 import { rm, stat } from 'node:fs/promises'
+import { getErrorMessage } from '../../share/util/errors'
 
 export const exists = (file: string) =>
   stat(file).then(
@@ -21,4 +22,16 @@ export async function isSameFile(file: string, other: string): Promise<boolean> 
 /** Whether a file operation has failed with one of these codes, such as "ENOENT". */
 export function hasFailedWith(error: unknown, ...codes: readonly string[]): boolean {
   return codes.includes((error as NodeJS.ErrnoException).code ?? '')
+}
+
+/** What the designer reads of a failure. Of a file operation these are the reason and the place, without their code. */
+export function describeFailure(error: unknown): string {
+  const message = getErrorMessage(error)
+  const reason = /^E[A-Z\d]+: (\w)([^,]+), /.exec(message)
+  if (!reason) {
+    return message
+  }
+  const [, first = '', rest = ''] = reason
+  const { path, dest = path } = error as NodeJS.ErrnoException & { dest?: string }
+  return first.toUpperCase() + rest + (dest ? `: ${dest}` : '')
 }
