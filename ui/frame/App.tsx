@@ -11,6 +11,7 @@ import { setWorkspacePath } from '../store/preferences'
 import { loadProjectList, setSaveLocation } from '../store/projects'
 import { getIsMaxmizedWindow } from '../store/select/editor'
 import { getWorkspacePath } from '../store/select/preferences'
+import { getIsOpening, getSaving } from '../store/select/projects'
 import { QuitShortcut } from '../store/shortcutRecords'
 import { DialogWrapperGroup } from './dialogViews'
 import { PluggableFacade } from './PluggableFacade'
@@ -33,6 +34,7 @@ export function App() {
   useCheckForUpdateNotification()
   useKeyboardListener()
   useFirstSteps()
+  useBusyPointer()
   return (
     <Tooltip.Provider>
       <TitleBar />
@@ -70,4 +72,10 @@ function useFirstSteps(): void {
     dispatch(loadProjectList())
     console.log('APP_COMPLETED')
   }, [dispatch, getState])
+}
+
+/** On a slow disk a project takes seconds to open or to save. */
+function useBusyPointer(): void {
+  const isBusy = useAppSelector(state => getIsOpening(state) || getSaving(state))
+  useEffect(() => void document.body.toggleAttribute('data-busy', isBusy), [isBusy])
 }
