@@ -3,7 +3,12 @@ import type { ProjectInfo, ProjectListItem } from '../../../share/types/project'
 import { useAppDispatch, useAppSelector } from '../../store/hooks'
 import { setDashboardViewType } from '../../store/projects'
 import type { ViewType } from '../../store/projectsState'
-import { getCurrentPage, getIsProjectListLoading, getProjectSortOption } from '../../store/select/projects'
+import {
+  getCurrentPage,
+  getIsLoading,
+  getIsProjectListLoading,
+  getProjectSortOption,
+} from '../../store/select/projects'
 import styles from './Entries.module.css'
 import { Entry } from './Entry'
 import { useInSight } from './useInSight'
@@ -40,6 +45,7 @@ function Entries({
   const dispatch = useAppDispatch()
   const page = useAppSelector(getCurrentPage)
   const isLoading = useAppSelector(getIsProjectListLoading(page))
+  const isAsking = useAppSelector(getIsLoading)
   const sort = useAppSelector(state => getProjectSortOption(page, state))
   const details = useProjectDetails(projectList, sort)
   const [renamed, setRenamed] = useState('')
@@ -64,7 +70,8 @@ function Entries({
           <span>{getTitleBySort(sort)}</span>
         </header>
       )}
-      {isEmpty && <p className={styles.note}>No projects found</p>}
+      {/* A project that has just been saved may be on its way. */}
+      {isEmpty && <p className={styles.note}>{!isAsking && 'No projects found'}</p>}
       <ul ref={list} className={styles[view]} onKeyDown={focusNeighbour}>
         {projectList.map((item, at) => {
           const id = ids[at] ?? ''
