@@ -54,6 +54,7 @@ function WindowButton({ label, message, onClick, children }: WindowButtonProps) 
     <Tooltip title={label}>
       <button
         type="button"
+        tabIndex={-1} // as in a frame of the system
         className={styles.button}
         aria-label={label}
         onClick={event => {

@@ -3,6 +3,7 @@ import { useEffect, useRef, useState } from 'react'
 import { IconButton } from '../../controls/Button'
 import { giveUpFocus } from '../../controls/giveUpFocus'
 import { SelectListWithValue } from '../../controls/list/SelectList'
+import { unfocusable } from '../../controls/unfocusable'
 import type { PlaySpeed } from '../../data/time/playStep'
 import { getNextMinute, SECONDS_END_OF_DAY } from '../../data/time/timeOfDay'
 import { getStoreMoment, useLive } from '../../face/moment'
@@ -103,8 +104,7 @@ function PlayAndPauseButton() {
       label={isPlaying ? 'Pause Run Preview' : 'Play Run Preview'}
       className={styles.play}
       onClick={toggle}
-      // The keys belong to the canvas, but for the one that leads on.
-      onKeyDown={event => event.key !== 'Tab' && event.preventDefault()}
+      {...unfocusable}
     >
       <Icon className="icon s14 full" />
     </IconButton>
