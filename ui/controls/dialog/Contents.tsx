@@ -3,6 +3,7 @@ import type { ComponentProps, ReactNode } from 'react'
 import { CheckBox } from '../CheckBox'
 import { classes } from '../classes'
 import { TextField } from '../fields/TextField'
+import { Titled } from '../fields/Titled'
 import styles from './Contents.module.css'
 
 type DoNotShowAgain = { value: boolean; onChange: (isSilenced: boolean) => void }
@@ -60,8 +61,7 @@ type DirectInputProps = Pick<
 
 /** A question that is answered by a text. */
 export const ContentsWithDirectInputField = ({ defaultValue, description, onChange, ...field }: DirectInputProps) => (
-  <>
-    <p className={styles.text}>{description}</p>
+  <Titled title={description}>
     <TextField
       autoFocus
       label={description}
@@ -70,7 +70,7 @@ export const ContentsWithDirectInputField = ({ defaultValue, description, onChan
       onChangeDynamic={onChange}
       {...field}
     />
-  </>
+  </Titled>
 )
 
 const Silencer = ({ value, onChange }: DoNotShowAgain) => (
