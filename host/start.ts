@@ -19,7 +19,7 @@ import { answerRequests, pushToPage } from './listener/listenerUtil'
 import { restoreArchives } from './project/archiveBackup'
 import { getPreviewFolder } from './project/previews'
 import { getApplicationPath, getSamplePath } from './project/projectPaths'
-import { keepUnsavedWork, takeKeptWork } from './project/unsavedWork'
+import { forgetKeptWork, getKeptWork, keepUnsavedWork } from './project/unsavedWork'
 import { readTestRun } from './testMode/readTestRun'
 import { startCrashDumps } from './utils/crashDumps'
 import { startHostLog, writeLogLine } from './utils/logging'
@@ -144,7 +144,8 @@ function addWindowMessages(server: AppServer, window: MainWindow): void {
     const address = WebAddresses.updateInformation
     return address ? (await fetch(address, { signal: AbortSignal.timeout(10_000) })).text() : undefined
   })
-  answerDesktop(server, 'desktop:kept-work', takeKeptWork)
+  answerDesktop(server, 'desktop:kept-work', getKeptWork)
+  answerDesktop(server, 'desktop:kept-work-told', forgetKeptWork)
   answerDesktop(server, 'desktop:log', line => writeLogLine('renderer', line))
 }
 

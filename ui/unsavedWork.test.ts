@@ -1,4 +1,4 @@
-import { copyFileSync, existsSync, mkdtempSync, readdirSync, readFileSync, rmSync } from 'node:fs'
+import { copyFileSync, existsSync, mkdirSync, mkdtempSync, readdirSync, readFileSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import path from 'node:path'
 import { afterAll, afterEach, expect, test } from 'vitest'
@@ -9,10 +9,6 @@ const kept = mkdtempSync(path.join(tmpdir(), 'unsaved-work-'))
 afterEach(() => app.stop())
 afterAll(() => rmSync(kept, { recursive: true, force: true }))
 
-async function start() {
-  app = await startRealApp()
-  await openNewProject(app)
-}
 const getFile = (name: string) => path.join(app.home, 'Olzara', `${name}.olz`)
 /** What the host would find after a crash. */
 function readWorkingCopy(): string {
@@ -31,7 +27,8 @@ const getPrompt = () => app.page.getByRole('dialog').getByText('Save Project?')
 const close = () => app.page.getByRole('button', { name: 'Close' }).click()
 
 test('a window that closes asks first, and a browser that is killed costs nothing that was drawn', async () => {
-  await start()
+  app = await startRealApp()
+  await openNewProject(app)
   await add('Rectangle')
   await app.page.keyboard.press('Control+s')
   await expect.poll(() => existsSync(getFile('Untitled'))).toBe(true)
@@ -44,11 +41,20 @@ test('a window that closes asks first, and a browser that is killed costs nothin
   await expect.poll(() => readWorkingCopy().includes('Ellipse 1')).toBe(true)
   app.crash()
   await expect.poll(() => existsSync(getFile('Untitled_Unsaved'))).toBe(true)
-  copyFileSync(getFile('Untitled_Unsaved'), path.join(kept, 'Face.olz'))
+  const face = path.join(kept, 'Face.olz')
+  const news = path.join('.config', 'Olzara', 'unsaved.txt')
+  mkdirSync(path.join(kept, path.dirname(news)), { recursive: true })
+  copyFileSync(getFile('Untitled_Unsaved'), face)
+  copyFileSync(path.join(app.home, news), path.join(kept, news))
   await app.stop()
 
-  await start()
-  await app.page.keyboard.press('Control+o')
-  await app.answerDialog([path.join(kept, 'Face.olz')])
-  await getLayer('Ellipse 1').waitFor()
+  // The designer is told of it also where the next start opens a project.
+  app = await startRealApp({ home: kept, args: [face] })
+  const answer = (title: string) =>
+    app.page.getByRole('dialog', { name: title }).getByRole('button', { name: 'OK' }).click()
+  await answer('Select a workspace')
+  await getLayer('Ellipse 1').waitFor({ state: 'attached' })
+  await app.page.getByText('Untitled_Unsaved.olz').waitFor()
+  await answer('Notice')
+  await expect.poll(() => existsSync(path.join(kept, news))).toBe(false)
 })

@@ -54,13 +54,14 @@ export async function saveToTempAsJson(document: string, usedPlugin?: string): P
   try {
     await inDocumentTurn(async () => {
       await mkdir(folder, { recursive: true })
-      await replaceFile(path.join(folder, filePickers.PROJECT_JSON), part => writeFile(part, document))
-      if (usedPlugin) {
-        await replaceFile(path.join(folder, filePickers.USED_PLUGIN), part => writeFile(part, usedPlugin))
-      }
-      // Without a designer a project only changes by itself, and nobody wants that back after a crash.
+      // First the place: without it, nobody would look for the document after a crash. A run without a designer only
+      // changes a project by itself, and nobody wants that back.
       if (!isTestModeProcess()) {
-        await writeFile(getPlaceFile(folder), JSON.stringify(place))
+        await replaceText(getPlaceFile(folder), JSON.stringify(place))
+      }
+      await replaceText(path.join(folder, filePickers.PROJECT_JSON), document)
+      if (usedPlugin) {
+        await replaceText(path.join(folder, filePickers.USED_PLUGIN), usedPlugin)
       }
     })
     return true
@@ -69,6 +70,9 @@ export async function saveToTempAsJson(document: string, usedPlugin?: string): P
     return false
   }
 }
+
+/** All of it has reached the disk when it takes its place, or a power cut could leave an empty file there. */
+const replaceText = (file: string, text: string) => replaceFile(file, part => writeFile(part, text, { flush: true }))
 
 /** Whether the open project can be saved where it is. An archive that doesn't exist yet counts as writable. */
 export async function checkWritableFile(): Promise<boolean> {

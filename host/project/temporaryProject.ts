@@ -21,6 +21,8 @@ export const inDocumentTurn = createTurns()
 
 /** Begins the names of what a crash has left in the temporary root and nobody could keep elsewhere yet. */
 export const LEFT_BEHIND = 'left_'
+/** Not the notes beside it. */
+export const isLeftBehind = (name: string) => name.startsWith(LEFT_BEHIND) && path.extname(name) === ''
 
 /** Beside a temporary project stands the place of its archive, for a start that knows nothing of the project any more. */
 export const getPlaceFile = (folder: string) => `${folder}.place`
@@ -63,9 +65,9 @@ export function deleteTemporaryRoot(): Promise<void> {
 async function clearTemporaryRoot(): Promise<void> {
   const root = ProjectData.getProjectTempPath()
   const names = await readdir(root).catch((): string[] => [])
-  const isWaiting = (name: string) =>
-    name.startsWith(LEFT_BEHIND) && names.includes(getPlaceFile(path.parse(name).name))
-  const old = names.some(isWaiting) ? names.filter(name => !isWaiting(name)).map(name => path.join(root, name)) : [root]
+  const old = names.some(isLeftBehind)
+    ? names.filter(name => !name.startsWith(LEFT_BEHIND)).map(name => path.join(root, name))
+    : [root]
   for (const file of old) {
     await rm(file, { recursive: true, force: true, maxRetries: 3 }).catch(printError)
   }

@@ -1,5 +1,5 @@
 import { existsSync } from 'node:fs'
-import { mkdir, readdir, readFile, rm, writeFile } from 'node:fs/promises'
+import { copyFile, mkdir, readdir, readFile, rm, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import { afterEach, beforeEach, expect, test } from 'vitest'
 import { ProjectData } from '../data/projectData'
@@ -8,9 +8,10 @@ import { getEntriesOfProject } from './archiveReader'
 import { loadProjectFromWorkspace } from './openProject'
 import { createProjectFolders } from './projectFixture'
 import { getTempProjectPath } from './projectPaths'
+import { getFingerprintFile } from './savedDocument'
 import { saveProject, saveToTempAsJson } from './saveProject'
 import { deleteTemporaryRoot, getPlaceFile, nameProject } from './temporaryProject'
-import { keepUnsavedWork, takeKeptWork } from './unsavedWork'
+import { forgetKeptWork, getKeptWork, keepUnsavedWork } from './unsavedWork'
 
 let folders: Awaited<ReturnType<typeof createProjectFolders>>
 beforeEach(async () => {
@@ -37,9 +38,11 @@ test('what was not saved before a crash stands beside the project, once', async 
   await keepUnsavedWork()
   await editAndCrash('', '"edited again"')
   expect(await readdir(workspace)).toEqual(['Tide.olz', 'Tide_Unsaved.olz', 'Tide_Unsaved2.olz'])
-  // Each is told once.
+  // Each is told until the designer has read it.
   const files = ['Tide_Unsaved.olz', 'Tide_Unsaved2.olz'].map(name => path.join(workspace, name))
-  expect([await takeKeptWork(), await takeKeptWork()]).toEqual([files, []])
+  expect([await getKeptWork(), await getKeptWork()]).toEqual(Array(2).fill({ files, waiting: [] }))
+  await forgetKeptWork(files.slice(0, 1))
+  expect((await getKeptWork()).files).toEqual(files.slice(1))
   const read = (projectName: string) => getEntriesOfProject({ dirPath: workspace, projectName }, ['PROJECT_JSON'])
   expect([await read('Tide'), await read('Tide_Unsaved')]).toEqual([
     { PROJECT_JSON: '"saved"' },
@@ -69,18 +72,34 @@ test('a changed sample leaves no copy among the samples, which an update clears'
   ProjectData.setSaveLocation(samples)
   await editAndCrash('', '"edited"')
   expect(await readdir(samples)).toEqual(['Tide.olz'])
-  expect(await takeKeptWork()).toEqual([path.join(getUserDataFolder(), 'unsaved', 'Tide_Unsaved.olz')])
+  expect((await getKeptWork()).files).toEqual([path.join(getUserDataFolder(), 'unsaved', 'Tide_Unsaved.olz')])
 })
 
-test('work that cannot be packed is moved out of the way of the next run', async () => {
+test('work is kept also where the note of its place is damaged', async () => {
   await nameProject('Tide', false)
   await saveToTempAsJson('"edited"')
-  await writeFile(getPlaceFile(getTempProjectPath()), '') // the crash came while it was written
+  await writeFile(getPlaceFile(getTempProjectPath()), '')
   await keepUnsavedWork()
-  const ownFolder = path.join(getUserDataFolder(), 'unsaved')
-  const [name = ''] = await readdir(ownFolder)
-  expect(await readFile(path.join(ownFolder, name, 'tansyrel.json'), 'utf8')).toBe('"edited"')
-  expect(await takeKeptWork()).toEqual([path.join(ownFolder, name)])
+  const file = path.join(getUserDataFolder(), 'unsaved', 'Project_Unsaved.olz')
+  expect((await getKeptWork()).files).toEqual([file])
+})
+
+test('what the archive itself holds tells whether the work is saved', async () => {
+  const { workspace } = folders
+  await nameProject('Tide', false)
+  await saveToTempAsJson('"saved"')
+  await saveProject('')
+  await rm(getFingerprintFile(getTempProjectPath())) // the crash came before it was written
+  await keepUnsavedWork()
+  expect(await readdir(workspace)).toEqual(['Tide.olz'])
+
+  await saveToTempAsJson('"saved"')
+  await saveProject('', workspace, 'Other')
+  await saveToTempAsJson('"mine"')
+  await saveProject('')
+  await copyFile(path.join(workspace, 'Other.olz'), path.join(workspace, 'Tide.olz')) // by another program
+  await keepUnsavedWork()
+  expect(await readdir(workspace)).toEqual(['Other.olz', 'Tide.olz', 'Tide_Unsaved.olz'])
 })
 
 test('work that finds no place at all waits for a start that has one', async () => {
@@ -94,10 +113,11 @@ test('work that finds no place at all waits for a start that has one', async () 
   await editAndCrash('', '"edited"')
   await nameProject('Tide', false)
   await deleteTemporaryRoot()
-  expect(await takeKeptWork()).toEqual([])
+  const { files, waiting } = await getKeptWork()
+  expect([files, await readFile(path.join(waiting[0] ?? '', 'tansyrel.json'), 'utf8')]).toEqual([[], '"edited"'])
   await rm(ownFolder)
   await keepUnsavedWork()
-  expect(await takeKeptWork()).toEqual([path.join(ownFolder, 'Tide_Unsaved.olz')])
+  expect(await getKeptWork()).toEqual({ files: [path.join(ownFolder, 'Tide_Unsaved.olz')], waiting: [] })
   await saveToTempAsJson('"given up"') // by a designer who has been asked
   await deleteTemporaryRoot()
   expect(existsSync(ProjectData.getProjectTempPath())).toBe(false)

@@ -1,24 +1,28 @@
-import { appendFile, mkdir, readdir, readFile, rename, rm } from 'node:fs/promises'
+import { appendFile, mkdir, readdir, readFile, rename, rm, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import type { ProjectReference } from '../../share/types/project'
+import type { KeptWork } from '../../share/types/requests/desktop'
 import { printError } from '../../share/util/errors'
 import { isSampleFolder } from '../../share/util/projectNames'
 import { ProjectData } from '../data/projectData'
 import { getUserDataFolder } from '../desktop/systemFolders'
+import { removeFolder } from '../utils/fileSystem'
 import { isAnswering } from '../utils/silentDisks'
 import { getUniqueMilliseconds } from '../utils/uniqueTime'
-import { getArchivePath } from './archiveFormat'
-import { filePickers } from './archiveReader'
+import { getArchivePath, type ProjectFileType } from './archiveFormat'
+import { filePickers, getEntriesOfProject } from './archiveReader'
 import { exportInTurn } from './archiveWriter'
 import { findFreeName, getKnownFileType, makeRoom } from './projectLookup'
 import { getTempProjectPath } from './projectPaths'
 import { isDocumentSaved } from './savedDocument'
-import { getPlaceFile, inDocumentTurn, inProjectTurn, LEFT_BEHIND } from './temporaryProject'
+import { getPlaceFile, inDocumentTurn, inProjectTurn, isLeftBehind, LEFT_BEHIND } from './temporaryProject'
 
 /** For what can't stand beside its project. */
 const getOwnFolder = () => path.join(getUserDataFolder(), 'unsaved')
-/** The places of kept work that the designer has not been told yet, a line each. The next run tells them. */
+/** The files of kept work that the designer has not been told about yet, a line each. */
 const getNews = () => path.join(getUserDataFolder(), 'unsaved.txt')
+/** The folders of work that has found no file yet. */
+let waiting: string[] = []
 
 /**
  * After a crash nobody has asked the designer whether to save. What a temporary project then holds and its archive
@@ -30,10 +34,11 @@ export function keepUnsavedWork(): Promise<void> {
     await inDocumentTurn(() => {}) // the last one may just be coming
     const root = ProjectData.getProjectTempPath()
     const names = await readdir(root).catch((): string[] => [])
-    for (const name of names.filter(name => names.includes(getPlaceFile(name)))) {
+    waiting = []
+    for (const name of names.filter(name => names.includes(getPlaceFile(name)) || isLeftBehind(name))) {
       await keepProject(path.join(root, name)).catch(async error => {
         printError(error)
-        await moveAway(path.join(root, name)).catch(printError)
+        waiting.push(await leaveBehind(path.join(root, name)))
       })
     }
   })
@@ -51,47 +56,54 @@ export async function setWorkAside(password: string): Promise<string> {
   return file
 }
 
-/** Where the work of crashes lies that nobody has been told about. Each place comes once. */
-export function takeKeptWork(): Promise<string[]> {
+/** Where the work of crashes lies that the designer has not been told about. */
+export function getKeptWork(): Promise<KeptWork> {
+  return inProjectTurn(async () => ({ files: await readNews(), waiting }))
+}
+
+/** The designer has read where these files are. */
+export function forgetKeptWork(files: readonly string[]): Promise<void> {
   return inProjectTurn(async () => {
-    const places = await readFile(getNews(), 'utf8').catch(() => '')
-    await rm(getNews(), { force: true })
-    return places.split('\n').filter(Boolean)
+    const others = (await readNews()).filter(file => !files.includes(file))
+    await (others.length > 0 ? writeFile(getNews(), others.map(toLine).join('')) : rm(getNews(), { force: true }))
   })
 }
 
-async function report(place: string): Promise<void> {
-  console.error(`What was not saved is now in ${place}`)
+const toLine = (file: string) => `${file}\n`
+const readNews = async () => (await readFile(getNews(), 'utf8').catch(() => '')).split('\n').filter(Boolean)
+
+async function report(file: string): Promise<void> {
+  console.error(`What was not saved is now in ${file}`)
   await mkdir(getUserDataFolder(), { recursive: true })
-    .then(() => appendFile(getNews(), `${place}\n`))
+    .then(() => appendFile(getNews(), toLine(file)))
     .catch(printError)
 }
 
-/** The run that starts clears the temporary folders. A move needs no room, so it works on a full disk too. */
-async function moveAway(folder: string): Promise<void> {
-  const name = String(getUniqueMilliseconds())
-  const target = path.join(getOwnFolder(), name)
+/**
+ * Work that can't be put into a file, on a full disk for example, stays for the next start under a name that no project
+ * gets. Gives its folder.
+ */
+async function leaveBehind(folder: string): Promise<string> {
+  if (isLeftBehind(path.basename(folder))) {
+    return folder
+  }
+  const target = path.join(path.dirname(folder), LEFT_BEHIND + getUniqueMilliseconds())
   try {
-    await mkdir(getOwnFolder(), { recursive: true })
     await rename(folder, target)
   } catch (error) {
-    // It stays for the next start, under a name that no project gets.
-    const waiting = path.join(path.dirname(folder), LEFT_BEHIND + name)
-    await rename(folder, waiting)
-    await rename(getPlaceFile(folder), getPlaceFile(waiting))
-    throw error
+    printError(error)
+    return folder // where nothing can be moved, nothing can be cleared either
   }
-  await rm(getPlaceFile(folder))
-  await report(target)
+  await rename(getPlaceFile(folder), getPlaceFile(target)).catch(printError)
+  return target
 }
 
 async function keepProject(folder: string): Promise<void> {
-  const place: ProjectReference = JSON.parse(await readFile(getPlaceFile(folder), 'utf8'))
+  const place = await readPlace(folder)
   const document = await readFile(path.join(folder, filePickers.PROJECT_JSON), 'utf8').catch(() => undefined)
   const isThere = await isAnswering(place.dirPath)
   const kind = await getKnownFileType(getArchivePath(place))
-  // An archive that is gone or damaged holds nothing any more.
-  if (document && (kind === 'abnormal' || !(await isDocumentSaved(folder, document, place)))) {
+  if (document && !(await isSaved(folder, document, place, kind))) {
     // Nobody knows the password of a protected project now, so its copy stays among the user's own data.
     const staysAway = !isThere || kind === 'encrypt' || isSampleFolder(place.dirPath)
     const target = staysAway ? getOwnFolder() : place.dirPath
@@ -101,7 +113,35 @@ async function keepProject(folder: string): Promise<void> {
     })
     await report(file)
   }
-  await rm(getPlaceFile(folder))
+  if (isLeftBehind(path.basename(folder))) {
+    await removeFolder(folder)
+  }
+  await rm(getPlaceFile(folder), { force: true })
+}
+
+/** Where the project belongs. A power cut may have taken the note of it. */
+async function readPlace(folder: string): Promise<ProjectReference> {
+  try {
+    return JSON.parse(await readFile(getPlaceFile(folder), 'utf8'))
+  } catch (error) {
+    printError(error)
+    return { dirPath: getOwnFolder(), projectName: 'Project' }
+  }
+}
+
+/** An archive that is gone or damaged holds nothing any more. */
+async function isSaved(
+  folder: string,
+  document: string,
+  place: ProjectReference,
+  kind: ProjectFileType,
+): Promise<boolean> {
+  if (kind !== 'normal') {
+    return kind === 'encrypt' && isDocumentSaved(folder, document, place)
+  }
+  // The crash can have come between a save and its note, and another program can have replaced the archive since.
+  const entries = await getEntriesOfProject(place, ['PROJECT_JSON']).catch(() => undefined)
+  return entries?.PROJECT_JSON === document
 }
 
 async function pack(folder: string, target: string, projectName: string, password = ''): Promise<string> {

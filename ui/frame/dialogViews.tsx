@@ -5,8 +5,8 @@ import { useAppDispatch, useAppSelector } from '../store/hooks'
 import { shouldShowReleaseNote } from '../store/select/editor'
 import { getWorkspaceDialogVisibility } from '../store/select/projects'
 import { ErrorBoundary } from './ErrorBoundary'
+import { KeptWorkNotice } from './KeptWorkNotice'
 import { loadView } from './loadView'
-import { useKeptWork } from './useKeptWork'
 
 const DrawnElsewhere = loadView<DialogProps<'ColorPickerDialog'>>(async () => () => null)
 
@@ -81,7 +81,6 @@ const ReleaseNote = loadView(async () => (await import('../dialogs/information/R
 /** Draws the open dialogs, the one opened last on top. Each opening begins with a new view. */
 export function DialogWrapperGroup() {
   const dispatch = useAppDispatch()
-  useKeptWork()
   const infos = useLoadedDialogs()
   const isNewVersion = useAppSelector(shouldShowReleaseNote)
   const hasNoWorkspace = useAppSelector(state => hasHost() && getWorkspaceDialogVisibility(state))
@@ -103,6 +102,7 @@ export function DialogWrapperGroup() {
         )
       })}
       <Decrypted />
+      <KeptWorkNotice />
     </>
   )
 }

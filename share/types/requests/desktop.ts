@@ -1,6 +1,9 @@
 /** Edges of a window by which it is dragged. */
 export type Edges = { left?: boolean; top?: boolean; right?: boolean; bottom?: boolean }
 
+/** The project files that hold it, and the folders of what could not be put into one yet. */
+export type KeptWork = { files: string[]; waiting: string[] }
+
 /** What the page's side of the desktop layer asks for. `window` names a child window, "" the main one. */
 export type DesktopRequests = {
   sync: {
@@ -20,8 +23,9 @@ export type DesktopRequests = {
     'desktop:clipboard-formats': () => string[]
     'desktop:clear-clipboard': () => void
     'desktop:update-information': () => string | undefined
-    /** The places of unsaved work that a crash has left, each told once. */
-    'desktop:kept-work': () => string[]
+    /** Unsaved work that a crash has left, until the designer has been told where it is. */
+    'desktop:kept-work': () => KeptWork
+    'desktop:kept-work-told': (files: readonly string[]) => void
     'desktop:log': (line: string) => void
   }
   push: {

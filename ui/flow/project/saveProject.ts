@@ -30,7 +30,7 @@ import { askHost, askHostNow, type Flow, select } from '../effects'
 import { getProjectJSONHash } from './projectDocument'
 import { warn } from './questions'
 import { addToRecentList } from './recentList'
-import { checkValidResourceExist, saveProjectJSON, type WrittenDocument } from './writeDocument'
+import { checkValidResourceExist, saveProjectJSON, UNWRITTEN_MSG, type WrittenDocument } from './writeDocument'
 
 /** A project's file, and the document that is now in it. */
 type SavedFile = { path: string; preview?: string; written: WrittenDocument }
@@ -63,7 +63,7 @@ export function* packProject(folder?: string, name?: string, password?: string):
   const { dirPath, projectName } = yield* getOpenReference()
   const written = yield* saveProjectJSON()
   if (!written) {
-    throw new Error('its working copy can not be written')
+    throw new Error(UNWRITTEN_MSG)
   }
   yield* checkValidResourceExist(written)
   const preview = yield* takePicture('StartCapture')

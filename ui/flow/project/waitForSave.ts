@@ -5,7 +5,7 @@ import { leaveSave, saveFail, saveSuccess, setIsChoosingPlace } from '../../stor
 import { getHasSaveFailed, getIsChoosingPlace, getPassword } from '../../store/select/projects'
 import { askHost, type Flow, select } from '../effects'
 import { ask, warn } from './questions'
-import { saveProjectJSON } from './writeDocument'
+import { saveProjectJSON, UNWRITTEN_MSG } from './writeDocument'
 
 /** How long whoever wants to leave waits for a save before being asked. */
 export const SAVE_PATIENCE = 4000
@@ -52,7 +52,7 @@ export const untilLeft = <Args extends unknown[]>(save: (...args: Args) => Flow)
 function* setAside(): Flow<boolean> {
   try {
     if (!(yield* saveProjectJSON())) {
-      throw new Error('its working copy can not be written')
+      throw new Error(UNWRITTEN_MSG)
     }
     const place = yield* askHost('project:set-aside', yield* select(getPassword))
     yield effects.put(leaveSave())

@@ -11,6 +11,9 @@ import { findCurrentActivePlugins, getCurrentProjectSettingBucket } from '../../
 import { askHost, askHostNow, type Flow, select } from '../effects'
 import { makeProjectData, writeDocument } from './projectDocument'
 
+/** Why a project can't be saved whose working copy could not be written. */
+export const UNWRITTEN_MSG = "the application's own folder can not be written. Its disk may be full."
+
 /** What the working copy holds by now, as the records that it was made of. */
 export type WrittenDocument = { document: ProjectDocument; resources: string[] }
 
