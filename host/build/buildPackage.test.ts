@@ -9,6 +9,7 @@ import { ResourceData } from '../data/resourceData'
 import { getTempProjectResPath, getToolsPath } from '../project/projectPaths'
 import { setCurrentBuildAABData } from './buildData'
 import { getDWFAabBuildState, makeDWFMemoryFootPrintStructure, startBuildDWFAab } from './buildPackage'
+import { runBundletool } from './buildTools'
 import { Commands } from './commands'
 import { openFaceFolder } from './faceFolder'
 import { makeKeyStore } from './keyStore'
@@ -120,6 +121,10 @@ test('a failing step tells its reason', async () => {
   writeFileSync(badText, '<resources><string>')
   await expectFailure({}, expect.stringContaining('bad.xml'), [10, 30])
   rmSync(badText)
+
+  const missing = path.join(root, 'missing.aab')
+  const validation = runBundletool(missing, ['validate', `--bundle=${missing}`], new AbortController().signal)
+  await expect(validation).rejects.toThrow(new Error(`File '${missing}' was not found.`))
 
   // It is there, but no file that could be copied. A picture that is gone ends no build.
   ResourceData.getReferenceImageResources().push('drawable-nodpi')

@@ -109,7 +109,10 @@ async function runTool(
   }
 }
 
-const findLastOutput: MessageFinder = chunks => chunks.at(-1)?.text
+/** Without the way through its code that a Java tool prints with a failure, and without the names of the exceptions. */
+const findLastOutput: MessageFinder = chunks =>
+  EXCEPTION.exec(chunks.map(({ text }) => text).join(''))?.[1] ?? chunks.at(-1)?.text
+const EXCEPTION = /^(?:Exception in thread "main" )?(?:(?:[\w$]+\.)+[\w$]+: )+([^\r\n].*?)\r?\n\s+at /ms
 
 /** For tools that write a single message in many pieces, and warnings besides. */
 const findErrors: MessageFinder = chunks => {
