@@ -4,12 +4,15 @@ import path from 'node:path'
 import { Environment } from '../../share/constant/environment'
 import { getApiVersion, isCompatibleApiVersion } from '../../share/util/plugins'
 import { getToolsPath } from '../project/projectPaths'
+import { describeFailure } from '../utils/fileSystem'
 import { getDigest, readManifest } from './pluginPackage'
 import { unpackArchive } from './tarArchive'
 import { createWorkFolder, removeWorkFolder } from './workFolder'
 
 /** The designer's file holds a package and its signature, and nothing else of it is read. */
 const ENTRY = /^(\.\/)?[^\\/:]+\.olzplugin(\.sig)?$/
+
+const WRONG_FILE = 'Use the correct plugin'
 
 /** The packages that have passed in this run, with their digests. No other is installed. */
 const passed = new Map<string, string>()
@@ -49,11 +52,17 @@ export async function checkContainer(
 }
 
 async function unpackContainer(container: string, folder: string) {
-  await unpackArchive(container, folder, { filter: name => ENTRY.test(name), mostGrowth: 100 })
+  try {
+    await unpackArchive(container, folder, { filter: name => ENTRY.test(name), mostGrowth: 100 })
+  } catch (error) {
+    console.error(error)
+    // What no disk has refused is no archive, or a damaged one.
+    throw new Error((error as NodeJS.ErrnoException).syscall ? describeFailure(error) : WRONG_FILE)
+  }
   const names = (await readdir(folder)).sort()
   const [signature, plugin] = ['.olzplugin.sig', '.olzplugin'].map(ending => names.find(name => name.endsWith(ending)))
   if (!signature || !plugin) {
-    throw new Error('Use the correct plugin')
+    throw new Error(WRONG_FILE)
   }
   return { packagePath: path.join(folder, plugin), signaturePath: path.join(folder, signature) }
 }

@@ -100,9 +100,9 @@ const list = () => readdirSync(plugins, { recursive: true }).map(String).sort()
 const signed = (manifest: object, files = {}) => makeContainer(makePackage(manifest, files), privateKey)
 
 test.each<[string, () => Buffer, string | RegExp]>([
-  ['is no archive', () => Buffer.from('a text'), /Unrecognized archive format/],
-  ['is cut off', () => signed({}).subarray(0, 700), /Truncated input/],
-  ['is packed and cut off', () => gzipSync(signed({})).subarray(0, 400), /unexpected end of file/],
+  ['is no archive', () => Buffer.from('a text'), 'Use the correct plugin'],
+  ['is cut off', () => signed({}).subarray(0, 700), 'Use the correct plugin'],
+  ['is packed and cut off', () => gzipSync(signed({})).subarray(0, 400), 'Use the correct plugin'],
   ['has no signature', () => makeArchive({ 'a.olzplugin': makePackage() }), 'Use the correct plugin'],
   ['has no package', () => makeArchive({ 'a.olzplugin.sig': 'signature' }), 'Use the correct plugin'],
   [
@@ -115,7 +115,7 @@ test.each<[string, () => Buffer, string | RegExp]>([
       }),
     'Use the correct plugin',
   ],
-  ['unpacks without end', () => gzipSync(makeArchive({ 'a.olzplugin': Buffer.alloc(1e7) })), /decompression ratio/],
+  ['unpacks without end', () => gzipSync(makeArchive({ 'a.olzplugin': Buffer.alloc(1e7) })), 'Use the correct plugin'],
   ['is signed by a stranger', () => makeContainer(makePackage(), stranger), 'Signature Verification Failed'],
   ['holds no package of ours', () => makeContainer(makeArchive({ a: 'b' }), privateKey), /valid manifest$/],
   ['names no plug-in', () => signed({ name: undefined }), /valid manifest$/],
