@@ -94,12 +94,13 @@ async function askOnMac(options: DialogOptions): Promise<string[]> {
     app.activate()
     const wishes = { withPrompt: options.title }
     if (options.start) wishes.defaultLocation = Path(options.start)
+    if (options.name) wishes.defaultName = options.name
     if (options.filter && options.kind === 'open') wishes.ofType = options.filter.extensions
     if (options.multiple) wishes.multipleSelectionsAllowed = true
     const ask = { folder: 'chooseFolder', save: 'chooseFileName', open: 'chooseFile' }[options.kind]
     try { return [].concat(app[ask](wishes)).map(String).join('\\n') } catch (error) { return '' }
   }`
-  return splitLines((await run('osascript', ['-l', 'JavaScript', '-e', script, JSON.stringify(options)])).output)
+  return splitLines((await run('osascript', ['-l', 'JavaScript', '-e', script, describe(options)])).output)
 }
 
 async function askOnWindows(options: DialogOptions): Promise<string[]> {
@@ -113,13 +114,20 @@ async function askOnWindows(options: DialogOptions): Promise<string[]> {
       $d = if ($o.kind -eq 'save') { New-Object Windows.Forms.SaveFileDialog } else { New-Object Windows.Forms.OpenFileDialog }
       $d.Title = $o.title
       $d.InitialDirectory = $o.start
+      if ($o.name) { $d.FileName = $o.name }
       if ($o.filter) { $d.Filter = "$($o.filter.name)|$(($o.filter.extensions | % { "*.$_" }) -join ';')" }
       if ($o.multiple) { $d.Multiselect = $true }
     }
     $top = New-Object Windows.Forms.Form -Property @{ TopMost = $true }
     if ($d.ShowDialog($top) -eq 'OK') { if ($o.kind -eq 'folder') { $d.SelectedPath } else { $d.FileNames } }`
-  const environment = { DIALOG: JSON.stringify(options) }
+  const environment = { DIALOG: describe(options) }
   return splitLines((await run('powershell.exe', ['-NoProfile', '-STA', '-Command', script], environment)).output)
+}
+
+/** These systems want the proposed file apart from its folder. */
+function describe({ start = '', ...options }: DialogOptions): string {
+  const nameAt = options.kind === 'save' ? start.lastIndexOf(path.sep) + 1 : start.length
+  return JSON.stringify({ ...options, start: start.slice(0, nameAt), name: start.slice(nameAt) })
 }
 
 function run(command: string, args: string[], environment = {}): Promise<{ isInstalled: boolean; output: string }> {

@@ -1,7 +1,7 @@
 import { execFileSync } from 'node:child_process'
 import { mkdir, readdir, readFile, stat, utimes, writeFile } from 'node:fs/promises'
 import path from 'node:path'
-import { afterEach, beforeEach, describe, expect, test } from 'vitest'
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
 import * as channel from '../../share/constant/ipcMessages'
 import { ProjectData } from '../data/projectData'
 import { setDialogProvider } from '../desktop/dialogs'
@@ -238,8 +238,11 @@ describe('Save As', () => {
     expect(await ask(channel.IPC_MESSAGE_GET_NEW_SAVE_LOCATION)).toEqual(reply)
   })
 
-  test('is over when the designer cancels', async () => {
-    setDialogProvider(async () => [])
+  test('proposes the name, and is over when the designer cancels', async () => {
+    await start('Face')
+    const dialog = vi.fn(async () => [])
+    setDialogProvider(dialog)
     expect(await ask(channel.IPC_MESSAGE_GET_NEW_SAVE_LOCATION)).toBe(false)
+    expect(dialog).toHaveBeenCalledWith(expect.objectContaining({ start: path.join(folders.workspace, 'Face.olz') }))
   })
 })

@@ -16,7 +16,7 @@ export async function getNewSaveLocation(): Promise<SaveLocationReply | false> {
   try {
     await mkdir(workspace, { recursive: true })
     const filter = { name: ProjectData.getProductName(), extensions: [OLZ_EXTENSION.slice(1)] }
-    const start = path.join(workspace, path.sep)
+    const start = path.join(workspace, ProjectData.getProjectName() + OLZ_EXTENSION)
     const [chosen] = await showDialog({ kind: 'save', title: 'Save As', start, filter })
     return chosen ? await checkSaveLocation(chosen) : false
   } catch (error) {
