@@ -7,9 +7,9 @@ import {
 } from '../../../share/constant/ipcMessages'
 import { invalidWorkspacePathMsg } from '../../../share/util/projectNames'
 import { ButtonTextSmall } from '../../controls/Button'
-import { Contents } from '../../controls/dialog/Contents'
 import { Popup } from '../../controls/dialog/Popup'
 import { TextField } from '../../controls/fields/TextField'
+import { Titled } from '../../controls/fields/Titled'
 import { ipcSendSync } from '../../desktop/hostMessages'
 import { setBuildDataFromWorkSpace } from '../../store/build'
 import { useAppSelector, useAppStore } from '../../store/hooks'
@@ -56,20 +56,21 @@ export function WorkspaceDialog() {
       okDisabled={!isValid}
       content={
         <>
-          <Contents message="Current workspace" />
-          <div className={styles.path}>
-            <TextField
-              autoFocus
-              clearButton
-              label="Current workspace"
-              values={[path]}
-              isWrong={!isValid}
-              onChangeDynamic={text => setPath(trimFolder(text))}
-              onBlur={text => setPath(trimFolder(text) || first)}
-              onSubmit={take}
-            />
-            <ButtonTextSmall onClick={browse}>Browse</ButtonTextSmall>
-          </div>
+          <Titled title="Current workspace">
+            <div className={styles.path}>
+              <TextField
+                autoFocus
+                clearButton
+                label="Current workspace"
+                values={[path]}
+                isWrong={!isValid}
+                onChangeDynamic={text => setPath(trimFolder(text))}
+                onBlur={text => setPath(trimFolder(text) || first)}
+                onSubmit={take}
+              />
+              <ButtonTextSmall onClick={browse}>Browse</ButtonTextSmall>
+            </div>
+          </Titled>
           {!isValid && path !== '' && <p className={styles.failure}>{invalidWorkspacePathMsg}</p>}
         </>
       }
