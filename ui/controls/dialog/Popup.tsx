@@ -112,15 +112,18 @@ export function Popup(props: PopupProps) {
 /**
  * The focus goes back to where it was, also when a field of the dialog has been left just before. If it was nowhere, it
  * stays there: a menu button that was clicked on the way here would keep the arrow keys from a layer that has just come.
+ * Only a dialog below this one takes it then, or Tab would lead to what lies behind both.
  */
 function useFocusReturn(page: Document): void {
   const [opener] = useState(() => page.activeElement as HTMLElement | null)
-  useEffect(
-    () => () => {
-      queueMicrotask(() => page.activeElement === page.body && opener?.focus())
-    },
-    [page, opener],
-  )
+  useEffect(() => {
+    const giveBack = (element: HTMLElement | null | undefined) => page.activeElement === page.body && element?.focus()
+    return () =>
+      queueMicrotask(() => {
+        giveBack(opener)
+        giveBack([...page.querySelectorAll<HTMLElement>(`.${styles.dialog}:not(.${styles.draggable})`)].at(-1))
+      })
+  }, [page, opener])
 }
 
 /** Within the frame, because that comes to the page later than the dialog's own view. */

@@ -57,4 +57,6 @@ test('a refused field is found again, and a key is made on the way to the packag
   await page.keyboard.press('Enter')
   await page.getByRole('progressbar').waitFor({ state: 'detached' })
   expect(await field('Key password').inputValue()).toBe('another')
+  const isInside = () => page.evaluate(() => document.activeElement?.closest('[role="dialog"]') != null)
+  await expect.poll(isInside).toBe(true)
 })
