@@ -4,7 +4,7 @@ import { Environment } from '../../share/constant/environment'
 import type { BuildRequest, ConvertedDocument, KeyStoreAccess } from '../../share/types/build'
 import type { RunOnDeviceRequest } from '../../share/types/device'
 import { ProjectData } from '../data/projectData'
-import { getToolsPath } from '../project/projectPaths'
+import { getTempProjectResPath, getToolsPath } from '../project/projectPaths'
 import { getBaseManifest } from './baseFiles'
 
 /** All that a build needs to know, with every path that it writes to. */
@@ -29,6 +29,8 @@ export type AABBuildData = KeyStoreAccess &
     needWebpLib: boolean
     /** The Watch Face Format document. */
     xmlData: string
+    /** The resources of the project that was open when the build was asked for. */
+    projectResPath: string
     /** The scratch folder, made afresh for each build. */
     buildPath: string
     buildResPath: string
@@ -118,6 +120,7 @@ function makePaths(locationPath: string, packageName: string, suffix = '', runti
   const buildPath = path.join(ProjectData.getWorkspacePath(), '.build')
   const getArtifactPath = (ending: string) => path.join(locationPath, packageName + ending)
   return {
+    projectResPath: getTempProjectResPath(),
     buildPath,
     buildResPath: path.join(buildPath, 'res'),
     destManifestPath: path.join(buildPath, 'AndroidManifest.xml'),

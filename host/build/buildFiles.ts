@@ -2,7 +2,6 @@ import { existsSync } from 'node:fs'
 import { chmod, copyFile, mkdir, readFile, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import { ProjectData } from '../data/projectData'
-import { getTempProjectResPath } from '../project/projectPaths'
 import { formatXml, getChildElements, parseXml } from '../utils/xmlFile'
 import { getBaseWatchFaceInfo } from './baseFiles'
 import type { AABBuildData } from './buildData'
@@ -31,7 +30,7 @@ export async function writePreview(data: AABBuildData): Promise<void> {
   await mkdir(folder, { recursive: true })
   const source = data.previewImageDefault ? data.previewImagePath : ProjectData.getCurrentScreenShotPath()
   if (source === NO_PREVIEW || !existsSync(source)) {
-    return copyDefaultPreview(folder)
+    return copyDefaultPreview(data, folder)
   }
   for (const name of [CIRCULAR_PREVIEW, PREVIEW]) {
     const file = path.join(folder, name + path.extname(source))
@@ -40,8 +39,8 @@ export async function writePreview(data: AABBuildData): Promise<void> {
   }
 }
 
-async function copyDefaultPreview(folder: string): Promise<void> {
-  const templateFolder = path.join(getTempProjectResPath(), 'drawable-nodpi')
+async function copyDefaultPreview({ projectResPath }: AABBuildData, folder: string): Promise<void> {
+  const templateFolder = path.join(projectResPath, 'drawable-nodpi')
   for (const name of [`${CIRCULAR_PREVIEW}.png`, `${PREVIEW}.png`]) {
     if (!existsSync(path.join(templateFolder, name))) {
       continue

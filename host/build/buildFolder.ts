@@ -6,7 +6,6 @@ import { getError } from '../../share/util/errors'
 import { runSomeAtOnce } from '../../share/util/someAtOnce'
 import { ProjectData } from '../data/projectData'
 import { ResourceData } from '../data/resourceData'
-import { getTempProjectResPath } from '../project/projectPaths'
 import { isSavePathValid } from '../project/savePaths'
 import { removeFolder } from '../utils/fileSystem'
 import type { AABBuildData } from './buildData'
@@ -24,12 +23,12 @@ export async function prepareBuildFolder(data: AABBuildData): Promise<void> {
     console.error(getError(error))
     throw new Error('The workspace is not writable.')
   }
-  await copyFolders(['values', 'raw', 'xml'], data.buildResPath)
+  await copyFolders(['values', 'raw', 'xml'], data)
   // Test runs build projects whose references nobody has reported.
   if (process.env.NODE_ENV === 'test') {
-    await copyFolders(['drawable-nodpi', 'font'], data.buildResPath)
+    await copyFolders(['drawable-nodpi', 'font'], data)
   } else {
-    await copyReferencedResources(data.buildResPath)
+    await copyReferencedResources(data)
   }
   await mkdir(path.join(data.buildResPath, 'raw'), { recursive: true })
 }
@@ -46,14 +45,15 @@ export async function removeBuildFolder({ buildPath }: AABBuildData): Promise<vo
   }
 }
 
-async function copyFolders(names: string[], resPath: string): Promise<void> {
-  const sourcePath = getTempProjectResPath()
-  const existing = names.filter(name => existsSync(path.join(sourcePath, name)))
-  await runSomeAtOnce(existing, name => cp(path.join(sourcePath, name), path.join(resPath, name), { recursive: true }))
+async function copyFolders(names: string[], { projectResPath, buildResPath }: AABBuildData): Promise<void> {
+  const existing = names.filter(name => existsSync(path.join(projectResPath, name)))
+  await runSomeAtOnce(existing, name =>
+    cp(path.join(projectResPath, name), path.join(buildResPath, name), { recursive: true }),
+  )
 }
 
 /** Files that are gone are left out. One that can't be copied ends the build: the face would miss it on the watch. */
-async function copyReferencedResources(resPath: string): Promise<void> {
+async function copyReferencedResources({ projectResPath, buildResPath }: AABBuildData): Promise<void> {
   const lists = {
     'drawable-nodpi': ResourceData.getReferenceImageResources(),
     font: ResourceData.getReferenceFontResources(),
@@ -61,13 +61,13 @@ async function copyReferencedResources(resPath: string): Promise<void> {
   }
   for (const [folder, files] of Object.entries(lists)) {
     if (files.length > 0) {
-      await mkdir(path.join(resPath, folder), { recursive: true })
+      await mkdir(path.join(buildResPath, folder), { recursive: true })
     }
   }
   await runSomeAtOnce(new Set(Object.values(lists).flat()), async file => {
-    const source = path.join(getTempProjectResPath(), file)
+    const source = path.join(projectResPath, file)
     if (existsSync(source)) {
-      await copyFile(source, path.join(resPath, file))
+      await copyFile(source, path.join(buildResPath, file))
     } else {
       console.error(`${file} is left out of the package, because it does not exist.`)
     }

@@ -103,6 +103,14 @@ test('each build type delivers its packages, and an aborted build leaves nothing
   expect(info.match(/value="?(true|false)/g)).toEqual(['value=false', 'value=false'])
 })
 
+test('a project that is closed while its files are taken is not published without them', async () => {
+  const project = ProjectData.getRandomProjectName()
+  const built = build({})
+  ProjectData.setRandomProjectName('next')
+  expect((await built).message).toBe('The project was closed before it was published.')
+  ProjectData.setRandomProjectName(project)
+})
+
 test('a failing step tells its reason', async () => {
   const expectFailure = async (changes: Partial<BuildRequest>, message: unknown, percents: number[] = []) =>
     expect(await build(changes)).toEqual({ message, percents })

@@ -1,6 +1,7 @@
 import { copyFile, mkdir, rename, rm } from 'node:fs/promises'
 import path from 'node:path'
 import { getError } from '../../share/util/errors'
+import { getTempProjectResPath } from '../project/projectPaths'
 import { type AbortablePromise, AbortablePromiseWithController } from '../utils/abortablePromise'
 import { makeXml } from '../utils/xmlFile'
 import { getBaseManifest } from './baseFiles'
@@ -95,6 +96,10 @@ async function makePackages(
     await writeStrings(data)
     await writePreview(data)
     await writeWatchFaceInfo(data)
+    // The files of a project go when another one is opened, and a face without its pictures is none.
+    if (getTempProjectResPath() !== data.projectResPath) {
+      throw new Error('The project was closed before it was published.')
+    }
   })
   const baseManifest = getBaseManifest(isPluginBuild ? 'plugins' : 'base')
   await makeXml(baseManifest, manifestPath, manifest => rewriteManifest(manifest, data), controller)
