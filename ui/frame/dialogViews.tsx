@@ -1,9 +1,9 @@
-import { type ComponentType, useEffect, useReducer } from 'react'
+import { type ComponentType, useEffect, useState } from 'react'
 import { hasHost } from '../desktop/hostMessages'
 import { closeDialog, type DialogInfo, type DialogName, type DialogProps } from '../store/dialogs'
 import { useAppDispatch, useAppSelector } from '../store/hooks'
 import { shouldShowReleaseNote } from '../store/select/editor'
-import { getWorkspaceDialogVisibility } from '../store/select/projects'
+import { getProjectName, getWorkspaceDialogVisibility } from '../store/select/projects'
 import { ErrorBoundary } from './ErrorBoundary'
 import { KeptWorkNotice } from './KeptWorkNotice'
 import { loadView } from './loadView'
@@ -12,7 +12,7 @@ const DrawnElsewhere = loadView<DialogProps<'ColorPickerDialog'>>(async () => ()
 
 type LoadedDialog<Props extends object> = ReturnType<typeof loadView<Props>>
 
-/** The view of each dialog, loaded when it is first opened. A name without a view does not compile. */
+/** The view of each dialog, loaded once a project is open, or when it is wanted before. A name without a view does not compile. */
 const DIALOG_VIEWS: { [Name in DialogName]: LoadedDialog<DialogProps<Name>> } = {
   WarningDialog: loadView(async () => (await import('../dialogs/message/MessageDialog')).WarningDialog),
   NoticeDialog: loadView(async () => (await import('../dialogs/message/MessageDialog')).NoticeDialog),
@@ -81,7 +81,8 @@ const ReleaseNote = loadView(async () => (await import('../dialogs/information/R
 /** Draws the open dialogs, the one opened last on top. Each opening begins with a new view. */
 export function DialogWrapperGroup() {
   const dispatch = useAppDispatch()
-  const infos = useLoadedDialogs()
+  useEarlyLoading()
+  const infos = useDialogsInTurn()
   const isNewVersion = useAppSelector(shouldShowReleaseNote)
   const hasNoWorkspace = useAppSelector(state => hasHost() && getWorkspaceDialogVisibility(state))
   if (isNewVersion || hasNoWorkspace) {
@@ -107,17 +108,54 @@ export function DialogWrapperGroup() {
   )
 }
 
-/** The open dialogs, up to the one that is still being loaded: whichever comes to the page last lies on top. */
-function useLoadedDialogs(): DialogInfo[] {
-  const dialogInfos = useAppSelector(state => state.editor.dialogInfos)
-  const [, drawAgain] = useReducer((count: number) => count + 1, 0)
-  const infos = Object.values(dialogInfos).filter(({ dialog, visibility }) => visibility && dialog in DIALOG_VIEWS)
-  const missing = infos.find(({ dialog }) => !DIALOG_VIEWS[dialog].isLoaded())
-  const name = missing?.dialog
+/**
+ * With a project open all dialogs are at hand, also the one in which it is saved: an update may replace the files of the
+ * application while it runs. One that can't be loaded is tried again when it is opened, and that failure shows.
+ */
+function useEarlyLoading() {
+  const isProjectOpen = useAppSelector(state => getProjectName(state) !== '')
   useEffect(() => {
-    if (name) {
-      DIALOG_VIEWS[name].load().then(drawAgain, drawAgain)
+    if (isProjectOpen) {
+      void loadInTurn()
+    }
+  }, [isProjectOpen])
+}
+
+async function loadInTurn() {
+  for (const view of Object.values(DIALOG_VIEWS).filter(({ isLoaded }) => !isLoaded())) {
+    await new Promise(resolve => requestIdleCallback(resolve))
+    await view.load().catch(() => {})
+  }
+}
+
+/**
+ * The open dialogs, up to the one that is just coming: whichever comes to the page last lies on top, and of two that came
+ * together the lower one would keep the focus and hide the other from screen readers.
+ */
+function useDialogsInTurn(): DialogInfo[] {
+  const dialogInfos = useAppSelector(state => state.editor.dialogInfos)
+  const [settled, setSettled] = useState<readonly DialogName[]>([])
+  const infos = Object.values(dialogInfos).filter(({ dialog, visibility }) => visibility && dialog in DIALOG_VIEWS)
+  const coming = infos.findIndex(({ dialog }) => !settled.includes(dialog))
+  const name = infos[coming]?.dialog
+  useEffect(() => {
+    if (!name) {
+      return
+    }
+    let isGone = false
+    waitForFocus(name).then(() => !isGone && setSettled(names => [...names, name]))
+    return () => {
+      isGone = true
     }
   }, [name])
-  return missing ? infos.slice(0, infos.indexOf(missing) + 1) : infos
+  if (settled.some(one => !dialogInfos[one]?.visibility)) {
+    setSettled(settled.filter(one => dialogInfos[one]?.visibility))
+  }
+  return coming === -1 ? infos : infos.slice(0, coming + 1)
+}
+
+/** A dialog takes the focus in the frame after the one in which it is drawn. */
+async function waitForFocus(name: DialogName): Promise<void> {
+  await DIALOG_VIEWS[name].load().catch(() => {})
+  await new Promise(resolve => requestAnimationFrame(() => requestAnimationFrame(resolve)))
 }

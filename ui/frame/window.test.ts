@@ -34,6 +34,11 @@ test('a tooltip goes with the focus, though it was opened a moment ago', async (
 
 test('what a drop can not use is told above the dialog for the rest', async () => {
   const { page, home } = app
+  // Both dialogs are at hand before they are wanted: an update may replace the files of the running application.
+  const isLastLoaded = () =>
+    performance.getEntriesByType('resource').some(({ name }) => name.includes('AnalogClockAddImage'))
+  await expect.poll(() => page.evaluate(isLastLoaded)).toBe(true)
+  await page.route('**/assets/**', route => route.abort())
   const note = path.join(home, 'note.txt')
   writeFileSync(note, 'no picture')
   // This is about layers, not about texts.
@@ -49,6 +54,7 @@ test('what a drop can not use is told above the dialog for the rest', async () =
   await page.keyboard.press('Enter')
   await page.getByRole('dialog', { name: 'Add Components' }).waitFor()
   await page.keyboard.press('Escape')
+  await page.unrouteAll()
 })
 
 test('the window opens what it is handed, begins anew after a reload, and closes by its key', async () => {
