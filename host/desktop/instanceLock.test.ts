@@ -1,6 +1,6 @@
 import { once } from 'node:events'
-import { mkdtempSync, rmSync } from 'node:fs'
-import { connect } from 'node:net'
+import { mkdtempSync, renameSync, rmSync } from 'node:fs'
+import { connect, createServer } from 'node:net'
 import { tmpdir } from 'node:os'
 import path from 'node:path'
 import { expect, test, vi } from 'vitest'
@@ -24,5 +24,22 @@ test('a launch is handed to the one that runs, and takes over from one that is j
   const second = await next
   expect(second?.listening).toBe(true)
   second?.close()
+  rmSync(folder, { recursive: true })
+})
+
+test('of several launches right after a crash one runs, and gets the others', async () => {
+  const folder = mkdtempSync(path.join(tmpdir(), 'lock-'))
+  const address = path.join(folder, 'instance.sock')
+  const crashed = createServer().listen(address)
+  await once(crashed, 'listening')
+  renameSync(address, `${address}.left`) // or it would go with its server
+  crashed.close()
+  renameSync(`${address}.left`, address)
+
+  const onSecond = vi.fn(() => undefined)
+  const servers = await Promise.all(Array.from({ length: 5 }, () => lockInstance(folder, launch, onSecond)))
+  expect(servers.filter(Boolean)).toHaveLength(1)
+  expect(onSecond).toHaveBeenCalledTimes(4)
+  servers.find(Boolean)?.close()
   rmSync(folder, { recursive: true })
 })

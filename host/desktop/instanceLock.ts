@@ -4,6 +4,7 @@ import { connect, createServer, type Server } from 'node:net'
 import path from 'node:path'
 import { setTimeout as wait } from 'node:timers/promises'
 import { getErrorMessage } from '../../share/util/errors'
+import { hasFailedWith } from '../utils/fileSystem'
 import { StartError } from './startError'
 
 /** What a second launch hands over: its command line, and the folder in which it was typed. */
@@ -17,6 +18,7 @@ export type Launch = {
 /** What a holder answers that is just ending: the launch waits for that, and then runs by itself. */
 export const ENDING = 'ending'
 const PAUSE = 100
+const ATTEMPTS = 20
 
 /**
  * Takes the lock that keeps one instance for each user, or hands this launch to its holder and gives nothing. The
@@ -44,23 +46,22 @@ export async function lockInstance(
     })
   })
   process.once('exit', () => server.close()) // removes the socket
-  if (await listen(server, address)) {
-    return server
-  }
-  let refusal = await handOver(address, launch)
-  while (refusal === ENDING) {
-    await wait(PAUSE)
-    refusal = await handOver(address, launch)
-  }
-  if (refusal) {
-    throw new StartError(refusal)
-  }
-  if (refusal !== undefined) {
-    return undefined
-  }
-  rmSync(address, { force: true }) // left behind by a crash: nobody listens
-  if (await listen(server, address)) {
-    return server
+  for (let attempt = 0; attempt < ATTEMPTS; attempt++) {
+    if (await listen(server, address)) {
+      return server
+    }
+    const refusal = await handOver(address, launch)
+    if (refusal === '') {
+      return undefined
+    }
+    if (refusal === ENDING) {
+      attempt = 0
+      await wait(PAUSE)
+    } else if (refusal) {
+      throw new StartError(refusal)
+    } else if (await isDead(address)) {
+      await removeDead(address, attempt)
+    }
   }
   throw new StartError(`The lock ${address} cannot be taken.`)
 }
@@ -90,4 +91,33 @@ function handOver(address: string, launch: Launch): Promise<string | undefined> 
       answer += part
     })
   })
+}
+
+/** Left behind by a crash: it is there, and nobody listens. */
+function isDead(address: string): Promise<boolean> {
+  return new Promise(resolve => {
+    const socket = connect(address, () => {
+      socket.end()
+      resolve(false)
+    })
+    socket.on('error', error => resolve(hasFailedWith(error, 'ECONNREFUSED')))
+  })
+}
+
+/** Of several starts at once only one may do it, or the next would remove what the first one listens at by then. */
+async function removeDead(address: string, attempt: number): Promise<void> {
+  const turn = `${address}.turn`
+  try {
+    mkdirSync(turn)
+  } catch {
+    await wait(PAUSE)
+    if (attempt < ATTEMPTS / 2) {
+      return
+    }
+    // Whoever had the turn has crashed as well.
+  }
+  if (await isDead(address)) {
+    rmSync(address)
+  }
+  rmSync(turn, { recursive: true, force: true })
 }
