@@ -1,9 +1,10 @@
 import type { Task } from 'redux-saga'
 import * as effects from 'redux-saga/effects'
+import { openDialog } from '../../store/dialogs'
 import type { RootState } from '../../store/rootReducer'
 import { getIsOpening, getProjectName } from '../../store/select/projects'
 import { type Flow, select } from '../effects'
-import { saveProjectJSON } from './writeDocument'
+import { saveProjectJSON, UNWRITTEN_MSG } from './writeDocument'
 
 /** How long the designer has to rest before the working copy follows. */
 const REST = 2000
@@ -25,6 +26,7 @@ export function* watchAll(): Flow {
   let written = yield* select(getParts)
   let seen = written
   let task: Task | undefined
+  let isTold = false
   while (true) {
     yield effects.take('*')
     const isOpen = yield* select(state => getProjectName(state) !== '' && !getIsOpening(state))
@@ -49,8 +51,14 @@ export function* watchAll(): Flow {
     written = []
     // A disk that is full now has room again later, when the designer may have gone for lunch.
     while (!(yield* tryToWrite())) {
+      if (!isTold) {
+        isTold = true
+        const msg = `If the application ended now, your last changes would be lost: ${UNWRITTEN_MSG}`
+        yield effects.put(openDialog('NoticeDialog', { msg, size: 'medium' }))
+      }
       yield effects.delay(PAUSE)
     }
+    isTold = false
     written = parts
   }
 }

@@ -2,7 +2,7 @@ import * as effects from 'redux-saga/effects'
 import { IPC_MESSAGE_CHECK_PROJECT_EXISTENCE, IPC_MESSAGE_CONFIRM_APP_CLOSE } from '../../../share/constant/ipcMessages'
 import { invalidProjectFileMsg, NoPassword } from '../../../share/util/projectNames'
 import { openDialog } from '../../store/dialogs'
-import { setDecryptedDialogInfo } from '../../store/editor/editor'
+import { setDecryptedDialogInfo, setOverwriteDialogResult } from '../../store/editor/editor'
 import { clearHistory } from '../../store/history'
 import { hasOpenDraft } from '../../store/openDrafts'
 import {
@@ -14,6 +14,7 @@ import {
   setSaveDialogState,
 } from '../../store/projects'
 import type { CallerName, LeaveRequest } from '../../store/projectsState'
+import { getEditorWarningDialogInfo } from '../../store/select/editor'
 import {
   getIsOpening,
   getProjectFile,
@@ -41,12 +42,15 @@ export function* checkSaveDialogOpenSaga({ payload }: { payload: LeaveRequest })
   if (hasOpenDraft() && !(yield* ask(UNFINISHED_TEXT_MSG))) {
     return
   }
-  const saving = (yield* select(getSaving)) ? yield* waitForSave(hasWaited) : 'saved'
-  if (saving !== 'saved') {
+  if (yield* select(getSaving)) {
+    const saving = yield* waitForSave(hasWaited)
     if (saving === 'left') {
       yield* doCallerAction(name)
     }
-    return
+    if (saving !== 'saved') {
+      return
+    }
+    yield* untilRead()
   }
   const presentState = getProjectJSONHash(makeProjectData(yield* select(state => state)))
   // While another project is being loaded, the designer has already answered for this one.
@@ -71,7 +75,15 @@ function* isFileGone(): Flow<boolean> {
 }
 
 export function* doCallerActionAfterSavedSaga({ payload: { name } }: { payload: { name: CallerName } }): Flow {
+  yield* untilRead()
   yield* doCallerAction(name)
+}
+
+/** A save may have had something to tell, which would go with the project. */
+function* untilRead(): Flow {
+  if ((yield* select(getEditorWarningDialogInfo)).open) {
+    yield effects.take(setOverwriteDialogResult)
+  }
 }
 
 function* doCallerAction(name: CallerName): Flow {

@@ -4,11 +4,12 @@ import type { SaveLocationReply, SaveReply } from '../../../share/types/project'
 import { provideHost } from '../../desktop/hostMessages'
 import { closeDialog } from '../../store/dialogs'
 import { dispatchUndoable } from '../../store/dispatchUndoable'
-import { setOverwriteDialogResult } from '../../store/editor/editor'
+import { setEditorWarningDialogInfo, setOverwriteDialogResult } from '../../store/editor/editor'
 import { undo } from '../../store/history'
 import { beginDraft } from '../../store/openDrafts'
 import {
   checkSaveDialogOpen,
+  doCallerActionAfterSaved,
   loadProject,
   newProject,
   saveAsProject,
@@ -60,7 +61,11 @@ test('the working copy follows two seconds after the last change of the document
   try {
     written.mockRejectedValueOnce(new Error('no luck')).mockResolvedValueOnce(false)
     edit()
+    await vi.advanceTimersByTimeAsync(2000)
+    expect(app.store.getState().editor.dialogInfos.NoticeDialog?.visibility).toBe(true)
+    app.store.dispatch(closeDialog('NoticeDialog')) // by a designer who is told once
     await vi.advanceTimersByTimeAsync(60_000)
+    expect(app.store.getState().editor.dialogInfos.NoticeDialog?.visibility).toBe(false)
     expect(written).toHaveBeenCalledTimes(3) // until it succeeds, and no longer
     written.mockClear()
     written.mockRejectedValueOnce(new Error('no luck')) // and the next change is written all the same
@@ -163,6 +168,28 @@ test('an edit made while a save packs is asked about at the close', async () => 
   app.store.dispatch(saveProject())
   await vi.waitFor(() => expect(getPrompt()).toBe(true))
   expect(isClosed()).toBe(false)
+})
+
+test('a designer reads what a save has told before the project goes', async () => {
+  const { store, until } = app
+  for (const isPrompted of [true, false]) {
+    confirmClose.mockClear()
+    pack.mockReturnValueOnce({ saveProjectPath: '/faces/Face.olz', message: '', otherVersion: 'Face_Copy' })
+    edit()
+    store.dispatch(saveProject())
+    if (!isPrompted) {
+      leave('close')
+    }
+    await until(state => !state.projects.isSaving)
+    if (isPrompted) {
+      store.dispatch(doCallerActionAfterSaved({ name: 'close' }))
+    }
+    await new Promise(resolve => setTimeout(resolve, 50))
+    expect([getEditorWarningDialogInfo(store.getState()).open, isClosed()]).toEqual([true, false])
+    store.dispatch(setEditorWarningDialogInfo({ open: false, content: '', cancelable: false }))
+    store.dispatch(setOverwriteDialogResult(true))
+    await vi.waitFor(() => expect(isClosed()).toBe(true))
+  }
 })
 
 test.each([true, false])('a save that does not end can be left to itself, or ends after all: %s', async isLeft => {
