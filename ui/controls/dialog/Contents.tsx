@@ -3,7 +3,6 @@ import type { ComponentProps, ReactNode } from 'react'
 import { CheckBox } from '../CheckBox'
 import { classes } from '../classes'
 import { TextField } from '../fields/TextField'
-import { Titled } from '../fields/Titled'
 import styles from './Contents.module.css'
 
 type DoNotShowAgain = { value: boolean; onChange: (isSilenced: boolean) => void }
@@ -61,16 +60,16 @@ type DirectInputProps = Pick<
 
 /** A question that is answered by a text. */
 export const ContentsWithDirectInputField = ({ defaultValue, description, onChange, ...field }: DirectInputProps) => (
-  <Titled title={description}>
+  <div className={styles.asked}>
     <TextField
       autoFocus
-      label={description}
+      title={description}
       values={[defaultValue]}
       onChange={onChange}
       onChangeDynamic={onChange}
       {...field}
     />
-  </Titled>
+  </div>
 )
 
 const Silencer = ({ value, onChange }: DoNotShowAgain) => (

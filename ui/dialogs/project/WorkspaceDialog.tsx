@@ -9,7 +9,6 @@ import { invalidWorkspacePathMsg } from '../../../share/util/projectNames'
 import { ButtonTextSmall } from '../../controls/Button'
 import { Popup } from '../../controls/dialog/Popup'
 import { TextField } from '../../controls/fields/TextField'
-import { Titled } from '../../controls/fields/Titled'
 import { ipcSendSync } from '../../desktop/hostMessages'
 import { setBuildDataFromWorkSpace } from '../../store/build'
 import { useAppSelector, useAppStore } from '../../store/hooks'
@@ -56,21 +55,19 @@ export function WorkspaceDialog() {
       okDisabled={!isValid}
       content={
         <>
-          <Titled title="Current workspace">
-            <div className={styles.path}>
-              <TextField
-                autoFocus
-                clearButton
-                label="Current workspace"
-                values={[path]}
-                isWrong={!isValid}
-                onChangeDynamic={text => setPath(trimFolder(text))}
-                onBlur={text => setPath(trimFolder(text) || first)}
-                onSubmit={take}
-              />
-              <ButtonTextSmall onClick={browse}>Browse</ButtonTextSmall>
-            </div>
-          </Titled>
+          <div className={styles.path}>
+            <TextField
+              autoFocus
+              clearButton
+              title="Current workspace"
+              values={[path]}
+              isWrong={!isValid}
+              onChangeDynamic={text => setPath(trimFolder(text))}
+              onBlur={text => setPath(trimFolder(text) || first)}
+              onSubmit={take}
+            />
+            <ButtonTextSmall onClick={browse}>Browse</ButtonTextSmall>
+          </div>
           {!isValid && path !== '' && <p className={styles.failure}>{invalidWorkspacePathMsg}</p>}
         </>
       }

@@ -1,5 +1,6 @@
 import { useEffect, useLayoutEffect, useRef } from 'react'
 import { choiceKeyCommands, getTimelineMenu, rangeKeyCommands } from '../../command/timelineCommands'
+import { CutText } from '../../controls/CutText'
 import { classes } from '../../controls/classes'
 import { ContextualMenu } from '../../controls/menu/ContextualMenu'
 import { runLine } from '../../controls/menu/menuLine'
@@ -81,7 +82,7 @@ function Labels() {
           className={cell === window.first ? styles.start : undefined}
           style={{ left: (cell - window.first) * scale.cellWidth }}
         >
-          {text}
+          {isChoice(condition) ? <CutText text={text} /> : text}
         </span>
       ))}
     </div>
