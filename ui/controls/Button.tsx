@@ -77,7 +77,8 @@ function TextButton({
   return <PlainButton {...props} className={classes(styles.button, look, isFilled && 'on-color', className)} />
 }
 
-function PlainButton({ onClick, ...props }: ButtonProps) {
+/** Without a look. */
+export function PlainButton({ onClick, ...props }: ButtonProps) {
   const press = (event: MouseEvent<HTMLButtonElement>) => {
     giveUpFocus(event)
     onClick?.(event)

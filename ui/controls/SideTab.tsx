@@ -3,7 +3,6 @@ import type { ComponentProps } from 'react'
 import { IconButton } from './Button'
 import { classes } from './classes'
 import styles from './SideTab.module.css'
-import { unfocusable } from './unfocusable'
 
 type SideTabProps = Omit<ComponentProps<'button'>, 'aria-label' | 'title'> & {
   label: string
@@ -19,7 +18,6 @@ export const SideTab = ({ icon: Icon, isOpen, isAtRight, ...props }: SideTabProp
     className={classes(styles.tab, isAtRight && styles.atRight)}
     isOn={isOpen}
     tooltipSide={isAtRight ? 'left' : 'right'}
-    {...unfocusable}
     {...props}
   >
     <Icon className="icon" />

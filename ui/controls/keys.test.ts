@@ -122,7 +122,6 @@ test('a toolbar button leaves Space and Enter to the canvas, and a held key acts
       return [watchface.past.length, editor.isHandToolEnabled]
     })
   await page.getByRole('button', { name: 'Group', exact: true }).click()
-  await page.getByRole('button', { name: 'Group', exact: true }).focus()
   await page.keyboard.press('Enter')
   await page.keyboard.press('Space')
   expect(await read()).toEqual([1, true])
@@ -131,6 +130,21 @@ test('a toolbar button leaves Space and Enter to the canvas, and a held key acts
   await page.keyboard.down('g')
   await page.keyboard.up('Control')
   expect(await read()).toEqual([2, true])
+})
+
+test('a dialog from a menu gives the focus back to where the keyboard has opened the menu', async () => {
+  await story.show('Editor/Empty')
+  const button = page.getByRole('button', { name: 'Open Main Menu' })
+  await button.focus()
+  // The second one is drawn at once.
+  for (const _ of [1, 2]) {
+    await page.keyboard.press('Enter')
+    await page.getByRole('menuitem', { name: 'Preferences' }).press('Enter')
+    await page.getByRole('dialog', { name: 'Preferences' }).waitFor()
+    await page.keyboard.press('Escape')
+    await page.getByRole('dialog').waitFor({ state: 'detached' })
+    await expect.poll(() => button.evaluate(element => element === document.activeElement)).toBe(true)
+  }
 })
 
 test('the arrow keys stay with the layers after a dialog that was opened from a menu', async () => {

@@ -1,9 +1,6 @@
 import type { FocusEvent } from 'react'
 
-/**
- * For buttons around the canvas: Space and Enter belong to the canvas, so these never keep the focus. All that they do
- * has its place in a menu or a key of its own.
- */
+/** For buttons in a row of the layers, which has keys of its own and a menu with all that they do. */
 export const unfocusable = {
   tabIndex: -1,
   onFocus: ({ currentTarget }: FocusEvent<HTMLElement>) => currentTarget.blur(),

@@ -52,7 +52,9 @@ function takeKey(event: KeyboardEvent): void {
   if (isBrowserPage(event)) {
     event.preventDefault()
   }
-  const isCommand = event.ctrlKey || event.metaKey || /^F\d+$/.test(event.code)
+  // With Shift, F10 stands for the menu key.
+  const isFunction = /^F\d+$/.test(event.code) && !(event.shiftKey && event.code === 'F10')
+  const isCommand = event.ctrlKey || event.metaKey || isFunction
   // A field can have given the focus up at this very key.
   const isTyped = (event.target as Element).matches(
     ':focus:is(textarea, input:not([type="checkbox"], [type="radio"], [type="range"]))',

@@ -153,6 +153,21 @@ test('a press that closes the colour dialog is a step of its own if it changes s
   await page.keyboard.press('Control+z')
 })
 
+test('a press that leaves the colour dialog open leaves it a step', async () => {
+  await select()
+  const { steps } = await getFace()
+  await field('Color').click()
+  await page.getByRole('dialog').waitFor()
+  await page.mouse.click(340, 700, { button: 'right' })
+  await page.locator('[role="menu"]:focus-within').waitFor()
+  await page.keyboard.press('Escape')
+  await page.getByRole('dialog').getByRole('button', { name: '#46a9ff' }).click()
+  await page.getByRole('dialog').getByRole('button', { name: 'ok' }).click()
+  await page.getByRole('dialog').waitFor({ state: 'detached' })
+  expect((await getFace()).steps).toBe(steps + 1)
+  await page.keyboard.press('Control+z')
+})
+
 test('the colour dialog offers the gradients that all layers can have', async () => {
   const getKinds = async (...names: string[]) => {
     await select(...names)

@@ -27,8 +27,13 @@ export function MultiColorPickerDialog({
   const newPickedColor = useRef({ r: 0, g: 0, b: 0, a: 255 })
   useEffect(() => {
     dispatch(openDialog('ColorPickerDialog'))
-    dispatchColorPickerUndoableStart(dispatch)
-    let isStepOpen = true
+    let isStepOpen = false
+    const startStep = () => {
+      if (!isStepOpen) {
+        isStepOpen = true
+        dispatchColorPickerUndoableStart(dispatch)
+      }
+    }
     const endStep = () => {
       if (isStepOpen) {
         isStepOpen = false
@@ -36,17 +41,23 @@ export function MultiColorPickerDialog({
       }
     }
     // The press that closes the dialog can also select a layer, which is no step, or start a drag, which is another one.
-    const onPress = ({ target }: Event) => {
-      if (target instanceof Element && !target.closest('[role="dialog"], [data-keeps-dialog]')) {
+    // After a drag the dialog is still open, and what is changed in it then is one more step.
+    const onInput = ({ type, target }: Event) => {
+      if (target instanceof Element && target.closest('[role="dialog"], [data-keeps-dialog]')) {
+        startStep()
+      } else if (type === 'pointerdown') {
         finishEditing('press')
         // A typed colour then waits for the next frame, as a dragged one does.
         finishEditing('press')
         endStep()
       }
     }
-    window.addEventListener('pointerdown', onPress, { capture: true })
+    startStep()
+    window.addEventListener('pointerdown', onInput, { capture: true })
+    window.addEventListener('keydown', onInput, { capture: true })
     return () => {
-      window.removeEventListener('pointerdown', onPress, { capture: true })
+      window.removeEventListener('pointerdown', onInput, { capture: true })
+      window.removeEventListener('keydown', onInput, { capture: true })
       endStep()
       dispatch(closeDialog('ColorPickerDialog'))
     }

@@ -29,6 +29,7 @@ export function SearchField(props: SearchFieldProps) {
           className={styles.input}
           autoComplete="off"
           spellCheck={false}
+          aria-label={placeHolder}
           placeholder={placeHolder}
           value={value}
           onChange={event => onChange(event.currentTarget.value)}

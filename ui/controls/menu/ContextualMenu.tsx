@@ -1,4 +1,5 @@
 import { Menu } from '@base-ui/react/menu'
+import { useRef } from 'react'
 import { flushSync } from 'react-dom'
 import { changeContextualMenuState } from '../../store/editor/editor'
 import { useAppDispatch, useAppSelector } from '../../store/hooks'
@@ -12,11 +13,14 @@ const WHOLE = { side: 'shift' } as const
 
 /** The commands for what was clicked with the right button. `changeContextualMenuState` opens it, by its id. */
 export function ContextualMenu({ popupId, menuInfos }: { popupId: string; menuInfos: MenuInfos }) {
-  const dispatch = useAppDispatch()
   const { id, x, y } = useAppSelector(getContextualMenuState)
-  if (id !== popupId || !x || !y) {
-    return null
-  }
+  return id === popupId && !!x && !!y && <MenuAt x={x} y={y} menuInfos={menuInfos} />
+}
+
+function MenuAt({ x, y, menuInfos }: { x: number; y: number; menuInfos: MenuInfos }) {
+  const dispatch = useAppDispatch()
+  // Something for the menu key alone: a press with the pointer has left the focus nowhere.
+  const opener = useRef(document.querySelector<HTMLElement>(':focus-visible'))
   const close = () => flushSync(() => dispatch(changeContextualMenuState(CLOSED)))
   const anchor = { getBoundingClientRect: () => new DOMRect(x, y) }
   return (
@@ -25,6 +29,7 @@ export function ContextualMenu({ popupId, menuInfos }: { popupId: string; menuIn
         menuInfos={menuInfos}
         isOpen
         close={close}
+        opener={opener}
         place={{ anchor, side: 'bottom', align: 'start', collisionAvoidance: WHOLE }}
       />
     </Menu.Root>

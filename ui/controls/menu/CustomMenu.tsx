@@ -15,11 +15,12 @@ type CustomMenuProps = {
 /** A list of commands below a button. */
 export function CustomMenu({ button, menuInfos, align = 'start' }: CustomMenuProps) {
   const [isOpen, setIsOpen] = useState(false)
-  const wasOpenedByKey = useRef(false)
+  const opener = useRef<HTMLElement>(null)
   const { anchor, container } = useAnchorPage()
   const onOpenChange = (isOpening: boolean, { event }: Menu.Root.ChangeEventDetails) => {
     if (isOpening) {
-      wasOpenedByKey.current = !('detail' in event && event.detail)
+      // Else Space would open it again, for whoever works with the pointer.
+      opener.current = 'detail' in event && event.detail ? null : (event.target as HTMLElement)
     }
     setIsOpen(isOpening)
   }
@@ -30,8 +31,7 @@ export function CustomMenu({ button, menuInfos, align = 'start' }: CustomMenuPro
         menuInfos={menuInfos}
         isOpen={isOpen}
         close={() => flushSync(() => setIsOpen(false))}
-        // Else Space would open it again, for whoever works with the pointer.
-        finalFocus={() => wasOpenedByKey.current}
+        opener={opener}
         container={container}
         place={{ align, sideOffset: 4 }}
       />

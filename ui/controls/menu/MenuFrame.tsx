@@ -1,5 +1,5 @@
 import { Menu } from '@base-ui/react/menu'
-import { type ComponentProps, useState } from 'react'
+import { type ComponentProps, type RefObject, useState } from 'react'
 import { useAppStore } from '../../store/hooks'
 import { Shortcut } from '../Shortcut'
 import styles from './CustomMenu.module.css'
@@ -18,17 +18,27 @@ type MenuFrameProps = EntriesProps & {
     ComponentProps<typeof Menu.Positioner>,
     'anchor' | 'side' | 'align' | 'sideOffset' | 'collisionAvoidance'
   >
-  finalFocus?: ComponentProps<typeof Menu.Popup>['finalFocus']
+  /** Has the focus again when the menu closes. */
+  opener?: RefObject<HTMLElement | null>
   container?: ComponentProps<typeof Menu.Portal>['container']
 }
 
 /** The open list of a menu, or of an entry that opens another one. */
-export function MenuFrame({ place, finalFocus = false, container, ...entries }: MenuFrameProps) {
+export function MenuFrame({ place, opener, container, ...entries }: MenuFrameProps) {
+  const close = () => {
+    entries.close()
+    const target = opener?.current
+    if (target) {
+      opener.current = null
+      // A pressed line takes it once more.
+      queueMicrotask(() => target.focus())
+    }
+  }
   return (
     <Menu.Portal container={container}>
       <Menu.Positioner {...place} collisionPadding={4}>
-        <Menu.Popup className={styles.menu} finalFocus={finalFocus}>
-          <Entries {...entries} />
+        <Menu.Popup className={styles.menu} finalFocus={() => opener?.current ?? false}>
+          <Entries {...entries} close={close} />
         </Menu.Popup>
       </Menu.Positioner>
     </Menu.Portal>

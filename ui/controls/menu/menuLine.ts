@@ -51,8 +51,11 @@ export function runLine({ isEnabled, run }: MenuLine, store: AppStore): void {
 
 /** The pointer, Enter or the line's key has picked it in an open menu. */
 export function chooseLine(line: MenuLine, store: AppStore, close: () => void): void {
-  if (!line.staysOpen) {
-    close()
+  if (line.staysOpen) {
+    runLine(line, store)
+    return
   }
-  runLine(line, store)
+  close()
+  // By then the focus is back where it was, and the command can lead it elsewhere.
+  queueMicrotask(() => runLine(line, store))
 }

@@ -23,24 +23,28 @@ export function EditorPage() {
       <CaptureView />
       <LightViews />
       <Toolbar />
-      {pageParts.map(
-        part => part.place !== 'conditions' && <PagePart key={part.place} {...part} className={styles[part.place]} />,
-      )}
+      {/* In the order in which they lie, which is also that of the Tab key. */}
+      <PageParts places={['layers', 'frames']} />
       <LeftTabs />
       <ErrorBoundary className={styles.canvas}>
         <Canvas />
       </ErrorBoundary>
+      <PageParts places={['time']} />
       <RightTabs />
+      <PageParts places={['run', 'properties']} />
       <Footer />
     </div>
   )
 }
 
-function PagePart({ View, isShown, className }: (typeof pageParts)[number] & { className?: string }) {
+const PageParts = ({ places }: { places: readonly (typeof pageParts)[number]['place'][] }) =>
+  pageParts.map(part => places.includes(part.place) && <PagePart key={part.place} {...part} />)
+
+function PagePart({ View, isShown, place }: (typeof pageParts)[number]) {
   const isThere = useAppSelector(state => isShown?.(state) ?? true)
   return (
     isThere && (
-      <div className={className}>
+      <div className={styles[place]}>
         <ErrorBoundary>
           <View />
         </ErrorBoundary>

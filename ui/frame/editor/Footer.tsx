@@ -5,7 +5,6 @@ import { actualSizeCommand, fitInWindowCommand } from '../../command/viewCommand
 import { IconButton } from '../../controls/Button'
 import { NumberField } from '../../controls/fields/NumberField'
 import { runLine } from '../../controls/menu/menuLine'
-import { unfocusable } from '../../controls/unfocusable'
 import { changeZoomLevel, setAlignInWindow } from '../../store/editor/editor'
 import { useAppDispatch, useAppSelector, useAppStore } from '../../store/hooks'
 import { getZoomLevel } from '../../store/select/editor'
@@ -19,7 +18,7 @@ export function Footer() {
       <div className={styles.zoom}>
         <ZoomField />
       </div>
-      <IconButton label="Fit in Window" size="small" {...unfocusable} onClick={changeSize}>
+      <IconButton label="Fit in Window" size="small" onClick={changeSize}>
         <Maximize className="icon s14" />
       </IconButton>
     </footer>

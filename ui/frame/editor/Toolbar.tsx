@@ -24,7 +24,6 @@ import { IconButton } from '../../controls/Button'
 import { CustomMenu } from '../../controls/menu/CustomMenu'
 import { getLineName, runLine } from '../../controls/menu/menuLine'
 import { ToolBarButton } from '../../controls/ToolBarButton'
-import { unfocusable } from '../../controls/unfocusable'
 import { Wordmark } from '../../controls/Wordmark'
 import { useAppSelector, useAppStore } from '../../store/hooks'
 import type { RootState } from '../../store/rootReducer'
@@ -45,13 +44,8 @@ function ToolBarLayoutLeft() {
   const store = useAppStore()
   return (
     <div className={styles.group}>
-      <MainMenu menuInfos={mainMenu} isNearCanvas />
-      <IconButton
-        label="Go to Dashboard"
-        size="large"
-        {...unfocusable}
-        onClick={() => runLine(closeProjectCommand, store)}
-      >
+      <MainMenu menuInfos={mainMenu} />
+      <IconButton label="Go to Dashboard" size="large" onClick={() => runLine(closeProjectCommand, store)}>
         <LayoutGrid className="icon s20" />
       </IconButton>
       <Wordmark />

@@ -1,5 +1,5 @@
 import { ChevronDown, ChevronRight, CornerLeftDown } from 'lucide-react'
-import { type CSSProperties, type MouseEvent, memo } from 'react'
+import { type CSSProperties, type FocusEvent, type MouseEvent, memo } from 'react'
 import { renameLayer } from '../../command/renameLayer'
 import { classes } from '../../controls/classes'
 import { EllipsisTooltip } from '../../controls/EllipsisTooltip'
@@ -28,9 +28,14 @@ type LayerRowProps = {
   isDragged: boolean
   /** The row is being dragged; nothing when that has ended. */
   onDrag: (id?: string) => void
+  /** The Tab key leads here. */
+  isReached: boolean
+  /** The keyboard is in the row; nothing when it has left. */
+  onFocus: (id?: string) => void
 }
 
-export const LayerRow = memo(function LayerRow({ row, above, below, isDragged, onDrag }: LayerRowProps) {
+export const LayerRow = memo(function LayerRow(props: LayerRowProps) {
+  const { row, above, below, isDragged, onDrag, isReached, onFocus } = props
   const { id, depth, level, position, siblings } = row
   const store = useAppStore()
   const drop = useLayerDrop(id, onDrag)
@@ -48,7 +53,6 @@ export const LayerRow = memo(function LayerRow({ row, above, below, isDragged, o
     }
   }
   return (
-    // biome-ignore lint/a11y/useFocusableInteractive: the arrow keys move the selected layers on the canvas
     <div
       role="treeitem"
       aria-label={look.name}
@@ -59,7 +63,10 @@ export const LayerRow = memo(function LayerRow({ row, above, below, isDragged, o
       aria-expanded={look.isOpen}
       className={getClasses(look, depth, isDragged)}
       style={getColors(look, depth)}
+      tabIndex={isReached ? 0 : -1}
       draggable={!isRenamed}
+      onFocus={event => takeFocus(event) && onFocus(id)}
+      onBlur={() => onFocus()}
       onPointerDown={event => event.button === 0 && !isRenamed && pressLayer(store, id, event)}
       onPointerUp={event => event.button === 0 && !isRenamed && releaseLayer(store, id, event)}
       onDoubleClick={() => {
@@ -115,6 +122,16 @@ function Prefix({ id, look: { isOpen, isClipped, isHidden } }: { id: string; loo
       )}
     </>
   )
+}
+
+/** After a press with the pointer the arrow keys move the layer on the canvas. */
+function takeFocus({ target, currentTarget }: FocusEvent<HTMLElement>): boolean {
+  const isByKey = currentTarget.matches(':focus-visible')
+  if (target === currentTarget && !isByKey) {
+    // At once, the browser would not let the row be dragged.
+    requestAnimationFrame(() => currentTarget.blur())
+  }
+  return target === currentTarget && isByKey
 }
 
 function getClasses(look: RowLook, depth: number, isDragged: boolean): string {

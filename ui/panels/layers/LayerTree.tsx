@@ -17,6 +17,7 @@ import { TimelineRows } from '../timeline/TimelineRows'
 import styles from './LayerPanel.module.css'
 import { LayerRow } from './LayerRow'
 import { useDropBelow } from './useLayerDrop'
+import { useRowKeys } from './useRowKeys'
 
 const MENU_ID = 'layerTreeMenu'
 /** The pixels of --row. */
@@ -37,6 +38,7 @@ export function LayerTree({ width, hasTimeline, onPointerDown }: LayerTreeProps)
   const rows = useAppSelector(getLayerRows)
   const renamed = useAppSelector(getRenamingElement)
   const isSearching = useAppSelector(getIsLayerSearching)
+  const { reached, focused, setFocused, onKeyDown } = useRowKeys(rows)
   useSelectionInSight(isSearching)
 
   const openMenu = (event: MouseEvent) => {
@@ -67,6 +69,7 @@ export function LayerTree({ width, hasTimeline, onPointerDown }: LayerTreeProps)
           style={{ width }}
           onPointerDown={press}
           onContextMenu={openMenu}
+          onKeyDown={onKeyDown}
         >
           {rows.length > 0 ? (
             <>
@@ -74,7 +77,7 @@ export function LayerTree({ width, hasTimeline, onPointerDown }: LayerTreeProps)
                 rows={rows}
                 rowHeight={ROW_HEIGHT}
                 scrollArea={area}
-                kept={dragged ?? renamed}
+                kept={dragged ?? (renamed || focused)}
                 drawRow={(row, index) => (
                   <LayerRow
                     row={row}
@@ -82,6 +85,8 @@ export function LayerTree({ width, hasTimeline, onPointerDown }: LayerTreeProps)
                     below={rows[index + 1]?.id}
                     isDragged={row.id === dragged}
                     onDrag={setDragged}
+                    isReached={row.id === reached}
+                    onFocus={setFocused}
                   />
                 )}
               />

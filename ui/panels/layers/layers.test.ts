@@ -116,6 +116,25 @@ describe('in the browser', () => {
     expect(await mask.getAttribute('aria-expanded')).toBe('false')
   })
 
+  test('Tab leads to a row and the arrow keys to others, and a press leaves the keys to the canvas', async () => {
+    const getFocused = () => page.evaluate(() => document.activeElement?.ariaLabel)
+    await getRow('Rectangle').click()
+    await expect.poll(getFocused).toBeNull()
+    await page.getByPlaceholder('Enter Name to Search').focus()
+    const rows = page.getByRole('treeitem')
+    for (const [key, row] of [
+      ['Tab', rows.first()],
+      ['ArrowDown', rows.nth(1)],
+      ['End', rows.last()],
+    ] as const) {
+      await page.keyboard.press(key)
+      expect(await getFocused()).toBe(await row.getAttribute('aria-label'))
+    }
+    expect(await rows.last().getAttribute('aria-selected')).toBe('true')
+    await page.keyboard.press('Escape')
+    expect(await getFocused()).toBeNull()
+  })
+
   test('hiding a layer draws its row alone', async () => {
     await getRow('Rectangle').click()
     const drawn = await getDrawnViews(page, () => getRow('Rectangle').getByRole('button', { name: 'Hide' }).click())

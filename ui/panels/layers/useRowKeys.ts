@@ -1,0 +1,61 @@
+import { type KeyboardEvent, useState } from 'react'
+import { flushSync } from 'react-dom'
+import { dispatchUndoable } from '../../store/dispatchUndoable'
+import { useAppSelector, useAppStore } from '../../store/hooks'
+import { getElementById } from '../../store/select/face'
+import type { LayerRow } from '../../store/select/layerRows'
+import { getSelectedIds } from '../../store/select/selection'
+import { updateCollapseChild } from '../../store/watchface/layerStates'
+import { pressLayer, releaseLayer } from './pickLayer'
+
+/**
+ * Tab leads to one row, best to a picked one, and from there the arrow keys pick the others. Escape leaves the rows, and
+ * the arrow keys move the layers on the canvas again.
+ */
+export function useRowKeys(rows: readonly LayerRow[]) {
+  const store = useAppStore()
+  const selected = useAppSelector(getSelectedIds)
+  const [focused, setFocused] = useState<string>()
+  const reached = rows.find(({ id }) => id === focused) ?? rows.find(({ id }) => selected.includes(id)) ?? rows[0]
+
+  const goTo = (row: LayerRow | undefined, event: KeyboardEvent<HTMLElement>) => {
+    if (row) {
+      const tree = event.currentTarget
+      pressLayer(store, row.id, event)
+      releaseLayer(store, row.id, event)
+      // Out of sight it comes to the page only now.
+      flushSync(() => setFocused(row.id))
+      tree.querySelector<HTMLElement>('[role="treeitem"][tabindex="0"]')?.focus()
+    }
+  }
+  const onKeyDown = (event: KeyboardEvent<HTMLElement>) => {
+    const row = event.target instanceof HTMLElement && event.target.role === 'treeitem' ? reached : undefined
+    if (!row || event.ctrlKey || event.metaKey || event.altKey) {
+      return
+    }
+    const at = rows.indexOf(row)
+    const { child, collapse } = getElementById(store.getState(), row.id)
+    const fold = () => dispatchUndoable(store.dispatch, updateCollapseChild(row.id))
+    const actions: Record<string, () => void> = {
+      ArrowUp: () => goTo(rows[at - 1], event),
+      ArrowDown: () => goTo(rows[at + 1], event),
+      Home: () => goTo(rows[0], event),
+      End: () => goTo(rows.at(-1), event),
+      ArrowRight: () => child && collapse && fold(),
+      ArrowLeft: () =>
+        child && !collapse
+          ? fold()
+          : goTo(
+              rows.slice(0, at).findLast(({ level }) => level < row.level),
+              event,
+            ),
+      Escape: () => (event.target as HTMLElement).blur(),
+    }
+    const act = actions[event.key]
+    if (act) {
+      event.preventDefault()
+      act()
+    }
+  }
+  return { reached: reached?.id, focused, setFocused, onKeyDown }
+}
