@@ -256,3 +256,6 @@ export const {
   updateProjectlistInWorkspace,
   printXML,
 } = projectsSlice.actions
+
+/** Another document takes the place of the open one, whose files go. */
+export const beginsWorkingCopy = (action: unknown): boolean => setProjectName.match(action) && !action.payload.isSaveAs

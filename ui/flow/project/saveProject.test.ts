@@ -17,6 +17,7 @@ import {
   longNameErrMsg,
   saveProjectSameProjectExistedErrMsg,
 } from '../../../share/util/projectNames'
+import { provideHost } from '../../desktop/hostMessages'
 import { setEditorWarningDialogInfo, setOverwriteDialogResult } from '../../store/editor/editor'
 import { undo } from '../../store/history'
 import { setWorkspacePath } from '../../store/preferences'
@@ -177,6 +178,35 @@ test('a save ends in the file in which it began, though another is chosen meanwh
   store.dispatch(saveProject())
   await until(({ projects }) => !projects.isSaving)
   expect(await readdir(folders.workspace)).toEqual(['Face.olz'])
+})
+
+test('a copy whose place is chosen when another project has come is not one of that', async () => {
+  const { answers } = connectPage()
+  app = startTestApp(answers)
+  const { store, until } = app
+  const create = async (projectName: string) => {
+    store.dispatch(newProject({ projectName, workspacePath: folders.workspace }))
+    await until(({ projects }) => projects.projectName === projectName && projects.presentState !== 0)
+  }
+  const save = async () => {
+    store.dispatch(saveProject())
+    await until(({ projects }) => !projects.isSaving)
+  }
+  let choose = (_place: SaveLocationReply) => {}
+  const chosen = new Promise<SaveLocationReply>(resolve => {
+    choose = resolve
+  })
+  await create('Face')
+  const restore = provideHost({ ...answers, [IPC_MESSAGE_GET_NEW_SAVE_LOCATION]: () => chosen })
+  store.dispatch(saveAsProject())
+  await save() // not every system keeps the designer from it while its dialog is open
+  await create('Other')
+  choose({ state: 'VALID', projectName: 'Copy', saveLocation: folders.workspace })
+  await save()
+  await save() // comes to the host after all that the choice has led to
+  expect(store.getState().projects.projectName).toBe('Other')
+  expect(await readdir(folders.workspace)).toEqual(['Face.olz', 'Other.olz'])
+  restore()
 })
 
 test('neither a changed sample nor its locked copy is saved among the samples', async () => {

@@ -1,7 +1,7 @@
 import * as effects from 'redux-saga/effects'
 import { getErrorMessage } from '../../../share/util/errors'
 import { setEditorWarningDialogInfo, setOverwriteDialogResult } from '../../store/editor/editor'
-import { leaveSave, saveFail, saveSuccess, setIsChoosingPlace } from '../../store/projects'
+import { beginsWorkingCopy, leaveSave, saveFail, saveSuccess, setIsChoosingPlace } from '../../store/projects'
 import { getHasSaveFailed, getIsChoosingPlace, getPassword } from '../../store/select/projects'
 import { askHost, type Flow, select } from '../effects'
 import { ask, warn } from './questions'
@@ -42,10 +42,20 @@ function* losePatience(hasWaited: boolean): Flow<true> {
   return true
 }
 
-/** A save that the designer has left must not go on in the next project, wherever it was waiting. */
+/**
+ * A save that the designer has left must not go on in the next project, wherever it was waiting: one whose place is still
+ * to be chosen may be passed by another.
+ */
 export const untilLeft = <Args extends unknown[]>(save: (...args: Args) => Flow) =>
   function* (...args: Args): Flow {
-    yield effects.race([effects.call(save, ...args), effects.take(leaveSave)])
+    const { isOvertaken } = yield effects.race({
+      isDone: effects.call(save, ...args),
+      isLeft: effects.take(leaveSave),
+      isOvertaken: effects.take(beginsWorkingCopy),
+    })
+    if (isOvertaken) {
+      yield effects.put(leaveSave())
+    }
   }
 
 /** In the host it goes on alone, should its disk come back. */

@@ -19,7 +19,7 @@ import {
   initBuildInfo,
   startBuild,
 } from '../../store/build'
-import { setProjectName } from '../../store/projects'
+import { beginsWorkingCopy } from '../../store/projects'
 import { askHost, askHostNow, type Flow, getAnswer } from '../effects'
 import { takeEvery } from '../takeActions'
 import { convertForBuild } from './convertFace'
@@ -58,8 +58,6 @@ function* startBuildSaga({ payload: form }: { payload: BuildInfo }): Flow {
     }
   }
 }
-
-const beginsWorkingCopy = (action: unknown): boolean => setProjectName.match(action) && !action.payload.isSaveAs
 
 const fail = (message: string): Flow => complete({ result: 'fail', message, apkPath: '', pkgName: '' })
 
