@@ -94,6 +94,21 @@ test("what is refused or fails before the host begins ends the dialog's wait, an
   expect(build).not.toHaveBeenCalled()
 })
 
+test('a project that is opened from outside does not go to the watch in place of the one before', async () => {
+  const run = vi.fn(() => 'success' as const)
+  const convert = vi.fn()
+  start({ ...answers, [channel.IPC_MESSAGE_SELECT_DEVICE]: run, [channel.IPC_MESSAGE_RESIZE_STYLE_ICONS]: convert })
+  convert.mockImplementationOnce(() => {
+    app.store.dispatch(newProject({ projectName: 'Other', workspacePath: '/faces' }))
+  })
+  app.store.dispatch(sendSelectedDevice({ device, cmd: 'runOnDevice' }))
+  await app.until(({ projects }) => projects.projectName === 'Other')
+  // The next run comes after whatever is left of the first.
+  app.store.dispatch(sendSelectedDevice({ device, cmd: 'runOnDevice' }))
+  await vi.waitFor(() => expect(run).toHaveBeenCalled())
+  expect([convert.mock.calls.length, run.mock.calls.length]).toEqual([2, 1])
+})
+
 test.each([
   ['shows its result', ['', '', 'Launch Complete'], 'Launch Complete'],
   ['that was cancelled ends without a word', ['Run On Device Canceled'], undefined],

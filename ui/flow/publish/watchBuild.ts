@@ -19,10 +19,9 @@ import {
   initBuildInfo,
   startBuild,
 } from '../../store/build'
-import { beginsWorkingCopy } from '../../store/projects'
 import { askHost, askHostNow, type Flow, getAnswer } from '../effects'
 import { takeEvery } from '../takeActions'
-import { convertForBuild } from './convertFace'
+import { convertForBuild, untilClosed } from './convertFace'
 
 export function* watchBuild(): Flow {
   if (!hasHost()) {
@@ -38,11 +37,7 @@ export function* watchBuild(): Flow {
 function* startBuildSaga({ payload: form }: { payload: BuildInfo }): Flow {
   const { rememberPassword, ...keptForm } = form
   try {
-    const { converted } = yield effects.race({
-      converted: effects.call(convertForBuild),
-      // What is left of the conversion would be that of another face, under this one's name.
-      isClosed: effects.take(beginsWorkingCopy),
-    })
+    const converted = yield* untilClosed(convertForBuild())
     if (!converted) {
       throw new Error('The project was closed before it was published.')
     }

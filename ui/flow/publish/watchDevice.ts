@@ -27,7 +27,7 @@ import { setProfile } from '../../store/setting'
 import { askHost, askHostNow, type Flow, getAnswer, select } from '../effects'
 import { executeSerial } from '../plugins/extensions'
 import { takeEvery, takeLatest } from '../takeActions'
-import { convertWorkingCopy } from './convertFace'
+import { convertWorkingCopy, untilClosed } from './convertFace'
 import { printXMLSaga } from './printXml'
 
 /** How often the host is asked whether a run is still at work. */
@@ -103,7 +103,11 @@ function* sendSelectedDeviceSaga({ payload }: { payload: { device: ConnectedDevi
     return
   }
   try {
-    const converted = yield* convertWorkingCopy()
+    const converted = yield* untilClosed(convertWorkingCopy())
+    if (!converted) {
+      yield effects.put(setRunOnDeviceState(false))
+      return
+    }
     // A host that fails here would next tell how an earlier run has ended.
     getAnswer(yield* askHostNow(channel.IPC_MESSAGE_SELECT_DEVICE, { device, cmd, ...converted }))
     yield effects.put(checkRODState(POLL_DELAY))
