@@ -12,8 +12,8 @@ type ProcessingDialogProps = {
   customTick?: number
   /** Another window, at whose lower edge it leaves the face in sight. */
   container?: HTMLElement
-  /** True for Enter, false for Cancel and Escape. */
-  onClose: (isConfirmed: boolean) => void
+  /** On Cancel and Escape. There is nothing to confirm, so a hasty Enter does not end the work. */
+  onClose: () => void
 }
 
 /** For work that takes a while. */
@@ -24,6 +24,7 @@ export function ProcessingDialog({ titleText, contentsText, customTick, ...popup
       {...(popup.container && AT_LOWER_EDGE)}
       title={titleText}
       hideOKButton
+      okDisabled
       content={
         <p className={styles.work}>
           <LoaderCircle className="icon s20 busy" aria-label="Processing" />

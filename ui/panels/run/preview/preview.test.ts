@@ -196,6 +196,7 @@ test('the panel follows how much of the always-on face is lit, and an analysis s
       .getByText(/^Analyzing/)
       .textContent({ timeout: 1000 })
   const tick = await getTick()
+  await app.page.keyboard.press('Enter')
   await expect.poll(getTick).not.toBe(tick) // the check goes on
   await app.page.keyboard.press('Escape')
   await app.page.getByRole('dialog').waitFor({ state: 'detached' })
