@@ -76,7 +76,7 @@ export function MultiColorPickerDialog({
     <Popup
       title="Color Picker"
       size="custom"
-      paperStyle={{ left: x ? x - width / 2 : `calc(50% - ${width / ASIDE}px)` }}
+      paperStyle={{ right: 'auto', left: x ? x - width : `calc(50% - ${width / 2 + width / ASIDE}px)` }}
       draggable
       backdropAutoClose
       focusesFrame

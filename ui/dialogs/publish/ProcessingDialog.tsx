@@ -40,7 +40,7 @@ export function ProcessingDialog({ titleText, contentsText, customTick, ...popup
 const AT_LOWER_EDGE = {
   draggable: true,
   size: 'custom',
-  paperStyle: { top: 'auto', bottom: 'var(--space-8)', transform: 'translateX(-50%)' },
+  paperStyle: { top: 'auto', bottom: 'var(--space-8)' },
 } as const
 
 function Elapsed() {
