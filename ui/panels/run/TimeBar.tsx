@@ -3,7 +3,6 @@ import { useEffect, useRef, useState } from 'react'
 import { IconButton } from '../../controls/Button'
 import { giveUpFocus } from '../../controls/giveUpFocus'
 import { SelectListWithValue } from '../../controls/list/SelectList'
-import { unfocusable } from '../../controls/unfocusable'
 import type { PlaySpeed } from '../../data/time/playStep'
 import { getNextMinute, SECONDS_END_OF_DAY } from '../../data/time/timeOfDay'
 import { getStoreMoment, useLive } from '../../face/moment'
@@ -100,12 +99,7 @@ function PlayAndPauseButton() {
     togglePlay(store)
   }
   return (
-    <IconButton
-      label={isPlaying ? 'Pause Run Preview' : 'Play Run Preview'}
-      className={styles.play}
-      onClick={toggle}
-      {...unfocusable}
-    >
+    <IconButton label={isPlaying ? 'Pause Run Preview' : 'Play Run Preview'} className={styles.play} onClick={toggle}>
       <Icon className="icon s14 full" />
     </IconButton>
   )
