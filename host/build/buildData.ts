@@ -116,8 +116,11 @@ function copyDocument({ userStringResources, editable, metadata, xmlVersion, use
   return { userStringResources, editable, metadata, xmlVersion, needWebpLib: useWebp, xmlData: xml }
 }
 
+/** All builds share it. */
+export const getBuildPath = () => path.join(ProjectData.getWorkspacePath(), '.build')
+
 function makePaths(locationPath: string, packageName: string, suffix = '', runtime = '') {
-  const buildPath = path.join(ProjectData.getWorkspacePath(), '.build')
+  const buildPath = getBuildPath()
   const getArtifactPath = (ending: string) => path.join(locationPath, packageName + ending)
   return {
     projectResPath: getTempProjectResPath(),

@@ -8,7 +8,8 @@ import { ProjectData } from '../data/projectData'
 import { ResourceData } from '../data/resourceData'
 import { isSavePathValid } from '../project/savePaths'
 import { removeFolder } from '../utils/fileSystem'
-import type { AABBuildData } from './buildData'
+import { isAnswering } from '../utils/silentDisks'
+import { type AABBuildData, getBuildPath } from './buildData'
 
 /** Makes the build folder afresh, with all resources that the open project's document refers to. */
 export async function prepareBuildFolder(data: AABBuildData): Promise<void> {
@@ -33,8 +34,15 @@ export async function prepareBuildFolder(data: AABBuildData): Promise<void> {
   await mkdir(path.join(data.buildResPath, 'raw'), { recursive: true })
 }
 
+/** For the end of the run. A build that was cut off, or a crash, has left it in the designer's workspace. */
+export async function clearBuildFolder(): Promise<void> {
+  if (await isAnswering(ProjectData.getWorkspacePath())) {
+    await removeBuildFolder({ buildPath: getBuildPath() })
+  }
+}
+
 /** Development runs keep the folder, so that it can be looked at. */
-export async function removeBuildFolder({ buildPath }: AABBuildData): Promise<void> {
+export async function removeBuildFolder({ buildPath }: Pick<AABBuildData, 'buildPath'>): Promise<void> {
   if (Environment.isDevDeployment) {
     return
   }

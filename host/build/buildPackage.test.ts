@@ -8,6 +8,7 @@ import { ProjectData } from '../data/projectData'
 import { ResourceData } from '../data/resourceData'
 import { getTempProjectResPath, getToolsPath } from '../project/projectPaths'
 import { setCurrentBuildAABData } from './buildData'
+import { clearBuildFolder } from './buildFolder'
 import { getDWFAabBuildState, makeDWFMemoryFootPrintStructure, startBuildDWFAab } from './buildPackage'
 import { runBundletool } from './buildTools'
 import { Commands } from './commands'
@@ -153,4 +154,6 @@ test('the memory check lays out the folder, but not during a build', async () =>
   await makeDWFMemoryFootPrintStructure(data, new AbortController())
   expect(readdirSync(data.buildResPath)).toEqual(['drawable-nodpi', 'font', 'raw', 'values', 'xml'])
   expect(getDWFAabBuildState()).toBe(false)
+  await clearBuildFolder() // at the end of the run
+  expect(existsSync(data.buildPath)).toBe(false)
 })

@@ -1,5 +1,6 @@
 import { setTimeout as wait } from 'node:timers/promises'
 import * as channel from '../../share/constant/ipcMessages'
+import { clearBuildFolder } from '../build/buildFolder'
 import { isTestModeProcess } from '../data/testRun'
 import { windowData } from '../data/windowData'
 import { deleteTemporaryRoot } from '../project/temporaryProject'
@@ -103,6 +104,7 @@ async function cleanUp(): Promise<void> {
     await keepUnsavedWork()
   }
   await deleteTemporaryRoot()
+  await clearBuildFolder()
 }
 
 const answers: Answers<'close'> = {

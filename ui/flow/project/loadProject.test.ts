@@ -1,4 +1,4 @@
-import { readFile } from 'node:fs/promises'
+import { readFile, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { connectPage, createProjectFolders } from '../../../host/project/projectFixture'
@@ -73,6 +73,15 @@ test('a refused project keeps its file, and the next save can not reach it', asy
   expect(store.getState().projects.projectName).toBe('')
   expect(store.getState().editor.dialogInfos.WarningDialog?.options?.msg).toContain('123')
   expect(await read('Face')).toEqual(before)
+})
+
+test('a project that can not be unpacked is not simply called invalid', async () => {
+  const bytes = await read('Face')
+  bytes[200] = ~(bytes[200] ?? 0) // in its first picture
+  await writeFile(path.join(folders.workspace, 'Face.olz'), bytes)
+  await load({})
+  const { projects, editor } = app.store.getState()
+  expect([projects.projectName, editor.errDialogInfo.content]).toEqual(['', expect.stringContaining('no room')])
 })
 
 test('a maximised window still counts as one with another project in it', async () => {

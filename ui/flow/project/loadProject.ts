@@ -47,6 +47,10 @@ import { warn } from './questions'
 import { addToRecentList } from './recentList'
 import { isWritableProject } from './saveProject'
 
+/** Nothing is wrong with most files that can't be unpacked. */
+const UNREADABLE_MSG =
+  'The project could not be opened. There may be no room on the disk to unpack it, its own disk may not answer, or its file may be damaged.'
+
 /** Opens a project, or makes a new one from another. Whatever is refused leaves every file as it was. */
 export function* loadProjectSaga({ payload: request }: { payload: LoadProjectRequest }): Flow {
   const { password, dirPath, projectName, originDirPath, originProjectName } = request
@@ -102,8 +106,12 @@ function* refuse(): Flow {
 /** The document in today's form. Nothing when the designer has been told why it can't be opened, or declines. */
 function* readProject(project: ProjectReference, password: string): Flow<ProjectDocument | undefined> {
   const text = yield* askHostNow(IPC_MESSAGE_LOAD_PROJECT_FROM_WORKSPACE, project, password)
+  if (text === undefined) {
+    yield effects.put(warn(UNREADABLE_MSG))
+    return undefined
+  }
   const folder = (yield* askHostNow(IPC_MESSAGE_GET_PROJECT_FILEPATH)) ?? ''
-  const { document: stored, resources } = readDocument(text ?? '', folder)
+  const { document: stored, resources } = readDocument(text, folder)
   const migration = migrateDocument(stored, { projectName: project.projectName, projectDir: project.dirPath })
   if (isLeft(migration)) {
     yield effects.put(warn(migration.left))
