@@ -12,7 +12,7 @@ import { createTextExpression } from '../expressions/textTemplate'
 import { createTransformDigitalClock } from '../expressions/transforms'
 import { createElement, prepend, setAttributes, type XmlElement } from '../xml'
 import { createFont, createStyledContent } from './fonts'
-import { LOGICAL_ATTR, setPartAttributes, setRectAttributesWithValue } from './partAttributes'
+import { LOOK_OPTIONS, setPartAttributes, setRectAttributesWithValue } from './partAttributes'
 import { convertStyledElement, type PartMaker } from './styledElements'
 import { alignText, convertText, fillText } from './texts'
 import { createAmbientVariant } from './visibility'
@@ -43,7 +43,7 @@ function choosePart(element: Element): PartMaker | undefined {
 
 const createDigitalClock: PartMaker = (context, element, { resource }, isLogical) => {
   const clock = createElement('DigitalClock')
-  setPartAttributes(context, clock, element, { ...(isLogical && LOGICAL_ATTR), name: false })
+  setPartAttributes(context, clock, element, { ...(isLogical && LOOK_OPTIONS), name: false })
   setTimeZone(clock, element)
   const { width, height } = getPlacement(element)
   const { hourFormat, leadingZero } = element.categories.digitalClockType?.properties ?? {}
@@ -143,7 +143,7 @@ function splitAtColons(runs: readonly ExpressionSegment[] = []): Piece[] {
 
 function createClockGroup(context: ConversionContext, element: Element, isLogical: boolean): XmlElement {
   const group = createElement('Group')
-  setPartAttributes(context, group, element, isLogical ? LOGICAL_ATTR : {})
+  setPartAttributes(context, group, element, isLogical ? LOOK_OPTIONS : {})
   return group
 }
 

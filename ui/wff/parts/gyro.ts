@@ -14,7 +14,8 @@ export function addGyro(context: ConversionContext, part: XmlElement, element: E
 
 function wrapClockGyro(context: ConversionContext, clock: XmlElement, element: Element): XmlElement {
   const group = createElement('Group')
-  setPartAttributes(context, group, element, { angle: 0 })
+  // The clock has its tint already.
+  setPartAttributes(context, group, element, { angle: 0, themeColor: false })
   convertGyro(group, element)
   setAttributes(clock, { x: 0, y: 0 })
   group.appendChild(clock)

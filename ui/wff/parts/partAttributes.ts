@@ -32,6 +32,9 @@ export type PartOptions = Partial<PartGeometry> & {
   name?: boolean
 }
 
+/** For one of several looks, whose wrapper has the element's place and its tint: twice, a colour would darken. */
+export const LOOK_OPTIONS = { ...LOGICAL_ATTR, themeColor: false } as const satisfies PartOptions
+
 /** The element's geometry, name, expressions and theme tint. Options take the place of its own values. */
 export function setPartAttributes(
   context: ConversionContext,

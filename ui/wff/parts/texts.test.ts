@@ -4,7 +4,7 @@ import type { BitmapFonts, ProjectSettings } from '../../../share/types/projectD
 import { ColorWhite } from '../../../share/util/colors'
 import { getTimeExpression } from '../../data/expression/timeExpressions'
 import { createNewDigitalClockElement, createNewTextElement } from '../../model/creation/textMakers'
-import { updateTextExpression } from '../../model/elements/expressions'
+import { handleUpdateExpression, updateTextExpression } from '../../model/elements/expressions'
 import { createStyleGroup } from '../../model/styles/styleGroups'
 import { ColonElement, DateElement, TextElement } from '../../model/templates/elementTemplates'
 import { DefaultBitmapFont, DefaultFont } from '../../model/templates/properties'
@@ -178,4 +178,30 @@ test('a clock has one look for each of the wearer’s fonts', async () => {
     '"1"',
     '"Rubik-Bold"',
   ])
+})
+
+test('the group around the looks of a colon places and tints them, and does so once', async () => {
+  const styles = ['', 'Rubik-Bold'].map(name => ({ name, path: name, needDelete: false }))
+  const colon = setValues(createNewTextElement(ColonElement, fonts), { style: { ttfs: styles } })
+  const themed = { ...colon, applyThemeColor: true }
+  handleUpdateExpression(themed, {
+    id: 'text',
+    category: 'placement',
+    propName: 'position',
+    detailPropName: 'x',
+    value: '[SEC]',
+  })
+  const { scene } = await convert(
+    [themed],
+    {},
+    {
+      styleGroups: [{ ...createStyleGroup(['text'], 1), id: 'set' }],
+      stylePreviews: { set: ['thin.png', 'bold.png'] },
+      themeColors: [['#808080ff', '#ff0000ff', '#00ff00ff']],
+    },
+  )
+  const [group = '', ...looks] = scene.split('<ListOption')
+  expect(group).toMatch(/tintColor="#ff808080".*target="x" value="\d+ \+ \(\[SECOND]\)"/)
+  expect(looks).toHaveLength(2)
+  expect(looks.join()).not.toMatch(/tintColor|target="x"/)
 })
