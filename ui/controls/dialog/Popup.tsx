@@ -19,6 +19,8 @@ import styles from './Popup.module.css'
 
 type PopupProps = {
   title?: string
+  /** Its name for screen readers, where no title is shown. */
+  label?: string
   /** Beside the title. */
   titleContent?: ReactNode
   titleStyle?: CSSProperties
@@ -51,7 +53,7 @@ type PopupProps = {
 
 /** The frame of every dialog. It is open for as long as it is drawn. */
 export function Popup(props: PopupProps) {
-  const { title, titleContent, titleStyle, content, isFilled, bottom, size = 'small', paperStyle } = props
+  const { title, label, titleContent, titleStyle, content, isFilled, bottom, size = 'small', paperStyle } = props
   const { draggable = false, okDisabled, ESCBlockable, backdropAutoClose, focusesFrame } = props
   const { container, onClick, onClose } = props
   const frame = useRef<HTMLDivElement>(null)
@@ -82,6 +84,7 @@ export function Popup(props: PopupProps) {
         {!draggable && <Dialog.Backdrop className={styles.backdrop} />}
         <Dialog.Popup
           ref={frame}
+          aria-label={label}
           className={classes(styles.dialog, styles[size], draggable && styles.draggable)}
           style={size === 'custom' ? paperStyle : undefined}
           initialFocus={() => (focusesFrame ? frame.current : findField(frame.current))}

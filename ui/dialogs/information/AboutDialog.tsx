@@ -16,6 +16,7 @@ export function AboutDialog({ onClose }: DialogProps<'AboutDialog'>) {
   const isOutdated = useAppSelector(getSoftwareVersionUpdateVisibility)
   return (
     <Popup
+      label="About"
       size="medium"
       content={
         <div className={styles.about}>
