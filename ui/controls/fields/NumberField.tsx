@@ -47,6 +47,9 @@ type NumberProps = NumberTagProps & {
   onChange: (value: number) => void
 }
 
+/** Belong to a number, and leave their room to "Mixed"; letters tell which field it is. */
+const UNITS = ['%', '°']
+
 /** The number that all values share, "Mixed" where they differ. */
 export function NumberFieldWithValue(props: NumberProps & { values: readonly number[] }) {
   const { values, title, label = title, min, max, step = 1, decimalPoint = -1, symbol, unit = '' } = props
@@ -100,7 +103,9 @@ export function NumberFieldWithValue(props: NumberProps & { values: readonly num
           onChange={typing.read}
           onKeyDown={onKeyDown}
         />
-        {symbol && !hasTagButton && <span className={styles.symbol}>{symbol}</span>}
+        {symbol && !hasTagButton && !(isMixed && UNITS.includes(symbol)) && (
+          <span className={styles.symbol}>{symbol}</span>
+        )}
         {onTagChange && (
           <FieldTags
             type="number"
