@@ -11,7 +11,7 @@ import { setWorkspacePath } from '../store/preferences'
 import { loadProjectList, setSaveLocation } from '../store/projects'
 import { getIsMaxmizedWindow } from '../store/select/editor'
 import { getWorkspacePath } from '../store/select/preferences'
-import { getIsOpening, getSaving } from '../store/select/projects'
+import { getIsChoosingPlace, getIsOpening, getSaving } from '../store/select/projects'
 import { QuitShortcut } from '../store/shortcutRecords'
 import { DialogWrapperGroup } from './dialogViews'
 import { PluggableFacade } from './PluggableFacade'
@@ -76,6 +76,6 @@ function useFirstSteps(): void {
 
 /** On a slow disk a project takes seconds to open or to save. */
 function useBusyPointer(): void {
-  const isBusy = useAppSelector(state => getIsOpening(state) || getSaving(state))
+  const isBusy = useAppSelector(state => getIsOpening(state) || (getSaving(state) && !getIsChoosingPlace(state)))
   useEffect(() => void document.body.toggleAttribute('data-busy', isBusy), [isBusy])
 }
