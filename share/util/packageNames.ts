@@ -22,4 +22,8 @@ const RULES: readonly { isBroken: (name: string) => boolean; message: string }[]
     isBroken: name => name.length > MAX_PACKAGE_NAME_LENGTH,
     message: 'Package name must be less than 200 characters',
   },
+  {
+    isBroken: name => /(^|\.)(?![a-zA-Z])/.test(name),
+    message: 'Each segment of the package name should start with a letter',
+  },
 ]

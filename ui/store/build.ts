@@ -22,8 +22,7 @@ const NO_KEYSTORE_RESULT: ProjectBuildData['createNewKeyStoreResult'] = { result
 export function getBuildInitialState(projectName = '', workspacePath = ''): ProjectBuildData {
   return {
     ...getBuildResetData(),
-    // A file can be called what no package may be called.
-    packageName: `${getPackagePrefix() ?? ''}${projectName.toLowerCase().replace(/[^\w.]/g, '')}`,
+    packageName: `${getPackagePrefix() ?? ''}${toPackageName(projectName)}`,
     locationPath: getDefaultLocation(workspacePath, projectName),
     buildKeyStorePath: '',
     buildKeyStorePassword: '',
@@ -38,6 +37,13 @@ export function getBuildInitialState(projectName = '', workspacePath = ''): Proj
     workspacePath: '',
   }
 }
+
+/** A file can be called what no package may be called, whose parts begin with a letter. */
+const toPackageName = (projectName: string): string =>
+  projectName
+    .toLowerCase()
+    .replace(/[^\w.]/g, '')
+    .replace(/(^|\.)(?![a-z])/g, '$1face')
 
 /** Where packages go, until the designer chooses another folder. */
 export function getDefaultLocation(workspacePath: string, projectName: string): string {

@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import * as channel from '../../../share/constant/ipcMessages'
 import { provideHost } from '../../desktop/hostMessages'
-import { getDefaultLocation } from '../../store/build'
+import { getBuildInitialState, getDefaultLocation } from '../../store/build'
 import { makeStore } from '../../store/testStore'
 import { findKeyStoreFault, openKeyStoreForm, readValidity } from './keyStoreForm'
 import { findPublishFault, openPublishForm } from './publishForm'
@@ -38,6 +38,10 @@ test.each([
   [{ packageName: 'com.my-face' }, 'Package name characters must be alphanumeric or an underscore [a-zA-Z0-9_]'],
   [{ packageName: long(200) }, 'Package name must be less than 200 characters'],
   [{ packageName: long(199) }, undefined],
+  [{ packageName: 'com.24hours' }, 'Each segment of the package name should start with a letter'],
+  [{ packageName: 'com.face.' }, 'Each segment of the package name should start with a letter'],
+  [{ packageName: `com.${getBuildInitialState('24 Hours').packageName}` }, undefined],
+  [{ packageName: `com.${getBuildInitialState('시계').packageName}` }, undefined],
   [{ buildKeyStorePath: '' }, 'Please input key store path'],
   [{ buildKeyStorePath: '/gone/(key).jks' }, 'Keystore does not exist'],
   [{ buildKeyStorePath: '/there/(key).jks' }, 'Special symbol is not allowed in the keystore path'],
