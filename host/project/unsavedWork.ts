@@ -7,7 +7,7 @@ import { isSampleFolder } from '../../share/util/projectNames'
 import { ProjectData } from '../data/projectData'
 import { getUserDataFolder } from '../desktop/systemFolders'
 import { removeFolder } from '../utils/fileSystem'
-import { isAnswering } from '../utils/silentDisks'
+import { isAnswering, whileAnswering } from '../utils/silentDisks'
 import { getUniqueMilliseconds } from '../utils/uniqueTime'
 import { getArchivePath, type ProjectFileType } from './archiveFormat'
 import { filePickers, getEntriesOfProject } from './archiveReader'
@@ -107,7 +107,7 @@ async function keepProject(folder: string): Promise<void> {
     // Nobody knows the password of a protected project now, so its copy stays among the user's own data.
     const staysAway = !isThere || kind === 'encrypt' || isSampleFolder(place.dirPath)
     const target = staysAway ? getOwnFolder() : place.dirPath
-    const file = await pack(folder, target, place.projectName).catch(error => {
+    const file = await whileAnswering(target, () => pack(folder, target, place.projectName)).catch(error => {
       printError(error)
       return pack(folder, getOwnFolder(), place.projectName)
     })
