@@ -8,6 +8,8 @@ import { saveProjectJSON, UNWRITTEN_MSG } from './writeDocument'
 
 /** How long the designer has to rest before the working copy follows. */
 const REST = 2000
+/** Whoever never rests does not lose more than this either. */
+const LONGEST = 10_000
 /** After a failure. */
 const PAUSE = 10_000
 
@@ -27,6 +29,8 @@ export function* watchAll(): Flow {
   let seen = written
   let task: Task | undefined
   let isTold = false
+  /** When the first change was made that nobody has begun to write. */
+  let changedAt: number | undefined
   while (true) {
     yield effects.take('*')
     const isOpen = yield* select(state => getProjectName(state) !== '' && !getIsOpening(state))
@@ -36,16 +40,20 @@ export function* watchAll(): Flow {
     if (!isOpen) {
       task?.cancel()
       task = undefined
+      changedAt = undefined
       // What a load puts into the state is what it has read. One that is refused at once changes nothing.
       written = isChanged ? now : written
     } else if (isChanged || !task) {
       task?.cancel()
-      task = isSame(now, written) ? undefined : yield effects.fork(write)
+      const isWritten = isSame(now, written)
+      changedAt = isWritten ? undefined : (changedAt ?? Date.now())
+      task = isWritten ? undefined : yield effects.fork(write)
     }
   }
 
   function* write(): Flow {
-    yield effects.delay(REST)
+    yield effects.delay(Math.max(0, Math.min(REST, (changedAt ?? 0) + LONGEST - Date.now())))
+    changedAt = undefined
     const parts = seen
     // Until the host has answered, no state is the one that the copy holds.
     written = []

@@ -57,7 +57,7 @@ const leave = (name: CallerName) => app.store.dispatch(checkSaveDialogOpen({ nam
 
 // Comes first: the projects of earlier tests would be written within two seconds, too.
 test('the working copy follows two seconds after the last change of the document, and of nothing else', async () => {
-  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] })
   try {
     written.mockRejectedValueOnce(new Error('no luck')).mockResolvedValueOnce(false)
     edit()
@@ -82,18 +82,28 @@ test('the working copy follows two seconds after the last change of the document
     await vi.advanceTimersByTimeAsync(100)
     expect(written).toHaveBeenCalledTimes(1)
 
+    // Nor does it wait for ever for a designer who draws without a rest.
+    written.mockClear()
+    for (let second = 0; second < 21; second++) {
+      edit()
+      await vi.advanceTimersByTimeAsync(1000)
+    }
+    expect(written).toHaveBeenCalledTimes(2)
+    await vi.advanceTimersByTimeAsync(2000)
+    written.mockClear()
+
     // A load that is refused at once leaves the project open.
     edit()
     app.store.dispatch(loadOther)
     await vi.advanceTimersByTimeAsync(5000)
-    expect(written).toHaveBeenCalledTimes(2)
+    expect(written).toHaveBeenCalledTimes(1)
 
     // Any other puts another folder below the old document.
     checkCompatibility.mockReturnValueOnce(true)
     edit()
     app.store.dispatch(loadOther)
     await vi.advanceTimersByTimeAsync(5000)
-    expect(written).toHaveBeenCalledTimes(2)
+    expect(written).toHaveBeenCalledTimes(1)
   } finally {
     vi.useRealTimers()
   }
