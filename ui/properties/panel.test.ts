@@ -244,6 +244,16 @@ test('a Text ID is written, found and picked by the keys alone, and Escape close
   await page.getByRole('dialog').waitFor({ state: 'detached' })
 })
 
+test('the tabs of a dialog stay under the pointer, however high their pages are', async () => {
+  await dispatch(openDialog('SettingDialog', { tabType: 'GENERAL' }))
+  const tab = page.getByRole('tab', { name: 'HEALTH' })
+  const place = await tab.boundingBox()
+  await tab.click()
+  await page.getByRole('tab', { name: 'HEALTH', selected: true }).waitFor()
+  expect(await tab.boundingBox()).toEqual(place)
+  await page.keyboard.press('Escape')
+})
+
 test('a button tells what it does when the pointer rests on it or the keyboard reaches it, until it is used', async () => {
   await select('Rectangle')
   const button = page.getByRole('button', { name: 'Align Center' })

@@ -35,11 +35,11 @@ export function DialogTabs<Name extends string>({ names, selected, onSelect }: D
   )
 }
 
-/** As near as the title bar and the lower edge allow. A dialog has its place by its middle. */
+/** As near as the title bar and the lower edge allow. A dialog stands in the middle of what is below its `top`. */
 function moveTo(frame: HTMLElement, top: number): void {
   const { offsetHeight: height } = frame
   const room = (innerHeight - height) / 2
   const margin = Math.min(room, 30)
   const next = Math.max(margin, Math.min(top, innerHeight - height - margin))
-  frame.style.top = `calc(50% + ${next - room}px)`
+  frame.style.top = `${2 * (next - room)}px`
 }
