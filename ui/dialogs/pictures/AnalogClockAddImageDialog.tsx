@@ -42,6 +42,7 @@ export function AnalogClockAddImageDialog({ options, onClose }: DialogProps<'Ana
           <Thumbnail address={getPicture(hand)} />
           <CutText text={hand.name} className={styles.name} />
           <ButtonTextSmall
+            aria-label={`Browse ${hand.name}`}
             disabled={getStyleResource(hand).length >= MAX_STYLE_COUNT}
             onClick={() => setChosen(swapHandsInAnalogClock(store, hand.id, chosen))}
           >

@@ -84,7 +84,9 @@ function Package(part: PartProps) {
           isWrong={wrongField === 'locationPath'}
           values={[form.locationPath]}
         />
-        <ButtonTextSmall onClick={browse}>Browse</ButtonTextSmall>
+        <ButtonTextSmall aria-label="Browse location" onClick={browse}>
+          Browse
+        </ButtonTextSmall>
       </FormLine>
       <FormText label="Version Name" {...bindText(part, 'appVersion')} />
       <FormLine label="Version Code (1~999999)">
@@ -129,7 +131,9 @@ function Signature({ onMakeKey, ...part }: PartProps & { onMakeKey: () => void }
   return (
     <>
       <FormText label="Keystore Path" {...bindText(part, 'buildKeyStorePath')}>
-        <ButtonTextSmall onClick={browse}>Browse</ButtonTextSmall>
+        <ButtonTextSmall aria-label="Browse keystore path" onClick={browse}>
+          Browse
+        </ButtonTextSmall>
       </FormText>
       <FormLine>
         <LinkButton onClick={onMakeKey}>Create new key</LinkButton>
@@ -198,7 +202,7 @@ function Appearance({ form, wrongField, onChange, onEdit }: PartProps) {
           isWrong={wrongField === 'previewImagePath'}
           values={[form.previewImageDefault ? form.previewImagePath : storedImage]}
         />
-        <ButtonTextSmall disabled={!form.previewImageDefault} onClick={browse}>
+        <ButtonTextSmall aria-label="Browse preview image" disabled={!form.previewImageDefault} onClick={browse}>
           Browse
         </ButtonTextSmall>
       </FormLine>
