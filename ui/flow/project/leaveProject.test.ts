@@ -240,6 +240,33 @@ test.each([true, false])('a save that does not end can be left to itself, or end
   restore()
 })
 
+test('a designer who goes on is told of a save that hangs, until it has ended', async () => {
+  const { store } = app
+  let end = (_reply: SaveReply) => {}
+  const saving = new Promise<SaveReply>(resolve => {
+    end = resolve
+  })
+  const restore = provideHost({
+    ...answers,
+    [channel.IPC_MESSAGE_SAVE_PROJECT]: () => saving,
+  })
+  const isTold = () => store.getState().editor.dialogInfos.NoticeDialog?.visibility ?? false
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  try {
+    store.dispatch(saveProject())
+    await vi.advanceTimersByTimeAsync(9000)
+    expect(isTold()).toBe(false)
+    await vi.advanceTimersByTimeAsync(2000)
+    expect(isTold()).toBe(true)
+    end({ saveProjectPath: '/faces/Face.olz', message: '' })
+    await vi.advanceTimersByTimeAsync(0)
+    expect([isTold(), store.getState().projects.isSaving]).toEqual([false, false])
+  } finally {
+    vi.useRealTimers()
+    restore()
+  }
+})
+
 test('who wants to leave is not hurried while choosing a place for the project', async () => {
   const { store, until } = app
   let choose = (_place: SaveLocationReply) => {}

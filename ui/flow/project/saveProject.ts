@@ -5,8 +5,9 @@ import {
   IPC_MESSAGE_REMOVE_FILE,
   IPC_MESSAGE_SAVE_PROJECT,
 } from '../../../share/constant/ipcMessages'
-import type { ProjectReference } from '../../../share/types/project'
+import type { ProjectReference, SaveReply } from '../../../share/types/project'
 import { getErrorMessage } from '../../../share/util/errors'
+import { closeDialog, openDialog } from '../../store/dialogs'
 import {
   loadProjectList,
   loadProjectListInWorkspace,
@@ -16,6 +17,7 @@ import {
   saveSuccess,
   setProjectFile,
 } from '../../store/projects'
+import { getEditorWarningDialogInfo } from '../../store/select/editor'
 import {
   findProject,
   getIsOpening,
@@ -31,6 +33,11 @@ import { getProjectJSONHash } from './projectDocument'
 import { warn } from './questions'
 import { addToRecentList } from './recentList'
 import { checkValidResourceExist, saveProjectJSON, UNWRITTEN_MSG, type WrittenDocument } from './writeDocument'
+
+/** How long a save may take before the designer is told. */
+const SLOW = 10_000
+const SLOW_DISK_MSG =
+  'The project is still being saved: its disk is slow, or does not answer. You can go on. If you leave the project before it is saved, what it holds is kept in a file of its own.'
 
 /** A project's file, and the document that is now in it. */
 type SavedFile = { path: string; preview?: string; written: WrittenDocument }
@@ -71,7 +78,9 @@ export function* packProject(folder?: string, name?: string, password?: string):
     console.log(`screenshot success: ${preview}`)
   }
   const passwd = password ?? (yield* select(getPassword))
-  const reply = yield* askHost(IPC_MESSAGE_SAVE_PROJECT, passwd, folder ?? dirPath, name ?? projectName)
+  const request = askHost(IPC_MESSAGE_SAVE_PROJECT, passwd, folder ?? dirPath, name ?? projectName)
+  // A call, because what is left by "yield*" goes on where a "finally" has an effect.
+  const reply: SaveReply | undefined = yield effects.call(tellIfSlow, request)
   if (!reply?.saveProjectPath) {
     throw new Error(reply?.message ?? 'the application does not answer')
   }
@@ -80,6 +89,27 @@ export function* packProject(folder?: string, name?: string, password?: string):
     yield effects.put(warn(`Another program had changed this project. That version is now in "${reply.otherVersion}".`))
   }
   return { path: reply.saveProjectPath, preview, written }
+}
+
+/** A save that ends well says nothing, so the designer would take the silence of one that hangs for success. */
+function* tellIfSlow(save: Flow<SaveReply | undefined>): Flow<SaveReply | undefined> {
+  const teller = yield effects.fork(function* (): Flow {
+    yield effects.delay(SLOW)
+    if ((yield* select(getEditorWarningDialogInfo)).open) {
+      return // whoever wants to leave is being asked already
+    }
+    yield effects.put(openDialog('NoticeDialog', { msg: SLOW_DISK_MSG, size: 'medium' }))
+    try {
+      yield effects.take(() => false)
+    } finally {
+      yield effects.put(closeDialog('NoticeDialog'))
+    }
+  })
+  try {
+    return yield* save
+  } finally {
+    yield effects.cancel(teller)
+  }
 }
 
 /** What was changed while the host was packing is not in the file, and does not count as saved. */
@@ -99,6 +129,8 @@ export function* failToSave(error: unknown): Flow {
 
 const REASONS: Record<string, string> = {
   ENOSPC: 'The disk is full.',
+  EDQUOT: 'The disk is full.',
+  SAVE_FAILED: 'Its folder does not allow it, or another program holds the file.',
   EACCES: 'Its folder does not allow it, or another program holds the file.',
   EPERM: 'Its folder does not allow it, or another program holds the file.',
   EBUSY: 'Another program holds the file.',
