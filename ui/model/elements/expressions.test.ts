@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { deepClone } from '../../../share/util/objects'
-import { ColonElement, TextElement } from '../templates/elementTemplates'
+import { AnalogHandElementCustom, ColonElement, TextElement } from '../templates/elementTemplates'
 import {
   getDigitalClockTextExpression,
   getStoredExpression,
@@ -31,6 +31,16 @@ test('an expression comes and goes with its text', () => {
   handleUpdateExpression(element, { ...update, propName: 'constructor' as 'color', value: '1' })
   handleUpdateExpression(element, { ...update, category: 'stroke', value: '1' })
   expect(element).toEqual(before)
+})
+
+test('a hand whose angle follows an expression no longer turns by itself', () => {
+  const hand = { ...deepClone(AnalogHandElementCustom), id: 'hand' }
+  const update = { id: hand.id, category: 'rotate', propName: 'rotation' } as const
+  const isTurning = (value: string) => {
+    handleUpdateExpression(hand, { ...update, value })
+    return hand.categories.rotation?.properties.enabled.value
+  }
+  expect([isTurning(''), isTurning('[SEC]')]).toEqual([true, false])
 })
 
 test('only a text with an evaluated run follows the watch', () => {

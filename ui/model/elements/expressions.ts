@@ -26,6 +26,11 @@ export function handleUpdateExpression(element: Element, update: ExpressionUpdat
     return
   }
   const expression = update.result ?? (update.value || undefined)
+  const turning = element.categories.rotation?.properties.enabled
+  if (turning && expression !== undefined && update.category === 'rotate') {
+    // The watch has one angle for a hand: it can't follow this and turn by itself.
+    turning.value = false
+  }
   if (update.detailPropName === undefined) {
     setOrRemove(property, 'expression', expression)
     return
