@@ -1,5 +1,6 @@
 import type { PayloadAction } from '@reduxjs/toolkit'
 import type { LayerItemColor } from '../../../share/types/element'
+import { isComplicationSlotBound } from '../../model/elements/elementKinds'
 import {
   lockElements,
   rename,
@@ -22,8 +23,12 @@ const layerStateEdits = createEdits({
   hideSelected(state) {
     showElements(findScene(state), state.selectedElements, false, state.aodMode)
   },
+  /** A slot would go with its bound, and the bound's row has nothing to bring it back. */
   toggleVisibilitySelected(state) {
-    toggleVisibilityElements(findScene(state), state.selectedElements, state.aodMode)
+    const flag = state.aodMode ? 'visibleOnAOD' : 'visible'
+    const elements = findSelectedElements(state).filter(element => !isComplicationSlotBound(element) || !element[flag])
+    const ids = elements.map(({ id }) => id)
+    toggleVisibilityElements(findScene(state), ids, state.aodMode)
   },
   showElement(state, { payload }: Ids) {
     showElements(findScene(state), payload.ids, true, state.aodMode)

@@ -7,7 +7,7 @@ import { make, makeGroup, makeSlot } from '../../model/testScene'
 import { dispatchUndoable } from '../dispatchUndoable'
 import { undo } from '../history'
 import { describeTree, getFace, getFaceElement, getFaceScene, openTestFace } from '../testStore'
-import { hideSelected, setIsAodEnabled, updateLayerItemColor } from './layerStates'
+import { hideSelected, setIsAodEnabled, toggleVisibilitySelected, updateLayerItemColor } from './layerStates'
 import {
   changeOrderBackAllSelected,
   changeOrderBackwardAllSelected,
@@ -79,6 +79,9 @@ test('the parts of a complication stay with it', () => {
   const before = describeTree(getFaceScene(store))
   store.dispatch(deleteSelectedDone())
   expect(describeTree(getFaceScene(store))).toBe(before.replace(' a', ''))
+  store.dispatch(changeCurrentElementsDone({ elements: ['slot bound', 'slot text'] }))
+  store.dispatch(toggleVisibilitySelected())
+  expect(['slot bound', 'slot text'].map(id => getFaceElement(store, id).visible)).toEqual([true, false])
 })
 
 test('the always-on view has its own visibility', () => {
