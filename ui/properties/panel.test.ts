@@ -168,6 +168,25 @@ test('a press that leaves the colour dialog open leaves it a step', async () => 
   await page.keyboard.press('Control+z')
 })
 
+test('each time that the colour dialog is open is a step, and its colour is offered again', async () => {
+  const { steps } = await getFace()
+  for (const red of ['10', '20']) {
+    await select('Text')
+    await field('Color').click()
+    await page.getByRole('dialog').getByLabel('Red').fill(red)
+    await page.getByRole('treeitem', { name: 'Ellipse', exact: true }).click()
+    await page.getByRole('dialog').waitFor({ state: 'detached' })
+  }
+  expect((await getFace()).steps).toBe(steps + 2)
+  await page.keyboard.press('Control+z')
+  expect((await find('Text')).color).toBe('10,0,0,255')
+  await page.keyboard.press('Control+z')
+  await field('Color').click()
+  await page.getByRole('button', { name: '#0a0000' }).waitFor()
+  await page.getByRole('button', { name: '#140000' }).waitFor()
+  await page.keyboard.press('Escape')
+})
+
 test('the colour dialog offers the gradients that all layers can have', async () => {
   const getKinds = async (...names: string[]) => {
     await select(...names)

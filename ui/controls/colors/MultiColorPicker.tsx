@@ -72,9 +72,12 @@ export function MultiColorPicker({ newPickedColor, ...props }: PickerProps) {
     onChangeColorByString?.(colorToString(next, { colorType: kind }))
   })
   const change = (next: string, at: number) => {
+    const changed = parseColorString(next)
     setDraft(next)
     setIndex(at)
-    changes.report(parseColorString(next))
+    // The dialog may be closed before it is drawn again.
+    newPickedColor.current = getPickedColor(changed, at)
+    changes.report(changed)
   }
   const showKind = useEffectEvent((colorType: ColorType) =>
     onChangeColorByString?.(colorToString(value, { colorType })),

@@ -1,6 +1,11 @@
-import { useEffect, useRef } from 'react'
+import { useCallback, useEffect, useRef } from 'react'
 import { closeDialog, openDialog } from '../../store/dialogs'
-import { dispatchColorPickerUndoableEnd, dispatchColorPickerUndoableStart } from '../../store/dispatchUndoable'
+import {
+  dispatchColorPickerUndoableEnd,
+  dispatchColorPickerUndoableStart,
+  dispatchUndoableEnd,
+  dispatchUndoableStart,
+} from '../../store/dispatchUndoable'
 import { finishEditing } from '../../store/finishEditing'
 import { useAppSelector, useAppStore } from '../../store/hooks'
 import { setRecentColorList } from '../../store/persistence'
@@ -25,12 +30,21 @@ export function MultiColorPickerDialog({
   const { dispatch, getState } = useAppStore()
   const { x } = useAppSelector(getDialogPositionState)
   const newPickedColor = useRef({ r: 0, g: 0, b: 0, a: 255 })
+  const remember = useCallback(() => {
+    const recentColorList = getRecentColorList(getState())
+    const color = addRecentColor(recentColorList, newPickedColor.current)
+    if (color !== recentColorList) {
+      dispatch(setRecentColorList({ color }))
+    }
+  }, [dispatch, getState])
   useEffect(() => {
     dispatch(openDialog('ColorPickerDialog'))
     let isStepOpen = false
+    // Changes of one colour join where the picker's own bracket alone holds them, and this is a step for itself.
     const startStep = () => {
       if (!isStepOpen) {
         isStepOpen = true
+        dispatchUndoableStart(dispatch)
         dispatchColorPickerUndoableStart(dispatch)
       }
     }
@@ -38,9 +52,11 @@ export function MultiColorPickerDialog({
       if (isStepOpen) {
         isStepOpen = false
         dispatchColorPickerUndoableEnd(dispatch)
+        dispatchUndoableEnd(dispatch)
       }
     }
     // The press that closes the dialog can also select a layer, which is no step, or start a drag, which is another one.
+    // With another layer, the dialog is gone before it hears that it is closed.
     // After a drag the dialog is still open, and what is changed in it then is one more step.
     const onInput = ({ type, target }: Event) => {
       if (target instanceof Element && target.closest('[role="dialog"], [data-keeps-dialog]')) {
@@ -49,6 +65,7 @@ export function MultiColorPickerDialog({
         finishEditing('press')
         // A typed colour then waits for the next frame, as a dragged one does.
         finishEditing('press')
+        remember()
         endStep()
       }
     }
@@ -61,14 +78,10 @@ export function MultiColorPickerDialog({
       endStep()
       dispatch(closeDialog('ColorPickerDialog'))
     }
-  }, [dispatch])
+  }, [dispatch, remember])
 
   const close = () => {
-    const recentColorList = getRecentColorList(getState())
-    const color = addRecentColor(recentColorList, newPickedColor.current)
-    if (color !== recentColorList) {
-      dispatch(setRecentColorList({ color }))
-    }
+    remember()
     onCloseDialog?.()
   }
   const width = variables.smallWidth

@@ -1,6 +1,5 @@
 import { Plus, Trash2 } from 'lucide-react'
 import { type MouseEvent, useState } from 'react'
-import { flushSync } from 'react-dom'
 import type { RgbaColor } from '../../../share/types/color'
 import { ColorWhite } from '../../../share/util/colors'
 import { IconButton } from '../../controls/Button'
@@ -50,8 +49,7 @@ function ThemeColorAdder() {
     dialog.open(event)
   }
   const close = () => {
-    // Two sets that are added one after the other would become one step, as two changes of one colour do.
-    flushSync(dialog.close)
+    dialog.close()
     const colors = Array.from({ length: THEME_COLOR_SET_MAX }, () => latest.current)
     change(() => [addThemeColorSet({ themeColorSet: { colors } })])
   }
