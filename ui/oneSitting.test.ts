@@ -38,7 +38,7 @@ test('from an empty folder to a signed face, in one sitting', async () => {
     .first()
     .waitFor()
   await add('Text')
-  await page.getByLabel('Text', { exact: true }).first().fill('[SC] steps')
+  await page.getByRole('textbox', { name: 'Text', exact: true }).fill('[SC] steps')
   await page.keyboard.press('Enter')
 
   await page.keyboard.press('Control+s')
