@@ -16,9 +16,9 @@ function getTickSource({ syncWith, movement }: Rotation): string {
 }
 
 /** The value of its source, in the hand's own time zone. A hand that stands still has none. */
-export function getTick(rotation: Rotation, moment: DataSources | undefined): number {
+export function getTick(rotation: Rotation, moment: DataSources | undefined): number | undefined {
   if (!moment || !rotation.enabled.value) {
-    return 0
+    return undefined
   }
   const timeZone = convertValidTimeZone(rotation.timezone.value)
   const values = timeZone ? getDataSource(moment, { timeZone }) : moment
@@ -26,7 +26,10 @@ export function getTick(rotation: Rotation, moment: DataSources | undefined): nu
 }
 
 /** Degrees, clockwise. A sweeping hand is already on its way to the next tick. */
-export function getHandAngle(rotation: Rotation, tick: number, isSweeping = false): number {
+export function getHandAngle(rotation: Rotation, tick: number | undefined, isSweeping = false): number {
+  if (tick === undefined) {
+    return 0
+  }
   const { startValue, endValue, roundCount, subAngle, direction, movement } = rotation
   const range = endValue.value - startValue.value
   const turn = roundCount.value * 360 + subAngle.value

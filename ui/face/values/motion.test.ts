@@ -23,8 +23,10 @@ test('a hand follows its source, and a sweeping one is a tick ahead', () => {
   const moment = newDataSources({ SEC: 70, MIN_SEC: 8.5 })
   expect(getHandAngle(getRotation(), getTick(getRotation(), moment))).toBe(360)
   expect(getTick(getRotation({ syncWith: { value: 'MIN' } }), moment)).toBe(8.5)
-  expect(getTick(getRotation(), undefined)).toBe(0)
-  expect(getHandAngle(getRotation({ movement: { value: 'sweep' } }), 10, true)).toBe(66)
+  const sweeping = getRotation({ movement: { value: 'sweep' } })
+  expect(getHandAngle(sweeping, 10, true)).toBe(66)
+  // On the canvas, also while the time plays.
+  expect(getHandAngle(sweeping, getTick(sweeping, undefined), true)).toBe(0)
 })
 
 test.each([
