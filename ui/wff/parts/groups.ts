@@ -1,5 +1,5 @@
 import type { Element } from '../../../share/types/element'
-import { getRotationEnabled } from '../../model/elements/elementAccessors'
+import { getGyroEnabled, getRotationEnabled } from '../../model/elements/elementAccessors'
 import { isElementAnalogHand } from '../../model/elements/elementKinds'
 import { isElementMask } from '../../model/elements/elementTypes'
 import { getPlacement } from '../../model/geometry/elementMatrices'
@@ -78,6 +78,8 @@ export function createGroupForTintColor(context: ConversionContext, element: Ele
   // A hand that follows the time turns within the group.
   const turnsInside = isElementAnalogHand(element) && getRotationEnabled(element)
   const { angle, pivotX, pivotY } = LOGICAL_ATTR
-  setPartAttributes(context, group, element, { expression: true, ...(turnsInside && { angle, pivotX, pivotY }) })
+  // A tilt turns the group itself, about the hand's own point.
+  const pose = getGyroEnabled(element) ? { angle } : { angle, pivotX, pivotY }
+  setPartAttributes(context, group, element, { expression: true, ...(turnsInside && pose) })
   return group
 }
