@@ -7,7 +7,6 @@ import {
   getRotationTensionStrength,
   getRotationTimezone,
 } from '../../model/elements/elementAccessors'
-import { getPlacement } from '../../model/geometry/elementMatrices'
 import type { ConversionContext } from '../context'
 import type { Converter } from '../converters'
 import { getClockLooks, type HandPictures } from '../looks'
@@ -16,7 +15,7 @@ import type { Tag } from '../vocabulary'
 import { createElement, setAttributes, type XmlElement } from '../xml'
 import { DEFAULT_FREQUENCY } from './hands'
 import { showPicture } from './images'
-import { getGeometry, makeTagName, setPartAttributes, setRectAttributesWithValue } from './partAttributes'
+import { getGeometry, setPartAttributes } from './partAttributes'
 import { createStyleOptions } from './styledElements'
 import { createFilterColor, setVisibility } from './visibility'
 import { createWorldClock } from './worldClock'
@@ -29,9 +28,7 @@ export const convertAnalogClock: Converter = (context, clock) => {
     return createAnalogClock(context, clock, own)
   }
   const group = createElement('Group')
-  const { position, width, height } = getPlacement(clock)
-  setRectAttributesWithValue(group, position.x, position.y, width, height)
-  setAttributes(group, { name: makeTagName(clock) })
+  setPartAttributes(context, group, clock, { angle: 0 })
   const clocks = looks.map(pictures => createAnalogClock(context, clock, pictures, true))
   group.appendChild(createStyleOptions(styleGroupId, clocks))
   return group

@@ -240,6 +240,14 @@ test('the wearer chooses among sets of hands, of which some have fewer', async (
   )
 })
 
+test('a hand of a clock has its own colour in that of the theme', async () => {
+  const red = { color: { color: { r: 255, g: 0, b: 0, a: 255 } } }
+  const hour = { ...makePicture(AnalogHandElementHour, 'h', red), applyThemeColor: true }
+  const clock = make('clock', AnalogClockElement, [0, 0, 450, 450], { child: [hour] })
+  const { scene } = await convert([clock], { themeColors: [['#808080ff', '#00ff00ff', '#0000ffff']] })
+  expect(scene.match(/(?<=tintColor=")#\w+/g)).toEqual(['#ff808080', '#ffff0000'])
+})
+
 test('pictures that an import could not find are left out of sequences and taps', async () => {
   const makeSequence = (...paths: string[]) =>
     makePicture(AnimationElement, 'seq', { animation: { images: paths.map(path => ({ path })) } })
