@@ -124,13 +124,14 @@ describe('in the browser', () => {
     const rows = page.getByRole('treeitem')
     for (const [key, row] of [
       ['Tab', rows.first()],
+      ['Enter', rows.first()],
       ['ArrowDown', rows.nth(1)],
       ['End', rows.last()],
     ] as const) {
       await page.keyboard.press(key)
       expect(await getFocused()).toBe(await row.getAttribute('aria-label'))
+      expect(await row.getAttribute('aria-selected')).toBe(String(key !== 'Tab'))
     }
-    expect(await rows.last().getAttribute('aria-selected')).toBe('true')
     await page.keyboard.press('Escape')
     expect(await getFocused()).toBeNull()
   })

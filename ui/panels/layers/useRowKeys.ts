@@ -49,6 +49,9 @@ export function useRowKeys(rows: readonly LayerRow[]) {
               rows.slice(0, at).findLast(({ level }) => level < row.level),
               event,
             ),
+      // The search field, through which Tab leads here, lets go of what was picked.
+      Enter: () => goTo(row, event),
+      ' ': () => goTo(row, event),
       Escape: () => (event.target as HTMLElement).blur(),
     }
     const act = actions[event.key]
