@@ -40,9 +40,9 @@ test('a window that closes asks first, and a browser that is killed costs nothin
   await getPrompt().waitFor({ state: 'detached' })
   await expect.poll(() => readWorkingCopy().includes('Ellipse 1')).toBe(true)
   app.crash()
-  await expect.poll(() => existsSync(getFile('Untitled_Unsaved'))).toBe(true)
-  const face = path.join(kept, 'Face.olz')
   const news = path.join('.config', 'Olzara', 'unsaved.txt')
+  await expect.poll(() => existsSync(getFile('Untitled_Unsaved')) && existsSync(path.join(app.home, news))).toBe(true)
+  const face = path.join(kept, 'Face.olz')
   mkdirSync(path.join(kept, path.dirname(news)), { recursive: true })
   copyFileSync(getFile('Untitled_Unsaved'), face)
   copyFileSync(path.join(app.home, news), path.join(kept, news))
@@ -53,7 +53,8 @@ test('a window that closes asks first, and a browser that is killed costs nothin
   const answer = (title: string) =>
     app.page.getByRole('dialog', { name: title }).getByRole('button', { name: 'OK' }).click()
   await answer('Select a workspace')
-  await getLayer('Ellipse 1').waitFor({ state: 'attached' })
+  // It lies behind the notice.
+  await app.page.getByRole('treeitem', { name: 'Ellipse 1', includeHidden: true }).waitFor({ state: 'attached' })
   await app.page.getByText('Untitled_Unsaved.olz').waitFor()
   await answer('Notice')
   await expect.poll(() => existsSync(path.join(kept, news))).toBe(false)
