@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { Fragment, useState } from 'react'
 import { WebAddresses } from '../../../share/constant/webAddresses'
 import { LinkButton } from '../../controls/Button'
 import { Form, FormGap, FormHint, FormLine, FormText, WideLine } from '../../controls/dialog/Form'
@@ -76,7 +76,12 @@ export function AddIPAddressDialog({ onClose }: { onClose: () => void }) {
       <FormHint>
         For more,{' '}
         <LinkButton className={styles.address} onClick={() => openWebPage(WebAddresses.connectByWifi)}>
-          {WebAddresses.connectByWifi}
+          {WebAddresses.connectByWifi.split(/(?<=\w\/)/).map(part => (
+            <Fragment key={part}>
+              {part}
+              <wbr />
+            </Fragment>
+          ))}
         </LinkButton>
       </FormHint>
       {isRefused && (

@@ -22,5 +22,5 @@ export function TermsOfServiceDialog({ onClose }: DialogProps<'TermsOfServiceDia
 type TextDialogProps = { title: string; size: 'large' | 'max'; text?: string; onClose: () => void }
 
 const TextDialog = ({ text = '', ...frame }: TextDialogProps) => (
-  <Popup {...frame} content={<pre className={styles.text}>{text}</pre>} />
+  <Popup {...frame} content={<p className={styles.text}>{text}</p>} />
 )

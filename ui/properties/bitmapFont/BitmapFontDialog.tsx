@@ -133,7 +133,7 @@ function Glyphs({ onAddText, onDrop, ...editing }: GlyphsProps) {
     <>
       {/* Enter is for the fields; it does not save the font. */}
       <Shortcut shortcuts={[EnterKeyShortcut]} callback={() => {}} />
-      <Tabs style={{ padding: 0 }}>
+      <Tabs style={{ margin: 'calc(-1 * var(--space-8)) 0 calc(-1 * var(--space-4))', padding: 0 }}>
         {PANELS.map(type => (
           <Tab key={type} label={type} isSelected={type === panel} onClick={() => setPanel(type)} />
         ))}

@@ -108,7 +108,7 @@ function ThemeColorSets() {
               <span className="spacer" />
               <IconButton
                 label="Delete"
-                size="mini"
+                size="small"
                 onClick={() => change(() => [removeThemeColorSet({ index: listIndex })])}
               >
                 <Trash2 className="icon s14" />
