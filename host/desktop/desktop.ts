@@ -3,6 +3,7 @@ import { findBrowser, getProfileFolder, startBrowser } from './browser'
 import { addDesktopMessages } from './desktopAnswers'
 import type { DevTools } from './devTools'
 import { keepOnDisplay } from './displays'
+import { endLastBrowser } from './lastBrowser'
 import { MainWindow } from './mainWindow'
 import { adoptChild, attach } from './pageWindows'
 import { findInside, findReadableFile } from './readableFiles'
@@ -50,9 +51,11 @@ export async function openMainWindow(
   }
   server.route('/file/', name => findReadableFile(process.platform === 'win32' ? name : `/${name}`))
 
+  const profile = getProfileFolder(executable, options.userData)
+  await endLastBrowser(profile)
   const { browser, tools } = startBrowser(executable, {
     ...options,
-    profile: getProfileFolder(executable, options.userData),
+    profile,
     origin: server.origin,
     port: await server.listen(),
     windowClass: options.name,

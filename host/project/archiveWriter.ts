@@ -57,7 +57,10 @@ export async function placeZip(
   const fileName = `${projectName}${OLZ_EXTENSION}`
   let isWriteTest = false
   try {
-    await mkdir(saveFolder, { recursive: true })
+    await mkdir(saveFolder, { recursive: true }).catch(error => {
+      // Only a folder that is gone has to be made, such as that of a drive which has been pulled out.
+      throw isReadOnlyError(error) ? new Error(`ENOENT: ${getError(error)}`) : error
+    })
     // Beside the file itself a twin is another project; without it, it is the file under its former spelling.
     const hasFile = (await readdir(saveFolder)).includes(fileName)
     const twins = hasFile ? [] : await findTwins(saveFolder, fileName)
