@@ -64,3 +64,20 @@ test('the axes cross in the middle of the face', async () => {
   expect((await getMiddle('main rect[height="10000"]')).x).toBeCloseTo(face.x, -1)
   expect((await getMiddle('main rect[width="10000"]')).y).toBeCloseTo(face.y, -1)
 })
+
+test('a slot is highlighted under the pointer alone, also after a press that opens it', async () => {
+  const { page } = story
+  await page.getByRole('button', { name: 'Add Component' }).click()
+  await page.getByRole('menuitem', { name: 'Circle', exact: true }).click()
+  const top = (await page.locator('[data-handle=n]').boundingBox()) ?? { x: 0, y: 0 }
+  const { x = 0, y = 0 } = (await page.locator('main').boundingBox()) ?? {}
+  await page.mouse.click(x + 30, y + 30)
+  const highlighted = page.locator('[data-hovered]')
+  await page.mouse.move(top.x, top.y + 25)
+  expect(await highlighted.count()).toBe(1)
+  await page.mouse.down()
+  await page.mouse.up()
+  await page.getByRole('treeitem', { name: 'Icon', selected: true }).waitFor()
+  await page.mouse.click(x + 30, y + 30)
+  expect(await highlighted.count()).toBe(0)
+})

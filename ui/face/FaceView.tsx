@@ -28,7 +28,6 @@ export function FaceView(options: SurfaceOptions) {
         className={surface.isEditable ? styles.canvas : styles.face}
         style={{ width, height }}
         onPointerOver={isHighlighting ? highlight : undefined}
-        onPointerOut={isHighlighting ? endHighlight : undefined}
       >
         {!surface.isBare && <Ground />}
         {childIds.map(id => (
@@ -64,5 +63,13 @@ function findBox({ target, currentTarget }: PointerEvent): Element | undefined {
   const box = (target as Element).closest('div[id]')
   return box && currentTarget.contains(box) ? box : undefined
 }
-const highlight = (event: PointerEvent) => findBox(event)?.setAttribute('data-hovered', '')
-const endHighlight = (event: PointerEvent) => findBox(event)?.removeAttribute('data-hovered')
+
+/** Until the pointer goes on, wherever: a press can open the layer under it, which then isn't left as it was entered. */
+function highlight(event: PointerEvent): void {
+  const box = findBox(event)
+  box?.setAttribute('data-hovered', '')
+  for (const type of ['pointerout', 'pointerover']) {
+    const end = () => box?.removeAttribute('data-hovered')
+    box?.ownerDocument.addEventListener(type, end, { capture: true, once: true })
+  }
+}
