@@ -62,13 +62,9 @@ export function createExpression(
 export function createPartExpression(context: ConversionContext, part: XmlElement, element: Element): void {
   createExpression(context, part, element, 'x', 'placement', 'position', 'x')
   createExpression(context, part, element, 'y', 'placement', 'position', 'y')
-  createSizeExpression(context, part, element)
-  createExpression(context, part, element, 'angle', 'rotate', 'rotation')
-}
-
-export function createSizeExpression(context: ConversionContext, part: XmlElement, element: Element): void {
   createExpression(context, part, element, 'width', 'dimension', 'width')
   createExpression(context, part, element, 'height', 'dimension', 'height')
+  createExpression(context, part, element, 'angle', 'rotate', 'rotation')
 }
 
 /**

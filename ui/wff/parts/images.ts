@@ -2,7 +2,7 @@ import type { Element } from '../../../share/types/element'
 import { getColorValue } from '../../model/elements/elementAccessors'
 import type { ConversionContext } from '../context'
 import type { Converter } from '../converters'
-import { createColorExpression, createSizeExpression, getExpression } from '../expressions/transforms'
+import { createColorExpression, getExpression } from '../expressions/transforms'
 import type { Look } from '../looks'
 import { getPicture, orderPicture, orderWholePicture } from '../pictures/pictureOrders'
 import { addReferencedResource, pathToResourceId } from '../resources'
@@ -83,10 +83,6 @@ export function createPicturePart(
   }
   const placement = isInside ? logicalGeometry : {}
   setPartAttributes(context, part, element, isInside ? { ...placement, themeColor: false } : { expression: true })
-  if (isInside) {
-    // The group only makes room for a picture that grows.
-    createSizeExpression(context, part, element)
-  }
   const color = getColorValue(element)
   const isFading = createColorExpression(context, part, element)
   createFilterColor(part, element, isFading ? { ...color, a: 255 } : color)

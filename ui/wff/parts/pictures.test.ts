@@ -82,10 +82,6 @@ test('a theme colour tints a group that has the place of the picture', async () 
   expect((await convert([image], changes, { trim: trimLeft })).scene).toBe(
     '<Group x="100" y="100" width="200" height="200" name="dial_dial" tintColor="#ffff0000" alpha="255"><PartImage x="20" y="0" width="180" height="200" name="dial_dial" pivotX="0.4444444"><Image resource="dial_trimmed"/></PartImage></Group>',
   )
-  handleUpdateExpression(image, { id: 'dial', category: 'dimension', propName: 'width', value: '[SEC]' })
-  const growth = '<Transform target="width" value="200 + ([SECOND])"/>'
-  const { scene } = await convert([image], changes)
-  expect(scene.replace(/<(PartImage|Group) .*?>/g, '<$1>')).toContain(`<Group>${growth}<PartImage>${growth}`)
 })
 
 test('pictures that a tap changes are recoloured and share one box', async () => {

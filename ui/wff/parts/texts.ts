@@ -20,7 +20,7 @@ import { isCurvedText } from '../../model/geometry/rings'
 import type { ConversionContext } from '../context'
 import type { Converter } from '../converters'
 import { createTextExpression } from '../expressions/textTemplate'
-import { createColorExpression, createExpression, createSizeExpression } from '../expressions/transforms'
+import { createColorExpression, createExpression } from '../expressions/transforms'
 import { createElement, prepend, setAttributes, type XmlElement } from '../xml'
 import { createStyledContent, type TextLook } from './fonts'
 import { LOOK_OPTIONS, setPartAttributes } from './partAttributes'
@@ -37,9 +37,6 @@ export const convertText: Converter = (context, element, { isClipper }) =>
 const createPlainText: PartMaker = (context, element, { resource }, isLogical) => {
   const part = createElement('PartText')
   setPartAttributes(context, part, element, isLogical ? LOOK_OPTIONS : { expression: true })
-  if (isLogical) {
-    createSizeExpression(context, part, element)
-  }
   localize(part, element)
   fillText(context, part.appendChild(createElement('Text')), element, getTextLook(context, part, element, resource))
   // What makes a colon blink would make it blink in the always-on mode as well.
