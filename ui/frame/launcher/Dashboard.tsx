@@ -25,12 +25,14 @@ export function Dashboard() {
       <SearchBox />
       <Navigator />
       <main className={styles.projects}>
-        <Switch>
-          <Route path="/dashboard/workspace/*?" component={MyWorkspace} />
-          <Route path="/dashboard/recent/*?" component={Recent} />
-          <Route path="/dashboard/starred/*?" component={StarredProject} />
-        </Switch>
-        <p className={styles.copyright}>{COPYRIGHT}</p>
+        <div className={styles.page}>
+          <Switch>
+            <Route path="/dashboard/workspace/*?" component={MyWorkspace} />
+            <Route path="/dashboard/recent/*?" component={Recent} />
+            <Route path="/dashboard/starred/*?" component={StarredProject} />
+          </Switch>
+          <p className={styles.copyright}>{COPYRIGHT}</p>
+        </div>
       </main>
       <Warnings />
     </div>
