@@ -19,6 +19,7 @@ import { answerRequests, pushToPage } from './listener/listenerUtil'
 import { restoreArchives } from './project/archiveBackup'
 import { getPreviewFolder } from './project/previews'
 import { getApplicationPath, getSamplePath } from './project/projectPaths'
+import { removeUnfinishedSaves } from './project/unfinishedSaves'
 import { forgetKeptWork, getKeptWork, keepUnsavedWork } from './project/unsavedWork'
 import { readTestRun } from './testMode/readTestRun'
 import { startCrashDumps } from './utils/crashDumps'
@@ -89,6 +90,7 @@ async function createWindow(
     addWindowEvents(window)
     addWindowMessages(server, window)
     allowFolders()
+    await removeUnfinishedSaves()
     await restoreArchives()
     await keepUnsavedWork() // after them, because it compares the work with its archive
     // These bring most of the host with them, and the browser is starting meanwhile.

@@ -2,17 +2,15 @@ import { chmod, type FileHandle, open, readdir, rename, rm, stat } from 'node:fs
 import path from 'node:path'
 import { hasFailedWith } from '../utils/fileSystem'
 import { appendContent, flushFolder, writeFlushed } from '../utils/flushedFile'
-import { getUniqueMilliseconds } from '../utils/uniqueTime'
 import { overwriteArchive } from './archiveBackup'
 import { createArchiveCipher, TAG_POSITION } from './archiveCipher'
 import { ENCRYPTED_TRAILER, PLAIN_TRAILER } from './archiveFormat'
 import { passCreationTime } from './creationTimes'
+import { createUnfinishedName, UNFINISHED, withNote } from './unfinishedSaves'
 
 /** What touches the designer's folder. Tests hand in steps that fail. */
 export type Disk = Pick<typeof import('node:fs/promises'), 'access' | 'open' | 'rename'>
 
-/** Not the project's extension: launcher and watcher pass over it. */
-const UNFINISHED = /^\.saving_(\d+)$/
 const DAY = 86_400_000
 
 export const isReadOnlyError = (error: unknown): boolean => hasFailedWith(error, 'EACCES', 'EPERM')
@@ -34,13 +32,15 @@ async function place(
   write: (handle: FileHandle) => Promise<void>,
 ): Promise<void> {
   const folder = path.dirname(target)
-  const sibling = path.join(folder, `.saving_${getUniqueMilliseconds()}`)
+  const sibling = path.join(folder, createUnfinishedName())
   const old = await stat(target).catch(() => undefined)
   try {
-    await writeFlushed(steps, sibling, 'wx', write)
-    const { mode } = old ?? (await stat(source))
-    await chmod(sibling, mode).catch(() => {}) // not every file system has modes
-    await steps.rename(sibling, target)
+    await withNote(sibling, async () => {
+      await writeFlushed(steps, sibling, 'wx', write)
+      const { mode } = old ?? (await stat(source))
+      await chmod(sibling, mode).catch(() => {}) // not every file system has modes
+      await steps.rename(sibling, target)
+    })
   } catch (error) {
     await rm(sibling, { force: true })
     // Some folders let a file be changed but not replaced.

@@ -12,7 +12,7 @@ import {
   writeFile,
 } from 'node:fs/promises'
 import path from 'node:path'
-import { afterEach, beforeEach, expect, test } from 'vitest'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { getErrorCode } from '../../share/util/errors'
 import { ProjectData } from '../data/projectData'
 import { getBackupFolder, restoreArchives } from './archiveBackup'
@@ -23,6 +23,7 @@ import { exportInTurn } from './archiveWriter'
 import { createProjectFolders, writeProjectFiles } from './projectFixture'
 import { getKnownFileType } from './projectLookup'
 import { getTempProjectPath } from './projectPaths'
+import { removeUnfinishedSaves } from './unfinishedSaves'
 
 let folders: Awaited<ReturnType<typeof createProjectFolders>>
 const getFace = () => ({ dirPath: folders.workspace, projectName: 'Face' })
@@ -209,6 +210,17 @@ test('the next start brings back an archive that was being written in place, unl
   await restoreArchives()
   expect(await getEntriesOfProject(getFace(), ['PROJECT_JSON'])).toEqual({ PROJECT_JSON: '"later"' })
   expect(await readdir(getBackupFolder())).toEqual([])
+})
+
+test('what a crash leaves of a save is taken away by the next start, and no more', async () => {
+  await writeFile(getFile(`.saving_${Date.now()}`), 'by another computer')
+  const before = await readdir(folders.workspace)
+  const rename = vi.fn(() => new Promise<void>(() => {}))
+  void save('Face', '', { ...disk, rename })
+  await expect.poll(() => rename.mock.calls.length).toBe(1)
+  expect(await readdir(folders.workspace)).toHaveLength(2)
+  await removeUnfinishedSaves()
+  expect(await readdir(folders.workspace)).toEqual(before)
 })
 
 test('a save replaces its other spelling, but no other project', async () => {

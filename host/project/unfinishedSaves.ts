@@ -1,0 +1,42 @@
+import { readdir, readFile, rm, writeFile } from 'node:fs/promises'
+import path from 'node:path'
+import { getError, printError } from '../../share/util/errors'
+import { ProjectData } from '../data/projectData'
+import { expectAnswer } from '../utils/silentDisks'
+import { getUniqueMilliseconds } from '../utils/uniqueTime'
+
+// An archive is written beside its place. A crash would leave that part in the designer's folder, where another computer
+// may be saving as well, so a note in the temporary root tells the next start which one is ours.
+const NOTE = 'saving_'
+
+/** The name of an archive that is being written. Not the project's extension: launcher and watcher pass over it. */
+export const UNFINISHED = /^\.saving_(\d+)$/
+export const createUnfinishedName = () => `.saving_${getUniqueMilliseconds()}`
+
+export async function withNote(file: string, write: () => Promise<void>): Promise<void> {
+  const note = path.join(ProjectData.getProjectTempPath(), `${NOTE}${getUniqueMilliseconds()}`)
+  await writeFile(note, file).catch(error => console.info(getError(error))) // no reason for a save to fail
+  try {
+    await write()
+  } finally {
+    await rm(note, { force: true }).catch(printError)
+  }
+}
+
+/** For the start of a run. */
+export async function removeUnfinishedSaves(): Promise<void> {
+  const root = ProjectData.getProjectTempPath()
+  const names = await readdir(root).catch((): string[] => [])
+  for (const note of names.filter(name => name.startsWith(NOTE)).map(name => path.join(root, name))) {
+    try {
+      const file = await readFile(note, 'utf8')
+      if (UNFINISHED.test(path.basename(file))) {
+        await expectAnswer(path.dirname(file))
+        await rm(file, { force: true })
+      }
+      await rm(note)
+    } catch (error) {
+      printError(error)
+    }
+  }
+}
