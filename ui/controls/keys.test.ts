@@ -35,6 +35,14 @@ describe('with a dialog in front of another one', () => {
     expect(await listen(() => page.keyboard.press(key))).toBe(answer)
   })
 
+  test('however quickly Tab is pressed, it stays in the dialog', async () => {
+    const isInside = () => page.evaluate(() => document.activeElement?.closest('[role="dialog"]') !== null)
+    for (let times = 0; times < 40; times++) {
+      await page.keyboard.press('Tab')
+    }
+    await expect.poll(isInside).toBe(true)
+  })
+
   test('a held Enter answers once, and not what comes next', async () => {
     await page.getByRole('dialog').getByLabel('Do not show again').focus()
     const hold = async () => {

@@ -23,9 +23,13 @@ export function useKeyboardListener(): void {
     // Not on the window, where the browser's own keys are cancelled.
     document.addEventListener('keydown', onKeyDown)
     document.addEventListener('keydown', dropHeldEnter, { capture: true })
+    document.addEventListener('keydown', keepInDialog, { capture: true })
+    document.addEventListener('focusin', keepInDialog)
     return () => {
       document.removeEventListener('keydown', onKeyDown)
       document.removeEventListener('keydown', dropHeldEnter, { capture: true })
+      document.removeEventListener('keydown', keepInDialog, { capture: true })
+      document.removeEventListener('focusin', keepInDialog)
     }
   }, [store])
 }
@@ -35,6 +39,22 @@ function dropHeldEnter(event: KeyboardEvent): void {
   if (event.repeat && event.key === 'Enter') {
     event.preventDefault()
     event.stopPropagation()
+  }
+}
+
+/** Milliseconds for a frame, on a busy machine. */
+const FRAME = 500
+let edgeReached = Number.NEGATIVE_INFINITY
+
+/** The edge of a dialog sends the focus back at the next frame. A quick or held Tab would be out by then. */
+function keepInDialog(event: KeyboardEvent | FocusEvent): void {
+  if (!(event.target as Element).matches?.('[data-base-ui-focus-guard]')) {
+    return
+  }
+  if (event.type === 'focusin') {
+    edgeReached = event.timeStamp
+  } else if ((event as KeyboardEvent).key === 'Tab' && event.timeStamp - edgeReached < FRAME) {
+    event.preventDefault()
   }
 }
 
