@@ -2,11 +2,14 @@ import { Environment } from '../../share/constant/environment'
 import { ipcInvoke } from './hostMessages'
 import { reloadPage } from './reloadPage'
 
+const TEXT_FIELD = 'textarea, input:not([type="checkbox"], [type="radio"], [type="range"])'
+
 /** The browser's keys (new window, print, reload, zoom), its menu and its links are not the application's. */
 export function keepBrowserOut(view: Window): void {
   view.addEventListener('keydown', takeKey)
   view.addEventListener('contextmenu', event => {
-    if (!(event.target as Element).closest('input, textarea')) {
+    // There it offers to paste; elsewhere to reload the page.
+    if (!(event.target as Element).closest(TEXT_FIELD)) {
       event.preventDefault()
     }
   })
@@ -56,9 +59,7 @@ function takeKey(event: KeyboardEvent): void {
   const isFunction = /^F\d+$/.test(event.code) && !(event.shiftKey && event.code === 'F10')
   const isCommand = event.ctrlKey || event.metaKey || isFunction
   // A field can have given the focus up at this very key.
-  const isTyped = (event.target as Element).matches(
-    ':focus:is(textarea, input:not([type="checkbox"], [type="radio"], [type="range"]))',
-  )
+  const isTyped = (event.target as Element).matches(`:focus:is(${TEXT_FIELD})`)
   if (!isCommand || (EDITING_KEYS.test(event.code) && (isTyped || !LAYER_KEYS.test(event.code)))) {
     return
   }

@@ -32,6 +32,16 @@ test('a tooltip goes with the focus, though it was opened a moment ago', async (
   }
 })
 
+test("only a text field opens the browser's own menu", async () => {
+  const opensMenu = (role: 'textbox' | 'checkbox' | 'slider', name: string) =>
+    app.page
+      .getByRole(role, { name })
+      .evaluate(field => field.dispatchEvent(new MouseEvent('contextmenu', { bubbles: true, cancelable: true })))
+  expect(await opensMenu('textbox', 'Hex')).toBe(true)
+  expect(await opensMenu('checkbox', 'Apply circular crop')).toBe(false)
+  expect(await opensMenu('slider', 'Time of day')).toBe(false)
+})
+
 test('what a drop can not use is told above the dialog for the rest', async () => {
   const { page, home } = app
   // Both dialogs are at hand before they are wanted: an update may replace the files of the running application.
