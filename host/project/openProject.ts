@@ -69,7 +69,7 @@ export async function loadProjectFromWorkspace(
     return await inProjectTurn(async () => {
       await importProjectFileTo(reference, folder, password)
       const text = await readDocument(folder).catch(getError)
-      await noteSavedDocument(folder, text, reference)
+      await noteSavedDocument(folder, text, reference, password)
       return text
     })
   } catch (error) {

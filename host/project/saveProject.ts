@@ -38,7 +38,7 @@ export async function saveProject(
       })
       const fileName = await placeZip(zip, saveFolder, projectName, password)
       await noteArchive(archive)
-      await noteSavedDocument(folder, document, archive)
+      await noteSavedDocument(folder, document, archive, password)
       return { saveProjectPath: path.join(saveFolder, fileName), message: 'saveProject success', otherVersion }
     })
   } catch (error) {

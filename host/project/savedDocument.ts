@@ -15,19 +15,30 @@ export const getFingerprintFile = (folder: string) => `${folder}.saved`
 export const readDocumentText = (folder: string): Promise<string> =>
   readFile(path.join(folder, filePickers.PROJECT_JSON), 'utf8')
 
+/** Follows the fingerprint of a project with a password, whose archive may be gone when it is asked for. */
+const PROTECTED = ' protected'
+
 /** After a load or a save. A failure must not spoil either; the document then counts as unsaved. */
-export async function noteSavedDocument(folder: string, document: string, archive: ProjectReference): Promise<void> {
+export async function noteSavedDocument(
+  folder: string,
+  document: string,
+  archive: ProjectReference,
+  password: string,
+): Promise<void> {
   try {
-    await writeFile(getFingerprintFile(folder), getFingerprint(document, archive))
+    await writeFile(getFingerprintFile(folder), getFingerprint(document, archive) + (password && PROTECTED))
   } catch (error) {
     printError(error)
   }
 }
 
 export async function isDocumentSaved(folder: string, document: string, archive: ProjectReference): Promise<boolean> {
-  const saved = await readFile(getFingerprintFile(folder), 'utf8').catch(() => undefined)
-  return saved === getFingerprint(document, archive)
+  return (await readNote(folder)).startsWith(getFingerprint(document, archive))
 }
+
+export const wasProtected = async (folder: string): Promise<boolean> => (await readNote(folder)).endsWith(PROTECTED)
+
+const readNote = (folder: string) => readFile(getFingerprintFile(folder), 'utf8').catch(() => '')
 
 /** A copy under another name does not count for the open project. */
 const getFingerprint = (document: string, archive: ProjectReference) =>

@@ -60,10 +60,18 @@ test('a protected project leaves no open copy in the workspace, and a lost folde
   expect(existsSync(ownFolder)).toBe(false)
   await editAndCrash('secret', '"edited"')
   expect(await readdir(folders.workspace)).toEqual(['Tide.olz'])
+  // Nor one whose file another program has deleted.
+  await nameProject('Tide', false)
+  await loadProjectFromWorkspace(undefined, 'secret')
+  await rm(path.join(folders.workspace, 'Tide.olz'))
+  await saveToTempAsJson('"edited"')
+  await keepUnsavedWork()
+  expect(await readdir(folders.workspace)).toEqual([])
   // No folder can be made below a file.
-  ProjectData.setSaveLocation(path.join(folders.workspace, 'Tide.olz', 'gone'))
+  await writeFile(path.join(folders.workspace, 'file'), '')
+  ProjectData.setSaveLocation(path.join(folders.workspace, 'file', 'gone'))
   await editAndCrash('', '"edited"')
-  expect(await readdir(ownFolder)).toEqual(['Tide_Unsaved.olz', 'Tide_Unsaved2.olz'])
+  expect(await readdir(ownFolder)).toEqual(['Tide_Unsaved.olz', 'Tide_Unsaved2.olz', 'Tide_Unsaved3.olz'])
 })
 
 test('a changed sample leaves no copy among the samples, which an update clears', async () => {

@@ -14,7 +14,7 @@ import { filePickers, getEntriesOfProject } from './archiveReader'
 import { exportInTurn } from './archiveWriter'
 import { findFreeName, getKnownFileType, makeRoom } from './projectLookup'
 import { getTempProjectPath } from './projectPaths'
-import { isDocumentSaved } from './savedDocument'
+import { getFingerprintFile, isDocumentSaved, wasProtected } from './savedDocument'
 import { getPlaceFile, inDocumentTurn, inProjectTurn, isLeftBehind, LEFT_BEHIND } from './temporaryProject'
 
 /** For what can't stand beside its project. */
@@ -94,6 +94,7 @@ async function leaveBehind(folder: string): Promise<string> {
     printError(error)
     return folder // where nothing can be moved, nothing can be cleared either
   }
+  await rename(getFingerprintFile(folder), getFingerprintFile(target)).catch(() => {}) // it may have none
   await rename(getPlaceFile(folder), getPlaceFile(target)).catch(printError)
   return target
 }
@@ -105,7 +106,8 @@ async function keepProject(folder: string): Promise<void> {
   const kind = await getKnownFileType(getArchivePath(place))
   if (document && !(await isSaved(folder, document, place, kind))) {
     // Nobody knows the password of a protected project now, so its copy stays among the user's own data.
-    const staysAway = !isThere || kind === 'encrypt' || isSampleFolder(place.dirPath)
+    const isProtected = kind === 'encrypt' || (await wasProtected(folder))
+    const staysAway = !isThere || isProtected || isSampleFolder(place.dirPath)
     const target = staysAway ? getOwnFolder() : place.dirPath
     const file = await whileAnswering(target, () => pack(folder, target, place.projectName)).catch(error => {
       printError(error)
@@ -115,6 +117,7 @@ async function keepProject(folder: string): Promise<void> {
   }
   if (isLeftBehind(path.basename(folder))) {
     await removeFolder(folder)
+    await rm(getFingerprintFile(folder), { force: true })
   }
   await rm(getPlaceFile(folder), { force: true })
 }
