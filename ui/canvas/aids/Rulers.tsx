@@ -67,6 +67,12 @@ const drawRuler: Draw<ReturnType<typeof readRuler>> = (context, { width, height 
     context.lineTo(...(isLevel ? ([at, depth - TICK_LENGTH] as const) : ([depth - TICK_LENGTH, at] as const)))
     if (isMajor) {
       const figure = String(Math.round((place - offset) / zoom))
+      const { width: figureLength } = context.measureText(figure)
+      const start = isLevel ? at + GAP : at - GAP - figureLength
+      // Half of one would tell another place.
+      if (start < 0 || start + figureLength > length) {
+        continue
+      }
       context.save()
       // Figures beside the canvas are read from below.
       context.translate(isLevel ? at + GAP : BASELINE, isLevel ? BASELINE : at - GAP)

@@ -49,9 +49,12 @@ export function useDrawing<Values>(
     })
     const observer = new ResizeObserver(schedule)
     observer.observe(node)
+    // Figures that were drawn before their font had come are drawn in another one.
+    document.fonts.addEventListener('loadingdone', schedule)
     return () => {
       stop()
       observer.disconnect()
+      document.fonts.removeEventListener('loadingdone', schedule)
       cancelAnimationFrame(frame)
     }
   }, [store])
