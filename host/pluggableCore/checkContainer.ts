@@ -4,7 +4,6 @@ import path from 'node:path'
 import { Environment } from '../../share/constant/environment'
 import { getApiVersion, isCompatibleApiVersion } from '../../share/util/plugins'
 import { getToolsPath } from '../project/projectPaths'
-import { describeFailure } from '../utils/fileSystem'
 import { getDigest, readManifest } from './pluginPackage'
 import { unpackArchive } from './tarArchive'
 import { createWorkFolder, removeWorkFolder } from './workFolder'
@@ -55,9 +54,12 @@ async function unpackContainer(container: string, folder: string) {
   try {
     await unpackArchive(container, folder, { filter: name => ENTRY.test(name), mostGrowth: 100 })
   } catch (error) {
-    console.error(error)
+    if ((error as NodeJS.ErrnoException).syscall) {
+      throw error
+    }
     // What no disk has refused is no archive, or a damaged one.
-    throw new Error((error as NodeJS.ErrnoException).syscall ? describeFailure(error) : WRONG_FILE)
+    console.error(error)
+    throw new Error(WRONG_FILE)
   }
   const names = (await readdir(folder)).sort()
   const [signature, plugin] = ['.olzplugin.sig', '.olzplugin'].map(ending => names.find(name => name.endsWith(ending)))

@@ -1,11 +1,11 @@
 import { IPC_MESSAGE_INSTALL_PLUGIN_DIALOG_RESPONSE } from '../../share/constant/ipcMessages'
 import { type Either, left, right } from '../../share/util/either'
-import { getErrorMessage } from '../../share/util/errors'
 import type { MainWindow } from '../desktop/mainWindow'
 import { findInside } from '../desktop/readableFiles'
 import type { AppServer } from '../desktop/server'
 import { answerRequests } from '../listener/listenerUtil'
 import { setSamplePluginFolders } from '../project/sampleProjects'
+import { describeFailure } from '../utils/fileSystem'
 import { createTurns } from '../utils/turns'
 import { answerTerms, askForTerms } from './askForTerms'
 import { checkContainer } from './checkContainer'
@@ -85,7 +85,7 @@ async function attempt<Value>(work: () => Value | Promise<Value>): Promise<Eithe
     return right(await work())
   } catch (error) {
     console.error(error)
-    return left(getErrorMessage(error))
+    return left(describeFailure(error))
   }
 }
 
