@@ -46,8 +46,10 @@ export const Entry = memo((props: EntryProps) => {
           autoFocus
           clearButton
           label="Project Name"
-          // As high as the name, whose place it takes.
-          style={view === 'grid' ? { marginTop: 'var(--space-4)' } : undefined}
+          // As high as the name, whose place it takes, and its text begins where that did.
+          style={{
+            margin: view === 'grid' ? 'var(--space-6) calc(-1 * var(--space-8)) -2px' : '0 calc(-1 * var(--space-8))',
+          }}
           values={[project.projectName]}
           onChange={text => renameEntry(store, project, text)}
           onBlur={() => onRenaming('')}
