@@ -8,8 +8,7 @@ import { ProjectData } from '../data/projectData'
 import { ResourceData } from '../data/resourceData'
 import { isSavePathValid } from '../project/savePaths'
 import { removeFolder } from '../utils/fileSystem'
-import { isAnswering } from '../utils/silentDisks'
-import { type AABBuildData, getBuildPath } from './buildData'
+import type { AABBuildData } from './buildData'
 
 /** Makes the build folder afresh, with all resources that the open project's document refers to. */
 export async function prepareBuildFolder(data: AABBuildData): Promise<void> {
@@ -32,13 +31,6 @@ export async function prepareBuildFolder(data: AABBuildData): Promise<void> {
     await copyReferencedResources(data)
   }
   await mkdir(path.join(data.buildResPath, 'raw'), { recursive: true })
-}
-
-/** For the end of the run. A build that was cut off, or a crash, has left it in the designer's workspace. */
-export async function clearBuildFolder(): Promise<void> {
-  if (await isAnswering(ProjectData.getWorkspacePath())) {
-    await removeBuildFolder({ buildPath: getBuildPath() })
-  }
 }
 
 /** Development runs keep the folder, so that it can be looked at. */

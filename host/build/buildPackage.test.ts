@@ -8,8 +8,12 @@ import { ProjectData } from '../data/projectData'
 import { ResourceData } from '../data/resourceData'
 import { getTempProjectResPath, getToolsPath } from '../project/projectPaths'
 import { setCurrentBuildAABData } from './buildData'
-import { clearBuildFolder } from './buildFolder'
-import { getDWFAabBuildState, makeDWFMemoryFootPrintStructure, startBuildDWFAab } from './buildPackage'
+import {
+  clearBuildFolder,
+  getDWFAabBuildState,
+  makeDWFMemoryFootPrintStructure,
+  startBuildDWFAab,
+} from './buildPackage'
 import { runBundletool } from './buildTools'
 import { Commands } from './commands'
 import { openFaceFolder } from './faceFolder'
@@ -154,6 +158,10 @@ test('the memory check lays out the folder, but not during a build', async () =>
   await makeDWFMemoryFootPrintStructure(data, new AbortController())
   expect(readdirSync(data.buildResPath)).toEqual(['drawable-nodpi', 'font', 'raw', 'values', 'xml'])
   expect(getDWFAabBuildState()).toBe(false)
-  await clearBuildFolder() // at the end of the run
-  expect(existsSync(data.buildPath)).toBe(false)
+  // The end of the run leaves nothing in the workspace, not even of a build that is under way.
+  const cutOff = startBuildDWFAab(data, () => {}, new AbortController()).catch(() => {})
+  await expect.poll(() => existsSync(data.resourcesPath)).toBe(true)
+  await clearBuildFolder()
+  expect([existsSync(data.buildPath), getDWFAabBuildState()]).toEqual([false, false])
+  await cutOff
 })

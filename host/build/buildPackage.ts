@@ -1,11 +1,14 @@
 import { copyFile, mkdir, rename, rm } from 'node:fs/promises'
 import path from 'node:path'
+import { setTimeout as wait } from 'node:timers/promises'
 import { getError } from '../../share/util/errors'
+import { ProjectData } from '../data/projectData'
 import { getTempProjectResPath } from '../project/projectPaths'
 import { type AbortablePromise, AbortablePromiseWithController } from '../utils/abortablePromise'
+import { isAnswering } from '../utils/silentDisks'
 import { makeXml } from '../utils/xmlFile'
 import { getBaseManifest } from './baseFiles'
-import type { AABBuildData } from './buildData'
+import { type AABBuildData, getBuildPath } from './buildData'
 import { writeDocument, writePreview, writeStrings, writeWatchFaceInfo } from './buildFiles'
 import { prepareBuildFolder, removeBuildFolder } from './buildFolder'
 import * as tools from './buildTools'
@@ -51,6 +54,18 @@ export function startBuildDWFAab(
     }
     build().then(complete, fail)
   }, controller)
+}
+
+/** For the end of the run. A build that is cut off, or an earlier crash, would leave it in the designer's workspace. */
+export async function clearBuildFolder(): Promise<void> {
+  if (!(await isAnswering(ProjectData.getWorkspacePath()))) {
+    return
+  }
+  await removeBuildFolder({ buildPath: getBuildPath() })
+  // Without its files a build soon fails, and takes away what its tools have written since.
+  while (isBuilding) {
+    await wait(100)
+  }
 }
 
 /** Lays out the build folder and leaves it to be examined. */

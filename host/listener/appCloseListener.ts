@@ -1,6 +1,6 @@
 import { setTimeout as wait } from 'node:timers/promises'
 import * as channel from '../../share/constant/ipcMessages'
-import { clearBuildFolder } from '../build/buildFolder'
+import { clearBuildFolder } from '../build/buildPackage'
 import { isTestModeProcess } from '../data/testRun'
 import { windowData } from '../data/windowData'
 import { deleteTemporaryRoot } from '../project/temporaryProject'
