@@ -51,9 +51,8 @@ test('the list holds each device that is connected, and tells what it is', async
 
   const shy = await startStandInDevice({ name: 'Shy', asksFirst: true })
   await connect(shy)
-  await waitForState(shy, 'unauthorized')
-  await ask(channel.IPC_MESSAGE_SEARCH_DEVICES)
   await waitForDevices([first, second, third, { id: shy.id, name: shy.id, type: 'unauthorized' }])
+  expect(getPushed(channel.IPC_MESSAGE_SEND_CONNECTION_FAILURE)).toBeUndefined()
   shy.allow()
   const fourth = { id: shy.id, name: 'Shy', type: 'watch' } as const
   await waitForDevices([first, second, third, fourth])

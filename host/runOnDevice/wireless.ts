@@ -4,6 +4,7 @@ import { Commands } from '../build/commands'
 import { logWhile } from '../utils/logWhile'
 import { spawnProcess } from '../utils/spawnProcess'
 import { getAdbClient } from './adb'
+import { searchDevices } from './deviceTracking'
 
 /** Where devices listen that need no pairing. */
 const DEFAULT_PORT = 5555
@@ -65,5 +66,14 @@ async function connect(ip: string, port: number): Promise<void> {
   if (devices.some(({ id, type }) => id === `${ip}:${port}` && type === 'offline')) {
     await client.disconnect(ip, port)
   }
-  await client.connect(ip, port)
+  try {
+    await client.connect(ip, port)
+  } catch (error) {
+    const found = await client.listDevices()
+    if (!found.some(({ id, type }) => id === `${ip}:${port}` && type === 'unauthorized')) {
+      throw error
+    }
+    // It is there, and asks its wearer first. The list says so.
+    await searchDevices()
+  }
 }
