@@ -2,6 +2,7 @@ import { useState } from 'react'
 import type { CategoryKey } from '../../../share/types/category'
 import type { ColorType, GradientKind, GradientStops, RgbaColor } from '../../../share/types/color'
 import { hexToRgba, isHexaCode } from '../../../share/util/colors'
+import { classes } from '../../controls/classes'
 import { MultiColorPickerDialog } from '../../controls/colors/MultiColorPickerDialog'
 import { Swatch } from '../../controls/colors/Swatch'
 import { NumberFieldWithValue } from '../../controls/fields/NumberField'
@@ -78,7 +79,7 @@ export function ColorPicker(props: ColorPickerProps) {
   }
   return (
     <>
-      <div className={styles.row}>
+      <div className={classes(styles.row, canTag && styles.tagged)}>
         <Swatch label="Color" color={shown?.fills === fills ? shown.text : swatch} onClick={dialog.open} />
         <TextFieldWithValue label="Hex" values={texts} onChange={typeColor} />
         <NumberFieldWithValue
