@@ -36,7 +36,7 @@ export function Range() {
   })
   return (
     <>
-      <div className={classes(rows.three, hasPart && styles.off)}>
+      <div className={classes(rows.three, hasPart ? styles.off : rows.tagged)}>
         <NumberRow edit={valueEdit} title="Value" symbol="V" min={getRangeMinimumValues} max={getRangeMaximumValues} />
         <NumberRow edit={minEdit} title="Min value" symbol="m" max={getRangeMaximumValuesForError} />
         <NumberRow edit={maxEdit} title="Max value" symbol="M" min={getRangeMinimumValuesForError} />
