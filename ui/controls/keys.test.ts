@@ -72,6 +72,10 @@ describe('with a dialog in front of another one', () => {
     await page.keyboard.press('End')
     expect(await listen(() => page.keyboard.press('Enter'))).toBe('')
     expect(await page.getByLabel('Width').inputValue()).toBe('55')
+    await page.getByLabel('Preset').press('ArrowDown')
+    await page.getByRole('listbox').press('Tab')
+    await page.getByRole('listbox').waitFor({ state: 'detached' })
+    expect(await page.evaluate(() => document.activeElement?.getAttribute('aria-label'))).not.toBe('Preset')
   })
 
   test('a pressed button is not pressed again by the next Space', async () => {

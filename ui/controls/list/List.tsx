@@ -19,10 +19,12 @@ type ListProps = {
   maxWidth?: number
   drawRow: (row: OptionRow, isChecked: boolean, isCurrent: boolean) => ReactNode
   onChoose: (row: OptionRow) => void
+  /** Tab goes on from what has opened the list. */
+  onLeave: () => void
 }
 
 /** The open list. It keeps the keys that it uses. */
-export function List({ label, rows, isChecked, start, maxWidth, drawRow, onChoose }: ListProps) {
+export function List({ label, rows, isChecked, start, maxWidth, drawRow, onChoose, onLeave }: ListProps) {
   const id = useId()
   const list = useRef<HTMLDivElement>(null)
   const [current, setCurrent] = useState(start)
@@ -56,6 +58,13 @@ export function List({ label, rows, isChecked, start, maxWidth, drawRow, onChoos
     const row = rows[current]
     // A button in a row has its own use for keys.
     if (event.ctrlKey || event.altKey || event.metaKey || (event.target as Element).closest('button')) {
+      return
+    }
+    if (key === 'Tab') {
+      // Else it leads to the buttons in the rows.
+      if (!list.current?.querySelector('button')) {
+        onLeave()
+      }
       return
     }
     if (key in moves) {

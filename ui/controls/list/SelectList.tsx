@@ -64,6 +64,11 @@ function AnySelectList(props: ListProps<OptionValue> & { values: readonly Option
     onChange(option.value, index, groupIndex)
     close()
   }
+  const leave = () => {
+    wasOpenedByKey.current = false
+    anchor?.focus()
+    close()
+  }
   const Arrow = isOpen ? ChevronUp : ChevronDown
   const first = shared ?? (rows.length > DEFAULT_ITEM_COUNT && rows.find(({ option }) => option.value === values[0]))
   return (
@@ -118,6 +123,7 @@ function AnySelectList(props: ListProps<OptionValue> & { values: readonly Option
               )
             }
             onChoose={choose}
+            onLeave={leave}
           />
         </PopoverFrame>
       )}
