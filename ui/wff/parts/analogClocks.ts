@@ -28,7 +28,7 @@ export const convertAnalogClock: Converter = (context, clock) => {
     return createAnalogClock(context, clock, own)
   }
   const group = createElement('Group')
-  setPartAttributes(context, group, clock, { angle: 0 })
+  setPartAttributes(context, group, clock)
   const clocks = looks.map(pictures => createAnalogClock(context, clock, pictures, true))
   group.appendChild(createStyleOptions(styleGroupId, clocks))
   return group
@@ -41,7 +41,7 @@ function createAnalogClock(
   atOrigin = false,
 ): XmlElement {
   const part = createElement('AnalogClock')
-  setPartAttributes(context, part, clock, { name: false, ...(atOrigin && { x: 0, y: 0 }) })
+  setPartAttributes(context, part, clock, { name: false, ...(atOrigin && { x: 0, y: 0, angle: 0 }) })
   createFilterColor(part, clock, getColorValue(clock))
   setVisibility(context, part, clock)
   createWorldClock(part, { timezone: getRotationTimezone(clock) })

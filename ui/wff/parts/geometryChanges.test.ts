@@ -31,6 +31,11 @@ test('a tilt moves, scales and fades a part, and a clock through a group around 
   expect(tilt('AnalogClock', {})).toBe(
     '<Group x="10" y="20" width="30" height="40" name="tilted_tilt"><Gyro/><AnalogClock x="0" y="0"/></Group>',
   )
+  const turned = make('turned', RectElement, [10, 20, 30, 40])
+  Object.assign(turned.categories.rotate?.properties.rotation ?? {}, { value: 45 })
+  expect(serialize(addGyro(context, createElement('DigitalClock', { angle: 45 }), turned))).toBe(
+    '<Group angle="45" x="10" y="20" width="30" height="40" name="turned_turn"><Gyro/><DigitalClock x="0" y="0"/></Group>',
+  )
 })
 
 test('what is left of a trimmed picture stays where it was', () => {

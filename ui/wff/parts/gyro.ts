@@ -15,8 +15,10 @@ export function addGyro(context: ConversionContext, part: XmlElement, element: E
 function wrapClockGyro(context: ConversionContext, clock: XmlElement, element: Element): XmlElement {
   const group = createElement('Group')
   // The clock has its tint already.
-  setPartAttributes(context, group, element, { angle: 0, themeColor: false })
+  setPartAttributes(context, group, element, { themeColor: false })
   convertGyro(group, element)
+  // The tilt stretches the group, in which a turned clock would be askew.
+  clock.attributes.delete('angle')
   setAttributes(clock, { x: 0, y: 0 })
   group.appendChild(clock)
   return group
