@@ -1,5 +1,5 @@
 import { Menu } from '@base-ui/react/menu'
-import { type ComponentProps, type RefObject, useState } from 'react'
+import { type ComponentProps, type KeyboardEvent, type RefObject, useState } from 'react'
 import { useAppStore } from '../../store/hooks'
 import { Shortcut } from '../Shortcut'
 import styles from './CustomMenu.module.css'
@@ -37,12 +37,19 @@ export function MenuFrame({ place, opener, container, ...entries }: MenuFramePro
   return (
     <Menu.Portal container={container}>
       <Menu.Positioner {...place} collisionPadding={4}>
-        <Menu.Popup className={styles.menu} finalFocus={() => opener?.current ?? false}>
+        <Menu.Popup className={styles.menu} finalFocus={() => opener?.current ?? false} onKeyDown={stay}>
           <Entries {...entries} close={close} />
         </Menu.Popup>
       </Menu.Positioner>
     </Menu.Portal>
   )
+}
+
+/** Tab would lead out of the menu, and of the dialog around it. */
+function stay(event: KeyboardEvent): void {
+  if (event.key === 'Tab') {
+    event.preventDefault()
+  }
 }
 
 /** A view of its own, so that it begins anew with each opening. */
