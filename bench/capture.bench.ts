@@ -7,6 +7,9 @@ import * as channel from '../share/constant/ipcMessages'
 import type { Report } from './measure'
 
 const ROUNDS = 20
+/** Milliseconds. */
+const REST = 40
+const FRAME = 17
 const SIDE = 450
 const BOUNDS = { x: 0, y: 0, width: SIDE, height: SIDE }
 const CLIP = { shape: 'circle', bound: BOUNDS }
@@ -64,6 +67,8 @@ export default async function measureCaptures(report: Report): Promise<void> {
   // By turns, so that whatever else the machine does slows down all of them.
   for (let round = 0; round <= ROUNDS; round++) {
     for (const [name, run] of Object.entries(measures)) {
+      // The browser has to come to rest after the one before, and then none is to be late for its next frame each time.
+      await new Promise(resolve => setTimeout(resolve, REST + ((round * 5) % FRAME)))
       const time = await run()
       if (round > 0) {
         times.get(name)?.push(time)

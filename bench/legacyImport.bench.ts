@@ -12,7 +12,7 @@ import { getCurrentScene } from '../ui/store/select/face'
 import { attachChild } from '../ui/store/watchface/newLayers'
 import { type Report, timeOf } from './measure'
 
-const ROUNDS = 25
+const ROUNDS = 17
 const ELEMENTS = 1000
 const IMAGES = 200
 
