@@ -92,16 +92,16 @@ export const getStyleGroupSelectedElements = createListSelector(
 const getSelectedEntries = (state: RootState): (StyleGroupEntry | undefined)[] =>
   getStyleGroupSelectedElements(state).map(({ id, parentId }) => getStyleGroupInfoByGroupId(state, parentId ?? id))
 
-/** All elements of one set already are together. Each hand of a clock brings the others along. */
+/** A set and all that is in it already are together. Each hand of a clock brings the others along. */
 export function canDoMergeSet(state: RootState): boolean {
   const selected = getStyleGroupSelectedElements(state)
   const [first, ...others] = getSelectedEntries(state)
   const findHands = findHandsIn(state.watchface.present)
   const merged = new Set(selected.flatMap(({ id }) => [id, ...findHands(id)]))
   const isWholeSet =
-    selected.every(({ parentId }) => parentId !== undefined && parentId === first?.id) &&
     isStyleGroupInfo(first) &&
-    first.elements.every(id => merged.has(id))
+    others.every(entry => entry?.id === first.id) &&
+    (merged.has(first.id) || first.elements.every(id => merged.has(id)))
   return others.length > 0 && ![first, ...others].some(isThemeColorInfo) && !isWholeSet
 }
 

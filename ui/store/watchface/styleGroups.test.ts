@@ -113,10 +113,19 @@ test('a set stands for its elements when it is picked with Ctrl', () => {
   }
 })
 
+test('an element that was dropped into a selected set moves on with it', () => {
+  const store = openSets('a bc d', 'a 1')
+  store.dispatch(dropOn('c'))
+  expect(getSets(store)).toBe('2bca 3d')
+  store.dispatch(dropOn('2'))
+  expect(getSets(store)).toBe('3d 2bca')
+})
+
 test.each([
   ['two sets', 'ab cd', '0 1', true, true],
   ['all elements of a set', 'abc d', 'a b c', false, false],
   ['some elements of a set', 'abc d', 'a b', true, false],
+  ['a set and an element of it', 'abc d', '0 a', false, false],
   ['the hands of a clock', 'hms a', '0', false, false],
   ['two hands of a clock', 'hms a', 'h m', false, false],
   ['a hand and an image beside the clock', 'hmsa b', 'h a', false, false],

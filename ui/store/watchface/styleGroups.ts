@@ -90,8 +90,11 @@ const styleGroupEdits = createEdits({
   },
 })
 
-const findSelectedItems = ({ styleGroup }: WatchfaceState): StyleGroupItem[] =>
-  styleGroup.selectedElements.filter(item => isListed(styleGroup.styleGroups, item))
+/** A selected set stands for its elements, also for one that was dropped into it and is still selected. */
+const findSelectedItems = ({ styleGroup: { styleGroups, selectedElements } }: WatchfaceState): StyleGroupItem[] =>
+  selectedElements.filter(
+    item => isListed(styleGroups, item) && !selectedElements.some(({ id }) => id === item.parentId),
+  )
 
 /** Without an id, the one that the first selected item is or lies in. */
 function openGroup(state: WatchfaceState, groupId?: string): void {
