@@ -13,9 +13,9 @@ import {
   canDoMove,
   canDoRename,
   getSelectedStyleItemIndex,
-  getSelectedStyleItemIndexes,
   getStyleGroupSelectedElements,
   getStyleGroupSelectedGroup,
+  isOptionShown,
 } from '../store/select/styleGroups'
 import { getDefaultThemeColorIndex } from '../store/select/themeColors'
 import { isPlayEnd } from '../store/select/watchData'
@@ -86,11 +86,11 @@ const menuOfElements: readonly Command[] = [...menuOfEntries, renameCommand]
 export const getStyleGroupSetMenu = (state: RootState): readonly Command[] =>
   canDoMove(state) ? menuOfEntries : menuOfElements
 
-/** The wearer's choice, as the face shows it from now on. The one in use costs no undo step. */
+/** The wearer's choice, as the face shows it from now on. What it shows already costs no undo step. */
 export function chooseStyleOption({ dispatch, getState }: AppStore, id: string, index: number): void {
   const isColor = id === THEME_COLOR_ID
-  const inUse = isColor ? [getDefaultThemeColorIndex(getState())] : getSelectedStyleItemIndexes(getState(), id)
-  if (inUse.some(chosen => chosen !== index)) {
+  const isShown = isColor ? getDefaultThemeColorIndex(getState()) === index : isOptionShown(getState(), id, index)
+  if (!isShown) {
     dispatchUndoable(
       dispatch,
       isColor ? setDefaultThemeColorIndex(index) : setStyleGroupSelectedItemIndex({ id, index }),

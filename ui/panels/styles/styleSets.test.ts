@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { chooseStyleOption } from '../../command/styleSetCommands'
+import { getResourceRef } from '../../model/styles/shownResource'
 import { createStyleGroup, createThemeColorInfo } from '../../model/styles/styleGroups'
 import { make } from '../../model/testScene'
 import { updateLanguageLocale } from '../../store/dataSource'
@@ -10,7 +11,8 @@ import { getStyleGroupName, getStyleOptionName } from '../../store/select/styleG
 import { getStyleGroupSelectedElements, getStyleGroupSelectedGroup } from '../../store/select/styleGroups'
 import { loadSettings } from '../../store/setting'
 import { updateUserStringResource } from '../../store/stringResource'
-import { openTestFace } from '../../store/testStore'
+import { getFaceElement, openTestFace } from '../../store/testStore'
+import { setResourceReferenceInfo } from '../../store/watchface/media'
 import { renameStyleGroupElement, setStyleGroups } from '../../store/watchface/styleGroups'
 import { getBorder } from './dragStrip'
 import { getFirstScroll } from './OptionGrid'
@@ -55,6 +57,18 @@ test.each([
   const store = openSets()
   chooseStyleOption(store, id, index)
   expect(canDoUndo(store.getState())).toBe(isStep)
+})
+
+test('the option in use takes the place of what a tap has brought', () => {
+  const image = make('a')
+  const value = [{ name: 'tapped', path: '/tapped.png' }]
+  Object.assign(image.categories.action?.properties.action ?? {}, { value: { type: 'changeImage', value } })
+  const store = openTestFace([image]) as AppStore
+  store.dispatch(setStyleGroups([{ ...createStyleGroup(['a'], 1), id: 'A' }]))
+  store.dispatch(setResourceReferenceInfo({ id: 'a', type: 'action', value: 0 }))
+  expect(getResourceRef(getFaceElement(store, 'a'))).toBe('/tapped.png')
+  chooseStyleOption(store, 'A', 0)
+  expect(getResourceRef(getFaceElement(store, 'a'))).toBe('')
 })
 
 test('names are those of the preview language, and count what is listed', () => {

@@ -1,6 +1,7 @@
 import type { Element } from '../../../share/types/element'
 import type { StyleGroupEntry, StyleGroupInfo, StyleGroupItem } from '../../../share/types/styleGroup'
 import { isElementAnalogHandInAnalogClock } from '../../model/elements/elementKinds'
+import { getResourceRef } from '../../model/styles/shownResource'
 import {
   canDoUngroupStyleGroup,
   getStyleGroupParentInfo,
@@ -53,6 +54,14 @@ export const getStyleGroupItemMaxCount = (state: RootState, id: string): number 
 export function getSelectedStyleItemIndexes(state: RootState, id: string): number[] {
   const group = getStyleGroupInfoByGroupId(state, id)
   return isStyleGroupInfo(group) ? findElements(state, group).map(getSavedStyleIndex) : []
+}
+/** All elements of the set show it, and none what a tap has brought instead. */
+export function isOptionShown(state: RootState, id: string, index: number): boolean {
+  const group = getStyleGroupInfoByGroupId(state, id)
+  const elements = isStyleGroupInfo(group) ? findElements(state, group) : []
+  return elements.every(
+    element => getSavedStyleIndex(element) === index && getResourceRef(element) === getResourceRef(element, index),
+  )
 }
 /** The option in use. */
 export const getSelectedStyleItemIndex = (state: RootState, id: string): number =>
