@@ -52,7 +52,12 @@ function copyCategory(target: Element, source: Element, key: CategoryKey, mode: 
     }
     return
   }
-  Object.assign(target.categories, { [key]: deepClone(source.categories[key]) })
+  const copy = deepClone(getCategoryOf(source, key))
+  if (copy && getCategoryOf(target, key)?.visibility) {
+    // Colons and most clocks hide the settings of their curve. A text goes on offering its own.
+    copy.visibility = true
+  }
+  Object.assign(target.categories, { [key]: copy })
   if (key === 'textAppearance') {
     // The source may show one of its own styles, which the target doesn't have.
     setFontStyleType(target.categories.style, getTextFont(target).type)

@@ -7,7 +7,7 @@ import { getStoredParts } from '../geometry/complicationParts'
 import { updateElementMatrixPropertyValue } from '../geometry/containerBounds'
 import { getPlacement } from '../geometry/elementMatrices'
 import { setResourceRefInfo, setStyleRes } from '../styles/elementStyles'
-import { ImageElement, RectElement, RoundRectElement, TextElement } from '../templates/elementTemplates'
+import { ColonElement, ImageElement, RectElement, RoundRectElement, TextElement } from '../templates/elementTemplates'
 import { editScene, make, makeGroup, makeSlot, makeTestScene } from '../testScene'
 import { getChildrenElements, getElement, getParent } from '../tree/sceneLookup'
 import { pasteElements } from './pasteElements'
@@ -125,6 +125,13 @@ test('the style of a curved text brings its curve and its box', () => {
   const target = getElement(edited, 'target')
   expect(target.categories.curvedText).toEqual(source.categories.curvedText)
   expect(getPlacement(target)).toMatchObject({ width: 50, height: 100, pivot: { x: 0, y: 50 } })
+})
+
+test('the style of a colon leaves a text its settings of the curve', () => {
+  const edited = editScene(makeTestScene([make('target', TextElement)]), draft =>
+    pasteStyle(draft.child, JSON.stringify([make('source', ColonElement)]), { textAppearance: true }),
+  )
+  expect(getElement(edited, 'target').categories.curvedText?.visibility).toBe(true)
 })
 
 test('a pasted text style leaves the choice among the styles of the text itself', () => {
