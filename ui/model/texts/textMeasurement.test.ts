@@ -36,6 +36,7 @@ test.each([
 test('a text is cut to its width', () => {
   const cut = (text: string, width: number) => getEllipsizedText(text, width, '10px "Any"')
   expect([cut('Thursday', 40), cut('Thursday', 35), cut('T', 1)]).toEqual(['Thursday', 'Thu... ', 'T... '])
+  expect([cut('🌧🌧🌧🌧', 35), cut('🌧🌧', 1)]).toEqual(['🌧... ', '🌧... '])
 })
 
 test('a text box is styled by the appearance of its text', () => {

@@ -42,16 +42,19 @@ export function getEllipsizedText(text: string, maxWidth: number, cssFont: strin
   if (fits(text)) {
     return text
   }
-  let [kept, tooMany] = [1, text.length]
+  // An emoji is one character here, though it is two in the text.
+  const characters = [...text]
+  const cut = (length: number) => characters.slice(0, length).join('') + ELLIPSIS
+  let [kept, tooMany] = [1, characters.length]
   while (tooMany - kept > 1) {
     const middle = Math.floor((kept + tooMany) / 2)
-    if (fits(text.slice(0, middle) + ELLIPSIS)) {
+    if (fits(cut(middle))) {
       kept = middle
     } else {
       tooMany = middle
     }
   }
-  return text.slice(0, kept) + ELLIPSIS
+  return cut(kept)
 }
 
 /** The size up to `high` at which the font is as high as `maxHeight` at most, to the nearest whole number. */
