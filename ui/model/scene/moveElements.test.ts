@@ -106,6 +106,15 @@ test('what is dropped before the clipper of a mask takes its place, and a clippe
   expect([mask.clipper, mask.child?.[0]?.id]).toEqual(['image', 'clipper'])
 })
 
+test('a clipper that is dropped above the others is followed by the lowest of them, unless that cannot clip', () => {
+  const scene = makeScene()
+  drop(scene, 'clipper', 'after', 'clipped')
+  expect(getElement(scene, 'mask').clipper).toBe('clipped')
+  drop(scene, 'group', 'after', 'clipped')
+  drop(scene, 'clipped', 'after', 'clipper')
+  expect([getElement(scene, 'mask').clipper, getChildIds(scene, 'clipped')[0]]).toEqual(['clipped', 'group'])
+})
+
 test('a container that loses its last child disappears, and so do those around it', () => {
   const scene = makeScene()
   drop(scene, 'inner', 'after', 'image')

@@ -1,5 +1,6 @@
 import type { ConditionalLine } from '../../../share/types/conditionalLine'
 import type { ContainerElement, Element } from '../../../share/types/element'
+import { isAvailableAsClipperElement } from '../elements/elementTypes'
 import { findPath, searchPath } from './sceneIndex'
 
 export function getElement(root: Element, id: string): Element {
@@ -131,15 +132,16 @@ export function setChildren(container: Element, children: Element[]): void {
 }
 
 /**
- * A mask is clipped by its first child, whichever that has become. Only a mask whose clipper has left keeps the old id:
- * it has lost its shape, and the canvas dissolves it.
+ * A mask is clipped by its first child, whichever that has become. Only a mask whose clipper has left, or has given its
+ * place to what can't clip, keeps the old id: it has lost its shape, and the canvas dissolves it.
  */
 export function renewClipper(container: Element): void {
   if (container.type !== 'mask') {
     return
   }
   const { clipper, child: [first, ...others] = [] } = container
-  if (first && (!clipper || others.some(({ id }) => id === clipper))) {
+  const canFollow = first && isAvailableAsClipperElement(first) && others.some(({ id }) => id === clipper)
+  if (first && (!clipper || canFollow)) {
     container.clipper = first.id
   }
 }
