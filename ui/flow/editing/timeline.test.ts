@@ -11,10 +11,11 @@ import {
   updateSelectedConditionalLineItem,
 } from '../../store/conditionalLine'
 import { dispatchUndoable } from '../../store/dispatchUndoable'
-import { undo } from '../../store/history'
+import { redo, undo } from '../../store/history'
 import { getSelectedConditionalLineFrames, getSelectedConditionalLineItem } from '../../store/select/conditionalLine'
-import { getShownBarId } from '../../store/select/timeline'
+import { getShownBarId, getShownFrames } from '../../store/select/timeline'
 import { getFace, getFaceElement, openTestFace } from '../../store/testStore'
+import { deleteSelected } from '../../store/watchface/layerTree'
 import { changeCurrentElements, clearCurrentElements } from '../../store/watchface/selection'
 import { createAppStore } from '../appStore'
 
@@ -58,6 +59,17 @@ test('a bar where the line repeats itself is no longer selected', () => {
   expect(getShownBarId(store.getState())).toBe(item.barId)
   dispatchUndoable(store.dispatch, loopConditionalLineItem())
   expect(getShownBarId(store.getState())).toBe('')
+})
+
+test('cells of a layer that a redo has taken away are no longer selected', () => {
+  const store = openFace()
+  dispatchUndoable(store.dispatch, deleteSelected())
+  store.dispatch(undo())
+  const cell = { conditionType: 'Time', id: 'x', index: 0, startValue: 0, interval: 3600, opt: 'none' } as const
+  store.dispatch(setSelectedConditionalLineFrames(cell))
+  expect(getShownFrames(store.getState())).toHaveLength(1)
+  store.dispatch(redo())
+  expect(getShownFrames(store.getState())).toEqual([])
 })
 
 test('without a selected bar or cell, or when their element is gone, nothing changes', () => {

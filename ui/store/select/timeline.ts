@@ -27,12 +27,13 @@ export const getTimelineScale = (state: RootState): LineScale =>
 export const getTimelineWindow = (state: RootState): CellWindow =>
   getCellWindow(getTimelineScale(state), getConditionalLineViewWidth(state), getConditionalLineScrollLeft(state))
 
-/** The selected cells, as long as their line is shown at their scale. */
+/** The selected cells, as long as their line is shown at their scale. An undo or a redo can have taken their layer away. */
 export function getShownFrames(state: RootState): readonly ConditionalLineFrame[] {
   const frames = getSelectedConditionalLineFrames(state)
   const { condition, interval } = getTimelineScale(state)
   const [first] = frames
-  return first?.conditionIndex === condition && first.interval === interval ? frames : []
+  const isShown = first?.conditionIndex === condition && first.interval === interval
+  return isShown && findElementById(state, first.pickerId) ? frames : []
 }
 
 /** The selected bar of the line that is shown, "" for none. An undo or a loop can have taken it away. */
