@@ -1,3 +1,4 @@
+import { setTimeout } from 'node:timers/promises'
 import type { DeviceIPInfo } from '../../share/types/device'
 import { printError } from '../../share/util/errors'
 import { Commands } from '../build/commands'
@@ -10,6 +11,10 @@ import { searchDevices } from './deviceTracking'
 const DEFAULT_PORT = 5555
 /** The end, on this machine, of the way through a phone. */
 const HUB_PORT = 4444
+/** How often a device is connected until it is in the list. */
+const ATTEMPTS = 20
+/** Milliseconds between two of them. */
+const PAUSE = 50
 
 /** Connects a device in the same network, and tells whether it did. The device then comes by the tracking. */
 export async function connectByWifi(info: DeviceIPInfo): Promise<boolean> {
@@ -61,19 +66,26 @@ export async function executePortForward(phoneId: string): Promise<void> {
 
 async function connect(ip: string, port: number): Promise<void> {
   const client = getAdbClient()
-  const devices = await client.listDevices()
-  // The bridge would call a device that it has lost connected.
-  if (devices.some(({ id, type }) => id === `${ip}:${port}` && type === 'offline')) {
-    await client.disconnect(ip, port)
-  }
-  try {
-    await client.connect(ip, port)
-  } catch (error) {
-    const found = await client.listDevices()
-    if (!found.some(({ id, type }) => id === `${ip}:${port}` && type === 'unauthorized')) {
-      throw error
+  const getState = async () => (await client.listDevices()).find(({ id }) => id === `${ip}:${port}`)?.type
+  // The bridge calls a device connected that it has lost, and for a moment also one that it has let go of.
+  for (let attempt = 0; attempt < ATTEMPTS; attempt++) {
+    if ((await getState()) === 'offline') {
+      await client.disconnect(ip, port).catch(() => {}) // it may be gone by now
     }
-    // It is there, and asks its wearer first. The list says so.
-    await searchDevices()
+    try {
+      await client.connect(ip, port)
+    } catch (error) {
+      if ((await getState()) !== 'unauthorized') {
+        throw error
+      }
+      // It is there, and asks its wearer first. The list says so.
+      return searchDevices()
+    }
+    const state = await getState()
+    if (state && state !== 'offline') {
+      return
+    }
+    await setTimeout(PAUSE)
   }
+  throw new Error(`${ip}:${port} doesn't stay connected`)
 }
