@@ -5,7 +5,7 @@ import { make, makeGroup, makeSlot, makeTestScene } from '../testScene'
 import { resetAllInvalidElements } from './loadedScene'
 
 test('a slot two groups deep comes to the root, and groups in which nothing is left go', () => {
-  const slot = makeSlot('slot', [10, 20, 80, 80])
+  const slot = { ...makeSlot('slot', [10, 20, 80, 80]), visibleOnAOD: false }
   const inner = makeGroup('inner', [100, 100, 80, 80], [slot])
   const outer = makeGroup('outer', [50, 50, 200, 200], [inner, make('image', undefined, [0, 0, 20, 20])], {
     visible: false,
@@ -17,6 +17,6 @@ test('a slot two groups deep comes to the root, and groups in which nothing is l
   expect(scene.child.map(({ id }) => id)).toEqual(['outer', 'slot', 'last'])
   const [group, lifted] = scene.child
   expect(group?.child?.map(({ id }) => id)).toEqual(['image'])
-  expect(lifted?.visible).toBe(false)
+  expect(lifted).toMatchObject({ visible: false, visibleOnAOD: false })
   expect(lifted && getPlacement(lifted)).toMatchObject({ position: { x: 160, y: 170 }, width: 80 })
 })

@@ -4,6 +4,7 @@ import { getExpressionResults } from '../../data/expression/segments'
 import { BAR_LISTS, createBarId } from '../conditionalLines/conditionalLineBars'
 import { isElementComplicationSlot, isElementComplicationSlotInGroup } from '../elements/elementTypes'
 import { updateContainerBounds, updateElementMatrixPropertyValue } from '../geometry/containerBounds'
+import { shouldHide } from '../scene/layerStates'
 import { detachElement } from '../scene/sceneTree'
 import { getPathTo, removeChild, traversePost } from '../tree/sceneLookup'
 
@@ -28,7 +29,7 @@ export function resetAllInvalidElements(scene: Scene): Scene {
 }
 
 /**
- * The format knows slots at the top alone. Each goes right behind the group that held it, and is seen when that is.
+ * The format knows slots at the top alone. Each goes right behind the group that held it, and is seen where it was.
  * Gives the containers that have lost one.
  */
 function liftNestedSlots(scene: Scene): ContainerElement[] {
@@ -40,10 +41,11 @@ function liftNestedSlots(scene: Scene): ContainerElement[] {
         nested.push(element)
       }
     })
-    for (const [index, { id }] of nested.entries()) {
-      const { element, parent } = detachElement(scene, id)
+    for (const [index, slot] of nested.entries()) {
+      const seen = { visible: !shouldHide(scene, slot), visibleOnAOD: !shouldHide(scene, slot, true) }
+      const { element, parent } = detachElement(scene, slot.id)
       parents.push(parent)
-      Object.assign(element, { visible: group.visible, visibleOnAOD: group.visibleOnAOD })
+      Object.assign(element, seen)
       scene.child.splice(scene.child.indexOf(group) + index + 1, 0, element)
       updateElementMatrixPropertyValue(scene)
     }
