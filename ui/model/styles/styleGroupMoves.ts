@@ -95,7 +95,7 @@ function moveGroupToElementLayer(
   return removeGroupInfo(list, groupId)
 }
 
-/** Makes a set of the element alone, beside an entry of the list. */
+/** Makes a set of the element alone, beside an entry of the list. A set that holds no other keeps its texts. */
 function moveElementToGroupLayer(
   list: StyleGroupEntry[],
   selection: StyleGroupItem[],
@@ -104,6 +104,9 @@ function moveElementToGroupLayer(
   target: Pick<StyleGroupEntry, 'id'>,
   above: boolean,
 ): StyleGroupEntry[] {
+  if (getStyleGroupParentInfo(list, elementId)?.elements.length === 1) {
+    return moveGroupToGroupLayer(list, groupId, target, above)
+  }
   const position = list.findIndex(({ id }) => id === target.id)
   const group = createStyleGroup([elementId], getNextStyleGroupIndex(list))
   list.splice(above ? position : position + 1, 0, group)

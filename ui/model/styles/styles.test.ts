@@ -81,6 +81,8 @@ test('a drop in the dialog moves elements between sets, and empty sets go', () =
   const x = { id: 'x', parentId: 'A' }
   expect(drop(['x', 'pq'], x, 'q', true)).toEqual({ sets: ['SET 2: pxq'], isFollowed: true })
   expect(drop(['xy', 'pq'], x, 'B', true)).toEqual({ sets: ['SET 1: y', 'SET 3: x', 'SET 2: pq'], isFollowed: true })
+  expect(drop(['x', 'pq'], x, 'A', false).sets).toEqual(['SET 1: x', 'SET 2: pq'])
+  expect(drop(['x', 'pq'], x, 'B', false).sets).toEqual(['SET 2: pq', 'SET 1: x'])
   expect(drop(['xy', 'pq'], { id: 'A' }, 'p', false).sets).toEqual(['SET 2: pxyq'])
   expect(drop(['xy', 'pq'], { id: 'A' }, 'x', false).sets).toHaveLength(2)
 })
