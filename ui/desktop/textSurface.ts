@@ -37,21 +37,26 @@ const addresses = new WeakMap<FontFace, string>()
 
 /** Loads a font of the project; false when the page can't use it. Other windows than the main one need it as well. */
 export async function loadFont(family: string, address: string, page: Document = document): Promise<boolean> {
+  const font = new FontFace(family, `url("${loadable(address)}")`)
+  // The page quotes some names.
+  const known = [...page.fonts].filter(one => one.family === font.family)
+  const same = known.find(one => addresses.get(one) === address)
   try {
-    const font = new FontFace(family, `url("${loadable(address)}")`)
-    // The page quotes some names.
-    const known = [...page.fonts].filter(one => one.family === font.family)
-    if (known.some(one => addresses.get(one) === address)) {
+    if (same) {
+      // Another face in the same window can have asked for it just now.
+      await same.loaded
       return true
     }
     addresses.set(font, address)
-    page.fonts.add(await font.load())
+    page.fonts.add(font)
+    await font.load()
     for (const replaced of known) {
       page.fonts.delete(replaced)
     }
     letters.clear()
     return true
   } catch (error) {
+    page.fonts.delete(font)
     console.error(`failed to load font "${family}":`, error)
     return false
   }

@@ -188,8 +188,8 @@ test('a font is known to the page before any text can take it, and comes once', 
   await vi.waitFor(() => expect(taken).toHaveLength(2))
   expect(taken[0]).toEqual(['Serif', true])
   expect(getCustomFonts(app.store.getState()).map(({ name }) => name)).toEqual(['Serif'])
-  // Another project can have another file of this name.
-  await loadFont('project Serif', 'file:///other.ttf')
+  // Another project can have another file of this name, and several faces in a window ask for it.
+  await Promise.all([1, 2].map(() => loadFont('project Serif', 'file:///other.ttf')))
   expect([...fonts]).toEqual([{ family: 'project Serif', source: 'url("/file/other.ttf")' }])
 })
 
