@@ -9,6 +9,7 @@ import { setLayerSearchText } from '../store/editor/editor'
 import { beginEditing } from '../store/finishEditing'
 import { undo } from '../store/history'
 import { newProject } from '../store/projects'
+import type { AppStore } from '../store/rootReducer'
 import { getDialogInfo } from '../store/select/editor'
 import { getSelectedElements } from '../store/select/selection'
 import { setProfile } from '../store/setting'
@@ -162,19 +163,25 @@ test.each([
   expect(copyAnimations).toHaveBeenCalledTimes(animations)
 })
 
-test('a paste whose answer comes too late leaves the next project alone', async () => {
+test.each([
+  ['a paste', getClipboardImages, (store: AppStore) => runLine(pasteCommand, store)],
+  ['a drop on the canvas', getDroppedPath, (store: AppStore) => void dropFiles(store, [new File([], 'a.png')])],
+  ['a drop on styles', getDroppedPath, (store: AppStore) => void dropStyles(store, 'a', [new File([], 'a.png')])],
+])('%s whose answer comes too late leaves the next project alone', async (_, ask, start) => {
+  vi.stubGlobal('window', {})
   formats = ['image/png']
-  let answer = (_paths: string[]) => {}
-  getClipboardImages.mockReturnValue(
-    new Promise(resolve => {
-      answer = resolve
+  let answer = (_paths: unknown) => {}
+  ask.mockReturnValue(
+    new Promise<never>(resolve => {
+      answer = resolve as typeof answer
     }),
   )
-  runLine(pasteCommand, app.store)
+  start(app.store)
   app.store.dispatch(newProject({ projectName: 'Next', workspacePath: '/faces' }))
-  answer(['/photos/a.png'])
+  answer(ask === getDroppedPath ? '/photos/a.png' : ['/photos/a.png'])
   await new Promise(resolve => setTimeout(resolve))
   expect(getDialogInfo('ImportFileDialog')(app.store.getState())).toBeUndefined()
+  expect(copyFiles).not.toHaveBeenCalled()
 })
 
 test('quitting asks about unsaved work in the editor, and nothing in the launcher', async () => {
