@@ -1,5 +1,5 @@
 import type { CategoryKey } from '../../../share/types/category'
-import { useAppSelector, useAppStore } from '../../store/hooks'
+import { useAppDispatch, useStateValue } from '../../store/hooks'
 import { importImage } from '../../store/watchface/imageImports'
 import { setProperty } from '../../store/watchface/properties'
 import { useEdit, useUndoable } from '../rows/useEdit'
@@ -14,22 +14,22 @@ const TITLES: Partial<Record<CategoryKey, string>> = {
 
 /** An image of the slot. The one that is chosen for it is for the canvas alone. */
 export function ComplicationImage({ field }: { field: CategoryKey }) {
-  const { getState, dispatch } = useAppStore()
+  const dispatch = useAppDispatch()
   const change = useUndoable()
   const { getParts, displayName } = getPartEdits(field)
   const { values } = useEdit(displayName)
-  const isThere = useAppSelector(state => getParts(state).length > 0)
+  const ids = useStateValue(state => getParts(state).map(({ id }) => id))
   const [name = ''] = values
   return (
-    isThere && (
+    ids.length > 0 && (
       <>
         <ImageDroppableArea
           title={TITLES[field] ?? 'Test Icon'}
           displayName={values.every(value => value === name) ? name : ''}
           folder="image"
           onChoose={file => {
-            // Copying takes a while. The change is a step of its own, for these very parts.
-            for (const { id } of getParts(getState())) {
+            // A dropped file is found, and then copied, while the designer goes on: it is for the parts that were shown.
+            for (const id of ids) {
               const value = { id, category: 'image', property: 'image' } as const
               dispatch(
                 importImage({

@@ -136,3 +136,22 @@ test('an image is chosen and taken away again, and one of several files is none'
   await page.locator('section', { has: area }).getByRole('button', { name: 'Delete' }).click()
   await page.getByRole('button', { name: 'choose image' }).waitFor()
 })
+
+test('a dropped image is for the slot that it was dropped on, also when another one is selected at once', async () => {
+  await select('Line')
+  const other = await getSlot()
+  await select('Small Box')
+  await open('Icon')
+  await page
+    .getByText('Drop file here or')
+    .first()
+    .evaluate((area, id) => {
+      const dataTransfer = new DataTransfer()
+      dataTransfer.items.add(new File([''], 'a.png'))
+      area.dispatchEvent(new DragEvent('drop', { dataTransfer, bubbles: true }))
+      const store = Reflect.get(window, 'store') as AppStore
+      store.dispatch({ type: 'watchface/changeCurrentElements', payload: { elements: [id] } })
+    }, other.id)
+  await select('Small Box')
+  await page.getByRole('button', { name: /^\d+\.png$/ }).waitFor()
+})
