@@ -5,6 +5,7 @@ import { openStory } from '../../scripts/openStory'
 import { openDialog } from '../store/dialogs'
 import type { AppStore } from '../store/rootReducer'
 import { deleteSelectedDone } from '../store/watchface/layerTree'
+import { setCurrentElementsProperty } from '../store/watchface/properties'
 import { changeCurrentElements } from '../store/watchface/selection'
 
 let story: Awaited<ReturnType<typeof openStory>>
@@ -215,6 +216,16 @@ test('a hand that gets a tag for its angle no longer turns by itself', async () 
   await page.keyboard.press('Escape')
   await page.keyboard.press('Control+z')
   expect((await find('Radial indicator')).turnsByItself).toBe(true)
+})
+
+test('a look at the tags leaves a number alone, also one with more decimals than its field has', async () => {
+  await select('Ellipse')
+  await dispatch(setCurrentElementsProperty({ category: 'dimension', propName: 'width', propValue: 80.25 }))
+  await field('Width').click()
+  await page.getByRole('button', { name: 'Tags' }).click()
+  await page.getByLabel('Expression').waitFor()
+  await page.keyboard.press('Escape')
+  expect((await find('Ellipse')).width).toBe(80.25)
 })
 
 test('an expression that is still being written counts for the command that comes, and not when it is left', async () => {

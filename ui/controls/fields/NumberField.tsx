@@ -67,10 +67,9 @@ export function NumberFieldWithValue(props: NumberProps & { values: readonly num
   const tags = useNumberTags({ isOn: !!onTagChange && !disabled, values, ...rules, tagSelector })
 
   const report = (value: number | undefined) => value !== undefined && onChange(value)
-  const commit = (typed: string) => report(limitNumber(Number(typed), rules))
   const typing = useTyping({
     text: common === undefined ? '' : String(fixNumber(common, decimalPoint)),
-    onCommit: commit,
+    onCommit: typed => report(limitNumber(Number(typed), rules)),
   })
   const hasTagButton = !!onTagChange && typing.isEdited
   // Several numbers become one, also where the first of them can't go on.
@@ -115,12 +114,7 @@ export function NumberFieldWithValue(props: NumberProps & { values: readonly num
             staticValue={isMixed ? 'Mixed' : typing.text}
             tagValue={tags.expression}
             onClick={onClickTag}
-            onOpened={() => {
-              typing.type(undefined)
-              if (typing.text) {
-                commit(typing.text)
-              }
-            }}
+            onOpened={typing.commit}
             onTagChange={onTagChange}
           />
         )}
