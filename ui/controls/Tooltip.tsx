@@ -63,6 +63,8 @@ export function Tooltip({ open = true, onlyIfCut, children, ...content }: Toolti
       },
       onPointerLeave: close,
       onPointerDown: close,
+      // By key, too: a button that can't be used again afterwards never tells that it has lost the focus.
+      onClick: close,
       onFocus: ({ target, currentTarget }: FocusEvent<HTMLElement>) => {
         if (target.matches(':focus-visible')) {
           openAfter(0, currentTarget)

@@ -299,6 +299,14 @@ test('a button tells what it does when the pointer rests on it or the keyboard r
   await page.getByText('Align Left').waitFor()
   await page.keyboard.press('Escape')
   await page.getByText('Align Left').waitFor({ state: 'detached' })
+  // One that can't be used a second time.
+  await page.getByRole('button', { name: 'Group', exact: true }).last().focus()
+  await page.keyboard.press('Shift+Tab')
+  const key = page.locator('kbd', { hasText: 'Del' })
+  await key.waitFor()
+  await page.keyboard.press('Enter')
+  await key.waitFor({ state: 'detached' })
+  await page.keyboard.press('Control+z')
 })
 
 test('each set of theme colours is added by a step of its own, and dragged to another place', async () => {
