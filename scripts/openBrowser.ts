@@ -1,6 +1,7 @@
-import { readFileSync } from 'node:fs'
+import { existsSync, readFileSync, rmSync } from 'node:fs'
 import { rm } from 'node:fs/promises'
 import path from 'node:path'
+import { setTimeout } from 'node:timers/promises'
 import { type Browser, chromium } from 'playwright-core'
 import { findBrowser } from '../host/desktop/browser'
 
@@ -11,10 +12,20 @@ export function openBrowser(): Promise<Browser> {
 }
 
 /** The browser of an application that runs with a debugging port and keeps its data there. */
-export function attachToBrowser(userData: string): Promise<Browser> {
-  const [port] = readFileSync(path.join(userData, 'browser', 'DevToolsActivePort'), 'utf8').split('\n')
+export async function attachToBrowser(userData: string): Promise<Browser> {
+  const file = getPortFile(userData)
+  // The browser can have shown its page before it has written this.
+  while (!existsSync(file) || !readFileSync(file, 'utf8').includes('\n')) {
+    await setTimeout(10)
+  }
+  const [port] = readFileSync(file, 'utf8').split('\n')
   return chromium.connectOverCDP(`http://127.0.0.1:${port}`)
 }
+
+/** Before a restart, or the port of the last browser could be taken for that of the next. */
+export const forgetPort = (userData: string) => rmSync(getPortFile(userData), { force: true })
+
+const getPortFile = (userData: string) => path.join(userData, 'browser', 'DevToolsActivePort')
 
 /** A folder in which a browser has just ended; the last of its helpers may still need a moment. */
 export function removeFolder(folder: string): Promise<void> {

@@ -4,7 +4,7 @@ import { tmpdir } from 'node:os'
 import path from 'node:path'
 import type { Browser, Page } from 'playwright-core'
 import type { DialogOptions } from '../host/desktop/dialogs'
-import { attachToBrowser, removeFolder } from './openBrowser'
+import { attachToBrowser, forgetPort, removeFolder } from './openBrowser'
 
 export type RealApp = {
   host: ChildProcess
@@ -47,6 +47,8 @@ export async function startRealApp(options: Options = {}): Promise<RealApp> {
   const env = { ...process.env, ...folders, NODE_ENV: 'production', DESKTOP_TEST: isVisible ? 'window' : 'headless' }
   const start = (...words: string[]) => fork('dist/host/main.js', words, { env, execArgv: [], silent: true })
 
+  const userData = path.join(home, '.config', 'Olzara')
+  forgetPort(userData)
   const host = start(...args)
   let output = ''
   host.stderr?.on('data', part => {
@@ -57,7 +59,7 @@ export async function startRealApp(options: Options = {}): Promise<RealApp> {
   const ended = getExit(host)
   const ready = getMessage().then(() => true)
   if (secondArgs) {
-    await waitForFile(path.join(home, '.config', 'Olzara', 'instance.sock'))
+    await waitForFile(path.join(userData, 'instance.sock'))
     await getExit(start(...secondArgs))
   }
   const isReady = await Promise.race([ready, ended.then(() => false)])
@@ -66,7 +68,7 @@ export async function startRealApp(options: Options = {}): Promise<RealApp> {
     throw new Error(`The application did not start:\n${output}`)
   }
 
-  const browser = await attachToBrowser(path.join(home, '.config', 'Olzara'))
+  const browser = await attachToBrowser(userData)
   const disconnected = new Promise(resolve => browser.once('disconnected', resolve))
   const browserId = await getProcessId(browser)
   const page = browser

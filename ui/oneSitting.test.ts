@@ -22,7 +22,6 @@ async function add(...names: string[]) {
 
 test('from an empty folder to a signed face, in one sitting', async () => {
   const { page, home } = app
-  page.setDefaultTimeout(30_000)
   await openNewProject(app)
 
   // A picture behind, a clock, the steps as a text, and a complication that the wearer fills.

@@ -21,7 +21,11 @@ export async function endLastBrowser(profile: string, patience = PATIENCE): Prom
   }
   if (isRunning(id)) {
     console.error('The browser of the last run hangs, and is ended')
-    process.kill(id, 'SIGKILL')
+    try {
+      process.kill(id, 'SIGKILL')
+    } catch {
+      // It has just ended by itself.
+    }
   }
 }
 

@@ -7,6 +7,7 @@ import * as channel from '../../share/constant/ipcMessages'
 import type { ConnectedDevice } from '../../share/types/device'
 import { Commands } from '../build/commands'
 import { connectPage, createProjectFolders } from '../project/projectFixture'
+import { connectByWifi } from './wireless'
 
 const { ask, pushes } = connectPage()
 let folders: Awaited<ReturnType<typeof createProjectFolders>>
@@ -97,8 +98,8 @@ test('a device is reached over the network, with a pairing where it asks for one
     await vi.waitFor(() => expect(getPushed(channel.IPC_MESSAGE_SEND_CONNECTION_FAILURE)).toEqual(info))
   }
   for (const info of [{ pairingPort: 7, pairingCode: '111111', connectionPort: 5555 }, {}, { connectionPort: 9 }]) {
-    await ask(channel.IPC_MESSAGE_CONNECT_DEVICE_IP, { ip, ...info })
-    await waitForState(device, 'device')
+    // The page is not told when it is done, and a device that is lost before is connected anew.
+    expect(await connectByWifi({ ip, ...info })).toBe(true)
     await device.unplug()
     await waitForState(device, 'offline')
     await device.plugIn()

@@ -120,6 +120,9 @@ test('an animation keeps the number of its own frames while its other styles are
     return new Set(await pictures.evaluateAll(all => all.map(picture => picture.getAttribute('href')))).size
   }
   await expect.poll(countPictures).toBe(2)
+  const findAnimation = async () => (await getLayers()).find(({ type }) => type === 'multimedia')
+  const getFrameCount = async () => (await findAnimation())?.categories.multimedia?.properties.frameCount.value
+  await expect.poll(getFrameCount).toBeGreaterThan(1) // it comes after the picture
   const [id, value] = await page.evaluate(() => {
     const { getState, subscribe } = Reflect.get(window, 'store')
     const find = () => getState().watchface.present.scenes[0].child.find((one: Element) => one.type === 'multimedia')

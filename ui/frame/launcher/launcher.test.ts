@@ -21,7 +21,6 @@ async function choose(entry: string, command: string) {
 
 test('a project is saved, renamed, found again, and its protected copy opens with the password alone', async () => {
   const { page } = app
-  page.setDefaultTimeout(20_000)
   await openNewProject(app)
   await page.keyboard.press('Control+s')
   await expect.poll(() => has('Untitled')).toBe(true)

@@ -43,7 +43,6 @@ let page: Page
 beforeAll(async () => {
   story = await openStory('Properties/Panel', { search: 'face=slots&selected=', height: 2400 })
   page = story.page
-  page.setDefaultTimeout(10_000)
   await page.waitForFunction(() => Reflect.get(window, 'store'))
 })
 afterAll(() => story?.stop())

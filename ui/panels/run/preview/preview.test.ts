@@ -194,7 +194,7 @@ test('the panel follows how much of the always-on face is lit, and an analysis s
     app.page
       .getByRole('dialog')
       .getByText(/^Analyzing/)
-      .textContent({ timeout: 1000 })
+      .textContent()
   const tick = await getTick()
   await app.page.keyboard.press('Enter')
   await expect.poll(getTick).not.toBe(tick) // the check goes on
@@ -218,8 +218,5 @@ test('the window goes with the editor, and the launcher shows the saved face', a
   await app.page.getByRole('dialog').getByRole('button', { name: 'OK' }).click()
   await vi.waitFor(async () => expect(await isShown(preview)).toBe(false))
   const picture = app.page.locator('main img').first()
-  await vi.waitFor(
-    async () => expect(await picture.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBe(450),
-    10_000,
-  )
+  await expect.poll(() => picture.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBe(450)
 })
