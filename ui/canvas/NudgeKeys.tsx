@@ -34,5 +34,5 @@ export const NudgeKeys = memo(function NudgeKeys() {
       nudgeSelected(store, { x: toFace(way.x), y: toFace(way.y) }, isRepeated)
     }
   }
-  return <Shortcut shortcuts={WAYS.map(([shortcut]) => shortcut)} callback={nudge} />
+  return <Shortcut shortcuts={WAYS.map(([shortcut]) => shortcut)} callback={nudge} takesRepeats />
 })

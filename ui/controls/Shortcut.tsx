@@ -15,6 +15,8 @@ type ShortcutProps = {
   /** Read once, when the view is first shown. */
   shortcuts: readonly ShortcutRecord[]
   callback: (name: string, isRepeated: boolean) => void
+  /** A key that is held comes again and again. Else it comes once. */
+  takesRepeats?: boolean
   /** A named taker begins below all others, and can be raised by its name. */
   name?: string
   /** Keys that it does not claim reach nobody below it. */
@@ -27,10 +29,13 @@ type ShortcutProps = {
 
 /** Draws nothing, and takes keys for as long as it is shown. The one shown last comes first. */
 export function Shortcut(props: ShortcutProps) {
-  const { shortcuts, callback, name, preventDefault, isTyping, isEnabledShortcutSelector } = props
+  const { shortcuts, callback, takesRepeats, name, preventDefault, isTyping, isEnabledShortcutSelector } = props
   const { dispatch, getState } = useAppStore()
   const claimed = useRef(shortcuts)
   const onPress = useEffectEvent((pressed: string, isRepeated: boolean) => {
+    if (isRepeated && !takesRepeats) {
+      return
+    }
     const isEnabled = isEnabledShortcutSelector?.(pressed)?.(getState()) ?? true
     console.log(`[shortcut]accepted: ${pressed} isEnabled:`, isEnabled)
     if (isEnabled) {

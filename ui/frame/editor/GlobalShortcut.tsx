@@ -22,5 +22,6 @@ function CommandKeys({ name, commands }: { name: string; commands: readonly Comm
       runLine(command, store)
     }
   }
-  return <Shortcut name={name} shortcuts={commands.flatMap(({ shortcut }) => shortcut ?? [])} callback={press} />
+  const shortcuts = commands.flatMap(({ shortcut }) => shortcut ?? [])
+  return <Shortcut name={name} shortcuts={shortcuts} callback={press} takesRepeats />
 }

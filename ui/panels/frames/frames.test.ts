@@ -157,7 +157,10 @@ describe('in the browser', () => {
   test('keys are for the frames, and a number for its frame alone', async () => {
     await getFrame(0).click({ position: { x: 60, y: 60 } })
     await page.keyboard.press('Control+c')
-    await page.keyboard.press('Control+v')
+    await page.keyboard.down('Control')
+    await page.keyboard.down('v')
+    await page.keyboard.down('v') // held, it pastes no more
+    await page.keyboard.up('Control')
     expect(await getOrder()).toBe('2231')
     await getFrame(3).getByRole('textbox').fill('20')
     await page.keyboard.press('Enter')

@@ -56,9 +56,9 @@ function TimelineKeys() {
     <Shortcut
       name={ConditionalLineShortcutName}
       shortcuts={commands.flatMap(({ shortcut }) => shortcut ?? [])}
-      callback={(name, isHeld) => {
+      callback={name => {
         const command = commands.find(({ shortcut }) => shortcut?.name === name)
-        if (command && !isHeld) {
+        if (command) {
           runLine(command, store)
         }
       }}
