@@ -229,6 +229,7 @@ test('a kind of gradient with fewer stops goes on with its last one', async () =
   await field('Color stop 5').focus()
   expect(await kind.boundingBox()).toEqual(place) // although the dialog has grown above it
   await page.getByRole('button', { name: 'Radial' }).click()
+  await field('Gradient').click({ button: 'right', position: { x: 40, y: 5 } }) // makes no stop
   await field('Red').fill('7')
   await press('Enter')
   await page.getByRole('button', { name: 'ok' }).click()

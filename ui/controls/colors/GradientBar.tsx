@@ -34,6 +34,9 @@ export function GradientBar({ gradient, index, onPick, onChange }: GradientBarPr
     return clamp(((clientX - left - STOP_WIDTH / 2) / (width - STOP_WIDTH)) * 100, 0, 100)
   }
   const onPointerDown = (event: PointerEvent<HTMLElement>) => {
+    if (event.button !== 0) {
+      return
+    }
     event.currentTarget.setPointerCapture(event.pointerId)
     const pressed = [...event.currentTarget.children].indexOf(event.target as Element)
     grip.current = pressed < 0 ? 0 : (gradient.weights[pressed] ?? 0) - getWeight(event)

@@ -18,6 +18,9 @@ export function Spinner({ isAtMin, isAtMax, onStep }: SpinnerProps) {
   const isDragged = useRef(false)
 
   const onPointerDown = (event: PointerEvent) => {
+    if (event.button !== 0) {
+      return
+    }
     start.current = event.clientY
     isDragged.current = false
     event.currentTarget.setPointerCapture(event.pointerId)
