@@ -63,7 +63,7 @@ export function MultiColorPicker({ newPickedColor, ...props }: PickerProps) {
   const index = 'colors' in edited ? Math.min(picked, edited.colors.length - 1) : picked
   newPickedColor.current = getPickedColor(edited, index)
 
-  const changes = useEachFrame((next: RgbaColor | GradientStops) => {
+  const report = useEachFrame((next: RgbaColor | GradientStops) => {
     setDraft(undefined)
     if (!('colors' in next)) {
       onChangeColor?.(next)
@@ -77,7 +77,7 @@ export function MultiColorPicker({ newPickedColor, ...props }: PickerProps) {
     setIndex(at)
     // The dialog may be closed before it is drawn again.
     newPickedColor.current = getPickedColor(changed, at)
-    changes.report(changed)
+    report(changed)
   }
   const showKind = useEffectEvent((colorType: ColorType) =>
     onChangeColorByString?.(colorToString(value, { colorType })),

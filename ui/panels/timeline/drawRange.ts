@@ -13,7 +13,7 @@ import {
   unloopConditionalLineItem,
 } from '../../store/conditionalLine'
 import { openDialog } from '../../store/dialogs'
-import { dispatchUndoable, dispatchUndoableEnd, dispatchUndoableStart } from '../../store/dispatchUndoable'
+import { dispatchUndoable, runUndoable } from '../../store/dispatchUndoable'
 import type { AppStore } from '../../store/rootReducer'
 import { findElementById } from '../../store/select/face'
 import { getSupportedEventType } from '../../store/select/plugins'
@@ -68,13 +68,13 @@ function getAddedItem(store: AppStore, id: string, cell: number): ConditionalLin
 /** The layer follows this condition from now on, and is shown throughout. */
 function changeCondition({ dispatch, getState }: AppStore, id: string, condition: ConditionIndex): void {
   const isLoop = findElementById(getState(), id)?.conditionalLine.isLoop
-  dispatchUndoableStart(dispatch)
-  dispatch(setActivatedConditionalLine({ id, activatedCondition: condition }))
-  if (isLoop && !isChoice(condition)) {
-    dispatch(unloopConditionalLineItem())
-  }
-  dispatch(addConditionalLineItem(getWholeItem(id, condition)))
-  dispatchUndoableEnd(dispatch)
+  runUndoable(dispatch, () => {
+    dispatch(setActivatedConditionalLine({ id, activatedCondition: condition }))
+    if (isLoop && !isChoice(condition)) {
+      dispatch(unloopConditionalLineItem())
+    }
+    dispatch(addConditionalLineItem(getWholeItem(id, condition)))
+  })
 }
 
 function getWholeItem(id: string, condition: ConditionIndex): ConditionalLineItem {
