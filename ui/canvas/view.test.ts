@@ -3,7 +3,7 @@ import { MAX_ZOOM, MIN_ZOOM } from '../../share/constant/limits'
 import { changeZoomLevel, setFitInWindow } from '../store/editor/editor'
 import { getFitInWindow, getZoomLevel } from '../store/select/editor'
 import { makeStore } from '../store/testStore'
-import { getPointOfView, getScroll, keepCentred, scrollTo } from './view'
+import { getPointOfView, getScroll, keepCentred, scrollTo, turnWheel } from './view'
 
 function open(width: number, height: number) {
   const store = makeStore()
@@ -41,6 +41,16 @@ test.each([
   const { store, getZoom } = open(width, height)
   store.dispatch(setFitInWindow(true))
   expect([getZoom(), getFitInWindow(store.getState())]).toEqual([zoom, false])
+})
+
+test.each([
+  [{ deltaY: -30 }, 1.1],
+  [{ deltaY: 4 }, 0.9],
+  [{ deltaX: 30, shiftKey: true }, 1],
+])('with Ctrl a wheel that is turned by %o zooms to %d', (turn, zoom) => {
+  const { store, getZoom } = open(900, 500)
+  turnWheel(store, { deltaX: 0, deltaY: 0, ctrlKey: true, preventDefault() {}, ...turn } as WheelEvent)
+  expect(getZoom()).toBe(zoom)
 })
 
 test('a face that fits already waits for another window, unless the designer zooms', () => {

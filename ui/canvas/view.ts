@@ -63,7 +63,10 @@ export function turnWheel(store: AppStore, event: WheelEvent): void {
   event.preventDefault()
   const { deltaX, deltaY, ctrlKey, shiftKey } = event
   if (ctrlKey) {
-    zoomByStep(store, deltaY < 0)
+    // Sideways it is no zoom. With Shift, too, the browser gives the turn as one to the side.
+    if (deltaY !== 0) {
+      zoomByStep(store, deltaY < 0)
+    }
     return
   }
   const zoom = getZoomLevel(store.getState())
