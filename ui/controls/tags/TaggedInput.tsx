@@ -1,16 +1,17 @@
 import { type ComponentProps, useRef } from 'react'
+import { isActiveDataSource } from '../../data/expression/sourceNames'
 import styles from './TaggedInput.module.css'
 
-/** A plain input in which tags have a colour of their own. */
+/** A plain input in which tags have a colour of their own. One that no watch knows stays plain, which shows the slip. */
 export function TaggedInput(props: ComponentProps<'input'> & { value: string }) {
   const colored = useRef<HTMLSpanElement>(null)
   return (
     <span className={styles.tagged}>
       <span ref={colored} aria-hidden="true" className={styles.colored}>
-        {/* With a bracket around the pattern the tags stay, at the odd places. */}
+        {/* With a bracket around the pattern the tags stay. */}
         {props.value.split(/(\[\w+\])/).map((piece, index) => {
           const key = `${index}`
-          return index % 2 ? <i key={key}>{piece}</i> : <span key={key}>{piece}</span>
+          return isActiveDataSource(piece.slice(1, -1)) ? <i key={key}>{piece}</i> : <span key={key}>{piece}</span>
         })}
       </span>
       <input {...props} onScroll={event => colored.current?.scrollTo({ left: event.currentTarget.scrollLeft })} />
