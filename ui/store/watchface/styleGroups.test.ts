@@ -79,7 +79,7 @@ test.each([
   ['elements dropped behind another come in reverse', 'ab cd', 'a b', dropOn('c'), '2cbad'],
   ['elements dropped before another keep their order', 'ab cd', 'a b', dropOn('c', 'top'), '2abcd'],
   ['an element dropped on a set gets its own', 'ab c', 'a', dropOn('1', 'top'), '1b 3a 2c'],
-  ['elements are dropped on the set that one of them leaves empty', 'a b c', 'a c', dropOn('0'), '5c 4a 2b'],
+  ['elements dropped on the set of one of them lie behind it', 'a b c', 'a c', dropOn('0'), '1a 3c 2b'],
   ['an element goes once when its set is selected too', 'ab c', '0 a', dropOn('c'), '2cab'],
   ['a hand does not leave its clock', 'hms a', 's', dropOn('a'), '1hms 2a'],
   ['a set is merged into that of the element', 'a b cd', '0', dropOn('c'), '2b 3cad'],
