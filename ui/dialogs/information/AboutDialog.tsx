@@ -11,13 +11,14 @@ import styles from './Information.module.css'
 
 export const COPYRIGHT = `© ${new Date().getFullYear()} Olzara`
 
-/** Which version this is, and whether there is a newer one. Its button alone closes it. */
+/** Which version this is, and whether there is a newer one. */
 export function AboutDialog({ onClose }: DialogProps<'AboutDialog'>) {
   const isOutdated = useAppSelector(getSoftwareVersionUpdateVisibility)
   return (
     <Popup
       label="About"
       size="medium"
+      onClose={onClose}
       content={
         <div className={styles.about}>
           <img src="/icon.svg" alt="" />
