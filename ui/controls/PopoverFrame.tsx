@@ -9,11 +9,13 @@ type PopoverFrameProps = Pick<
   ComponentProps<typeof Popover.Positioner>,
   'side' | 'align' | 'sideOffset' | 'alignOffset'
 > &
-  Pick<ComponentProps<typeof Popover.Popup>, 'initialFocus' | 'finalFocus' | 'className' | 'style'> & {
+  Pick<ComponentProps<typeof Popover.Popup>, 'initialFocus' | 'className' | 'style'> & {
     /** What it opens at, also in another window than the main one. */
     anchor: HTMLElement | null
     /** What has opened it: a press on that is not outside, and closes it by itself. */
     toggle?: HTMLElement | null
+    /** What has the focus again when it closes, unless a press has closed it. Without it that is where the keyboard was. */
+    getOpener?: () => HTMLElement | null
     /** After Escape, or a press outside. */
     onClose: () => void
     children: ReactNode
@@ -28,26 +30,36 @@ export function PopoverFrame(props: PopoverFrameProps) {
     align = 'end',
     sideOffset = 2,
     alignOffset,
+    getOpener,
     onClose,
     children,
     ...popup
   } = props
+  const page = anchor?.ownerDocument ?? document
+  const [opener] = useState(() => page.querySelector<HTMLElement>(':focus-visible'))
+  const isLeft = useRef(false)
   const isBehindDialog = useIsBehindDialog()
   const onOpenChange = (_isOpen: boolean, details: Popover.Root.ChangeEventDetails) => {
     if (isBehindDialog(details.reason === 'escape-key')) {
       // The press or the key was for a dialog that has been opened from here.
       details.cancel()
       details.allowPropagation()
-    } else if (isFor(toggle, details.event)) {
+      return
+    }
+    isLeft.current = details.reason !== 'escape-key'
+    if (isFor(toggle, details.event)) {
       details.cancel()
     } else {
       onClose()
     }
   }
-  const page = anchor?.ownerDocument
+  const findNextFocus = () => {
+    const isFocusLost = page.activeElement === page.body
+    return (isFocusLost && !isLeft.current && (getOpener ? getOpener() : opener)) || false
+  }
   return (
     <Popover.Root open onOpenChange={onOpenChange}>
-      <Popover.Portal container={page && page !== document ? page.body : undefined}>
+      <Popover.Portal container={page === document ? undefined : page.body}>
         <Popover.Positioner
           anchor={anchor}
           side={side}
@@ -57,7 +69,7 @@ export function PopoverFrame(props: PopoverFrameProps) {
           collisionAvoidance={STAYS_IN_LINE}
           collisionPadding={4}
         >
-          <Popover.Popup finalFocus={false} {...popup}>
+          <Popover.Popup finalFocus={findNextFocus} {...popup}>
             {/* It closes this popover, and no dialog behind it. */}
             <Shortcut shortcuts={[EscapeKeyShortcut]} callback={() => {}} />
             {children}

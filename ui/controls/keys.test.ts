@@ -10,6 +10,8 @@ beforeAll(async () => {
 })
 afterAll(() => story?.stop())
 
+const getFocused = () => page.evaluate(() => document.activeElement?.getAttribute('aria-label'))
+
 /** What the story has counted while this happened. */
 async function listen(act: () => Promise<unknown>): Promise<string> {
   const read = async () => (await page.locator('output').textContent()) ?? ''
@@ -72,10 +74,18 @@ describe('with a dialog in front of another one', () => {
     await page.keyboard.press('End')
     expect(await listen(() => page.keyboard.press('Enter'))).toBe('')
     expect(await page.getByLabel('Width').inputValue()).toBe('55')
+    // The keyboard is back at the list, unless a press has closed it.
+    await page.getByLabel('Preset').press('ArrowDown')
+    await page.getByRole('listbox').press('Escape')
+    await expect.poll(getFocused).toBe('Preset')
+    await page.keyboard.press('ArrowDown')
+    await page.getByText('Front', { exact: true }).click()
+    await page.getByRole('listbox').waitFor({ state: 'detached' })
+    expect(await getFocused()).not.toBe('Preset')
     await page.getByLabel('Preset').press('ArrowDown')
     await page.getByRole('listbox').press('Tab')
     await page.getByRole('listbox').waitFor({ state: 'detached' })
-    expect(await page.evaluate(() => document.activeElement?.getAttribute('aria-label'))).not.toBe('Preset')
+    expect(await getFocused()).not.toBe('Preset')
   })
 
   test('a pressed button is not pressed again by the next Space', async () => {
@@ -146,23 +156,31 @@ test('a toolbar button leaves Space and Enter to the canvas, and a held key acts
 
 test('a dialog from a menu gives the focus back to where the keyboard has opened the menu', async () => {
   await story.show('Editor/Empty')
-  const button = page.getByRole('button', { name: 'Open Main Menu' })
+  const button = page.getByLabel('Open Main Menu')
   await button.focus()
   // The second one is drawn at once.
   for (const _ of [1, 2]) {
     await page.keyboard.press('Enter')
     await page.getByRole('menuitem', { name: 'Preferences' }).press('Enter')
     await page.getByRole('dialog', { name: 'Preferences' }).waitFor()
+    // Tab leads there from where a popup of the dialog has been.
+    await button.evaluate(element => element.focus())
+    expect(await page.evaluate(() => document.activeElement?.role)).toBe('dialog')
     await page.keyboard.press('Escape')
     await page.getByRole('dialog').waitFor({ state: 'detached' })
     await expect.poll(() => button.evaluate(element => element === document.activeElement)).toBe(true)
   }
 })
 
-test('the arrow keys stay with the layers after a dialog that was opened from a menu', async () => {
+test('the arrow keys stay with the layers after a menu, and after a dialog that it has opened', async () => {
   await story.show('Editor/Empty')
-  await page.getByRole('button', { name: 'Add Component' }).click()
-  await page.keyboard.press('Escape')
+  await page.getByRole('button', { name: 'Add Component' }).press('Enter')
+  await page.getByRole('menuitem', { name: 'Text' }).press('Enter')
+  await page.getByRole('treeitem').waitFor()
+  const getY = () => page.getByLabel('Y', { exact: true }).inputValue()
+  const y = Number(await getY())
+  await page.keyboard.press('ArrowDown')
+  await expect.poll(getY).toBe(String(y + 1))
   await page.getByRole('button', { name: 'Open Main Menu' }).click()
   await page.getByRole('menuitem', { name: 'Preferences' }).click()
   await page.getByRole('dialog', { name: 'Preferences' }).waitFor()

@@ -48,7 +48,13 @@ let edgeReached = Number.NEGATIVE_INFINITY
 
 /** The edge of a dialog sends the focus back at the next frame. A quick or held Tab would be out by then. */
 function keepInDialog(event: KeyboardEvent | FocusEvent): void {
-  if (!(event.target as Element).matches?.('[data-base-ui-focus-guard]')) {
+  const target = event.target as Element
+  if (event.type === 'focusin' && target.closest(BEHIND)) {
+    // From nowhere, where a press with the pointer leaves the focus, no edge lies on the way out.
+    const dialogs = [...document.querySelectorAll<HTMLElement>('[role="dialog"]')]
+    dialogs.findLast(dialog => !dialog.closest(BEHIND))?.focus()
+  }
+  if (!target.matches?.('[data-base-ui-focus-guard]')) {
     return
   }
   if (event.type === 'focusin') {
@@ -57,6 +63,9 @@ function keepInDialog(event: KeyboardEvent | FocusEvent): void {
     event.preventDefault()
   }
 }
+
+/** What an open dialog or menu keeps from being used. */
+const BEHIND = '[data-base-ui-inert]'
 
 /** The keys with which the browser itself works a control that has the focus. They do nothing else. */
 const OWN_KEYS: readonly { controls: string; keys: RegExp }[] = [

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef } from 'react'
+import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { TextFieldWithValue } from '../controls/fields/TextField'
 
 type NameFieldProps = {
@@ -13,6 +13,9 @@ type NameFieldProps = {
 export function NameField({ name, onChange, onEnd }: NameFieldProps) {
   const typed = useRef(name)
   const isOver = useRef(false)
+  // The row, if the keyboard has come from there. It goes on with the rows.
+  const [opener] = useState(() => document.querySelector<HTMLElement>(':focus-visible'))
+  const goBack = () => queueMicrotask(() => opener?.focus())
   const end = () => {
     isOver.current = true
     onEnd()
@@ -36,6 +39,8 @@ export function NameField({ name, onChange, onEnd }: NameFieldProps) {
       onChangeDynamic={text => {
         typed.current = text
       }}
+      onSubmit={goBack}
+      onCancel={goBack}
       onBlur={end}
     />
   )

@@ -1,5 +1,5 @@
 import { ChevronDown, ChevronUp } from 'lucide-react'
-import { type CSSProperties, type KeyboardEvent, type ReactNode, useMemo, useRef, useState } from 'react'
+import { type CSSProperties, type KeyboardEvent, type ReactNode, useMemo, useState } from 'react'
 import { CutText } from '../CutText'
 import { classes } from '../classes'
 import { Titled } from '../fields/Titled'
@@ -39,17 +39,13 @@ function AnySelectList(props: ListProps<OptionValue> & { values: readonly Option
   const { values, options, title, label = title, disabled, isWrong, style, fieldStyle, maxWidth } = props
   const { customOptionElement, defaultOpen, opener, onClosed, onChange } = props
   const [isOpen, setIsOpen] = useState(defaultOpen ?? false)
-  const wasOpenedByKey = useRef(false)
   const [own, setAnchor] = useState<HTMLElement | null>(null)
   const anchor = opener ?? own
   const rows = useMemo(() => listRows(options), [options])
   const { text, isMixed, shared, isChecked } = readChoice(options, rows, values)
   const canOpen = !disabled && rows.length > 1
 
-  const open = (isByKey: boolean) => {
-    wasOpenedByKey.current = isByKey
-    setIsOpen(canOpen)
-  }
+  const open = () => setIsOpen(canOpen)
   const close = () => {
     setIsOpen(false)
     onClosed?.()
@@ -57,7 +53,7 @@ function AnySelectList(props: ListProps<OptionValue> & { values: readonly Option
   const onKeyDown = (event: KeyboardEvent) => {
     if (event.key === 'ArrowDown') {
       event.preventDefault()
-      open(true)
+      open()
     }
   }
   const choose = ({ option, index, groupIndex }: OptionRow) => {
@@ -65,7 +61,6 @@ function AnySelectList(props: ListProps<OptionValue> & { values: readonly Option
     close()
   }
   const leave = () => {
-    wasOpenedByKey.current = false
     anchor?.focus()
     close()
   }
@@ -92,7 +87,7 @@ function AnySelectList(props: ListProps<OptionValue> & { values: readonly Option
               if (isOpen) {
                 close()
               } else {
-                open(event.detail === 0)
+                open()
               }
             }}
             onKeyDown={onKeyDown}
@@ -103,12 +98,7 @@ function AnySelectList(props: ListProps<OptionValue> & { values: readonly Option
         </Titled>
       )}
       {isOpen && anchor && (
-        <PopoverFrame
-          anchor={anchor}
-          toggle={anchor}
-          finalFocus={() => wasOpenedByKey.current && anchor}
-          onClose={close}
-        >
+        <PopoverFrame anchor={anchor} toggle={anchor} onClose={close}>
           <List
             label={label}
             rows={rows}

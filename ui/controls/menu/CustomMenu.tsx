@@ -1,5 +1,6 @@
 import { Menu } from '@base-ui/react/menu'
-import { type ReactElement, useRef, useState } from 'react'
+import type { BaseUIEvent } from '@base-ui/react/types'
+import { type KeyboardEvent, type ReactElement, useRef, useState } from 'react'
 import { flushSync } from 'react-dom'
 import { useAnchorPage } from '../useAnchorPage'
 import { MenuFrame } from './MenuFrame'
@@ -10,10 +11,12 @@ type CustomMenuProps = {
   button: ReactElement
   menuInfos: MenuInfos
   align?: 'start' | 'center' | 'end'
+  /** The arrow keys open it, as they do with a list. Else they go on to the layers, of which it may just have added one. */
+  opensByArrows?: boolean
 }
 
 /** A list of commands below a button. */
-export function CustomMenu({ button, menuInfos, align = 'start' }: CustomMenuProps) {
+export function CustomMenu({ button, menuInfos, align = 'start', opensByArrows }: CustomMenuProps) {
   const [isOpen, setIsOpen] = useState(false)
   const opener = useRef<HTMLElement>(null)
   const { anchor, container } = useAnchorPage()
@@ -26,7 +29,7 @@ export function CustomMenu({ button, menuInfos, align = 'start' }: CustomMenuPro
   }
   return (
     <Menu.Root open={isOpen} onOpenChange={onOpenChange}>
-      <Menu.Trigger ref={anchor} render={button} />
+      <Menu.Trigger ref={anchor} render={button} onKeyDown={opensByArrows ? undefined : leaveArrows} />
       <MenuFrame
         menuInfos={menuInfos}
         isOpen={isOpen}
@@ -37,4 +40,10 @@ export function CustomMenu({ button, menuInfos, align = 'start' }: CustomMenuPro
       />
     </Menu.Root>
   )
+}
+
+function leaveArrows(event: BaseUIEvent<KeyboardEvent>): void {
+  if (event.key.startsWith('Arrow')) {
+    event.preventBaseUIHandler()
+  }
 }

@@ -19,6 +19,7 @@ export const MenuField = ({ text, label, menuInfos, align, style }: MenuFieldPro
   <CustomMenu
     menuInfos={menuInfos}
     align={align}
+    opensByArrows
     button={
       <button type="button" aria-label={`${label}: ${text}`} className={listStyles.field} style={style}>
         <span>{text}</span>

@@ -74,7 +74,7 @@ export function FieldTags(props: FieldTagsProps) {
           staticValue={staticValue}
           tagValue={tagValue}
           anchor={getField()}
-          finalFocus={() => wasOpenedByKey.current && (getField()?.querySelector('input') ?? false)}
+          getOpener={() => (wasOpenedByKey.current && getField()?.querySelector('input')) || null}
           onClose={(isConfirmed, text) => {
             setIsOpen(false)
             if (isConfirmed) {

@@ -4,16 +4,16 @@ import { Expression } from './Expression'
 import styles from './Expression.module.css'
 
 type PopoverExpressionProps = ComponentProps<typeof Expression> &
-  Pick<ComponentProps<typeof PopoverFrame>, 'finalFocus'> & {
+  Pick<ComponentProps<typeof PopoverFrame>, 'getOpener'> & {
     /** The field that it opens under. */
     anchor: HTMLElement | null
   }
 
 /** The tags and functions for a field. A press outside drops what was typed. */
-export const PopoverExpression = ({ anchor, finalFocus, ...expression }: PopoverExpressionProps) => (
+export const PopoverExpression = ({ anchor, getOpener, ...expression }: PopoverExpressionProps) => (
   <PopoverFrame
     anchor={anchor}
-    finalFocus={finalFocus}
+    getOpener={getOpener}
     className={styles.popover}
     onClose={() => expression.onClose(false, '')}
   >

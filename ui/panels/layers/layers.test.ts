@@ -132,6 +132,11 @@ describe('in the browser', () => {
       expect(await getFocused()).toBe(await row.getAttribute('aria-label'))
       expect(await row.getAttribute('aria-selected')).toBe(String(key !== 'Tab'))
     }
+    // A name that was typed on the way is no end of it.
+    await page.keyboard.press('Shift+F10')
+    await page.getByRole('menuitem', { name: 'Rename' }).press('Enter')
+    await page.getByLabel('Name', { exact: true }).press('Escape')
+    await expect.poll(getFocused).toBe(await rows.last().getAttribute('aria-label'))
     await page.keyboard.press('Escape')
     expect(await getFocused()).toBeNull()
   })
