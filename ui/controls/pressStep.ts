@@ -13,6 +13,10 @@ export function usePressStep(): { onPointerDownCapture: (event: PointerEvent) =>
   return {
     onPointerDownCapture: event => {
       close.current?.()
+      // The release of another button can go to the menu that it has opened.
+      if (event.button !== 0) {
+        return
+      }
       const page = event.currentTarget.ownerDocument.defaultView
       const stop = new AbortController()
       close.current = () => {

@@ -121,6 +121,7 @@ test('a layer that is deleted while its slider is dragged leaves the panel in or
 test('a typed colour and an opacity are a step each, and what is no colour changes nothing', async () => {
   await select('Text')
   const color = async () => (await find('Text')).color
+  await field('Hex').dispatchEvent('pointerdown', { button: 2 }) // The browser's menu keeps the release.
   for (const text of ['#f00', '12345', '1234567']) {
     await field('Hex').fill(text)
     await page.keyboard.press('Enter')
