@@ -81,8 +81,9 @@ export function openStories(address: string) {
 const CONFIG = { configFile: 'stories/vite.config.ts', logLevel: 'error' } as const
 
 async function serveSources() {
-  // A file that another test writes must not load the page anew.
-  const server = await createServer({ ...CONFIG, mode: 'development', server: { port: 0, watch: null } })
+  // A file that is written meanwhile must not load the page anew. Beside the server's own settings, null counts for nothing.
+  const watch = { ignored: ['**'] }
+  const server = await createServer({ ...CONFIG, mode: 'development', server: { port: 0, watch } })
   return server.listen()
 }
 
