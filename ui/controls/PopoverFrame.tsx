@@ -40,14 +40,15 @@ export function PopoverFrame(props: PopoverFrameProps) {
   const isLeft = useRef(false)
   const isBehindDialog = useIsBehindDialog()
   const onOpenChange = (_isOpen: boolean, details: Popover.Root.ChangeEventDetails) => {
-    if (isBehindDialog(details.reason === 'escape-key')) {
+    const isKey = details.reason === 'escape-key'
+    if (isBehindDialog(isKey)) {
       // The press or the key was for a dialog that has been opened from here.
       details.cancel()
       details.allowPropagation()
       return
     }
-    isLeft.current = details.reason !== 'escape-key'
-    if (isFor(toggle, details.event)) {
+    isLeft.current = !isKey
+    if (!isKey && isFor(toggle, details.event)) {
       details.cancel()
     } else {
       onClose()

@@ -103,6 +103,9 @@ describe('a list', () => {
     await press('Escape')
     await page.getByRole('listbox').waitFor({ state: 'detached' })
     expect(await list('Sort').evaluate(element => element === document.activeElement)).toBe(true)
+    // Faster than the focus, which the open list gets a moment later.
+    await Promise.all([page.keyboard.press('Enter'), page.keyboard.press('Escape')])
+    await page.getByRole('listbox').waitFor({ state: 'detached' })
   })
 
   test('takes a press that comes with the move onto a row', async () => {
@@ -125,7 +128,8 @@ describe('a list', () => {
 
   test('finds what is typed', async () => {
     await list('Zone').click()
-    await page.keyboard.type('b2')
+    await page.getByRole('listbox').waitFor()
+    await Promise.all([press('b'), press('2')]) // a pause between them would begin another search
     await press('Enter')
     expect(await list('Zone').textContent()).toBe('B25 Zone')
   })
