@@ -5,7 +5,8 @@ import path from 'node:path'
 export const name = 'the application'
 
 const BUILDS = [
-  { config: 'vite.config.ts', sources: ['share', 'ui'] },
+  // The page has the pictures of complications built in.
+  { config: 'vite.config.ts', sources: ['share', 'ui', 'resources/complication'] },
   { config: 'vite.host.config.ts', sources: ['share', 'host'] },
 ]
 
@@ -44,7 +45,8 @@ function isBuildStale({ config, sources }) {
   if (built === undefined) {
     return true
   }
-  return [config, 'package-lock.json', ...sources].some(source => isNewer(source, built))
+  // Both parts tell the application's version.
+  return [config, 'package.json', 'package-lock.json', ...sources].some(source => isNewer(source, built))
 }
 
 /** Folders count as well: their time changes when a file is removed. */
