@@ -45,7 +45,9 @@ test('a keystore is made, gains a key, and keeps its keys to itself', async () =
     'Keystore password was incorrect',
   )
 
-  const args = ['-list', '-v', '-keystore', request.buildKeyStorePath, '-storepass', request.buildKeyStorePassword]
+  const access = ['-keystore', request.buildKeyStorePath, '-storepass', request.buildKeyStorePassword]
+  // No other zone's short name is sure to be understood below.
+  const args = ['-J-Duser.timezone=UTC', '-list', '-v', ...access]
   const list = execFileSync(Commands.keytoolPath, args, { encoding: 'utf8', stdio: 'pipe' })
   expect(list).toContain('Owner: CN=Unkown, OU=Unkown, O=Unkown, L=Unkown, ST=Unkown, C=Unkown')
   expect(list).toContain('O="Müller, Inc.", L=Unkown, ST=Unkown, C=KR')

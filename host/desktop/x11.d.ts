@@ -36,6 +36,8 @@ declare module 'x11' {
     ChangeProperty(mode: number, id: number, atom: number, type: number, format: number, data: Buffer): void
     DeleteProperty(id: number, atom: number): void
     ChangeWindowAttributes(id: number, attributes: WindowAttributes): void
+    /** The state is 0 for a window that is not to be seen. */
+    GetWindowAttributes(id: number, reply: Reply<{ mapState: number }>): void
     CreateWindow(
       id: number,
       parent: number,

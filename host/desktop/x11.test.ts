@@ -3,6 +3,8 @@ import { once } from 'node:events'
 import { afterAll, beforeAll, describe, expect, test, vi } from 'vitest'
 import { type DesktopFixture, openDesktopFixture } from '../../scripts/desktopFixture'
 import { clearClipboard, getClipboardFormats, readClipboard } from './clipboard'
+import { X11Connection } from './x11Connection'
+import { X11Windows } from './x11Windows'
 
 const isInstalled = (program: string) => spawnSync('which', [program]).status === 0
 
@@ -42,6 +44,22 @@ describe.skipIf(!['Xvfb', 'xwininfo'].every(isInstalled))('on an X11 display', (
     await hidden
     await vi.waitFor(() => expect(isMapped()).toContain('IsUnMapped'))
     expect(main.getChild('RunPreview')).toBe(child)
+  })
+
+  test('a window is found whose class, title and place on the screen came before the host could look', async () => {
+    const windows = await X11Windows.connect('swift')
+    const browser = await X11Connection.open(['WM_CLASS', '_NET_WM_NAME', 'STRING'])
+    const id = browser?.createHiddenWindow() ?? 0
+    for (const [name, text] of [
+      ['WM_CLASS', 'swift\0swift\0'],
+      ['_NET_WM_NAME', 'window:Swift'],
+    ] as const) {
+      browser?.client.ChangeProperty(0, id, browser.atom(name), browser.atom('STRING'), 8, Buffer.from(text))
+    }
+    browser?.client.MapWindow(id)
+    expect([await windows?.first, await windows?.findByTitle('window:Swift')]).toEqual([id, id])
+    windows?.close()
+    browser?.close()
   })
 
   test('pictures of any size come from the clipboard', async () => {
