@@ -6,7 +6,7 @@ import { convertValidCalendar, convertValidLocale } from '../time/calendars'
 import { convertValidTimeZone } from '../time/timeZones'
 import { getTotalTimeInfo } from '../time/totalTimeInfo'
 import { calculateExpression, type ExpressionValue } from './evaluate'
-import { convertInfinityCharacter, createTagGetter } from './segments'
+import { convertInfinityCharacter, createTagGetter, NUMBER_STYLE } from './segments'
 
 // What a property is worth at a moment of the watch: its stored value, what its expression adds, the tilt of the wrist,
 // and the stretch of a container whose size follows an expression.
@@ -85,9 +85,7 @@ export function getExpressionResultList(
 
 const formatNumber = (value: number, language: string): string =>
   convertInfinityCharacter(value) ?? getNumberFormat(convertValidLocale(language)).format(value)
-const getNumberFormat = memoize(
-  (locale?: string) => new Intl.NumberFormat(locale, { useGrouping: false, maximumFractionDigits: 3 }),
-)
+const getNumberFormat = memoize((locale?: string) => new Intl.NumberFormat(locale, NUMBER_STYLE))
 
 /** Equal stored values give the same record; nothing where all of them mean the watch's own. */
 export const getTimeOption = memoize((zone?: string, calendar?: string, language?: string): TimeOption | undefined => {

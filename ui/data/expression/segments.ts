@@ -64,7 +64,9 @@ export function getTextOfExpressionResultType(segment: ExpressionSegment): strin
   return segment.resultFormat === 'number' && typeof result === 'number' ? convertNumberToText(result) : String(result)
 }
 
-const numberText = new Intl.NumberFormat('en-US', { useGrouping: false, maximumFractionDigits: 3 })
+/** Of a number in a text. Zero has no sign, also where a product or a rounding has left it one. */
+export const NUMBER_STYLE = { useGrouping: false, maximumFractionDigits: 3, signDisplay: 'negative' } as const
+const numberText = new Intl.NumberFormat('en-US', NUMBER_STYLE)
 
 export function convertNumberToText(value: number): string {
   return convertInfinityCharacter(value) ?? numberText.format(value)
