@@ -157,12 +157,7 @@ function Glyphs({ onAddText, onDrop, ...editing }: GlyphsProps) {
           ))}
         </ul>
         {!keys && (
-          <ButtonTextSmall
-            className={styles.add}
-            // The key that has closed its dialog would open it again.
-            onKeyDown={event => event.preventDefault()}
-            onClick={onAddText}
-          >
+          <ButtonTextSmall className={styles.add} onClick={onAddText}>
             Add Text String
           </ButtonTextSmall>
         )}
