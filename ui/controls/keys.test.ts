@@ -181,6 +181,15 @@ test('the arrow keys stay with the layers after a menu, and after a dialog that 
   const y = Number(await getY())
   await page.keyboard.press('ArrowDown')
   await expect.poll(getY).toBe(String(y + 1))
+
+  // While a text is typed on the canvas, a command comes in between and no letter adds a layer.
+  await page.locator('main [tabindex="0"]').first().focus()
+  await page.keyboard.type('Moon')
+  await page.keyboard.press('Control+=')
+  await page.keyboard.type('rise')
+  expect(await page.locator('main input').inputValue()).toMatch(/Moonrise/)
+  await page.keyboard.press('Enter')
+  expect(await page.getByRole('treeitem').count()).toBe(1)
   await page.getByRole('button', { name: 'Open Main Menu' }).click()
   await page.getByRole('menuitem', { name: 'Preferences' }).click()
   await page.getByRole('dialog', { name: 'Preferences' }).waitFor()

@@ -6,7 +6,7 @@ import { removeRestrictedChar } from '../../../share/util/text'
 import { Shortcut } from '../../controls/Shortcut'
 import { isElementTextEditable } from '../../model/elements/elementKinds'
 import { dispatchUndoable } from '../../store/dispatchUndoable'
-import { beginEditing } from '../../store/finishEditing'
+import { beginEditing, type EditingReason } from '../../store/finishEditing'
 import { useAppDispatch, useElementValue } from '../../store/hooks'
 import { isComplicationOverridden } from '../../store/select/complicationData'
 import { getTextExpressionRawValue } from '../../store/select/expressionValues'
@@ -39,20 +39,27 @@ export function TextEditor({ id, around, font, onEnd }: ContentProps & { font: F
   const { style, fill: color, align: textAlign } = useTextLook(id, around, font)
   const stored = useElementValue(id, element => getEditedText(element as Element))
   const [text, setText] = useState(stored)
-  const finish = useEffectEvent(() => {
+  /** How often a command has come in between, such as a save. The designer types on after it. */
+  const [commands, setCommands] = useState(0)
+  const finish = useEffectEvent((reason?: EditingReason) => {
     if (text !== stored) {
       const change = { id, category: 'text', propName: 'text', propValue: text } as const
       dispatchUndoable(dispatch, setTextProperty(change))
     }
-    onEnd()
+    if (reason === 'command') {
+      setCommands(commands + 1)
+    } else {
+      onEnd()
+    }
   })
   const stopEditing = useRef(() => {})
+  useEffect(() => input.current?.focus(), [])
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a command has ended the edit before
   useEffect(() => {
-    input.current?.focus()
-    const stop = beginEditing({ node: input.current, finish: () => finish() })
+    const stop = beginEditing({ node: input.current, finish: reason => finish(reason) })
     stopEditing.current = stop
     return stop
-  }, [])
+  }, [commands])
 
   const onKeyDown = (event: KeyboardEvent) => {
     // An Enter can also end a syllable.
