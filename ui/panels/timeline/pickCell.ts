@@ -32,6 +32,10 @@ export function pickCell(store: AppStore, layerId: string, cell: number, modifie
     pickBar(store, layerId, '')
     return
   }
+  if (getShownFrames(getState()).length === 0) {
+    // What an undo has taken away, with its layer, begins no range.
+    dispatch(clearCurrentConditionalLineFrames())
+  }
   const startValue = cell * interval
   const key = modifiers.shiftKey ? 'shift' : isCtrl(modifiers) ? 'ctrl' : 'none'
   const request: FrameRequest = { conditionType: condition, id: layerId, index: cell, startValue, interval, opt: key }

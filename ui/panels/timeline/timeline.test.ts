@@ -118,6 +118,8 @@ test('the other condition asks first, and one undo brings the ranges and their l
   expect(await getLine()).toEqual(before)
 })
 
+const countCells = () => read(state => state.conditionalLine.selectedConditionalLineFrameBlock.frames.length)
+
 test('cells of one layer are copied and pasted by key, and Delete never takes the layer', async () => {
   await clearLine()
   await doubleClick(2)
@@ -127,7 +129,7 @@ test('cells of one layer are copied and pasted by key, and Delete never takes th
   await click(3)
   await click(6, { layer: 'Rectangle 2' })
   await page.keyboard.up('Control')
-  expect(await read(state => state.conditionalLine.selectedConditionalLineFrameBlock.frames.length)).toBe(1)
+  expect(await countCells()).toBe(1)
   await click(2)
   await page.keyboard.press('Control+c')
   await click(10)
@@ -144,6 +146,14 @@ test('cells of one layer are copied and pasted by key, and Delete never takes th
   await click(2, { layer: 'Rectangle 1' })
   await page.keyboard.press('Delete')
   expect(await page.getByRole('treeitem').count()).toBe(2)
+  // No range begins at a cell that an undo has taken away with its layer.
+  await page.keyboard.press('r')
+  await click(2, { layer: (await page.getByRole('treeitem').first().getAttribute('aria-label')) ?? '' })
+  await page.keyboard.press('Control+z')
+  await page.keyboard.down('Shift')
+  await click(9)
+  await page.keyboard.up('Shift')
+  expect(await countCells()).toBe(1)
 })
 
 test('a row that is scrolled into sight works like the others', async () => {
