@@ -1,5 +1,4 @@
 import { useId } from 'react'
-import type { Element } from '../../share/types/element'
 import { getPlacement } from '../model/geometry/elementMatrices'
 import { useAppStore, useElementValue } from '../store/hooks'
 import { ElementContent } from './ElementContent'
@@ -11,7 +10,7 @@ import { NOTHING_AROUND } from './values/surroundings'
 /** One element in one of its styles, without its place, turn and data. Texts are white and straight. */
 export function FaceElement({ id, styleIndex }: { id: string; styleIndex: number }) {
   const type = useElementValue(id, element => element.type)
-  const { width, height } = useElementValue(id, element => getPlacement(element as Element))
+  const { width, height } = useElementValue(id, getPlacement)
   const store = useAppStore()
   const moment = getStoreMoment(store)
   const surface = useSame({ store, moment, id: useId(), isAlwaysOn: false, isStored: true, isAlone: true, styleIndex })

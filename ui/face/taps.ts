@@ -1,5 +1,4 @@
 import type { MouseEvent } from 'react'
-import type { Element } from '../../share/types/element'
 import { hasAction } from '../model/elements/derivedAccessors'
 import { setRunPreviewActionEventMessage } from '../store/editor/editor'
 import type { ElementRecord } from '../store/elementRecords'
@@ -14,7 +13,7 @@ export function getTapHandler(
   if (!isTappable) {
     return undefined
   }
-  const isAction = hasAction(element as Element) && getActionData(getState(), element.id) !== undefined
+  const isAction = hasAction(element) && getActionData(getState(), element.id) !== undefined
   // The animation in the element starts by itself.
   if (!isAction && element.categories.trigger?.properties.play.value !== 'tap') {
     return undefined

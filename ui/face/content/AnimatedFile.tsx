@@ -1,6 +1,5 @@
 import { useEffect, useRef } from 'react'
 import { IPC_MESSAGE_SAVE_FILE } from '../../../share/constant/ipcMessages'
-import type { Element } from '../../../share/types/element'
 import { FILE_SCHEME } from '../../../share/util/text'
 import { ipcSendSync } from '../../desktop/hostMessages'
 import { getMultimediaFileFormatType, refineResourceID } from '../../model/identifiers'
@@ -65,7 +64,7 @@ function useStoredFacts(id: string, first: Frame | undefined): void {
   // The canvas can show a style, whose picture must not stand for the element's own file.
   const lacksThumbnail = useElementValue(
     id,
-    element => getDefaultThumbnail(element) === '' && getOwnResource(element as Element) === first?.file,
+    element => getDefaultThumbnail(element) === '' && getOwnResource(element) === first?.file,
   )
   useEffect(() => {
     if (isCurrent && first && first.frameCount !== frameCount) {

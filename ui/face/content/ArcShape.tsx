@@ -1,5 +1,4 @@
 import { useRef } from 'react'
-import type { Element } from '../../../share/types/element'
 import { getArcRing } from '../../model/geometry/rings'
 import { useElementValue } from '../../store/hooks'
 import { SweepGradient, useFillAddress } from '../paint/Gradient'
@@ -16,7 +15,7 @@ export function ArcShape({ id, around }: ContentProps) {
   const fill = useFill(id, around)
   const { paint: color } = useFillAddress(id, fill)
   const { d, thickness, cap } = useElementValue(id, element => {
-    const ring = getArcRing(element as Element)
+    const ring = getArcRing(element)
     const cap = element.categories.dimension?.properties.cap?.value ?? 'butt'
     return { d: ring && getRingPath(ring), thickness: ring?.thickness, cap }
   })

@@ -1,6 +1,5 @@
 import { useRef } from 'react'
 import type { DataSources } from '../../../share/types/dataSources'
-import type { Element } from '../../../share/types/element'
 import { convertNumber } from '../../data/expression/previewValues'
 import { getBackgroundOpacity, getDimensionThickness } from '../../model/elements/elementAccessors'
 import { getPlacement } from '../../model/geometry/elementMatrices'
@@ -44,9 +43,7 @@ export function Bar({ id, around }: ContentProps) {
 
 /** A straight bar is as thick as it is high. */
 const getBarThickness = (element: ElementRecord): number =>
-  isCircularProgressBar(element as Element)
-    ? getDimensionThickness(element as Element)
-    : getPlacement(element as Element).height
+  isCircularProgressBar(element) ? getDimensionThickness(element) : getPlacement(element).height
 
 function Lines({ id, around, color }: ContentProps & { color: string }) {
   const lines = useRef<SVGGElement>(null)
@@ -54,7 +51,7 @@ function Lines({ id, around, color }: ContentProps & { color: string }) {
   const categories = useElementValue(id, ({ categories: { dimension, range, progressBarType } }) => ({
     ...{ dimension, range, progressBarType },
   }))
-  const trackOpacity = useElementValue(id, element => getBackgroundOpacity(element as Element) ?? 100)
+  const trackOpacity = useElementValue(id, element => getBackgroundOpacity(element) ?? 100)
   useNumbers(
     useSurface(),
     lines,
@@ -94,9 +91,9 @@ function getShare(bar: ElementRecord, ask: AskPart, moment: DataSources | undefi
   return value === undefined || min === undefined || max === undefined ? undefined : getFilledShare(value, min, max)
 }
 
-function getShownThickness({ categories, ...bar }: ElementRecord, height: number, moment: DataSources | undefined) {
-  const isCircular = isCircularProgressBar({ ...bar, categories } as Element)
-  return isCircular ? (getNumber(categories.dimension?.properties.thickness, moment) ?? 0) : height
+function getShownThickness(bar: ElementRecord, height: number, moment: DataSources | undefined): number {
+  const { dimension } = bar.categories
+  return isCircularProgressBar(bar) ? (getNumber(dimension?.properties.thickness, moment) ?? 0) : height
 }
 
 function getNumber(property: { value: number; expression?: unknown } | undefined, moment: DataSources | undefined) {

@@ -1,5 +1,4 @@
 import { type ReactNode, useRef } from 'react'
-import type { Element } from '../../../share/types/element'
 import type { BitmapFont } from '../../../share/types/projectDocument'
 import { getTextEllipsis } from '../../model/elements/derivedAccessors'
 import { ELLIPSIS, getEllipsisWidth, getFontFamily, quoteFamily } from '../../model/texts/textMeasurement'
@@ -69,6 +68,6 @@ function getLineOptions(element: ElementRecord, pictures: BitmapFont | undefined
   return {
     size: (ownSize !== undefined && ownSize !== -1 ? ownSize : appearance?.textSize.value) || DEFAULT_SIZE,
     align: appearance?.textAlign.value ?? 'center',
-    ellipsisFont: appearance && getTextEllipsis(element as Element) ? getFontFamily(appearance.ttf.value) : undefined,
+    ellipsisFont: appearance && getTextEllipsis(element) ? getFontFamily(appearance.ttf.value) : undefined,
   }
 }

@@ -1,4 +1,3 @@
-import type { Element } from '../../../share/types/element'
 import { type Arc, getEndAngle, makeArcPath } from '../../../share/util/angles'
 import { getPlacement } from '../../model/geometry/elementMatrices'
 import { getTextRing, type Ring } from '../../model/geometry/rings'
@@ -38,8 +37,8 @@ export function CurvedText({ id, around, font, focusProps }: TextProps) {
 
 function useTextArc(id: string, size: { width: number; height: number }): Arc | undefined {
   return useElementValue(id, element => {
-    const ring = getTextRing(element as Element)
-    const stored = getPlacement(element as Element)
+    const ring = getTextRing(element)
+    const stored = getPlacement(element)
     const growth = { width: size.width - stored.width, height: size.height - stored.height }
     return ring && getRingArc(ring, growth)
   })
@@ -50,7 +49,7 @@ function Guides({ id }: { id: string }) {
   const isSelected = useStateValue(state => isSelectedElement(state, id))
   const color = useElementValue(id, ({ layerItemColor }) => LAYER_COLORS[layerItemColor])
   const lines = useElementValue(id, element => {
-    const ring = getTextRing(element as Element)
+    const ring = getTextRing(element)
     return ring && getGuidePaths(ring)
   })
   return isSelected && lines ? (

@@ -1,5 +1,4 @@
 import { type RefObject, useEffect, useRef } from 'react'
-import type { Element } from '../../../share/types/element'
 import { getPlacement } from '../../model/geometry/elementMatrices'
 import { useElementValue, useStateValue } from '../../store/hooks'
 import { isTimeLinePlaying } from '../../store/select/editor'
@@ -24,7 +23,7 @@ function useTurning(node: RefObject<SVGSVGElement | null>, id: string): void {
   const surface = useSurface()
   const { isStill, isAlwaysOn } = surface
   const rotation = useElementValue(id, ({ categories }) => categories.rotation?.properties)
-  const { x, y } = useElementValue(id, element => getPlacement(element as Element).pivot)
+  const { x, y } = useElementValue(id, element => getPlacement(element).pivot)
   const isPlaying = useStateValue(isTimeLinePlaying) && !isStill
   const last = useRef<Turn>(undefined)
   useNumbers(

@@ -1,4 +1,3 @@
-import type { Element } from '../../../share/types/element'
 import { getIdleThumbnail } from '../../model/styles/shownResource'
 import { useElementValue } from '../../store/hooks'
 import { Picture } from '../paint/Picture'
@@ -17,7 +16,7 @@ export function Multimedia({ id, around }: ContentProps) {
     animation: categories.animation?.properties,
     trigger: categories.trigger?.properties,
   }))
-  const thumbnail = useElementValue(id, element => getIdleThumbnail(element as Element, styleIndex))
+  const thumbnail = useElementValue(id, element => getIdleThumbnail(element, styleIndex))
   const isTried = !!isEditable && !!animation?.isPlay.value
   const isIdle = !isTried && ((trigger?.useThumbnailAsIdle.value && state === 'ready') || !isRunning)
   const isHidden =

@@ -1,5 +1,4 @@
 import { useMemo, useRef } from 'react'
-import type { Element } from '../../../share/types/element'
 import { loadable } from '../../desktop/files'
 import { getAnimationImagesWithFrameCount } from '../../model/elements/derivedAccessors'
 import { getAnimationImages, getAnimationLoopCount } from '../../model/elements/elementAccessors'
@@ -15,8 +14,8 @@ const LOADED_AHEAD = 15
 
 /** A list of pictures, one after the other. */
 export function Sequence({ id, around, player }: ContentProps & { player: Player }) {
-  const images = useElementValue(id, element => getAnimationImages(element as Element))
-  const loopCount = useElementValue(id, element => getAnimationLoopCount(element as Element))
+  const images = useElementValue(id, getAnimationImages)
+  const loopCount = useElementValue(id, getAnimationLoopCount)
   const pictures = useMemo(() => getAnimationImagesWithFrameCount(images), [images])
   const load = useLoaded()
   const getDuration = () => 1000 / FRAMES_PER_SECOND

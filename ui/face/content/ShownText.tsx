@@ -35,7 +35,7 @@ export function Letters({ id, cut, steadyOpacity }: LettersProps) {
   )
 }
 
-const useIsPart = (id: string) => useElementValue(id, element => isComplicationComponent(element as Element))
+const useIsPart = (id: string) => useElementValue(id, isComplicationComponent)
 
 function PartText({ id, children }: ShownTextProps) {
   const data = usePartData(id)?.data
@@ -65,7 +65,7 @@ function OwnLetters({ id, cut }: Pick<LettersProps, 'id' | 'cut'>) {
 function useOwnText(id: string): { read: (moment: Shown) => string; isLive: boolean } {
   const { store, isAlwaysOn } = useSurface()
   const own = useElementValue(id, element => ({
-    segments: getTextExpression(element as Element, isAlwaysOn),
+    segments: getTextExpression(element, isAlwaysOn),
     stored: element.categories.text?.properties.text.value ?? '',
     letterCase: getLetterCase(element),
     date: element.categories.date,

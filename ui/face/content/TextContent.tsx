@@ -1,4 +1,3 @@
-import type { Element } from '../../../share/types/element'
 import { isCurvedText } from '../../model/geometry/rings'
 import { useElementValue } from '../../store/hooks'
 import { useSurface } from '../surface'
@@ -13,7 +12,7 @@ import { useFont, useFontHeight } from './useFont'
 export function TextContent({ id, around }: ContentProps) {
   const { isAlone } = useSurface()
   const font = useFont(id)
-  const isCurved = useElementValue(id, element => isCurvedText(element as Element))
+  const isCurved = useElementValue(id, isCurvedText)
   const { isEditing, focusProps, stop } = useTextEditor(id, around)
   useFontHeight(id)
   if (!font) {

@@ -21,7 +21,7 @@ import { useTextLook } from './useTextLook'
 /** On the canvas, a text that gets the focus can be typed into. */
 export function useTextEditor(id: string, { isMasked, isLocked }: Surroundings) {
   const { isEditable } = useSurface()
-  const canEdit = useElementValue(id, element => !element.lock && isElementTextEditable(element as Element))
+  const canEdit = useElementValue(id, element => !element.lock && isElementTextEditable(element))
   const [isFocused, setIsFocused] = useState(false)
   const stop = useCallback(() => setIsFocused(false), [])
   const isReachable = isEditable && canEdit && !isMasked && !isLocked
@@ -37,7 +37,7 @@ export function TextEditor({ id, around, font, onEnd }: ContentProps & { font: F
   const dispatch = useAppDispatch()
   const input = useRef<HTMLInputElement>(null)
   const { style, fill: color, align: textAlign } = useTextLook(id, around, font)
-  const stored = useElementValue(id, element => getEditedText(element as Element))
+  const stored = useElementValue(id, getEditedText)
   const [text, setText] = useState(stored)
   /** How often a command has come in between, such as a save. The designer types on after it. */
   const [commands, setCommands] = useState(0)

@@ -1,5 +1,4 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
-import type { Element } from '../../../share/types/element'
 import { hasAction } from '../../model/elements/derivedAccessors'
 import { getActionType } from '../../model/elements/elementAccessors'
 import { useElementValue, useStateValue } from '../../store/hooks'
@@ -16,7 +15,7 @@ export function usePlayback(id: string) {
   const { play, rewind, changesByTap } = useElementValue(id, element => ({
     play: element.categories.trigger?.properties.play.value ?? 'visible',
     rewind: element.categories.trigger?.properties.rewind.value ?? true,
-    changesByTap: hasAction(element as Element) && getActionType(element as Element) === 'changeMultimedia',
+    changesByTap: hasAction(element) && getActionType(element) === 'changeMultimedia',
   }))
   const isTimed = !isStored && play !== 'visible' && play !== 'tap'
   const count = useMoment(moment, now => getTriggerDatasource(play, now), isTimed)

@@ -1,4 +1,3 @@
-import type { Element } from '../../../share/types/element'
 import { getResourceRef } from '../../model/styles/shownResource'
 import { useElementValue } from '../../store/hooks'
 import { useSurface } from '../surface'
@@ -6,7 +5,5 @@ import { useSurface } from '../surface'
 /** The file or font of the style that the surface shows. */
 export function useResource(id: string): string | undefined {
   const { styleIndex, hasDefaultLook } = useSurface()
-  return useElementValue(id, element =>
-    getResourceRef(element as Element, styleIndex ?? (hasDefaultLook ? 0 : undefined)),
-  )
+  return useElementValue(id, element => getResourceRef(element, styleIndex ?? (hasDefaultLook ? 0 : undefined)))
 }

@@ -1,6 +1,5 @@
 import { type CSSProperties, useMemo, useRef } from 'react'
 import type { RgbaColor } from '../../../share/types/color'
-import type { Element } from '../../../share/types/element'
 import type { FontInfo } from '../../../share/types/propertyValues'
 import { ColorWhite, colorToHex } from '../../../share/util/colors'
 import { getTextEllipsis, isBlinkEffectOn } from '../../model/elements/derivedAccessors'
@@ -45,7 +44,7 @@ export function useTextColor(id: string, around: Surroundings): RgbaColor {
 
 /** Cuts a text off where the room ends, if the element asks for that. */
 export function useEllipsis(id: string, room: number, style: CSSProperties): (text: string) => string {
-  const isCut = useElementValue(id, element => getTextEllipsis(element as Element))
+  const isCut = useElementValue(id, getTextEllipsis)
   useLoadedFonts(isCut)
   return text => (isCut ? getEllipsizedText(text, room, makeMeasuredFont(style)) : text)
 }
@@ -53,18 +52,18 @@ export function useEllipsis(id: string, room: number, style: CSSProperties): (te
 /** In the always-on mode no colon blinks. */
 export function useIsSteady(id: string): boolean {
   const { isAlwaysOn } = useSurface()
-  return useElementValue(id, element => !!isBlinkEffectOn(element as Element)) && isAlwaysOn
+  return useElementValue(id, element => !!isBlinkEffectOn(element)) && isAlwaysOn
 }
 
 /** How opaque the characters are between the blinking colons of a clock; nothing for other texts. */
 export function useSteadyOpacity(id: string, { isOpened }: Surroundings): number | undefined {
   const { isBlinking, ...categories } = useElementValue(id, element => ({
-    isBlinking: isElementDigitalClock(element as Element) && !!isBlinkEffectOn(element as Element),
+    isBlinking: isElementDigitalClock(element) && !!isBlinkEffectOn(element),
     color: element.categories.color,
     gyro: element.categories.gyro,
   }))
   const isTilted = !!categories.gyro?.properties.enabled.value
   const read = (moment: Shown) =>
-    isBlinking ? getOpacity({ categories } as ElementRecord, moment, { isOpened, ignoresExpression: true }) : undefined
+    isBlinking ? getOpacity({ categories }, moment, { isOpened, ignoresExpression: true }) : undefined
   return useShown(useSurface(), read, isBlinking && isTilted)
 }

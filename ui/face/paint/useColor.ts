@@ -41,15 +41,14 @@ export function useOpacity(
   { isOpened }: Surroundings,
   { style = 'opacity', ...options }: OpacityOptions & { style?: OpacityStyle } = {},
 ): void {
-  const element = useElementValue(id, ({ categories: { color, stroke, gyro } }) => ({ color, stroke, gyro }))
-  const record = { categories: element } as ElementRecord
+  const categories = useElementValue(id, ({ categories: { color, stroke, gyro } }) => ({ color, stroke, gyro }))
   useNumbers(
     useSurface(),
     node,
     (target, moment) => {
-      const opacity = getOpacity(record, moment, { isOpened, ...options })
+      const opacity = getOpacity({ categories }, moment, { isOpened, ...options })
       target.style[style] = opacity === 1 ? '' : String(opacity)
     },
-    isOpacityLive(record, options.part),
+    isOpacityLive({ categories }, options.part),
   )
 }

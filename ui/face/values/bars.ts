@@ -1,4 +1,3 @@
-import type { Element } from '../../../share/types/element'
 import { clamp } from '../../../share/util/math'
 import { getPlacement } from '../../model/geometry/elementMatrices'
 import { getProgressBarRing, isCircularProgressBar } from '../../model/geometry/rings'
@@ -13,8 +12,7 @@ export const getFilledShare = (value: number, min: number, max: number): number 
 /** The whole way of a bar and the filled part of it, each an SVG path. */
 type BarPaths = { track: string; filled: string }
 
-export function getBarPaths(element: ElementRecord, size: Size, share: number): BarPaths {
-  const bar = element as Element
+export function getBarPaths(bar: ElementRecord, size: Size, share: number): BarPaths {
   const ring = isCircularProgressBar(bar) && getProgressBarRing(bar)
   if (ring) {
     const stored = getPlacement(bar)

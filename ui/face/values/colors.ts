@@ -9,7 +9,10 @@ import { getTilt } from './tilt'
 /** What lies in an opened mask is drawn fainter. */
 const OPENED_OPACITY = 0.7
 
-export const getOwnColor = ({ categories }: ElementRecord, part: ColorPart = 'color'): RgbaColor =>
+/** What has colours. */
+type Colored = Pick<ElementRecord, 'categories'>
+
+export const getOwnColor = ({ categories }: Colored, part: ColorPart = 'color'): RgbaColor =>
   categories[part]?.properties.color.value ?? ColorWhite
 
 /** Its own colour in the tint that containers and theme give. The opacity is written by itself. */
@@ -18,12 +21,12 @@ export function blendColor(color: RgbaColor, tint: RgbaColor): RgbaColor {
   return { r, g, b, a: 255 }
 }
 
-export const isOpacityLive = ({ categories }: ElementRecord, part: ColorPart = 'color'): boolean =>
+export const isOpacityLive = ({ categories }: Colored, part: ColorPart = 'color'): boolean =>
   Boolean(categories[part]?.properties.color.expression || categories.gyro?.properties.enabled.value)
 
 /** From 0 to 1. A clock that blinks leaves the expression to its colon. */
 export function getOpacity(
-  element: ElementRecord,
+  element: Colored,
   moment: DataSources | undefined,
   { part = 'color', isOpened = false, ignoresExpression = false }: OpacityOptions = {},
 ): number {

@@ -1,6 +1,5 @@
 import type { DimensionCategory } from '../../../share/types/category'
 import type { DataSources } from '../../../share/types/dataSources'
-import type { Element } from '../../../share/types/element'
 import type { Property } from '../../../share/types/property'
 import { convertGyro, convertNumber, type GyroValue } from '../../data/expression/previewValues'
 import { getPlacement, type Placement } from '../../model/geometry/elementMatrices'
@@ -39,7 +38,7 @@ export function isPlacementLive(element: ElementRecord, stretch: Stretch): boole
 
 /** Where the element is at the moment; as it is stored, when there is none. */
 export function getShownPlacement(element: ElementRecord, stretch: Stretch, moment?: DataSources): Placement {
-  const stored = getPlacement(element as Element)
+  const stored = getPlacement(element)
   if (!moment || !isPlacementLive(element, stretch)) {
     return stored
   }
@@ -64,7 +63,7 @@ export function getShownPlacement(element: ElementRecord, stretch: Stretch, mome
 export function getShownSize(element: ElementRecord, stretch: Stretch, moment?: DataSources): Size {
   const { width, height } = element.categories.dimension?.properties ?? {}
   // The box of a curved text follows from its ellipse.
-  const isFixed = isCurvedText(element as Element)
+  const isFixed = isCurvedText(element)
   const convert = (side: typeof width, axis: 'x' | 'y') => {
     if (!side || !moment) {
       return side?.value ?? 0

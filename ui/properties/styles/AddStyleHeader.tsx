@@ -1,6 +1,5 @@
 import { Plus } from 'lucide-react'
 import { MAX_STYLE_COUNT } from '../../../share/constant/limits'
-import type { Element } from '../../../share/types/element'
 import { addStyles } from '../../command/elementStyles'
 import { IconButton } from '../../controls/Button'
 import { isFontStyleableElementType } from '../../model/elements/elementKinds'
@@ -16,7 +15,7 @@ export function AddStyleHeader({ id }: { id: string }) {
   const isBitmap = useAppSelector(isBitmapFontEnabled)
   const { isFont, hasRoom } = useElementValue(id, element => ({
     isFont: isFontStyleableElementType(element.type),
-    hasRoom: getStyleResource(element as Element).length < MAX_STYLE_COUNT,
+    hasRoom: getStyleResource(element).length < MAX_STYLE_COUNT,
   }))
   const fontTitle = isBitmap ? 'BITMAP FONT' : 'TRUETYPE FONT'
   return (

@@ -1,4 +1,3 @@
-import type { Element } from '../../../share/types/element'
 import { CollapseComponent } from '../../controls/CollapseComponent'
 import { getStyle } from '../../model/styles/elementStyles'
 import { useChildIds, useElementValue } from '../../store/hooks'
@@ -19,7 +18,7 @@ export const ClockStyles = ({ id }: { id: string }) => (
 function HandStyles({ id }: { id: string }) {
   const { name, hasStyles } = useElementValue(id, element => ({
     name: element.name,
-    hasStyles: !!getStyle(element as Element),
+    hasStyles: !!getStyle(element),
   }))
   return (
     <CollapseComponent title={name} open={false} enabled={hasStyles}>

@@ -1,6 +1,5 @@
 import { Lock, X } from 'lucide-react'
 import { type DragEventHandler, type MouseEvent, useRef } from 'react'
-import type { Element } from '../../../share/types/element'
 import { deleteStyle, swapStyle } from '../../command/elementStyles'
 import { IconButton } from '../../controls/Button'
 import { classes } from '../../controls/classes'
@@ -85,7 +84,7 @@ export function StyleCell({ id, index, address, mark, isDragged, ...handlers }: 
 const PLATE = 72
 
 function FontStyle({ id, index }: { id: string; index: number }) {
-  const { width, height } = useElementValue(id, element => getPlacement(element as Element))
+  const { width, height } = useElementValue(id, getPlacement)
   return (
     <span className={styles.font} style={{ scale: PLATE / Math.hypot(width, height) }}>
       <FaceElement id={id} styleIndex={index} />

@@ -1,5 +1,4 @@
 import { useEffect } from 'react'
-import type { Element } from '../../../share/types/element'
 import { takeFiles } from '../../command/droppedFiles'
 import { dropStyles } from '../../command/elementStyles'
 import { isFontStyleableElementType } from '../../model/elements/elementKinds'
@@ -15,8 +14,8 @@ import { useStyleDrag } from './useStyleDrag'
 export function StyleGrid({ id }: { id: string }) {
   const store = useAppStore()
   const { list, own, isFont } = useElementValue(id, element => ({
-    list: getStyle(element as Element),
-    own: getOriginalResource(element as Element),
+    list: getStyle(element),
+    own: getOriginalResource(element),
     isFont: isFontStyleableElementType(element.type),
   }))
   const { getCellHandlers, onDragLeave } = useStyleDrag(id)
