@@ -52,8 +52,10 @@ export function LayerTree({ width, hasTimeline, onPointerDown }: LayerTreeProps)
     onPointerDown()
     // The end of a drag is not heard of when its layer has gone meanwhile.
     setDragged(undefined)
-    const isOnRow = (target as Element).closest('[role="treeitem"]') !== null
-    if (button === 0 && !isOnRow) {
+    const row = (target as Element).closest<HTMLElement>('[role="treeitem"]')
+    // The keyboard may be at this very row, and the browser would leave it there.
+    row?.blur()
+    if (button === 0 && !row) {
       store.dispatch(clearCurrentElements())
     }
   }

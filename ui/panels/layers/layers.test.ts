@@ -139,6 +139,10 @@ describe('in the browser', () => {
     await expect.poll(getFocused).toBe(await rows.last().getAttribute('aria-label'))
     await page.keyboard.press('Escape')
     expect(await getFocused()).toBeNull()
+    // Also a press on the very row where the keyboard is.
+    await rows.last().focus()
+    await rows.last().click()
+    await expect.poll(getFocused).toBeNull()
   })
 
   test('hiding a layer draws its row alone', async () => {

@@ -29,7 +29,8 @@ export function useRowKeys(rows: readonly LayerRow[]) {
     }
   }
   const onKeyDown = (event: KeyboardEvent<HTMLElement>) => {
-    const row = event.target instanceof HTMLElement && event.target.role === 'treeitem' ? reached : undefined
+    // A row that was pressed has the focus until the next frame, and no keys.
+    const row = focused && (event.target as HTMLElement).role === 'treeitem' ? reached : undefined
     if (!row || event.ctrlKey || event.metaKey || event.altKey) {
       return
     }
