@@ -9,3 +9,8 @@ export function giveUpFocus({ detail, currentTarget }: MouseEvent<HTMLElement>):
     currentTarget.blur()
   }
 }
+
+/** The same for what can be dragged. Without the focus at the press, the browser would not let it. */
+export function giveUpFocusSoon(element: HTMLElement): void {
+  requestAnimationFrame(() => element.blur())
+}

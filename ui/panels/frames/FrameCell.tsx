@@ -4,6 +4,7 @@ import type { SequenceFrame } from '../../../share/types/propertyValues'
 import { IconButton } from '../../controls/Button'
 import { CutText } from '../../controls/CutText'
 import { NumberField } from '../../controls/fields/NumberField'
+import { giveUpFocusSoon } from '../../controls/giveUpFocus'
 import { loadable } from '../../desktop/files'
 import { useAppStore } from '../../store/hooks'
 import styles from './FrameGrid.module.css'
@@ -22,7 +23,14 @@ export const FrameCell = memo(function FrameCell({ id, index, frame, isPicked, i
   // Pictures first: what a frame is worked on with comes as soon as the list stands still.
   const hasControls = useDeferredValue(true, false)
   return (
-    <div role="option" aria-selected={isPicked} tabIndex={-1} draggable={!isOnly} className={styles.frame}>
+    <div
+      role="option"
+      aria-selected={isPicked}
+      tabIndex={-1}
+      draggable={!isOnly}
+      className={styles.frame}
+      onFocus={({ target, currentTarget }) => target === currentTarget && giveUpFocusSoon(currentTarget)}
+    >
       <span className={styles.number}>{index + 1}</span>
       {hasControls && !isOnly && <DeleteButton id={id} index={index} />}
       <img alt="" src={loadable(frame.path)} decoding="async" draggable={false} />

@@ -182,6 +182,9 @@ describe('in the browser', () => {
     const off = page.locator('[role="menuitem"][aria-disabled="true"]')
     expect(await off.allInnerTexts()).toEqual([expect.stringContaining('Cut'), 'Remove'])
     await page.keyboard.press('Escape')
+    await page.getByRole('menu').waitFor({ state: 'detached' })
+    // Space would press what had the focus now.
+    expect(await page.evaluate(() => document.activeElement === document.body)).toBe(true)
   })
 
   test('of 3000 frames those in sight are drawn, from the first scroll on', async () => {

@@ -3,6 +3,7 @@ import { type CSSProperties, type FocusEvent, type MouseEvent, memo } from 'reac
 import { renameLayer } from '../../command/renameLayer'
 import { classes } from '../../controls/classes'
 import { EllipsisTooltip } from '../../controls/EllipsisTooltip'
+import { giveUpFocusSoon } from '../../controls/giveUpFocus'
 import { HighlightedText } from '../../controls/HighlightedText'
 import { unfocusable } from '../../controls/unfocusable'
 import { dispatchUndoable } from '../../store/dispatchUndoable'
@@ -128,8 +129,7 @@ function Prefix({ id, look: { isOpen, isClipped, isHidden } }: { id: string; loo
 function takeFocus({ target, currentTarget }: FocusEvent<HTMLElement>): boolean {
   const isByKey = currentTarget.matches(':focus-visible')
   if (target === currentTarget && !isByKey) {
-    // At once, the browser would not let the row be dragged.
-    requestAnimationFrame(() => currentTarget.blur())
+    giveUpFocusSoon(currentTarget)
   }
   return target === currentTarget && isByKey
 }
