@@ -96,14 +96,15 @@ describe('a list', () => {
   test('is gone through by keys, and chooses for one group at a time', async () => {
     await list('Sort').focus()
     await press('ArrowDown', 'End', 'ArrowUp', 'ArrowDown', 'ArrowDown', 'Enter')
-    await press('Enter', 'Home', 'Delete', 'Enter')
+    // Faster than a frame. Each key is still for the list.
+    await Promise.all([press('Enter'), press('Home')])
+    await press('Delete', 'Enter')
     expect(await list('Sort').textContent()).toBe('Last opened')
     await press('Enter')
     await page.getByRole('option', { name: 'Descending', selected: true }).waitFor()
     await press('Escape')
     await page.getByRole('listbox').waitFor({ state: 'detached' })
     expect(await list('Sort').evaluate(element => element === document.activeElement)).toBe(true)
-    // Faster than the focus, which the open list gets a moment later.
     await Promise.all([page.keyboard.press('Enter'), page.keyboard.press('Escape')])
     await page.getByRole('listbox').waitFor({ state: 'detached' })
   })

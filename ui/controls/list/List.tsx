@@ -1,5 +1,14 @@
 import { Check } from 'lucide-react'
-import { type CSSProperties, type KeyboardEvent, type ReactNode, useEffect, useId, useRef, useState } from 'react'
+import {
+  type CSSProperties,
+  type KeyboardEvent,
+  type ReactNode,
+  useEffect,
+  useId,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react'
 import { flushSync } from 'react-dom'
 import { clamp } from '../../../share/util/math'
 import { CutText } from '../CutText'
@@ -35,6 +44,8 @@ export function List({ label, rows, isChecked, start, maxWidth, drawRow, onChoos
     setCurrent(next)
     showRow(list.current, next)
   }
+  // The popover would do it a frame later, and faster keys would be for the field.
+  useLayoutEffect(() => list.current?.focus({ preventScroll: true }), [])
   // Also when the choice or the options change while the list is open.
   useEffect(() => {
     if (start >= 0) {
