@@ -8,10 +8,11 @@ export function TaggedInput(props: ComponentProps<'input'> & { value: string }) 
   return (
     <span className={styles.tagged}>
       <span ref={colored} aria-hidden="true" className={styles.colored}>
-        {/* With a bracket around the pattern the tags stay. */}
+        {/* With a bracket around the pattern the tags stay, at the odd places. */}
         {props.value.split(/(\[\w+\])/).map((piece, index) => {
           const key = `${index}`
-          return isActiveDataSource(piece.slice(1, -1)) ? <i key={key}>{piece}</i> : <span key={key}>{piece}</span>
+          const isTag = index % 2 === 1 && isActiveDataSource(piece.slice(1, -1))
+          return isTag ? <i key={key}>{piece}</i> : <span key={key}>{piece}</span>
         })}
       </span>
       <input {...props} onScroll={event => colored.current?.scrollTo({ left: event.currentTarget.scrollLeft })} />
