@@ -1,5 +1,13 @@
 import { Popover } from '@base-ui/react/popover'
-import { type ComponentProps, type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react'
+import {
+  type ComponentProps,
+  type KeyboardEvent,
+  type ReactNode,
+  useEffect,
+  useEffectEvent,
+  useRef,
+  useState,
+} from 'react'
 import { useAppStore } from '../store/hooks'
 import type { RootState } from '../store/rootReducer'
 import { EscapeKeyShortcut } from '../store/shortcutRecords'
@@ -70,7 +78,7 @@ export function PopoverFrame(props: PopoverFrameProps) {
           collisionAvoidance={STAYS_IN_LINE}
           collisionPadding={4}
         >
-          <Popover.Popup finalFocus={findNextFocus} {...popup}>
+          <Popover.Popup finalFocus={findNextFocus} onKeyDown={goRound} {...popup}>
             {/* It closes this popover, and no dialog behind it. */}
             <Shortcut shortcuts={[EscapeKeyShortcut]} callback={() => {}} />
             {children}
@@ -79,6 +87,23 @@ export function PopoverFrame(props: PopoverFrameProps) {
       </Popover.Portal>
     </Popover.Root>
   )
+}
+
+/** Behind the last control, Tab would lead to the invisible edge of the popover, and on to nothing. */
+function goRound(event: KeyboardEvent<HTMLElement>): void {
+  const { activeElement } = event.currentTarget.ownerDocument
+  // A list has sent the focus on already.
+  if (event.key !== 'Tab' || !event.currentTarget.contains(activeElement)) {
+    return
+  }
+  const controls = [...event.currentTarget.querySelectorAll<HTMLElement>('button, input, [tabindex]')].filter(
+    control => control.tabIndex >= 0 && !control.matches(':disabled') && control.checkVisibility(),
+  )
+  const [first, last] = event.shiftKey ? [controls.at(-1), controls[0]] : [controls[0], controls.at(-1)]
+  if (activeElement === last) {
+    event.preventDefault()
+    first?.focus()
+  }
 }
 
 /** Above or below its anchor, never beside it, unless it asks for that. */

@@ -190,6 +190,14 @@ test('the arrow keys stay with the layers after a menu, and after a dialog that 
   expect(await page.locator('main input').inputValue()).toMatch(/Moonrise/)
   await page.keyboard.press('Enter')
   expect(await page.getByRole('treeitem').count()).toBe(1)
+
+  // Tab goes round in what a field has opened.
+  await page.getByRole('textbox', { name: 'Text', exact: true }).press('Alt+ArrowDown')
+  await expect.poll(getFocused).toBe('Expression')
+  await page.keyboard.press('Tab')
+  await page.keyboard.press('Tab')
+  expect(await getFocused()).toBe('Expression')
+  await page.keyboard.press('Escape')
   await page.getByRole('button', { name: 'Open Main Menu' }).click()
   await page.getByRole('menuitem', { name: 'Preferences' }).click()
   await page.getByRole('dialog', { name: 'Preferences' }).waitFor()
