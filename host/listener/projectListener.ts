@@ -1,5 +1,6 @@
 import * as channel from '../../share/constant/ipcMessages'
 import { ResourceData } from '../data/resourceData'
+import { getTempProjectAddress } from '../media/projectResources'
 import { checkValidResources, updateValidResources } from '../media/validResources'
 import { isEncryptedAsync } from '../project/archiveFormat'
 import { checkEncryptedPassword } from '../project/archiveReader'
@@ -59,7 +60,11 @@ const answers: Answers<'project'> = {
     [channel.IPC_MESSAGE_OPEN_PROJECT]: openProject,
     [channel.IPC_MESSAGE_GET_NEW_SAVE_LOCATION]: getNewSaveLocation,
     [channel.IPC_MESSAGE_SAVE_PROJECT]: saveProject,
-    [channel.IPC_MESSAGE_SAVE_PROJECT_TO_TEMP_AS_JSON]: saveToTempAsJson,
+    [channel.IPC_MESSAGE_SAVE_PROJECT_TO_TEMP_AS_JSON]: (document, usedPlugin, folder) => {
+      // The request for the next project stops the page, and can overtake a large document. That one is left by now.
+      const isLeft = folder && folder !== getTempProjectAddress()
+      return isLeft ? true : saveToTempAsJson(document, usedPlugin)
+    },
     [channel.IPC_MESSAGE_UPDATE_REFERENCE_RESOURCES]: resources => {
       console.log(channel.IPC_MESSAGE_UPDATE_REFERENCE_RESOURCES)
       ResourceData.setReferenceImageResources(resources)

@@ -12,10 +12,10 @@ import { openExternal } from '../desktop/openExternal'
 import type { AppServer } from '../desktop/server'
 import { getSystemFolder } from '../desktop/systemFolders'
 import { areFilesOfKind, getMediaType, getMultimediaType, isFontType } from '../media/mediaType'
-import { toAddress } from '../media/projectResources'
+import { getTempProjectAddress } from '../media/projectResources'
 import { getArchivePath } from '../project/archiveFormat'
 import { extractPreviewTo, getPreviewFolder, getWorkspacePreviewFolder } from '../project/previews'
-import { getApplicationPath, getTempProjectPath } from '../project/projectPaths'
+import { getApplicationPath } from '../project/projectPaths'
 import { inProjectTurn, nameProject } from '../project/temporaryProject'
 import { setWatcher, unsetWatcher } from '../project/workspaceWatcher'
 import { exists } from '../utils/fileSystem'
@@ -29,7 +29,7 @@ export const UtilEventListener: HostListener = {
 
 const createAnswers = (server: AppServer): Answers<'util'> => ({
   sync: {
-    [channel.IPC_MESSAGE_GET_PROJECT_FILEPATH]: () => `${toAddress(getTempProjectPath())}/`,
+    [channel.IPC_MESSAGE_GET_PROJECT_FILEPATH]: getTempProjectAddress,
     [channel.IPC_MESSAGE_SET_SAVE_LOCATION]: ({ workspacePath }) => ProjectData.setSaveLocation(workspacePath),
     [channel.IPC_MESSAGE_READ_OPEN_SOURCE_FILE]: () => readApplicationText('OpenSourceLicenses.txt'),
     [channel.IPC_MESSAGE_READ_TERMS_OF_SERVICE_FILE]: () => readApplicationText('TermsOfService.txt'),

@@ -5,7 +5,7 @@ import { getErrorMessage } from '../../share/util/errors'
 import { runSomeAtOnce } from '../../share/util/someAtOnce'
 import { FILE_SCHEME } from '../../share/util/text'
 import type { ResourceFolder } from '../data/resourceData'
-import { getSystemFontPath, getTempProjectResPath, toForwardSlashes } from '../project/projectPaths'
+import { getSystemFontPath, getTempProjectPath, getTempProjectResPath, toForwardSlashes } from '../project/projectPaths'
 import { exists } from '../utils/fileSystem'
 import { replaceFile } from '../utils/replaceFile'
 import { copyImageFile } from './copyImage'
@@ -23,6 +23,8 @@ export async function getResourceFile(folder: ResourceFolder, name: string): Pro
 
 /** How documents hold the file. */
 export const toAddress = (file: string) => FILE_SCHEME + toForwardSlashes(file)
+/** By this the page knows the open project's folder. */
+export const getTempProjectAddress = () => `${toAddress(getTempProjectPath())}/`
 
 /** Gives the copy's address, or nothing when the image can't be used. */
 export async function importImage({ path: source, name }: CopySource): Promise<string | undefined> {

@@ -12,7 +12,7 @@ const { ask } = connectPage()
 let folders: Awaited<ReturnType<typeof createProjectFolders>>
 const start = (projectName: string, isSaveAs = false) =>
   ask(channel.IPC_MESSAGE_SET_PROJECT_NAME, { projectName, isSaveAs })
-const writeDocument = (...args: [text: string, usedPlugin?: string]) =>
+const writeDocument = (...args: [text: string, usedPlugin?: string, folder?: string]) =>
   ask(channel.IPC_MESSAGE_SAVE_PROJECT_TO_TEMP_AS_JSON, ...args)
 const save = (...args: [password: string, folder?: string, name?: string]) =>
   ask(channel.IPC_MESSAGE_SAVE_PROJECT, ...args)
@@ -53,6 +53,16 @@ describe('the temporary project', () => {
     expect([await load('One'), await load('Two')]).toEqual(['"one"', '"two"'])
     const name = ProjectData.getRandomProjectName()
     expect(await readdir(ProjectData.getProjectTempPath())).toEqual([name, `${name}.place`, `${name}.saved`])
+  })
+
+  test('never gets the document of the one before, however late that comes', async () => {
+    await start('One')
+    const folder = await ask(channel.IPC_MESSAGE_GET_PROJECT_FILEPATH)
+    await writeDocument('"one"', undefined, folder)
+    expect(await readdir(getTempProjectPath())).toContain('tansyrel.json')
+    await start('Two')
+    expect(await writeDocument('"one"', undefined, folder)).toBe(true)
+    expect(await readdir(getTempProjectPath())).not.toContain('tansyrel.json')
   })
 
   test('takes an archive in over the template, and loses what its document does not mention', async () => {

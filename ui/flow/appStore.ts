@@ -5,7 +5,9 @@ import { keepState, restoreState, type Storage } from './keptState'
 import { rootFlow } from './rootFlow'
 
 /** The state and the flows that answer its actions: one for the page, and one for each test and story. */
-export function createAppStore(storage?: Storage): AppStore & { persistor: { flush: () => void } } {
+export function createAppStore(
+  storage?: Storage,
+): AppStore & { persistor: { flush: () => void }; endFlows: () => void } {
   const runner = createSagaMiddleware()
   const store = configureStore({
     reducer: rootReducer,
@@ -18,6 +20,6 @@ export function createAppStore(storage?: Storage): AppStore & { persistor: { flu
   })
   const persistor = keepState(store, storage)
   runner.setContext({ persistor })
-  runner.run(rootFlow)
-  return Object.assign(store, { persistor })
+  const flows = runner.run(rootFlow)
+  return Object.assign(store, { persistor, endFlows: () => flows.cancel() })
 }

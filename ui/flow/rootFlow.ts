@@ -1,4 +1,5 @@
-import { spawn } from 'redux-saga/effects'
+import type { Task } from 'redux-saga'
+import { cancel, spawn, take } from 'redux-saga/effects'
 import { watchClipboard } from './editing/watchClipboard'
 import { watchConditionalLine } from './editing/watchConditionalLine'
 import { watchElement } from './editing/watchElement'
@@ -31,8 +32,15 @@ const watchers: (() => Flow)[] = [
   watchTestRun,
 ]
 
+/** None of them takes the others along when it fails, but all end with this flow. */
 export function* rootFlow(): Flow {
+  const running: Task[] = []
   for (const watch of watchers) {
-    yield spawn(watch)
+    running.push(yield spawn(watch))
+  }
+  try {
+    yield take(() => false)
+  } finally {
+    yield cancel(running)
   }
 }

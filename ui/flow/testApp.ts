@@ -25,7 +25,11 @@ export function startTestApp(answers: HostAnswers): TestApp {
   })
   return {
     store,
-    stop,
+    stop() {
+      // Else its next autosave would go into the project that another one has opened by then.
+      store.endFlows()
+      stop()
+    },
     until: isReached =>
       new Promise(resolve => {
         const check = () => {

@@ -86,8 +86,15 @@ export type ProjectRequests = {
     ) => ProjectInfo | 'INVALID_PROJECT' | 'INVALID_NAME' | undefined
     [channel.IPC_MESSAGE_GET_NEW_SAVE_LOCATION]: () => SaveLocationReply | false
     [channel.IPC_MESSAGE_SAVE_PROJECT]: (password: string, folder?: string, name?: string) => SaveReply
-    /** Writes the document's text, and that of its `UsedPluginInfo`, into the open project's folder. False: it failed. */
-    [channel.IPC_MESSAGE_SAVE_PROJECT_TO_TEMP_AS_JSON]: (document: string, usedPlugin?: string) => boolean
+    /**
+     * Writes the document's text, and that of its `UsedPluginInfo`, into the open project's folder, unless the address
+     * is that of another one. False: it failed.
+     */
+    [channel.IPC_MESSAGE_SAVE_PROJECT_TO_TEMP_AS_JSON]: (
+      document: string,
+      usedPlugin?: string,
+      folder?: string,
+    ) => boolean
     [channel.IPC_MESSAGE_UPDATE_REFERENCE_RESOURCES]: (resources: ReferencedResources) => void
     /** Names without folder and extension, one for each use. Files that no name covers are deleted. */
     [channel.IPC_MESSAGE_UPDATE_VALID_RESOURCE_LIST]: (names: string[]) => void

@@ -23,7 +23,7 @@ export function* saveProjectJSON(): Flow<WrittenDocument | undefined> {
   const document = makeProjectData(state)
   const folder = (yield* askHostNow(IPC_MESSAGE_GET_PROJECT_FILEPATH)) ?? ''
   const { text, resources } = writeDocument(document, folder)
-  const isWritten = yield* askHost(IPC_MESSAGE_SAVE_PROJECT_TO_TEMP_AS_JSON, text, getUsedPluginText(state))
+  const isWritten = yield* askHost(IPC_MESSAGE_SAVE_PROJECT_TO_TEMP_AS_JSON, text, getUsedPluginText(state), folder)
   return isWritten ? { document, resources } : undefined
 }
 
