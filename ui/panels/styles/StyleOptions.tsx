@@ -59,6 +59,7 @@ const StyleOption = memo(function StyleOption({ id, index, isChosen }: StyleOpti
     <li>
       <button type="button" aria-pressed={isChosen} className={styles.option} onClick={choose} onContextMenu={choose}>
         <span
+          aria-hidden="true" // or the texts of the face would stand in the button's name
           className={classes(styles.view, shape === 'circle' && styles.round)}
           style={{ width: PREVIEW_WIDTH, height }}
         >
