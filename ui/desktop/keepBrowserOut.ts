@@ -1,6 +1,6 @@
 import { Environment } from '../../share/constant/environment'
-import { ipcInvoke } from './hostMessages'
 import { reloadPage } from './reloadPage'
+import { openWebPage } from './webPages'
 
 const TEXT_FIELD = 'textarea, input:not([type="checkbox"], [type="radio"], [type="range"])'
 
@@ -83,5 +83,5 @@ function openLink(event: MouseEvent): void {
     return
   }
   event.preventDefault()
-  void ipcInvoke('desktop:browse', link.href)
+  openWebPage(link.href)
 }
