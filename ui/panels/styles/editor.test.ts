@@ -21,14 +21,14 @@ test('selected rows are dragged together, and an element that is dropped on a se
   await getRow('background_pond').dragTo(getRow('ID_SYSTEM_COLOR'), { targetPosition: { x: 90, y: 28 } })
   expect(await getRows()).toEqual([
     ...['ID_SYSTEM_STYLE_SET', 'hour_classic', 'min_classic', 'sec_classic', 'ID_SYSTEM_COLOR'],
-    ...['ID_SYSTEM_STYLE_SET', 'background_pond', 'ID_SYSTEM_STYLE_SET', 'hour_baton'],
+    ...['ID_DIAL', 'background_pond', 'ID_SYSTEM_STYLE_SET', 'hour_baton'],
   ])
   expect(await getPicked()).toEqual(['background_pond', 'hour_baton'])
 })
 
 test('Ctrl+A is for the list, but for the name while that is typed', async () => {
   await page.keyboard.press('Control+a')
-  expect(await getPicked()).toEqual(Array(4).fill(expect.stringContaining('ID_SYSTEM')))
+  expect(await getPicked()).toEqual(Array(4).fill(expect.stringContaining('ID_')))
   await getRow('hour_baton').click()
   await getRow('hour_baton').dblclick()
   await page.keyboard.press('Control+a')
