@@ -1,7 +1,11 @@
+import { mkdtemp, rm } from 'node:fs/promises'
+import os from 'node:os'
+import path from 'node:path'
 import sharp from 'sharp'
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { createByteCache } from '../utils/byteCache'
 import { adjustColors } from './adjustColors'
+import * as pixelWorker from './pixelWorker'
 
 const RED = [255, 0, 0, 255]
 const GREY = [100, 100, 100, 200]
@@ -25,6 +29,19 @@ test('an adjustment that changes nothing gives nothing, and what is no image fai
   expect(await adjustColors('/missing.png', { h: 0, s: 0, l: 0, a: 100 })).toBeUndefined()
   await expect(adjustColors('/missing.png', { h: 1, s: 0, l: 0, a: 100 })).rejects.toThrow()
   await expect(adjustColors(Buffer.from('BM no image'), { h: 1, s: 0, l: 0, a: 100 })).rejects.toThrow()
+})
+
+test('several who ask at once for the same image in the same colours share the work', async () => {
+  const folder = await mkdtemp(path.join(os.tmpdir(), 'colors-'))
+  const file = path.join(folder, 'image.png')
+  await image.clone().png().toFile(file)
+  const runJob = vi.spyOn(pixelWorker, 'runPixelJob')
+  const ask = (h: number) => adjustColors(file, { h, s: 0, l: 0, a: 100 })
+  const [first, second, other] = await Promise.all([ask(180), ask(180), ask(90)])
+  expect(second).toBe(first)
+  expect(other).not.toBe(first)
+  expect(runJob.mock.calls.filter(([name]) => name === 'adjustHsva')).toHaveLength(2)
+  await rm(folder, { recursive: true })
 })
 
 test('a cache forgets what was used longest ago', () => {

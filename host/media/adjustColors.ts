@@ -7,6 +7,9 @@ import type { HsvaImageData } from './pixels'
 import { runPixelJob, shareBytes } from './pixelWorker'
 import { getVersionKey } from './versionKey'
 
+/** Several views may show the same image in the same colours and ask for it at once. */
+const atWork = new Map<string, Promise<string>>()
+
 /** Takes a path or an encoded image. Gives a PNG as base64 text, or nothing when nothing would change. */
 export async function adjustColors(
   image: string | Uint8Array,
@@ -15,8 +18,23 @@ export async function adjustColors(
   if (isEqualHsla(adjustment, DefaultAdjustmentColor)) {
     return undefined
   }
-  const hsva = typeof image === 'string' ? await getPreparedPixels(image) : await preparePixels(image)
-  const { data, width, height } = await runPixelJob('adjustHsva', hsva, adjustment)
+  if (typeof image !== 'string') {
+    return drawAdjusted(await preparePixels(image), adjustment)
+  }
+  const version = await getVersionKey(image)
+  const { h, s, l, a } = adjustment
+  const key = [version, h, s, l, a].join()
+  const work =
+    atWork.get(key) ??
+    getPreparedPixels(image, version)
+      .then(pixels => drawAdjusted(pixels, adjustment))
+      .finally(() => atWork.delete(key))
+  atWork.set(key, work)
+  return work
+}
+
+async function drawAdjusted(pixels: HsvaImageData, adjustment: AdjustmentColor): Promise<string> {
+  const { data, width, height } = await runPixelJob('adjustHsva', pixels, adjustment)
   const png = await sharp(data, { raw: { width, height, channels: 4 } })
     .png({ compressionLevel: 3 })
     .toBuffer()
@@ -24,15 +42,14 @@ export async function adjustColors(
 }
 
 /** A designer who drags a slider asks for the same image again and again. */
-async function getPreparedPixels(file: string): Promise<HsvaImageData> {
+async function getPreparedPixels(file: string, version: string): Promise<HsvaImageData> {
   const cache = ResourceData.getHsvaImageDataMap()
-  const key = await getVersionKey(file)
-  const known = cache.get(key)
+  const known = cache.get(version)
   if (known) {
     return known
   }
   const pixels = await preparePixels(file)
-  cache.set(key, pixels)
+  cache.set(version, pixels)
   return pixels
 }
 
