@@ -7,6 +7,8 @@ import {
   AnalogHandElementSec,
 } from '../../model/templates/elementTemplates'
 import { make } from '../../model/testScene'
+import { dispatchUndoable } from '../dispatchUndoable'
+import { canDoUndo, clearHistory } from '../history'
 import { canDoDivideSet, canDoMergeSet, getStyleGroupSelectedGroup } from '../select/styleGroups'
 import { getFace, openTestFace, type TestStore } from '../testStore'
 import { setStyleOptionsStringResId } from './styleChoices'
@@ -89,6 +91,18 @@ test.each([
   const store = openSets(sets, selected)
   store.dispatch(action as ReturnType<typeof dropOn>)
   expect(getSets(store)).toBe(expected)
+})
+
+test.each([
+  ['theme colours on an element', 'a b *', 'theme_color', dropOn('a')],
+  ['a hand outside its clock', 'a hms', 's', dropOn('a')],
+  ['a set where it lies', 'a b', '1', dropOn('0')],
+])('dropping %s leaves nothing to undo', (_name, sets, selected, action) => {
+  const store = openSets(sets, selected)
+  store.dispatch(setStyleGroupSelectedGroupIndex(1))
+  store.dispatch(clearHistory())
+  dispatchUndoable(store.dispatch, action)
+  expect(canDoUndo(store.getState())).toBe(false)
 })
 
 test('a range follows the rows, whose elements stand in the order of the layers', () => {

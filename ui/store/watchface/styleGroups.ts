@@ -73,7 +73,11 @@ const styleGroupEdits = createEdits({
     const isHand = (id: string) => findHandsIn(state)(id).length > 0
     const above = dropPosition === 'top'
     const items = findSelectedItems(state)
+    const order = writeOrder(styleGroup.styleGroups)
     styleGroup.styleGroups = dropStyleGroupItems(styleGroup.styleGroups, items, targetId, above, isHand)
+    if (writeOrder(styleGroup.styleGroups) === order) {
+      return // else there would be an undo step in which nothing moves
+    }
     openGroup(state, getStyleGroupParentInfo(styleGroup.styleGroups, targetId)?.id)
   },
   /** Entries that are not listed keep their places, or a step past one of them would not be seen. */
@@ -89,6 +93,9 @@ const styleGroupEdits = createEdits({
     openGroup(state)
   },
 })
+
+const writeOrder = (entries: readonly StyleGroupEntry[]): string =>
+  entries.flatMap(entry => [`/${entry.id}`, ...(isStyleGroupInfo(entry) ? entry.elements : [])]).join()
 
 /** A selected set stands for its elements, also for one that was dropped into it and is still selected. */
 const findSelectedItems = ({ styleGroup: { styleGroups, selectedElements } }: WatchfaceState): StyleGroupItem[] =>
