@@ -2,9 +2,10 @@
 // bundletool and the application take it for a device: it tells what it is, takes files and packages, and writes down
 // what it was told. `startOwnBridge` gives a test the bridge for it, so that it never meets the developer's devices.
 import { once } from 'node:events'
-import { type AddressInfo, connect, createServer, type Socket } from 'node:net'
+import { connect, createServer, type Socket } from 'node:net'
 import { Duplex, type Readable } from 'node:stream'
 import { pipeline } from 'node:stream/promises'
+import { findFreePort } from './freePort'
 
 type Options = {
   /** The Bluetooth name. */
@@ -46,7 +47,7 @@ const WATCH = {
 }
 
 export async function startStandInDevice(options: Options = {}): Promise<StandInDevice> {
-  const { host = '127.0.0.1', port = 0 } = options
+  const { host = '127.0.0.1', port = await findFreePort() } = options
   const sockets = new Set<Socket>()
   let isAllowed = !options.asksFirst
   const server = createServer(socket => {
@@ -54,15 +55,14 @@ export async function startStandInDevice(options: Options = {}): Promise<StandIn
     socket.on('close', () => sockets.delete(socket))
     talk(socket, device, options, () => isAllowed).catch(() => socket.destroy())
   })
-  const listen = async (at: number) => {
-    server.listen(at, host)
+  const listen = async () => {
+    server.listen(port, host)
     await once(server, 'listening')
-    return (server.address() as AddressInfo).port
   }
-  const ownPort = await listen(port)
+  await listen()
   const device: StandInDevice = {
-    id: `${host}:${ownPort}`,
-    port: ownPort,
+    id: `${host}:${port}`,
+    port,
     told: [],
     files: new Map(),
     allow() {
@@ -79,9 +79,7 @@ export async function startStandInDevice(options: Options = {}): Promise<StandIn
       }
       await closed
     },
-    async plugIn() {
-      await listen(ownPort)
-    },
+    plugIn: listen,
   }
   return device
 }
