@@ -173,6 +173,17 @@ describe('in a panel', () => {
     const { steps, sizes } = await getFace()
     expect([steps, sizes.map(([width]) => width)]).toEqual([4, [120, 150, 150]])
   })
+
+  test('what a held key repeats is one step behind that of its press', async () => {
+    const { steps } = await getFace()
+    await field('Width').focus()
+    for (let times = 0; times < 10; times++) {
+      await page.keyboard.down('ArrowUp')
+    }
+    await page.keyboard.up('ArrowUp')
+    expect(await field('Width').inputValue()).toBe('160')
+    expect((await getFace()).steps).toBe(steps + 2)
+  })
 })
 
 test('a Text ID is searched, picked and changed while the list stays open', async () => {

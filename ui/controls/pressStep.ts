@@ -1,35 +1,51 @@
-import { type PointerEvent, useEffect, useRef } from 'react'
-import { dispatchUndoableEnd, dispatchUndoableStart } from '../store/dispatchUndoable'
+import { type DOMAttributes, type KeyboardEvent, type PointerEvent, useEffect, useRef } from 'react'
+import {
+  dispatchColorPickerUndoableEnd,
+  dispatchColorPickerUndoableStart,
+  dispatchUndoableEnd,
+  dispatchUndoableStart,
+} from '../store/dispatchUndoable'
 import { useAppDispatch } from '../store/hooks'
 
 /**
  * Makes one undo step of all that is changed between the press of the pointer and its release, such as a slider that is
- * dragged. Give what comes back to the root of a panel. It holds for the panel's lists and popovers as well.
+ * dragged, and one of all that a held key repeats. Give what comes back to the root of a panel. It holds for the panel's
+ * lists and popovers as well.
  */
-export function usePressStep(): { onPointerDownCapture: (event: PointerEvent) => void } {
+export function usePressStep(): Pick<DOMAttributes<HTMLElement>, 'onPointerDownCapture' | 'onKeyDownCapture'> {
   const dispatch = useAppDispatch()
   const close = useRef<() => void>(undefined)
   useEffect(() => () => close.current?.(), [])
+  const closeAt = (event: PointerEvent | KeyboardEvent, releases: readonly string[], end: () => void) => {
+    const page = event.currentTarget.ownerDocument.defaultView
+    const stop = new AbortController()
+    const finish = () => {
+      close.current = undefined
+      stop.abort()
+      end()
+    }
+    close.current = finish
+    // The window hears of a release wherever the pointer is by then, and first, so that nobody can keep it back.
+    for (const type of releases) {
+      page?.addEventListener(type, finish, { signal: stop.signal, capture: true })
+    }
+    page?.addEventListener('blur', finish, { signal: stop.signal })
+  }
   return {
     onPointerDownCapture: event => {
       close.current?.()
       // The release of another button can go to the menu that it has opened.
-      if (event.button !== 0) {
-        return
+      if (event.button === 0) {
+        closeAt(event, ['pointerup', 'pointercancel'], () => dispatchUndoableEnd(dispatch))
+        dispatchUndoableStart(dispatch)
       }
-      const page = event.currentTarget.ownerDocument.defaultView
-      const stop = new AbortController()
-      close.current = () => {
-        close.current = undefined
-        stop.abort()
-        dispatchUndoableEnd(dispatch)
+    },
+    onKeyDownCapture: event => {
+      if (event.repeat && !event.ctrlKey && !event.metaKey && !close.current) {
+        // Of an opacity, also the single changes are one step, and this one joins them.
+        closeAt(event, ['keyup'], () => dispatchColorPickerUndoableEnd(dispatch))
+        dispatchColorPickerUndoableStart(dispatch)
       }
-      const { signal } = stop
-      // The window hears of a release wherever the pointer is by then, and first, so that nobody can keep it back.
-      page?.addEventListener('pointerup', () => close.current?.(), { signal, capture: true })
-      page?.addEventListener('pointercancel', () => close.current?.(), { signal, capture: true })
-      page?.addEventListener('blur', () => close.current?.(), { signal })
-      dispatchUndoableStart(dispatch)
     },
   }
 }
