@@ -41,8 +41,9 @@ export function useTyping({ text, onCommit, onLeave, onLeft, onEnter }: Typing) 
 
   const onFocus = () => {
     setIsEdited(true)
-    // The text that is edited has yet to take the place of the shown one.
-    queueMicrotask(() => input.current?.select())
+    // The text that is edited has yet to take the place of the shown one. Where the focus has been sent on meanwhile, as an
+    // open dialog does, a selection would take it back.
+    queueMicrotask(() => input.current?.matches(':focus') && input.current.select())
   }
   const onBlur = () => {
     const last = readLatest()
