@@ -1,13 +1,16 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { openStory } from '../scripts/openStory'
+import { migrateDocument } from './flow/migration/migrateDocument'
+import { makeProjectData, readDocument, writeDocument } from './flow/project/projectDocument'
 import { makeRandom } from './model/testScene'
+import type { RootState } from './store/rootReducer'
 
 const STEPS = 120
 /** Without those that leave the project. */
 const KEYS = [
-  ...['Escape', 'Enter', 'Tab', 'Delete', 'ArrowUp', 'ArrowLeft', 'Shift+ArrowDown', 'Space'],
-  ...['z', 'z', 'y', 'a', 'c', 'v', 'x', 'd', 'g', 'Shift+g', '[', ']', '='].map(key => `Control+${key}`),
+  ...['Escape', 'Enter', 'Tab', 'Delete', 'ArrowUp', 'ArrowLeft', 'Shift+ArrowDown', 'Space', 't', 'e'],
+  ...['z', 'z', 'y', 'a', 'c', 'v', 'x', 'd', 'g', 'm', 'Shift+g', '[', ']', '='].map(key => `Control+${key}`),
 ]
 
 /** Presses, drags and types whatever comes, as the seed has it. */
@@ -23,20 +26,26 @@ async function beRestless(page: Page, seed: number): Promise<void> {
         'button, [role="menuitem"], [role="treeitem"], [role="option"], [role="tab"]',
       )
       const { x, y } = places.length > 0 ? pick(places) : point()
-      await page.mouse.click(x, y)
+      await page.mouse.click(x, y, { button: random() < 0.1 ? 'right' : 'left' })
     } else if (kind < 0.55) {
-      const [from, to] = [point(), point()]
+      const held = await findPlaces(page, '[data-handle], [role="treeitem"], [role="dialog"] *, input[type="range"]')
+      const [from, to] = [random() < 0.5 && held.length > 0 ? pick(held) : point(), point()]
       await page.mouse.move(from.x, from.y)
       await page.mouse.down()
-      await page.mouse.move(to.x, to.y, { steps: 3 })
+      await page.mouse.move((from.x + to.x) / 2, (from.y + to.y) / 2, { steps: 2 })
+      if (random() < 0.3) {
+        await page.keyboard.press(pick(KEYS))
+      }
+      await page.mouse.move(to.x, to.y, { steps: 2 })
       await page.mouse.up()
     } else if (kind < 0.7) {
-      const fields = await findPlaces(page, 'input:not([type="checkbox"])')
+      const fields = await findPlaces(page, 'input:not([type="checkbox"], [type="range"])')
       if (fields.length > 0) {
         const { x, y } = pick(fields)
         await page.mouse.click(x, y)
         await page.keyboard.type(pick(['7', '-3', '120', '[SEC] * 6', 'ab', '']))
-        await page.keyboard.press('Enter')
+        // Or it stays open for the next step.
+        await page.keyboard.press(pick(['Enter', 'Enter', 'Shift', ...KEYS]))
       }
     } else {
       await page.keyboard.press(pick(KEYS))
@@ -77,7 +86,18 @@ const repeat = (page: Page, type: 'undo' | 'redo') =>
     }
   }, type)
 
-test('whatever a restless designer does can be undone, and leaves nothing broken', async () => {
+/** The document as it is, and as it comes back from its file. */
+async function saveAndOpen(page: Page) {
+  const state: RootState = await page.evaluate(() => {
+    const { watchface, setting, stringResource, build } = Reflect.get(window, 'store').getState()
+    return JSON.parse(JSON.stringify({ watchface: { present: watchface.present }, setting, stringResource, build }))
+  })
+  const saved = makeProjectData(state)
+  const stored = readDocument(writeDocument(saved, '').text, '').document
+  return { saved, opened: migrateDocument(stored, { projectName: '', projectDir: '' }) }
+}
+
+test('whatever a restless designer does can be undone and saved, and leaves nothing broken', async () => {
   const { page, stop } = await openStory('Editor/Empty', { search: 'face=Night Run' })
   const failures: string[] = []
   page.on('pageerror', error => failures.push(error.message))
@@ -97,6 +117,8 @@ test('whatever a restless designer does can be undone, and leaves nothing broken
   // The last key may have been that of an undo.
   await repeat(page, 'redo')
   const end = await read(page)
+  const { saved, opened } = await saveAndOpen(page)
+  expect(opened).toMatchObject({ right: { document: saved } })
   await repeat(page, 'undo')
   expect(await read(page)).toEqual(start)
   await repeat(page, 'redo')
