@@ -163,9 +163,13 @@ test('a dialog from a menu gives the focus back to where the keyboard has opened
     await page.keyboard.press('Enter')
     await page.getByRole('menuitem', { name: 'Preferences' }).press('Enter')
     await page.getByRole('dialog', { name: 'Preferences' }).waitFor()
-    // Tab leads there from where a popup of the dialog has been.
-    await button.evaluate(element => element.focus())
-    expect(await page.evaluate(() => document.activeElement?.role)).toBe('dialog')
+    // With the focus nowhere, it would lead there.
+    await button.evaluate(element => {
+      element.focus()
+      element.blur()
+    })
+    await page.keyboard.press('Tab')
+    expect(await page.evaluate(() => document.activeElement?.closest('[role="dialog"]') !== null)).toBe(true)
     await page.keyboard.press('Escape')
     await page.getByRole('dialog').waitFor({ state: 'detached' })
     await expect.poll(() => button.evaluate(element => element === document.activeElement)).toBe(true)

@@ -49,8 +49,10 @@ let edgeReached = Number.NEGATIVE_INFINITY
 /** The edge of a dialog sends the focus back at the next frame. A quick or held Tab would be out by then. */
 function keepInDialog(event: KeyboardEvent | FocusEvent): void {
   const target = event.target as Element
-  if (event.type === 'focusin' && target.closest(BEHIND)) {
-    // From nowhere, where a press with the pointer leaves the focus, no edge lies on the way out.
+  const isTab = (event as KeyboardEvent).key === 'Tab'
+  const wasNowhere = isFromNowhere
+  isFromNowhere = isTab && document.activeElement === document.body
+  if (event.type === 'focusin' && wasNowhere && target.closest(BEHIND)) {
     const dialogs = [...document.querySelectorAll<HTMLElement>('[role="dialog"]')]
     dialogs.findLast(dialog => !dialog.closest(BEHIND))?.focus()
   }
@@ -59,13 +61,15 @@ function keepInDialog(event: KeyboardEvent | FocusEvent): void {
   }
   if (event.type === 'focusin') {
     edgeReached = event.timeStamp
-  } else if ((event as KeyboardEvent).key === 'Tab' && event.timeStamp - edgeReached < FRAME) {
+  } else if (isTab && event.timeStamp - edgeReached < FRAME) {
     event.preventDefault()
   }
 }
 
-/** What an open dialog or menu keeps from being used. */
-const BEHIND = '[data-base-ui-inert]'
+/** Tab was pressed where a press with the pointer has left the focus. No edge lies between there and the page behind. */
+let isFromNowhere = false
+/** What a dialog keeps from being used. */
+const BEHIND = '[data-base-ui-inert][aria-hidden="true"]'
 
 /** The keys with which the browser itself works a control that has the focus. They do nothing else. */
 const OWN_KEYS: readonly { controls: string; keys: RegExp }[] = [
