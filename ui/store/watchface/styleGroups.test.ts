@@ -94,14 +94,15 @@ test.each([
 })
 
 test.each([
-  ['theme colours on an element', 'a b *', 'theme_color', dropOn('a')],
-  ['a hand outside its clock', 'a hms', 's', dropOn('a')],
-  ['a set where it lies', 'a b', '1', dropOn('0')],
-])('dropping %s leaves nothing to undo', (_name, sets, selected, action) => {
+  ['theme colours dropped on an element', 'a b *', 'theme_color', dropOn('a')],
+  ['a hand dropped outside its clock', 'a hms', 's', dropOn('a')],
+  ['a set dropped where it lies', 'a b', '1', dropOn('0')],
+  ['the first set moved up', 'a b', '0', up],
+])('%s: nothing to undo', (_name, sets, selected, action) => {
   const store = openSets(sets, selected)
   store.dispatch(setStyleGroupSelectedGroupIndex(1))
   store.dispatch(clearHistory())
-  dispatchUndoable(store.dispatch, action)
+  dispatchUndoable(store.dispatch, action as ReturnType<typeof dropOn>)
   expect(canDoUndo(store.getState())).toBe(false)
 })
 

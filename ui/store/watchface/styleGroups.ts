@@ -75,10 +75,9 @@ const styleGroupEdits = createEdits({
     const items = findSelectedItems(state)
     const order = writeOrder(styleGroup.styleGroups)
     styleGroup.styleGroups = dropStyleGroupItems(styleGroup.styleGroups, items, targetId, above, isHand)
-    if (writeOrder(styleGroup.styleGroups) === order) {
-      return // else there would be an undo step in which nothing moves
+    if (writeOrder(styleGroup.styleGroups) !== order) {
+      openGroup(state, getStyleGroupParentInfo(styleGroup.styleGroups, targetId)?.id)
     }
-    openGroup(state, getStyleGroupParentInfo(styleGroup.styleGroups, targetId)?.id)
   },
   /** Entries that are not listed keep their places, or a step past one of them would not be seen. */
   moveForwardOrBackwardStyleGroupSelectedElements(state, { payload }: PayloadAction<boolean>) {
@@ -86,14 +85,18 @@ const styleGroupEdits = createEdits({
     const ids = new Set(getValidStyleGroups(state).map(({ id }) => id))
     const places = styleGroups.flatMap(({ id }, place) => (ids.has(id) ? [place] : []))
     const listed = styleGroups.filter(({ id }) => ids.has(id))
+    const order = writeOrder(styleGroups)
     shiftStyleGroups(listed, findSelectedItems(state), payload)
     for (const [index, place] of places.entries()) {
       styleGroups[place] = listed[index] as StyleGroupEntry
     }
-    openGroup(state)
+    if (writeOrder(styleGroups) !== order) {
+      openGroup(state)
+    }
   },
 })
 
+/** Where nothing moves, the open set stays too: it would make an undo step in which nothing is to be seen. */
 const writeOrder = (entries: readonly StyleGroupEntry[]): string =>
   entries.flatMap(entry => [`/${entry.id}`, ...(isStyleGroupInfo(entry) ? entry.elements : [])]).join()
 
