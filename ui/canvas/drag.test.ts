@@ -81,3 +81,26 @@ test('a slot is highlighted under the pointer alone, also after a press that ope
   await page.mouse.click(x + 30, y + 30)
   expect(await highlighted.count()).toBe(0)
 })
+
+test('a face that is being left for another project takes no press and no key any more', async () => {
+  const { page } = story
+  const layer = page.getByRole('treeitem').last()
+  const countGroups = () => page.getByRole('treeitem', { name: /^Group/ }).count()
+  const report = (type: string) =>
+    page.evaluate(type => {
+      const store = Reflect.get(window, 'store')
+      store.endFlows() // which would answer at once
+      store.dispatch({ type, payload: {} })
+    }, type)
+  await layer.click()
+  await report('projects/loadProject')
+  await page.keyboard.press('Control+g')
+  await page.mouse.click(corner.x + 10, corner.y + 10)
+  await page.keyboard.press('Control+g')
+  expect(await countGroups()).toBe(0)
+  // It could not be opened.
+  await report('projects/loadFail')
+  await layer.click()
+  await page.keyboard.press('Control+g')
+  await expect.poll(countGroups).toBe(1)
+})

@@ -2,10 +2,12 @@ import { useEffect } from 'react'
 import { Canvas } from '../../canvas/Canvas'
 import { CaptureView } from '../../capture/CaptureView'
 import { LightViews } from '../../capture/LightViews'
+import { Shortcut } from '../../controls/Shortcut'
 import { setAlignInWindow } from '../../store/editor/editor'
 import { useAppDispatch, useAppSelector } from '../../store/hooks'
 import { setConditionalLineViewVisibility, setMultimediaViewVisibility } from '../../store/persistence'
 import { loadProjectList } from '../../store/projects'
+import { getIsOpening } from '../../store/select/projects'
 import { ErrorBoundary } from '../ErrorBoundary'
 import styles from './EditorPage.module.css'
 import { Footer } from './Footer'
@@ -16,10 +18,13 @@ import { Toolbar } from './Toolbar'
 
 /** What an open project is worked on with. */
 export function EditorPage() {
+  // What is done after another project has been chosen would be lost with this one.
+  const isLeft = useAppSelector(getIsOpening)
   useFirstPanels()
   return (
-    <div className={styles.page}>
+    <div className={styles.page} inert={isLeft}>
       <GlobalShortcut />
+      {isLeft && <Shortcut shortcuts={[]} callback={() => {}} preventDefault />}
       <CaptureView />
       <LightViews />
       <Toolbar />
