@@ -192,7 +192,11 @@ test('the arrow keys stay with the layers after a menu, and after a dialog that 
   await page.keyboard.press('Control+=')
   await page.keyboard.type('rise')
   expect(await page.locator('main input').inputValue()).toMatch(/Moonrise/)
-  await page.keyboard.press('Enter')
+  // One that locks the layer ends it for good.
+  await page.keyboard.press('Control+Shift+l')
+  await page.locator('main input').waitFor({ state: 'detached' })
+  await page.keyboard.press('Control+Shift+l')
+  await page.locator('main [tabindex="0"]').first().waitFor()
   expect(await page.getByRole('treeitem').count()).toBe(1)
 
   // Tab goes round in what a field has opened.

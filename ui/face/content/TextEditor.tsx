@@ -25,6 +25,10 @@ export function useTextEditor(id: string, { isMasked, isLocked }: Surroundings) 
   const [isFocused, setIsFocused] = useState(false)
   const stop = useCallback(() => setIsFocused(false), [])
   const isReachable = isEditable && canEdit && !isMasked && !isLocked
+  if (isFocused && !isReachable) {
+    // The field has gone with a lock, and must not take the focus when that is opened again.
+    setIsFocused(false)
+  }
   return {
     isEditing: isReachable && isFocused,
     focusProps: isReachable ? { tabIndex: 0, onFocus: () => setIsFocused(true) } : undefined,
