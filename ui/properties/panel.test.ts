@@ -170,6 +170,16 @@ test('a press that leaves the colour dialog open leaves it a step', async () => 
   await page.keyboard.press('Control+z')
 })
 
+test('the colour dialog stays closed after another press on its swatch, and moves on to the next swatch', async () => {
+  await select('Rectangle')
+  const dialog = page.getByRole('dialog')
+  const press = async (nth: number) => {
+    await field('Color', nth).click()
+    return dialog.count()
+  }
+  expect([await press(-1), await press(-1), await press(-1), await press(-2), await press(-2)]).toEqual([1, 0, 1, 1, 0])
+})
+
 test('each time that the colour dialog is open is a step, and its colour is offered again', async () => {
   const { steps } = await getFace()
   for (const red of ['10', '20']) {
