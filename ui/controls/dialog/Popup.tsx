@@ -81,7 +81,8 @@ export function Popup(props: PopupProps) {
   return (
     <Dialog.Root open modal={!draggable} disablePointerDismissal={!backdropAutoClose} onOpenChange={onOpenChange}>
       <Dialog.Portal container={container}>
-        {!draggable && <Dialog.Backdrop className={styles.backdrop} />}
+        {/* The second press of a double click, of which the first has opened the dialog, leaves the focus in its field. */}
+        {!draggable && <Dialog.Backdrop className={styles.backdrop} onMouseDown={event => event.preventDefault()} />}
         <Dialog.Popup
           ref={frame}
           aria-label={label}

@@ -25,6 +25,7 @@ function DecryptedDialog() {
       setIsWrong(false)
     }
   }
+  const focusField = () => content.current?.querySelector('input')?.focus()
   const submit = () => {
     const isNew = password !== '' && !isWrong
     if (isNew && ipcSendSync(IPC_MESSAGE_CHECK_ENCRYPTED_PROJECT_PASSWORD, { dirPath, projectName }, password)) {
@@ -34,8 +35,7 @@ function DecryptedDialog() {
       return
     }
     setIsWrong(password !== '')
-    // Enter has left the field, in which the next attempt is typed.
-    content.current?.querySelector('input')?.focus()
+    focusField()
   }
   return (
     <Popup
@@ -44,7 +44,9 @@ function DecryptedDialog() {
       cancelable
       okDisabled={password === '' || isWrong}
       content={
-        <div ref={content}>
+        // Enter leaves the field, also an empty one, and the next attempt is typed there.
+        // biome-ignore lint/a11y/noStaticElementInteractions: the key is pressed in the field
+        <div ref={content} onKeyDown={event => event.key === 'Enter' && focusField()}>
           <TextField
             autoFocus
             clearButton

@@ -58,8 +58,10 @@ test('a project is saved, renamed, found again, and its protected copy opens wit
 
   await page.getByPlaceholder('Search').fill('locked')
   await getEntry('Dawn').waitFor({ state: 'detached' })
-  await page.getByRole('listitem').getByRole('button').first().click()
-  await page.getByRole('textbox', { name: 'Password' }).fill('sun')
+  await page.getByRole('listitem').getByRole('button').first().dblclick()
+  await page.getByRole('textbox', { name: 'Password' }).waitFor()
+  await page.keyboard.press('Enter')
+  await page.keyboard.type('sun')
   await page.keyboard.press('Enter')
   await page.getByText('Wrong password. Please try again').waitFor()
   await page.keyboard.type('moon')
