@@ -10,7 +10,11 @@ import { getDecryptedDialogInfo } from '../../store/select/editor'
 import styles from './Project.module.css'
 
 /** Asks for the password of a protected project before it is loaded. */
-export const DecryptedDialogWrapper = () => useAppSelector(getDecryptedDialogInfo).open && <DecryptedDialog />
+export function DecryptedDialogWrapper() {
+  const { open, projectDir, projectName } = useAppSelector(getDecryptedDialogInfo)
+  // Another project can come from outside meanwhile, and what was typed is not its password.
+  return open && <DecryptedDialog key={`${projectDir}/${projectName}`} />
+}
 
 function DecryptedDialog() {
   const dispatch = useAppDispatch()
