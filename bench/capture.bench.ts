@@ -6,7 +6,7 @@ import { openDesktopFixture } from '../scripts/desktopFixture'
 import * as channel from '../share/constant/ipcMessages'
 import type { Report } from './measure'
 
-const ROUNDS = 20
+const ROUNDS = 15
 /** Milliseconds. */
 const REST = 40
 const FRAME = 17

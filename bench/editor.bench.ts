@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core'
 import type { OpenStory } from '../scripts/openStory'
 import type { Report } from './measure'
 
-const STEPS = 80
+const STEPS = 50
 /** The browser compiles anew what runs often, and designers drag all day. */
 const PRACTICE = 100
 

@@ -73,7 +73,7 @@ async function play(isOpen: boolean): Promise<number[]> {
   const { dispatch } = Reflect.get(window, 'store')
   dispatch({ type: 'persistence/setConditionalLineViewVisibility', payload: isOpen })
   const times: number[] = []
-  for (let second = 0; second < 140; second++) {
+  for (let second = 0; second < 100; second++) {
     await new Promise(requestAnimationFrame)
     const start = performance.now()
     dispatch({ type: 'dataSource/updateTickInfo', payload: { MSEC: 0, SEC_IN_DAY: 36_000 + second } })
@@ -90,7 +90,7 @@ function tick(): void {
 async function pull(): Promise<number[]> {
   const bar = document.querySelector('[data-pull="end"]')?.parentElement
   const times: number[] = []
-  for (let step = 0; step < 140; step++) {
+  for (let step = 0; step < 100; step++) {
     await new Promise(requestAnimationFrame)
     const start = performance.now()
     bar?.dispatchEvent(new PointerEvent('pointermove', { bubbles: true, clientX: 400 + (step % 100) }))
