@@ -10,6 +10,7 @@ const state = {
   workspacePath: '',
   projectName: '',
   randomProjectName: '',
+  opening: 0,
   saveLocation: '',
   directOpenProjectPath: '',
   currentScreenShotPath: '',
@@ -31,10 +32,15 @@ export const ProjectData = {
   setProjectName: (name: string) => {
     state.projectName = name
   },
-  /** The temporary project's folder below the temporary root: digits only, and empty before the first project. */
+  /** Tells the open project's place and name, in package names too: digits only, and empty before the first project. */
   getRandomProjectName: () => state.randomProjectName,
   setRandomProjectName: (name: string) => {
     state.randomProjectName = name
+  },
+  /** Tells the openings of a run apart, also those of the same project. */
+  getOpening: () => state.opening,
+  countOpening: () => {
+    state.opening++
   },
   /** The folder that holds, or will hold, the open project's archive. */
   getSaveLocation: () => state.saveLocation,

@@ -30,7 +30,7 @@ describe('the temporary project', () => {
     await start('Face')
     const name = ProjectData.getRandomProjectName()
     expect(name).toMatch(/^\d{2,32}$/)
-    expect(await readdir(ProjectData.getProjectTempPath())).toEqual([name])
+    expect(await readdir(ProjectData.getProjectTempPath())).toEqual([path.basename(getTempProjectPath())])
     expect(await readdir(path.join(getTempProjectPath(), 'res'))).toEqual(
       expect.arrayContaining(['drawable-nodpi', 'font', 'raw', 'values', 'xml']),
     )
@@ -51,16 +51,16 @@ describe('the temporary project', () => {
     const all = [writeDocument('"one"'), save(''), start('Two'), writeDocument('"two"'), save('')]
     expect(await Promise.all(all)).toMatchObject([true, { message: 'saveProject success' }, undefined, true, {}])
     expect([await load('One'), await load('Two')]).toEqual(['"one"', '"two"'])
-    const name = ProjectData.getRandomProjectName()
+    const name = path.basename(getTempProjectPath())
     expect(await readdir(ProjectData.getProjectTempPath())).toEqual([name, `${name}.place`, `${name}.saved`])
   })
 
-  test('never gets the document of the one before, however late that comes', async () => {
+  test.each(['Two', 'One'])('never gets the late document of "One" as "%s", which is opened next', async next => {
     await start('One')
     const folder = await ask(channel.IPC_MESSAGE_GET_PROJECT_FILEPATH)
     await writeDocument('"one"', undefined, folder)
     expect(await readdir(getTempProjectPath())).toContain('tansyrel.json')
-    await start('Two')
+    await start(next)
     expect(await writeDocument('"one"', undefined, folder)).toBe(true)
     expect(await readdir(getTempProjectPath())).not.toContain('tansyrel.json')
   })

@@ -26,12 +26,18 @@ export const getSamplePath = () => path.join(getApplicationPath(), 'resources', 
 /** The built-in fonts, which the page shows as well. */
 export const getSystemFontPath = () => path.join(getApplicationPath(), 'ui', 'public', 'fonts')
 
-/** The open project's working copy: everything is written here, and only a save packs it into the archive. */
-export const getTempProjectPath = () => path.join(ProjectData.getProjectTempPath(), ProjectData.getRandomProjectName())
+/**
+ * The open project's working copy: everything is written here, and only a save packs it into the archive. Each opening
+ * has a folder of its own, so that nothing that comes late from the last one reaches it.
+ */
+export function getTempProjectPath(): string {
+  const name = ProjectData.getRandomProjectName()
+  return path.join(ProjectData.getProjectTempPath(), name && `${name}_${ProjectData.getOpening()}`)
+}
 /** With a separator at its end. */
 export const getTempProjectResPath = () => path.join(getTempProjectPath(), 'res') + path.sep
 
-/** Names the temporary project after the open one. The name goes into package names, so it holds digits only. */
+/** Names the temporary project after the open one. */
 export const getUniquePath = () =>
   `${cyrb53Hash(ProjectData.getSaveLocation())}${cyrb53Hash(ProjectData.getProjectName())}`
 
