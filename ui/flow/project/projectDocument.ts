@@ -10,7 +10,7 @@ const SCHEME = 'file://'
 /** Stored addresses lead there from the project's own folder. Not a folder such as "pictures/". */
 const RESOURCES = /(?<=\/)res\//
 /** Fields that hold an address; a text that only looks like one stands in others. */
-const ADDRESS_FIELDS = ['value', 'path', 'src']
+const ADDRESS_FIELDS = ['value', 'path', 'src', 'defaultThumbnail']
 /** In the stored text. A quote inside a text has a backslash before it, and after a key comes a colon. */
 const QUOTED_ADDRESS = /(?<!\\)"file:\/\/(?:[^"\\]|\\.)*"(?!:)/g
 
