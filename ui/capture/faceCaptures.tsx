@@ -13,6 +13,7 @@ import { isStyleGroupInfo } from '../model/styles/styleGroups'
 import { createDefaultThumbnail } from '../model/styles/thumbnails'
 import type { CaptureKind, CaptureOption } from '../store/editor/state'
 import type { AppStore, RootState } from '../store/rootReducer'
+import { getIsOpening } from '../store/select/projects'
 import { getPreviewShape, getPreviewTimeNumbers, getSetting } from '../store/select/settings'
 import { getElementIds, getElementsWithContainers, getStyleGroupItemMaxCount } from '../store/select/styleGroups'
 import { getStyleGroups } from '../store/select/styles'
@@ -26,6 +27,9 @@ export const faceCaptures: Record<CaptureKind, Capture> = {
   StartCaptureStyle: captureStyles,
   StartCaptureMultimedia: captureFirstFrame,
 }
+
+/** Nobody waits for the picture, or the working copy that would get it is already that of the next project. */
+const isLate = (store: AppStore, signal: AbortSignal) => signal.aborted || getIsOpening(store.getState())
 
 /** All pictures show the project's own time, on the 28th; those of a run without a designer always the same day. */
 function getPictureData(state: RootState) {
@@ -42,7 +46,7 @@ async function capturePreview(store: AppStore, { isAODMode = false }: CaptureOpt
     const moment = getPictureData(store.getState())
     drawing.draw(<FacePreview moment={moment} isAlwaysOn={isAODMode} hasDefaultLook isStill loads={drawing.loads} />)
     await drawing.settle()
-    if (signal.aborted) {
+    if (isLate(store, signal)) {
       return undefined
     }
     const bound = { x: 0, y: 0, width, height }
@@ -80,7 +84,7 @@ async function captureStyles(store: AppStore, _option: CaptureOption, signal: Ab
       pictures[group].push(taken[at] as string)
     }
   }
-  if (signal.aborted) {
+  if (isLate(store, signal)) {
     return undefined
   }
   const saved = await ipcInvoke(IPC_MESSAGE_SAVE_COMPONENT_PREVIEW_WITH_NAME, pictures)
