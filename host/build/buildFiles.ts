@@ -12,7 +12,7 @@ export async function writeDocument({ buildResPath, xmlData }: AABBuildData): Pr
 }
 
 export async function writeStrings({ buildResPath, userStringResources }: AABBuildData): Promise<void> {
-  for (const [name, text] of convertJsonToStringResources(userStringResources)) {
+  for (const [name, text] of convertJsonToStringResources(userStringResources, true)) {
     const file = path.join(buildResPath, name)
     await mkdir(path.dirname(file), { recursive: true })
     await writeExecutable(file, text)

@@ -7,10 +7,13 @@ import { formatXml, getChildElements, parseXml } from '../utils/xmlFile'
 
 const DECLARATION = '<?xml version="1.0" encoding="utf-8" standalone="no"?>'
 
-/** The text of each "strings.xml" by its path in a resource folder. Keys that name no language are left out. */
-export function convertJsonToStringResources(table: StringResourceTable): Map<string, string> {
+/**
+ * The text of each "strings.xml" by its path in a resource folder. Keys that name no language are left out. Those of a
+ * package have to keep their blanks; in an archive others read and write the texts.
+ */
+export function convertJsonToStringResources(table: StringResourceTable, isForPackage = false): Map<string, string> {
   const keys = Object.keys(table).filter(key => key === 'default' || isOfAllLanguageType(key))
-  return new Map(keys.map(key => [`${getFolderName(key)}/strings.xml`, formatTexts(table[key] ?? {})]))
+  return new Map(keys.map(key => [`${getFolderName(key)}/strings.xml`, formatTexts(table[key] ?? {}, isForPackage)]))
 }
 
 /** Android has a blank line of its own for regions: en_US becomes values-en-rUS. */
@@ -35,7 +38,11 @@ const escapeSign = (sign: string, known: string | undefined) => (known ? sign : 
 const ESCAPED_SIGNS = new RegExp(String.raw`\\(?:(['"?@]|\\(?!${KNOWN}|\\(?!['"?@])))|${KNOWN}|\\)`, 'g')
 const unescapeSign = (escaped: string, sign: string | undefined) => sign ?? escaped
 
-function formatTexts(texts: Record<string, string>): string {
+/** Android drops these, or makes one blank of several, unless they are written as numbers. */
+const LOST_BLANKS = /^\s|\s$|(?<=\s)\s|[^\S ]/g
+const toNumber = (sign: string) => `\\u${sign.charCodeAt(0).toString(16).padStart(4, '0')}`
+
+function formatTexts(texts: Record<string, string>, keepsBlanks: boolean): string {
   const document: Document = new DOMImplementation().createDocument(null, 'resources')
   for (const [id, text] of Object.entries(texts)) {
     const element = document.createElement('string')
@@ -44,7 +51,7 @@ function formatTexts(texts: Record<string, string>): string {
     // One character that XML can't carry, pasted unseen, would cost the whole file.
     const content = removeRestrictedChar(text)?.replace(SIGNS, escapeSign)
     if (content) {
-      element.appendChild(document.createTextNode(content))
+      element.appendChild(document.createTextNode(keepsBlanks ? content.replace(LOST_BLANKS, toNumber) : content))
     }
     document.documentElement?.appendChild(element)
   }
