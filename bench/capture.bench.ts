@@ -6,7 +6,7 @@ import { openDesktopFixture } from '../scripts/desktopFixture'
 import * as channel from '../share/constant/ipcMessages'
 import type { Report } from './measure'
 
-const ROUNDS = 15
+const ROUNDS = 30
 /** Milliseconds. */
 const REST = 40
 const FRAME = 17
@@ -50,15 +50,14 @@ export default async function measureCaptures(report: Report): Promise<void> {
       },
       [name, args] as const,
     )
-  const takeBare = async () => {
-    const start = performance.now()
+  // The same way from the page and back, and the same kind of file, but without a shape and a place on the disk.
+  server.onAsync('bench:screenshot', async () => {
     const picture = await child?.capture(BOUNDS)
-    await sharp(picture).png({ compressionLevel: 2 }).toBuffer()
-    return performance.now() - start
-  }
+    await sharp(picture).ensureAlpha().png({ compressionLevel: 2 }).toBuffer()
+  })
 
   const measures: Record<string, () => Promise<number>> = {
-    'screenshot and encoding': takeBare,
+    'screenshot and encoding': () => ask('bench:screenshot'),
     'preview image': () => ask(channel.IPC_MESSAGE_SEND_SCREENSHOT_DATA, BOUNDS, CLIP),
     'lit pixels': () => ask(channel.IPC_MESSAGE_GET_OPR, BOUNDS, CLIP),
     'lit pixels with their map': () => ask(channel.IPC_MESSAGE_GET_OPR, BOUNDS, CLIP, true),
