@@ -13,7 +13,7 @@ import { isStyleGroupInfo } from '../model/styles/styleGroups'
 import { createDefaultThumbnail } from '../model/styles/thumbnails'
 import type { CaptureKind, CaptureOption } from '../store/editor/state'
 import type { AppStore, RootState } from '../store/rootReducer'
-import { getIsOpening } from '../store/select/projects'
+import { getOpening } from '../store/select/projects'
 import { getPreviewShape, getPreviewTimeNumbers, getSetting } from '../store/select/settings'
 import { getElementIds, getElementsWithContainers, getStyleGroupItemMaxCount } from '../store/select/styleGroups'
 import { getStyleGroups } from '../store/select/styles'
@@ -28,8 +28,11 @@ export const faceCaptures: Record<CaptureKind, Capture> = {
   StartCaptureMultimedia: captureFirstFrame,
 }
 
-/** Nobody waits for the picture, or the working copy that would get it is already that of the next project. */
-const isLate = (store: AppStore, signal: AbortSignal) => signal.aborted || getIsOpening(store.getState())
+/** Tells later whether nobody waits for the picture, or the working copy that would get it is that of another project. */
+function followOpening(store: AppStore, signal: AbortSignal): () => boolean {
+  const opening = getOpening(store.getState())
+  return () => signal.aborted || getOpening(store.getState()) !== opening
+}
 
 /** All pictures show the project's own time, on the 28th; those of a run without a designer always the same day. */
 function getPictureData(state: RootState) {
@@ -40,13 +43,14 @@ function getPictureData(state: RootState) {
 
 /** Gives the path of the picture. */
 async function capturePreview(store: AppStore, { isAODMode = false }: CaptureOption, signal: AbortSignal) {
+  const isLate = followOpening(store, signal)
   const { width, height } = getSetting(store.getState())
   const drawing = await openDrawing(store, 'ScreenCapture', { width, height })
   try {
     const moment = getPictureData(store.getState())
     drawing.draw(<FacePreview moment={moment} isAlwaysOn={isAODMode} hasDefaultLook isStill loads={drawing.loads} />)
     await drawing.settle()
-    if (isLate(store, signal)) {
+    if (isLate()) {
       return undefined
     }
     const bound = { x: 0, y: 0, width, height }
@@ -65,6 +69,7 @@ const MAX_OPTIONS = 30
 
 /** Every option of every style set. Gives the paths of the pictures by set, as JSON. */
 async function captureStyles(store: AppStore, _option: CaptureOption, signal: AbortSignal) {
+  const isLate = followOpening(store, signal)
   const state = store.getState()
   const options = getStyleGroups(state)
     .filter(isStyleGroupInfo)
@@ -75,7 +80,7 @@ async function captureStyles(store: AppStore, _option: CaptureOption, signal: Ab
     return '{}'
   }
   const pictures: Record<string, string[]> = {}
-  for (let start = 0; start < options.length && !signal.aborted; start += MAX_OPTIONS) {
+  for (let start = 0; start < options.length && !isLate(); start += MAX_OPTIONS) {
     const part = options.slice(start, start + MAX_OPTIONS)
     const taken = await captureOptions(store, part)
     for (const [at, { group }] of part.entries()) {
@@ -84,7 +89,7 @@ async function captureStyles(store: AppStore, _option: CaptureOption, signal: Ab
       pictures[group].push(taken[at] as string)
     }
   }
-  if (isLate(store, signal)) {
+  if (isLate()) {
     return undefined
   }
   const saved = await ipcInvoke(IPC_MESSAGE_SAVE_COMPONENT_PREVIEW_WITH_NAME, pictures)

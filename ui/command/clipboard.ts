@@ -6,7 +6,7 @@ import { dispatchUndoable } from '../store/dispatchUndoable'
 import type { AppStore } from '../store/rootReducer'
 import { getExternalClipboardFormats } from '../store/select/clipboard'
 import { canDoPasteLayers } from '../store/select/editRules'
-import { getOpenProject } from '../store/select/projects'
+import { getOpening } from '../store/select/projects'
 import { deleteSelected } from '../store/watchface/layerTree'
 import { addFiles, sortFiles } from './droppedFiles'
 
@@ -33,10 +33,10 @@ export async function paste(store: AppStore): Promise<void> {
     return
   }
   isAsking = true
-  const project = getOpenProject(store.getState())
+  const opening = getOpening(store.getState())
   const paths = await ipcInvoke(IPC_MESSAGE_GET_CLIPBOARD_IMAGE).catch(() => undefined)
   isAsking = false
-  if (getOpenProject(store.getState()) !== project) {
+  if (getOpening(store.getState()) !== opening) {
     return
   }
   // Without those that have gone since they were copied.

@@ -167,7 +167,8 @@ test.each([
   ['a paste', getClipboardImages, (store: AppStore) => runLine(pasteCommand, store)],
   ['a drop on the canvas', getDroppedPath, (store: AppStore) => void dropFiles(store, [new File([], 'a.png')])],
   ['a drop on styles', getDroppedPath, (store: AppStore) => void dropStyles(store, 'a', [new File([], 'a.png')])],
-])('%s whose answer comes too late leaves the next project alone', async (_, ask, start) => {
+])('%s whose answer comes too late leaves a project alone that is opened again', async (_, ask, start) => {
+  const open = () => app.store.dispatch(newProject({ projectName: 'Face', workspacePath: '/faces' }))
   vi.stubGlobal('window', {})
   formats = ['image/png']
   let answer = (_paths: unknown) => {}
@@ -176,8 +177,10 @@ test.each([
       answer = resolve as typeof answer
     }),
   )
+  open()
+  openTestFace([make('a')], ['a'], app.store)
   start(app.store)
-  app.store.dispatch(newProject({ projectName: 'Next', workspacePath: '/faces' }))
+  open()
   answer(ask === getDroppedPath ? '/photos/a.png' : ['/photos/a.png'])
   await new Promise(resolve => setTimeout(resolve))
   expect(getDialogInfo('ImportFileDialog')(app.store.getState())).toBeUndefined()

@@ -7,7 +7,7 @@ import { pathOf } from '../desktop/files'
 import type { ImportRequest } from '../model/creation/importRequests'
 import { openDialog } from '../store/dialogs'
 import type { AppStore } from '../store/rootReducer'
-import { getOpenProject } from '../store/select/projects'
+import { getOpening } from '../store/select/projects'
 import { importMultipleMultimedia } from '../store/watchface/multimediaImports'
 
 type SortedFiles = {
@@ -39,9 +39,9 @@ export function takeFiles(store: AppStore, drop: (store: AppStore, files: File[]
 }
 
 export async function dropFiles(store: AppStore, files: readonly File[]): Promise<void> {
-  const project = getOpenProject(store.getState())
+  const opening = getOpening(store.getState())
   const { hasInvalid, ...sorted } = await sortDroppedFiles(files)
-  if (getOpenProject(store.getState()) !== project) {
+  if (getOpening(store.getState()) !== opening) {
     return
   }
   addFiles(store, sorted)

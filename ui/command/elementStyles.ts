@@ -10,7 +10,7 @@ import { openDialog } from '../store/dialogs'
 import { dispatchUndoable } from '../store/dispatchUndoable'
 import type { AppStore } from '../store/rootReducer'
 import { getElementById } from '../store/select/face'
-import { getOpenProject } from '../store/select/projects'
+import { getOpening } from '../store/select/projects'
 import { getStyleResource } from '../store/select/styles'
 import { importMultipleImage } from '../store/watchface/imageImports'
 import { importMultipleMultimedia } from '../store/watchface/multimediaImports'
@@ -55,9 +55,9 @@ export function deleteStyle({ dispatch }: AppStore, id: string, index: number): 
 export async function dropStyles(store: AppStore, id: string, files: readonly File[]): Promise<void> {
   const element = getElementById(store.getState(), id)
   const takesImages = getKind(element) === 'image' && !isFontStyleableElementType(element.type)
-  const project = getOpenProject(store.getState())
+  const opening = getOpening(store.getState())
   const { images, hasInvalid } = await sortDroppedFiles(files)
-  if (getOpenProject(store.getState()) !== project) {
+  if (getOpening(store.getState()) !== opening) {
     return
   }
   const requests = takesImages ? images.map((file, index) => makeStyleRequest(id, file, `Style ${index + 1}`)) : []

@@ -48,6 +48,9 @@ export const projectsSlice = createSlice({
     /** As a new project the host gives it a working copy of its own. */
     setProjectName(state, { payload }: PayloadAction<{ projectName: string; isSaveAs: boolean }>) {
       state.projectName = payload.projectName
+      if (!payload.isSaveAs) {
+        state.opening++
+      }
     },
     setSaveLocation(state, { payload }: PayloadAction<{ workspacePath: string }>) {
       state.saveLocation = payload.workspacePath

@@ -65,6 +65,8 @@ export type ProjectsState = {
   isStarred: StarColor
   /** Without extension; empty while no project is open. */
   projectName: string
+  /** Counts the projects that were opened, also the same one again. */
+  opening: number
   /** The folder of the project's file. */
   saveLocation: string
   password: string
@@ -121,6 +123,7 @@ export const projectsInitialState: ProjectsState = {
   currentPage: 'recent',
   isStarred: 'none',
   projectName: '',
+  opening: 0,
   saveLocation: '',
   password: NoPassword,
   isSaving: false,

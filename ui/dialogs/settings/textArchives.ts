@@ -9,7 +9,7 @@ import { getDuplicateStringResourceIds } from '../../data/texts/stringResources'
 import { ipcInvoke, ipcSendSync } from '../../desktop/hostMessages'
 import { openDialog } from '../../store/dialogs'
 import type { AppStore } from '../../store/rootReducer'
-import { getOpenProject } from '../../store/select/projects'
+import { getOpening } from '../../store/select/projects'
 import { getSystemTextIdInStringResource, getUserStringResourceValue, getUserTextsById } from '../../store/select/texts'
 import { updateUserStringResource } from '../../store/stringResource'
 import { mergeTexts, readImportedTexts } from './textIdRules'
@@ -17,7 +17,7 @@ import { mergeTexts, readImportedTexts } from './textIdRules'
 /** Takes in what a translator has sent back. */
 export async function importTexts(store: AppStore): Promise<void> {
   const { dispatch, getState } = store
-  const project = getOpenProject(getState())
+  const opening = getOpening(getState())
   const [file] = ipcSendSync(IPC_MESSAGE_OPEN_GENERAL_DIALOG, 'Custom File Type', ['zip'], false) ?? []
   if (!file) {
     return
@@ -25,7 +25,7 @@ export async function importTexts(store: AppStore): Promise<void> {
   const answer = await ipcInvoke(IPC_MESSAGE_LOAD_STRINGRESOURCES_DATA, file).catch(error => ({
     err: { message: getErrorMessage(error) },
   }))
-  if (!answer || getOpenProject(getState()) !== project) {
+  if (!answer || getOpening(getState()) !== opening) {
     return
   }
   if ('err' in answer) {

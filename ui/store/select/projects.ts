@@ -18,6 +18,8 @@ const read =
 
 export const getPassword = read('password')
 export const getProjectName = read('projectName')
+/** Tells one opening from the next, for what has to wait while another project, or the same again, may be opened. */
+export const getOpening = read('opening')
 export const getSaveLocation = read('saveLocation')
 export const getSavedState = read('presentState')
 export const getProjectFile = read('file')
@@ -111,6 +113,3 @@ export const getWorkspaceDialogVisibility = createDocumentSelector(
   [getWorkspacePath, read('workspaceDialogVisibility')],
   (folder, isAsked): boolean => !folder || !ipcSendSync(IPC_MESSAGE_CHECK_VALID_WORKSPACE, folder) || isAsked,
 )
-
-/** Tells one project from the next, for what has to wait while another may be opened. */
-export const getOpenProject = (state: RootState): string => `${getSaveLocation(state)}/${getProjectName(state)}`
