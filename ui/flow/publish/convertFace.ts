@@ -83,6 +83,8 @@ export function* convertWorkingCopy(): Flow<ConvertedDocument> {
   return converted
 }
 
+export const CLOSED_MSG = 'The project was closed before it was published.'
+
 /** Nothing when the project is closed meanwhile: what is left of the conversion would be that of another face. */
 export function* untilClosed(conversion: Flow<ConvertedDocument>): Flow<ConvertedDocument | undefined> {
   const { converted } = yield effects.race({

@@ -105,6 +105,16 @@ test('a sample is published from a place of its own, and not at all without one'
   expect(await finish()).toEqual({ isFormOpen: false, warning: undefined })
 })
 
+test('a project that is opened while another one is saved for its package is not published in its place', async () => {
+  save.mockReturnValue(new Promise(() => {}))
+  await publish()
+  await vi.waitFor(() => expect(save).toHaveBeenCalled())
+  app.store.dispatch(newProject({ projectName: 'Next', workspacePath: '/faces' }))
+  await app.until(state => !isBuildAtWork(state))
+  expect(getDialogInfo('WarningDialog')(app.store.getState())?.options?.msg).toContain('closed before')
+  expect(build).not.toHaveBeenCalled()
+})
+
 test('the picture of a package is of the face as it is, also when its file can not be written', async () => {
   const { store } = app
   const steps: string[] = []

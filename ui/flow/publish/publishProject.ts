@@ -5,11 +5,12 @@ import { setKeyStoreInfo } from '../../store/persistence'
 import { saveProject } from '../../store/projects'
 import type { RootState } from '../../store/rootReducer'
 import { getBuildProgressValue, getBuildResultData } from '../../store/select/build'
-import { getHasSaveFailed, getSaving, isSampleOpen } from '../../store/select/projects'
+import { getHasSaveFailed, getOpening, getSaving, isSampleOpen } from '../../store/select/projects'
 import { updateSetting } from '../../store/setting'
 import { takePicture } from '../capture'
 import { type Flow, select } from '../effects'
 import { takeLatest } from '../takeActions'
+import { CLOSED_MSG } from './convertFace'
 
 /** The host reports the end a moment before it knows the result. */
 const RESULT_DELAY = 1000
@@ -21,6 +22,7 @@ export function* watchPublish(): Flow {
 
 /** From the filled form to the signed package. It tells of a failure itself, since the form may be closed by then. */
 function* publishProjectSaga({ payload: form }: { payload: BuildInfo }): Flow {
+  const opening = yield* select(getOpening)
   yield effects.put(updateSetting({ id: 'previewTime', value: form.previewImageTime }))
   yield effects.put(saveProject())
   // Also after a save that has failed, of which that flow tells.
@@ -33,6 +35,12 @@ function* publishProjectSaga({ payload: form }: { payload: BuildInfo }): Flow {
   if (yield* select(getHasSaveFailed)) {
     // The package shows the picture that was taken last, and it may not have come to that.
     yield* takePicture('StartCapture')
+  }
+  if ((yield* select(getOpening)) !== opening) {
+    // The next project must not take its place.
+    yield effects.put(cancelPublishing())
+    yield effects.put(openDialog('WarningDialog', { msg: CLOSED_MSG }))
+    return
   }
   yield effects.put(startBuild(form))
   yield effects.put(setKeyStoreInfo(form))

@@ -21,7 +21,7 @@ import {
 } from '../../store/build'
 import { askHost, askHostNow, type Flow, getAnswer } from '../effects'
 import { takeEvery } from '../takeActions'
-import { convertForBuild, untilClosed } from './convertFace'
+import { CLOSED_MSG, convertForBuild, untilClosed } from './convertFace'
 
 export function* watchBuild(): Flow {
   if (!hasHost()) {
@@ -39,7 +39,7 @@ function* startBuildSaga({ payload: form }: { payload: BuildInfo }): Flow {
   try {
     const converted = yield* untilClosed(convertForBuild())
     if (!converted) {
-      throw new Error('The project was closed before it was published.')
+      throw new Error(CLOSED_MSG)
     }
     if (!(yield* askHost(IPC_MESSAGE_START_BUILD, { ...keptForm, ...converted }))) {
       yield* fail('Building in progress.')
