@@ -10,10 +10,11 @@ import { hasHost } from '../../desktop/hostMessages'
 import { type CustomContent, openDialog } from '../../store/dialogs'
 import { setMemoryFootPrintState } from '../../store/editor/editor'
 import { runMemoryFootPrint, runMemoryFootPrintFail } from '../../store/projects'
-import { askHost, type Flow, getAnswer } from '../effects'
+import { getOpening } from '../../store/select/projects'
+import { askHost, type Flow, getAnswer, select } from '../effects'
 import { executeSerial } from '../plugins/extensions'
 import { takeEvery } from '../takeActions'
-import { convertWorkingCopy } from './convertFace'
+import { convertWorkingCopy, untilClosed } from './convertFace'
 
 const MEMORY_USAGE_TITLE = 'Diagnosis'
 
@@ -27,6 +28,7 @@ export function* watchDFXValidator(): Flow {
 
 /** Lets a plug-in measure how much memory the face takes on a watch. The dialog shows its answer, or how to get one. */
 function* runMemoryFootPrintSaga(): Flow {
+  const opening = yield* select(getOpening)
   yield effects.put(setMemoryFootPrintState(true))
   let content: CustomContent
   try {
@@ -37,12 +39,15 @@ function* runMemoryFootPrintSaga(): Flow {
     content = { text: `Failed to run memory footprint. ${getErrorMessage(error)}`, icon: 'Error' }
   }
   yield effects.put(setMemoryFootPrintState(false))
+  if ((yield* select(getOpening)) !== opening) {
+    return // another project is open by now, and the figures are not its own
+  }
   const size = 'diagnosis' in content ? 'large' : undefined
   yield effects.put(openDialog('CustomDialog', { title: MEMORY_USAGE_TITLE, size, content }))
 }
 
 function* measure(): Flow<MemoryFootprintResult | undefined> {
-  const converted = yield* convertWorkingCopy()
+  const converted = getAnswer(yield* untilClosed(convertWorkingCopy()))
   const device = { id: '', exposable: false }
   const started = yield* askHost(IPC_MESSAGE_START_MEMORY_FOOT_PRINT, { device, cmd: 'runOnDevice', ...converted })
   const { javaPath, buildPath } = getRight(started)
