@@ -5,17 +5,15 @@ import type { Pixels } from './pixels'
 type Size = { width: number; height: number }
 type Clip = { shape: string; bound: Size }
 
-type Mask = Pixels & { data: Buffer; alpha: Buffer }
-
-const masks = new Map<string, Promise<Mask>>()
+const masks = new Map<string, ReturnType<typeof readPixels>>()
 
 /** Opaque where the watch's screen shows something. Nothing for a shape that has no mask. */
-export function getShapeMask({ shape, bound }: Clip): Promise<Mask> | undefined {
+export function getShapeMask({ shape, bound }: Clip): ReturnType<typeof readPixels> | undefined {
   const drawing = DRAWINGS[shape]?.(bound)
   if (!drawing) {
     return undefined
   }
-  const mask = masks.get(drawing) ?? readMask(drawing)
+  const mask = masks.get(drawing) ?? readPixels(Buffer.from(drawing))
   masks.set(drawing, mask)
   return mask
 }
@@ -26,18 +24,8 @@ export async function clipImage(image: Sharp, clip: Clip): Promise<Sharp> {
   if (!mask) {
     return image
   }
-  const { data, alpha, width, height } = mask
-  const picture = await image.metadata()
-  // An opaque picture takes the mask for its alpha, which is far quicker than blending.
-  if (!picture.hasAlpha && picture.width === width && picture.height === height) {
-    return image.joinChannel(alpha, { raw: { width, height, channels: 1 } })
-  }
+  const { data, width, height } = mask
   return image.composite([{ input: data, raw: { width, height, channels: 4 }, blend: 'dest-in' }])
-}
-
-async function readMask(drawing: string): Promise<Mask> {
-  const pixels = await readPixels(Buffer.from(drawing))
-  return { ...pixels, alpha: await sharp(Buffer.from(drawing)).extractChannel('alpha').raw().toBuffer() }
 }
 
 const DRAWINGS: Partial<Record<string, (bound: Size) => string>> = {
