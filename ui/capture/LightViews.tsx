@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react'
 import { getOffScreenWindowName } from '../../share/constant/windowNames'
+import { getMinuteAt } from '../data/time/timeOfDay'
 import { setOPRAnalysisRequest, setOPRAnalysisResult, setRunPreviewOPRValue } from '../store/editor/editor'
 import type { OPRAnalysisInfo, Shape } from '../store/editor/state'
 import { useAppDispatch, useAppSelector, useAppStore } from '../store/hooks'
@@ -75,8 +76,8 @@ type Result = NonNullable<OPRAnalysisInfo['oprAnalysisResult']> & { burnInMap?: 
 type AnalysisOptions = {
   interval?: number
   shape?: Shape
-  /** Gets the per cent that are done. */
-  onProgress?: (percent: number) => void
+  /** Gets how much of the day is done, in whole minutes given as seconds. */
+  onProgress?: (second: number) => void
   /** Gets how it ended, with the map of what may burn in. */
   onResult: (result: Result) => void
   /** It was cancelled, also by another view. */
@@ -90,7 +91,7 @@ export function useOPRAnalysis({ interval, shape, onProgress, onResult, onCancel
   const result = useAppSelector(getOPRAnalysisResult)
   const tell = useEffectEvent((news: NonNullable<typeof result>) => {
     if (news.type === 'onProgress' && typeof news.value === 'number') {
-      onProgress?.(news.value)
+      onProgress?.(getMinuteAt(news.value))
     } else if (news.type === 'onSuccess' || news.type === 'onError') {
       onResult({ ...news, burnInMap: burnInMaps.get(getOPRAnalysisFrameName(store.getState()) ?? '') })
     } else if (getOPRAnalysisRequest(store.getState())?.type === 'CancelAnalysis') {

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { convertFormatTimeToSecondInDay, convertSecondInDayToTimeInfo, getDateFormat } from './timeOfDay'
+import { convertFormatTimeToSecondInDay, convertSecondInDayToTimeInfo, getDateFormat, getMinuteAt } from './timeOfDay'
 
 test.each([
   [0, undefined, '00:00:00'],
@@ -24,3 +24,6 @@ test('an edited time text gives a time, whatever was left out', () => {
   expect(['10:08:32', '10:08', '', 'noon'].map(convertFormatTimeToSecondInDay)).toEqual([36512, 36480, 0, 0])
   expect(convertSecondInDayToTimeInfo(36512)).toEqual([10, 8, 32])
 })
+
+test('a share of the day is told in whole minutes', () =>
+  expect([100 / 28, (11 / 160) * 100].map(getMinuteAt)).toEqual([51 * 60, 99 * 60]))

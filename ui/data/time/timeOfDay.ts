@@ -26,6 +26,9 @@ export function getNextMinute(seconds: number): number {
   return clamp(Math.ceil(seconds / 60) * 60, 0, SECONDS_END_OF_DAY)
 }
 
+/** The whole minute nearest to a share of the day, in seconds. */
+export const getMinuteAt = (percent: number): number => Math.round((percent / 100) * (TOTAL_SECONDS / 60)) * 60
+
 export function setLeadingZero(value: number | string, width: number): string {
   return String(value).padStart(width, '0')
 }

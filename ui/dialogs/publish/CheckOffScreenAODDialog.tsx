@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react'
 import { MAX_OPR_LIMIT } from '../../../share/constant/limits'
 import { useOPRAnalysis } from '../../capture/LightViews'
-import { getDateFormat, TOTAL_SECONDS } from '../../data/time/timeOfDay'
+import { getDateFormat } from '../../data/time/timeOfDay'
 import { featureFlags } from '../../model/featureFlags'
 import { type DialogProps, openDialog } from '../../store/dialogs'
 import { togglePlayState } from '../../store/editor/editor'
@@ -30,7 +30,7 @@ export function CheckOffScreenAODDialog({ options, onClose }: DialogProps<'Check
   const analysis = useOPRAnalysis({
     shape,
     interval: nextStep === 'build' ? undefined : OPR_CHECKING_INTERVAL,
-    onProgress: percent => setTick((percent / 100) * TOTAL_SECONDS),
+    onProgress: setTick,
     // The run preview follows the same analysis, and takes it along when it is closed.
     onCancel: onClose,
     onResult({ type, value, maxOPRInfo }) {

@@ -29,7 +29,7 @@ export function ProcessingDialog({ titleText, contentsText, customTick, ...popup
         <p className={styles.work}>
           <LoaderCircle className="icon s20 busy" aria-label="Processing" />
           <span className="numbers">
-            {contentsText} ({customTick === undefined ? <Elapsed /> : getDateFormat(Math.round(customTick))})
+            {contentsText} ({customTick === undefined ? <Elapsed /> : getDateFormat(customTick)})
           </span>
         </p>
       }

@@ -3,7 +3,6 @@ import { IPC_MESSAGE_OPEN_FOLDER } from '../../../../share/constant/ipcMessages'
 import { useOPRAnalysis, useOPRProgressing } from '../../../capture/LightViews'
 import { getDataAt } from '../../../capture/lightMeter'
 import { ButtonTextSmall, LinkButton } from '../../../controls/Button'
-import { getNextMinute, TOTAL_SECONDS } from '../../../data/time/timeOfDay'
 import { ipcInvoke } from '../../../desktop/hostMessages'
 import { ProcessingDialog } from '../../../dialogs/publish/ProcessingDialog'
 import { togglePlayState } from '../../../store/editor/editor'
@@ -57,8 +56,7 @@ function Analysis({ setBurnIn, setMoment }: Preview) {
   const isStarted = useAppSelector(isOPRAnalyzingProcessing)
   const isProgressing = useOPRProgressing()
   const analysis = useOPRAnalysis({
-    onProgress(percent) {
-      const second = getNextMinute((percent / 100) * TOTAL_SECONDS)
+    onProgress(second) {
       setTick(second)
       setMoment(getDataAt(getDataSources(store.getState()), second))
     },
