@@ -1,4 +1,5 @@
 import { type KeyboardEvent, useEffect, useRef, useState } from 'react'
+import { flushSync } from 'react-dom'
 import type { ProjectInfo, ProjectListItem } from '../../../share/types/project'
 import { useAppDispatch, useAppSelector } from '../../store/hooks'
 import { setDashboardViewType } from '../../store/projects'
@@ -11,6 +12,7 @@ import {
 } from '../../store/select/projects'
 import styles from './Entries.module.css'
 import { Entry } from './Entry'
+import { useEntryFocus } from './useEntryFocus'
 import { useInSight } from './useInSight'
 import { getEntryId, useProjectDetails } from './useProjectDetails'
 
@@ -49,7 +51,6 @@ function Entries({
   const sort = useAppSelector(state => getProjectSortOption(page, state))
   const details = useProjectDetails(projectList, sort)
   const [renamed, setRenamed] = useState('')
-  const [reached, setReached] = useState('')
   const list = useRef<HTMLUListElement>(null)
   const inSight = useInSight(list, projectList)
   useEffect(() => {
@@ -57,7 +58,7 @@ function Entries({
   }, [dispatch, view, page])
 
   const ids = projectList.map(({ projectInfo }) => getEntryId(projectInfo))
-  const current = ids.includes(reached) ? reached : ids[0]
+  const { current, onFocus, onBlur } = useEntryFocus(list, ids)
   const isEmpty = projectList.length === 0
   if (isLoading) {
     return <p className={styles.note}>Loading...</p>
@@ -72,12 +73,17 @@ function Entries({
       )}
       {/* A project that has just been saved may be on its way. */}
       {isEmpty && <p className={styles.note}>{!isAsking && 'No projects found'}</p>}
-      <ul ref={list} className={styles[view]} onKeyDown={focusNeighbour}>
+      <ul
+        ref={list}
+        className={styles[view]}
+        onKeyDown={event => (renamed ? leaveName(event, () => setRenamed('')) : focusNeighbour(event))}
+        onBlur={onBlur}
+      >
         {projectList.map((item, at) => {
           const id = ids[at] ?? ''
           const isDrawn = at < FIRST_DRAWN || inSight.has(id) || id === current || id === renamed
           return (
-            <li key={id} className={styles.entry} data-id={id} onFocus={() => setReached(id)}>
+            <li key={id} className={styles.entry} data-id={id} onFocus={() => onFocus(id)}>
               {isDrawn && (
                 <Entry
                   {...options}
@@ -107,12 +113,21 @@ function getTitleBySort(sort: string): string {
   return titles[sort] ?? 'Last Viewed'
 }
 
+/** Enter and Escape give the focus back to the entry. */
+function leaveName(event: KeyboardEvent<HTMLElement>, end: () => void): void {
+  const entry = (event.target as HTMLElement).closest('li')
+  if (event.target instanceof HTMLInputElement && event.defaultPrevented) {
+    flushSync(end)
+    entry?.querySelector('button')?.focus()
+  }
+}
+
 /** By sight: up and down lead to the entry that stands there. */
 function focusNeighbour(event: KeyboardEvent<HTMLElement>): void {
   const directions = { ArrowLeft: [-1, 0], ArrowRight: [1, 0], ArrowUp: [0, -1], ArrowDown: [0, 1] } as const
   const direction = directions[event.key as keyof typeof directions]
   const from = (event.target as HTMLElement).closest('li')
-  if (!direction || !from || event.target instanceof HTMLInputElement) {
+  if (!direction || !from) {
     return
   }
   const [right, down] = direction

@@ -55,6 +55,8 @@ test('a project is saved, renamed, found again, and its protected copy opens wit
   await page.keyboard.press('Enter')
   await getEntry('Dawn').waitFor()
   expect([has('Untitled'), has('Dawn')]).toEqual([false, true])
+  // The keyboard goes on from there.
+  await expect.poll(() => page.evaluate(() => document.activeElement?.textContent)).toMatch(/^Dawn/)
 
   await page.getByPlaceholder('Search').fill('locked')
   await getEntry('Dawn').waitFor({ state: 'detached' })

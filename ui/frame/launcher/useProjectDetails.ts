@@ -3,7 +3,8 @@ import type { ProjectDetails, ProjectInfo, ProjectListItem, ProjectSortKey } fro
 import { ipcInvoke } from '../../desktop/hostMessages'
 
 /** The identity of an entry in its list. */
-export const getEntryId = ({ projectDir, projectName }: ProjectInfo): string => `${projectDir}_${projectName}`
+export const getEntryId = ({ projectDir, projectName }: Omit<ProjectInfo, 'isEncrypted'>): string =>
+  `${projectDir}_${projectName}`
 
 type Details = Readonly<Record<string, ProjectDetails>>
 const NONE: Details = {}

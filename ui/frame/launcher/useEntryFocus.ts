@@ -1,0 +1,47 @@
+import { type FocusEvent, type RefObject, useEffect, useRef, useState } from 'react'
+import { useAppSelector } from '../../store/hooks'
+import { getRenameInfo } from '../../store/select/projects'
+import { getEntryId } from './useProjectDetails'
+
+/**
+ * The entry to which Tab leads: the one that had the focus last. When that gets another name, or goes, the focus follows
+ * to what stands in its place.
+ */
+export function useEntryFocus(list: RefObject<HTMLElement | null>, ids: readonly string[]) {
+  const [reached, setReached] = useState({ id: '', at: 0 })
+  /** Stays as it is when the entry goes, which is no blur. */
+  const hasFocus = useRef(false)
+  const renamed = useNewId(reached.id)
+  const isKnown = ids.includes(reached.id)
+  // The workspace's folder tells of the new name later than of the old one's end.
+  const isComing = !isKnown && renamed !== undefined && !ids.includes(renamed)
+  const follower = renamed && !isComing ? renamed : ids[Math.min(reached.at, ids.length - 1)]
+  const current = isKnown ? reached.id : follower
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the entry with the focus has gone when another one is current
+  useEffect(() => {
+    if (!isComing && hasFocus.current && document.activeElement === document.body) {
+      list.current?.querySelector<HTMLElement>('button[tabindex="0"]')?.focus()
+    }
+  }, [list, current, isComing])
+
+  return {
+    current,
+    /** For the entry itself, so that its open menu counts as well. */
+    onFocus(id: string) {
+      hasFocus.current = true
+      setReached({ id, at: ids.indexOf(id) })
+    },
+    onBlur({ relatedTarget }: FocusEvent<HTMLElement>) {
+      // A dialog gives it back.
+      hasFocus.current = !!relatedTarget?.closest('[role="dialog"]')
+    },
+  }
+}
+
+/** What an entry is called since it was renamed. */
+function useNewId(id: string): string | undefined {
+  const { oldName, newName, workspacePath: projectDir } = useAppSelector(getRenameInfo)
+  const isIt = id === getEntryId({ projectDir, projectName: oldName })
+  return isIt ? getEntryId({ projectDir, projectName: newName }) : undefined
+}
