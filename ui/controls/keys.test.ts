@@ -23,6 +23,17 @@ async function listen(act: () => Promise<unknown>): Promise<string> {
 describe('with a dialog in front of another one', () => {
   beforeAll(() => page.getByText('Open another one').click())
 
+  test('the second press of a double click that has opened it neither answers nor takes the focus', async () => {
+    await expect.poll(getFocused).toBe('Width')
+    const pressAgain = async () => {
+      await page.getByRole('button', { name: 'ok' }).hover()
+      await page.mouse.down({ clickCount: 2 })
+      await page.mouse.up({ clickCount: 2 })
+    }
+    expect(await listen(pressAgain)).toBe('')
+    expect(await getFocused()).toBe('Width')
+  })
+
   test.each([
     ['Width', 'Enter', ''],
     ['Width', 'Escape', ''],

@@ -1,6 +1,7 @@
 import { Dialog } from '@base-ui/react/dialog'
 import {
   type CSSProperties,
+  type MouseEvent,
   type MouseEventHandler,
   type ReactNode,
   type RefObject,
@@ -57,6 +58,7 @@ export function Popup(props: PopupProps) {
   const { draggable = false, okDisabled, ESCBlockable, backdropAutoClose, focusesFrame } = props
   const { container, onClick, onClose } = props
   const frame = useRef<HTMLDivElement>(null)
+  const dropStray = useStrayPresses()
   useFocusReturn(container?.ownerDocument ?? document)
   const answer = (isConfirmed: boolean) => {
     if (isConfirmed && okDisabled) {
@@ -90,6 +92,8 @@ export function Popup(props: PopupProps) {
           style={size === 'custom' ? paperStyle : undefined}
           initialFocus={() => (focusesFrame ? frame.current : findField(frame.current))}
           finalFocus={false}
+          onMouseDownCapture={dropStray}
+          onClickCapture={dropStray}
           onClick={onClick}
         >
           {/* No other key reaches what lies behind the dialog. */}
@@ -128,6 +132,19 @@ function useFocusReturn(page: Document): void {
         giveBack([...page.querySelectorAll<HTMLElement>(`.${styles.dialog}:not(.${styles.draggable})`)].at(-1))
       })
   }, [page, opener])
+}
+
+/** The second press of a double click, of which the first has opened the dialog, would answer it or take the focus. */
+function useStrayPresses() {
+  const isPressed = useRef(false)
+  return (event: MouseEvent) => {
+    // A key counts as no press at all.
+    isPressed.current ||= event.detail < 2
+    if (!isPressed.current) {
+      event.preventDefault()
+      event.stopPropagation()
+    }
+  }
 }
 
 /** Within the frame, because that comes to the page later than the dialog's own view. */
