@@ -157,5 +157,15 @@ const isKeeper = (target: EventTarget | null): boolean =>
   target instanceof Element && target.closest('[data-keeps-dialog]') !== null
 
 /** The first thing to fill in, else the dialog itself: a focused "Cancel" would take Enter for itself. */
-const findField = (frame: HTMLElement | null): HTMLElement | null => frame?.querySelector(FIELD) ?? frame
+const findField = (frame: HTMLElement | null): HTMLElement | null =>
+  frame?.querySelector(FIELD) ?? findLongText(frame) ?? frame
+/** The keys scroll it, also where a link in it would keep it from taking the focus. */
+function findLongText(frame: HTMLElement | null): HTMLElement | undefined {
+  const content = frame?.querySelector<HTMLElement>(`.${styles.content}`)
+  if (!content || content.scrollHeight <= content.clientHeight) {
+    return undefined
+  }
+  content.tabIndex = 0
+  return content
+}
 const FIELD = 'textarea:enabled, input:enabled:not([type="checkbox"], [type="radio"], [type="range"])'

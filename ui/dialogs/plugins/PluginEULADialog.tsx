@@ -63,8 +63,17 @@ function Terms({ pluginUrl, bottomOption, onAnswer }: TermsProps) {
   return (
     <Popup
       size="large"
-      content={isLoading ? <p className={styles.loading}>Loading...</p> : <p className={styles.terms}>{text}</p>}
+      content={isLoading ? <p className={styles.loading}>Loading...</p> : <LoadedTerms text={text} />}
       bottom={<BottomPluginEURADialog bottomType={bottomOption} disabled={isLoading} onClick={onAnswer} />}
     />
   )
 }
+
+/** The keys scroll them as soon as they are there. */
+const LoadedTerms = ({ text }: { text: string }) => (
+  // biome-ignore lint/a11y/noNoninteractiveTabindex: it scrolls
+  <p ref={takeFocus} tabIndex={0} className={styles.terms}>
+    {text}
+  </p>
+)
+const takeFocus = (element: HTMLElement | null) => element?.focus()
