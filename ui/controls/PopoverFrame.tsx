@@ -62,9 +62,15 @@ export function PopoverFrame(props: PopoverFrameProps) {
       onClose()
     }
   }
-  const findNextFocus = () => {
-    const isFocusLost = page.activeElement === page.body
-    return (isFocusLost && !isLeft.current && (getOpener ? getOpener() : opener)) || false
+  const giveFocusBack = () => {
+    // What appears as the popover closes may take the focus, and does so only now.
+    queueMicrotask(() => {
+      if (page.activeElement === page.body && !isLeft.current) {
+        const next = getOpener ? getOpener() : opener
+        next?.focus({ preventScroll: true })
+      }
+    })
+    return false
   }
   return (
     <Popover.Root open onOpenChange={onOpenChange}>
@@ -78,7 +84,7 @@ export function PopoverFrame(props: PopoverFrameProps) {
           collisionAvoidance={STAYS_IN_LINE}
           collisionPadding={4}
         >
-          <Popover.Popup finalFocus={findNextFocus} onKeyDown={goRound} {...popup}>
+          <Popover.Popup finalFocus={giveFocusBack} onKeyDown={goRound} {...popup}>
             {/* It closes this popover, and no dialog behind it. */}
             <Shortcut shortcuts={[EscapeKeyShortcut]} callback={() => {}} />
             {children}

@@ -187,6 +187,15 @@ test('a dialog from a menu gives the focus back to where the keyboard has opened
   }
 })
 
+test('a text that a list has added is typed in at once', async () => {
+  await story.show('Preferences/EditText')
+  await page.getByLabel('Language', { exact: true }).last().press('ArrowDown')
+  await page.getByRole('listbox').press('Home')
+  await page.getByRole('listbox').press('Enter')
+  await page.getByRole('listbox').waitFor({ state: 'detached' })
+  expect(await getFocused()).toBe('Text in ar')
+})
+
 test('the arrow keys stay with the layers after a menu, and after a dialog that it has opened', async () => {
   await story.show('Editor/Empty')
   await page.getByRole('button', { name: 'Add Component' }).press('Enter')
