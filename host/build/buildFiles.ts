@@ -13,7 +13,8 @@ export async function writeDocument({ buildResPath, xmlData }: AABBuildData): Pr
 
 export async function writeStrings({ buildResPath, userStringResources }: AABBuildData): Promise<void> {
   for (const [name, text] of convertJsonToStringResources(userStringResources, true)) {
-    const file = path.join(buildResPath, name)
+    // Android looks for Hebrew by its old code alone.
+    const file = path.join(buildResPath, name.replace('values-he', 'values-iw'))
     await mkdir(path.dirname(file), { recursive: true })
     await writeExecutable(file, text)
   }

@@ -49,6 +49,7 @@ beforeAll(async () => {
   const preview = { previewImageDefault: true, previewImagePath: path.join(root, 'chosen.jpg') }
   writeFileSync(preview.previewImagePath, '')
   request = { ...(await openFaceFolder(face, workspace)), ...keyStore, ...preview, editable: false }
+  request.userStringResources.he_IL = { app_name: 'שעון' }
   ResourceData.getReferenceImageResources().push('drawable-nodpi/gone.png')
   const name = { firstLastName: 'Acme, Inc.', organizationUnit: '', organization: '', cityLocality: '' }
   await makeKeyStore({ ...keyStore, ...name, stateProvince: '', countryCode: 'KR', validity: '25' })
@@ -104,6 +105,7 @@ test('each build type delivers its packages, and an aborted build leaves nothing
   expect(resources).toMatch(
     /Package name=com.olzara.face (.|\n)*drawable\/dial(.|\n)*preview_circular.jpg(.|\n)*digits.ttf/,
   )
+  expect(resources).toContain('(iw-rIL) "שעון"')
   const info = run(Commands.aapt2Path, 'dump', 'xmltree', '--file', 'res/xml/watch_face_info.xml', getPackage('.apk'))
   expect(info.match(/value="?(true|false)/g)).toEqual(['value=false', 'value=false'])
 })
