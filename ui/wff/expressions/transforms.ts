@@ -59,6 +59,7 @@ export function createExpression(
   prepend(part, createTransform(target, `${value} + (${expression})`, getMovement(element, category)))
 }
 
+/** A part whose size follows an expression stretches what it holds, so nothing in it is bound a second time. */
 export function createPartExpression(context: ConversionContext, part: XmlElement, element: Element): void {
   createExpression(context, part, element, 'x', 'placement', 'position', 'x')
   createExpression(context, part, element, 'y', 'placement', 'position', 'y')
