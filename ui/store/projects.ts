@@ -95,6 +95,14 @@ export const projectsSlice = createSlice({
       state.landingPageInfo[payload.pageInfo].projectList = payload.projectList
       state.isLoading = false
     },
+    /** On every page that shows it. */
+    replacePreview({ landingPageInfo }, { payload }: PayloadAction<{ last: string; next: string }>) {
+      for (const item of Object.values(landingPageInfo).flatMap(({ projectList }) => projectList)) {
+        if (item.thumbnail === payload.last) {
+          item.thumbnail = payload.next
+        }
+      }
+    },
     removeProjectFromProjectListInWorkspace(
       { landingPageInfo: { workspace } },
       { payload }: PayloadAction<{ projectName: ProjectInfo }>,
@@ -217,6 +225,7 @@ export const {
   setProjectSortOrderType,
   setProjectPluginType,
   loadProjectListSuccess,
+  replacePreview,
   removeProjectFromProjectListInWorkspace,
   saveProject,
   saveAsProject,

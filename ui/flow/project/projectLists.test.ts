@@ -1,7 +1,8 @@
 import { copyFile } from 'node:fs/promises'
+import { runSaga } from 'redux-saga'
 import { afterEach, beforeEach, expect, test } from 'vitest'
 import { connectPage, createProjectFolders } from '../../../host/project/projectFixture'
-import { IPC_MESSAGE_LOAD_PROJECT_LIST } from '../../../share/constant/ipcMessages'
+import { IPC_MESSAGE_LOAD_PROJECT_LIST, IPC_MESSAGE_SAVE_RECENT_LIST } from '../../../share/constant/ipcMessages'
 import type { RecentProjectItem } from '../../../share/types/project'
 import { setOverwriteDialogResult } from '../../store/editor/editor'
 import { setRecentProjectList } from '../../store/persistence'
@@ -9,6 +10,7 @@ import { setWorkspacePath } from '../../store/preferences'
 import {
   loadProjectList,
   loadProjectListInWorkspace,
+  loadProjectListSuccess,
   moveToWorkspace,
   newProject,
   saveProject,
@@ -16,6 +18,7 @@ import {
 import type { RootState } from '../../store/rootReducer'
 import { getRecentProjectList } from '../../store/select/panels'
 import { startTestApp, type TestApp } from '../testApp'
+import { addToRecentList } from './recentList'
 
 let folders: Awaited<ReturnType<typeof createProjectFolders>>
 let app: TestApp
@@ -66,4 +69,20 @@ test('a project that is opened while the recent list is being read stays on it',
   app.store.dispatch(loadProjectList())
   await app.until(({ projects }) => !projects.isLoading)
   expect(getRecentProjectList(app.store.getState())).toEqual([opened])
+})
+
+test('the launcher has the new preview as soon as the last one is deleted, and not when its lists are read', async () => {
+  app = startTestApp({ [IPC_MESSAGE_SAVE_RECENT_LIST]: (_list, item) => [item] })
+  const { dispatch, getState } = app.store
+  const saved: RecentProjectItem = { projectPath: '/faces/Face.olz', previewPath: '/1.png', isStarred: 'yellow' }
+  const projectInfo = { projectName: 'Face', projectDir: '/faces', isEncrypted: false }
+  dispatch(setRecentProjectList({ projectList: [saved] }))
+  for (const pageInfo of ['recent', 'starred'] as const) {
+    dispatch(
+      loadProjectListSuccess({ pageInfo, projectList: [{ projectInfo, thumbnail: '/1.png', isStarred: 'yellow' }] }),
+    )
+  }
+  await runSaga({ dispatch, getState }, addToRecentList, { ...saved, previewPath: '/2.png' }).toPromise()
+  const { recent, starred } = getState().projects.landingPageInfo
+  expect([recent, starred].map(({ projectList }) => projectList[0]?.thumbnail)).toEqual(['/2.png', '/2.png'])
 })
