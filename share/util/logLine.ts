@@ -7,7 +7,10 @@ export function makeLogLine({ label, version }: LogSource, frame: string | undef
 }
 
 const twoDigits = '2-digit'
+/** In the order of the machine's language, but in digits and years that whoever helps its user can read. */
 const dateFormat = new Intl.DateTimeFormat(undefined, {
+  numberingSystem: 'latn',
+  calendar: 'gregory',
   year: twoDigits,
   month: twoDigits,
   day: twoDigits,
