@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest'
 import { convertValidCalendar, convertValidLocale, getFirstDayOfWeek } from './calendars'
 
-test('stored calendars and languages become what the platform takes, unknown ones and its own calendar none', () => {
+test('stored calendars and languages become what the platform takes, unknown ones none', () => {
   const calendars = ['GREGORIAN', 'ISLAMIC_CIVIL', 'ETHIOPIC_AMETE_ALEM', 'islamic-civil', undefined]
-  expect(calendars.map(convertValidCalendar)).toEqual([undefined, 'islamic-civil', 'ethioaa', undefined, undefined])
+  expect(calendars.map(convertValidCalendar)).toEqual(['gregory', 'islamic-civil', 'ethioaa', undefined, undefined])
   expect(['ko_KR', 'in_ID', 'ko', 'xx_XX', undefined].map(convertValidLocale)).toEqual([
     'ko-KR',
     'in-ID',
