@@ -3,6 +3,7 @@ import type { ComplicationField } from '../../../share/types/category'
 import type { ComplicationType } from '../../../share/types/element'
 import { getOwn } from '../../../share/util/objects'
 import { complicationPictures } from '../../data/complicationPictures'
+import { DEFAULT_TIMEOPTION } from '../../data/dataSources'
 import { getTotalTimeInfo } from '../../data/time/totalTimeInfo'
 import { make, makeSlot } from '../../model/testScene'
 import { getFaceElement, openTestFace } from '../testStore'
@@ -22,7 +23,7 @@ function open(provider: string, type: ComplicationType, field: ComplicationField
   const state = store.getState()
   const moment = {
     ...getDataSources(state),
-    ...getTotalTimeInfo(new Date(`2026-03-04T${time}`)),
+    ...getTotalTimeInfo(new Date(`2026-03-04T${time}`), DEFAULT_TIMEOPTION),
     BATT_PER: 57,
     SC_PER: 40,
   }

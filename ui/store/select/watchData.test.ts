@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import type { PlayTrigger } from '../../../share/types/propertyValues'
+import { DEFAULT_TIMEOPTION } from '../../data/dataSources'
 import { getTotalTimeInfo } from '../../data/time/totalTimeInfo'
 import { makeStore } from '../testStore'
 import { getDataSources, getTriggerDatasource, isOnTimeWithinTolerance } from './watchData'
@@ -13,6 +14,9 @@ test.each<[PlayTrigger, string, number, boolean]>([
   ['perSecond', '22:00:02', 2, false],
   ['tap', '22:00:00', -1, false],
 ])('an animation that plays %s counts at %s %d, on time: %s', (play, time, count, isOnTime) => {
-  const moment = { ...getDataSources(makeStore().getState()), ...getTotalTimeInfo(new Date(`2026-03-04T${time}`)) }
+  const moment = {
+    ...getDataSources(makeStore().getState()),
+    ...getTotalTimeInfo(new Date(`2026-03-04T${time}`), DEFAULT_TIMEOPTION),
+  }
   expect([getTriggerDatasource(play, moment), isOnTimeWithinTolerance(play, moment)]).toEqual([count, isOnTime])
 })
