@@ -1,5 +1,6 @@
 import type { BitmapFont } from '../../../share/types/projectDocument'
 import type { TextAlign } from '../../../share/types/propertyValues'
+import { compareGlyphKeys } from '../../model/texts/glyphOrder'
 
 /** One picture of a bitmap font, and where it stands. */
 export type PlacedGlyph = { key: string; src: string; x: number; width: number; at: number }
@@ -38,7 +39,7 @@ export function placeGlyphs(text: string, font: BitmapFont, options: LineOptions
 export function splitIntoGlyphs(text: string, { glyph }: BitmapFont): { key: string; at: number }[] {
   const keys = Object.keys(glyph)
     .filter(key => key && glyph[key]?.src)
-    .sort((a, b) => b.length - a.length || a.localeCompare(b))
+    .sort(compareGlyphKeys)
   const found = new Map<number, string>()
   const taken = new Set<number>()
   for (const key of keys) {

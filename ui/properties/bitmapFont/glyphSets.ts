@@ -1,3 +1,5 @@
+import { compareGlyphKeys } from '../../model/texts/glyphOrder'
+
 export const DIGITS = ['0', '1', '2', '3', '4', '5', '6', '7', '8', '9'] as const
 export const SYMBOLS = [':', '.', '/', "'", ',', '-', '+', '"'] as const
 const HALVES = ['AM', 'PM']
@@ -12,4 +14,4 @@ export const DEFINED_LIST: readonly string[] = [...DIGITS, ...SYMBOLS, ...OTHERS
 export const getCustomList = (glyph: Readonly<Record<string, unknown>>): string[] =>
   Object.keys(glyph)
     .filter(key => !DEFINED_LIST.includes(key))
-    .sort((one, other) => other.length - one.length || one.localeCompare(other))
+    .sort(compareGlyphKeys)

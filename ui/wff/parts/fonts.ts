@@ -15,6 +15,7 @@ import {
 } from '../../model/elements/elementAccessors'
 import { DefaultFont } from '../../model/templates/properties'
 import { findSystemFont } from '../../model/templates/systemFonts'
+import { compareGlyphKeys } from '../../model/texts/glyphOrder'
 import type { ConversionContext } from '../context'
 import { addReferencedResource, pathToResourceId } from '../resources'
 import type { Attributes } from '../vocabulary'
@@ -99,7 +100,7 @@ function declareBitmapFont(context: ConversionContext, name: string): void {
   }
   const declaration = fonts.appendChild(createElement('BitmapFont', { name }))
   const glyphs = Object.entries(known?.glyph ?? {}).filter(([, { src }]) => src)
-  for (const glyph of glyphs.toSorted(compareGlyphs)) {
+  for (const glyph of glyphs.toSorted(([a], [b]) => compareGlyphKeys(a, b))) {
     declaration.appendChild(createGlyph(context, glyph))
   }
   if (glyphs.length === 0) {
@@ -110,9 +111,6 @@ function declareBitmapFont(context: ConversionContext, name: string): void {
 }
 
 type Glyph = [text: string, picture: BitmapGlyph]
-
-/** The longest first: the watch takes the first that fits. */
-const compareGlyphs = ([a]: Glyph, [b]: Glyph): number => b.length - a.length || a.localeCompare(b)
 
 function createGlyph(context: ConversionContext, [name, { src, width, height }]: Glyph): XmlElement {
   addReferencedResource(context, 'image', src)
