@@ -39,7 +39,7 @@ export function GlyphRow({ glyphKey, isCustom, font, change, onError }: GlyphRow
       <EllipsisTooltip title={glyphKey}>
         <span>{glyphKey}</span>
       </EllipsisTooltip>
-      <Picture key={address} label={`Picture of ${glyphKey}`} address={address} onClick={choose} />
+      <Picture label={`Picture of ${glyphKey}`} address={address} onClick={choose} />
       <ButtonTextSmall
         className={styles.remove}
         disabled={!glyph}
@@ -54,7 +54,7 @@ export function GlyphRow({ glyphKey, isCustom, font, change, onError }: GlyphRow
 type PictureProps = { label: string; address: string | undefined; onClick: () => void }
 
 function Picture({ label, address, onClick }: PictureProps) {
-  const [height, setHeight] = useState(0)
+  const [shown, setShown] = useState({ address, height: 0 })
   return (
     <>
       <button
@@ -68,17 +68,18 @@ function Picture({ label, address, onClick }: PictureProps) {
       >
         {address ? (
           <img
+            key={address}
             alt=""
             src={address}
             decoding="async"
             draggable={false}
-            onLoad={({ currentTarget }) => setHeight(calculateImageHeight(currentTarget))}
+            onLoad={({ currentTarget }) => setShown({ address, height: calculateImageHeight(currentTarget) })}
           />
         ) : (
           <Plus className="icon" />
         )}
       </button>
-      <span className={styles.height}>{address && `${height}px`}</span>
+      <span className={styles.height}>{address && `${shown.address === address ? shown.height : 0}px`}</span>
     </>
   )
 }
