@@ -218,6 +218,20 @@ test('the arrow keys stay with the layers after a menu, and after a dialog that 
   await page.keyboard.press('Control+Shift+l')
   await page.locator('main [tabindex="0"]').first().waitFor()
   expect(await page.getByRole('treeitem').count()).toBe(1)
+  // Before anything is typed, Undo is for the layers and not for what was typed in another field.
+  await page.getByLabel('X', { exact: true }).fill('11')
+  await page.locator('main [tabindex="0"]').first().focus()
+  await page.keyboard.press('Control+z')
+  await expect.poll(() => page.getByLabel('X', { exact: true }).inputValue()).not.toBe('11')
+  expect(await getFocused()).toBeNull()
+  // After one that picks another layer, the keys are for that.
+  await page.locator('main [tabindex="0"]').first().focus()
+  await page.keyboard.type('set')
+  await page.keyboard.press('Control+d')
+  await expect.poll(() => page.getByRole('treeitem').count()).toBe(2)
+  await page.keyboard.press('Delete')
+  await expect.poll(() => page.getByRole('treeitem').count()).toBe(1)
+  await page.getByRole('treeitem').click()
 
   // Tab goes round in what a field has opened.
   await page.getByRole('textbox', { name: 'Text', exact: true }).press('Alt+ArrowDown')

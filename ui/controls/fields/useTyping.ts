@@ -129,7 +129,7 @@ function useTypedText(input: RefObject<HTMLInputElement | null>, text: string, o
   // Only as long as it lasts, so that a field that goes away takes its text along.
   useEffect(() => {
     if (isTyped) {
-      return beginEditing({ node: input.current?.closest('label'), finish: () => finish() })
+      return beginEditing({ node: input.current?.closest('label') ?? input.current, finish: () => finish() })
     }
   }, [isTyped, input])
   return { typed, type, commit, clear, readLatest: () => latest.current ?? text, canUseKey }

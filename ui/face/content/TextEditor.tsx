@@ -1,16 +1,16 @@
-import { type KeyboardEvent, useCallback, useEffect, useEffectEvent, useRef, useState } from 'react'
+import { useCallback, useEffect, useState } from 'react'
 import { MAX_TEXT_INPUT_LENGTH } from '../../../share/constant/limits'
 import type { Element } from '../../../share/types/element'
 import type { FontInfo } from '../../../share/types/propertyValues'
 import { removeRestrictedChar } from '../../../share/util/text'
-import { Shortcut } from '../../controls/Shortcut'
+import { TypingKeys } from '../../controls/fields/TypingKeys'
+import { useTyping } from '../../controls/fields/useTyping'
 import { isElementTextEditable } from '../../model/elements/elementKinds'
 import { dispatchUndoable } from '../../store/dispatchUndoable'
-import { beginEditing, type EditingReason } from '../../store/finishEditing'
-import { useAppDispatch, useElementValue } from '../../store/hooks'
+import { useAppDispatch, useAppSelector, useElementValue } from '../../store/hooks'
 import { isComplicationOverridden } from '../../store/select/complicationData'
 import { getTextExpressionRawValue } from '../../store/select/expressionValues'
-import { basicTextInputShortcutInfos } from '../../store/shortcutRecords'
+import { getSelectedIds } from '../../store/select/selection'
 import { setTextProperty } from '../../store/watchface/texts'
 import { useSurface } from '../surface'
 import type { Surroundings } from '../values/surroundings'
@@ -39,66 +39,37 @@ export function useTextEditor(id: string, { isMasked, isLocked }: Surroundings) 
 /** The text as the designer types it. It is kept for every reason to stop but Escape. */
 export function TextEditor({ id, around, font, onEnd }: ContentProps & { font: FontInfo; onEnd: () => void }) {
   const dispatch = useAppDispatch()
-  const input = useRef<HTMLInputElement>(null)
   const { style, fill: color, align: textAlign } = useTextLook(id, around, font)
-  const stored = useElementValue(id, getEditedText)
-  const [text, setText] = useState(stored)
-  /** How often a command has come in between, such as a save. The designer types on after it. */
-  const [commands, setCommands] = useState(0)
-  const finish = useEffectEvent((reason?: EditingReason) => {
-    if (text !== stored) {
-      const change = { id, category: 'text', propName: 'text', propValue: text } as const
-      dispatchUndoable(dispatch, setTextProperty(change))
-    }
-    if (reason === 'command') {
-      setCommands(commands + 1)
-    } else {
-      onEnd()
-    }
+  const { inputProps, text, type } = useTyping({
+    text: useElementValue(id, getEditedText),
+    onCommit(propValue) {
+      dispatchUndoable(dispatch, setTextProperty({ id, category: 'text', propName: 'text', propValue }))
+    },
+    onLeft: onEnd,
   })
-  const stopEditing = useRef(() => {})
-  useEffect(() => input.current?.focus(), [])
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a command has ended the edit before
+  const { ref: input } = inputProps
+  useEffect(() => input.current?.focus(), [input])
+  const selection = useAppSelector(state => getSelectedIds(state).join())
+  const [first] = useState(selection)
   useEffect(() => {
-    const stop = beginEditing({ node: input.current, finish: reason => finish(reason) })
-    stopEditing.current = stop
-    return stop
-  }, [commands])
-
-  const onKeyDown = (event: KeyboardEvent) => {
-    // An Enter can also end a syllable.
-    if (event.nativeEvent.isComposing) {
-      return
-    }
-    if (event.key === 'Escape') {
-      event.preventDefault()
-      stopEditing.current()
-      onEnd()
-    } else if (event.key === 'Enter') {
-      event.preventDefault()
+    if (selection !== first) {
+      // A command has picked something else, such as the copy that it has made, and the keys are for that now.
       input.current?.blur()
     }
-  }
+  }, [selection, first, input])
   return (
     <>
       <input
-        ref={input}
+        {...inputProps}
         className={styles.input}
         style={{ ...style, color, textAlign }}
         aria-label="Text"
         maxLength={MAX_TEXT_INPUT_LENGTH}
         value={text}
-        onChange={event => setText(removeRestrictedChar(event.currentTarget.value))}
-        onKeyDown={onKeyDown}
-        onBlur={() => {
-          stopEditing.current()
-          finish()
-        }}
+        onChange={event => type(removeRestrictedChar(event.currentTarget.value))}
         onPointerDown={event => event.stopPropagation()}
-        onDragStart={event => event.preventDefault()}
-        onDrop={event => event.preventDefault()}
       />
-      <Shortcut shortcuts={basicTextInputShortcutInfos} callback={() => {}} />
+      <TypingKeys />
     </>
   )
 }
