@@ -1,4 +1,5 @@
 import { type MouseEvent, type PointerEvent, useLayoutEffect, useRef } from 'react'
+import type { Point } from '../../share/types/geometry'
 import { getCanvasMenu } from '../command/canvasMenu'
 import { takeFiles } from '../command/droppedFiles'
 import { classes } from '../controls/classes'
@@ -25,6 +26,7 @@ import { dragFace } from './gestures/scroll'
 import type { Stage } from './gestures/stage'
 import { Handles } from './Handles'
 import { MarkLabel, Marks, useMarks } from './Marks'
+import { MenuKey } from './MenuKey'
 import { showView } from './showView'
 import { Veil } from './Veil'
 
@@ -67,10 +69,7 @@ export function Canvas() {
   }
   const pressGuide = (axis: Axis, event: PointerEvent, guide?: number) =>
     follow(event, dragGuide(getStage(), axis, guide), true)
-  const openMenu = (event: MouseEvent) => {
-    event.preventDefault()
-    store.dispatch(changeContextualMenuState({ id: MENU_ID, x: event.pageX, y: event.pageY }))
-  }
+  const openMenu = ({ x, y }: Point) => store.dispatch(changeContextualMenuState({ id: MENU_ID, x, y }))
   const isAod = useAppSelector(isAodMode)
   return (
     <div className={styles.canvas}>
@@ -80,7 +79,10 @@ export function Canvas() {
         className={classes(styles.viewer, isAod && styles.aod)}
         onPointerDown={press}
         onMouseDown={isGradient ? event => event.preventDefault() : keepFocus}
-        onContextMenu={openMenu}
+        onContextMenu={event => {
+          event.preventDefault()
+          openMenu({ x: event.pageX, y: event.pageY })
+        }}
         {...takeFiles(store)}
       >
         <div ref={project} className={styles.project}>
@@ -99,6 +101,7 @@ export function Canvas() {
         )}
       </main>
       <MarkLabel marks={marks} />
+      <MenuKey getViewer={() => viewer.current as HTMLElement} openMenu={openMenu} />
       {/* Within the canvas, React would take its presses for presses on the face. */}
       <ContextualMenu popupId={MENU_ID} menuInfos={getCanvasMenu} />
     </div>

@@ -65,6 +65,22 @@ test('the axes cross in the middle of the face', async () => {
   expect((await getMiddle('main rect[width="10000"]')).y).toBeCloseTo(face.y, -1)
 })
 
+test('the menu key opens the menu of the selection on it, unless the keyboard is elsewhere', async () => {
+  const { page } = story
+  const menu = page.getByRole('menu')
+  for (const key of ['ContextMenu', 'Shift+F10']) {
+    await page.keyboard.press(key)
+    await menu.getByText('Duplicate').waitFor()
+    expect((await menu.boundingBox())?.x).toBeGreaterThan(corner.x)
+    await page.keyboard.press('Escape')
+    await menu.waitFor({ state: 'detached' })
+  }
+  await page.getByLabel('X', { exact: true }).focus()
+  await page.keyboard.press('ContextMenu')
+  expect(await menu.count()).toBe(0)
+  await page.keyboard.press('Escape')
+})
+
 test('a slot is highlighted under the pointer alone, also after a press that opens it', async () => {
   const { page } = story
   await page.getByRole('button', { name: 'Add Component' }).click()

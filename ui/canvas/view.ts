@@ -48,6 +48,13 @@ export function getPointOfView(state: RootState, { left, top }: DOMRect, { clien
   return { x: (clientX - left) / zoom + x, y: (clientY - top) / zoom + y }
 }
 
+/** Where in the page a point of the face is. */
+export function getPlaceInView(state: RootState, { left, top }: DOMRect, point: Point): Point {
+  const zoom = getZoomLevel(state)
+  const { x, y } = getScroll(state)
+  return { x: (point.x - x) * zoom + left, y: (point.y - y) * zoom + top }
+}
+
 export function zoomByStep(store: AppStore, isCloser: boolean): void {
   const before = getZoomLevel(store.getState())
   const level = isCloser ? ZOOM_STEP : -ZOOM_STEP

@@ -71,6 +71,12 @@ export const HomeShortcut = makeShortcut('Home', 36, 'Home', 'Home')
 export const EndShortcut = makeShortcut('End', 35, 'End', 'End')
 export const TabShortcut = makeShortcut('Tab', 9, 'Tab', 'Tab')
 
+/** The two ways to open a menu by keyboard. */
+export const menuShortcutInfos: readonly ShortcutRecord[] = [
+  makeShortcut('Menu', 93, 'Menu', 'Menu'),
+  makeShortcut('Menu', 121, 'Shift + F10', '⇧ + F10'),
+]
+
 /** The keys that are letters and figures when something is typed. */
 export const alphabetShortcutInfos: readonly ShortcutRecord[] = [
   AddTextShortcut,
