@@ -4,6 +4,7 @@ import type { Element } from '../../../share/types/element'
 import type { PropertyName } from '../../../share/types/propertyChange'
 import { convertOpacity } from '../../../share/util/colors'
 import { toFixedNumber } from '../../../share/util/math'
+import { replaceToDoubleQuotes } from '../../data/expression/quotes'
 import { isExpression } from '../../data/expression/syntaxTree'
 import {
   getMovement,
@@ -29,7 +30,10 @@ export function getExpression(
   detail?: 'x' | 'y',
 ): string | undefined {
   const expression = getStoredExpression(element, category, property, detail)
-  return typeof expression === 'string' && isExpression(expression) ? convertDataSource(context, expression) : undefined
+  if (typeof expression !== 'string' || !isExpression(expression)) {
+    return undefined
+  }
+  return replaceToDoubleQuotes(convertDataSource(context, expression))
 }
 
 /** Binds an attribute to a value. A sweeping one glides to each new value within a second. */
