@@ -1,6 +1,6 @@
 import { type ComponentType, useEffect, useState } from 'react'
 import { hasHost } from '../desktop/hostMessages'
-import { closeDialog, type DialogInfo, type DialogName, type DialogProps } from '../store/dialogs'
+import { closeDialog, type DialogInfo, type DialogName, type DialogProps, openDialog } from '../store/dialogs'
 import { useAppDispatch, useAppSelector } from '../store/hooks'
 import { shouldShowReleaseNote } from '../store/select/editor'
 import { getProjectName, getWorkspaceDialogVisibility } from '../store/select/projects'
@@ -83,6 +83,12 @@ export function DialogWrapperGroup() {
   const dispatch = useAppDispatch()
   useEarlyLoading()
   const infos = useDialogsInTurn()
+  const giveUp = (dialog: DialogName) => {
+    dispatch(closeDialog(dialog))
+    if (dialog !== 'WarningDialog') {
+      dispatch(openDialog('WarningDialog', { msg: 'This dialog can not be shown. Your work is still there.' }))
+    }
+  }
   const isNewVersion = useAppSelector(shouldShowReleaseNote)
   const hasNoWorkspace = useAppSelector(state => hasHost() && getWorkspaceDialogVisibility(state))
   if (isNewVersion || hasNoWorkspace) {
@@ -97,7 +103,7 @@ export function DialogWrapperGroup() {
       {infos.map(({ dialog, options }) => {
         const View = DIALOG_VIEWS[dialog] as ComponentType<{ options: unknown; onClose: () => void }>
         return (
-          <ErrorBoundary key={dialog} onFailure={() => dispatch(closeDialog(dialog))}>
+          <ErrorBoundary key={dialog} onFailure={() => giveUp(dialog)}>
             <View options={options} onClose={() => dispatch(closeDialog(dialog))} />
           </ErrorBoundary>
         )

@@ -92,6 +92,13 @@ test('the window opens what it is handed, begins anew after a reload, and closes
   await reload(page)
   await page.getByRole('button', { name: 'New Project' }).waitFor()
 
+  // An update has taken the code of a dialog away.
+  await page.route('**/assets/PreferencesDialog*', route => route.abort())
+  await page.getByRole('button', { name: 'Open Main Menu' }).click()
+  await page.getByRole('menuitem', { name: 'Preferences' }).click()
+  await page.getByText('This dialog can not be shown').waitFor()
+  await page.keyboard.press('Enter')
+
   const ended = new Promise(resolve => app.host.once('exit', resolve))
   page.keyboard.press('Control+q').catch(() => {}) // the page goes before it can tell
   expect(await ended).toBe(0)
