@@ -50,8 +50,8 @@ type TextProps = TextTagProps & {
   onChange?: (text: string, name?: string) => void
   /** Every letter. */
   onChangeDynamic?: (text: string) => void
-  /** Enter, unless the field is empty. */
-  onSubmit?: (text: string) => void
+  /** Enter, unless the field is empty. With `false` for an answer the next letters go there again. */
+  onSubmit?: (text: string) => unknown
   /** Escape. */
   onCancel?: (text: string) => void
   onClearClicked?: () => void
@@ -78,7 +78,7 @@ export function TextFieldWithValue(props: TextProps & { values: readonly string[
       report?.(text)
     },
     onLeft: onBlur,
-    onEnter: text => text && onSubmit?.(text),
+    onEnter: text => !onSubmit || (text !== '' && onSubmit(text)),
   })
   useImperativeHandle(ref, () => ({ blur: () => typing.leave(true) }))
 

@@ -22,8 +22,8 @@ type Typing = {
   onLeave?: (text: string, isDropped: boolean) => void
   /** That is over. */
   onLeft?: (text: string) => void
-  /** Enter was pressed, and the field has been left. */
-  onEnter?: (text: string) => void
+  /** Enter was pressed, and the field has been left. With `false` for an answer it has the focus again. */
+  onEnter?: (text: string) => unknown
 }
 
 /** What all fields do with a text while it is typed. */
@@ -67,8 +67,8 @@ export function useTyping({ text, onCommit, onLeave, onLeft, onEnter }: Typing) 
       event.preventDefault()
       const last = readLatest()
       leave(event.key === 'Escape')
-      if (event.key === 'Enter') {
-        onEnter?.(last)
+      if (event.key === 'Enter' && onEnter?.(last) === false) {
+        input.current?.focus()
       }
     }
   }

@@ -43,6 +43,7 @@ export function AddIPAddressDialog({ onClose }: { onClose: () => void }) {
       dispatch(sendDeviceIP(request))
       dispatch(setIPAddressInfo(request))
     }
+    return isValid
   }
   const changeAddress = (ip: string) => {
     if (ip !== form.read().ip) {
@@ -97,7 +98,7 @@ export function AddIPAddressDialog({ onClose }: { onClose: () => void }) {
       cancelable
       okDisabled={!isIPv4Address(form.draft.ip)}
       content={content}
-      onClose={isConfirmed => (isConfirmed ? submit() : onClose())}
+      onClose={isConfirmed => void (isConfirmed ? submit() : onClose())}
     />
   )
 }

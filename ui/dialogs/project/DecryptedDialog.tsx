@@ -29,7 +29,6 @@ function DecryptedDialog() {
       setIsWrong(false)
     }
   }
-  const focusField = () => content.current?.querySelector('input')?.focus()
   const submit = () => {
     const isNew = password !== '' && !isWrong
     if (isNew && ipcSendSync(IPC_MESSAGE_CHECK_ENCRYPTED_PROJECT_PASSWORD, { dirPath, projectName }, password)) {
@@ -39,7 +38,7 @@ function DecryptedDialog() {
       return
     }
     setIsWrong(password !== '')
-    focusField()
+    content.current?.querySelector('input')?.focus()
   }
   return (
     <Popup
@@ -48,9 +47,7 @@ function DecryptedDialog() {
       cancelable
       okDisabled={password === '' || isWrong}
       content={
-        // Enter leaves the field, also an empty one, and the next attempt is typed there.
-        // biome-ignore lint/a11y/noStaticElementInteractions: the key is pressed in the field
-        <div ref={content} onKeyDown={event => event.key === 'Enter' && focusField()}>
+        <div ref={content}>
           <TextField
             autoFocus
             clearButton

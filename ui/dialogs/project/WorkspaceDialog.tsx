@@ -30,7 +30,7 @@ export function WorkspaceDialog() {
   const take = () => {
     // The last letters may have come just now.
     if (!isValidFolder(path)) {
-      return
+      return false
     }
     // The application may have been started with a project from elsewhere, which stays there.
     if (getProjectName(getState()) === '') {
@@ -40,6 +40,7 @@ export function WorkspaceDialog() {
     dispatch(loadProjectListSuccess({ projectList: [], pageInfo: 'workspace' }))
     dispatch(setBuildDataFromWorkSpace({ workspacePath: path }))
     dispatch(setWorkspaceDialogVisibility(false))
+    return true
   }
   const browse = () => {
     const chosen = ipcSendSync(IPC_MESSAGE_OPEN_WORKSPACE_DIALOG, path)
