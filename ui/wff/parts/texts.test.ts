@@ -110,8 +110,14 @@ test('a date tells that of its place and languages, and a colon stays in the alw
   expect((await convert([date])).scene).toContain(
     '<Localization timeZone="Asia/Seoul" calendar="GREGORIAN" locales="ko_KR en_US"/>',
   )
-  const colon = setValues(createNewTextElement(ColonElement, fonts), {})
-  expect((await convert([colon])).scene).toContain('<Variant mode="AMBIENT" target="alpha" value="255"/>')
+  const makeColon = () => {
+    const color = { r: 255, g: 0, b: 0, a: 128 }
+    return setValues(createNewTextElement(ColonElement, fonts), { color: { color } })
+  }
+  expect((await convert([makeColon()])).scene).toContain('<Variant mode="AMBIENT" target="alpha" value="255"/>')
+  const colon = makeColon()
+  handleUpdateExpression(colon, { id: 'text', category: 'color', propName: 'color', value: '[MSEC] < 500? 0 : -100' })
+  expect((await convert([colon])).scene).toContain('<Variant mode="AMBIENT" target="alpha" value="128"/>')
 })
 
 const zeros = { hourFormat: '24', leadingZero: true }

@@ -15,7 +15,7 @@ import {
   getTextValue,
 } from '../../model/elements/elementAccessors'
 import { isElementColon } from '../../model/elements/elementTypes'
-import { isActiveExpression } from '../../model/elements/expressions'
+import { hasColorExpression, isActiveExpression } from '../../model/elements/expressions'
 import { isCurvedText } from '../../model/geometry/rings'
 import type { ConversionContext } from '../context'
 import type { Converter } from '../converters'
@@ -39,9 +39,10 @@ const createPlainText: PartMaker = (context, element, { resource }, isLogical) =
   setPartAttributes(context, part, element, isLogical ? LOOK_OPTIONS : { expression: true })
   localize(part, element)
   fillText(context, part.appendChild(createElement('Text')), element, getTextLook(context, part, element, resource))
-  // What makes a colon blink would make it blink in the always-on mode as well.
+  // What makes a colon blink would make it blink in the always-on mode as well. The text of a blinking one is opaque.
   if (isElementColon(element) && element.visibleOnAOD) {
-    prepend(part, createAmbientVariant('alpha', '255'))
+    const alpha = hasColorExpression(element) ? Math.round(getColorValue(element).a) : 255
+    prepend(part, createAmbientVariant('alpha', String(alpha)))
   }
   return part
 }
