@@ -1,5 +1,6 @@
 import * as effects from 'redux-saga/effects'
 import { hasHost } from '../../desktop/hostMessages'
+import { beginsWorkingCopy } from '../../store/projects'
 import { addBitmapFont, addFont } from '../../store/setting'
 import { initWatchfaceSlice } from '../../store/watchface/document'
 import { importImage, importMultipleImage } from '../../store/watchface/imageImports'
@@ -28,5 +29,5 @@ export function* watchResource(): Flow {
 /** The files go into the open project, so another document has no use for them. */
 const untilOtherDocument = <Request>(handle: (request: Request) => Flow) =>
   function* ({ payload }: { payload: Request }): Flow {
-    yield effects.race([effects.call(handle, payload), effects.take(initWatchfaceSlice)])
+    yield effects.race([effects.call(handle, payload), effects.take([initWatchfaceSlice.match, beginsWorkingCopy])])
   }

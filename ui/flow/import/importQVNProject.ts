@@ -7,8 +7,8 @@ import {
 import type { LegacyImportResult } from '../../../share/types/project'
 import { refineResourceID } from '../../model/identifiers'
 import { openDialog } from '../../store/dialogs'
+import { beginsWorkingCopy } from '../../store/projects'
 import { addBitmapFonts } from '../../store/setting'
-import { initWatchfaceSlice } from '../../store/watchface/document'
 import { attachChild } from '../../store/watchface/newLayers'
 import { askHost, askHostNow, type Flow, putUndoable, select } from '../effects'
 import { listQVNImages, makeQVNSceneData } from './legacyFace'
@@ -22,7 +22,7 @@ export function* importQVNProjectSaga(): Flow {
     yield effects.put(openDialog('WarningDialog', { msg: reply.errMessage }))
   } else if (reply?.result === 'SUCCESS') {
     // The images went into the open project, so another one has no use for the face.
-    yield effects.race([effects.call(addFace, reply), effects.take(initWatchfaceSlice.match)])
+    yield effects.race([effects.call(addFace, reply), effects.take(beginsWorkingCopy)])
   }
 }
 
