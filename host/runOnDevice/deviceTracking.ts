@@ -122,7 +122,8 @@ async function identify(id: string): Promise<void> {
 
 async function readName(id: string): Promise<() => void> {
   const name = (await shell(id, ['settings', 'get', 'secure', 'bluetooth_name'])).trim()
-  return () => nameDevice(id, { name: name === 'null' ? id : name })
+  // Without a name it would not be listed.
+  return () => nameDevice(id, { name: name === 'null' || name === '' ? id : name })
 }
 
 async function readProperties(id: string): Promise<() => void> {

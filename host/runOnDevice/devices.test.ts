@@ -50,12 +50,12 @@ test('the list holds each device that is connected, and tells what it is', async
   const third = { id: nameless.id, name: nameless.id, type: 'watch' } as const
   await waitForDevices([first, second, third])
 
-  const shy = await startStandInDevice({ name: 'Shy', asksFirst: true })
+  const shy = await startStandInDevice({ name: '', asksFirst: true })
   await connect(shy)
   await waitForDevices([first, second, third, { id: shy.id, name: shy.id, type: 'unauthorized' }])
   expect(getPushed(channel.IPC_MESSAGE_SEND_CONNECTION_FAILURE)).toBeUndefined()
   shy.allow()
-  const fourth = { id: shy.id, name: 'Shy', type: 'watch' } as const
+  const fourth = { id: shy.id, name: shy.id, type: 'watch' } as const
   await waitForDevices([first, second, third, fourth])
 
   const twin = await startStandInDevice({ name: 'Wrist' })
