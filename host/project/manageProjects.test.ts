@@ -138,6 +138,7 @@ test('a sample stays where it is, and its copies are in the workspace', async ()
   await write(['A'], samples)
   await ask(channel.IPC_MESSAGE_DUPLICATE_PROJECT, getInfo('A', samples), [], [])
   await ask(channel.IPC_MESSAGE_MOVE_TO_WORKSPACE, getInfo('A', samples), [])
+  await ask(channel.IPC_MESSAGE_REMOVE_PROJECT, getInfo('A', samples), [])
   expect([await readAll(samples), await readAll()]).toEqual([{ 'A.olz': 'A' }, { 'A_Copy.olz': 'A', 'A.olz': 'A' }])
 })
 

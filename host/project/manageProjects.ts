@@ -121,7 +121,10 @@ export async function removeProject(
   const file = getProjectPath(project)
   const entry = recentList.find(({ projectPath }) => projectPath === file)
   try {
-    await rm(file)
+    // A sample only leaves the list of what was opened last.
+    if (!isSampleFolder(project.projectDir)) {
+      await rm(file)
+    }
     if (entry) {
       await deletePreview(entry.previewPath)
     }

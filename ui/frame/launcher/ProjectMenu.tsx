@@ -1,5 +1,6 @@
 import { Ellipsis } from 'lucide-react'
 import type { ProjectInfo } from '../../../share/types/project'
+import { isSampleFolder } from '../../../share/util/projectNames'
 import { IconButton } from '../../controls/Button'
 import { CustomMenu } from '../../controls/menu/CustomMenu'
 import type { MenuEntry } from '../../controls/menu/menuLine'
@@ -28,7 +29,11 @@ export function ProjectMenu({ project, hasPlugin, onRename, ...button }: Project
     line('Show in Folder', actions.showEntryInFolder),
     ...offer(!isInWorkspace, line('Move to Workspace', actions.moveEntryToWorkspace)),
     line('Duplicate', actions.duplicateEntry),
-    line('Rename', store => actions.startRenaming(store, project, onRename)),
+    // One that ships with the application keeps its name.
+    ...offer(
+      !isSampleFolder(project.projectDir),
+      line('Rename', store => actions.startRenaming(store, project, onRename)),
+    ),
     'divider' as const,
     ...offer(
       hasKinds && !hasPlugin && !project.isEncrypted,
