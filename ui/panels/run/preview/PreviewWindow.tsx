@@ -67,7 +67,14 @@ function useChildWindow(): Window | undefined {
 }
 
 /** Hidden, until it is shown. */
-const openPreviewWindow = () => openChild(RUN_PREVIEW_WINDOW_NAME, WINDOW_WIDTH, WINDOW_HEIGHT)
+function openPreviewWindow(): Window | null {
+  const opened = openChild(RUN_PREVIEW_WINDOW_NAME, WINDOW_WIDTH, WINDOW_HEIGHT)
+  if (opened) {
+    // An open menu would leave room for a scroll bar, and move all that lies behind it.
+    opened.document.body.style.overflow = 'hidden'
+  }
+  return opened
+}
 
 async function fitWindow({ screen }: Window, state: RootState): Promise<void> {
   const available = { width: screen.availWidth, height: screen.availHeight }

@@ -100,6 +100,8 @@ test('a screenshot is saved in each chosen way, and its path is told', async () 
   const preview = await openPreview()
   await press(preview, 'Capture Type')
   await preview.getByRole('menuitemcheckbox', { name: 'Icon' }).click()
+  // The open menu leaves what lies behind it in its place.
+  expect(await preview.evaluate(() => document.documentElement.clientWidth - innerWidth)).toBe(0)
   await preview.keyboard.press('Escape')
   await press(preview, 'Capture')
   const file = await preview.getByRole('button', { name: /\.png$/ }).textContent()
