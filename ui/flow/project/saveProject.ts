@@ -135,6 +135,7 @@ const REASONS: Record<string, string> = {
   EPERM: 'Its folder does not allow it, or another program holds the file.',
   EBUSY: 'Another program holds the file.',
   EROFS: 'Its folder can not be written.',
+  ENAMETOOLONG: 'Its name is too long for this disk.',
   ENOENT: 'Its folder is gone.',
   // Something else stands in its place.
   EEXIST: 'Its folder is gone.',
