@@ -5,12 +5,13 @@ import {
   dispatchUndoableEnd,
   dispatchUndoableStart,
 } from '../store/dispatchUndoable'
+import { beginEditing } from '../store/finishEditing'
 import { useAppDispatch } from '../store/hooks'
 
 /**
  * Makes one undo step of all that is changed between the press of the pointer and its release, such as a slider that is
  * dragged, and one of all that a held key repeats. Give what comes back to the root of a panel. It holds for the panel's
- * lists and popovers as well.
+ * lists and popovers as well. A command or another window ends the step, and a drag with it.
  */
 export function usePressStep(): Pick<DOMAttributes<HTMLElement>, 'onPointerDownCapture' | 'onKeyDownCapture'> {
   const dispatch = useAppDispatch()
@@ -22,14 +23,22 @@ export function usePressStep(): Pick<DOMAttributes<HTMLElement>, 'onPointerDownC
     const finish = () => {
       close.current = undefined
       stop.abort()
+      stopEditing()
       end()
     }
+    const breakOff = () => {
+      finish()
+      if ('pointerId' in event) {
+        letGo(event)
+      }
+    }
+    const stopEditing = beginEditing({ reasons: ['command'], finish: breakOff })
     close.current = finish
     // The window hears of a release wherever the pointer is by then, and first, so that nobody can keep it back.
     for (const type of releases) {
       page?.addEventListener(type, finish, { signal: stop.signal, capture: true })
     }
-    page?.addEventListener('blur', finish, { signal: stop.signal })
+    page?.addEventListener('blur', breakOff, { signal: stop.signal })
   }
   return {
     onPointerDownCapture: event => {
@@ -47,5 +56,20 @@ export function usePressStep(): Pick<DOMAttributes<HTMLElement>, 'onPointerDownC
         dispatchColorPickerUndoableStart(dispatch)
       }
     },
+  }
+}
+
+/** The pointer is still down, but what it has pressed no longer follows it. */
+function letGo({ target, pointerId }: PointerEvent): void {
+  const pressed = target as HTMLElement
+  if (pressed.matches('input[type="range"]:enabled')) {
+    // Nothing else ends the browser's own drag.
+    pressed.toggleAttribute('disabled', true)
+    pressed.toggleAttribute('disabled', false)
+  }
+  for (let node: HTMLElement | null = pressed; node; node = node.parentElement) {
+    if (node.hasPointerCapture(pointerId)) {
+      node.releasePointerCapture(pointerId)
+    }
   }
 }

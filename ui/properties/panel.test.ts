@@ -53,6 +53,43 @@ test('a typed number stays with the layer that it was typed for, also when a pre
   expect(await field('Width').inputValue()).toBe('Mixed')
 })
 
+test('an undo takes back and ends the drag that it breaks into, and a redo brings it again', async () => {
+  await select('Rectangle')
+  const { steps } = await getFace()
+  const read = async () => [(await getFace()).steps - steps, await find('Rectangle')]
+  const before = await read()
+  const slider = page.locator('aside').last().getByRole('slider', { name: 'Thickness' })
+  for (const [held, side] of [
+    [slider, 0.5],
+    [field('Width'), 1.1], // its spinner
+  ] as const) {
+    await held.hover()
+    const { x = 0, y = 0, width = 0 } = (await held.boundingBox()) ?? {}
+    await page.mouse.move(x + width * side, y + 6)
+    await page.mouse.down()
+    await page.mouse.move(x + width, y + 60, { steps: 5 })
+    const changed = await find('Rectangle')
+    await page.keyboard.press('Control+z')
+    await page.mouse.move(x, y + 200, { steps: 5 })
+    await page.mouse.up()
+    expect(await read()).toEqual(before)
+    await page.keyboard.press('Control+y')
+    expect(await read()).toEqual([1, changed])
+    await page.keyboard.press('Control+z')
+  }
+})
+
+test('an arrow key that is held moves the layer in one step, also from a button of the panel', async () => {
+  const { steps } = await getFace()
+  await page.getByRole('button', { name: 'Placement' }).focus()
+  for (let times = 0; times < 5; times++) {
+    await page.keyboard.down('ArrowRight')
+  }
+  await page.keyboard.up('ArrowRight')
+  expect((await getFace()).steps).toBe(steps + 1)
+  await page.keyboard.press('Control+z')
+})
+
 test('a field that is pressed again while it is edited keeps the keys, also from the panel around it', async () => {
   await page.getByRole('treeitem', { name: 'Rectangle', exact: true }).dblclick()
   const name = page.getByRole('treeitem').getByLabel('Name')
