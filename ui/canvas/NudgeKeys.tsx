@@ -1,4 +1,4 @@
-import { memo } from 'react'
+import { memo, useRef } from 'react'
 import type { Point } from '../../share/types/geometry'
 import { toFixedNumber } from '../../share/util/math'
 import { Shortcut } from '../controls/Shortcut'
@@ -25,13 +25,17 @@ const WAYS: readonly [ShortcutRecord, Point][] = [
 /** The arrow keys move the selection, for as long as they are held. */
 export const NudgeKeys = memo(function NudgeKeys() {
   const store = useAppStore()
+  /** The face after the latest nudge. What a held key repeats joins that, unless something else came between. */
+  const nudged = useRef<unknown>(undefined)
   const nudge = (name: string, isRepeated: boolean) => {
     finishEditing()
     const state = store.getState()
     const way = WAYS.find(([shortcut]) => shortcut.name === name)?.[1]
     if (way && !isSelectionLocked(state)) {
       const toFace = (length: number) => toFixedNumber(length / getZoomLevel(state), 100_000)
-      nudgeSelected(store, { x: toFace(way.x), y: toFace(way.y) }, isRepeated)
+      const joinsLatest = isRepeated && state.watchface.present === nudged.current
+      nudgeSelected(store, { x: toFace(way.x), y: toFace(way.y) }, joinsLatest)
+      nudged.current = store.getState().watchface.present
     }
   }
   return <Shortcut shortcuts={WAYS.map(([shortcut]) => shortcut)} callback={nudge} takesRepeats />
