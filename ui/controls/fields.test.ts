@@ -174,7 +174,7 @@ describe('in a panel', () => {
     expect([steps, sizes.map(([width]) => width)]).toEqual([4, [120, 150, 150]])
   })
 
-  test('what a held key repeats is one step behind that of its press', async () => {
+  test('what a held key does is one step', async () => {
     const { steps } = await getFace()
     await field('Width').focus()
     for (let times = 0; times < 10; times++) {
@@ -182,7 +182,7 @@ describe('in a panel', () => {
     }
     await page.keyboard.up('ArrowUp')
     expect(await field('Width').inputValue()).toBe('160')
-    expect((await getFace()).steps).toBe(steps + 2)
+    expect((await getFace()).steps).toBe(steps + 1)
   })
 })
 

@@ -3,18 +3,21 @@ import {
   dispatchColorPickerUndoableEnd,
   dispatchColorPickerUndoableStart,
   dispatchUndoableEnd,
+  dispatchUndoableResume,
   dispatchUndoableStart,
 } from '../store/dispatchUndoable'
 import { beginEditing } from '../store/finishEditing'
-import { useAppDispatch } from '../store/hooks'
+import { useAppStore } from '../store/hooks'
 
 /**
  * Makes one undo step of all that is changed between the press of the pointer and its release, such as a slider that is
- * dragged, and one of all that a held key repeats. Give what comes back to the root of a panel. It holds for the panel's
+ * dragged, and one of all that a held key does. Give what comes back to the root of a panel. It holds for the panel's
  * lists and popovers as well. A command or another window ends the step, and a drag with it.
  */
 export function usePressStep(): Pick<DOMAttributes<HTMLElement>, 'onPointerDownCapture' | 'onKeyDownCapture'> {
-  const dispatch = useAppDispatch()
+  const { dispatch, getState } = useAppStore()
+  const countSteps = () => getState().watchface.past.length
+  const stepsBeforeKey = useRef(Number.NaN)
   const close = useRef<() => void>(undefined)
   useEffect(() => () => close.current?.(), [])
   const closeAt = (event: PointerEvent | KeyboardEvent, releases: readonly string[], end: () => void) => {
@@ -50,8 +53,15 @@ export function usePressStep(): Pick<DOMAttributes<HTMLElement>, 'onPointerDownC
       }
     },
     onKeyDownCapture: event => {
-      if (event.repeat && !event.ctrlKey && !event.metaKey && !close.current) {
-        // Of an opacity, also the single changes are one step, and this one joins them.
+      if (!event.repeat) {
+        stepsBeforeKey.current = countSteps()
+      } else if (event.ctrlKey || event.metaKey || close.current) {
+        return
+      } else if (countSteps() === stepsBeforeKey.current + 1) {
+        closeAt(event, ['keyup'], () => dispatchUndoableEnd(dispatch))
+        dispatchUndoableResume(dispatch)
+      } else {
+        // The press has joined the step of the opacity before it, and so does this.
         closeAt(event, ['keyup'], () => dispatchColorPickerUndoableEnd(dispatch))
         dispatchColorPickerUndoableStart(dispatch)
       }

@@ -1,5 +1,5 @@
 import type { Dispatch, UnknownAction } from '@reduxjs/toolkit'
-import { undoableColorPickerEnd, undoableColorPickerStart, undoableEnd, undoableStart } from './history'
+import { undoableColorPickerEnd, undoableColorPickerStart, undoableEnd, undoableResume, undoableStart } from './history'
 
 // For views. Flows put the bracket actions themselves.
 
@@ -19,6 +19,11 @@ export function runUndoable(dispatch: Dispatch, run: () => void): void {
 
 export function dispatchUndoableStart(dispatch: Dispatch): void {
   dispatch(undoableStart())
+}
+
+/** In place of the start: what follows belongs to the latest step. */
+export function dispatchUndoableResume(dispatch: Dispatch): void {
+  dispatch(undoableResume())
 }
 
 export function dispatchUndoableEnd(dispatch: Dispatch): void {

@@ -10,6 +10,8 @@ export const clearHistory = createAction(`${HISTORY_PREFIX}clear`)
 // All that changes between a start and its end is one step. Brackets may lie in each other.
 export const undoableStart = createAction('watchface/undoableStart')
 export const undoableEnd = createAction('watchface/undoableEnd')
+/** A start that opens the latest step again, for more of the same. */
+export const undoableResume = createAction('watchface/undoableResume')
 /** The colour dialog has its own pair, because it stays open over an undo. */
 export const undoableColorPickerStart = createAction('watchface/undoableColorPickerStart')
 export const undoableColorPickerEnd = createAction('watchface/undoableColorPickerEnd')
@@ -49,6 +51,9 @@ export function undoable<State>(
     if (undoableStart.match(action)) {
       return open(history, 'general')
     }
+    if (undoableResume.match(action)) {
+      return open(reopen(history), 'general')
+    }
     if (undoableEnd.match(action)) {
       return close(history, 'general')
     }
@@ -82,6 +87,13 @@ const hasOpenChange = ({ open, present }: History<unknown>): boolean => !!open &
 function open<State>(history: History<State>, kind: Kind): History<State> {
   const { open = { general: 0, colorPicker: 0, base: history.present } } = history
   return { ...history, open: { ...open, [kind]: open[kind] + 1 } }
+}
+
+function reopen<State>(history: History<State>): History<State> {
+  const [base] = history.past.slice(-1)
+  return base === undefined || history.open
+    ? history
+    : { ...history, past: history.past.slice(0, -1), open: { general: 0, colorPicker: 0, base } }
 }
 
 /** An end without a start does nothing. */
