@@ -4,7 +4,7 @@ import * as channel from '../../../share/constant/ipcMessages'
 import type { BuildRequest } from '../../../share/types/build'
 import { left, right } from '../../../share/util/either'
 import { createNewKeyStoreComplete, initBuildInfo, startBuild } from '../../store/build'
-import { setRunOnDeviceState } from '../../store/editor/editor'
+import { checkRODState, setRunOnDeviceState } from '../../store/editor/editor'
 import { newProject, runMemoryFootPrint, sendSelectedDevice, updateDevices } from '../../store/projects'
 import { addShape } from '../../store/watchface/newLayers'
 import { add, register } from '../plugins/extensions'
@@ -152,6 +152,21 @@ test('a plug-in rules a device out, and says why', async () => {
     { ...tablet, isFiltered: true },
   ])
   add('onRunOnDeviceFilter')
+})
+
+test('a watch that is chosen right after its phone tells its result once', async () => {
+  const getResult = vi.fn(() => 'Launch Complete')
+  start({ ...answers, [channel.IPC_MESSAGE_GET_PROCESSING_RESULT]: getResult })
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  try {
+    app.store.dispatch(checkRODState(3000))
+    await vi.advanceTimersByTimeAsync(1000)
+    app.store.dispatch(checkRODState(3000))
+    await vi.advanceTimersByTimeAsync(9000)
+  } finally {
+    vi.useRealTimers()
+  }
+  expect(getResult).toHaveBeenCalledOnce()
 })
 
 test('a diagnosis always ends with its dialog', async () => {

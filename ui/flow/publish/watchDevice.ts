@@ -47,7 +47,8 @@ export function* watchDevice(): Flow {
   yield takeEvery(sendSelectedDevice, sendSelectedDeviceSaga)
   yield takeEvery(sendDeviceIP, ({ payload }) => askHostNow(channel.IPC_MESSAGE_CONNECT_DEVICE_IP, payload))
   yield takeLatest(printXML, printXMLSaga)
-  yield takeEvery(checkRODState, checkRODStateSaga)
+  // The host knows one run. A question that is left from the last one would tell its result a second time.
+  yield takeLatest(checkRODState, checkRODStateSaga)
   yield takeEvery(setCheckOffScreenAODDialogInfo, function* ({ payload }): Flow {
     if (payload.open && (yield* select(getRunOnDeviceState))) {
       yield effects.put(runCancel())
