@@ -1,4 +1,4 @@
-import { mkdir, mkdtemp, readdir, rm } from 'node:fs/promises'
+import { mkdir, mkdtemp, readdir, rm, writeFile } from 'node:fs/promises'
 import os from 'node:os'
 import path from 'node:path'
 import { expect, test } from 'vitest'
@@ -28,7 +28,8 @@ test('projects may lie beside the installation, but not in it, nor where the too
   const root = await mkdtemp(path.join(os.tmpdir(), 'paths-'))
   await mkdir(path.join(root, 'app'))
   setApplicationPath(path.join(root, 'app'))
-  const names = ['faces', 'app-faces', 'app', 'app/faces', 'missing/faces', 'wörk', 'a&b', 'faces.']
+  await writeFile(path.join(root, 'file'), '')
+  const names = ['faces', 'app-faces', 'app', 'app/faces', 'missing/faces', 'wörk', 'a&b', 'faces.', 'file']
   const valid = []
   for (const name of names) {
     if (await isSavePathValid(path.join(root, name))) {
@@ -36,6 +37,6 @@ test('projects may lie beside the installation, but not in it, nor where the too
     }
   }
   expect(valid).toEqual(['faces', 'app-faces'])
-  expect(await readdir(root)).toEqual(['app'])
+  expect(await readdir(root)).toEqual(['app', 'file'])
   await rm(root, { recursive: true })
 })

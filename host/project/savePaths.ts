@@ -1,23 +1,25 @@
 import { access, constants, open, rm } from 'node:fs/promises'
 import path from 'node:path'
 import { hasNonASCII } from '../../share/util/text'
+import { exists } from '../utils/fileSystem'
 import { expectAnswer } from '../utils/silentDisks'
 import { getUniqueMilliseconds } from '../utils/uniqueTime'
 import { getApplicationPath } from './projectPaths'
 
-/** Whether a workspace or a project may be kept in a folder, which need not exist yet. */
+/** Whether a workspace or a project may be kept in a folder. One that does not exist yet has to find room in the one above. */
 export async function isSavePathValid(folder: string): Promise<boolean> {
   try {
     if (!isAbsolutePath(folder)) {
       return false
     }
-    const parent = path.dirname(folder)
     await expectAnswer(folder)
-    await tryToWrite(parent)
+    // Nobody may write above a home folder or a plugged-in drive.
+    const place = (await exists(folder)) ? folder : path.dirname(folder)
+    await tryToWrite(place)
     if (isInstallationPath(folder) || hasNonASCII(folder) || hasRestrictionCharacter(folder)) {
       return false
     }
-    await access(parent, constants.W_OK)
+    await access(place, constants.W_OK)
     return true
   } catch (error) {
     console.error(String(error))
