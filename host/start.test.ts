@@ -55,6 +55,8 @@ test('a run over a folder of projects needs no designer, and a damaged one does 
     const results = ['A.aod.png', 'A.olz', 'A.preview.png', 'A.xml', 'B.olz']
     expect(readdirSync(folder)).toEqual([...results, 'C.aod.png', 'C.olz', 'C.preview.png', 'C.xml'])
     expect(readFileSync(path.join(folder, 'A.olz'))).toEqual(readFileSync(path.join(samples, first)))
+    // None has joined the designer's recent projects.
+    expect(readdirSync(path.join(app.home, '.config', 'Olzara', '.preview')).filter(path.extname)).toEqual([])
     expect(readFileSync(path.join(folder, 'C.xml'), 'utf8')).toMatch(/^<WatchFace width="450"/)
     const [preview, alwaysOn] = await Promise.all(
       ['C.preview.png', 'C.aod.png'].map(name => sharp(path.join(folder, name)).stats()),

@@ -6,6 +6,7 @@ import { createRoot } from 'react-dom/client'
 import { Provider } from 'react-redux'
 import { watchClipboard } from './desktop/clipboard'
 import { startPageLog } from './desktop/logging'
+import { isTestModeProcess } from './desktop/testMode'
 import { loadFonts } from './desktop/textSurface'
 import { takeOverWindow } from './desktop/windows'
 import { createAppStore } from './flow/appStore'
@@ -15,7 +16,9 @@ startPageLog()
 takeOverWindow()
 watchClipboard()
 
-const store = createAppStore(localStorage)
+// A run without a designer changes nothing of what one has chosen, nor the list of what one has opened.
+const readOnlyStorage = { getItem: (key: string) => localStorage.getItem(key), setItem() {} }
+const store = createAppStore(isTestModeProcess() ? readOnlyStorage : localStorage)
 addEventListener('pagehide', store.persistor.flush)
 
 const root = document.getElementById('root')

@@ -7,6 +7,7 @@ import { OLZ_EXTENSION } from '../../share/util/fileTypes'
 import { isProjectNameValid } from '../../share/util/projectNames'
 import { getProjectFileVersion, isCompatibleVersion } from '../../share/util/versions'
 import { ProjectData } from '../data/projectData'
+import { isTestModeProcess } from '../data/testRun'
 import { showDialog } from '../desktop/dialogs'
 import { isSameFile } from '../utils/fileSystem'
 import { expectAnswer } from '../utils/silentDisks'
@@ -76,7 +77,9 @@ export async function loadProjectFromWorkspace(
     printError(error)
     return undefined
   } finally {
-    await markAsOpened(getArchivePath(reference))
+    if (!isTestModeProcess()) {
+      await markAsOpened(getArchivePath(reference))
+    }
   }
 }
 

@@ -11,6 +11,7 @@ import type { ProjectDocument } from '../../../share/types/projectDocument'
 import { isLeft } from '../../../share/util/either'
 import { invalidProjectFileMsg } from '../../../share/util/projectNames'
 import { getWatchOnlyDataSources } from '../../data/unsupportedDataSources'
+import { isTestModeProcess } from '../../desktop/testMode'
 import { loadFont } from '../../desktop/textSurface'
 import { resetAllInvalidElements } from '../../model/edits/loadedScene'
 import { getFontFamily } from '../../model/texts/textMeasurement'
@@ -172,7 +173,7 @@ function* sortAgain(project: ProjectReference): Flow {
 /** A recent list that can't be updated is no reason to refuse the project. */
 function* prependToRecentList({ dirPath, projectName }: LoadProjectRequest): Flow {
   try {
-    if (yield* isWritableProject()) {
+    if (!isTestModeProcess() && (yield* isWritableProject())) {
       const projectPath = (yield* askHostNow(IPC_MESSAGE_MAKE_FULL_PATH, dirPath, projectName)) ?? ''
       const known = (yield* select(getRecentProjectList)).find(item => item.projectPath === projectPath)
       const isStarred = known?.isStarred ?? 'none'
