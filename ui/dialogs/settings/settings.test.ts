@@ -83,6 +83,21 @@ test('a failed export is told', async () => {
   expect(getDialogInfo('WarningDialog')(store.getState())?.options?.msg).toContain('the disk is full')
 })
 
+test('an export asks before it replaces an archive whose name was typed without its end', async () => {
+  const written: string[] = []
+  const stop = provideHost({
+    [channel.IPC_MESSAGE_OPEN_SAVE_DIALOG]: () => '/texts',
+    [channel.IPC_MESSAGE_CHECK_FILE_EXISTENCE]: file => file === '/texts.zip',
+    [channel.IPC_MESSAGE_SAVE_STRINGRESOURCES_DATA]: file => void written.push(file),
+  })
+  const store = makeStore()
+  await exportTexts(store)
+  expect(written).toEqual([])
+  getDialogInfo('WarningDialog')(store.getState())?.options?.handleClose?.(true)
+  expect(written).toEqual(['/texts.zip'])
+  stop()
+})
+
 test('there is always a default bitmap font', () => {
   const store = makeStore()
   const font = { size: 24, glyph: {} }

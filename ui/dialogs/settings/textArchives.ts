@@ -1,10 +1,12 @@
 import {
+  IPC_MESSAGE_CHECK_FILE_EXISTENCE,
   IPC_MESSAGE_LOAD_STRINGRESOURCES_DATA,
   IPC_MESSAGE_OPEN_GENERAL_DIALOG,
   IPC_MESSAGE_OPEN_SAVE_DIALOG,
   IPC_MESSAGE_SAVE_STRINGRESOURCES_DATA,
 } from '../../../share/constant/ipcMessages'
 import { getErrorMessage } from '../../../share/util/errors'
+import { getFileName, ZIP_EXTENSION } from '../../../share/util/fileTypes'
 import { getDuplicateStringResourceIds } from '../../data/texts/stringResources'
 import { ipcInvoke, ipcSendSync } from '../../desktop/hostMessages'
 import { openDialog } from '../../store/dialogs'
@@ -46,10 +48,22 @@ export async function importTexts(store: AppStore): Promise<void> {
 
 /** Writes the project's own texts as an archive of Android's string files. */
 export async function exportTexts(store: AppStore): Promise<void> {
-  const file = ipcSendSync(IPC_MESSAGE_OPEN_SAVE_DIALOG)
-  if (!file) {
+  const typed = ipcSendSync(IPC_MESSAGE_OPEN_SAVE_DIALOG)
+  if (!typed) {
     return
   }
+  const file = typed.endsWith(ZIP_EXTENSION) ? typed : typed + ZIP_EXTENSION
+  // The system's dialog has asked about the name as it was typed.
+  if (file !== typed && ipcSendSync(IPC_MESSAGE_CHECK_FILE_EXISTENCE, file)) {
+    const msg = `"${getFileName(file)}" exists already. Do you want to overwrite it?`
+    const handleClose = (isConfirmed: boolean) => isConfirmed && void writeArchive(store, file)
+    store.dispatch(openDialog('WarningDialog', { msg, cancelable: true, handleClose }))
+  } else {
+    await writeArchive(store, file)
+  }
+}
+
+async function writeArchive(store: AppStore, file: string): Promise<void> {
   try {
     await ipcInvoke(IPC_MESSAGE_SAVE_STRINGRESOURCES_DATA, file, getUserStringResourceValue(store.getState()))
   } catch (error) {
