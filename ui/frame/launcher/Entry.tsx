@@ -51,8 +51,7 @@ export const Entry = memo((props: EntryProps) => {
             margin: view === 'grid' ? 'var(--space-6) calc(-1 * var(--space-8)) -2px' : '0 calc(-1 * var(--space-8))',
           }}
           values={[project.projectName]}
-          // By then the entry has the focus, and gets it back from what may be asked.
-          onChange={text => queueMicrotask(() => renameEntry(store, project, text))}
+          onChange={text => renameEntry(store, project, text)}
           onBlur={() => onRenaming('')}
         />
       ) : (

@@ -3,6 +3,9 @@ import { useAppSelector } from '../../store/hooks'
 import { getRenameInfo } from '../../store/select/projects'
 import { getEntryId } from './useProjectDetails'
 
+/** What the launcher asks and tells about an entry. */
+const QUESTIONS = ['warningMsgDialogVisibility', 'duplicateMsgDialogVisibility', 'deleteMsgDialogVisibility'] as const
+
 /**
  * The entry to which Tab leads: the one that had the focus last. When that gets another name, or goes, the focus follows
  * to what stands in its place.
@@ -17,13 +20,14 @@ export function useEntryFocus(list: RefObject<HTMLElement | null>, ids: readonly
   const isComing = !isKnown && renamed !== undefined && !ids.includes(renamed)
   const follower = renamed && !isComing ? renamed : ids[Math.min(reached.at, ids.length - 1)]
   const current = isKnown ? reached.id : follower
+  const isAsking = useAppSelector(({ projects }) => QUESTIONS.some(name => projects[name].open))
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the entry with the focus has gone when another one is current
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the focus is nowhere after an entry or a question has gone
   useEffect(() => {
     if (!isComing && hasFocus.current && document.activeElement === document.body) {
       list.current?.querySelector<HTMLElement>('button[tabindex="0"]')?.focus()
     }
-  }, [list, current, isComing])
+  }, [list, current, isComing, isAsking])
 
   return {
     current,
@@ -33,7 +37,7 @@ export function useEntryFocus(list: RefObject<HTMLElement | null>, ids: readonly
       setReached({ id, at: ids.indexOf(id) })
     },
     onBlur({ relatedTarget }: FocusEvent<HTMLElement>) {
-      // A dialog gives it back.
+      // It comes back from a question.
       hasFocus.current = !!relatedTarget?.closest('[role="dialog"]')
     },
   }
