@@ -4,7 +4,8 @@ import { Shortcut } from '../controls/Shortcut'
 import { useAppStore } from '../store/hooks'
 import type { AppStore } from '../store/rootReducer'
 import { getSelectedElements } from '../store/select/selection'
-import { menuShortcutInfos } from '../store/shortcutRecords'
+import { DeleteShortcut, menuShortcutInfos } from '../store/shortcutRecords'
+import { GlobalShortcutName, isTakenBy } from '../store/shortcuts'
 import { getBoxAround } from './geometry/hits'
 import { getPlaceInView } from './view'
 
@@ -14,12 +15,16 @@ type MenuKeyProps = {
   openMenu: (place: Point) => void
 }
 
-/** The browser tells of the menu key only where the focus is. With the focus nowhere, it is for the selection. */
+/**
+ * The browser tells of the menu key only where the focus is. With the focus nowhere, it is for the selection, unless the
+ * designer works on something else, such as the frames of a sequence, which Delete would then take away.
+ */
 export function MenuKey({ getViewer, openMenu }: MenuKeyProps) {
   const store = useAppStore()
   const press = () => {
     const viewer = getViewer()
-    if (viewer.ownerDocument.activeElement === viewer.ownerDocument.body) {
+    const isNowhere = viewer.ownerDocument.activeElement === viewer.ownerDocument.body
+    if (isNowhere && isTakenBy(store.getState(), DeleteShortcut, GlobalShortcutName)) {
       openMenu(getMiddleInSight(store, viewer.getBoundingClientRect()))
     }
   }

@@ -1,6 +1,7 @@
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { getDrawnViews, watchDrawnViews } from '../../scripts/drawnViews'
 import { openStory } from '../../scripts/openStory'
+import { DeleteShortcut } from '../store/shortcutRecords'
 
 let story: Awaited<ReturnType<typeof openStory>>
 let corner: { x: number; y: number }
@@ -79,6 +80,13 @@ test('the menu key opens the menu of the selection on it, unless the keyboard is
   await page.keyboard.press('ContextMenu')
   expect(await menu.count()).toBe(0)
   await page.keyboard.press('Escape')
+  // As for the frames of a sequence, which then have the key for deleting too.
+  const report = (type: string, payload: unknown) =>
+    page.evaluate(action => Reflect.get(window, 'store').dispatch(action), { type, payload })
+  await report('shortcuts/takeKeyboard', { takerId: 'frames', shortcuts: [DeleteShortcut] })
+  await page.keyboard.press('ContextMenu')
+  expect(await menu.count()).toBe(0)
+  await report('shortcuts/releaseKeyboard', 'frames')
 })
 
 test('a slot is highlighted under the pointer alone, also after a press that opens it', async () => {

@@ -1,7 +1,7 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
 import { Environment } from '../../share/constant/environment'
 import type { KeyInput } from '../../share/types/keyInput'
-import type { AppStore } from './rootReducer'
+import type { AppStore, RootState } from './rootReducer'
 
 /** A command's key. */
 export type ShortcutRecord = {
@@ -112,6 +112,10 @@ export function getShortcutTaker(
   }
   return { takerId: EMPTY_TAKER, shortcut: pressed }
 }
+
+/** Whether the view of this name would get the key now. */
+export const isTakenBy = ({ shortcuts }: RootState, key: ShortcutRecord, name: string): boolean =>
+  getShortcutTaker(shortcuts.shortcutsTaken, key).takerId === getShortcutsTakerId(name)
 
 // Takers that can be raised again by their name, when the designer works in their panel.
 const takerIds = new Map<string, string>()
