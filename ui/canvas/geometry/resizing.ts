@@ -21,16 +21,29 @@ type Resize = {
   /** In per cent. */
   pivot?: Point
   /** What the last step has left over. */
-  rest?: number
+  rest?: Growth
 }
 
-/** A proportional corner goes by whole pixels. The rest counts with the next step, or a slow drag would get nowhere. */
-type Resized = { box: Bound; rest: number }
+/** Of the box's own sides. */
+export type Growth = { width: number; height: number }
+export const NO_GROWTH: Growth = { width: 0, height: 0 }
+
+type Resized = {
+  box: Bound
+  /**
+   * Counts with the next step. A proportional corner goes by whole pixels, so that a slow drag would get nowhere, and a
+   * side that can't get shorter waits for the pointer to come back.
+   */
+  rest: Growth
+  /** What is left over if the box is not taken. */
+  asked: Growth
+}
 
 /** The box after a drag of one of its handles. What lies opposite stays in place, also in a turned box. */
 export function resizeBox(box: Bound, resize: Resize): Resized {
   const { direction, rotation = 0, pivot = { x: 50, y: 50 } } = resize
-  const { width, height, rest = 0 } = getNewSize(box, resize)
+  const asked = getAskedGrowth(resize)
+  const { width, height, rest } = getNewSize(box, asked, resize)
   const toPivot = (width: number, height: number): Point => ({
     x: box.x + (width * pivot.x) / 100,
     y: box.y + (height * pivot.y) / 100,
@@ -41,7 +54,7 @@ export function resizeBox(box: Bound, resize: Resize): Resized {
     return applyMatrix(turn, { x: box.x + anchor.x, y: box.y + anchor.y })
   }
   const [before, after] = [getPlace(box.width, box.height), getPlace(width, height)]
-  return { box: { x: box.x + before.x - after.x, y: box.y + before.y - after.y, width, height }, rest }
+  return { box: { x: box.x + before.x - after.x, y: box.y + before.y - after.y, width, height }, rest, asked }
 }
 
 /** The point of the box that stays. On the side that doesn't change it may be any, so that it is taken as it was. */
@@ -51,24 +64,33 @@ function getAnchor(direction: Direction, box: Bound, width: number, height: numb
   return { x, y }
 }
 
-type NewSize = { width: number; height: number; rest?: number }
-
-function getNewSize({ width, height }: Bound, resize: Resize): NewSize {
-  const { direction, way, isProportional, drawnRotation = 0 } = resize
+function getAskedGrowth({ direction, way, drawnRotation = 0, rest = NO_GROWTH }: Resize): Growth {
   const { x, y } = applyMatrix(rotationAbout(ORIGIN, -getRad(drawnRotation)), way)
-  const dw = direction.includes('e') ? x : direction.includes('w') ? -x : 0
-  const dh = direction.includes('s') ? y : direction.includes('n') ? -y : 0
+  return {
+    width: rest.width + (direction.includes('e') ? x : direction.includes('w') ? -x : 0),
+    height: rest.height + (direction.includes('s') ? y : direction.includes('n') ? -y : 0),
+  }
+}
+
+function getNewSize(
+  { width, height }: Bound,
+  asked: Growth,
+  { direction, isProportional }: Resize,
+): Growth & { rest: Growth } {
   // Where a side has no extent, there are no proportions to keep.
   if (!isProportional || width === 0 || height === 0) {
+    const [isWide, isHigh] = [width + asked.width > MIN_SIZE, height + asked.height > MIN_SIZE]
     return {
-      width: width + dw > MIN_SIZE ? width + dw : width,
-      height: height + dh > MIN_SIZE ? height + dh : height,
+      width: isWide ? width + asked.width : width,
+      height: isHigh ? height + asked.height : height,
+      rest: { width: isWide ? 0 : asked.width, height: isHigh ? 0 : asked.height },
     }
   }
   const isSide = direction.length === 1
-  const asked = dw + dh + (resize.rest ?? 0)
-  const growth = isSide ? dh || (dw * height) / width : Math.trunc(asked) >> 1
-  const rest = isSide ? 0 : asked - 2 * growth
-  const size = { width: width + (growth * width) / height, height: height + growth, rest }
-  return size.width > MIN_SIZE && size.height > MIN_SIZE ? size : { width, height }
+  const sum = asked.width + asked.height
+  const growth = isSide ? asked.height || (asked.width * height) / width : Math.trunc(sum) >> 1
+  const size = { width: width + (growth * width) / height, height: height + growth }
+  return size.width > MIN_SIZE && size.height > MIN_SIZE
+    ? { ...size, rest: { width: isSide ? 0 : sum - 2 * growth, height: 0 } }
+    : { width, height, rest: asked }
 }

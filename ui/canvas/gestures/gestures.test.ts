@@ -5,7 +5,7 @@ import type { Point } from '../../../share/types/geometry'
 import { createAppStore } from '../../flow/appStore'
 import { getPlacement } from '../../model/geometry/elementMatrices'
 import { getAbsolutePoint } from '../../model/geometry/geometry'
-import { RectElement } from '../../model/templates/elementTemplates'
+import { ArcElement, RectElement } from '../../model/templates/elementTemplates'
 import { make, makeGroup } from '../../model/testScene'
 import { setGradientColorController } from '../../store/editor/editor'
 import { undo } from '../../store/history'
@@ -156,6 +156,29 @@ test('a slow drag with Shift goes as far as a quick one', () => {
   const steps = Array.from({ length: 28 }, (_, at): [number, number] => [(at + 1) / 2, 0])
   drag(resizeSelected(stage, 'se'), steps, true)
   expect(getPlacement(find('a'))).toMatchObject({ width: 114, height: 57 })
+})
+
+test.each<[string, Element[], isProportional: boolean]>([
+  ['a picture', [image('a', 100, 100, 100, 50)], false],
+  ['a picture in its proportions', [image('a', 100, 100, 100, 50)], true],
+  ['a ring', [make('a', ArcElement)], false],
+  ['several', [image('a', 100, 100), make('b', ArcElement)], false],
+])('%s, as small as can be, waits for the pointer to come back', (_name, elements, isProportional) => {
+  const ids = elements.map(({ id }) => id)
+  const { stage, find } = open(elements, ids)
+  const getSizes = () => ids.map(id => [getPlacement(find(id)).width, getPlacement(find(id)).height].map(Math.round))
+  const start = getSizes()
+  const gesture = resizeSelected(stage, 'se')
+  const go = (way: number) =>
+    drag(
+      gesture,
+      Array.from({ length: 100 }, (_, step) => [way * step, way * step]),
+      isProportional,
+    )
+  go(-4)
+  expect(getSizes()).not.toEqual(start)
+  go(4)
+  expect(getSizes()).toEqual(start)
 })
 
 test('a press means the innermost element, but no other container than the selected one', () => {

@@ -8,7 +8,7 @@ import type { RootState } from '../../store/rootReducer'
 import { getAccumulatedRotationById, isLinked } from '../../store/select/geometryValues'
 import { getSelectedElements, getSelectedIds } from '../../store/select/selection'
 import { getBoxAround } from '../geometry/hits'
-import { type Direction, resizeBox } from '../geometry/resizing'
+import { type Direction, type Growth, NO_GROWTH, resizeBox } from '../geometry/resizing'
 import { finishPlacing, placeElements } from './placeElements'
 import type { Gesture } from './runGesture'
 import type { Stage } from './stage'
@@ -16,28 +16,21 @@ import type { Stage } from './stage'
 /** Drags a side or a corner of the selected element, or of the box around several. */
 export function resizeSelected({ store }: Stage, direction: Direction): Gesture {
   const ids = getSelectedIds(store.getState())
-  let rest = 0
+  let rest = NO_GROWTH
   return {
     move({ way, event }) {
       const state = store.getState()
       const elements = getSelectedElements(state)
       const isProportional = event.shiftKey || isLinked(state)
-      const resize = (box: Bound, turned?: Turned) => {
-        const resized = resizeBox(box, { ...turned, direction, way, isProportional, rest })
-        rest = resized.rest
-        return resized.box
-      }
+      const resize = (box: Bound, turned?: Turned) =>
+        resizeBox(box, { ...turned, direction, way, isProportional, rest })
       const [first] = elements
-      if (elements.length === 1 && first) {
-        const rect = getResizedBox(state, first, resize)
-        if (rect) {
-          placeElements(store, ids, () => ({ rect }))
-        }
-      } else {
-        const scale = getScaling(elements, resize)
-        if (scale) {
-          placeElements(store, ids, element => ({ rect: scale(element) }))
-        }
+      const isOne = elements.length === 1 && first
+      const resized = isOne ? resizeOne(state, first, resize) : resizeSeveral(elements, resize)
+      rest = resized.rest
+      const { getRect } = resized
+      if (getRect) {
+        placeElements(store, ids, element => ({ rect: getRect(element) }))
       }
     },
     end: () => finishPlacing(store, ids),
@@ -45,37 +38,40 @@ export function resizeSelected({ store }: Stage, direction: Direction): Gesture 
 }
 
 type Turned = { rotation: number; drawnRotation: number; pivot: Point }
-type ResizeStep = (box: Bound, turned?: Turned) => Bound
+type ResizeStep = (box: Bound, turned?: Turned) => ReturnType<typeof resizeBox>
+/** `getRect` is missing where nothing changes. */
+type Step = { getRect?: (element: Element) => Bound; rest: Growth }
 
-/** Nothing when something in the element can't get smaller. */
-function getResizedBox(state: RootState, element: Element, resize: ResizeStep): Bound | undefined {
+/** Nothing changes when something in the element can't get smaller. */
+function resizeOne(state: RootState, element: Element, resize: ResizeStep): Step {
   const { position, width, height, rotation, pivot } = getPlacement(element)
   const drawnRotation = getAccumulatedRotationById(state, element.id)
-  const box = resize({ ...position, width, height }, { rotation, drawnRotation, pivot })
+  const { box, rest, asked } = resize({ ...position, width, height }, { rotation, drawnRotation, pivot })
   const isTooSmall =
     (box.width < width && !isReducibleElements(element, true)) ||
     (box.height < height && !isReducibleElements(element, false))
-  return isTooSmall ? undefined : box
+  return isTooSmall ? { rest: asked } : { getRect: () => box, rest }
 }
 
 /** Factors closer to 1 than this change nothing. */
 const TOLERANCE = 1e-6
 
 /** Where each of several elements comes to lie. Their angles stay. */
-function getScaling(elements: readonly Element[], resize: ResizeStep): ((element: Element) => Bound) | undefined {
+function resizeSeveral(elements: readonly Element[], resize: ResizeStep): Step {
   const { x, y, width, height } = getBoxAround(elements)
-  const box = resize({ x, y, width, height })
-  const getAxis = (isHorizontal: boolean, size: number, newSize: number, shift: number) => {
-    const factor = size > 0 ? newSize / size : 1
-    const isTooSmall = factor < 1 && elements.some(element => !isReducibleElements(element, isHorizontal))
-    return isTooSmall ? { factor: 1, shift: 0 } : { factor, shift }
+  const { box, rest, asked } = resize({ x, y, width, height })
+  const getAxis = (side: keyof Growth, size: number, shift: number) => {
+    const factor = size > 0 ? box[side] / size : 1
+    const isTooSmall = factor < 1 && elements.some(element => !isReducibleElements(element, side === 'width'))
+    return isTooSmall ? { factor: 1, shift: 0, rest: asked[side] } : { factor, shift, rest: rest[side] }
   }
-  const across = getAxis(true, width, box.width, box.x - x)
-  const down = getAxis(false, height, box.height, box.y - y)
+  const across = getAxis('width', width, box.x - x)
+  const down = getAxis('height', height, box.y - y)
+  const remaining = { width: across.rest, height: down.rest }
   if (Math.abs(across.factor - 1) < TOLERANCE && Math.abs(down.factor - 1) < TOLERANCE) {
-    return undefined
+    return { rest: remaining }
   }
-  return element => {
+  const getRect = (element: Element): Bound => {
     const placement = getPlacement(element)
     const corner = applyMatrix(getParentMatrix(element), placement.position)
     const moved = getRelativePoints(element, {
@@ -84,4 +80,5 @@ function getScaling(elements: readonly Element[], resize: ResizeStep): ((element
     })
     return { ...moved, width: placement.width * across.factor, height: placement.height * down.factor }
   }
+  return { getRect, rest: remaining }
 }
