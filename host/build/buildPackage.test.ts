@@ -118,7 +118,8 @@ test('a project that is closed while its files are taken is not published withou
   ProjectData.setRandomProjectName(project)
 })
 
-test('a failing step tells its reason', async () => {
+test('a failing step tells its reason in English, also on a Japanese machine', async () => {
+  vi.stubEnv('JAVA_TOOL_OPTIONS', '-Duser.language=ja')
   const expectFailure = async (changes: Partial<BuildRequest>, message: unknown, percents: number[] = []) =>
     expect(await build(changes)).toEqual({ message, percents })
 

@@ -4,7 +4,7 @@ import { type ProcessOptions, spawnProcess } from '../utils/spawnProcess'
 import { getBinaryEncoding, type OutputEncoding } from '../utils/toolOutput'
 import { getAndroidJar } from './baseFiles'
 import type { AABBuildData } from './buildData'
-import { Commands } from './commands'
+import { Commands, IN_ENGLISH } from './commands'
 import { getPasswordEnvironment, KEY_PASSWORD, STORE_PASSWORD, withPasswordFiles } from './passwords'
 
 /** A piece of output, as it came. */
@@ -16,7 +16,7 @@ const WRONG_KEY_PASSWORD = 'Key password was incorrect'
 
 /** Tests the store password and the alias, so that a mistake shows at once. */
 export function checkKeyStore(data: KeyStoreAccess, signal: AbortSignal): Promise<void> {
-  const args = ['-list', '-keystore', data.buildKeyStorePath]
+  const args = [IN_ENGLISH, '-list', '-keystore', data.buildKeyStorePath]
   args.push('-storepass:env', STORE_PASSWORD, '-alias', data.buildKeyAlias)
   return runJavaTool(Commands.keytoolPath, args, findKeytoolMessage, { signal, env: getPasswordEnvironment(data) })
 }
@@ -73,7 +73,7 @@ export function signApk(data: AABBuildData, apkPath: string, signedPath: string,
 
 /** Signs it where it lies. */
 export function signBundle(data: AABBuildData, bundlePath: string, signal: AbortSignal): Promise<void> {
-  const args = ['-sigalg', 'SHA256withRSA', '-digestalg', 'SHA-256', '-keystore', data.buildKeyStorePath]
+  const args = [IN_ENGLISH, '-sigalg', 'SHA256withRSA', '-digestalg', 'SHA-256', '-keystore', data.buildKeyStorePath]
   args.push('-storepass:env', STORE_PASSWORD, '-keypass:env', KEY_PASSWORD, bundlePath, data.buildKeyAlias)
   return runJavaTool(Commands.jarsignerPath, args, findJarsignerMessage, { signal, env: getPasswordEnvironment(data) })
 }

@@ -16,6 +16,12 @@ const systemFolder = path.join(getToolsPath(), getSystemFolderName())
 const isWindows = getSystemFolderName() === 'window'
 const suffix = isWindows ? '.exe' : ''
 
+/**
+ * For keytool and jarsigner, before all else: they speak the machine's language, and the reasons of their failures are
+ * found by English words.
+ */
+export const IN_ENGLISH = '-J-Duser.language=en'
+
 /** Where the Android tools lie. */
 export const Commands = {
   aapt2Path: path.join(systemFolder, `aapt2${suffix}`),

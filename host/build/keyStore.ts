@@ -7,7 +7,7 @@ import { replaceFile } from '../utils/replaceFile'
 import { spawnProcess } from '../utils/spawnProcess'
 import { getBinaryEncoding } from '../utils/toolOutput'
 import { getDebugKeyStoreAccess } from './buildData'
-import { Commands } from './commands'
+import { Commands, IN_ENGLISH } from './commands'
 import { getPasswordEnvironment, KEY_PASSWORD, STORE_PASSWORD } from './passwords'
 
 /** Proposed to the designer for a new keystore. */
@@ -89,7 +89,7 @@ async function runKeytool(args: string[], access: KeyStoreAccess, onOutput?: (te
   const environment = { env: getPasswordEnvironment(access) }
   try {
     const handlers = { stdOutDataHandler: onOutput }
-    await spawnProcess(Commands.keytoolPath, args, handlers, environment, getBinaryEncoding())
+    await spawnProcess(Commands.keytoolPath, [IN_ENGLISH, ...args], handlers, environment, getBinaryEncoding())
     logExit(0)
   } catch (error) {
     logExit(error instanceof Error ? error.message : String(error).split(':').at(-1))

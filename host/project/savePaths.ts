@@ -6,7 +6,7 @@ import { expectAnswer } from '../utils/silentDisks'
 import { getUniqueMilliseconds } from '../utils/uniqueTime'
 import { getApplicationPath } from './projectPaths'
 
-/** Whether a workspace or a project may be kept in a folder. One that does not exist yet has to find room in the one above. */
+/** Whether projects may be kept in a folder. One that does not exist yet has to be made in the one above. */
 export async function isSavePathValid(folder: string): Promise<boolean> {
   try {
     if (!isAbsolutePath(folder)) {

@@ -34,7 +34,7 @@ const FIRST_DAY_OF_WEEKS: ReadonlyMap<string, number> = new Map([
   ...MONDAY_REGIONS.split(' ').map(region => [region, 2] as const),
 ])
 
-/** The calendar of a time option for a stored value. Without one, each language would be written in a calendar of its own. */
+/** The calendar of a time option for a stored value. Without one, each language brings its own. */
 export const convertValidCalendar = memoize((value?: string): string | undefined => {
   const key = LocalCalendar.find(calendar => calendar.value === value)?.key
   return key && isValidCalendar(key) ? key : undefined
