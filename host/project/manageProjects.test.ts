@@ -88,7 +88,9 @@ test('a project is found by its name, in any letter case where that is asked for
     await writeFile(path.join(folders.workspace, `${project}.olz`), 'a project, normal_watchface')
     await writeFile(path.join(folders.workspace, `${other}.olz`), 'a text that is long enough')
   }
-  expect([await find(' A ', true), await find('a', true), await find('E', false)]).toEqual([true, false, false])
+  await writeFile(path.join(folders.workspace, 'F .olz'), 'a project, normal_watchface')
+  const exact = await Promise.all([' A ', 'F ', 'a', 'F'].map(name => find(name, true)))
+  expect([...exact, await find('E', false)]).toEqual([true, true, false, false, false])
   expect(await Promise.all(['a', 'b', 'c', 'd'].map(name => find(name, false)))).toEqual([true, true, true, true])
 })
 

@@ -22,8 +22,9 @@ const toFileName = (projectName: string) => `${projectName.trim()}${OLZ_EXTENSIO
 
 /** Whether a folder holds a project of that name. Letter case counts when `exact` is set. */
 export function isExistedAsync(folder: string, name: string, exact: boolean): Promise<boolean> {
-  const file = toFileName(name)
-  return hasProject(folder, entry => (exact ? entry === file : isSameIgnoringCase(entry, file)))
+  // The name of a file may begin or end with a blank, and what is typed is meant without.
+  const files = [name + OLZ_EXTENSION, toFileName(name)]
+  return hasProject(folder, entry => files.some(file => (exact ? entry === file : isSameIgnoringCase(entry, file))))
 }
 
 /** Whether another project than the old one has the new name in any letter case. */
