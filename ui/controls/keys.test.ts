@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core'
+import type { Locator, Page } from 'playwright-core'
 import { afterAll, beforeAll, describe, expect, test } from 'vitest'
 import { openStory } from '../../scripts/openStory'
 
@@ -218,6 +218,20 @@ test('the arrow keys stay with the layers after a menu, and after a dialog that 
   await page.keyboard.press('Control+Shift+l')
   await page.locator('main [tabindex="0"]').first().waitFor()
   expect(await page.getByRole('treeitem').count()).toBe(1)
+  // From another window the designer comes back to a text as it was left, with the caret in its place.
+  const typeOn = async (field: Locator) => {
+    await field.fill('Sun')
+    await field.evaluate(node => {
+      node.dispatchEvent(new FocusEvent('focusout', { bubbles: true }))
+      node.dispatchEvent(new FocusEvent('focusin', { bubbles: true }))
+    })
+    await page.keyboard.type('set')
+    expect(await field.inputValue()).toBe('Sunset')
+    await field.press('Enter')
+  }
+  await typeOn(page.getByRole('textbox', { name: 'Text', exact: true }))
+  await page.locator('main [tabindex="0"]').first().focus()
+  await typeOn(page.locator('main input'))
   // Before anything is typed, Undo is for the layers and not for what was typed in another field.
   await page.getByLabel('X', { exact: true }).fill('11')
   await page.locator('main [tabindex="0"]').first().focus()

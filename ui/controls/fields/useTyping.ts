@@ -1,6 +1,7 @@
 import {
   type ChangeEvent,
   type DragEvent,
+  type FocusEvent,
   type KeyboardEvent,
   type MouseEvent,
   type RefObject,
@@ -30,8 +31,10 @@ type Typing = {
 export function useTyping({ text, onCommit, onLeave, onLeft, onEnter }: Typing) {
   const input = useRef<HTMLInputElement>(null)
   const [isEdited, setIsEdited] = useState(false)
-  const { typed, type, commit, clear, readLatest, canUseKey } = useTypedText(input, text, onCommit)
+  const { typed, type, commit, tell, clear, readLatest, canUseKey } = useTypedText(input, text, onCommit)
   const isDropped = useRef(false)
+  /** The designer is in another window. */
+  const isAway = useRef(false)
   /** Gives the focus up, and keeps or drops what was typed. */
   const leave = (drops = false) => {
     isDropped.current = drops
@@ -41,11 +44,16 @@ export function useTyping({ text, onCommit, onLeave, onLeft, onEnter }: Typing) 
 
   const onFocus = () => {
     setIsEdited(true)
+    if (isAway.current) {
+      // The typing goes on where it was. With all of the text selected, the next letter would take its place.
+      isAway.current = false
+      return
+    }
     // The text that is edited has yet to take the place of the shown one. Where the focus has been sent on meanwhile, as an
     // open dialog does, a selection would take it back.
     queueMicrotask(() => input.current?.matches(':focus') && input.current.select())
   }
-  const onBlur = () => {
+  const end = () => {
     const last = readLatest()
     onLeave?.(last, isDropped.current)
     if (isDropped.current) {
@@ -55,6 +63,24 @@ export function useTyping({ text, onCommit, onLeave, onLeft, onEnter }: Typing) 
     }
     setIsEdited(false)
     onLeft?.(last)
+  }
+  const onBlur = ({ currentTarget }: FocusEvent) => {
+    const page = currentTarget.ownerDocument
+    if (page.activeElement !== currentTarget) {
+      end()
+      return
+    }
+    // Only the window has lost the focus, and gives it back to the field.
+    tell()
+    isAway.current = true
+    const onReturn = () => {
+      // A dialog may have taken it meanwhile, of which the browser tells nobody.
+      if (page.activeElement !== currentTarget && currentTarget.isConnected) {
+        isAway.current = false
+        end()
+      }
+    }
+    page.defaultView?.addEventListener('focus', onReturn, { once: true })
   }
   const onKeyDown = (event: KeyboardEvent) => {
     if (isCtrl(event) && !canUseKey(event.keyCode)) {
@@ -105,12 +131,17 @@ function useTypedText(input: RefObject<HTMLInputElement | null>, text: string, o
     latest.current = next
     setTyped(next)
   }
-  const commit = () => {
+  /** The text so far is meant, and may be typed on. */
+  const tell = () => {
     const meant = latest.current
-    type(undefined)
     if (meant !== undefined && meant !== start.current) {
+      start.current = meant
       onCommit(meant)
     }
+  }
+  const commit = () => {
+    tell()
+    type(undefined)
   }
   /** Begins anew with an empty text. */
   const clear = () => {
@@ -132,7 +163,7 @@ function useTypedText(input: RefObject<HTMLInputElement | null>, text: string, o
       return beginEditing({ node: input.current?.closest('label') ?? input.current, finish: () => finish() })
     }
   }, [isTyped, input])
-  return { typed, type, commit, clear, readLatest: () => latest.current ?? text, canUseKey }
+  return { typed, type, commit, tell, clear, readLatest: () => latest.current ?? text, canUseKey }
 }
 
 const refuse = (event: DragEvent) => event.preventDefault()
