@@ -1,4 +1,4 @@
-import { copyFile, mkdir, rm } from 'node:fs/promises'
+import { copyFile, mkdir, readdir, rm } from 'node:fs/promises'
 import path from 'node:path'
 import type { ProjectReference } from '../../share/types/project'
 import { printError } from '../../share/util/errors'
@@ -30,6 +30,21 @@ export async function copyPreviewImage(source: string, target: string): Promise<
 export async function deletePreview(file: string): Promise<void> {
   if (path.resolve(file).startsWith(getPreviewFolder() + path.sep)) {
     await rm(file, { force: true })
+  }
+}
+
+const startedAt = Date.now()
+
+/**
+ * Each package, and each save that has failed, leaves a picture that no list shows. Those of this run may still be on
+ * their way into the recent list.
+ */
+export async function deleteLeftPreviews(listed: readonly string[]): Promise<void> {
+  for (const name of await readdir(getPreviewFolder()).catch((): string[] => [])) {
+    const file = path.join(getPreviewFolder(), name)
+    if (Number(path.parse(name).name) < startedAt && !listed.includes(file)) {
+      await rm(file, { force: true })
+    }
   }
 }
 

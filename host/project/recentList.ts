@@ -8,7 +8,14 @@ import { isAnswering } from '../utils/silentDisks'
 import { getProjectFileType, type ProjectFileType } from './archiveFormat'
 import { extractPreview } from './archiveReader'
 import { findTwins } from './letterCaseTwins'
-import { copyPreviewImage, createPreviewName, deletePreview, deletePreviewLater, getPreviewFolder } from './previews'
+import {
+  copyPreviewImage,
+  createPreviewName,
+  deleteLeftPreviews,
+  deletePreview,
+  deletePreviewLater,
+  getPreviewFolder,
+} from './previews'
 import { getTempProjectResPath } from './projectPaths'
 
 /** Puts a project at the head of the list. */
@@ -54,6 +61,7 @@ export async function loadProjectList(
     console.error('[ProjectController] RecentList is not a valid arrayType')
     return valid
   }
+  deleteLeftPreviews(recentList.map(({ previewPath }) => previewPath)).catch(printError)
   for (const entry of recentList) {
     if (!entry.previewPath) {
       continue
