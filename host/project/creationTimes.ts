@@ -11,14 +11,20 @@ type Times = Record<string, number>
 const getTimesFile = () => path.join(getUserDataFolder(), 'creationTimes.json')
 const identify = ({ ino, birthtimeMs }: Stats) => `${ino} ${birthtimeMs}`
 
-/** Gives the function that tells when a project came to be, in milliseconds. */
+/**
+ * Gives the function that tells when a project came to be, in milliseconds. Some disks, such as those of another
+ * computer, don't know it: there it is the last change.
+ */
 export async function readCreationTimes(): Promise<(file: Stats) => number> {
   const times = await readTimes()
-  return file => times[identify(file)] ?? file.birthtimeMs
+  return file => (file.birthtimeMs ? (times[identify(file)] ?? file.birthtimeMs) : file.mtimeMs)
 }
 
 /** The file counts as old as the one that it has replaced. A failure is no reason for a save to fail. */
 export async function passCreationTime(old: Stats, file: string): Promise<void> {
+  if (!old.birthtimeMs) {
+    return
+  }
   try {
     const { [identify(old)]: time = old.birthtimeMs, ...others } = await readTimes()
     const times: Times = { ...others, [identify(await stat(file))]: time }

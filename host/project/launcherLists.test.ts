@@ -1,3 +1,4 @@
+import type { Stats } from 'node:fs'
 import { copyFile, mkdir, readdir, readFile, rename, rm, utimes, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
@@ -9,6 +10,7 @@ import type {
   RecentProjectItem,
   WorkspaceEvent,
 } from '../../share/types/project'
+import { readCreationTimes } from './creationTimes'
 import { getPreviewFolder } from './previews'
 import { describeAge, describeSize } from './projectFileData'
 import { connectPage, createProjectFolders, writeProjectFiles } from './projectFixture'
@@ -208,6 +210,11 @@ test('each project is described, whatever its record of plug-ins holds', async (
     ['just now', undefined],
     ['just now', undefined],
   ])
+})
+
+test('where a disk keeps no time of creation, a project is as old as its last change', async () => {
+  const getCreationTime = await readCreationTimes()
+  expect(getCreationTime({ ino: 7, birthtimeMs: 0, mtimeMs: 5 } as Stats)).toBe(5)
 })
 
 test('sizes and ages read well', () => {
