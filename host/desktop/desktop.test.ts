@@ -79,6 +79,10 @@ test('the page draws into a hidden window, which is captured with its transparen
   expect(await main.findChild('OffScreen_Test')).not.toBe(child)
 })
 
+test('the browser knows the order to forget what it has drawn', async () => {
+  await expect(app.window.forgetPictures()).resolves.toBeUndefined()
+})
+
 test('an element moves the window, and a double click on it maximises it', async () => {
   const { window: main, page } = app
   const drag = vi.spyOn(main, 'drag').mockResolvedValue()

@@ -97,6 +97,12 @@ export class MainWindow extends AppWindow<MainWindowEvents> {
     await tools.send('Target.closeTarget', { targetId }).catch(() => {})
   }
 
+  /** Else the browser keeps all that it has drawn until memory is scarce, which makes some 25 MB for each project. */
+  async forgetPictures(): Promise<void> {
+    const { tools, session } = this.reach()
+    await tools.send('Memory.simulatePressureNotification', { level: 'critical' }, session)
+  }
+
   getChild(name: string): ChildWindow | undefined {
     return this.children.get(name)
   }

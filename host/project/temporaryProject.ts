@@ -2,6 +2,7 @@ import { cp, mkdir, readdir, rm } from 'node:fs/promises'
 import path from 'node:path'
 import { getError, printError } from '../../share/util/errors'
 import { ProjectData } from '../data/projectData'
+import { windowData } from '../data/windowData'
 import { createTurns } from '../utils/turns'
 import { noteArchive } from './otherVersion'
 import { getTempProjectPath, getTempProjectResPath, getToolsPath, getUniquePath } from './projectPaths'
@@ -49,6 +50,7 @@ export async function nameProject(projectName: string, isSaveAs: boolean): Promi
       // The first project of a run clears what an earlier one has left.
       await clearTemporaryRoot()
     } else {
+      windowData.getMainWindow()?.forgetPictures().catch(printError)
       for (const old of [oldFolder, getPlaceFile(oldFolder), getFingerprintFile(oldFolder)]) {
         await rm(old, { recursive: true, force: true }).catch(printError)
       }
