@@ -36,7 +36,7 @@ export function CheckOffScreenAODDialog({ options, onClose }: DialogProps<'Check
     onResult({ type, value, maxOPRInfo }) {
       if (type !== 'onSuccess' || typeof value !== 'number') {
         console.error(type, `OPR checking fail : ${value}`)
-        onClose()
+        warn(UNCHECKED)
       } else if (value <= MAX_OPR_LIMIT) {
         onClose()
         dispatch(openDialog(nextStep === 'build' ? 'BuildDialog' : 'ConnectedDeviceDialog'))
@@ -72,6 +72,7 @@ export function CheckOffScreenAODDialog({ options, onClose }: DialogProps<'Check
   )
 }
 
+const UNCHECKED = 'The Always-on mode could not be checked. Please try again.'
 const TOO_MANY_SLOTS =
   `A watch face can only contain ${MAX_COMPLICATION_COUNT} complication component.\n` +
   `Please make sure no more than ${MAX_COMPLICATION_COUNT} complication components is used in a watch face and try again.`
