@@ -238,14 +238,17 @@ test('the arrow keys stay with the layers after a menu, and after a dialog that 
   await page.keyboard.press('Control+z')
   await expect.poll(() => page.getByLabel('X', { exact: true }).inputValue()).not.toBe('11')
   expect(await getFocused()).toBeNull()
-  // After one that picks another layer, the keys are for that.
-  await page.locator('main [tabindex="0"]').first().focus()
-  await page.keyboard.type('set')
-  await page.keyboard.press('Control+d')
-  await expect.poll(() => page.getByRole('treeitem').count()).toBe(2)
-  await page.keyboard.press('Delete')
-  await expect.poll(() => page.getByRole('treeitem').count()).toBe(1)
-  await page.getByRole('treeitem').click()
+  // After one that picks another layer, the keys are for that, also when a name was being typed.
+  const layers = page.getByRole('treeitem')
+  for (const edit of [() => page.locator('main [tabindex="0"]').first().focus(), () => layers.dblclick()]) {
+    await edit()
+    await page.keyboard.type('set')
+    await page.keyboard.press('Control+d')
+    await expect.poll(() => layers.count()).toBe(2)
+    await page.keyboard.press('Delete')
+    await expect.poll(() => layers.count()).toBe(1)
+    await layers.click()
+  }
 
   // Tab goes round in what a field has opened.
   await page.getByRole('textbox', { name: 'Text', exact: true }).press('Alt+ArrowDown')

@@ -82,6 +82,12 @@ export function useTyping({ text, onCommit, onLeave, onLeft, onEnter }: Typing) 
     }
     page.defaultView?.addEventListener('focus', onReturn, { once: true })
   }
+  const leaveForOthers = useEffectEvent(() => leave())
+  useEffect(() => {
+    if (isEdited) {
+      return beginEditing({ reasons: ['selection'], finish: () => leaveForOthers() })
+    }
+  }, [isEdited])
   const onKeyDown = (event: KeyboardEvent) => {
     if (isCtrl(event) && !canUseKey(event.keyCode)) {
       // The browser would go on with what was typed before, also in other fields, whose old texts would count as new.

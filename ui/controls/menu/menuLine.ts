@@ -1,6 +1,7 @@
 import type { LucideIcon } from 'lucide-react'
 import { finishEditing } from '../../store/finishEditing'
 import type { AppStore, RootState } from '../../store/rootReducer'
+import { getSelectedIds } from '../../store/select/selection'
 import type { ShortcutRecord } from '../../store/shortcuts'
 
 /** What a menu draws and does. Its name and its key come from the shortcut; one without a key has a name. */
@@ -44,8 +45,13 @@ export const getLineName = ({ name, shortcut }: MenuLine): string => name ?? sho
 export function runLine({ isEnabled, run }: MenuLine, store: AppStore): void {
   // A typed number belongs to what was selected before the command.
   finishEditing('command')
-  if (isEnabled?.(store.getState()) ?? true) {
+  const state = store.getState()
+  if (isEnabled?.(state) ?? true) {
     run(store)
+    // The keys are for what it has picked, such as a copy that it has made.
+    if (getSelectedIds(store.getState()).join() !== getSelectedIds(state).join()) {
+      finishEditing('selection')
+    }
   }
 }
 

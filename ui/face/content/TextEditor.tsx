@@ -7,10 +7,9 @@ import { TypingKeys } from '../../controls/fields/TypingKeys'
 import { useTyping } from '../../controls/fields/useTyping'
 import { isElementTextEditable } from '../../model/elements/elementKinds'
 import { dispatchUndoable } from '../../store/dispatchUndoable'
-import { useAppDispatch, useAppSelector, useElementValue } from '../../store/hooks'
+import { useAppDispatch, useElementValue } from '../../store/hooks'
 import { isComplicationOverridden } from '../../store/select/complicationData'
 import { getTextExpressionRawValue } from '../../store/select/expressionValues'
-import { getSelectedIds } from '../../store/select/selection'
 import { setTextProperty } from '../../store/watchface/texts'
 import { useSurface } from '../surface'
 import type { Surroundings } from '../values/surroundings'
@@ -49,14 +48,6 @@ export function TextEditor({ id, around, font, onEnd }: ContentProps & { font: F
   })
   const { ref: input } = inputProps
   useEffect(() => input.current?.focus(), [input])
-  const selection = useAppSelector(state => getSelectedIds(state).join())
-  const [first] = useState(selection)
-  useEffect(() => {
-    if (selection !== first) {
-      // A command has picked something else, such as the copy that it has made, and the keys are for that now.
-      input.current?.blur()
-    }
-  }, [selection, first, input])
   return (
     <>
       <input
