@@ -7,6 +7,7 @@ import type { PropertyName, PropertyPlace } from '../../../share/types/propertyC
 import type { HourFormat } from '../../../share/types/propertyValues'
 import { memoize } from '../../../share/util/memoize'
 import { getExpressionResults } from '../../data/expression/segments'
+import { isExpression } from '../../data/expression/syntaxTree'
 import { getTimeExpression } from '../../data/expression/timeExpressions'
 import { getDigitalClockHourFormatValue, getDigitalClockLeadingZeroValue } from './elementAccessors'
 import { getProperty } from './elementProperties'
@@ -74,13 +75,17 @@ export function hasExpression(element: Element): boolean {
 }
 
 export const hasRangeExpression = (element: Element): boolean =>
-  (['value', 'min', 'max'] as const).some(property => !!getStoredExpression(element, 'range', property))
+  (['value', 'min', 'max'] as const).some(property => isComplete(getStoredExpression(element, 'range', property)))
 
 export const hasTextExpression = (element: Element): boolean =>
   isActiveExpression(element.categories.text?.properties.text.expression)
 
 export const hasColorExpression = (element: Element, part: ColorPart = 'color'): boolean =>
-  !!getStoredExpression(element, part, 'color')
+  isComplete(getStoredExpression(element, part, 'color'))
+
+/** One that was left unfinished changes nothing. */
+const isComplete = (expression: PropertyExpression | undefined): boolean =>
+  typeof expression === 'string' && isExpression(expression)
 
 /** A clock with hours, minutes and seconds leaves the seconds out while the watch is in its always-on mode. */
 export function getDigitalClockTextExpression(clock: Element, forAlwaysOn: boolean): ExpressionSegment[] | undefined {
