@@ -51,12 +51,12 @@ function isDroppable(element: Element): boolean {
 }
 
 /**
- * A slot's children are the live parts of the layout that is shown. This puts them into the layout, and
- * makes the type one that the slot offers.
+ * A slot's children are the live parts of the layout that is shown. This puts them into the layout, and makes the type
+ * one that the slot offers, unless they are shown for another that borrows the layout.
  */
 function updateShownLayout(slot: ComplicationSlot): void {
   const selected = slot.complicationTypes[getComplicationSlotPreviewSelectedType(slot)]
-  if (selected) {
+  if (selected && !getOfferedTypes(slot).some(type => getStoredLayouts(slot, type) === selected.layouts)) {
     selected.activated = true
   }
   const shown = settleShownType(slot)

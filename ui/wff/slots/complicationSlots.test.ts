@@ -10,13 +10,16 @@ import { createTestServices, testFace } from '../testContext'
 
 type Settings = {
   types?: ComplicationType[]
+  /** The one that the canvas shows; the first when absent. */
+  shown?: ComplicationType
   provider?: string
   isFixed?: boolean
   /** Those of every type; all when absent. */
   layouts?: string[]
 }
 
-function makeSlot(shape: ComplicationSlotType, { types, provider = 'EMPTY', isFixed = false, layouts }: Settings) {
+function makeSlot(shape: ComplicationSlotType, settings: Settings) {
+  const { types, shown = types?.[0] ?? 'shortText', provider = 'EMPTY', isFixed = false, layouts } = settings
   const fonts = { ttf: DefaultFont, bitmap: DefaultBitmapFont }
   const slot = deepClone(createComplicationSlotElement(shape, fonts, false, 'left')) as ComplicationSlot
   const { rangeText } = slot.complicationTypes.rangedValue?.layouts ?? {}
@@ -31,7 +34,7 @@ function makeSlot(shape: ComplicationSlotType, { types, provider = 'EMPTY', isFi
   }
   const preview = slot.categories.complicationSlotPreview?.properties
   if (preview) {
-    preview.selectedComplicationType.value = types?.[0] ?? 'shortText'
+    preview.selectedComplicationType.value = shown
     preview.defaultProvider.value = provider
     preview.fixedProvider.value = provider
     preview.isFixed.value = isFixed
@@ -63,6 +66,12 @@ test.each<[string, Settings, string, string[]]>([
     { types: ['rangedValue'], provider: 'SUNRISE_SUNSET' },
     'isCustomizable="TRUE" supportedTypes="RANGED_VALUE EMPTY" | "EMPTY" defaultSystemProviderType="EMPTY"',
     ['RANGED_VALUE', 'EMPTY'],
+  ],
+  [
+    'a goal alone, which is shown in the layouts of ranged values',
+    { types: ['goalProgress'], shown: 'rangedValue' },
+    'isCustomizable="TRUE" supportedTypes="GOAL_PROGRESS EMPTY" | "EMPTY" defaultSystemProviderType="EMPTY"',
+    ['GOAL_PROGRESS', 'EMPTY'],
   ],
   [
     'a fixed provider',
