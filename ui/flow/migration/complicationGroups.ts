@@ -17,11 +17,8 @@ import {
 } from '../../model/complications/complicationLinks'
 import { ComplicationDefaultProvider, type ComplicationProvider } from '../../model/complications/complicationProviders'
 import { createComplicationSlotElement } from '../../model/complications/complicationSlots'
-import { ComplicationSlotSupportedType } from '../../model/complications/complicationTypes'
-import {
-  HiddenComplicationLayout,
-  isHiddenComplicationLayoutType,
-} from '../../model/complications/hiddenComplicationLayouts'
+import { ComplicationSlotSupportedType, SUPPORTED_TYPE_REFERENCE } from '../../model/complications/complicationTypes'
+import { HiddenComplicationLayout } from '../../model/complications/hiddenComplicationLayouts'
 import { isComplicationSlotBound } from '../../model/elements/elementKinds'
 import { getCategoryOf, getProperty } from '../../model/elements/elementProperties'
 import { getPlacement } from '../../model/geometry/elementMatrices'
@@ -51,8 +48,10 @@ export function makeSlotOfGroup(stored: ComplicationGroup): ComplicationSlot {
   for (const [name, info] of Object.entries(slot.complicationTypes)) {
     info.activated = name === type
   }
-  showParts(group, slot, type)
-  choosePreview(group, slot, type)
+  // Where the type borrows its layouts, the parts belong to the lender.
+  const shownType = SUPPORTED_TYPE_REFERENCE[slot.complicationSlotType][type] ?? type
+  showParts(group, slot, shownType)
+  choosePreview(group, slot, type, shownType)
   return slot
 }
 
@@ -129,13 +128,18 @@ function showParts(group: ComplicationGroup, slot: ComplicationSlot, type: Compl
     const standIn = names.find(name => getOtherName(name) === shown)
     info.currentLayout = names.includes(shown) ? shown : (standIn ?? info.currentLayout)
   }
+  const current = info.layouts[info.currentLayout]
+  if (current && !Object.values(info.layouts).some(({ activated }) => activated)) {
+    // The watch would show nothing of what the canvas does.
+    current.activated = true
+  }
   const bound = slot.child.filter(isComplicationSlotBound)
   const { width, height } = getPlacement(slot)
   for (const element of bound) {
     setSize(element, width, height)
   }
   clearComplicationSlotLinkedElements(slot.child, slot)
-  slot.child = [...bound, ...deepClone(info.layouts[info.currentLayout]?.elements ?? [])]
+  slot.child = [...bound, ...deepClone(current?.elements ?? [])]
   linkComplicationSlotComponent(slot)
 }
 
@@ -155,8 +159,12 @@ function getLayout(group: ComplicationGroup, name: string, layout: ComplicationL
   }
 }
 
-const getOtherName = (name: string): string | undefined =>
-  isHiddenComplicationLayoutType(name) ? HiddenComplicationLayout[name] : undefined
+/** Layouts that groups had and slots don't, by the ones that stand for them. */
+const OTHER_NAMES: Readonly<Record<string, string>> = {
+  ...HiddenComplicationLayout,
+  longTextIconImageTitle: 'longTextIconImage',
+}
+const getOtherName = (name: string): string | undefined => getOwn(OTHER_NAMES, name)
 
 /** A slot can't hold others, nor groups that are empty without them. */
 function withoutComplications(parts: readonly Element[]): Element[] {
@@ -168,16 +176,21 @@ function withoutComplications(parts: readonly Element[]): Element[] {
     })
 }
 
-function choosePreview(group: ComplicationGroup, slot: ComplicationSlot, type: ComplicationType): void {
+function choosePreview(
+  group: ComplicationGroup,
+  slot: ComplicationSlot,
+  type: ComplicationType,
+  shownType: ComplicationType,
+): void {
   const set = (name: string, value: unknown) =>
     Object.assign(getProperty(slot, 'complicationSlotPreview', name) ?? {}, { value })
   const get = (name: string) => getProperty(group as unknown as Element, 'complicationPreview', name)?.value
   const provider = get('defaultProvider') ?? 'EMPTY'
-  set('selectedComplicationType', type)
+  set('selectedComplicationType', shownType)
   set('defaultProvider', provider)
   set('fixedProvider', provider)
   set('isFixed', get('isFixed') ?? false)
-  set('layout', slot.complicationTypes[type]?.currentLayout)
+  set('layout', slot.complicationTypes[shownType]?.currentLayout)
 
   const canShow = (candidate: ComplicationType) =>
     ComplicationDefaultProvider[candidate].includes(provider as ComplicationProvider)

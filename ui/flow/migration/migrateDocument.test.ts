@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import type { ComplicationSlot, Element, Scene, TimeFormat } from '../../../share/types/element'
+import type { ComplicationSlot, ComplicationType, Element, Scene, TimeFormat } from '../../../share/types/element'
 import type { ProjectDocument } from '../../../share/types/projectDocument'
 import { deepFreeze } from '../../../share/util/deepFreeze'
 import { isLeft, left } from '../../../share/util/either'
@@ -229,6 +229,22 @@ test('a slot stands where the expression had put the group', () => {
   Object.assign(group.categories.placement?.properties.position ?? {}, { expression: { x: '10+5', y: '[NOTHING]' } })
   const [slot] = migrate(project('1.11', [group])).document.scene[0]?.child ?? []
   expect(slot?.categories.placement?.properties.position).toEqual({ value: { x: 115, y: 200 } })
+})
+
+test.each<[string, shown: string, ComplicationType, layout: string, fields: string[]]>([
+  // The type borrows its layouts, so the parts belong to the lender.
+  ['goalProgress', 'rangeIcon', 'rangedValue', 'rangeIcon', ['rangedValue', 'icon']],
+  // Slots have no such layout, but a similar one.
+  ['longText', 'longTextIconImage', 'longText', 'longTextIconImageTitle', ['smallImage', 'icon', 'longText']],
+])('a group for %s that was shown as %s keeps its parts', (type, shown, shownType, layout, fields) => {
+  const elements = fields.map(field => part(shown, field, [0, 0, 9, 9]))
+  const layouts = { [layout]: { activated: false, elements: [] }, [shown]: { activated: true, elements } }
+  const group = complicationGroup(type, 'C', [0, 0, 86, 86], shown, layouts)
+  const slot = migrate(project('1.11', [group])).document.scene[0]?.child[0] as ComplicationSlot
+  expect(slot.child.slice(1).map(({ name }) => name)).toEqual(elements.map(({ name }) => name))
+  expect(getComplicationSlotPreviewSelectedType(slot)).toBe(shownType)
+  const info = slot.complicationTypes[shownType]
+  expect([info?.currentLayout, info?.layouts[layout]?.activated]).toEqual([layout, true])
 })
 
 test('theme colours, style sets and texts of an old project', () => {
