@@ -38,7 +38,7 @@ export function LayerTree({ width, hasTimeline, onPointerDown }: LayerTreeProps)
   const rows = useAppSelector(getLayerRows)
   const renamed = useAppSelector(getRenamingElement)
   const isSearching = useAppSelector(getIsLayerSearching)
-  const { reached, focused, setFocused, onKeyDown } = useRowKeys(rows)
+  const { reached, setFocused, onKeyDown } = useRowKeys(rows)
   useSelectionInSight(isSearching)
 
   const openMenu = (event: MouseEvent) => {
@@ -79,7 +79,8 @@ export function LayerTree({ width, hasTimeline, onPointerDown }: LayerTreeProps)
                 rows={rows}
                 rowHeight={ROW_HEIGHT}
                 scrollArea={area}
-                kept={dragged ?? (renamed || focused)}
+                // Tab leads to it from anywhere.
+                kept={dragged ?? (renamed || reached)}
                 drawRow={(row, index) => (
                   <LayerRow
                     row={row}

@@ -145,6 +145,17 @@ describe('in the browser', () => {
     await expect.poll(getFocused).toBeNull()
   })
 
+  test('Tab leads to a row also when the list has been scrolled away from it', async () => {
+    const { width = 0, height = 0 } = page.viewportSize() ?? {}
+    await page.setViewportSize({ width, height: 300 })
+    await page.getByRole('tree').evaluate(list => list.parentElement?.scrollTo(0, 9999))
+    await getRow('Index').waitFor()
+    await page.getByPlaceholder('Enter Name to Search').focus()
+    await page.keyboard.press('Tab')
+    expect(await page.evaluate(() => document.activeElement?.role)).toBe('treeitem')
+    await page.setViewportSize({ width, height })
+  })
+
   test('hiding a layer draws its row alone', async () => {
     await getRow('Rectangle').click()
     const drawn = await getDrawnViews(page, () => getRow('Rectangle').getByRole('button', { name: 'Hide' }).click())

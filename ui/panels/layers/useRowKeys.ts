@@ -61,5 +61,5 @@ export function useRowKeys(rows: readonly LayerRow[]) {
       act()
     }
   }
-  return { reached: reached?.id, focused, setFocused, onKeyDown }
+  return { reached: reached?.id, setFocused, onKeyDown }
 }
