@@ -68,6 +68,17 @@ export function getCellWindow(scale: LineScale, width: number, scrollLeft: numbe
 export const getScrollWidth = (scale: LineScale, width: number): number =>
   getLastFirstCell(scale, width) * scale.cellWidth
 
+/** Where the line has to be scrolled to, in pixels, so that the cell is in sight. */
+export function getScrollTo(scale: LineScale, width: number, scrollLeft: number, cell: number): number {
+  const { first, count } = getCellWindow(scale, width, scrollLeft)
+  if (cell >= first && cell < first + count) {
+    return scrollLeft
+  }
+  const next = cell < first ? cell : cell + 1 - countCells(width - MARGIN, scale.cellWidth)
+  // In the middle of a cell, because the browser rounds.
+  return (next + 0.5) * scale.cellWidth
+}
+
 /** Room that stays free beside the cells, and less of it before a line of values is scrolled. */
 const MARGIN = 25
 const START_MARGIN = 10

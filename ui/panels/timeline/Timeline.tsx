@@ -12,11 +12,11 @@ import { changeConditionalLineScrollLeft } from '../../store/editor/editor'
 import { useAppSelector, useAppStore, useStateValue } from '../../store/hooks'
 import { getConditionalLineScrollLeft, getConditionalLineViewWidth } from '../../store/select/editor'
 import { getSupportedEventType } from '../../store/select/plugins'
-import { getShownBarId, getShownFrames, getTimelineScale, getTimelineWindow } from '../../store/select/timeline'
+import { getTimelineScale, getTimelineWindow } from '../../store/select/timeline'
 import { scrollCells } from './cellScroll'
 import { getLabels } from './labels'
 import { Playhead } from './Playhead'
-import { ConditionalLineShortcutName, settleKeys } from './pickCell'
+import { ConditionalLineShortcutName, holdKeys, isAnythingPicked } from './pickCell'
 import { TimeFooter } from './TimeFooter'
 import styles from './Timeline.module.css'
 import { TIMELINE_MENU } from './TimelineRow'
@@ -46,10 +46,10 @@ function TimelineKeys() {
   const store = useAppStore()
   const { condition } = useStateValue(getTimelineScale)
   const commands = isRepeatable(condition) ? rangeKeyCommands : choiceKeyCommands
-  const isPicked = useAppSelector(state => getShownBarId(state) !== '' || getShownFrames(state).length > 0)
+  const isPicked = useAppSelector(isAnythingPicked)
   useEffect(() => {
     if (!isPicked) {
-      settleKeys(store)
+      holdKeys(store, false)
     }
   }, [isPicked, store])
   return (
@@ -107,6 +107,7 @@ function CellScroll({ panel }: { panel: HTMLElement }) {
     scrollWidth > 0 && (
       <div
         ref={bar}
+        data-cell-scroll
         className={styles.scroll}
         onScroll={({ currentTarget }) => {
           dispatch(changeConditionalLineScrollLeft({ left: currentTarget.scrollLeft }))

@@ -15,22 +15,29 @@ import { getShownBarId, getShownFrames, getTimelineWindow } from '../../store/se
 import { Bar, place } from './Bar'
 import { getStripLeft } from './cellScroll'
 import { drawRange } from './drawRange'
+import { getCellText } from './labels'
 import { pickBar, pickCell, settleKeys } from './pickCell'
-import { getRowBars } from './rowBars'
+import { getBarAt, getRowBars } from './rowBars'
 import styles from './TimelineRow.module.css'
 
 export const TIMELINE_MENU = 'timelineMenu'
 
-type TimelineRowProps = { id: string; isInside: boolean; scale: LineScale }
+type TimelineRowProps = {
+  id: string
+  isInside: boolean
+  scale: LineScale
+  /** The cell to which the Tab key leads. */
+  cursor?: number
+}
 
 /** When a layer shows. Neither the time nor the scroll bar below draws it anew. */
-export const TimelineRow = memo(function TimelineRow({ id, isInside, scale }: TimelineRowProps) {
+export const TimelineRow = memo(function TimelineRow({ id, isInside, scale, cursor }: TimelineRowProps) {
   const look = useSteadyValue(state => getLook(state, id))
   const isNested = isInside || look?.isContainer
   return (
     <div className={classes(styles.row, isNested && styles.nested, look?.isPicked && styles.picked)}>
       {look?.line && (
-        <Line id={id} line={look.line} pickedBar={look.pickedBar} hasCells={look.hasCells} scale={scale} />
+        <Line {...{ id, scale, cursor }} line={look.line} pickedBar={look.pickedBar} hasCells={look.hasCells} />
       )}
     </div>
   )
@@ -50,9 +57,12 @@ function getLook(state: RootState, id: string) {
   )
 }
 
-type LineProps = { id: string; line: ConditionalLine; pickedBar: string; hasCells: boolean; scale: LineScale }
+/** For the menu key, of which Shift can be a part. */
+const ALONE = { ctrlKey: false, metaKey: false, shiftKey: false }
 
-function Line({ id, line, pickedBar, hasCells, scale }: LineProps) {
+type LineProps = Omit<TimelineRowProps, 'isInside'> & { line: ConditionalLine; pickedBar: string; hasCells: boolean }
+
+function Line({ id, line, pickedBar, hasCells, scale, cursor }: LineProps) {
   const store = useAppStore()
   const { condition, interval, cells, cellWidth } = scale
   const isActive = line.activatedCondition === condition
@@ -66,30 +76,32 @@ function Line({ id, line, pickedBar, hasCells, scale }: LineProps) {
     const place = Math.floor((clientX - currentTarget.getBoundingClientRect().left) / cellWidth)
     return { barId, cell: first + Math.max(Math.min(place, count - 1), 0) }
   }
+  const findAtCursor = () => ({ barId: getBarAt(store.getState(), id, cursor ?? 0), cell: cursor ?? 0 })
   const click = (event: MouseEvent) => {
     const { barId, cell } = findPressed(event)
     barId ? pickBar(store, id, barId) : pickCell(store, id, cell, event)
-    settleKeys(store, true)
+    settleKeys(store)
   }
   const doubleClick = (event: MouseEvent) => {
     const { barId, cell } = findPressed(event)
     if (!barId) {
       drawRange(store, id, cell)
-      settleKeys(store, true)
+      settleKeys(store)
     }
   }
   const openMenu = (event: MouseEvent) => {
     event.preventDefault()
     event.stopPropagation()
-    const { barId = '', cell } = findPressed(event)
+    const isByKey = (event.target as HTMLElement).role === 'slider'
+    const { barId = '', cell } = isByKey ? findAtCursor() : findPressed(event)
     const isPicked = hasCells && getShownFrames(store.getState()).some(({ index }) => index === cell)
     if (!barId && !isPicked) {
-      pickCell(store, id, cell, event)
+      pickCell(store, id, cell, isByKey ? ALONE : event)
     }
     pickBar(store, id, barId)
     // The menu of an event leaves the keys where they are.
     if (condition !== 'Event') {
-      settleKeys(store, true)
+      settleKeys(store)
     }
     if (isActive && !isEmptyChoice) {
       store.dispatch(changeContextualMenuState({ id: TIMELINE_MENU, x: event.pageX, y: event.pageY }))
@@ -97,7 +109,7 @@ function Line({ id, line, pickedBar, hasCells, scale }: LineProps) {
   }
   return (
     // biome-ignore lint/a11y/useKeyWithClickEvents: its keys are those of the timeline
-    // biome-ignore lint/a11y/noStaticElementInteractions: the selected cells in it take the focus
+    // biome-ignore lint/a11y/noStaticElementInteractions: a cell in it takes the focus
     <div className={styles.line} onClick={click} onDoubleClick={doubleClick} onContextMenu={openMenu}>
       <div
         ref={node => {
@@ -118,8 +130,26 @@ function Line({ id, line, pickedBar, hasCells, scale }: LineProps) {
         {hasCells && (
           <PickedCells id={id} interval={interval} end={isRepeated ? line.loopStartValue : Number.POSITIVE_INFINITY} />
         )}
+        {cursor !== undefined && <Cursor id={id} cell={cursor} scale={scale} />}
       </div>
     </div>
+  )
+}
+
+/** Where the keyboard is on the line. */
+function Cursor({ id, cell, scale }: { id: string; cell: number; scale: LineScale }) {
+  const { getState } = useAppStore()
+  return (
+    <span
+      role="slider"
+      aria-label={`Cells of ${findElementById(getState(), id)?.name}`}
+      aria-valuemax={scale.cells - 1}
+      aria-valuenow={cell}
+      aria-valuetext={getCellText(scale, cell, getSupportedEventType(getState()))}
+      tabIndex={0}
+      className={styles.cursor}
+      style={place(cell, cell + 1)}
+    />
   )
 }
 
@@ -142,7 +172,6 @@ function PickedCells({ id, interval, end }: { id: string; interval: number; end:
   return frames
     .filter(({ index }) => index >= first && index < first + count && index * interval < end)
     .map(({ index }) => (
-      // biome-ignore lint/a11y/noNoninteractiveTabindex: the keys of the timeline work on it
-      <span key={index} id={`${id}-${index}`} tabIndex={0} className={styles.cell} style={place(index, index + 1)} />
+      <span key={index} id={`${id}-${index}`} className={styles.cell} style={place(index, index + 1)} />
     ))
 }

@@ -1,11 +1,11 @@
 import type { RefObject } from 'react'
 import { DrawnRows } from '../../controls/DrawnRows'
-import { useAppSelector, useStateValue } from '../../store/hooks'
-import { getSelectedConditionalLineItem } from '../../store/select/conditionalLine'
+import { useStateValue } from '../../store/hooks'
 import type { LayerRow } from '../../store/select/layerRows'
 import { getTimelineScale } from '../../store/select/timeline'
 import styles from './Timeline.module.css'
 import { TimelineRow } from './TimelineRow'
+import { useCellKeys } from './useCellKeys'
 
 type TimelineRowsProps = {
   rows: readonly LayerRow[]
@@ -16,16 +16,18 @@ type TimelineRowsProps = {
 
 export function TimelineRows({ rows, rowHeight, scrollArea }: TimelineRowsProps) {
   const scale = useStateValue(getTimelineScale)
-  // Its bar may be dragged.
-  const picked = useAppSelector(state => getSelectedConditionalLineItem(state).pickerId)
+  const { reached, cell, handlers } = useCellKeys(rows)
   return (
-    <div data-cells className={styles.rows}>
+    <div data-cells className={styles.rows} {...handlers}>
       <DrawnRows
         rows={rows}
         rowHeight={rowHeight}
         scrollArea={scrollArea}
-        kept={picked}
-        drawRow={({ id, depth }) => <TimelineRow id={id} isInside={depth > 0} scale={scale} />}
+        // Its bar may be dragged, too.
+        kept={reached}
+        drawRow={({ id, depth }) => (
+          <TimelineRow id={id} isInside={depth > 0} scale={scale} cursor={id === reached ? (cell ?? 0) : undefined} />
+        )}
       />
     </div>
   )

@@ -1,4 +1,6 @@
+import { getScrollTo } from '../../model/conditionalLines/lineScales'
 import type { RootState } from '../../store/rootReducer'
+import { getConditionalLineViewWidth } from '../../store/select/editor'
 import { getTimelineScale, getTimelineWindow } from '../../store/select/timeline'
 
 /**
@@ -21,6 +23,14 @@ export function scrollCells(panel: HTMLElement, state: RootState): void {
   const { first, count } = getTimelineWindow(state)
   set(panel, '[data-cells]', { '--cell': `${cellWidth}px`, '--cells': count, '--step': labelStep })
   set(panel, '[data-first]', { '--first': first, '--phase': (labelStep - (first % labelStep)) % labelStep })
+}
+
+/** Lets the scroll bar bring the cell into sight. */
+export function showCell(rows: HTMLElement, state: RootState, cell: number): void {
+  const bar = rows.closest('aside')?.querySelector('[data-cell-scroll]')
+  if (bar) {
+    bar.scrollLeft = getScrollTo(getTimelineScale(state), getConditionalLineViewWidth(state), bar.scrollLeft, cell)
+  }
 }
 
 function set(panel: HTMLElement, selector: string, values: Record<string, string | number>): void {

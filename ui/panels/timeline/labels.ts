@@ -8,17 +8,23 @@ export type Label = { cell: number; text: string }
 
 /** Of the cells in sight. On the time line the end of the last one counts as well. */
 export function getLabels(scale: LineScale, { first, count }: CellWindow, eventTypes: readonly EventType[]): Label[] {
-  const { condition, interval, labelStep } = scale
+  const { condition, labelStep } = scale
   const begin = Math.ceil(first / labelStep) * labelStep
   const end = first + count - (condition === 'Time' ? 0 : 1)
   const labels: Label[] = []
   for (let cell = begin; cell <= end; cell += labelStep) {
-    labels.push({ cell, text: getText(scale, cell * interval, eventTypes) })
+    labels.push({ cell, text: getCellText(scale, cell, eventTypes) })
   }
   return labels
 }
 
-function getText({ condition, interval }: LineScale, value: number, eventTypes: readonly EventType[]): string {
+/** What the cell begins with, or stands for. */
+export function getCellText(
+  { condition, interval }: LineScale,
+  cell: number,
+  eventTypes: readonly EventType[],
+): string {
+  const value = cell * interval
   switch (condition) {
     case 'Time': {
       // The day ends with 24:00.

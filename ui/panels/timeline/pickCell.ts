@@ -13,13 +13,14 @@ import {
   updateStepInfo,
   updateWeatherConditionInfo,
 } from '../../store/dataSource'
-import type { AppStore } from '../../store/rootReducer'
+import type { AppStore, RootState } from '../../store/rootReducer'
 import { getSelectedConditionalLineFrameBlock } from '../../store/select/conditionalLine'
 import { getConditionalLineIndex } from '../../store/select/editor'
 import { getShownBarId, getShownFrames, getTimelineScale } from '../../store/select/timeline'
 import { DeleteShortcut } from '../../store/shortcutRecords'
 import { GlobalShortcutName, getShortcutsTakerId, getShortcutTaker, rebaseKeyboard } from '../../store/shortcuts'
 import { changeCurrentElements } from '../../store/watchface/selection'
+import { getBarAt } from './rowBars'
 
 /** The taker of the timeline's keys. */
 export const ConditionalLineShortcutName = 'conditionalLine'
@@ -45,6 +46,17 @@ export function pickCell(store: AppStore, layerId: string, cell: number, modifie
     pickBar(store, layerId, '')
   }
   showFaceAt(store, condition, startValue)
+}
+
+/** Picks the cell and the range that lies there, so that all keys of the timeline work on them. */
+export function pickByKey(store: AppStore, layerId: string, cell: number, modifiers: Modifiers): void {
+  pickCell(store, layerId, cell, modifiers)
+  const state = store.getState()
+  // A second press lets both go.
+  const isPicked = isChoice(getConditionalLineIndex(state)) || getShownFrames(state).some(({ index }) => index === cell)
+  if (isPicked && !isCtrl(modifiers) && !modifiers.shiftKey) {
+    pickBar(store, layerId, getBarAt(state, layerId, cell))
+  }
 }
 
 /** A double-click leaves its cell selected, however its two clicks have ended. */
@@ -95,12 +107,17 @@ export function showFaceAt({ dispatch }: AppStore, condition: ConditionIndex, va
  * The timeline has the keys as long as something in it is selected, or Delete would delete the layer. A click on the
  * line of hours or events brings them too, because its cells can't be selected.
  */
-export function settleKeys({ dispatch, getState }: AppStore, isClicked = false): void {
-  const state = getState()
-  const isPicked = getShownBarId(state) !== '' || getShownFrames(state).length > 0
-  const takesKeys = isPicked || (isClicked && isChoice(getConditionalLineIndex(state)))
+export function settleKeys(store: AppStore): void {
+  const state = store.getState()
+  holdKeys(store, isAnythingPicked(state) || isChoice(getConditionalLineIndex(state)))
+}
+
+export const isAnythingPicked = (state: RootState): boolean =>
+  getShownBarId(state) !== '' || getShownFrames(state).length > 0
+
+export function holdKeys({ dispatch, getState }: AppStore, takesKeys: boolean): void {
   // Others may lie above it, as long as they leave it these.
-  const { takerId } = getShortcutTaker(state.shortcuts.shortcutsTaken, DeleteShortcut)
+  const { takerId } = getShortcutTaker(getState().shortcuts.shortcutsTaken, DeleteShortcut)
   const hasKeys = takerId === getShortcutsTakerId(ConditionalLineShortcutName)
   if (takesKeys !== hasKeys) {
     dispatch(rebaseKeyboard(takesKeys ? ConditionalLineShortcutName : GlobalShortcutName))

@@ -5,7 +5,7 @@ import type { LineScale } from '../../model/conditionalLines/lineScales'
 import { dropBar, getLoopStart, type Pull, type Span, snapSpan, toSpan } from '../../model/conditionalLines/pulledBars'
 import { addConditionalLineItem } from '../../store/conditionalLine'
 import { dispatchUndoable } from '../../store/dispatchUndoable'
-import type { AppStore } from '../../store/rootReducer'
+import type { AppStore, RootState } from '../../store/rootReducer'
 import { findElementById } from '../../store/select/face'
 import { getSupportedEventType } from '../../store/select/plugins'
 import { getTimelineScale } from '../../store/select/timeline'
@@ -39,6 +39,18 @@ export function getRowBars(
     ...toSpan(condition, bar),
     isInert: bar.start >= loopStart,
   }))
+}
+
+/** The bar in the cell of a layer's row, "" for none. */
+export function getBarAt(state: RootState, id: string, cell: number): string {
+  const line = findElementById(state, id)?.conditionalLine
+  const scale = getTimelineScale(state)
+  if (line?.activatedCondition !== scale.condition) {
+    return ''
+  }
+  const [from, to] = [cell * scale.interval, (cell + 1) * scale.interval]
+  const bars = getRowBars(line, scale, getSupportedEventType(state))
+  return bars.find(bar => !bar.isInert && bar.from < to && bar.to > from)?.barId ?? ''
 }
 
 /** The bar has been let go so far from where it was. Where it can't stay it goes back. */

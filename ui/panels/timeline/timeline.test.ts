@@ -156,6 +156,38 @@ test('cells of one layer are copied and pasted by key, and Delete never takes th
   expect(await countCells()).toBe(1)
 })
 
+test('cells are picked by keyboard, and its keys work on the range there', async () => {
+  const getFocused = () =>
+    page.evaluate(() => [document.activeElement?.ariaLabel, document.activeElement?.ariaValueText])
+  const press = async (...keys: string[]) => {
+    for (const key of keys) {
+      await page.keyboard.press(key)
+    }
+  }
+  await page.getByRole('treeitem', { name: 'Rectangle 3' }).focus()
+  await press('Tab', 'ArrowRight', 'ArrowRight')
+  expect(await getFocused()).toEqual(['Cells of Rectangle 3', '02h'])
+  // Not the layer, although no range is picked yet.
+  await press('Delete', 'Delete')
+  expect([await page.getByRole('treeitem').count(), await getRanges()]).toEqual([3, [[0, 24 * HOUR]]])
+  await press('Space', 'Control+c', 'Delete')
+  expect(await getRanges()).toEqual([])
+  await press('ArrowRight', 'Enter', 'Control+v')
+  expect(await getRanges()).toEqual([[3 * HOUR, 4 * HOUR]])
+  await press('ArrowRight', 'Shift+Space')
+  expect(await countCells()).toBe(2)
+  await press('Shift+F10')
+  await page.getByRole('menuitem', { name: 'Loop' }).press('Enter')
+  expect(await getLine()).toMatchObject({ loopStartValue: 3 * HOUR, duration: 2 * HOUR })
+  await press('ArrowDown', 'End')
+  expect(await getFocused()).toEqual(['Cells of Rectangle 2', '23h'])
+  // One stop for all cells, also for the picked ones.
+  await press('Tab')
+  expect(await getFocused()).toEqual(['Delete', null])
+  await press('Shift+Tab', 'Escape')
+  expect(await getFocused()).toEqual([null, null])
+})
+
 test('a row that is scrolled into sight works like the others', async () => {
   const size = page.viewportSize() ?? { width: 1400, height: 1024 }
   await page.setViewportSize({ ...size, height: 300 })
