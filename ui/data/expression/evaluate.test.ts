@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { newDataSources } from '../dataSources'
 import { calculateExpression } from './evaluate'
 import { createTagGetter, getConvertedText, getExpressionResults, getTextOfExpressionResultType } from './segments'
+import { isExpression } from './syntaxTree'
 
 const values = newDataSources({ SEC: 15, IS_24H: true, HOUR_0_23: 22, HOUR_1_12: 10, AMPM: 'PM', UTC_TS: 0 })
 const getTagValue = createTagGetter(values)
@@ -108,3 +109,14 @@ test('results are shown as a designer reads them', () => {
   expect(getTextOfExpressionResultType(reloaded)).toBe('NaN')
   expect(getExpressionResults("(1 > 2 ? 1 : '')").map(getTextOfExpressionResultType)).toEqual([''])
 })
+
+test.each([
+  ['[SEC] * (', false],
+  ['5,5', false],
+  // Typed to find a tag, and confirmed without one.
+  ['sec', false],
+  ['round([SEC] + min)', false],
+  // What has no preview is the watch's business.
+  ['[SEC] > 10 && [NEW_TAG] < sqrt(4)', true],
+  ['[COMPLICATION.TEXT] != null ? forecastHours(1, “TEM”) : -[SEC]', true],
+])('a watch can read "%s": %s', (text, isReadable) => expect(isExpression(text)).toBe(isReadable))
