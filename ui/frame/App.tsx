@@ -14,6 +14,8 @@ import { getWorkspacePath } from '../store/select/preferences'
 import { getIsChoosingPlace, getIsOpening, getSaving } from '../store/select/projects'
 import { QuitShortcut } from '../store/shortcutRecords'
 import { DialogWrapperGroup } from './dialogViews'
+import { ErrorBoundary } from './ErrorBoundary'
+import styles from './ErrorBoundary.module.css'
 import { PluggableFacade } from './PluggableFacade'
 import { RunPreview } from './RunPreview'
 import { RendererIPCReceiver } from './receivers/RendererIPCReceiver'
@@ -53,7 +55,10 @@ export function App() {
               <RunPreview />
             </>
           )}
-          <SwitchWrapper />
+          {/* The title bar stays, and with it the way to save and to leave. */}
+          <ErrorBoundary className={styles.page}>
+            <SwitchWrapper />
+          </ErrorBoundary>
         </Router>
       </ThemeProviderWrapper>
     </Tooltip.Provider>

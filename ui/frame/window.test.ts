@@ -89,15 +89,18 @@ test('the window opens what it is handed, begins anew after a reload, and closes
   await reload(page)
   expect(await page.locator('body').getAttribute('class')).toBe('dark')
   await page.unrouteAll()
-  await reload(page)
-  await page.getByRole('button', { name: 'New Project' }).waitFor()
 
-  // An update has taken the code of a dialog away.
-  await page.route('**/assets/PreferencesDialog*', route => route.abort())
+  // An update has taken a part of the code away.
+  await page.route(/PreferencesDialog|EditorPage/, route => route.abort())
+  await reload(page)
   await page.getByRole('button', { name: 'Open Main Menu' }).click()
   await page.getByRole('menuitem', { name: 'Preferences' }).click()
   await page.getByText('This dialog can not be shown').waitFor()
   await page.keyboard.press('Enter')
+  await page.getByRole('button', { name: 'New Project' }).click()
+  await page.getByLabel('Project Name').fill('Late')
+  await page.keyboard.press('Enter')
+  await page.getByText('This part of the window can not be shown').waitFor()
 
   const ended = new Promise(resolve => app.host.once('exit', resolve))
   page.keyboard.press('Control+q').catch(() => {}) // the page goes before it can tell
