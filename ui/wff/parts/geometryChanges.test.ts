@@ -28,6 +28,7 @@ test('a tilt moves, scales and fades a part, and a clock through a group around 
   expect(tilt('PartDraw', { displacementX: 20, dimensionWidth: 40, opacity: 40 })).toBe(
     `<PartDraw x="10"><Gyro scaleX="${faded}" x="${moved}" alpha="${faded} * 255"/></PartDraw>`,
   )
+  expect(tilt('PartDraw', { range: 0, displacementX: 20 })).toContain('<Gyro x="0 + (0/-90)')
   expect(tilt('AnalogClock', {})).toBe(
     '<Group x="10" y="20" width="30" height="40" name="tilted_tilt"><Gyro/><AnalogClock x="0" y="0"/></Group>',
   )

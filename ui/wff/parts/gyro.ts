@@ -47,6 +47,10 @@ function convertGyro(part: XmlElement, element: Element): XmlElement {
       continue
     }
     const terms = sides.map(({ tilt, factor }) => {
+      // Faces of the earlier designer have such sides. The watch must not divide by zero.
+      if (tilt.range === 0) {
+        return '0'
+      }
       const change = neutral === 0 ? tilt[target] : `(${neutral} - ${tilt[target]})`
       return `(${change}/${tilt.range})${factor}`
     })
