@@ -2,7 +2,12 @@ import { useMemo } from 'react'
 import { toBase64 } from '../../../share/util/codec'
 import { useElementValue, useStateValue } from '../../store/hooks'
 import { getSetting } from '../../store/select/settings'
-import { getCompositedIndexBuffer, getKnownIndexBuffer, getRingAngles } from '../../wff/pictures/indexRings'
+import {
+  getCompositedIndexBuffer,
+  getKnownIndexBuffer,
+  getRingAngles,
+  getRingSize,
+} from '../../wff/pictures/indexRings'
 import { Picture } from '../paint/Picture'
 import { toPictureUrl, useAdjustedPicture } from '../paint/useAdjustedPicture'
 import { useLatestWork } from '../paint/useLatestWork'
@@ -24,7 +29,7 @@ function useCompositeIndex(id: string): Uint8Array | undefined {
   const { width, height } = useStateValue(getSetting)
   const ring = useMemo(() => {
     const { baseSize, rangeStart, rangeEnd, number } = index ?? {}
-    const size = baseSize?.value ?? { w: width, h: height }
+    const size = getRingSize(baseSize?.value, { w: width, h: height })
     const angles = getRingAngles(rangeStart?.value ?? 0, rangeEnd?.value ?? 360, number?.value ?? 1)
     return image ? { image, size, angles } : undefined
   }, [image, index, width, height])

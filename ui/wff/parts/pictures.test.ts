@@ -165,8 +165,9 @@ test('a missing picture stays in the document and is named in the log', async ()
   warn.mockRestore()
 })
 
-test('a tick becomes a ring as large as the face, and a missing one is left out', async () => {
+test('a tick becomes a ring as large as the face that it was made for, and a missing one is left out', async () => {
   const index = makePicture(IndexElement, 'tick', { index: { number: 4, rangeStart: 0, rangeEnd: 180 } })
+  const older = makePicture(IndexElement, 'old', { index: { number: 1, baseSize: { w: 300, h: 200 } } })
   const drawn: unknown[] = []
   const work: Work = {
     drawRing: async (...ring) => {
@@ -175,8 +176,11 @@ test('a tick becomes a ring as large as the face, and a missing one is left out'
     },
     save: async kind => `${kind}.png`,
   }
-  expect((await convert([index], {}, work)).resources.image).toEqual(['Index.png'])
-  expect(drawn).toEqual([[path('tick'), { w: 450, h: 450 }, [0, 45, 90, 135]]])
+  expect((await convert([index, older], {}, work)).resources.image).toEqual(['Index.png'])
+  expect(drawn).toEqual([
+    [path('tick'), { w: 450, h: 450 }, [0, 45, 90, 135]],
+    [path('old'), { w: 300, h: 200 }, [0]],
+  ])
   expect((await convert([index], {}, { drawRing: async () => undefined })).scene).toBe('')
 })
 

@@ -10,6 +10,10 @@ const rings = new Map<string, Uint8Array>()
 
 const getKey = ({ image, size, angles }: IndexRing): string => JSON.stringify([image, size.w, size.h, angles])
 
+/** That of the face for which the ring was made. A copy for a phone has another size. */
+export const getRingSize = (baseSize: Size | undefined, face: Size): Size =>
+  baseSize?.w && baseSize.h ? baseSize : face
+
 /** One angle for each tick. The last one stands a step before the end. */
 export function getRingAngles(start: number, end: number, count: number): number[] {
   return Array.from({ length: Math.max(count, 1) }, (_, index) => start + (index * (end - start)) / Math.max(count, 1))

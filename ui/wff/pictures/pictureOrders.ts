@@ -8,7 +8,7 @@ import { isElementIndex } from '../../model/elements/elementTypes'
 import { getStoredExpression } from '../../model/elements/expressions'
 import { getPlacement } from '../../model/geometry/elementMatrices'
 import type { ConversionContext } from '../context'
-import { getRingAngles } from './indexRings'
+import { getRingAngles, getRingSize } from './indexRings'
 
 /** What has to become of a picture before the document can name it, in this order. */
 export type PictureOrder = {
@@ -67,10 +67,10 @@ const hasFixedBox = (element: Element): boolean =>
   !getStoredExpression(element, 'placement', 'position', 'x') &&
   !getStoredExpression(element, 'placement', 'position', 'y')
 
-/** It is as large as the face. */
 function getRing({ root }: ConversionContext, element: Element): PictureOrder['ring'] {
+  const face = { w: Number(root.getAttribute('width')), h: Number(root.getAttribute('height')) }
   return {
-    size: { w: Number(root.getAttribute('width')), h: Number(root.getAttribute('height')) },
+    size: getRingSize(element.categories.index?.properties.baseSize?.value, face),
     angles: getRingAngles(getIndexRangeStart(element), getIndexRangeEnd(element), getIndexNumber(element)),
   }
 }
