@@ -108,6 +108,24 @@ describe('with a dialog in front of another one', () => {
   })
 })
 
+test('the second press of a double click that has closed a dialog does not reach what lies behind', async () => {
+  await story.show('Dialogs/Reopened')
+  await page.getByText('Open').click()
+  await page.getByRole('button', { name: 'ok' }).hover()
+  await page.evaluate(() => {
+    document.body.dataset.clicks = ''
+    document.body.addEventListener('click', () => {
+      document.body.dataset.clicks += 'x'
+    })
+  })
+  for (const clickCount of [1, 2]) {
+    await page.mouse.down({ clickCount })
+    await page.mouse.up({ clickCount })
+    await page.getByRole('dialog').waitFor({ state: 'detached' })
+  }
+  expect(await page.evaluate(() => document.body.dataset.clicks)).toBe('x')
+})
+
 describe('an open menu', () => {
   beforeAll(() => story.show('Menus/All'))
   const open = async () => {

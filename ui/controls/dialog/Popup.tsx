@@ -58,8 +58,9 @@ export function Popup(props: PopupProps) {
   const { draggable = false, okDisabled, ESCBlockable, backdropAutoClose, focusesFrame } = props
   const { container, onClick, onClose } = props
   const frame = useRef<HTMLDivElement>(null)
-  const dropStray = useStrayPresses()
-  useFocusReturn(container?.ownerDocument ?? document)
+  const page = container?.ownerDocument ?? document
+  const dropStray = useStrayPresses(page)
+  useFocusReturn(page)
   const answer = (isConfirmed: boolean) => {
     if (isConfirmed && okDisabled) {
       return
@@ -134,17 +135,33 @@ function useFocusReturn(page: Document): void {
   }, [page, opener])
 }
 
-/** The second press of a double click, of which the first has opened the dialog, would answer it or take the focus. */
-function useStrayPresses() {
+/**
+ * The second press of a double click, of which the first has opened the dialog, would answer it or take the focus. After
+ * one that has closed it, the second would press what lies behind.
+ */
+function useStrayPresses(page: Document) {
   const isPressed = useRef(false)
+  useEffect(
+    () => () => {
+      const end = new AbortController()
+      const drop = (event: globalThis.MouseEvent) => (event.detail > 1 ? swallow(event) : end.abort())
+      page.addEventListener('mousedown', drop, { capture: true, signal: end.signal })
+      page.addEventListener('click', drop, { capture: true, signal: end.signal })
+    },
+    [page],
+  )
   return (event: MouseEvent) => {
     // A key counts as no press at all.
     isPressed.current ||= event.detail < 2
     if (!isPressed.current) {
-      event.preventDefault()
-      event.stopPropagation()
+      swallow(event)
     }
   }
+}
+
+function swallow(event: Pick<Event, 'preventDefault' | 'stopPropagation'>): void {
+  event.preventDefault()
+  event.stopPropagation()
 }
 
 /** Within the frame, because that comes to the page later than the dialog's own view. */
