@@ -67,7 +67,10 @@ const shortcutsSlice = createSlice({
       const others = state.shortcutsTaken.filter(({ takerId }) => takerId !== id)
       const typing = others.findIndex(({ isTyping }) => isTyping)
       others.splice(typing < 0 ? others.length : typing, 0, ...raised)
-      state.shortcutsTaken = others
+      // Work by keyboard raises its view at each key.
+      if (others.some(({ takerId }, at) => takerId !== state.shortcutsTaken[at]?.takerId)) {
+        state.shortcutsTaken = others
+      }
     },
     releaseKeyboard(state, { payload: id }: PayloadAction<string>) {
       state.shortcutsTaken = state.shortcutsTaken.filter(({ takerId }) => takerId !== id)

@@ -5,6 +5,7 @@ import { useAppSelector, useAppStore } from '../../store/hooks'
 import { getElementById } from '../../store/select/face'
 import type { LayerRow } from '../../store/select/layerRows'
 import { getSelectedIds } from '../../store/select/selection'
+import { GlobalShortcutName, rebaseKeyboard } from '../../store/shortcuts'
 import { updateCollapseChild } from '../../store/watchface/layerStates'
 import { pressLayer, releaseLayer } from './pickLayer'
 
@@ -31,6 +32,10 @@ export function useRowKeys(rows: readonly LayerRow[]) {
   const onKeyDown = (event: KeyboardEvent<HTMLElement>) => {
     // A row that was pressed has the focus until the next frame, and no keys.
     const row = focused && (event.target as HTMLElement).role === 'treeitem' ? reached : undefined
+    if (row) {
+      // What was picked in the timeline before has no more claim to them.
+      store.dispatch(rebaseKeyboard(GlobalShortcutName))
+    }
     if (!row || event.ctrlKey || event.metaKey || event.altKey) {
       return
     }

@@ -186,6 +186,10 @@ test('cells are picked by keyboard, and its keys work on the range there', async
   expect(await getFocused()).toEqual(['Delete', null])
   await press('Shift+Tab', 'Escape')
   expect(await getFocused()).toEqual([null, null])
+  // Back among the layers, the keys are theirs, whatever is picked here.
+  await page.getByRole('treeitem', { name: 'Rectangle 2' }).focus()
+  await press('ArrowDown', 'Delete')
+  expect(await page.getByRole('treeitem').count()).toBe(2)
 })
 
 test('a row that is scrolled into sight works like the others', async () => {
