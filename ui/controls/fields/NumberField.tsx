@@ -42,6 +42,8 @@ type NumberProps = NumberTagProps & {
   unit?: string
   disabled?: boolean
   isWrong?: boolean
+  /** -1 for one of many, which the arrow keys reach. */
+  tabIndex?: number
   style?: CSSProperties
   /** Gets each number that is meant: at Enter, when the field is left, and at each step. */
   onChange: (value: number) => void
@@ -53,7 +55,7 @@ const UNITS = ['%', '°']
 /** The number that all values share, "Mixed" where they differ. */
 export function NumberFieldWithValue(props: NumberProps & { values: readonly number[] }) {
   const { values, title, label = title, min, max, step = 1, decimalPoint = -1, symbol, unit = '' } = props
-  const { disabled, isWrong, style, onChange, tagSelector, onTagChange, onClickTag } = props
+  const { disabled, isWrong, tabIndex, style, onChange, tagSelector, onTagChange, onClickTag } = props
   const rules = {
     min: useBound(min, Number.MIN_SAFE_INTEGER, Math.max),
     max: useBound(max, Number.MAX_SAFE_INTEGER, Math.min),
@@ -95,6 +97,7 @@ export function NumberFieldWithValue(props: NumberProps & { values: readonly num
           aria-label={label}
           aria-invalid={isWrong}
           inputMode="decimal"
+          tabIndex={tabIndex}
           disabled={disabled}
           data-mixed={isMixed || undefined}
           placeholder={isMixed ? 'Mixed' : undefined}

@@ -17,39 +17,53 @@ type FrameCellProps = {
   frame: SequenceFrame
   isPicked: boolean
   isOnly: boolean
+  /** The Tab key leads here. */
+  isReached: boolean
+  /** The focus is in the frame. */
+  onReach: (index: number) => void
 }
 
-export const FrameCell = memo(function FrameCell({ id, index, frame, isPicked, isOnly }: FrameCellProps) {
+export const FrameCell = memo(function FrameCell(props: FrameCellProps) {
+  const { id, index, frame, isPicked, isOnly, isReached, onReach } = props
+  const tabIndex = isReached ? 0 : -1
   // Pictures first: what a frame is worked on with comes as soon as the list stands still.
   const hasControls = useDeferredValue(true, false)
   return (
     <div
       role="option"
       aria-selected={isPicked}
-      tabIndex={-1}
+      tabIndex={tabIndex}
       draggable={!isOnly}
       className={styles.frame}
-      onFocus={({ target, currentTarget }) => target === currentTarget && giveUpFocusSoon(currentTarget)}
+      onFocus={({ target, currentTarget }) => {
+        onReach(index)
+        if (target === currentTarget && !currentTarget.matches(':focus-visible')) {
+          giveUpFocusSoon(currentTarget)
+        }
+      }}
     >
       <span className={styles.number}>{index + 1}</span>
-      {hasControls && !isOnly && <DeleteButton id={id} index={index} />}
+      {hasControls && !isOnly && <DeleteButton id={id} index={index} tabIndex={tabIndex} />}
       <img alt="" src={loadable(frame.path)} decoding="async" draggable={false} />
       {hasControls ? (
         <CutText text={frame.name} className={styles.name} />
       ) : (
         <span className={styles.name}>{frame.name}</span>
       )}
-      {hasControls && <FrameCount key={id} id={id} index={index} count={frame.frameCount ?? 1} />}
+      {hasControls && <FrameCount key={id} id={id} index={index} count={frame.frameCount ?? 1} tabIndex={tabIndex} />}
     </div>
   )
 })
 
-function DeleteButton({ id, index }: { id: string; index: number }) {
+type ControlProps = { id: string; index: number; tabIndex: number }
+
+function DeleteButton({ id, index, tabIndex }: ControlProps) {
   const store = useAppStore()
   return (
     <IconButton
       label="Delete"
       size="mini"
+      tabIndex={tabIndex}
       className={styles.corner}
       onClick={() => editSequence(store, id, frames => frames.toSpliced(index, 1))}
     >
@@ -59,7 +73,7 @@ function DeleteButton({ id, index }: { id: string; index: number }) {
 }
 
 /** How many frames of playback the image lasts. */
-function FrameCount({ id, index, count }: { id: string; index: number; count: number }) {
+function FrameCount({ id, index, count, tabIndex }: ControlProps & { count: number }) {
   const store = useAppStore()
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: it only keeps clicks from the grid
@@ -68,6 +82,7 @@ function FrameCount({ id, index, count }: { id: string; index: number; count: nu
       Frame
       <NumberField
         label="Frame"
+        tabIndex={tabIndex}
         values={[count]}
         min={1}
         max={15}

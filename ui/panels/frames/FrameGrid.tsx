@@ -13,6 +13,7 @@ import { type FrameDesk, makeFrameCommands } from './frameCommands'
 import { forgetFrameMarks } from './frameEdits'
 import { type Area, countColumns, ROW_HEIGHT } from './frameGeometry'
 import { useFrameDrag } from './useFrameDrag'
+import { useFrameKeys } from './useFrameKeys'
 import { useFramePicks } from './useFramePicks'
 
 const KEYS_NAME = 'animationPanelGridView'
@@ -37,9 +38,11 @@ export function FrameGrid({ id, width }: { id: string; width: number }) {
   const { picks, pick } = picking
   useEffect(() => forgetFrameMarks(store, id), [store, id])
 
+  const { reached, setReached, onKeyDown } = useFrameKeys({ columns, count, picks, pick, desk })
   const drag = useFrameDrag({ id, columns, ...picking })
   const getCommands = () => makeFrameCommands(store, { id, picks, pick, desk: desk.current })
 
+  const takeKeys = () => store.dispatch(rebaseKeyboard(KEYS_NAME))
   const openMenu = (event: MouseEvent) => {
     event.preventDefault()
     store.dispatch(changeContextualMenuState({ id: MENU_ID, x: event.pageX, y: event.pageY }))
@@ -65,8 +68,12 @@ export function FrameGrid({ id, width }: { id: string; width: number }) {
         aria-multiselectable
         tabIndex={-1}
         className={styles.area}
-        onPointerDownCapture={() => store.dispatch(rebaseKeyboard(KEYS_NAME))}
+        onPointerDownCapture={takeKeys}
         {...handlers}
+        onKeyDown={event => {
+          takeKeys()
+          onKeyDown(event)
+        }}
         onContextMenu={openMenu}
         {...drag.handlers}
       >
@@ -76,7 +83,7 @@ export function FrameGrid({ id, width }: { id: string; width: number }) {
             rowHeight={ROW_HEIGHT}
             scrollArea={area}
             overscan={2}
-            kept={drag.from === undefined ? undefined : String(Math.floor(drag.from / columns))}
+            kept={String(Math.floor((drag.from ?? reached) / columns))}
             drawRow={(_, row) => (
               <div className={styles.row}>
                 {frames.slice(row * columns, (row + 1) * columns).map((frame, column) => {
@@ -89,6 +96,8 @@ export function FrameGrid({ id, width }: { id: string; width: number }) {
                       frame={frame}
                       isPicked={picked.has(index)}
                       isOnly={count === 1}
+                      isReached={index === reached}
+                      onReach={setReached}
                     />
                   )
                 })}

@@ -196,6 +196,25 @@ describe('in the browser', () => {
     expect(await page.getByRole('option').count()).toBeLessThan(40)
   })
 
+  test('among 3000 frames the keyboard reaches one, and the arrow keys the others', async () => {
+    const press = async (...names: string[]) => {
+      for (const name of names) {
+        await page.keyboard.press(name)
+      }
+    }
+    await story.show('Frames/Many')
+    const getPlace = () => page.evaluate(() => document.activeElement?.textContent?.match(/\d+/)?.[0])
+    await page.getByRole('button', { name: 'Image Sequence' }).focus()
+    await press('Tab', 'ArrowRight', 'ArrowDown', 'Space', 'ArrowRight', 'Shift+Enter')
+    expect([await getPlace(), await page.locator('[aria-selected="true"]').count()]).toEqual(['5', 2])
+    await press('Delete', 'End')
+    expect(await getPlace()).toBe('2998')
+    // Its button and its number, and then what comes behind the frames.
+    await page.getByRole('option').last().getByRole('textbox').waitFor()
+    await press('Tab', 'Tab', 'Tab')
+    expect(await page.evaluate(() => document.activeElement?.textContent)).toBe('Import Image')
+  })
+
   test('a press on the title closes the panel', async () => {
     await page.getByRole('button', { name: 'Image Sequence' }).click()
     expect(await page.getByRole('listbox').count()).toBe(0)

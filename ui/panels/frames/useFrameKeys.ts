@@ -1,0 +1,56 @@
+import { type KeyboardEvent, type RefObject, useState } from 'react'
+import { flushSync } from 'react-dom'
+import { isCtrl } from '../../controls/modifiers'
+import type { FrameDesk } from './frameCommands'
+import { clickFrame, type Picks } from './pickFrame'
+
+type FrameKeysProps = {
+  columns: number
+  count: number
+  picks: Picks
+  pick: (picks: Picks) => void
+  desk: RefObject<FrameDesk>
+}
+
+/**
+ * Tab leads to one frame and to its controls, and the arrow keys from there to the others. Space or Enter picks, with
+ * Ctrl and Shift as a click does. Escape leaves the frames.
+ */
+export function useFrameKeys({ columns, count, picks, pick, desk }: FrameKeysProps) {
+  const [last, setReached] = useState(0)
+  const reached = Math.min(last, count - 1)
+  const onKeyDown = (event: KeyboardEvent<HTMLElement>) => {
+    const { key, target, currentTarget } = event
+    if ((target as HTMLElement).role !== 'option' || event.altKey) {
+      return
+    }
+    const goTo = (next: number) => {
+      if (next >= 0 && next < count) {
+        // Out of sight it comes to the page only now.
+        flushSync(() => setReached(next))
+        currentTarget.querySelector<HTMLElement>('[role="option"][tabindex="0"]')?.focus()
+      }
+    }
+    const pickReached = () => {
+      pick(isCtrl(event) || event.shiftKey ? clickFrame(picks, reached, event) : [reached])
+      desk.current.last = reached
+    }
+    const actions: Record<string, () => void> = {
+      ArrowLeft: () => goTo(reached - 1),
+      ArrowRight: () => goTo(reached + 1),
+      ArrowUp: () => goTo(reached - columns),
+      ArrowDown: () => goTo(reached + columns),
+      Home: () => goTo(0),
+      End: () => goTo(count - 1),
+      Enter: pickReached,
+      ' ': pickReached,
+      Escape: () => (target as HTMLElement).blur(),
+    }
+    const act = actions[key]
+    if (act && (act === pickReached || !isCtrl(event))) {
+      event.preventDefault()
+      act()
+    }
+  }
+  return { reached, setReached, onKeyDown }
+}
