@@ -36,7 +36,7 @@ export function Handles() {
           {hasArcBound(element) && element.child?.filter(isElementArc).map(drawBand)}
         </g>
       ))}
-      {elements.length > 1 && drawSharedBox(getBoxAround(elements), isLocked)}
+      {elements.length > 1 && drawSharedBox(getBoxAround(elements), isLocked, elements.every(isTurnable))}
     </svg>
   )
 }
@@ -69,7 +69,7 @@ function drawHandles(element: Element, hasPivot: boolean): ReactNode {
   return (
     <>
       {drawSquares({ x: 0, y: 0, width, height })}
-      {!ANALOG_CLOCK_HANDS_ELEMENTS.includes(element.type) && drawSquare('rotation', width / 2, -ROTATION_DISTANCE)}
+      {isTurnable(element) && drawSquare('rotation', width / 2, -ROTATION_DISTANCE)}
       {hasPivot && element.pivotVisibility && (
         <g data-handle={'pivot' satisfies Handle} className={styles.pivot} style={placeAt(pivot.x, pivot.y)}>
           <circle r="4" />
@@ -81,14 +81,17 @@ function drawHandles(element: Element, hasPivot: boolean): ReactNode {
   )
 }
 
+/** The watch turns the hands of a clock by itself, from 12 o'clock on. */
+const isTurnable = ({ type }: Element): boolean => !ANALOG_CLOCK_HANDS_ELEMENTS.includes(type)
+
 /** Above the box, in pixels of the face. */
 const ROTATION_DISTANCE = 20
 
-const drawSharedBox = (box: Bound, isLocked: boolean): ReactNode => (
+const drawSharedBox = (box: Bound, isLocked: boolean, canTurn: boolean): ReactNode => (
   <g className={styles.shared}>
     <rect className={styles.line} {...box} />
     {!isLocked && drawSquares(box)}
-    {!isLocked && drawSquare('rotation', box.x + box.width / 2, box.y - ROTATION_DISTANCE)}
+    {!isLocked && canTurn && drawSquare('rotation', box.x + box.width / 2, box.y - ROTATION_DISTANCE)}
   </g>
 )
 
