@@ -13,6 +13,7 @@ import type { DialogSize } from '../../store/dialogs'
 import { finishEditing } from '../../store/finishEditing'
 import { EnterKeyShortcut, EscapeKeyShortcut } from '../../store/shortcutRecords'
 import { classes } from '../classes'
+import { dropSecondPress } from '../dropSecondPress'
 import { Shortcut } from '../Shortcut'
 import { BottomButton } from './BottomButton'
 import { makeDraggable } from './makeDraggable'
@@ -59,8 +60,10 @@ export function Popup(props: PopupProps) {
   const { container, onClick, onClose } = props
   const frame = useRef<HTMLDivElement>(null)
   const page = container?.ownerDocument ?? document
-  const dropStray = useStrayPresses(page)
+  const dropStray = useStrayPresses()
   useFocusReturn(page)
+  // What lies behind one that can be moved is used all the time.
+  useEffect(() => (draggable ? undefined : () => dropSecondPress(page)), [page, draggable])
   const answer = (isConfirmed: boolean) => {
     if (isConfirmed && okDisabled) {
       return
@@ -135,33 +138,17 @@ function useFocusReturn(page: Document): void {
   }, [page, opener])
 }
 
-/**
- * The second press of a double click, of which the first has opened the dialog, would answer it or take the focus. After
- * one that has closed it, the second would press what lies behind.
- */
-function useStrayPresses(page: Document) {
+/** The second press of a double click, of which the first has opened the dialog, would answer it or take the focus. */
+function useStrayPresses() {
   const isPressed = useRef(false)
-  useEffect(
-    () => () => {
-      const end = new AbortController()
-      const drop = (event: globalThis.MouseEvent) => (event.detail > 1 ? swallow(event) : end.abort())
-      page.addEventListener('mousedown', drop, { capture: true, signal: end.signal })
-      page.addEventListener('click', drop, { capture: true, signal: end.signal })
-    },
-    [page],
-  )
   return (event: MouseEvent) => {
     // A key counts as no press at all.
     isPressed.current ||= event.detail < 2
     if (!isPressed.current) {
-      swallow(event)
+      event.preventDefault()
+      event.stopPropagation()
     }
   }
-}
-
-function swallow(event: Pick<Event, 'preventDefault' | 'stopPropagation'>): void {
-  event.preventDefault()
-  event.stopPropagation()
 }
 
 /** Within the frame, because that comes to the page later than the dialog's own view. */
