@@ -7,7 +7,8 @@ import type { RootState } from '../../store/rootReducer'
 import { getBitmapFontIds, getCustomFonts, getDefaultTrueTypeFont } from '../../store/select/settings'
 import { getBitmapFontIdValuesInUse, getTrueTypeFontIdValuesInUse } from '../../store/select/textValues'
 
-export const ADD_FONT_VALUE = 'addFont'
+/** No font has a blank name. */
+export const ADD_FONT_VALUE = ' '
 const [WATCH_FONT] = SystemFonts
 
 /** The fonts to choose from. `customValue` marks those that something on the face uses. */
