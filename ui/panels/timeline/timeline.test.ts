@@ -202,6 +202,15 @@ test('a row that is scrolled into sight works like the others', async () => {
   expect(await read(({ watchface }) => watchface.present.scenes[0]?.child[0]?.conditionalLine.timeItems)).toEqual([])
 })
 
+test('the scale can be changed in a small window with all panels open', async () => {
+  const size = page.viewportSize() ?? { width: 1400, height: 1024 }
+  await page.setViewportSize({ width: 1280, height: 800 })
+  await page.getByRole('button', { name: 'Show/Hide Run' }).click()
+  await page.getByRole('button', { name: 'Finer Scale' }).click()
+  await page.setViewportSize(size)
+  expect(await read(({ editor }) => editor.currentTimeScale)).toBe(1)
+})
+
 test('a bar of the hours tells the mode by its place and width', async () => {
   await page.getByRole('button', { name: 'Add Conditional Line' }).click()
   await page.getByRole('menuitem', { name: '12 / 24 H' }).click()
