@@ -237,12 +237,14 @@ test('the arrow keys stay with the layers after a menu, and after a dialog that 
   await page.locator('main [tabindex="0"]').first().waitFor()
   expect(await page.getByRole('treeitem').count()).toBe(1)
   // From another window the designer comes back to a text as it was left, with the caret in its place.
-  const typeOn = async (field: Locator) => {
-    await field.fill('Sun')
-    await field.evaluate(node => {
+  const lookAway = (field: Locator) =>
+    field.evaluate(node => {
       node.dispatchEvent(new FocusEvent('focusout', { bubbles: true }))
       node.dispatchEvent(new FocusEvent('focusin', { bubbles: true }))
     })
+  const typeOn = async (field: Locator) => {
+    await field.fill('Sun')
+    await lookAway(field)
     await page.keyboard.type('set')
     expect(await field.inputValue()).toBe('Sunset')
     await field.press('Enter')
@@ -250,6 +252,13 @@ test('the arrow keys stay with the layers after a menu, and after a dialog that 
   await typeOn(page.getByRole('textbox', { name: 'Text', exact: true }))
   await page.locator('main [tabindex="0"]').first().focus()
   await typeOn(page.locator('main input'))
+  // Nothing of it counts before it is meant.
+  const width = page.getByLabel('Width', { exact: true })
+  const before = await width.inputValue()
+  await width.fill('1')
+  await lookAway(width)
+  await width.press('Escape')
+  expect(await width.inputValue()).toBe(before)
   // Before anything is typed, Undo is for the layers and not for what was typed in another field.
   await page.getByLabel('X', { exact: true }).fill('11')
   await page.locator('main [tabindex="0"]').first().focus()

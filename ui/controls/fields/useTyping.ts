@@ -31,7 +31,7 @@ type Typing = {
 export function useTyping({ text, onCommit, onLeave, onLeft, onEnter }: Typing) {
   const input = useRef<HTMLInputElement>(null)
   const [isEdited, setIsEdited] = useState(false)
-  const { typed, type, commit, tell, clear, readLatest, canUseKey } = useTypedText(input, text, onCommit)
+  const { typed, type, commit, clear, readLatest, canUseKey } = useTypedText(input, text, onCommit)
   const isDropped = useRef(false)
   /** The designer is in another window. */
   const isAway = useRef(false)
@@ -70,8 +70,7 @@ export function useTyping({ text, onCommit, onLeave, onLeft, onEnter }: Typing) 
       end()
       return
     }
-    // Only the window has lost the focus, and gives it back to the field.
-    tell()
+    // Only the window has lost the focus, and gives it back to the field. What is half typed can't be meant yet.
     isAway.current = true
     const onReturn = () => {
       // A dialog may have taken it meanwhile, of which the browser tells nobody.
@@ -137,17 +136,12 @@ function useTypedText(input: RefObject<HTMLInputElement | null>, text: string, o
     latest.current = next
     setTyped(next)
   }
-  /** The text so far is meant, and may be typed on. */
-  const tell = () => {
+  const commit = () => {
     const meant = latest.current
+    type(undefined)
     if (meant !== undefined && meant !== start.current) {
-      start.current = meant
       onCommit(meant)
     }
-  }
-  const commit = () => {
-    tell()
-    type(undefined)
   }
   /** Begins anew with an empty text. */
   const clear = () => {
@@ -169,7 +163,7 @@ function useTypedText(input: RefObject<HTMLInputElement | null>, text: string, o
       return beginEditing({ node: input.current?.closest('label') ?? input.current, finish: () => finish() })
     }
   }, [isTyped, input])
-  return { typed, type, commit, tell, clear, readLatest: () => latest.current ?? text, canUseKey }
+  return { typed, type, commit, clear, readLatest: () => latest.current ?? text, canUseKey }
 }
 
 const refuse = (event: DragEvent) => event.preventDefault()

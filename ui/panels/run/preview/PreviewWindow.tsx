@@ -5,6 +5,7 @@ import { dressDocument } from '../../../capture/dressDocument'
 import { ButtonMediumSecondary } from '../../../controls/Button'
 import { openChild, resizeChild } from '../../../desktop/windows'
 import { setRunPreviewWindowVisibility } from '../../../store/editor/editor'
+import { finishEditing } from '../../../store/finishEditing'
 import { useAppDispatch, useAppSelector, useAppStore } from '../../../store/hooks'
 import type { RootState } from '../../../store/rootReducer'
 import { getDarkMode } from '../../../store/select/preferences'
@@ -63,6 +64,12 @@ function useChildWindow(): Window | undefined {
       fitWindow(child, store.getState()).catch(() => {}) // closed meanwhile
     }
   }, [child, width, height, store])
+  useEffect(() => {
+    // What was typed in the main window is to be seen here.
+    const finish = () => finishEditing('press')
+    child?.addEventListener('focus', finish)
+    return () => child?.removeEventListener('focus', finish)
+  }, [child])
   return child
 }
 
