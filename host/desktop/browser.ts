@@ -3,7 +3,9 @@ import { accessSync, constants, existsSync, mkdirSync, readFileSync, writeFileSy
 import os from 'node:os'
 import path from 'node:path'
 import type { Readable, Writable } from 'node:stream'
+import { describeFailure } from '../utils/fileSystem'
 import { DevTools } from './devTools'
+import { StartError } from './startError'
 
 type BrowserOptions = {
   /** Folder of the browser's own data. */
@@ -64,7 +66,11 @@ export function getProfileFolder(executable: string, userData: string): string {
 }
 
 export function startBrowser(executable: string, options: BrowserOptions): { browser: ChildProcess; tools: DevTools } {
-  writePreferences(options.profile)
+  try {
+    writePreferences(options.profile)
+  } catch (error) {
+    throw new StartError(`The application's own data can't be written. ${describeFailure(error)}.`)
+  }
   const browser = spawn(executable, getSwitches(options), {
     stdio: ['ignore', 'ignore', 'ignore', 'pipe', 'pipe'],
     // A key press in the terminal that ends the host must not end the browser, which may hold unsaved work.
