@@ -27,6 +27,10 @@ test('a launch is handed to the one that runs, and takes over from one that is j
   rmSync(folder, { recursive: true })
 })
 
+test('a folder that takes no lock is told at once', async () => {
+  await expect(lockInstance('/proc/self', launch, () => undefined)).rejects.toThrow("application's own data")
+})
+
 test('of several launches right after a crash one runs, and gets the others', async () => {
   const folder = mkdtempSync(path.join(tmpdir(), 'lock-'))
   const address = path.join(folder, 'instance.sock')

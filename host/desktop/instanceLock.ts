@@ -1,4 +1,5 @@
 import { createHash } from 'node:crypto'
+import { once } from 'node:events'
 import { mkdirSync, rmSync } from 'node:fs'
 import { connect, createServer, type Server } from 'node:net'
 import path from 'node:path'
@@ -73,11 +74,18 @@ function getAddress(userData: string): string {
   return path.join(userData, 'instance.sock')
 }
 
-function listen(server: Server, address: string): Promise<boolean> {
-  return new Promise(resolve => {
-    server.once('error', () => resolve(false))
-    server.listen(address, () => resolve(true))
-  })
+/** False where another one has the address, or has left it behind. */
+async function listen(server: Server, address: string): Promise<boolean> {
+  server.listen(address)
+  try {
+    await once(server, 'listening')
+    return true
+  } catch (error) {
+    if (hasFailedWith(error, 'EADDRINUSE')) {
+      return false
+    }
+    throw new StartError(`The application's own data can't be written: ${getErrorMessage(error)}.`)
+  }
 }
 
 /** What the holder answers: nothing but "" when it has taken the launch. Undefined when nobody listens. */
