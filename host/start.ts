@@ -13,7 +13,7 @@ import type { MainWindow } from './desktop/mainWindow'
 import { allowFolder } from './desktop/readableFiles'
 import type { AppServer } from './desktop/server'
 import { StartError } from './desktop/startError'
-import { getUserDataFolder } from './desktop/systemFolders'
+import { ensureTemporaryFolder, getUserDataFolder } from './desktop/systemFolders'
 import { getDirectOpenFilePath, openAtStart, openDirectly, openFromSecondLaunch } from './directOpen'
 import { answerRequests, pushToPage } from './listener/listenerUtil'
 import { restoreArchives } from './project/archiveBackup'
@@ -47,6 +47,7 @@ export async function startApplication(addDevelopmentPage?: (server: AppServer) 
     if (!(await lockInstance(getUserDataFolder(), launch, onSecondLaunch))) {
       process.exit(0)
     }
+    ensureTemporaryFolder()
     startCrashDumps()
     startHostLog(ProjectData.getProductVersion())
     console.log('ready')
