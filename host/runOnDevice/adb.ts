@@ -8,12 +8,22 @@ import type { ConnectedDevice } from '../../share/types/device'
 import { printError } from '../../share/util/errors'
 import { Commands } from '../build/commands'
 import { replaceFile } from '../utils/replaceFile'
+import { COMMON_PORT, chooseBridgePort } from './bridgePort'
 
 export const WAKE_UP_KEY = 224
 
 let client: Client | undefined
 
 export const hasAdb = () => existsSync(Commands.adbPath)
+
+/** Before the bridge's server is started. The tools read the port from the environment by themselves. */
+export function chooseBridge(): void {
+  const port = chooseBridgePort()
+  if (!process.env.ANDROID_ADB_SERVER_PORT && port !== COMMON_PORT) {
+    process.env.ANDROID_ADB_SERVER_PORT = String(port)
+    client = undefined
+  }
+}
 
 /** It starts the bridge's server where none runs. */
 export function getAdbClient(): Client {
@@ -27,8 +37,7 @@ export function getAdbClient(): Client {
 function createAdbClient(): Client {
   // Its module formats are read differently by each runner, and it takes a while to load.
   const adbkit: typeof import('@devicefarmer/adbkit') = createRequire(import.meta.url)('@devicefarmer/adbkit')
-  // The tools read the port from the environment by themselves.
-  const port = Number(process.env.ANDROID_ADB_SERVER_PORT) || 5037
+  const port = Number(process.env.ANDROID_ADB_SERVER_PORT) || COMMON_PORT
   const created = adbkit.Adb.createClient({ bin: Commands.adbPath, port })
   created.on('error', error => printError(error))
   return created

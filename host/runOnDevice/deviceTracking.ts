@@ -4,7 +4,7 @@ import type { Device } from '@devicefarmer/adbkit'
 import { getError, printError } from '../../share/util/errors'
 import { Commands } from '../build/commands'
 import { spawnProcess } from '../utils/spawnProcess'
-import { getAdbClient, hasAdb, shell } from './adb'
+import { chooseBridge, getAdbClient, hasAdb, shell } from './adb'
 import { clearDevices, describeDevice, nameDevice, removeDevice } from './deviceList'
 
 /** Milliseconds between two attempts to follow the devices. */
@@ -25,6 +25,7 @@ export async function followDevices(): Promise<void> {
     return console.error(`There is no ${Commands.adbPath}`)
   }
   isFollowing = true
+  chooseBridge()
   // The tools would end a server of another version, and everything that talks to it.
   await spawnProcess(Commands.adbPath, ['start-server']).catch(error => printError(error))
   let tracker = await startTracking()
