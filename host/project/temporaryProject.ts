@@ -55,6 +55,8 @@ export async function nameProject(projectName: string, isSaveAs: boolean): Promi
         await rm(old, { recursive: true, force: true }).catch(printError)
       }
     }
+    // The projects in it are no longer locked with their passwords, and a home folder may be open to other users.
+    await mkdir(ProjectData.getProjectTempPath(), { recursive: true, mode: 0o700 })
     await copyTemplate(resources)
     await noteArchive({ dirPath, projectName })
   })
