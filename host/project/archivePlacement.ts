@@ -1,4 +1,5 @@
-import { chmod, type FileHandle, open, readdir, rename, rm, stat } from 'node:fs/promises'
+import type { Stats } from 'node:fs'
+import { chmod, chown, type FileHandle, open, readdir, rename, rm, stat } from 'node:fs/promises'
 import path from 'node:path'
 import { hasFailedWith } from '../utils/fileSystem'
 import { appendContent, flushFolder, writeFlushed } from '../utils/flushedFile'
@@ -37,13 +38,16 @@ async function place(
   try {
     await withNote(sibling, async () => {
       await writeFlushed(steps, sibling, 'wx', write)
+      if (old) {
+        await passOwner(old, sibling)
+      }
       const { mode } = old ?? (await stat(source))
       await chmod(sibling, mode).catch(() => {}) // not every file system has modes
       await steps.rename(sibling, target)
     })
   } catch (error) {
     await rm(sibling, { force: true })
-    // Some folders let a file be changed but not replaced.
+    // Some folders let a file be changed but not replaced, and one that belongs to somebody else has to stay so.
     if (!old || !isReadOnlyError(error)) {
       throw error
     }
@@ -54,6 +58,14 @@ async function place(
     await passCreationTime(old, target)
   }
   await removeLeftovers(folder)
+}
+
+/** Others who share the folder could not open a file any more that had gone over to its last writer. */
+async function passOwner({ uid, gid }: Stats, file: string): Promise<void> {
+  const own = await stat(file)
+  if (own.uid !== uid || own.gid !== gid) {
+    await chown(file, uid, gid)
+  }
 }
 
 /** What a crash has left of earlier saves. Another computer may be saving here right now, so only old files go. */

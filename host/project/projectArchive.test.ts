@@ -1,6 +1,7 @@
 import {
   access,
   appendFile,
+  chown,
   type FileHandle,
   open,
   readdir,
@@ -8,6 +9,7 @@ import {
   readlink,
   rename,
   rm,
+  stat,
   symlink,
   writeFile,
 } from 'node:fs/promises'
@@ -176,6 +178,16 @@ test('where the folder lets no file be replaced, the archive is written in place
   await save('Face', '', { ...disk, open: closeFolder(open) })
   expect(await getEntriesOfProject(getFace(), ['PROJECT_JSON'])).toHaveProperty('PROJECT_JSON')
   expect(await readdir(getBackupFolder())).toEqual([])
+})
+
+test.runIf(process.platform !== 'win32')('an archive stays with its group', async () => {
+  await save()
+  const { uid, gid } = await stat(getFile())
+  // Only root may choose any.
+  const group = uid === 0 ? gid + 1 : (process.getgroups?.().find(one => one !== gid) ?? gid)
+  await chown(getFile(), uid, group)
+  await save()
+  expect(await stat(getFile())).toMatchObject({ uid, gid: group })
 })
 
 test('a link to an archive stays, and the archive behind it gets the new content', async () => {
