@@ -16,7 +16,7 @@ import { getNewSaveLocation } from '../project/saveAs'
 import { isSavePathValid } from '../project/savePaths'
 import { checkWritableFile, saveProject, saveToTempAsJson } from '../project/saveProject'
 import { inProjectTurn } from '../project/temporaryProject'
-import { setWorkAside } from '../project/unsavedWork'
+import { keepChanges, setWorkAside } from '../project/unsavedWork'
 import { loadProjectListInWorkspace } from '../project/workspaceList'
 import { type Answers, answerRequests, type HostListener } from './listenerUtil'
 
@@ -54,6 +54,7 @@ const answers: Answers<'project'> = {
   async: {
     'project:details': getProjectDetails,
     'project:set-aside': setWorkAside,
+    'project:keep-changes': keepChanges,
     [channel.IPC_MESSAGE_LOAD_SAMPLE_PROJECT_LIST]: loadSampleProjectList,
     [channel.IPC_MESSAGE_LOAD_PROJECT_LIST]: loadProjectList,
     [channel.IPC_MESSAGE_LOAD_PROJECT_LIST_IN_WORKSPACE]: loadProjectListInWorkspace,

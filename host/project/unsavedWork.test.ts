@@ -4,6 +4,7 @@ import path from 'node:path'
 import { afterEach, beforeEach, expect, test } from 'vitest'
 import { ProjectData } from '../data/projectData'
 import { getUserDataFolder } from '../desktop/systemFolders'
+import { getProjectFileType } from './archiveFormat'
 import { getEntriesOfProject } from './archiveReader'
 import { loadProjectFromWorkspace } from './openProject'
 import { createProjectFolders } from './projectFixture'
@@ -11,7 +12,7 @@ import { getTempProjectPath } from './projectPaths'
 import { getFingerprintFile } from './savedDocument'
 import { saveProject, saveToTempAsJson } from './saveProject'
 import { deleteTemporaryRoot, getPlaceFile, nameProject } from './temporaryProject'
-import { forgetKeptWork, getKeptWork, keepUnsavedWork } from './unsavedWork'
+import { forgetKeptWork, getKeptWork, keepChanges, keepUnsavedWork } from './unsavedWork'
 
 let folders: Awaited<ReturnType<typeof createProjectFolders>>
 beforeEach(async () => {
@@ -72,6 +73,22 @@ test('a protected project leaves no open copy in the workspace, and a lost folde
   ProjectData.setSaveLocation(path.join(folders.workspace, 'file', 'gone'))
   await editAndCrash('', '"edited"')
   expect(await readdir(ownFolder)).toEqual(['Tide_Unsaved.olz', 'Tide_Unsaved2.olz', 'Tide_Unsaved3.olz'])
+})
+
+test('changes of a project that takes none lie beside it, or else in the workspace, locked as it is', async () => {
+  const { workspace } = folders
+  const other = path.join(workspace, 'other')
+  await mkdir(other)
+  for (const folder of [other, path.join(workspace, 'Tide.olz')]) {
+    await writeFile(path.join(workspace, 'Tide.olz'), '') // no folder can be made below it
+    ProjectData.setSaveLocation(folder)
+    await nameProject('Tide', false)
+    await saveToTempAsJson('"edited"')
+    const file = path.join(folder === other ? other : workspace, 'Tide_Unsaved.olz')
+    expect([await keepChanges('moon'), await getProjectFileType(file)]).toEqual([file, 'encrypt'])
+  }
+  await keepUnsavedWork()
+  expect((await getKeptWork()).files).toEqual([])
 })
 
 test('a changed sample leaves no copy among the samples, which an update clears', async () => {

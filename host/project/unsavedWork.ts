@@ -56,6 +56,18 @@ export async function setWorkAside(password: string): Promise<string> {
   return file
 }
 
+/** For a designer who leaves a project whose file takes no changes: beside it, or else with the other projects. */
+export function keepChanges(password: string): Promise<string> {
+  const folder = getTempProjectPath()
+  const name = ProjectData.getProjectName()
+  const places = [ProjectData.getSaveLocation(), ProjectData.getWorkspacePath()].filter(place => !isSampleFolder(place))
+  return inProjectTurn(async () => {
+    const file = await packInFirst([...places, getOwnFolder()], folder, name, password)
+    await rm(getPlaceFile(folder), { force: true }) // else a crash would bring it once more
+    return file
+  })
+}
+
 /** Where the work of crashes lies that the designer has not been told about. */
 export function getKeptWork(): Promise<KeptWork> {
   return inProjectTurn(async () => ({ files: await readNews(), waiting }))
@@ -109,10 +121,7 @@ async function keepProject(folder: string): Promise<void> {
     const isProtected = kind === 'encrypt' || (await wasProtected(folder))
     const staysAway = !isThere || isProtected || isSampleFolder(place.dirPath)
     const target = staysAway ? getOwnFolder() : place.dirPath
-    const file = await whileAnswering(target, () => pack(folder, target, place.projectName)).catch(error => {
-      printError(error)
-      return pack(folder, getOwnFolder(), place.projectName)
-    })
+    const file = await packInFirst([target, getOwnFolder()], folder, place.projectName)
     await report(file)
   }
   if (isLeftBehind(path.basename(folder))) {
@@ -145,6 +154,24 @@ async function isSaved(
   // The crash can have come between a save and its note, and another program can have replaced the archive since.
   const entries = await getEntriesOfProject(place, ['PROJECT_JSON']).catch(() => undefined)
   return entries?.PROJECT_JSON === document
+}
+
+/** In the first of these folders that takes it. */
+async function packInFirst(
+  [target = '', ...others]: string[],
+  folder: string,
+  projectName: string,
+  password = '',
+): Promise<string> {
+  try {
+    return await whileAnswering(target, () => pack(folder, target, projectName, password))
+  } catch (error) {
+    printError(error)
+    if (others.length === 0) {
+      throw error
+    }
+    return packInFirst(others, folder, projectName, password)
+  }
 }
 
 async function pack(folder: string, target: string, projectName: string, password = ''): Promise<string> {

@@ -71,6 +71,8 @@ export type ProjectRequests = {
      * Keeps the open project in a file among the user's own data, and no longer waits for its save. Gives the file.
      */
     'project:set-aside': (password: string) => string
+    /** Keeps the open project, whose own file is read only, in another one that the designer finds. Gives that file. */
+    'project:keep-changes': (password: string) => string
     [channel.IPC_MESSAGE_LOAD_SAMPLE_PROJECT_LIST]: () => ProjectListItem[]
     [channel.IPC_MESSAGE_LOAD_PROJECT_LIST]: (recentList: RecentProjectItem[]) => {
       projectList: ProjectListItem[]

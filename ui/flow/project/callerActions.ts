@@ -1,5 +1,6 @@
 import * as effects from 'redux-saga/effects'
 import { IPC_MESSAGE_CHECK_PROJECT_EXISTENCE, IPC_MESSAGE_CONFIRM_APP_CLOSE } from '../../../share/constant/ipcMessages'
+import { getErrorMessage } from '../../../share/util/errors'
 import { invalidProjectFileMsg, NoPassword } from '../../../share/util/projectNames'
 import { openDialog } from '../../store/dialogs'
 import { setDecryptedDialogInfo, setOverwriteDialogResult } from '../../store/editor/editor'
@@ -31,10 +32,12 @@ import { openProjectDirectlySaga, openProjectSaga } from './openProject'
 import { getProjectJSONHash, makeProjectData } from './projectDocument'
 import { ask, warn } from './questions'
 import { isReadOnlyProject } from './saveProject'
-import { waitForSave } from './waitForSave'
+import { keepElsewhere, waitForSave } from './waitForSave'
 
 const UNFINISHED_TEXT_MSG =
   'The Text ID that you are editing is not part of the project yet. Do you want to leave without it?'
+
+const LOSE_CHANGES_MSG = 'Do you want to leave the project and lose what you have changed?'
 
 /** Everything that leaves the open project passes here. A changed one that could be saved is asked about first. */
 export function* checkSaveDialogOpenSaga({ payload }: { payload: LeaveRequest }): Flow {
@@ -56,13 +59,29 @@ export function* checkSaveDialogOpenSaga({ payload }: { payload: LeaveRequest })
   // While another project is being loaded, the designer has already answered for this one.
   const isGivenUp = yield* select(getIsOpening)
   const isChanged = presentState !== (yield* select(getSavedState)) || (yield* isFileGone())
-  if (isChanged && !isGivenUp && !(yield* isReadOnlyProject())) {
-    yield effects.put(setSaveDialogState({ name }))
-    yield effects.put(openDialog('SaveProjectDialog'))
-    return
+  if (isChanged && !isGivenUp) {
+    if (!(yield* isReadOnlyProject())) {
+      yield effects.put(setSaveDialogState({ name }))
+      yield effects.put(openDialog('SaveProjectDialog'))
+      return
+    }
+    if (!(yield* keepChanges())) {
+      return
+    }
   }
   yield effects.put(savePresentState({ presentState }))
   yield* doCallerAction(name)
+}
+
+/** There is nothing to ask about a project that can't be saved where it is, and yet no work may go with it. */
+function* keepChanges(): Flow<boolean> {
+  try {
+    yield* keepElsewhere('project:keep-changes', 'This project is read-only. What you have changed is in:')
+    return true
+  } catch (error) {
+    const reason = getErrorMessage(error)
+    return yield* ask(`This project is read-only, and a copy could not be written. ${reason}\n\n${LOSE_CHANGES_MSG}`)
+  }
 }
 
 /** Another program has deleted or moved it. */

@@ -30,7 +30,9 @@ const written = vi.fn(async () => true)
 const confirmClose = vi.fn()
 const checkCompatibility = vi.fn(() => false)
 const pack = vi.fn<() => SaveReply>()
+const keepChanges = vi.fn(async () => '/faces/Face_Unsaved.olz')
 const answers = {
+  'project:keep-changes': keepChanges,
   [channel.IPC_MESSAGE_CHECK_COMPATIBILITY]: checkCompatibility,
   [channel.IPC_MESSAGE_CHECK_WRITABLE_FILE]: () => isWritable as boolean,
   [channel.IPC_MESSAGE_SAVE_PROJECT_TO_TEMP_AS_JSON]: written,
@@ -143,7 +145,7 @@ test('a saved project whose file is gone is asked about, a new one without a fil
   await vi.waitFor(() => expect(isClosed()).toBe(true))
 })
 
-test('changes of a read-only project go with it, but not of one that has only become so', async () => {
+test('a read-only project is left with its changes in another file, one that has only become so is asked about', async () => {
   isWritable = false
   edit()
   app.store.dispatch(setProjectFile('writable'))
@@ -155,9 +157,16 @@ test('changes of a read-only project go with it, but not of one that has only be
 
   app.store.dispatch(closeDialog('SaveProjectDialog'))
   app.store.dispatch(setProjectFile('readOnly'))
+  const getMessage = () => getEditorWarningDialogInfo(app.store.getState()).content
+  keepChanges.mockRejectedValueOnce(new Error('no room'))
   leave('close')
+  await vi.waitFor(() => expect(getMessage()).toMatch('no room'))
+  app.store.dispatch(setOverwriteDialogResult(false))
+  leave('close')
+  await vi.waitFor(() => expect(getMessage()).toMatch('/faces/Face_Unsaved.olz'))
+  expect([getPrompt(), isClosed()]).toEqual([false, false])
+  app.store.dispatch(setOverwriteDialogResult(true))
   await vi.waitFor(() => expect(isClosed()).toBe(true))
-  expect(getPrompt()).toBe(false)
 })
 
 test('changes are asked about when the host does not say whether they can be saved', async () => {

@@ -143,12 +143,12 @@ const REASONS: Record<string, string> = {
 }
 const describe = (reason: string): string => REASONS[reason] ?? `The reason: ${reason}`
 
-/** True for a project that has no file yet, and when nobody knows: only a certain "no" lets changes go. */
+/** True for a project that has no file yet, and when nobody knows: only a certain "no" spares the question. */
 export function* isWritableProject(): Flow<boolean> {
   return (yield* askHostNow(IPC_MESSAGE_CHECK_WRITABLE_FILE)) ?? true
 }
 
-/** Whoever works in one knows that changes are lost. Not so where the file could be written before. */
+/** One that has been so from its opening, not one whose file could be written before. */
 export function* isReadOnlyProject(): Flow<boolean> {
   return (yield* select(getProjectFile)) === 'readOnly' && !(yield* isWritableProject())
 }

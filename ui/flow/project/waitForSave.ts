@@ -61,16 +61,21 @@ export const untilLeft = <Args extends unknown[]>(save: (...args: Args) => Flow)
 /** In the host it goes on alone, should its disk come back. */
 function* setAside(): Flow<boolean> {
   try {
-    if (!(yield* saveProjectJSON())) {
-      throw new Error(UNWRITTEN_MSG)
-    }
-    const place = yield* askHost('project:set-aside', yield* select(getPassword))
-    yield effects.put(leaveSave())
-    yield effects.put(warn(`What the project holds now is in:\n${place}`))
-    yield effects.take(setOverwriteDialogResult)
+    yield* keepElsewhere('project:set-aside', 'What the project holds now is in:')
     return true
   } catch (error) {
     yield effects.put(warn(`What the project holds could not be kept elsewhere. ${getErrorMessage(error)}`))
     return false
   }
+}
+
+/** Keeps what can't be saved in its place, and goes on when the designer has read where it is. */
+export function* keepElsewhere(request: 'project:set-aside' | 'project:keep-changes', message: string): Flow {
+  if (!(yield* saveProjectJSON())) {
+    throw new Error(UNWRITTEN_MSG)
+  }
+  const file = yield* askHost(request, yield* select(getPassword))
+  yield effects.put(leaveSave())
+  yield effects.put(warn(`${message}\n${file}`))
+  yield effects.take(setOverwriteDialogResult)
 }
