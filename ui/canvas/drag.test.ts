@@ -89,6 +89,14 @@ test('the menu key opens the menu of the selection on it, unless the keyboard is
   await report('shortcuts/releaseKeyboard', 'frames')
 })
 
+test('a double click on a line of the menu does not press the canvas behind it', async () => {
+  const { page } = story
+  await page.mouse.click(corner.x + 10, corner.y + 10, { button: 'right' })
+  await page.getByRole('menuitem', { name: 'Duplicate' }).dblclick()
+  await expect.poll(() => page.getByRole('treeitem', { selected: true }).count()).toBe(1)
+  await page.keyboard.press('Control+z')
+})
+
 test('a slot is highlighted under the pointer alone, also after a press that opens it', async () => {
   const { page } = story
   await page.getByRole('button', { name: 'Add Component' }).click()

@@ -23,17 +23,6 @@ async function listen(act: () => Promise<unknown>): Promise<string> {
 describe('with a dialog in front of another one', () => {
   beforeAll(() => page.getByText('Open another one').click())
 
-  test('the second press of a double click that has opened it neither answers nor takes the focus', async () => {
-    await expect.poll(getFocused).toBe('Width')
-    const pressAgain = async () => {
-      await page.getByRole('button', { name: 'ok' }).hover()
-      await page.mouse.down({ clickCount: 2 })
-      await page.mouse.up({ clickCount: 2 })
-    }
-    expect(await listen(pressAgain)).toBe('')
-    expect(await getFocused()).toBe('Width')
-  })
-
   test.each([
     ['Width', 'Enter', ''],
     ['Width', 'Escape', ''],
@@ -108,22 +97,23 @@ describe('with a dialog in front of another one', () => {
   })
 })
 
-test('the second press of a double click that has closed a dialog does not reach what lies behind', async () => {
+test('a double click on what opens a dialog leaves it open, and one on its button leaves it closed', async () => {
   await story.show('Dialogs/Reopened')
-  await page.getByText('Open').click()
-  await page.getByRole('button', { name: 'ok' }).hover()
-  await page.evaluate(() => {
-    document.body.dataset.clicks = ''
-    document.body.addEventListener('click', () => {
-      document.body.dataset.clicks += 'x'
-    })
-  })
-  for (const clickCount of [1, 2]) {
-    await page.mouse.down({ clickCount })
-    await page.mouse.up({ clickCount })
-    await page.getByRole('dialog').waitFor({ state: 'detached' })
+  const opener = page.getByText('Open')
+  await opener.click()
+  const { x = 0, y = 0 } = (await page.getByRole('button', { name: 'ok' }).boundingBox()) ?? {}
+  await page.keyboard.press('Escape')
+  await opener.evaluate(
+    (node, [x, y]) => Object.assign(node.style, { position: 'fixed', left: `${x}px`, top: `${y}px` }),
+    [x, y],
+  )
+  for (const [place, count] of [
+    [9, 1],
+    [18, 0],
+  ] as const) {
+    await page.mouse.dblclick(x + place, y + 9)
+    expect(await page.getByRole('dialog').count()).toBe(count)
   }
-  expect(await page.evaluate(() => document.body.dataset.clicks)).toBe('x')
 })
 
 describe('an open menu', () => {

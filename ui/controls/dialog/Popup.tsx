@@ -1,7 +1,6 @@
 import { Dialog } from '@base-ui/react/dialog'
 import {
   type CSSProperties,
-  type MouseEvent,
   type MouseEventHandler,
   type ReactNode,
   type RefObject,
@@ -13,7 +12,6 @@ import type { DialogSize } from '../../store/dialogs'
 import { finishEditing } from '../../store/finishEditing'
 import { EnterKeyShortcut, EscapeKeyShortcut } from '../../store/shortcutRecords'
 import { classes } from '../classes'
-import { dropSecondPress } from '../dropSecondPress'
 import { Shortcut } from '../Shortcut'
 import { BottomButton } from './BottomButton'
 import { makeDraggable } from './makeDraggable'
@@ -59,11 +57,7 @@ export function Popup(props: PopupProps) {
   const { draggable = false, okDisabled, ESCBlockable, backdropAutoClose, focusesFrame } = props
   const { container, onClick, onClose } = props
   const frame = useRef<HTMLDivElement>(null)
-  const page = container?.ownerDocument ?? document
-  const dropStray = useStrayPresses()
-  useFocusReturn(page)
-  // What lies behind one that can be moved is used all the time.
-  useEffect(() => (draggable ? undefined : () => dropSecondPress(page)), [page, draggable])
+  useFocusReturn(container?.ownerDocument ?? document)
   const answer = (isConfirmed: boolean) => {
     if (isConfirmed && okDisabled) {
       return
@@ -87,7 +81,7 @@ export function Popup(props: PopupProps) {
   return (
     <Dialog.Root open modal={!draggable} disablePointerDismissal={!backdropAutoClose} onOpenChange={onOpenChange}>
       <Dialog.Portal container={container}>
-        {/* The second press of a double click, of which the first has opened the dialog, leaves the focus in its field. */}
+        {/* A press beside the dialog leaves the focus in its field. */}
         {!draggable && <Dialog.Backdrop className={styles.backdrop} onMouseDown={event => event.preventDefault()} />}
         <Dialog.Popup
           ref={frame}
@@ -96,8 +90,6 @@ export function Popup(props: PopupProps) {
           style={size === 'custom' ? paperStyle : undefined}
           initialFocus={() => (focusesFrame ? frame.current : findField(frame.current))}
           finalFocus={false}
-          onMouseDownCapture={dropStray}
-          onClickCapture={dropStray}
           onClick={onClick}
         >
           {/* No other key reaches what lies behind the dialog. */}
@@ -136,19 +128,6 @@ function useFocusReturn(page: Document): void {
         giveBack([...page.querySelectorAll<HTMLElement>(`.${styles.dialog}:not(.${styles.draggable})`)].at(-1))
       })
   }, [page, opener])
-}
-
-/** The second press of a double click, of which the first has opened the dialog, would answer it or take the focus. */
-function useStrayPresses() {
-  const isPressed = useRef(false)
-  return (event: MouseEvent) => {
-    // A key counts as no press at all.
-    isPressed.current ||= event.detail < 2
-    if (!isPressed.current) {
-      event.preventDefault()
-      event.stopPropagation()
-    }
-  }
 }
 
 /** Within the frame, because that comes to the page later than the dialog's own view. */

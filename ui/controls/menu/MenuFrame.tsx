@@ -1,7 +1,6 @@
 import { Menu } from '@base-ui/react/menu'
 import { type ComponentProps, type KeyboardEvent, type RefObject, useState } from 'react'
 import { useAppStore } from '../../store/hooks'
-import { dropSecondPress } from '../dropSecondPress'
 import { Shortcut } from '../Shortcut'
 import styles from './CustomMenu.module.css'
 import { CustomMenuItem, SubmenuItem } from './CustomMenuItem'
@@ -28,7 +27,6 @@ type MenuFrameProps = EntriesProps & {
 export function MenuFrame({ place, opener, container, ...entries }: MenuFrameProps) {
   const close = () => {
     entries.close()
-    dropSecondPress(document)
     const target = opener?.current
     if (target) {
       opener.current = null

@@ -1,0 +1,55 @@
+/**
+ * Lets a double click count once when its first press has opened or closed a dialog, a menu or a list: the second one
+ * would hit what has come under the pointer. Gives the function that ends it.
+ */
+export function dropStrayPresses(view: Window): () => void {
+  let last: { event: PointerEvent; layer: Element | null } | undefined
+  let held: PointerEvent | undefined
+  let isStray = false
+  const onPointerDown = (event: PointerEvent) => {
+    const layer = getLayer(event)
+    isStray = false
+    held = last && last.layer !== layer && isNear(event, last.event) ? event : undefined
+    if (held) {
+      event.stopImmediatePropagation()
+    } else {
+      // One that only closes what is open means what lies behind.
+      last = isBeside(event) ? undefined : { event, layer }
+    }
+  }
+  const onMouseDown = ({ detail }: MouseEvent) => {
+    const press = held
+    // Only the mouse event tells a double click.
+    isStray = press !== undefined && detail > 1
+    if (press && !isStray) {
+      last = undefined
+      press.target?.dispatchEvent(new PointerEvent(press.type, press))
+    }
+  }
+  const drop = (event: MouseEvent) => {
+    // A key clicks as well, and presses nothing.
+    if (isStray && event.detail > 0) {
+      event.preventDefault()
+      event.stopImmediatePropagation()
+    }
+  }
+  const end = new AbortController()
+  const options = { capture: true, signal: end.signal }
+  view.addEventListener('pointerdown', onPointerDown, options)
+  view.addEventListener('mousedown', onMouseDown, options)
+  for (const type of ['mousedown', 'click', 'dblclick'] as const) {
+    view.addEventListener(type, drop, options)
+  }
+  return () => end.abort()
+}
+
+const isNear = (event: PointerEvent, last: PointerEvent): boolean =>
+  event.timeStamp - last.timeStamp < MAX_PAUSE &&
+  Math.hypot(event.clientX - last.clientX, event.clientY - last.clientY) < MAX_WAY
+/** Milliseconds and pixels: more than any system allows for a double click. */
+const MAX_PAUSE = 1000
+const MAX_WAY = 10
+
+/** What opens in front of the page has a place of its own in it. */
+const getLayer = ({ target }: Event) => (target as Element).closest('[data-base-ui-portal]')
+const isBeside = ({ target }: Event) => (target as Element).matches('[role="presentation"]')
