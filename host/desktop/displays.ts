@@ -58,8 +58,21 @@ export function fitInto(area: Rectangle, window: Rectangle): Rectangle {
   }
 }
 
+/** What a page knows of the display that it is on. */
+const OWN_SCREEN = `{
+  const { availLeft, availTop, availWidth, availHeight } = screen
+  const own = { availLeft, availTop, availWidth, availHeight, devicePixelRatio, isPrimary: true }
+  ;({ ...own, left: availLeft, top: availTop, width: availWidth, height: availHeight })
+}`
+
 async function readScreens({ tools, session }: Access): Promise<ScreenInfo[]> {
-  return (await tools.send('Emulation.getScreenInfos', {}, session)).screenInfos
+  try {
+    return (await tools.send('Emulation.getScreenInfos', {}, session)).screenInfos
+  } catch {
+    // The browser is a few years old, or gone.
+    const { result } = await tools.send('Runtime.evaluate', { expression: OWN_SCREEN, returnByValue: true }, session)
+    return [result.value]
+  }
 }
 
 function toDisplay(screen: ScreenInfo): DisplayInfo {
