@@ -1,9 +1,9 @@
 import { type DOMAttributes, type KeyboardEvent, type PointerEvent, useEffect, useRef } from 'react'
 import {
   dispatchColorPickerUndoableEnd,
+  dispatchColorPickerUndoableResume,
   dispatchColorPickerUndoableStart,
   dispatchUndoableEnd,
-  dispatchUndoableResume,
   dispatchUndoableStart,
 } from '../store/dispatchUndoable'
 import { beginEditing } from '../store/finishEditing'
@@ -55,15 +55,11 @@ export function usePressStep(): Pick<DOMAttributes<HTMLElement>, 'onPointerDownC
     onKeyDownCapture: event => {
       if (!event.repeat) {
         stepsBeforeKey.current = countSteps()
-      } else if (event.ctrlKey || event.metaKey || close.current) {
-        return
-      } else if (countSteps() === stepsBeforeKey.current + 1) {
-        closeAt(event, ['keyup'], () => dispatchUndoableEnd(dispatch))
-        dispatchUndoableResume(dispatch)
-      } else {
-        // The press has joined the step of the opacity before it, and so does this.
+      } else if (!event.ctrlKey && !event.metaKey && !close.current) {
         closeAt(event, ['keyup'], () => dispatchColorPickerUndoableEnd(dispatch))
-        dispatchColorPickerUndoableStart(dispatch)
+        // Of an opacity, the press has joined the step before it, and so does this.
+        const hasOwnStep = countSteps() === stepsBeforeKey.current + 1
+        hasOwnStep ? dispatchColorPickerUndoableResume(dispatch) : dispatchColorPickerUndoableStart(dispatch)
       }
     },
   }

@@ -1,5 +1,11 @@
 import type { Dispatch, UnknownAction } from '@reduxjs/toolkit'
-import { undoableColorPickerEnd, undoableColorPickerStart, undoableEnd, undoableResume, undoableStart } from './history'
+import {
+  undoableColorPickerEnd,
+  undoableColorPickerResume,
+  undoableColorPickerStart,
+  undoableEnd,
+  undoableStart,
+} from './history'
 
 // For views. Flows put the bracket actions themselves.
 
@@ -21,11 +27,6 @@ export function dispatchUndoableStart(dispatch: Dispatch): void {
   dispatch(undoableStart())
 }
 
-/** In place of the start: what follows belongs to the latest step. */
-export function dispatchUndoableResume(dispatch: Dispatch): void {
-  dispatch(undoableResume())
-}
-
 export function dispatchUndoableEnd(dispatch: Dispatch): void {
   dispatch(undoableEnd())
 }
@@ -45,6 +46,11 @@ export function runColorPickerUndoable(dispatch: Dispatch, run: () => void): voi
 
 export function dispatchColorPickerUndoableStart(dispatch: Dispatch): void {
   dispatch(undoableColorPickerStart())
+}
+
+/** In place of the start: what follows belongs to the latest step. */
+export function dispatchColorPickerUndoableResume(dispatch: Dispatch): void {
+  dispatch(undoableColorPickerResume())
 }
 
 export function dispatchColorPickerUndoableEnd(dispatch: Dispatch): void {

@@ -10,11 +10,11 @@ export const clearHistory = createAction(`${HISTORY_PREFIX}clear`)
 // All that changes between a start and its end is one step. Brackets may lie in each other.
 export const undoableStart = createAction('watchface/undoableStart')
 export const undoableEnd = createAction('watchface/undoableEnd')
-/** A start that opens the latest step again, for more of the same. */
-export const undoableResume = createAction('watchface/undoableResume')
 /** The colour dialog has its own pair, because it stays open over an undo. */
 export const undoableColorPickerStart = createAction('watchface/undoableColorPickerStart')
 export const undoableColorPickerEnd = createAction('watchface/undoableColorPickerEnd')
+/** A start that opens the latest step again, for more of the same. */
+export const undoableColorPickerResume = createAction('watchface/undoableColorPickerResume')
 
 export type History<State> = {
   /** Oldest first. */
@@ -51,14 +51,14 @@ export function undoable<State>(
     if (undoableStart.match(action)) {
       return open(history, 'general')
     }
-    if (undoableResume.match(action)) {
-      return open(reopen(history), 'general')
-    }
     if (undoableEnd.match(action)) {
       return close(history, 'general')
     }
     if (undoableColorPickerStart.match(action)) {
       return open(history, 'colorPicker')
+    }
+    if (undoableColorPickerResume.match(action)) {
+      return open(reopen(history), 'colorPicker')
     }
     if (undoableColorPickerEnd.match(action)) {
       return close(history, 'colorPicker')
@@ -93,7 +93,7 @@ function reopen<State>(history: History<State>): History<State> {
   const [base] = history.past.slice(-1)
   return base === undefined || history.open
     ? history
-    : { ...history, past: history.past.slice(0, -1), open: { general: 0, colorPicker: 0, base } }
+    : { ...history, past: history.past.slice(0, -1), group: undefined, open: { general: 0, colorPicker: 0, base } }
 }
 
 /** An end without a start does nothing. */
