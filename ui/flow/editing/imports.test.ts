@@ -17,6 +17,7 @@ import { make } from '../../model/testScene'
 import { closeDialog } from '../../store/dialogs'
 import { setCaptureRequest, setCaptureResult } from '../../store/editor/editor'
 import { undo } from '../../store/history'
+import { newProject } from '../../store/projects'
 import type { RootState } from '../../store/rootReducer'
 import { getDialogInfo, getDialogVisibility } from '../../store/select/editor'
 import { getCurrentScene } from '../../store/select/face'
@@ -83,10 +84,10 @@ test.each([
   expect([getWarning(), getFace(app.store)]).toEqual([{ msg }, before])
 })
 
-test('another document ends an import', async () => {
+test('another project ends an import', async () => {
   openTestFace([], [], app.store)
   app.store.dispatch(importMultipleImage({ requests: [request('plain.png')] }))
-  openTestFace([], [], app.store)
+  app.store.dispatch(newProject({ projectName: 'Next', workspacePath: folders.workspace }))
   app.store.dispatch(importImage(request('LOGO.PNG')))
   await app.until(hasLayers(1))
   expect(describeTree(getFaceScene(app.store))).toBe('LOGO')

@@ -1,13 +1,11 @@
-import * as effects from 'redux-saga/effects'
 import { hasHost } from '../../desktop/hostMessages'
-import { beginsWorkingCopy } from '../../store/projects'
 import { addBitmapFont, addFont } from '../../store/setting'
-import { initWatchfaceSlice } from '../../store/watchface/document'
 import { importImage, importMultipleImage } from '../../store/watchface/imageImports'
 import { setMultimediaDefaultThumbnail } from '../../store/watchface/media'
 import { importMultipleMultimedia } from '../../store/watchface/multimediaImports'
 import type { Flow } from '../effects'
 import { takeEvery } from '../takeActions'
+import { untilClosed } from '../untilClosed'
 import { importBitmapFont, importFont } from './importFonts'
 import { importImages, importOneImage } from './importImages'
 import { drawFirstFrame, importMultimedia } from './importMultimedia'
@@ -18,16 +16,15 @@ export function* watchResource(): Flow {
     console.log('resource features need the desktop host')
     return
   }
-  yield takeEvery(importImage, untilOtherDocument(importOneImage))
-  yield takeEvery(importMultipleImage, untilOtherDocument(importImages))
-  yield takeEvery(importMultipleMultimedia, untilOtherDocument(importMultimedia))
-  yield takeEvery(addFont, untilOtherDocument(importFont))
-  yield takeEvery(addBitmapFont, untilOtherDocument(importBitmapFont))
-  yield takeEvery(setMultimediaDefaultThumbnail, untilOtherDocument(drawFirstFrame))
+  yield takeEvery(importImage, forOpenProject(importOneImage))
+  yield takeEvery(importMultipleImage, forOpenProject(importImages))
+  yield takeEvery(importMultipleMultimedia, forOpenProject(importMultimedia))
+  yield takeEvery(addFont, forOpenProject(importFont))
+  yield takeEvery(addBitmapFont, forOpenProject(importBitmapFont))
+  yield takeEvery(setMultimediaDefaultThumbnail, forOpenProject(drawFirstFrame))
 }
 
-/** The files go into the open project, so another document has no use for them. */
-const untilOtherDocument = <Request>(handle: (request: Request) => Flow) =>
+const forOpenProject = <Request>(handle: (request: Request) => Flow) =>
   function* ({ payload }: { payload: Request }): Flow {
-    yield effects.race([effects.call(handle, payload), effects.take([initWatchfaceSlice.match, beginsWorkingCopy])])
+    yield* untilClosed(handle(payload))
   }

@@ -7,10 +7,10 @@ import {
 import type { LegacyImportResult } from '../../../share/types/project'
 import { refineResourceID } from '../../model/identifiers'
 import { openDialog } from '../../store/dialogs'
-import { beginsWorkingCopy } from '../../store/projects'
 import { addBitmapFonts } from '../../store/setting'
 import { attachChild } from '../../store/watchface/newLayers'
 import { askHost, askHostNow, type Flow, putUndoable, select } from '../effects'
+import { untilClosed } from '../untilClosed'
 import { listQVNImages, makeQVNSceneData } from './legacyFace'
 
 type UnpackedFace = Extract<LegacyImportResult, { result: 'SUCCESS' }>
@@ -21,8 +21,7 @@ export function* importQVNProjectSaga(): Flow {
   if (reply?.result === 'FAILED') {
     yield effects.put(openDialog('WarningDialog', { msg: reply.errMessage }))
   } else if (reply?.result === 'SUCCESS') {
-    // The images went into the open project, so another one has no use for the face.
-    yield effects.race([effects.call(addFace, reply), effects.take(beginsWorkingCopy)])
+    yield* untilClosed(addFace(reply))
   }
 }
 

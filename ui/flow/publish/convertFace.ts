@@ -5,7 +5,6 @@ import {
 } from '../../../share/constant/ipcMessages'
 import type { ConvertedDocument } from '../../../share/types/build'
 import type { XmlConversionResult } from '../../../share/types/xmlConversion'
-import { beginsWorkingCopy } from '../../store/projects'
 import type { RootState } from '../../store/rootReducer'
 import { getPackageTexts } from '../../store/select/build'
 import { getCurrentScene, getSceneBackground, getScenes } from '../../store/select/face'
@@ -80,16 +79,5 @@ export function* convertWorkingCopy(): Flow<ConvertedDocument> {
   yield* checkValidResourceExist(written)
   const converted = yield* convertForBuild()
   yield* takePicture('StartCapture')
-  return converted
-}
-
-export const CLOSED_MSG = 'The project was closed before it was published.'
-
-/** Nothing when the project is closed meanwhile: what is left of the conversion would be that of another face. */
-export function* untilClosed(conversion: Flow<ConvertedDocument>): Flow<ConvertedDocument | undefined> {
-  const { converted } = yield effects.race({
-    converted: effects.call(() => conversion),
-    isClosed: effects.take(beginsWorkingCopy),
-  })
   return converted
 }

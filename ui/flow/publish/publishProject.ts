@@ -5,12 +5,13 @@ import { setKeyStoreInfo } from '../../store/persistence'
 import { saveProject } from '../../store/projects'
 import type { RootState } from '../../store/rootReducer'
 import { getBuildProgressValue, getBuildResultData } from '../../store/select/build'
-import { getHasSaveFailed, getOpening, getSaving, isSampleOpen } from '../../store/select/projects'
+import { getHasSaveFailed, getIsOpening, getSaving, isSampleOpen } from '../../store/select/projects'
 import { updateSetting } from '../../store/setting'
 import { takePicture } from '../capture'
 import { type Flow, select } from '../effects'
 import { takeLatest } from '../takeActions'
-import { CLOSED_MSG } from './convertFace'
+import { untilClosed } from '../untilClosed'
+import { CLOSED_MSG } from './watchBuild'
 
 /** The host reports the end a moment before it knows the result. */
 const RESULT_DELAY = 1000
@@ -22,24 +23,13 @@ export function* watchPublish(): Flow {
 
 /** From the filled form to the signed package. It tells of a failure itself, since the form may be closed by then. */
 function* publishProjectSaga({ payload: form }: { payload: BuildInfo }): Flow {
-  const opening = yield* select(getOpening)
   yield effects.put(updateSetting({ id: 'previewTime', value: form.previewImageTime }))
-  yield effects.put(saveProject())
-  // Also after a save that has failed, of which that flow tells.
-  yield* waitUntil(state => !getSaving(state))
-  if (yield* select(isSampleOpen)) {
-    // The designer has chosen no place for it, or the save has told why it is not there.
+  const isReady = yield* untilClosed(saveForPackage())
+  if (!isReady) {
     yield effects.put(cancelPublishing())
-    return
-  }
-  if (yield* select(getHasSaveFailed)) {
-    // The package shows the picture that was taken last, and it may not have come to that.
-    yield* takePicture('StartCapture')
-  }
-  if ((yield* select(getOpening)) !== opening) {
-    // The next project must not take its place.
-    yield effects.put(cancelPublishing())
-    yield effects.put(openDialog('WarningDialog', { msg: CLOSED_MSG }))
+    if (isReady === undefined) {
+      yield* warn(CLOSED_MSG)
+    }
     return
   }
   yield effects.put(startBuild(form))
@@ -51,9 +41,32 @@ function* publishProjectSaga({ payload: form }: { payload: BuildInfo }): Flow {
     yield* waitUntil(hasResult)
   }
   const { result, message } = yield* select(getBuildResultData)
-  yield effects.put(
-    result === 'success' ? closeDialog('BuildDialog') : openDialog('WarningDialog', { msg: message || 'Build fail' }),
-  )
+  if (result === 'success') {
+    yield effects.put(closeDialog('BuildDialog'))
+  } else {
+    yield* warn(message || 'Build fail')
+  }
+}
+
+/** Not for a sample that still has no place of its own: the designer has chosen none, or the save has told why. */
+function* saveForPackage(): Flow<boolean> {
+  yield effects.put(saveProject())
+  // Also after a save that has failed, of which that flow tells.
+  yield* waitUntil(state => !getSaving(state))
+  if (yield* select(isSampleOpen)) {
+    return false
+  }
+  if (yield* select(getHasSaveFailed)) {
+    // The package shows the picture that was taken last, and it may not have come to that.
+    yield* takePicture('StartCapture')
+  }
+  return true
+}
+
+function* warn(msg: string): Flow {
+  // A project that is being opened closes all dialogs.
+  yield* waitUntil(state => !getIsOpening(state))
+  yield effects.put(openDialog('WarningDialog', { msg }))
 }
 
 const hasResult = (state: RootState): boolean => getBuildResultData(state).result !== ''

@@ -21,7 +21,8 @@ import {
 } from '../../store/build'
 import { askHost, askHostNow, type Flow, getAnswer } from '../effects'
 import { takeEvery } from '../takeActions'
-import { CLOSED_MSG, convertForBuild, untilClosed } from './convertFace'
+import { untilClosed } from '../untilClosed'
+import { convertForBuild } from './convertFace'
 
 export function* watchBuild(): Flow {
   if (!hasHost()) {
@@ -32,6 +33,8 @@ export function* watchBuild(): Flow {
   yield takeEvery(getBuildResult, getBuildResultSaga)
   yield takeEvery(createNewKeyStore, createNewKeyStoreSaga)
 }
+
+export const CLOSED_MSG = 'The project was closed before it was published.'
 
 /** Makes the signed packages. How far it is, the host tells by itself; its end is asked for by the publish dialog. */
 function* startBuildSaga({ payload: form }: { payload: BuildInfo }): Flow {

@@ -14,7 +14,8 @@ import { getOpening } from '../../store/select/projects'
 import { askHost, type Flow, getAnswer, select } from '../effects'
 import { executeSerial } from '../plugins/extensions'
 import { takeEvery } from '../takeActions'
-import { convertWorkingCopy, untilClosed } from './convertFace'
+import { untilClosed } from '../untilClosed'
+import { convertWorkingCopy } from './convertFace'
 
 const MEMORY_USAGE_TITLE = 'Diagnosis'
 

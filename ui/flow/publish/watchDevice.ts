@@ -27,7 +27,8 @@ import { setProfile } from '../../store/setting'
 import { askHost, askHostNow, type Flow, getAnswer, select } from '../effects'
 import { executeSerial } from '../plugins/extensions'
 import { takeEvery, takeLatest } from '../takeActions'
-import { convertWorkingCopy, untilClosed } from './convertFace'
+import { untilClosed } from '../untilClosed'
+import { convertWorkingCopy } from './convertFace'
 import { printXMLSaga } from './printXml'
 
 /** How often the host is asked whether a run is still at work. */

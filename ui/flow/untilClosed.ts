@@ -1,0 +1,9 @@
+import * as effects from 'redux-saga/effects'
+import { beginsWorkingCopy } from '../store/projects'
+import type { Flow } from './effects'
+
+/** Ends work on the open project as soon as that is closed, or it would go on in the next one. It then gives nothing. */
+export function* untilClosed<Result>(work: Flow<Result>): Flow<Result | undefined> {
+  const { result } = yield effects.race({ result: effects.call(() => work), isClosed: effects.take(beginsWorkingCopy) })
+  return result
+}
