@@ -9,7 +9,7 @@ export function dropStrayPresses(view: Window): () => void {
   const onPointerDown = (event: PointerEvent) => {
     const layer = getLayer(event)
     isStray = false
-    held = last && last.layer !== layer && isNear(event, last.event) ? event : undefined
+    held = last && last.layer !== layer && canBeSecond(event, last.event) ? event : undefined
     if (held) {
       event.stopImmediatePropagation()
     } else {
@@ -43,7 +43,9 @@ export function dropStrayPresses(view: Window): () => void {
   return () => end.abort()
 }
 
-const isNear = (event: PointerEvent, last: PointerEvent): boolean =>
+/** A finger's mouse events come with its release, too late for a drag. */
+const canBeSecond = (event: PointerEvent, last: PointerEvent): boolean =>
+  event.pointerType !== 'touch' &&
   event.timeStamp - last.timeStamp < MAX_PAUSE &&
   Math.hypot(event.clientX - last.clientX, event.clientY - last.clientY) < MAX_WAY
 /** Milliseconds and pixels: more than any system allows for a double click. */
