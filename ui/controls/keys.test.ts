@@ -204,80 +204,95 @@ test('a text that a list has added is typed in at once', async () => {
   expect(await getFocused()).toBe('Text in ar')
 })
 
-test('the arrow keys stay with the layers after a menu, and after a dialog that it has opened', async () => {
-  await story.show('Editor/Empty')
-  await page.getByRole('button', { name: 'Add Component' }).press('Enter')
-  await page.getByRole('menuitem', { name: 'Text' }).press('Enter')
-  await page.getByRole('treeitem').waitFor()
-  const getY = () => page.getByLabel('Y', { exact: true }).inputValue()
-  const y = Number(await getY())
-  await page.keyboard.press('ArrowDown')
-  await expect.poll(getY).toBe(String(y + 1))
+describe('with a text on the face', () => {
+  const layers = () => page.getByRole('treeitem')
+  const field = (label: string) => page.getByLabel(label, { exact: true })
+  /** On the canvas. */
+  const editText = () => page.locator('main [tabindex="0"]').first().focus()
+  beforeAll(() => story.show('Editor/Empty'))
 
-  // While a text is typed on the canvas, a command comes in between and no letter adds a layer.
-  await page.locator('main [tabindex="0"]').first().focus()
-  await page.keyboard.type('Moon')
-  await page.keyboard.press('Control+=')
-  await page.keyboard.type('rise')
-  expect(await page.locator('main input').inputValue()).toMatch(/Moonrise/)
-  // One that locks the layer ends it for good.
-  await page.keyboard.press('Control+Shift+l')
-  await page.locator('main input').waitFor({ state: 'detached' })
-  await page.keyboard.press('Control+Shift+l')
-  await page.locator('main [tabindex="0"]').first().waitFor()
-  expect(await page.getByRole('treeitem').count()).toBe(1)
-  // From another window the designer comes back to a text as it was left, with the caret in its place.
-  const lookAway = (field: Locator) =>
-    field.evaluate(node => {
-      node.dispatchEvent(new FocusEvent('focusout', { bubbles: true }))
-      node.dispatchEvent(new FocusEvent('focusin', { bubbles: true }))
-    })
-  const typeOn = async (field: Locator) => {
-    await field.fill('Sun')
-    await lookAway(field)
-    await page.keyboard.type('set')
-    expect(await field.inputValue()).toBe('Sunset')
-    await field.press('Enter')
-  }
-  await typeOn(page.getByRole('textbox', { name: 'Text', exact: true }))
-  await page.locator('main [tabindex="0"]').first().focus()
-  await typeOn(page.locator('main input'))
-  // Nothing of it counts before it is meant.
-  const width = page.getByLabel('Width', { exact: true })
-  const before = await width.inputValue()
-  await width.fill('1')
-  await lookAway(width)
-  await width.press('Escape')
-  expect(await width.inputValue()).toBe(before)
-  // Before anything is typed, Undo is for the layers and not for what was typed in another field.
-  await page.getByLabel('X', { exact: true }).fill('11')
-  await page.locator('main [tabindex="0"]').first().focus()
-  await page.keyboard.press('Control+z')
-  await expect.poll(() => page.getByLabel('X', { exact: true }).inputValue()).not.toBe('11')
-  expect(await getFocused()).toBeNull()
-  // After one that picks another layer, the keys are for that, also when a name was being typed.
-  const layers = page.getByRole('treeitem')
-  for (const edit of [() => page.locator('main [tabindex="0"]').first().focus(), () => layers.dblclick()]) {
+  test('the arrow keys stay with the layer that a menu has brought', async () => {
+    await page.getByRole('button', { name: 'Add Component' }).press('Enter')
+    await page.getByRole('menuitem', { name: 'Text' }).press('Enter')
+    await layers().waitFor()
+    const y = Number(await field('Y').inputValue())
+    await page.keyboard.press('ArrowDown')
+    await expect.poll(() => field('Y').inputValue()).toBe(String(y + 1))
+  })
+
+  test('a command may come between what is typed there, and no letter adds a layer', async () => {
+    await editText()
+    await page.keyboard.type('Moon')
+    await page.keyboard.press('Control+=')
+    await page.keyboard.type('rise')
+    expect(await page.locator('main input').inputValue()).toMatch(/Moonrise/)
+    // One that locks the layer ends it for good.
+    await page.keyboard.press('Control+Shift+l')
+    await page.locator('main input').waitFor({ state: 'detached' })
+    await page.keyboard.press('Control+Shift+l')
+    await page.locator('main [tabindex="0"]').first().waitFor()
+    expect(await layers().count()).toBe(1)
+  })
+
+  test('after a look at another window, a field is as it was left, and nothing in it counts yet', async () => {
+    const lookAway = (input: Locator) =>
+      input.evaluate(node => {
+        node.dispatchEvent(new FocusEvent('focusout', { bubbles: true }))
+        node.dispatchEvent(new FocusEvent('focusin', { bubbles: true }))
+      })
+    const typeOn = async (input: Locator) => {
+      await input.fill('Sun')
+      await lookAway(input)
+      await page.keyboard.type('set')
+      expect(await input.inputValue()).toBe('Sunset')
+      await input.press('Enter')
+    }
+    await typeOn(page.getByRole('textbox', { name: 'Text', exact: true }))
+    await editText()
+    await typeOn(page.locator('main input'))
+    const before = await field('Width').inputValue()
+    await field('Width').fill('1')
+    await lookAway(field('Width'))
+    await field('Width').press('Escape')
+    expect(await field('Width').inputValue()).toBe(before)
+  })
+
+  test('before anything is typed, Undo is for the layers and not for another field', async () => {
+    await field('X').fill('11')
+    await editText()
+    await page.keyboard.press('Control+z')
+    await expect.poll(() => field('X').inputValue()).not.toBe('11')
+    expect(await getFocused()).toBeNull()
+  })
+
+  test.each([
+    ['text', editText],
+    ['name', () => layers().dblclick()],
+  ])('after a command that picks another layer the keys are for that, also when a %s was typed', async (_, edit) => {
     await edit()
     await page.keyboard.type('set')
     await page.keyboard.press('Control+d')
-    await expect.poll(() => layers.count()).toBe(2)
+    await expect.poll(() => layers().count()).toBe(2)
     await page.keyboard.press('Delete')
-    await expect.poll(() => layers.count()).toBe(1)
-    await layers.click()
-  }
+    await expect.poll(() => layers().count()).toBe(1)
+    await layers().click()
+  })
 
-  // Tab goes round in what a field has opened.
-  await page.getByRole('textbox', { name: 'Text', exact: true }).press('Alt+ArrowDown')
-  await expect.poll(getFocused).toBe('Expression')
-  await page.keyboard.press('Tab')
-  await page.keyboard.press('Tab')
-  expect(await getFocused()).toBe('Expression')
-  await page.keyboard.press('Escape')
-  await page.getByRole('button', { name: 'Open Main Menu' }).click()
-  await page.getByRole('menuitem', { name: 'Preferences' }).click()
-  await page.getByRole('dialog', { name: 'Preferences' }).waitFor()
-  await page.keyboard.press('Escape')
-  await page.getByRole('dialog').waitFor({ state: 'detached' })
-  expect(await page.evaluate(() => document.activeElement === document.body)).toBe(true)
+  test('Tab goes round in what a field has opened', async () => {
+    await page.getByRole('textbox', { name: 'Text', exact: true }).press('Alt+ArrowDown')
+    await expect.poll(getFocused).toBe('Expression')
+    await page.keyboard.press('Tab')
+    await page.keyboard.press('Tab')
+    expect(await getFocused()).toBe('Expression')
+    await page.keyboard.press('Escape')
+  })
+
+  test('the arrow keys stay with the layers after a dialog that a menu has opened', async () => {
+    await page.getByRole('button', { name: 'Open Main Menu' }).click()
+    await page.getByRole('menuitem', { name: 'Preferences' }).click()
+    await page.getByRole('dialog', { name: 'Preferences' }).waitFor()
+    await page.keyboard.press('Escape')
+    await page.getByRole('dialog').waitFor({ state: 'detached' })
+    expect(await page.evaluate(() => document.activeElement === document.body)).toBe(true)
+  })
 })
