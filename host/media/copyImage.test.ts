@@ -53,6 +53,19 @@ test('what needs no change is copied byte for byte, also with bytes behind its e
   }
 })
 
+test.each([
+  ['turned by the camera', { orientation: 6 }, 'srgb'],
+  ['made for a printer', {}, 'cmyk'],
+])('a small photo that is %s is stored as every watch shows it', async (_, tag, colors) => {
+  const photo = path.join(folder, 'small.jpg')
+  await drawImage(40, 40).toColourspace(colors).withMetadata(tag).jpeg().toFile(photo)
+  const file = (await copy('small.jpg')) ?? ''
+  const { format, space, orientation = 1 } = await sharp(file).metadata()
+  expect([format, space, orientation]).toEqual(['jpeg', 'srgb', 1])
+  const [red = 0, , blue = 0] = await getPixel(file, 35, 5)
+  expect(red).toBeGreaterThan(blue)
+})
+
 test('a photo is turned upright before it is measured', async () => {
   const file = (await copy('photo.jpg')) ?? '' // 3000 by 1500, to be turned clockwise
   const { width, height, orientation } = await sharp(file).metadata()

@@ -11,8 +11,8 @@ type Size = { width: number; height: number }
 const JPEG_QUALITY = 92
 
 /**
- * Copies an image as watch faces can use it: a PNG or a JPEG that bears the right extension and is no larger than the
- * limit. The copy may so get another extension than asked for; gives its path, or nothing when the image is damaged.
+ * Copies an image as watch faces can use it: a plain PNG or JPEG that bears the right extension and is no larger than
+ * the limit. The copy may so get another extension than asked for; gives its path, or nothing when the image is damaged.
  */
 export async function copyImageFile(
   source: string,
@@ -20,13 +20,13 @@ export async function copyImageFile(
   limit = Environment.MAX_IMAGE_SIZE,
 ): Promise<string | undefined> {
   try {
-    const { image, format, ...original } = await openImage(source)
+    const { image, format, isPlain, ...original } = await openImage(source)
     const extension = path.extname(source)
     const isConverted = needsPngConversion(extension.slice(1), format)
     const size = limitSize(original, limit)
     const { dir, name } = path.parse(destination)
     const target = path.join(dir, name + (isConverted ? '.png' : extension))
-    if (!isConverted && size.width === original.width && size.height === original.height) {
+    if (isPlain && !isConverted && size.width === original.width && size.height === original.height) {
       await assertWhole(source, format)
       await replaceFile(target, part => copyFile(source, part))
     } else {

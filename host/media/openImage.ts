@@ -14,6 +14,8 @@ type OpenedImage = {
   width: number
   height: number
   hasAlpha: boolean
+  /** Every program shows it alike: its pixels stand upright, and they are not made for a printer. */
+  isPlain: boolean
 }
 
 const BMP_SIGNATURE = 'BM'
@@ -23,11 +25,13 @@ export async function openImage(source: string | Uint8Array): Promise<OpenedImag
   if (await isBmp(source)) {
     const bytes = typeof source === 'string' ? await readFile(source) : source
     const { data, width, height } = await runPixelJob('decodeBmp', await shareBytes(bytes))
-    return { image: sharp(data, { raw: { width, height, channels: 4 } }), format: 'raw', width, height, hasAlpha: true }
+    const image = sharp(data, { raw: { width, height, channels: 4 } })
+    return { image, format: 'raw', width, height, hasAlpha: true, isPlain: true }
   }
   const image = sharp(source as SharpInput, { failOn: 'truncated', autoOrient: true })
-  const { format, hasAlpha, autoOrient } = await image.metadata()
-  return { image, format, hasAlpha, width: autoOrient.width, height: autoOrient.height }
+  const { format, hasAlpha, autoOrient, orientation = 1, space } = await image.metadata()
+  const isPlain = orientation === 1 && space !== 'cmyk'
+  return { image, format, hasAlpha, isPlain, width: autoOrient.width, height: autoOrient.height }
 }
 
 export async function isBmp(source: string | Uint8Array): Promise<boolean> {
