@@ -1,3 +1,4 @@
+import { setTimeout as wait } from 'node:timers/promises'
 import { AppWindow, type WindowAccess, type WindowState } from './appWindow'
 import type { ChildWindow } from './childWindow'
 import { answerDesktop } from './desktopRequests'
@@ -21,6 +22,8 @@ type MainWindowEvents = {
 
 /** A page that crashes earlier would only do it again. */
 const SHORTEST_LIFE = 10_000
+/** How long a minimised window may take to come back. */
+const RETURN_PATIENCE = 500
 
 export class MainWindow extends AppWindow<MainWindowEvents> {
   /** Also a page that has crashed right after its start. */
@@ -152,14 +155,9 @@ export class MainWindow extends AppWindow<MainWindowEvents> {
   async open(access: WindowAccess): Promise<void> {
     this.access = access
     const { tools, x11, targetId } = access
-    // A close by the window manager or the system becomes a question to the page instead of the browser's own prompt.
     tools.on('Page.javascriptDialogOpening', ({ type }, from) => {
-      if (from !== access.session || type !== 'beforeunload') {
-        return
-      }
-      tools.send('Page.handleJavaScriptDialog', { accept: this.closing }, from).catch(() => {})
-      if (!this.closing) {
-        this.emit('close-request')
+      if (from === access.session && type === 'beforeunload') {
+        void this.answerPrompt(access)
       }
     })
     tools.on('Target.targetDestroyed', gone => {
@@ -215,6 +213,20 @@ export class MainWindow extends AppWindow<MainWindowEvents> {
     }
     await this.pageSession?.attach()
     await access.tools.send('Page.reload', {}, access.session)
+  }
+
+  /** A close by the window manager or the system becomes a question to the page instead of the browser's own prompt. */
+  private async answerPrompt({ tools, session }: WindowAccess): Promise<void> {
+    // The browser brings a minimised window back for it. Answered before that, it would leave the page dark for good.
+    for (const start = Date.now(); !this.closing && Date.now() - start < RETURN_PATIENCE; await wait(10)) {
+      if ((await this.getState().catch(() => undefined)) !== 'minimized') {
+        break
+      }
+    }
+    tools.send('Page.handleJavaScriptDialog', { accept: this.closing }, session).catch(() => {})
+    if (!this.closing) {
+      this.emit('close-request')
+    }
   }
 
   override async drag(edges?: Parameters<AppWindow<MainWindowEvents>['drag']>[0]): Promise<void> {
