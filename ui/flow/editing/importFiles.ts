@@ -1,10 +1,12 @@
-import { call } from 'redux-saga/effects'
+import { call, put } from 'redux-saga/effects'
 import type { IPC_MESSAGE_COPY_FILES, IPC_MESSAGE_COPY_MULTIMEDIA_FILES } from '../../../share/constant/ipcMessages'
 import type { CopySource } from '../../../share/types/media'
+import { getFileName } from '../../../share/util/fileTypes'
 import { runSomeAtOnce } from '../../../share/util/someAtOnce'
 import { isDefined } from '../../../share/util/values'
 import type { ImportRequest } from '../../model/creation/importRequests'
 import { refineResourceID } from '../../model/identifiers'
+import { openDialog } from '../../store/dialogs'
 import { askHost, type Flow } from '../effects'
 
 type CopyChannel = typeof IPC_MESSAGE_COPY_FILES | typeof IPC_MESSAGE_COPY_MULTIMEDIA_FILES
@@ -22,22 +24,32 @@ export const toSource = (request: ImportRequest): ImportSource => ({
   request,
 })
 
-/**
- * Copies files into the project and reads the copies, in the order of the files. Those that can't be copied or read are
- * left out.
- */
+/** Copies files into the project and reads the copies, in the order of the files. Some may not be copied or read. */
 export function* importFiles<File extends CopySource, Content>(
   channel: CopyChannel,
   files: readonly File[],
   read: (copy: Copied<File>) => Promise<Content>,
-): Flow<Content[]> {
-  const contents: Promise<Content[]>[] = []
+): Flow<{ contents: Content[]; failed: File[] }> {
+  const contents = new Map<string, Content>()
+  const readings: Promise<void>[] = []
   for (let start = 0; start < files.length; start += GROUP) {
     const copies = yield* copyFiles(channel, files.slice(start, start + GROUP))
     // While the host copies the next ones.
-    contents.push(readFiles(copies, read))
+    readings.push(readFiles(copies, read, contents))
   }
-  return (yield call(() => Promise.all(contents))).flat()
+  yield call(() => Promise.all(readings))
+  return {
+    contents: files.map(({ name }) => contents.get(name)).filter(isDefined),
+    failed: files.filter(({ name }) => !contents.has(name)),
+  }
+}
+
+/** What the designer has chosen and does not get. */
+export function* warnOfFailed(failed: readonly CopySource[]): Flow {
+  if (failed.length > 0) {
+    const names = failed.map(({ path }) => `"${getFileName(path)}"`).join(', ')
+    yield put(openDialog('WarningDialog', { msg: `These pictures can not be added: ${names}` }))
+  }
 }
 
 function* copyFiles<File extends CopySource>(channel: CopyChannel, files: readonly File[]): Flow<Copied<File>[]> {
@@ -49,17 +61,16 @@ function* copyFiles<File extends CopySource>(channel: CopyChannel, files: readon
   })
 }
 
-async function readFiles<File, Content>(
-  files: readonly File[],
-  read: (file: File) => Promise<Content>,
-): Promise<Content[]> {
-  const contents: Content[] = []
-  await runSomeAtOnce(files.entries(), async ([index, file]) => {
+async function readFiles<File extends CopySource, Content>(
+  files: readonly Copied<File>[],
+  read: (file: Copied<File>) => Promise<Content>,
+  contents: Map<string, Content>,
+): Promise<void> {
+  await runSomeAtOnce(files, async file => {
     try {
-      contents[index] = await read(file)
+      contents.set(file.name, await read(file))
     } catch (error) {
       console.error(error)
     }
   })
-  return contents.filter(isDefined)
 }

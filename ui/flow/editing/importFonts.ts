@@ -51,7 +51,8 @@ export function* importBitmapFont({ bitmapFont, onComplete }: BitmapFontRequest)
     const pictures = Object.entries(glyph).flatMap(([key, { copied, path }]) =>
       copied || !path ? [] : { key, path, name: refineResourceID(getFileName(path)) },
     )
-    const added = new Map(yield* importFiles(IPC_MESSAGE_COPY_FILES, pictures, readGlyph))
+    const { contents, failed } = yield* importFiles(IPC_MESSAGE_COPY_FILES, pictures, readGlyph)
+    const added = new Map(contents)
     const stored = Object.entries(glyph).flatMap(([key, given]): [string, NewGlyph][] => {
       const used = given.copied || !given.path ? given : added.get(key)
       return used ? [[key, used]] : []
@@ -59,9 +60,9 @@ export function* importBitmapFont({ bitmapFont, onComplete }: BitmapFontRequest)
     // What takes the new font belongs to the same step.
     const success = addBitmapFontSuccess({ bitmapFont: { id, size, glyph: Object.fromEntries(stored) } })
     yield* putUndoable(success, () => onComplete?.(true, id))
-    const missing = pictures.filter(({ key }) => !added.has(key)).map(({ key }) => `'${key}'`)
-    if (missing.length > 0) {
-      yield put(openDialog('WarningDialog', { msg: `These pictures can not be added: ${missing.join(', ')}` }))
+    if (failed.length > 0) {
+      const missing = failed.map(({ key }) => `'${key}'`).join(', ')
+      yield put(openDialog('WarningDialog', { msg: `These pictures can not be added: ${missing}` }))
     }
   } catch (error) {
     console.error('addBitmapFontsFail', error)

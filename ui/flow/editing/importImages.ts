@@ -9,21 +9,23 @@ import { openDialog } from '../../store/dialogs'
 import { getLayerNaming } from '../../store/select/preferences'
 import { importImageDone, importImageFail, importMultipleImageDone } from '../../store/watchface/imageImports'
 import { askHost, type Flow, putUndoable, select } from '../effects'
-import { type Copied, type ImportSource, importFiles, toSource } from './importFiles'
+import { type Copied, type ImportSource, importFiles, toSource, warnOfFailed } from './importFiles'
 
-/** The first image comes first, however long each takes. Unreadable ones are left out, as long as one is left. */
+/** The first image comes first, however long each takes. */
 export function* importImages({ requests, insertPosition }: ImportRequests): Flow {
   if (requests.length === 0) {
     return
   }
   try {
-    const imageFiles = yield* importFiles(IPC_MESSAGE_COPY_FILES, requests.map(toSource), readImage)
+    const sources = requests.map(toSource)
+    const { contents: imageFiles, failed } = yield* importFiles(IPC_MESSAGE_COPY_FILES, sources, readImage)
     if (imageFiles.length === 0) {
       throw new Error('Failed to import invalid images')
     }
     const previewImage = imageFiles[0]?.image
     const layerNaming = yield* select(getLayerNaming)
     yield* putUndoable(importMultipleImageDone({ imageFiles, layerNaming, insertPosition, previewImage }))
+    yield* warnOfFailed(failed)
   } catch (error) {
     console.error('failed to import images:', error)
     yield put(openDialog('WarningDialog', { msg: getErrorMessage(error) }))

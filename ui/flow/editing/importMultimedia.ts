@@ -14,17 +14,19 @@ import { type MultimediaThumbnailRequest, setMultimediaDefaultThumbnailDone } fr
 import { importMultipleMultimediaDone } from '../../store/watchface/multimediaImports'
 import { takePicture } from '../capture'
 import { type Flow, putUndoable, select } from '../effects'
-import { type Copied, type ImportSource, importFiles, toSource } from './importFiles'
+import { type Copied, type ImportSource, importFiles, toSource, warnOfFailed } from './importFiles'
 
-/** Animated GIFs and WebPs, which the project keeps as they are. What is wrong with one of them is only logged. */
+/** Animated GIFs and WebPs, which the project keeps as they are. */
 export function* importMultimedia({ requests, insertPosition }: ImportRequests): Flow {
-  const files = yield* importFiles(IPC_MESSAGE_COPY_MULTIMEDIA_FILES, requests.map(toSource), readAnimation)
+  const sources = requests.map(toSource)
+  const { contents, failed } = yield* importFiles(IPC_MESSAGE_COPY_MULTIMEDIA_FILES, sources, readAnimation)
   const multimediaFiles: ImportedMultimedia[] = []
-  for (const file of files) {
+  for (const file of contents) {
     multimediaFiles.push({ ...file, defaultThumbnail: yield* makeStyleThumbnail(file) })
   }
   const layerNaming = yield* select(getLayerNaming)
   yield* putUndoable(importMultipleMultimediaDone({ multimediaFiles, layerNaming, insertPosition }))
+  yield* warnOfFailed(failed)
 }
 
 /** With the size of its first frame. */

@@ -57,7 +57,7 @@ const request = (name: string, param: ImportParam = { type: 'add', value: image 
 const getWarning = () => getDialogInfo('WarningDialog')(app.store.getState())?.options
 const hasLayers = (count: number) => (state: RootState) => getCurrentScene(state).child.length === count
 
-test('images that can be read come in their order and as one step', async () => {
+test('images that can be read come in their order and as one step, and the others are named', async () => {
   openTestFace([], [], app.store)
   const requests = ['photo.jpg', 'notes.png', 'plain.png', 'gone.png', 'drawing.bmp'].map(name => request(name))
   app.store.dispatch(importMultipleImage({ requests }))
@@ -68,6 +68,7 @@ test('images that can be read come in their order and as one step', async () => 
     { width: 64, height: 64 },
     { width: 1125, height: 2250 },
   ])
+  expect(getWarning()).toEqual({ msg: 'These pictures can not be added: "notes.png", "gone.png"' })
   app.store.dispatch(undo())
   expect(getFaceScene(app.store).child).toEqual([])
 })
@@ -98,6 +99,7 @@ test('a style of an animation comes with the picture of its first frame', async 
   const add = { type: 'add', value: { category: 'multimedia', property: 'multimedia' } } as const
   app.store.dispatch(importMultipleMultimedia({ requests: [request('notes.png', add), request('spinner.gif', add)] }))
   await app.until(hasLayers(1))
+  expect(getWarning()).toEqual({ msg: 'These pictures can not be added: "notes.png"' })
   const [element] = getFaceScene(app.store).child as [Element]
   expect(getPlacement(element)).toMatchObject({ width: 30, height: 20 })
   const getStyle = () => getFaceElement(app.store, element.id).categories.style?.properties.images?.value[1]
