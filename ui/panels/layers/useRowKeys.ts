@@ -1,4 +1,4 @@
-import { type KeyboardEvent, useState } from 'react'
+import { type KeyboardEvent, useLayoutEffect, useRef, useState } from 'react'
 import { flushSync } from 'react-dom'
 import { dispatchUndoable } from '../../store/dispatchUndoable'
 import { useAppSelector, useAppStore } from '../../store/hooks'
@@ -17,21 +17,38 @@ export function useRowKeys(rows: readonly LayerRow[]) {
   const store = useAppStore()
   const selected = useAppSelector(getSelectedIds)
   const [focused, setFocused] = useState<string>()
-  const reached = rows.find(({ id }) => id === focused) ?? rows.find(({ id }) => selected.includes(id)) ?? rows[0]
+  const place = rows.findIndex(({ id }) => id === focused)
+  const last = useRef({ place: 0, isGone: false })
+  const view = useRef<HTMLElement>(null)
+  // Behind a row that was deleted the keyboard goes on with the next one.
+  useLayoutEffect(() => {
+    const { current } = last
+    if (focused && place < 0) {
+      current.isGone = true
+      setFocused(rows[Math.min(current.place, rows.length - 1)]?.id)
+      return
+    }
+    current.place = place
+    if (current.isGone) {
+      current.isGone = false
+      focusReached(view.current)
+    }
+  }, [place, focused, rows])
+  const reached = rows[place] ?? rows.find(({ id }) => selected.includes(id)) ?? rows[0]
 
   const goTo = (row: LayerRow | undefined, event: KeyboardEvent<HTMLElement>) => {
     if (row) {
-      const tree = event.currentTarget
       pressLayer(store, row.id, event)
       releaseLayer(store, row.id, event)
       // Out of sight it comes to the page only now.
       flushSync(() => setFocused(row.id))
-      tree.querySelector<HTMLElement>('[role="treeitem"][tabindex="0"]')?.focus()
+      focusReached(view.current)
     }
   }
   const onKeyDown = (event: KeyboardEvent<HTMLElement>) => {
     // A row that was pressed has the focus until the next frame, and no keys.
     const row = focused && (event.target as HTMLElement).role === 'treeitem' ? reached : undefined
+    view.current = event.currentTarget
     if (row) {
       // What was picked in the timeline before has no more claim to them.
       store.dispatch(rebaseKeyboard(GlobalShortcutName))
@@ -68,3 +85,6 @@ export function useRowKeys(rows: readonly LayerRow[]) {
   }
   return { reached: reached?.id, setFocused, onKeyDown }
 }
+
+const focusReached = (tree: HTMLElement | null): void =>
+  tree?.querySelector<HTMLElement>('[role="treeitem"][tabindex="0"]')?.focus()
