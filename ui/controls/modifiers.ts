@@ -2,5 +2,11 @@ import { Environment } from '../../share/constant/environment'
 
 export type Modifiers = { ctrlKey: boolean; metaKey: boolean; shiftKey: boolean }
 
+const NONE: Modifiers = { ctrlKey: false, metaKey: false, shiftKey: false }
+
+/** For what is opened with the right button. Shift can be a part of the menu key, and then it picks no more. */
+export const getMenuModifiers = (event: Modifiers & { button: number }): Modifiers =>
+  event.button === 2 ? event : NONE
+
 /** Held to pick one more. */
 export const isCtrl = ({ ctrlKey, metaKey }: Modifiers): boolean => (Environment.isDarwin ? metaKey : ctrlKey)

@@ -5,6 +5,7 @@ import { classes } from '../../controls/classes'
 import { EllipsisTooltip } from '../../controls/EllipsisTooltip'
 import { giveUpFocusSoon } from '../../controls/giveUpFocus'
 import { HighlightedText } from '../../controls/HighlightedText'
+import { getMenuModifiers } from '../../controls/modifiers'
 import { unfocusable } from '../../controls/unfocusable'
 import { dispatchUndoable } from '../../store/dispatchUndoable'
 import { setRenameElement } from '../../store/editor/editor'
@@ -50,7 +51,7 @@ export const LayerRow = memo(function LayerRow(props: LayerRowProps) {
       event.preventDefault()
       event.stopPropagation()
     } else if (!isPicked) {
-      pressLayer(store, id, event)
+      pressLayer(store, id, getMenuModifiers(event))
     }
   }
   return (

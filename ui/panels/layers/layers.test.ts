@@ -156,6 +156,14 @@ describe('in the browser', () => {
     await page.setViewportSize({ width, height })
   })
 
+  test('behind a layer that was deleted the keyboard goes on with the next one', async () => {
+    const [, next] = await getNeighbours('Arc')
+    await getRow('Arc').focus()
+    await page.keyboard.press('Shift+F10')
+    await page.getByRole('menuitem', { name: 'Delete' }).press('Enter')
+    await expect.poll(() => page.evaluate(() => document.activeElement?.ariaLabel)).toBe(next)
+  })
+
   test('hiding a layer draws its row alone', async () => {
     await getRow('Rectangle').click()
     const drawn = await getDrawnViews(page, () => getRow('Rectangle').getByRole('button', { name: 'Hide' }).click())

@@ -1,6 +1,7 @@
 import { type MouseEvent, memo } from 'react'
 import type { ConditionalLine } from '../../../share/types/conditionalLine'
 import { classes } from '../../controls/classes'
+import { getMenuModifiers } from '../../controls/modifiers'
 import { isChoice } from '../../model/conditionalLines/conditionalLine'
 import type { LineScale } from '../../model/conditionalLines/lineScales'
 import { isLooped } from '../../model/conditionalLines/pulledBars'
@@ -57,9 +58,6 @@ function getLook(state: RootState, id: string) {
   )
 }
 
-/** For the menu key, of which Shift can be a part. */
-const ALONE = { ctrlKey: false, metaKey: false, shiftKey: false }
-
 type LineProps = Omit<TimelineRowProps, 'isInside'> & { line: ConditionalLine; pickedBar: string; hasCells: boolean }
 
 function Line({ id, line, pickedBar, hasCells, scale, cursor }: LineProps) {
@@ -96,7 +94,7 @@ function Line({ id, line, pickedBar, hasCells, scale, cursor }: LineProps) {
     const { barId = '', cell } = isByKey ? findAtCursor() : findPressed(event)
     const isPicked = hasCells && getShownFrames(store.getState()).some(({ index }) => index === cell)
     if (!barId && !isPicked) {
-      pickCell(store, id, cell, isByKey ? ALONE : event)
+      pickCell(store, id, cell, getMenuModifiers(event))
     }
     pickBar(store, id, barId)
     // The menu of an event leaves the keys where they are.
