@@ -145,6 +145,16 @@ describe('in the browser', () => {
     await expect.poll(getFocused).toBeNull()
   })
 
+  test('behind a layer that was deleted the keyboard goes on with the next one', async () => {
+    const next = await page.getByRole('treeitem').nth(2).getAttribute('aria-label')
+    await page.getByPlaceholder('Enter Name to Search').focus()
+    await page.keyboard.press('Tab')
+    await page.keyboard.press('ArrowDown')
+    await page.keyboard.press('Shift+F10')
+    await page.getByRole('menuitem', { name: 'Delete' }).press('Enter')
+    await expect.poll(() => page.evaluate(() => document.activeElement?.ariaLabel)).toBe(next)
+  })
+
   test('Tab leads to a row also when the list has been scrolled away from it', async () => {
     const { width = 0, height = 0 } = page.viewportSize() ?? {}
     await page.setViewportSize({ width, height: 300 })
@@ -154,14 +164,6 @@ describe('in the browser', () => {
     await page.keyboard.press('Tab')
     expect(await page.evaluate(() => document.activeElement?.role)).toBe('treeitem')
     await page.setViewportSize({ width, height })
-  })
-
-  test('behind a layer that was deleted the keyboard goes on with the next one', async () => {
-    const [, next] = await getNeighbours('Arc')
-    await getRow('Arc').focus()
-    await page.keyboard.press('Shift+F10')
-    await page.getByRole('menuitem', { name: 'Delete' }).press('Enter')
-    await expect.poll(() => page.evaluate(() => document.activeElement?.ariaLabel)).toBe(next)
   })
 
   test('hiding a layer draws its row alone', async () => {

@@ -28,7 +28,8 @@ export function useRowKeys(rows: readonly LayerRow[]) {
       setFocused(rows[Math.min(current.place, rows.length - 1)]?.id)
       return
     }
-    current.place = place
+    // A menu has the focus for a while, and can bring the deletion before the row has it back.
+    current.place = focused ? place : current.place
     if (current.isGone) {
       current.isGone = false
       focusReached(view.current)
