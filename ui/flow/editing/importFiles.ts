@@ -45,9 +45,12 @@ export function* importFiles<File extends CopySource, Content>(
 }
 
 /** What the designer has chosen and does not get. */
-export function* warnOfFailed(failed: readonly CopySource[]): Flow {
+export function* warnOfFailed<File extends CopySource>(
+  failed: readonly File[],
+  getName: (file: File) => string = ({ path }) => `"${getFileName(path)}"`,
+): Flow {
   if (failed.length > 0) {
-    const names = failed.map(({ path }) => `"${getFileName(path)}"`).join(', ')
+    const names = failed.map(getName).join(', ')
     yield put(openDialog('WarningDialog', { msg: `These pictures can not be added: ${names}` }))
   }
 }

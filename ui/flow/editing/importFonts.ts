@@ -17,7 +17,7 @@ import {
   type NewGlyph,
 } from '../../store/setting'
 import { askHost, type Flow, putUndoable, select } from '../effects'
-import { type Copied, importFiles } from './importFiles'
+import { type Copied, importFiles, warnOfFailed } from './importFiles'
 
 type FontRequest = ReturnType<typeof addFont>['payload']
 type BitmapFontRequest = ReturnType<typeof addBitmapFont>['payload']
@@ -60,10 +60,7 @@ export function* importBitmapFont({ bitmapFont, onComplete }: BitmapFontRequest)
     // What takes the new font belongs to the same step.
     const success = addBitmapFontSuccess({ bitmapFont: { id, size, glyph: Object.fromEntries(stored) } })
     yield* putUndoable(success, () => onComplete?.(true, id))
-    if (failed.length > 0) {
-      const missing = failed.map(({ key }) => `'${key}'`).join(', ')
-      yield put(openDialog('WarningDialog', { msg: `These pictures can not be added: ${missing}` }))
-    }
+    yield* warnOfFailed(failed, ({ key }) => `'${key}'`)
   } catch (error) {
     console.error('addBitmapFontsFail', error)
     yield put(addBitmapFontFail(error))
