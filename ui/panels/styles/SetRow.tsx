@@ -1,5 +1,5 @@
 import { ChevronDown, ChevronRight, type LucideIcon, Merge, Palette, Split } from 'lucide-react'
-import { memo, type ReactNode, useState } from 'react'
+import { type KeyboardEvent, memo, type ReactNode, useState } from 'react'
 import type { StyleGroupEntry } from '../../../share/types/styleGroup'
 import { renameLayer } from '../../command/renameLayer'
 import { nameStyles } from '../../command/styleSetCommands'
@@ -17,7 +17,7 @@ import { getLayerIcon } from '../layerIcons'
 import { NameField } from '../NameField'
 import rowStyles from '../row.module.css'
 import { OptionNames } from './OptionNames'
-import { isWithin, pickRow, pressRow, releaseRow } from './pickRow'
+import { isWithin, pressRow, releaseRow } from './pickRow'
 import styles from './SetRow.module.css'
 import { useDrop } from './useDrop'
 
@@ -114,6 +114,20 @@ function Row(props: RowProps) {
   const { id, isPicked, isNested = false, isOpen, turn, icon: Kind, field, isTyped = false, onDoubleClick } = props
   const store = useAppStore()
   const Twist = isOpen ? ChevronDown : ChevronRight
+  const pressKey = (event: KeyboardEvent) => {
+    const isPick = event.key === ' ' || event.key === 'Enter'
+    const isTurn = isOpen !== undefined && event.key === (isOpen ? 'ArrowLeft' : 'ArrowRight')
+    if (event.target !== event.currentTarget || !(isPick || isTurn)) {
+      return
+    }
+    event.preventDefault()
+    if (isTurn) {
+      turn?.()
+    } else {
+      pressRow(store, id, event)
+      releaseRow(store, id, event)
+    }
+  }
   return (
     <div
       role="treeitem"
@@ -129,12 +143,7 @@ function Row(props: RowProps) {
         }
       }}
       onPointerUp={event => isWithin(event) && event.button === 0 && releaseRow(store, id, event)}
-      onKeyDown={event => {
-        if (event.target === event.currentTarget && (event.key === ' ' || event.key === 'Enter')) {
-          event.preventDefault()
-          pickRow(store, id)
-        }
-      }}
+      onKeyDown={pressKey}
       onDoubleClick={onDoubleClick}
       {...useDrop(id, isPicked)}
       draggable={!isTyped}

@@ -37,6 +37,17 @@ test('Ctrl+A is for the list, but for the name while that is typed', async () =>
   expect(await getPicked()).toEqual(['Marks'])
 })
 
+test('sets are closed, opened and picked together by keyboard', async () => {
+  const count = await page.getByRole('treeitem').count()
+  await page.getByRole('tree', { name: 'Style sets' }).focus()
+  const picked = []
+  for (const key of ['ArrowDown', 'ArrowLeft', 'Space', 'ArrowDown', 'Control+Space', 'ArrowUp', 'ArrowRight']) {
+    await page.keyboard.press(key)
+    picked.push((await getPicked()).length)
+  }
+  expect([picked.slice(2), await page.getByRole('treeitem').count()]).toEqual([[1, 1, 2, 2, 2], count])
+})
+
 test('a text of the designer names an option, and the arrow keys stay in the list of texts', async () => {
   await getRow('ID_SYSTEM_STYLE_SET').first().click()
   await getRow('ID_SYSTEM_STYLE_SET').first().getByRole('button', { name: 'Options' }).click()
