@@ -16,6 +16,11 @@ export async function clearClipboard(): Promise<void> {
   ;(await connect())?.clear()
 }
 
+/** Calls back whenever something is copied. */
+export async function followClipboard(listener: () => void): Promise<void> {
+  ;(await connect())?.follow(listener)
+}
+
 function connect(): Promise<X11Clipboard | undefined> {
   connection ??= X11Clipboard.connect()
   return connection

@@ -1,5 +1,5 @@
 import type { DesktopRequests } from '../../share/types/requests/desktop'
-import { clearClipboard, getClipboardFormats } from './clipboard'
+import { clearClipboard, followClipboard, getClipboardFormats } from './clipboard'
 import { answerDesktop } from './desktopRequests'
 import type { MainWindow } from './mainWindow'
 import { openExternal } from './openExternal'
@@ -32,4 +32,5 @@ export function addDesktopMessages(server: AppServer, window: MainWindow, isFram
   })
   answerDesktop(server, 'desktop:clipboard-formats', getClipboardFormats)
   answerDesktop(server, 'desktop:clear-clipboard', clearClipboard)
+  void followClipboard(() => window.push('desktop:clipboard-changed'))
 }

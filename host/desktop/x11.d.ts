@@ -8,7 +8,7 @@ declare module 'x11' {
     atom: number
     state: number
     overrideRedirect: boolean
-    requestor: number
+    requestor?: number
     selection: number
     target: number
     property: number
@@ -22,6 +22,7 @@ declare module 'x11' {
     AllocID(): number
     terminate(): void
     require(extension: 'shape', reply: Reply<ShapeExtension>): void
+    require(extension: 'fixes', reply: Reply<FixesExtension>): void
     InternAtom(onlyIfExists: boolean, name: string, reply: Reply<number>): void
     GetAtomName(atom: number, reply: Reply<string>): void
     GetProperty(
@@ -71,6 +72,10 @@ declare module 'x11' {
   export interface ShapeExtension {
     Rectangles(operation: number, kind: number, id: number, x: number, y: number, rectangles: number[][]): void
     Mask(operation: number, kind: number, id: number, x: number, y: number, bitmap: number): void
+  }
+  export interface FixesExtension {
+    /** Another owner comes as a "SelectionNotify" without a requestor. */
+    SelectSelectionInput(id: number, selection: number, mask: number): void
   }
   type Display = { client: XClient; screen: { root: number }[] }
 

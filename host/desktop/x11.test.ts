@@ -2,7 +2,7 @@ import { execFileSync, spawn, spawnSync } from 'node:child_process'
 import { once } from 'node:events'
 import { afterAll, beforeAll, describe, expect, test, vi } from 'vitest'
 import { type DesktopFixture, openDesktopFixture } from '../../scripts/desktopFixture'
-import { clearClipboard, getClipboardFormats, readClipboard } from './clipboard'
+import { clearClipboard, followClipboard, getClipboardFormats, readClipboard } from './clipboard'
 import { X11Connection } from './x11Connection'
 import { X11Windows } from './x11Windows'
 
@@ -64,6 +64,8 @@ describe.skipIf(!['Xvfb', 'xwininfo'].every(isInstalled))('on an X11 display', (
 
   test('pictures of any size come from the clipboard', async () => {
     const { page } = app
+    const onCopy = vi.fn()
+    await followClipboard(onCopy)
     await page.context().grantPermissions(['clipboard-read', 'clipboard-write'])
     const size = await page.evaluate(async () => {
       // Noise does not shrink, so the picture has to travel in parts.
@@ -78,6 +80,7 @@ describe.skipIf(!['Xvfb', 'xwininfo'].every(isInstalled))('on an X11 display', (
       await navigator.clipboard.write([new ClipboardItem({ 'image/png': blob })])
       return blob.size
     })
+    await vi.waitFor(() => expect(onCopy).toHaveBeenCalled())
     await vi.waitFor(async () => expect(await getClipboardFormats()).toContain('image/png'))
     const picture = await readClipboard('image/png')
     expect(picture?.subarray(1, 4).toString()).toBe('PNG')

@@ -4,6 +4,8 @@ import { X11Connection } from './x11Connection'
 
 const ATOMS = ['CLIPBOARD', 'TARGETS', 'INCR', 'HOST_CLIPBOARD']
 const PATIENCE = 3000
+/** Another owner, or that the last one has gone. */
+const ANY_CHANGE = 7
 
 /** The system's clipboard, read without any tool. */
 export class X11Clipboard {
@@ -30,6 +32,17 @@ export class X11Clipboard {
   /** Nothing when the clipboard does not offer this format. */
   read(format: string): Promise<Buffer | undefined> {
     return this.inReadingTurn(() => this.convert(format))
+  }
+
+  /** Tells of everything that is copied from now on, also while the window keeps the focus. */
+  follow(listener: () => void): void {
+    const { client } = this.x11
+    client.on('event', event => event.name === 'SelectionNotify' && event.requestor === undefined && listener())
+    client.require('fixes', (error, fixes) => {
+      if (!error) {
+        fixes.SelectSelectionInput(this.window, this.x11.atom('CLIPBOARD'), ANY_CHANGE)
+      }
+    })
   }
 
   clear(): void {

@@ -1,10 +1,10 @@
 import { isHosted } from './channel'
-import { ipcInvoke } from './hostMessages'
+import { ipcInvoke, onHostPush } from './hostMessages'
 
 // Menus ask at every draw, so the answer has to be there already.
 let formats: readonly string[] = []
 
-/** What the system's clipboard offers, by media type, as of the window's last focus. */
+/** What the system's clipboard offers, by media type, as of its last change. */
 export function getClipboardFormats(): readonly string[] {
   return formats
 }
@@ -24,9 +24,8 @@ export function watchClipboard(): void {
     return
   }
   const update = () => void refresh().catch(() => {})
+  // Some systems tell of what was copied elsewhere only once the window has the focus again.
   addEventListener('focus', update)
-  for (const type of ['copy', 'cut'] as const) {
-    addEventListener(type, () => setTimeout(update, 100))
-  }
+  onHostPush('desktop:clipboard-changed', update)
   update()
 }

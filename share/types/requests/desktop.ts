@@ -30,5 +30,6 @@ export type DesktopRequests = {
   }
   push: {
     'desktop:alive?': () => void
+    'desktop:clipboard-changed': () => void
   }
 }
