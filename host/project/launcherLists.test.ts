@@ -10,10 +10,12 @@ import type {
   RecentProjectItem,
   WorkspaceEvent,
 } from '../../share/types/project'
+import { SAMPLE_FOLDER } from '../../share/util/projectNames'
 import { readCreationTimes } from './creationTimes'
 import { getPreviewFolder } from './previews'
 import { describeAge, describeSize } from './projectFileData'
 import { connectPage, createProjectFolders, writeProjectFiles } from './projectFixture'
+import { setSamplePluginFolders } from './sampleProjects'
 
 const { ask, pushes } = connectPage()
 let folders: Awaited<ReturnType<typeof createProjectFolders>>
@@ -40,6 +42,20 @@ beforeEach(async () => {
   folders = await createProjectFolders()
 })
 afterEach(() => folders.remove())
+
+test('samples of two plug-ins may have the same name', async () => {
+  const plugins = ['sun', 'moon'].map(name => path.join(folders.root, name))
+  for (const plugin of plugins) {
+    const file = await makeProject('Face', '', { 'latest_preview.png': path.basename(plugin) })
+    await mkdir(path.join(plugin, SAMPLE_FOLDER), { recursive: true })
+    await rename(file, path.join(plugin, SAMPLE_FOLDER, 'Face.olz'))
+  }
+  setSamplePluginFolders(() => plugins)
+  const samples = await ask(channel.IPC_MESSAGE_LOAD_SAMPLE_PROJECT_LIST)
+  setSamplePluginFolders(() => [])
+  const pictures = samples.slice(-2).map(({ thumbnail }) => readFile(thumbnail, 'utf8'))
+  expect(await Promise.all(pictures)).toEqual(['sun', 'moon'])
+})
 
 describe('the recent list', () => {
   const item = (projectPath: string, previewPath: string): RecentProjectItem => ({

@@ -44,7 +44,9 @@ async function loadSamples(folder: string): Promise<ProjectListItem[]> {
 
 async function loadSample(folder: string, projectName: string): Promise<ProjectListItem | undefined> {
   const reference = { dirPath: folder, projectName }
-  const preview = path.join(getPreviewFolder(), 'sample', `${projectName}.png`)
+  // Two plug-ins may have samples of the same name.
+  const owner = path.basename(path.dirname(folder))
+  const preview = path.join(getPreviewFolder(), 'sample', owner, `${projectName}.png`)
   try {
     const isEncrypted = await isEncryptedAsync(path.join(folder, `${projectName}${OLZ_EXTENSION}`))
     if (!isEncrypted) {
