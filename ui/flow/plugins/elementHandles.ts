@@ -1,5 +1,6 @@
 import type { ElementHandle, ImageHandle } from '../../../share/types/pluginCode'
 import type { PropertyChange } from '../../../share/types/propertyChange'
+import { getFileName } from '../../../share/util/fileTypes'
 import {
   getAdjustmentColorValue,
   getPivotProperty,
@@ -47,7 +48,8 @@ export function createImage(store: AppStore, srcFile: string): ImageHandle {
     waiting.forEach(change)
   }
   const param = { type: 'add', value: { category: 'image', property: 'image', imageType: 'image' } } as const
-  store.dispatch(importImage({ resourceId: 'to fix name', srcFile, load: true, param, onComplete }))
+  const resourceId = getFileName(srcFile)
+  store.dispatch(importImage({ resourceId, srcFile, load: true, param, onComplete }))
   return {
     get id() {
       return id

@@ -12,7 +12,7 @@ import { undo } from '../../store/history'
 import { setPluginList } from '../../store/plugin'
 import { getDialogInfo } from '../../store/select/editor'
 import { getCustomProjectSettingBuckets } from '../../store/select/plugins'
-import { makeStore, openTestFace } from '../../store/testStore'
+import { describeTree, getFaceScene, makeStore, openTestFace } from '../../store/testStore'
 import { startTestApp } from '../testApp'
 import * as activations from './activations'
 import { createImage, createRectangle } from './elementHandles'
@@ -85,6 +85,7 @@ test('a plug-in reads and changes what it has made, also an image that is still 
     { h: 10, s: 20, l: 30, a: 1 },
   ])
   expect(read(rectangle)).toEqual(placed)
+  expect(describeTree(getFaceScene(store))).toBe('Rectangle 1 moon')
   store.dispatch(undo())
   expect(() => image.getRotation()).toThrow()
   expect(read(rectangle)).toEqual(placed)
