@@ -72,9 +72,13 @@ function takeKey(event: KeyboardEvent): void {
   }
 }
 
-/** Back and forward, the list of running pages, and the settings that clear what is stored. */
-function isBrowserPage({ altKey, ctrlKey, shiftKey, code }: KeyboardEvent): boolean {
-  return (altKey && code.startsWith('Arrow')) || (shiftKey && (code === 'Escape' || (ctrlKey && code === 'Delete')))
+/**
+ * Back and forward, home and reload on keyboards that have them, the list of running pages, the settings that clear what
+ * is stored, and the developer tools.
+ */
+function isBrowserPage({ altKey, ctrlKey, metaKey, shiftKey, code }: KeyboardEvent): boolean {
+  const isTool = code === 'Escape' || ((ctrlKey || metaKey) && (code === 'Delete' || code === 'KeyC'))
+  return code.startsWith('Browser') || (altKey && code.startsWith('Arrow')) || (shiftKey && isTool)
 }
 
 function openLink(event: MouseEvent): void {

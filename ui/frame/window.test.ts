@@ -67,6 +67,20 @@ test('what a drop can not use is told above the dialog for the rest', async () =
   await page.unrouteAll()
 })
 
+test("the browser's own keys do nothing, also in a text field, which keeps those for editing", async () => {
+  const field = app.page.getByRole('textbox', { name: 'Hex' })
+  const press = (key: { code: string; ctrlKey?: boolean; shiftKey?: boolean }) =>
+    field.evaluate((input, key) => {
+      input.focus()
+      return input.dispatchEvent(new KeyboardEvent('keydown', { ...key, bubbles: true, cancelable: true }))
+    }, key)
+  expect(await press({ code: 'KeyC', ctrlKey: true })).toBe(true)
+  // The developer tools, and another page.
+  expect(await press({ code: 'KeyC', ctrlKey: true, shiftKey: true })).toBe(false)
+  expect(await press({ code: 'BrowserHome' })).toBe(false)
+  await field.blur()
+})
+
 test('the window opens what it is handed, begins anew after a reload, and closes by its key', async () => {
   const { page, home } = app
   await expect.poll(() => page.title()).toBe('Untitled')
