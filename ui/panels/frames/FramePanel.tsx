@@ -14,6 +14,7 @@ import { setMultimediaViewVisibility } from '../../store/persistence'
 import { getMultimediaPanelWidth } from '../../store/select/editor'
 import { getSelectedSequences } from '../../store/select/selection'
 import { setProperty } from '../../store/watchface/properties'
+import { useRoom } from '../useRoom'
 import { FrameGrid } from './FrameGrid'
 import styles from './FramePanel.module.css'
 
@@ -33,9 +34,11 @@ export function FramePanel() {
       close(dispatch)
     }
   }, [isEmpty, dispatch])
+  const change = (size: number) => dispatch(changeMultimediaPanelWidth({ size: Math.max(size, MIN_WIDTH) }))
+  const getRoom = useRoom(width, change)
   const resize = (size: number) => {
-    if (size >= MIN_WIDTH && size <= MAX_WIDTH) {
-      dispatch(changeMultimediaPanelWidth({ size }))
+    if (size >= MIN_WIDTH && size <= Math.min(MAX_WIDTH, getRoom())) {
+      change(size)
     }
   }
   return (
@@ -58,7 +61,7 @@ export function FramePanel() {
           <Playback key={id} id={id} width={width} />
           <ResizeStrip
             onDrag={x => resize(Math.round(x - (panel.current?.getBoundingClientRect().left ?? 0)))}
-            onDoubleClick={() => resize(MAX_WIDTH)}
+            onDoubleClick={() => change(Math.min(MAX_WIDTH, getRoom()))}
           />
         </>
       )}

@@ -215,6 +215,18 @@ describe('in the browser', () => {
     expect(await page.evaluate(() => document.activeElement?.textContent)).toBe('Import Image')
   })
 
+  test('the panel is at most as wide as the window has room for it', async () => {
+    const { width = 0, height = 0 } = page.viewportSize() ?? {}
+    const panel = page.getByRole('complementary')
+    const getWidth = async () => (await panel.boundingBox())?.width
+    const { x = 0, width: own = 0 } = (await panel.boundingBox()) ?? {}
+    await page.mouse.dblclick(x + own - 1, 300)
+    expect(await getWidth()).toBe(530)
+    await page.setViewportSize({ width: 1000, height })
+    await expect.poll(getWidth).toBe(1000 - 80 - 280 - 250)
+    await page.setViewportSize({ width, height })
+  })
+
   test('a press on the title closes the panel', async () => {
     await page.getByRole('button', { name: 'Image Sequence' }).click()
     expect(await page.getByRole('listbox').count()).toBe(0)
