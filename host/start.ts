@@ -8,17 +8,19 @@ import { windowData } from './data/windowData'
 import { openMainWindow } from './desktop/desktop'
 import { answerDesktop } from './desktop/desktopRequests'
 import { type DialogOptions, setDialogProvider } from './desktop/dialogs'
+import { prepareEnvironment } from './desktop/environment'
 import { ENDING, type Launch, lockInstance } from './desktop/instanceLock'
 import type { MainWindow } from './desktop/mainWindow'
 import { allowFolder } from './desktop/readableFiles'
 import type { AppServer } from './desktop/server'
 import { StartError } from './desktop/startError'
-import { ensureTemporaryFolder, getUserDataFolder } from './desktop/systemFolders'
+import { getUserDataFolder } from './desktop/systemFolders'
 import { getDirectOpenFilePath, openAtStart, openDirectly, openFromSecondLaunch } from './directOpen'
 import { answerRequests, pushToPage } from './listener/listenerUtil'
 import { restoreArchives } from './project/archiveBackup'
 import { getPreviewFolder } from './project/previews'
 import { getApplicationPath, getSamplePath } from './project/projectPaths'
+import { checkTemporaryRoot } from './project/temporaryProject'
 import { removeUnfinishedSaves } from './project/unfinishedSaves'
 import { forgetKeptWork, getKeptWork, keepUnsavedWork } from './project/unsavedWork'
 import { readTestRun } from './testMode/readTestRun'
@@ -47,7 +49,8 @@ export async function startApplication(addDevelopmentPage?: (server: AppServer) 
     if (!(await lockInstance(getUserDataFolder(), launch, onSecondLaunch))) {
       process.exit(0)
     }
-    ensureTemporaryFolder()
+    prepareEnvironment()
+    checkTemporaryRoot()
     startCrashDumps()
     startHostLog(ProjectData.getProductVersion())
     console.log('ready')

@@ -1,4 +1,4 @@
-import { accessSync, constants, mkdirSync, readFileSync } from 'node:fs'
+import { readFileSync } from 'node:fs'
 import os from 'node:os'
 import path from 'node:path'
 import { Environment } from '../../share/constant/environment'
@@ -21,20 +21,6 @@ export function getUserDataFolder(): string {
 
 /** Holds the log files of both processes and what is left of a crash. */
 export const getDumpFolder = () => path.join(getUserDataFolder(), 'dump')
-
-/**
- * Browser and tools work in the temporary folder that the environment names. After a change of users it may be that of
- * somebody else, and then they get one of our own.
- */
-export function ensureTemporaryFolder(): void {
-  try {
-    accessSync(os.tmpdir(), constants.W_OK)
-  } catch {
-    const folder = path.join(getUserDataFolder(), 'temp')
-    mkdirSync(folder, { recursive: true })
-    process.env.TMPDIR = folder
-  }
-}
 
 /** A folder of the system by its name, or nothing for a name that is not known. */
 export function getSystemFolder(name: string): string | undefined {

@@ -1,0 +1,29 @@
+import { accessSync, constants, mkdirSync } from 'node:fs'
+import os from 'node:os'
+import path from 'node:path'
+import { getUserDataFolder } from './systemFolders'
+
+/** For the browser, the system's dialogs and the tools, which take over the environment of this process. */
+export function prepareEnvironment(): void {
+  ensureTemporaryFolder()
+  ensureLanguage()
+}
+
+/** After a change of users the temporary folder may be that of somebody else, and then they get one of our own. */
+function ensureTemporaryFolder(): void {
+  try {
+    accessSync(os.tmpdir(), constants.W_OK)
+  } catch {
+    const folder = path.join(getUserDataFolder(), 'temp')
+    mkdirSync(folder, { recursive: true })
+    process.env.TMPDIR = folder
+  }
+}
+
+/** Without a language they take paths for ASCII, and the page hangs where the home folder is that of "Müller". */
+function ensureLanguage(): void {
+  const { LC_ALL, LC_CTYPE, LANG } = process.env
+  if (process.platform === 'linux' && ['', 'C', 'POSIX'].includes(LC_ALL || LC_CTYPE || LANG || '')) {
+    process.env.LC_ALL = 'C.UTF-8'
+  }
+}
