@@ -1,5 +1,6 @@
 import path from 'node:path'
 import type { KeyStoreAccess } from '../../share/types/build'
+import { expectReadable } from '../utils/fileSystem'
 import { type ProcessOptions, spawnProcess } from '../utils/spawnProcess'
 import { getBinaryEncoding, type OutputEncoding } from '../utils/toolOutput'
 import { getAndroidJar } from './baseFiles'
@@ -15,7 +16,8 @@ type MessageFinder = (chunks: readonly Chunk[]) => string | undefined
 const WRONG_KEY_PASSWORD = 'Key password was incorrect'
 
 /** Tests the store password and the alias, so that a mistake shows at once. */
-export function checkKeyStore(data: KeyStoreAccess, signal: AbortSignal): Promise<void> {
+export async function checkKeyStore(data: KeyStoreAccess, signal: AbortSignal): Promise<void> {
+  await expectReadable(data.buildKeyStorePath)
   const args = [IN_ENGLISH, '-list', '-keystore', data.buildKeyStorePath]
   args.push('-storepass:env', STORE_PASSWORD, '-alias', data.buildKeyAlias)
   return runJavaTool(Commands.keytoolPath, args, findKeytoolMessage, { signal, env: getPasswordEnvironment(data) })
@@ -48,10 +50,10 @@ export function buildUniversalApks(
   signal: AbortSignal,
 ): Promise<void> {
   return withPasswordFiles(data, (storeFile, keyFile) => {
-    const args = ['build-apks', '--overwrite', `--bundle=${bundlePath}`, `--output=${apksPath}`, '--mode=universal']
+    const args = ['--overwrite', `--bundle=${bundlePath}`, `--output=${apksPath}`, '--mode=universal']
     args.push(`--ks=${data.buildKeyStorePath}`, `--ks-pass=file:${storeFile}`)
     args.push(`--ks-key-alias=${data.buildKeyAlias}`, `--key-pass=file:${keyFile}`)
-    return runBundletool(apksPath, args, signal)
+    return buildApks(apksPath, args, signal)
   })
 }
 
@@ -76,6 +78,11 @@ export function signBundle(data: AABBuildData, bundlePath: string, signal: Abort
   const args = [IN_ENGLISH, '-sigalg', 'SHA256withRSA', '-digestalg', 'SHA-256', '-keystore', data.buildKeyStorePath]
   args.push('-storepass:env', STORE_PASSWORD, '-keypass:env', KEY_PASSWORD, bundlePath, data.buildKeyAlias)
   return runJavaTool(Commands.jarsignerPath, args, findJarsignerMessage, { signal, env: getPasswordEnvironment(data) })
+}
+
+/** The tool's own aapt2 would be unpacked beside the output, where the disk may allow no programs. */
+export function buildApks(apksPath: string, args: string[], signal: AbortSignal): Promise<void> {
+  return runBundletool(apksPath, ['build-apks', `--aapt2=${Commands.aapt2Path}`, ...args], signal)
 }
 
 /** Its temporary files, which it leaves behind when it is ended, go where the output goes. */

@@ -3,6 +3,7 @@ import { copyFile, mkdir } from 'node:fs/promises'
 import path from 'node:path'
 import type { KeyStoreAccess, NewKeyStoreRequest } from '../../share/types/build'
 import { ProjectData } from '../data/projectData'
+import { expectReadable } from '../utils/fileSystem'
 import { replaceFile } from '../utils/replaceFile'
 import { spawnProcess } from '../utils/spawnProcess'
 import { getBinaryEncoding } from '../utils/toolOutput'
@@ -22,6 +23,7 @@ export async function makeKeyStore(request: NewKeyStoreRequest): Promise<string>
 /** Completes when the keystore opens with the password. */
 export async function checkPassword(request: KeyStoreAccess): Promise<void> {
   const { buildKeyStorePath } = request
+  await expectReadable(buildKeyStorePath)
   try {
     await runKeytool(['-list', '-keystore', buildKeyStorePath, '-storepass:env', STORE_PASSWORD], request)
   } catch {

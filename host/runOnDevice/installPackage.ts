@@ -2,7 +2,7 @@ import { copyFile, mkdir, readdir } from 'node:fs/promises'
 import path from 'node:path'
 import { printError } from '../../share/util/errors'
 import type { AABBuildData } from '../build/buildData'
-import { runBundletool } from '../build/buildTools'
+import { buildApks, runBundletool } from '../build/buildTools'
 import { Commands } from '../build/commands'
 import { withPasswordFiles } from '../build/passwords'
 import { ProjectData } from '../data/projectData'
@@ -70,7 +70,7 @@ async function installFitting(target: Target, data: AABBuildData): Promise<void>
     const args = [`--bundle=${bundlePath}`, `--output=${apksPath}`, `--device-spec=${specPath}`]
     args.push(`--ks=${data.buildKeyStorePath}`, `--ks-pass=file:${storeFile}`)
     args.push(`--ks-key-alias=${data.buildKeyAlias}`, `--key-pass=file:${keyFile}`)
-    return runBundletool(apksPath, ['build-apks', ...args], signal)
+    return buildApks(apksPath, args, signal)
   })
   const args = [`--apks=${apksPath}`, `--output-dir=${folder}`, `--device-spec=${specPath}`]
   await runBundletool(apksPath, ['extract-apks', ...args], signal)

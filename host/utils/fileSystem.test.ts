@@ -1,7 +1,7 @@
 import { copyFile, mkdir } from 'node:fs/promises'
 import path from 'node:path'
 import { expect, test } from 'vitest'
-import { describeFailure } from './fileSystem'
+import { describeFailure, expectReadable } from './fileSystem'
 
 const file = import.meta.filename
 
@@ -11,4 +11,9 @@ test('the designer reads of a failure why and where, without codes', async () =>
   expect(await describe(copyFile(file, path.join(file, 'a, b')))).toBe(`Not a directory: ${path.join(file, 'a, b')}`)
   expect(describeFailure(new Error('ENOSPC: no space left on device, write'))).toBe('No space left on device')
   expect(describeFailure(new Error('Key password was incorrect'))).toBe('Key password was incorrect')
+})
+
+test('a file that can not be read is told before a tool misunderstands it, a missing one is left to the tool', async () => {
+  await expect(expectReadable(path.join(file, 'keys'))).rejects.toThrow('ENOTDIR')
+  await expectReadable(`${file}.gone`)
 })

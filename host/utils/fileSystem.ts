@@ -1,4 +1,5 @@
-import { rm, stat } from 'node:fs/promises'
+import { constants } from 'node:fs'
+import { access, rm, stat } from 'node:fs/promises'
 import { getErrorMessage } from '../../share/util/errors'
 
 export const exists = (file: string) =>
@@ -17,6 +18,17 @@ export async function isSameFile(file: string, other: string): Promise<boolean> 
   }
   const [one, two] = await Promise.all([stat(file, { bigint: true }), stat(other, { bigint: true })])
   return one.dev === two.dev && one.ino === two.ino
+}
+
+/** Tells a file that may not be read from one that a tool can't understand. One that is missing passes. */
+export async function expectReadable(file: string): Promise<void> {
+  try {
+    await access(file, constants.R_OK)
+  } catch (error) {
+    if (!hasFailedWith(error, 'ENOENT')) {
+      throw error
+    }
+  }
 }
 
 /** Whether a file operation has failed with one of these codes, such as "ENOENT". */
