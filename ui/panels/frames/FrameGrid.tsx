@@ -38,7 +38,7 @@ export function FrameGrid({ id, width }: { id: string; width: number }) {
   const { picks, pick } = picking
   useEffect(() => forgetFrameMarks(store, id), [store, id])
 
-  const { reached, setReached, onKeyDown } = useFrameKeys({ columns, count, picks, pick, desk })
+  const { reached, setReached, keyHandlers } = useFrameKeys({ columns, count, picks, pick, desk })
   const drag = useFrameDrag({ id, columns, ...picking })
   const getCommands = () => makeFrameCommands(store, { id, picks, pick, desk: desk.current })
 
@@ -70,10 +70,8 @@ export function FrameGrid({ id, width }: { id: string; width: number }) {
         className={styles.area}
         onPointerDownCapture={takeKeys}
         {...handlers}
-        onKeyDown={event => {
-          takeKeys()
-          onKeyDown(event)
-        }}
+        onKeyDownCapture={takeKeys}
+        {...keyHandlers}
         onContextMenu={openMenu}
         {...drag.handlers}
       >

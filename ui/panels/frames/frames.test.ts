@@ -209,6 +209,8 @@ describe('in the browser', () => {
     expect([await getPlace(), await page.locator('[aria-selected="true"]').count()]).toEqual(['5', 2])
     await press('Delete', 'End')
     expect(await getPlace()).toBe('2998')
+    await press('Space', 'Delete')
+    expect(await getPlace()).toBe('2997')
     // Its button and its number, and then what comes behind the frames.
     await page.getByRole('option').last().getByRole('textbox').waitFor()
     await press('Tab', 'Tab', 'Tab')

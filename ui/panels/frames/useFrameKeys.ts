@@ -1,4 +1,4 @@
-import { type KeyboardEvent, type RefObject, useState } from 'react'
+import { type KeyboardEvent, type RefObject, useLayoutEffect, useRef, useState } from 'react'
 import { flushSync } from 'react-dom'
 import { isCtrl } from '../../controls/modifiers'
 import type { FrameDesk } from './frameCommands'
@@ -19,16 +19,25 @@ type FrameKeysProps = {
 export function useFrameKeys({ columns, count, picks, pick, desk }: FrameKeysProps) {
   const [last, setReached] = useState(0)
   const reached = Math.min(last, count - 1)
+  /** Where the keyboard is. */
+  const grid = useRef<HTMLElement>(null)
+  // biome-ignore lint/correctness/useExhaustiveDependencies: with fewer frames, the one that had the focus can be gone
+  useLayoutEffect(() => {
+    if (document.activeElement === document.body) {
+      focusReached(grid.current)
+    }
+  }, [count])
   const onKeyDown = (event: KeyboardEvent<HTMLElement>) => {
     const { key, target, currentTarget } = event
     if ((target as HTMLElement).role !== 'option' || event.altKey) {
       return
     }
+    grid.current = currentTarget
     const goTo = (next: number) => {
       if (next >= 0 && next < count) {
         // Out of sight it comes to the page only now.
         flushSync(() => setReached(next))
-        currentTarget.querySelector<HTMLElement>('[role="option"][tabindex="0"]')?.focus()
+        focusReached(currentTarget)
       }
     }
     const pickReached = () => {
@@ -52,5 +61,11 @@ export function useFrameKeys({ columns, count, picks, pick, desk }: FrameKeysPro
       act()
     }
   }
-  return { reached, setReached, onKeyDown }
+  const onBlur = () => {
+    grid.current = null
+  }
+  return { reached, setReached, keyHandlers: { onKeyDown, onBlur } }
 }
+
+const focusReached = (grid: HTMLElement | null): void =>
+  grid?.querySelector<HTMLElement>('[role="option"][tabindex="0"]')?.focus()
