@@ -155,6 +155,17 @@ describe('in the browser', () => {
     await expect.poll(() => page.evaluate(() => document.activeElement?.ariaLabel)).toBe(next)
   })
 
+  test('the keyboard follows its layer to the new group', async () => {
+    await getRow('Time').focus()
+    for (const key of ['Enter', 'Shift+ArrowDown', 'Shift+F10']) {
+      await page.keyboard.press(key)
+    }
+    await page.getByRole('menuitem', { name: 'Group', exact: true }).press('Enter')
+    const readFocused = () =>
+      page.evaluate(() => [document.activeElement?.ariaLabel, document.activeElement?.ariaSelected])
+    await expect.poll(readFocused).toEqual(['Group 1', 'true'])
+  })
+
   test('Tab leads to a row also when the list has been scrolled away from it', async () => {
     const { width = 0, height = 0 } = page.viewportSize() ?? {}
     await page.setViewportSize({ width, height: 300 })

@@ -18,24 +18,19 @@ export function useRowKeys(rows: readonly LayerRow[]) {
   const selected = useAppSelector(getSelectedIds)
   const [focused, setFocused] = useState<string>()
   const place = rows.findIndex(({ id }) => id === focused)
-  const last = useRef({ place: 0, isGone: false })
+  const lastPlace = useRef(0)
   const view = useRef<HTMLElement>(null)
-  // Behind a row that was deleted the keyboard goes on with the next one.
+  const isGone = focused !== undefined && place < 0
+  const next = isGone ? Math.min(lastPlace.current, rows.length - 1) : 0
+  const reached = rows[place] ?? rows.find(({ id }) => selected.includes(id)) ?? rows[next]
   useLayoutEffect(() => {
-    const { current } = last
-    if (focused && place < 0) {
-      current.isGone = true
-      setFocused(rows[Math.min(current.place, rows.length - 1)]?.id)
-      return
-    }
-    // A menu has the focus for a while, and can bring the deletion before the row has it back.
-    current.place = focused ? place : current.place
-    if (current.isGone) {
-      current.isGone = false
+    if (isGone) {
+      // With its row, as one that was deleted or grouped, the keyboard would go too.
       focusReached(view.current)
+    } else if (place >= 0) {
+      lastPlace.current = place
     }
-  }, [place, focused, rows])
-  const reached = rows[place] ?? rows.find(({ id }) => selected.includes(id)) ?? rows[0]
+  }, [isGone, place])
 
   const goTo = (row: LayerRow | undefined, event: KeyboardEvent<HTMLElement>) => {
     if (row) {
