@@ -4,7 +4,7 @@
 //   isStale()  whether there is something to do; asked at every start, so it has to be quick
 //   run()      does it
 // Both are told whether the tests are to run, which need more than the application does.
-import { mkdirSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs'
+import { accessSync, constants, mkdirSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs'
 import os from 'node:os'
 import path from 'node:path'
 import { pathToFileURL } from 'node:url'
@@ -40,7 +40,12 @@ export async function setUp(isForTests = false) {
 
 /** Two set-ups at once would spoil each other's work. */
 async function runLocked(step, isForTests) {
-  mkdirSync(path.dirname(lock), { recursive: true })
+  try {
+    mkdirSync(path.dirname(lock), { recursive: true })
+    accessSync(path.dirname(lock), constants.W_OK)
+  } catch (error) {
+    throw new Error(`To set up ${step.name}, whoever owns this folder has to start it once. ${error.message}`)
+  }
   while (!takeLock()) {
     await new Promise(resolve => setTimeout(resolve, 200))
   }

@@ -43,9 +43,10 @@ export function run(isForTests) {
   const install = ['apt-get', 'install', '-y', '--no-install-recommends']
   const isRoot = process.getuid() === 0
   if (!isRoot && spawnSync('sudo', ['-n', 'true'], { stdio: 'ignore' }).status !== 0) {
-    throw new Error(
-      `Some programs are missing. Please type this once:\n\n  sudo ${[...install, ...missing].join(' ')}\n`,
-    )
+    const command = [...install, ...missing].join(' ')
+    // Where root has a password of its own, Debian installs no sudo.
+    const asRoot = isInstalled('sudo') ? `sudo ${command}` : `su - -c '${command}'`
+    throw new Error(`Some programs are missing. Please type this once:\n\n  ${asRoot}\n`)
   }
   const asRoot = isRoot ? [] : ['sudo', '-n']
   const call = words => {
