@@ -142,10 +142,16 @@ test('a bitmap font replaces another one only when the designer agrees', async (
   await page.keyboard.press('Enter')
   await page.getByText('do you want to overwrite it?').waitFor()
   await page.keyboard.press('Escape')
-  await page.getByRole('dialog').first().waitFor({ state: 'detached' })
+  await page.getByText('Please name your bitmap font').waitFor()
   const getGlyphs = () =>
     page.evaluate(() => (Reflect.get(window, 'store') as AppStore).getState().setting.bitmapFonts['Bitmap font 1'])
   expect((await getGlyphs())?.glyph).toEqual({})
+  // Whoever thinks better of it keeps what was collected.
+  await page.keyboard.press('Escape')
+  await page.getByText('Please name your bitmap font').waitFor({ state: 'detached' })
+  expect(await page.getByText('Noon').count()).toBe(1)
+  await page.getByRole('dialog').getByRole('button', { name: 'Cancel' }).click()
+  await page.getByRole('dialog').waitFor({ state: 'detached' })
 })
 
 test('both warnings about apps come when their choice is new, until the designer silences them', async () => {

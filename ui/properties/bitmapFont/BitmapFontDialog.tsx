@@ -40,13 +40,17 @@ export function BitmapFontDialog({ id = '', onClose }: BitmapFontDialogProps) {
 
   const close = (isConfirmed: boolean) =>
     isConfirmed && !id ? setPrompt('name') : onClose(isConfirmed, latest.current)
+  /** Who takes a name back still has the pictures. */
   const save = (isConfirmed: boolean, name: string) => {
     setPrompt(undefined)
+    if (!isConfirmed) {
+      return
+    }
     const named = { ...latest.current, id: name }
-    if (isConfirmed && getBitmapFontIds(getState()).includes(name)) {
-      ask({ text: OVERWRITE_MSG, onAnswer: isAgreed => onClose(isAgreed, named) })
+    if (getBitmapFontIds(getState()).includes(name)) {
+      ask({ text: OVERWRITE_MSG, onAnswer: isAgreed => (isAgreed ? onClose(true, named) : setPrompt('name')) })
     } else {
-      onClose(isConfirmed, named)
+      onClose(true, named)
     }
   }
   const addText = (isConfirmed: boolean, typed: string) => {
