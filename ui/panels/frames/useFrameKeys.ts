@@ -1,6 +1,6 @@
-import { type KeyboardEvent, type RefObject, useLayoutEffect, useRef, useState } from 'react'
-import { flushSync } from 'react-dom'
+import { type KeyboardEvent, type RefObject, useState } from 'react'
 import { isCtrl } from '../../controls/modifiers'
+import { useReachedFocus } from '../useReachedFocus'
 import type { FrameDesk } from './frameCommands'
 import { clickFrame, type Picks } from './pickFrame'
 
@@ -19,25 +19,15 @@ type FrameKeysProps = {
 export function useFrameKeys({ columns, count, picks, pick, desk }: FrameKeysProps) {
   const [last, setReached] = useState(0)
   const reached = Math.min(last, count - 1)
-  /** Where the keyboard is. */
-  const grid = useRef<HTMLElement>(null)
-  // biome-ignore lint/correctness/useExhaustiveDependencies: with fewer frames, the one that had the focus can be gone
-  useLayoutEffect(() => {
-    if (document.activeElement === document.body) {
-      focusReached(grid.current)
-    }
-  }, [count])
+  const { moveFocus, focusHandlers } = useReachedFocus('option')
   const onKeyDown = (event: KeyboardEvent<HTMLElement>) => {
-    const { key, target, currentTarget } = event
+    const { key, target } = event
     if ((target as HTMLElement).role !== 'option' || event.altKey) {
       return
     }
-    grid.current = currentTarget
     const goTo = (next: number) => {
       if (next >= 0 && next < count) {
-        // Out of sight it comes to the page only now.
-        flushSync(() => setReached(next))
-        focusReached(currentTarget)
+        moveFocus(() => setReached(next))
       }
     }
     const pickReached = () => {
@@ -61,11 +51,5 @@ export function useFrameKeys({ columns, count, picks, pick, desk }: FrameKeysPro
       act()
     }
   }
-  const onBlur = () => {
-    grid.current = null
-  }
-  return { reached, setReached, keyHandlers: { onKeyDown, onBlur } }
+  return { reached, setReached, keyHandlers: { onKeyDown, ...focusHandlers } }
 }
-
-const focusReached = (grid: HTMLElement | null): void =>
-  grid?.querySelector<HTMLElement>('[role="option"][tabindex="0"]')?.focus()

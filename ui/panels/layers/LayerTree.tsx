@@ -38,7 +38,7 @@ export function LayerTree({ width, hasTimeline, onPointerDown }: LayerTreeProps)
   const rows = useAppSelector(getLayerRows)
   const renamed = useAppSelector(getRenamingElement)
   const isSearching = useAppSelector(getIsLayerSearching)
-  const { reached, setFocused, onKeyDown } = useRowKeys(rows)
+  const { reached, setFocused, keyHandlers } = useRowKeys(rows)
   useSelectionInSight(isSearching)
 
   const openMenu = (event: MouseEvent) => {
@@ -71,7 +71,7 @@ export function LayerTree({ width, hasTimeline, onPointerDown }: LayerTreeProps)
           style={{ width }}
           onPointerDown={press}
           onContextMenu={openMenu}
-          onKeyDown={onKeyDown}
+          {...keyHandlers}
         >
           {rows.length > 0 ? (
             <>

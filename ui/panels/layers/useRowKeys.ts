@@ -1,5 +1,4 @@
-import { type KeyboardEvent, useLayoutEffect, useRef, useState } from 'react'
-import { flushSync } from 'react-dom'
+import { type KeyboardEvent, useEffect, useRef, useState } from 'react'
 import { dispatchUndoable } from '../../store/dispatchUndoable'
 import { useAppSelector, useAppStore } from '../../store/hooks'
 import { getElementById } from '../../store/select/face'
@@ -7,6 +6,7 @@ import type { LayerRow } from '../../store/select/layerRows'
 import { getSelectedIds } from '../../store/select/selection'
 import { GlobalShortcutName, rebaseKeyboard } from '../../store/shortcuts'
 import { updateCollapseChild } from '../../store/watchface/layerStates'
+import { useReachedFocus } from '../useReachedFocus'
 import { pressLayer, releaseLayer } from './pickLayer'
 
 /**
@@ -19,32 +19,26 @@ export function useRowKeys(rows: readonly LayerRow[]) {
   const [focused, setFocused] = useState<string>()
   const place = rows.findIndex(({ id }) => id === focused)
   const lastPlace = useRef(0)
-  const view = useRef<HTMLElement>(null)
+  const { moveFocus, focusHandlers } = useReachedFocus('treeitem')
   const isGone = focused !== undefined && place < 0
   const next = isGone ? Math.min(lastPlace.current, rows.length - 1) : 0
   const reached = rows[place] ?? rows.find(({ id }) => selected.includes(id)) ?? rows[next]
-  useLayoutEffect(() => {
-    if (isGone) {
-      // With its row, as one that was deleted or grouped, the keyboard would go too.
-      focusReached(view.current)
-    } else if (place >= 0) {
+  useEffect(() => {
+    if (place >= 0) {
       lastPlace.current = place
     }
-  }, [isGone, place])
+  }, [place])
 
   const goTo = (row: LayerRow | undefined, event: KeyboardEvent<HTMLElement>) => {
     if (row) {
       pressLayer(store, row.id, event)
       releaseLayer(store, row.id, event)
-      // Out of sight it comes to the page only now.
-      flushSync(() => setFocused(row.id))
-      focusReached(view.current)
+      moveFocus(() => setFocused(row.id))
     }
   }
   const onKeyDown = (event: KeyboardEvent<HTMLElement>) => {
     // A row that was pressed has the focus until the next frame, and no keys.
     const row = focused && (event.target as HTMLElement).role === 'treeitem' ? reached : undefined
-    view.current = event.currentTarget
     if (row) {
       // What was picked in the timeline before has no more claim to them.
       store.dispatch(rebaseKeyboard(GlobalShortcutName))
@@ -79,8 +73,5 @@ export function useRowKeys(rows: readonly LayerRow[]) {
       act()
     }
   }
-  return { reached: reached?.id, setFocused, onKeyDown }
+  return { reached: reached?.id, setFocused, keyHandlers: { onKeyDown, ...focusHandlers } }
 }
-
-const focusReached = (tree: HTMLElement | null): void =>
-  tree?.querySelector<HTMLElement>('[role="treeitem"][tabindex="0"]')?.focus()

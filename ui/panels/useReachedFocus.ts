@@ -1,0 +1,32 @@
+import { type FocusEvent, useLayoutEffect, useRef } from 'react'
+import { flushSync } from 'react-dom'
+
+/**
+ * For a list in which Tab reaches one entry, that with the tab index 0. Leads the keyboard there, also from an entry that
+ * goes while it has the focus.
+ */
+export function useReachedFocus(role: 'option' | 'treeitem') {
+  /** As long as the focus is in it. An entry that goes takes the focus along without a blur. */
+  const list = useRef<HTMLElement>(null)
+  const focusReached = () => list.current?.querySelector<HTMLElement>(`[role="${role}"][tabindex="0"]`)?.focus()
+  useLayoutEffect(() => {
+    if (document.activeElement === document.body) {
+      focusReached()
+    }
+  })
+  return {
+    /** Gets what makes Tab reach another entry, which may come to the page only now. */
+    moveFocus(reach: () => void) {
+      flushSync(reach)
+      focusReached()
+    },
+    focusHandlers: {
+      onFocus({ currentTarget }: FocusEvent<HTMLElement>) {
+        list.current = currentTarget
+      },
+      onBlur() {
+        list.current = null
+      },
+    },
+  }
+}
