@@ -133,13 +133,15 @@ function describe({ start = '', ...options }: DialogOptions): string {
 function run(command: string, args: string[], environment = {}): Promise<{ isInstalled: boolean; output: string }> {
   const options = { maxBuffer: 1 << 24, env: { ...process.env, ...environment } }
   return new Promise(resolve => {
-    execFile(command, args, options, (error, output, complaint) => {
+    const { pid } = execFile(command, args, options, (error, output, complaint) => {
+      forget?.()
       // Most end in the same way whether their user cancels or they cannot be shown.
       if (error && complaint) {
         console.error(`${command}: ${complaint}`)
       }
       resolve({ isInstalled: error?.code !== 'ENOENT', output: error ? '' : output })
     })
+    const forget = windowData.getMainWindow()?.adoptDialog(pid)
   })
 }
 

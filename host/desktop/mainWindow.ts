@@ -76,6 +76,12 @@ export class MainWindow extends AppWindow<MainWindowEvents> {
     await this.focus()
   }
 
+  /** Gives the function to be called when the program has ended. */
+  adoptDialog(process: number | undefined): () => void {
+    const { x11, native } = this.access ?? {}
+    return (native && process && x11?.adoptDialog(native, process)) || (() => {})
+  }
+
   isDark(): boolean {
     return this.server.pageState.dark
   }

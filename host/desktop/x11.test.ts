@@ -62,6 +62,22 @@ describe.skipIf(!['Xvfb', 'xwininfo'].every(isInstalled))('on an X11 display', (
     browser?.close()
   })
 
+  test('a file dialog stays above the window that has asked for it', async () => {
+    const windows = await X11Windows.connect('swift')
+    const program = await X11Connection.open(['_NET_WM_PID', 'WM_TRANSIENT_FOR'])
+    const dialog = program?.createHiddenWindow() ?? 0
+    program?.writeProperty(dialog, '_NET_WM_PID', 6, [1234])
+    const forget = windows?.adoptDialog(99, 1234)
+    program?.client.MapWindow(dialog)
+    await vi.waitFor(async () => {
+      const owner = await program?.readProperty(dialog, program.atom('WM_TRANSIENT_FOR'))
+      expect(owner?.data.readUInt32LE()).toBe(99)
+    })
+    forget?.()
+    windows?.close()
+    program?.close()
+  })
+
   test('pictures of any size come from the clipboard', async () => {
     const { page } = app
     const onCopy = vi.fn()
