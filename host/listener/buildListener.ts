@@ -10,6 +10,7 @@ import { ProjectData } from '../data/projectData'
 import type { AppServer } from '../desktop/server'
 import { tryToWrite } from '../project/savePaths'
 import { describeFailure } from '../utils/fileSystem'
+import { expectAnswer } from '../utils/silentDisks'
 import { type Answers, answerRequests, type HostListener, pushToPage } from './listenerUtil'
 
 export const BuildEventListener: HostListener = {
@@ -36,6 +37,7 @@ const createAnswers = (server: AppServer): Answers<'build'> => ({
 
 async function isValidDirectory(folder: string): Promise<boolean> {
   try {
+    await expectAnswer(folder)
     await tryToWrite(folder)
     await access(folder, constants.W_OK)
     console.log(`Location dirPath:${folder} writable`)

@@ -1,19 +1,31 @@
 import { copyFile } from 'node:fs/promises'
 import { runSaga } from 'redux-saga'
-import { afterEach, beforeEach, expect, test } from 'vitest'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { connectPage, createProjectFolders } from '../../../host/project/projectFixture'
-import { IPC_MESSAGE_LOAD_PROJECT_LIST, IPC_MESSAGE_SAVE_RECENT_LIST } from '../../../share/constant/ipcMessages'
+import {
+  IPC_MESSAGE_CHECK_VALID_DIRECTORY,
+  IPC_MESSAGE_DUPLICATE_PROJECT,
+  IPC_MESSAGE_LOAD_PROJECT_LIST,
+  IPC_MESSAGE_REMOVE_PROJECT,
+  IPC_MESSAGE_RENAME_PROJECT,
+  IPC_MESSAGE_SAVE_RECENT_LIST,
+} from '../../../share/constant/ipcMessages'
 import type { RecentProjectItem } from '../../../share/types/project'
-import { setOverwriteDialogResult } from '../../store/editor/editor'
+import { setEditorWarningDialogInfo, setOverwriteDialogResult } from '../../store/editor/editor'
 import { setRecentProjectList } from '../../store/persistence'
 import { setWorkspacePath } from '../../store/preferences'
 import {
+  duplicateProject,
   loadProjectList,
   loadProjectListInWorkspace,
   loadProjectListSuccess,
   moveToWorkspace,
   newProject,
+  removeProject,
+  renameProject,
   saveProject,
+  setRenameInfo,
+  setSelectedProject,
 } from '../../store/projects'
 import type { RootState } from '../../store/rootReducer'
 import { getRecentProjectList } from '../../store/select/panels'
@@ -85,4 +97,21 @@ test('the launcher has the new preview as soon as the last one is deleted, and n
   await runSaga({ dispatch, getState }, addToRecentList, { ...saved, previewPath: '/2.png' }).toPromise()
   const { recent, starred } = getState().projects.landingPageInfo
   expect([recent, starred].map(({ projectList }) => projectList[0]?.thumbnail)).toEqual(['/2.png', '/2.png'])
+})
+
+test('a project in a folder that can not be written stays as it is, and the designer reads why', async () => {
+  const change = vi.fn()
+  const channels = [IPC_MESSAGE_REMOVE_PROJECT, IPC_MESSAGE_RENAME_PROJECT, IPC_MESSAGE_DUPLICATE_PROJECT]
+  const answers = Object.fromEntries(channels.map(channel => [channel, change]))
+  app = startTestApp({ ...answers, [IPC_MESSAGE_CHECK_VALID_DIRECTORY]: () => false })
+  const project = { projectName: 'Face', projectDir: '/faces', isEncrypted: false }
+  const { store, until } = app
+  store.dispatch(setSelectedProject(project))
+  store.dispatch(setRenameInfo({ oldName: 'Face', newName: 'Moon', workspacePath: '/faces' }))
+  for (const action of [removeProject(), renameProject(), duplicateProject(project)]) {
+    store.dispatch(action)
+    await until(({ editor }) => editor.errDialogInfo.content.includes('/faces'))
+    store.dispatch(setEditorWarningDialogInfo({ open: false, content: '', cancelable: false }))
+  }
+  expect(change).not.toHaveBeenCalled()
 })

@@ -1,6 +1,7 @@
 import * as effects from 'redux-saga/effects'
 import {
   IPC_MESSAGE_CHECK_FILE_EXISTENCE,
+  IPC_MESSAGE_CHECK_VALID_DIRECTORY,
   IPC_MESSAGE_DUPLICATE_PROJECT,
   IPC_MESSAGE_LOAD_PROJECT_LIST,
   IPC_MESSAGE_LOAD_PROJECT_LIST_IN_WORKSPACE,
@@ -13,6 +14,7 @@ import {
 import type { ProjectInfo, ProjectListItem, WorkspaceEvent } from '../../../share/types/project'
 import { isEqual } from '../../../share/util/objects'
 import {
+  isSampleFolder,
   longNameErrMsg,
   MaxProjectNameLength,
   saveProjectSameProjectExistedErrMsg,
@@ -86,12 +88,18 @@ function* show(pageInfo: DashboardPage, list: ProjectListItem[] | undefined): Fl
 
 export function* removeProjectSaga(): Flow {
   const [project, recentList] = [yield* select(getSelectedProject), yield* select(getRecentProjectList)]
+  if (!(yield* canChange(project.projectDir))) {
+    return
+  }
   yield* updateRecentList(yield* askHostNow(IPC_MESSAGE_REMOVE_PROJECT, project, recentList))
   yield effects.put(loadProjectList())
 }
 
 export function* renameProjectSaga(): Flow {
   const { oldName, newName, workspacePath } = yield* select(getRenameInfo)
+  if (!(yield* canChange(workspacePath))) {
+    return
+  }
   const recentList = yield* select(getRecentProjectList)
   const list = yield* select(state => getOriginProjectList('workspace', state))
   const answer = yield* askHostNow(IPC_MESSAGE_RENAME_PROJECT, oldName, newName, workspacePath, recentList, list)
@@ -105,10 +113,22 @@ export function* duplicateProjectSaga({ payload: project }: { payload: ProjectIn
     yield effects.put(warn(longNameErrMsg))
     return
   }
+  if (!(yield* canChange(project.projectDir))) {
+    return
+  }
   const recentList = yield* select(getRecentProjectList)
   const list = yield* select(state => getOriginProjectList('workspace', state))
   yield* updateRecentList(yield* askHostNow(IPC_MESSAGE_DUPLICATE_PROJECT, project, recentList, list))
   yield effects.put(loadProjectList())
+}
+
+/** Says so where it is not. What is done to a sample changes nothing in its own folder. */
+function* canChange(folder: string): Flow<boolean> {
+  if (isSampleFolder(folder) || (yield* askHostNow(IPC_MESSAGE_CHECK_VALID_DIRECTORY, folder)) !== false) {
+    return true
+  }
+  yield effects.put(warn(`Nothing has been changed, because this folder is not writable:\n${folder}`))
+  return false
 }
 
 export function* moveToWorkspaceSaga({ payload: project }: { payload: ProjectInfo }): Flow {
