@@ -62,10 +62,10 @@ test('fonts and animations are copied as they are, and a font of the project is 
   await ask(channel.IPC_MESSAGE_COPY_SYSTEM_FONTS, ['Oswald-Bold.ttf', 'Oswald-Light.ttf', 'No-Such.ttf'])
   expect(await readFile(resource('font', 'Oswald-Bold.ttf'), 'utf8')).toBe('changed')
   expect(await ask(channel.IPC_MESSAGE_IS_FONT_TYPE, resource('font', 'Oswald-Light.ttf'))).toBe(true)
-  const file = { path: source('spinner.gif'), name: 'olz_spinner.gif' }
+  const file = { path: source('spinner.gif'), name: 'olz_spinner.webp' } // as somebody has called it
   const { a } = await ask(channel.IPC_MESSAGE_COPY_MULTIMEDIA_FILES, { a: file })
-  expect(a).toBe(`file://${resource('raw', file.name)}`)
-  expect(await readFile(resource('raw', file.name))).toEqual(await readFile(file.path))
+  expect(a).toBe(`file://${resource('raw', 'olz_spinner.gif')}`)
+  expect(await readFile(resource('raw', 'olz_spinner.gif'))).toEqual(await readFile(file.path))
   expect(await ask(channel.IPC_MESSAGE_COPY_FONT, source('missing.ttf'), 'a.ttf')).toBe(null)
 })
 

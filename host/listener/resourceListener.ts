@@ -11,6 +11,7 @@ import {
   attempt,
   getResourceFile,
   importAll,
+  importAnimation,
   importFile,
   importImage,
   importSystemFonts,
@@ -56,7 +57,7 @@ const answers: Answers<'resource'> = {
     [channel.IPC_MESSAGE_COPY_FILE]: (source, name) => importImage({ path: source, name }),
     [channel.IPC_MESSAGE_COPY_FILES]: files => importAll(channel.IPC_MESSAGE_COPY_FILES, files, importImage),
     [channel.IPC_MESSAGE_COPY_MULTIMEDIA_FILES]: files =>
-      importAll(channel.IPC_MESSAGE_COPY_MULTIMEDIA_FILES, files, file => importFile('raw', file)),
+      importAll(channel.IPC_MESSAGE_COPY_MULTIMEDIA_FILES, files, importAnimation),
     [channel.IPC_MESSAGE_COPY_FONT]: async (source, name) =>
       (await attempt(channel.IPC_MESSAGE_COPY_FONT, () => importFile('font', { path: source, name }))) ?? null,
     [channel.IPC_MESSAGE_COPY_SYSTEM_FONTS]: names =>

@@ -1,5 +1,6 @@
 import { copyFile, mkdir, writeFile } from 'node:fs/promises'
 import path from 'node:path'
+import sharp from 'sharp'
 import type { CopySource } from '../../share/types/media'
 import { getErrorMessage } from '../../share/util/errors'
 import { runSomeAtOnce } from '../../share/util/someAtOnce'
@@ -37,6 +38,13 @@ export async function importFile(folder: 'font' | 'raw', { path: source, name }:
   const target = await getResourceFile(folder, name)
   await replaceFile(target, part => copyFile(source, part))
   return toAddress(target)
+}
+
+/** Its extension tells the watch how to read it, so the copy gets the right one. */
+export async function importAnimation({ path: source, name }: CopySource): Promise<string> {
+  const { format } = await sharp(source).metadata()
+  const { dir, name: base } = path.parse(name)
+  return importFile('raw', { path: source, name: path.format({ dir, name: base, ext: `.${format}` }) })
 }
 
 /** Gives the addresses of those that succeeded, in the order of the files. `channel` stands in the log. */
