@@ -185,3 +185,15 @@ test('a diagnosis always ends with its dialog', async () => {
   start({ ...answers, [channel.IPC_MESSAGE_START_MEMORY_FOOT_PRINT]: () => left('START is failed') })
   expect(await diagnose()).toEqual({ text: 'Failed to run memory footprint. START is failed', icon: 'Error' })
 })
+
+test('a diagnosis says nothing in the next project', async () => {
+  const end = vi.fn(() => right(true as const))
+  start({ ...answers, [channel.IPC_MESSAGE_END_MEMORY_FOOT_PRINT]: end })
+  const openNext = () => app.store.dispatch(newProject({ projectName: 'Next', workspacePath: '/faces' }))
+  register('runMemoryFootPrint', 'test', openNext)
+  app.store.dispatch(runMemoryFootPrint())
+  await vi.waitFor(() => expect(end).toHaveBeenCalled())
+  await new Promise(resolve => setTimeout(resolve))
+  expect(app.store.getState().editor.dialogInfos.CustomDialog).toBeUndefined()
+  add('runMemoryFootPrint')
+})
