@@ -23,6 +23,7 @@ test('a plug-in is installed, works at once and after a restart, and gives way t
   const project = await createPhoneProject()
   await packTestPlugin('first')
   await packTestPlugin('other') // just as long, so that only a page that looks again finds it
+  await packTestPlugin('broken', "throw new Error('It is broken')")
 
   await start(project)
   await openLauncher(app)
@@ -34,6 +35,9 @@ test('a plug-in is installed, works at once and after a restart, and gives way t
   await readDialog('Install Success')
   expect(await readAsked()).toEqual(['first'])
 
+  await install(getFile('broken.olzplugin'))
+  await readDialog('Install Success')
+  await readDialog('does not start: It is broken')
   await install(getFile('other.olzplugin'))
   await readDialog('Install Success')
   await expect.poll(readAsked).toEqual(['other'])
@@ -68,12 +72,12 @@ async function readDialog(text: string): Promise<void> {
 const readAsked = () =>
   app.page.evaluate(() => (globalThis as { askedOfPlugin?: string[][] }).askedOfPlugin?.map(([point]) => point))
 
-/** It notes its start under another name. */
-async function packTestPlugin(name: string): Promise<void> {
+/** It notes its start under another name, unless it is to do something else. */
+async function packTestPlugin(name: string, start = `asked.push(['${name}'])`): Promise<void> {
   const folder = getFile(name)
   cpSync('scripts/fixture/everyPoint', folder, { recursive: true })
   const file = path.join(folder, 'main.js')
-  writeFileSync(file, readFileSync(file, 'utf8').replace("asked.push(['init'])", `asked.push(['${name}'])`))
+  writeFileSync(file, readFileSync(file, 'utf8').replace("asked.push(['init'])", start))
   await packPlugin(folder, `${folder}.olzplugin`)
 }
 

@@ -16,7 +16,7 @@ import {
   uninstall,
   update,
 } from './requests'
-import { startPlugin, updatePluginList, waitForPlugins } from './startPlugins'
+import { describeFailedStart, expectStart, startPlugin, updatePluginList, waitForPlugins } from './startPlugins'
 
 /** What the designer wants of a plug-in. A `path` leads to a package that has passed the check. */
 export type PluginChange = { name: string; status: 'INSTALL' | 'UNINSTALL'; path?: string }
@@ -85,12 +85,13 @@ async function installPlugins(store: AppStore, packagePaths: readonly string[]):
       const { name } = expectAnswer(await getManifestInfo(packagePath))
       if (active.includes(name)) {
         expectAnswer(await update(packagePath, name))
+        expectStart(name)
         progress.isOutdated = true
         console.log(`${packagePath} is updated`)
       } else {
         const plugin = expectAnswer(await install(packagePath))
         await startPlugin(plugin).catch(error => {
-          progress.failures.push(`"${name}" is installed but does not start: ${getErrorMessage(error)}`)
+          progress.failures.push(describeFailedStart(name, error))
         })
         await migratePlugin()
       }

@@ -1,6 +1,9 @@
 import type { Plugin } from '../../../share/types/plugin'
+import { getErrorMessage } from '../../../share/util/errors'
+import { isDefined } from '../../../share/util/values'
 import { loadable } from '../../desktop/files'
 import { hasHost } from '../../desktop/hostMessages'
+import { openDialog } from '../../store/dialogs'
 import { setPluginList } from '../../store/plugin'
 import type { AppStore } from '../../store/rootReducer'
 import { register, setup, trigger } from './activations'
@@ -9,6 +12,8 @@ import { expectAnswer, getActive, getAll, migratePlugin } from './requests'
 
 /** Milliseconds that a plug-in's code may take to load. */
 const PATIENCE = 5000
+/** Names the updates that start with the next loading of the page. */
+const UPDATED = 'updatedPlugins'
 
 let started: Promise<unknown> = Promise.resolve()
 
@@ -22,7 +27,7 @@ export function startPlugins(store: AppStore): void {
   setup({ importer: importCode })
   started = Promise.all([
     updatePluginList(store).catch(error => console.error('failed to list the plug-ins:', error)),
-    startActivePlugins().catch(error => console.error('failed to start the plug-ins:', error)),
+    startActivePlugins(store).catch(error => console.error('failed to start the plug-ins:', error)),
   ])
 }
 
@@ -33,6 +38,16 @@ export const waitForPlugins = (): Promise<unknown> => started
 export async function updatePluginList({ dispatch }: AppStore): Promise<void> {
   dispatch(setPluginList({ pluginList: expectAnswer(await getAll()) }))
 }
+
+/** The page still runs the old code. Whether the new one works turns out when it has loaded anew. */
+export function expectStart(name: string): void {
+  globalThis.sessionStorage?.setItem(UPDATED, JSON.stringify([...readExpected(), name]))
+}
+
+const readExpected = (): string[] => JSON.parse(globalThis.sessionStorage?.getItem(UPDATED) ?? '[]')
+
+export const describeFailedStart = (name: string, error: unknown): string =>
+  `"${name}" is installed but does not start: ${getErrorMessage(error)}`
 
 export async function startPlugin(plugin: Plugin): Promise<void> {
   register(plugin)
@@ -47,18 +62,27 @@ function importCode(url: string): Promise<Record<string, unknown>> {
   return Promise.race([import(/* @vite-ignore */ loadable(url)), limit])
 }
 
-async function startActivePlugins(): Promise<void> {
+async function startActivePlugins({ dispatch }: AppStore): Promise<void> {
   await migratePlugin()
-  await Promise.all(expectAnswer(await getActive()).map(startOrLog))
+  const failures = (await Promise.all(expectAnswer(await getActive()).map(startOrLog))).filter(isDefined)
+  const updated = readExpected()
+  sessionStorage.removeItem(UPDATED)
+  const unexpected = failures.filter(({ name }) => updated.includes(name))
+  if (unexpected.length > 0) {
+    const msg = unexpected.map(({ name, error }) => describeFailedStart(name, error)).join('\n')
+    dispatch(openDialog('NoticeDialog', { msg, icon: 'Warning' }))
+  }
 }
 
 /** One that fails does not stop the others. */
-async function startOrLog(plugin: Plugin): Promise<void> {
+async function startOrLog(plugin: Plugin): Promise<{ name: string; error: unknown } | undefined> {
   const title = `${plugin.name} (v${plugin.version})`
   try {
     await startPlugin(plugin)
     console.log(`${title} is activated`)
+    return undefined
   } catch (error) {
     console.error(`${title} is failed to activated:`, error)
+    return { name: plugin.name, error }
   }
 }
