@@ -1,4 +1,5 @@
 import { decode, encode } from '../../share/util/codec'
+import { standStill } from './standstill'
 
 type Listener = (...args: never[]) => void
 type Waiting = { resolve(value: unknown): void; reject(error: Error): void }
@@ -30,7 +31,8 @@ export function sendSync(channel: string, ...args: unknown[]): unknown {
   }
   const request = new XMLHttpRequest()
   request.open('POST', '/sync', false)
-  request.send(encode({ channel, args, focused: getFocusedChild(), dark: isSystemDark() }))
+  const text = encode({ channel, args, focused: getFocusedChild(), dark: isSystemDark() })
+  standStill(() => request.send(text))
   return request.status === 200 ? (decode(request.responseText) as Message).value : undefined
 }
 

@@ -3,6 +3,7 @@ import { childWindows, isHosted, isSystemDark } from './channel'
 import { ipcInvoke, ipcSendSync, onHostPush } from './hostMessages'
 import { keepBrowserOut } from './keepBrowserOut'
 import { objectToClose } from './reloadPage'
+import { dropLatePresses } from './standstill'
 
 /**
  * Opens the child window of this name, or finds it again. Its document is the caller's to fill, and it stays hidden
@@ -28,6 +29,7 @@ export function openChild(name: string, width: number, height: number): Window |
   // The host knows it by this title.
   child.document.title = `window:${name}`
   child.addEventListener('beforeunload', event => event.preventDefault())
+  dropLatePresses(child)
   keepBrowserOut(child)
   resizeChild(name, width, height).catch(() => {})
   return child
@@ -71,6 +73,7 @@ export function takeOverWindow(): void {
     return
   }
   objectToClose()
+  dropLatePresses(window)
   keepBrowserOut(window)
   onHostPush('desktop:alive?', () => void ipcInvoke('desktop:alive'))
   // A resize may be a maximise.
