@@ -24,8 +24,13 @@ export function setDialogProvider(other: DialogProvider): void {
   provider = other
 }
 
+let shown = 0
+/** How many dialogs the designer has seen. */
+export const countDialogs = () => shown
+
 /** Shows the system's dialog, modal to the main window. The page may read what was chosen. */
 export async function showDialog(options: DialogOptions): Promise<string[]> {
+  shown++
   const paths = await provider(options)
   allowFiles(paths)
   return paths

@@ -1,8 +1,9 @@
 import { decode, encode } from '../../share/util/codec'
-import { standStill } from './standstill'
+import { dropPressesSince } from './latePresses'
 
 type Listener = (...args: never[]) => void
 type Waiting = { resolve(value: unknown): void; reject(error: Error): void }
+type SyncAnswer = { value?: unknown; hasShownDialog: boolean }
 type Message = { id?: number; channel: string; args: unknown[]; value?: unknown; error?: string }
 
 /** How long the host's messages wait for a view that is still to come while the application starts. */
@@ -31,9 +32,16 @@ export function sendSync(channel: string, ...args: unknown[]): unknown {
   }
   const request = new XMLHttpRequest()
   request.open('POST', '/sync', false)
-  const text = encode({ channel, args, focused: getFocusedChild(), dark: isSystemDark() })
-  standStill(() => request.send(text))
-  return request.status === 200 ? (decode(request.responseText) as Message).value : undefined
+  const start = performance.now()
+  request.send(encode({ channel, args, focused: getFocusedChild(), dark: isSystemDark() }))
+  if (request.status !== 200) {
+    return undefined
+  }
+  const { value, hasShownDialog } = decode(request.responseText) as SyncAnswer
+  if (hasShownDialog) {
+    dropPressesSince(start)
+  }
+  return value
 }
 
 /** Fails when the host's handler fails, or the host has gone. */

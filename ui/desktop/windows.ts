@@ -2,8 +2,8 @@ import type { Edges } from '../../share/types/requests/desktop'
 import { childWindows, isHosted, isSystemDark } from './channel'
 import { ipcInvoke, ipcSendSync, onHostPush } from './hostMessages'
 import { keepBrowserOut } from './keepBrowserOut'
+import { dropLatePresses } from './latePresses'
 import { objectToClose } from './reloadPage'
-import { dropLatePresses } from './standstill'
 
 /**
  * Opens the child window of this name, or finds it again. Its document is the caller's to fill, and it stays hidden

@@ -1,19 +1,8 @@
-/** Milliseconds. What is pressed in a shorter one is meant for what comes next. */
-const NOTICED = 1000
+let behindDialog = { start: 0, end: 0 }
 
-let last = { start: 0, end: 0 }
-
-/** Runs what stops the page, such as a request that opens a file dialog. */
-export function standStill<Result>(run: () => Result): Result {
-  const start = performance.now()
-  try {
-    return run()
-  } finally {
-    const end = performance.now()
-    if (end - start > NOTICED) {
-      last = { start, end }
-    }
-  }
+/** The page stood still behind a file dialog from then until now. */
+export function dropPressesSince(start: number): void {
+  behindDialog = { start, end: performance.now() }
 }
 
 /**
@@ -28,7 +17,7 @@ export function dropLatePresses(view: Window): void {
       type,
       event => {
         const time = event.timeStamp + offset
-        if (time > last.start && time < last.end) {
+        if (time > behindDialog.start && time < behindDialog.end) {
           event.preventDefault()
           event.stopImmediatePropagation()
         }
