@@ -4,7 +4,6 @@ import './controls/tokens.css'
 import './controls/base.css'
 import { createRoot } from 'react-dom/client'
 import { Provider } from 'react-redux'
-import { dropStrayPresses } from './controls/strayPresses'
 import { watchClipboard } from './desktop/clipboard'
 import { startPageLog } from './desktop/logging'
 import { isTestModeProcess } from './desktop/testMode'
@@ -15,7 +14,6 @@ import { App } from './frame/App'
 
 startPageLog()
 takeOverWindow()
-dropStrayPresses(window)
 watchClipboard()
 
 // A run without a designer changes nothing of what one has chosen, nor the list of what one has opened.

@@ -4,6 +4,7 @@ import { ipcInvoke, ipcSendSync, onHostPush } from './hostMessages'
 import { keepBrowserOut } from './keepBrowserOut'
 import { dropLatePresses } from './latePresses'
 import { objectToClose } from './reloadPage'
+import { dropStrayPresses } from './strayPresses'
 
 /**
  * Opens the child window of this name, or finds it again. Its document is the caller's to fill, and it stays hidden
@@ -30,6 +31,7 @@ export function openChild(name: string, width: number, height: number): Window |
   child.document.title = `window:${name}`
   child.addEventListener('beforeunload', event => event.preventDefault())
   dropLatePresses(child)
+  dropStrayPresses(child)
   keepBrowserOut(child)
   resizeChild(name, width, height).catch(() => {})
   return child
@@ -74,6 +76,7 @@ export function takeOverWindow(): void {
   }
   objectToClose()
   dropLatePresses(window)
+  dropStrayPresses(window)
   keepBrowserOut(window)
   onHostPush('desktop:alive?', () => void ipcInvoke('desktop:alive'))
   // A resize may be a maximise.

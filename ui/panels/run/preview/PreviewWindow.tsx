@@ -3,7 +3,6 @@ import { createPortal } from 'react-dom'
 import { RUN_PREVIEW_WINDOW_NAME } from '../../../../share/constant/windowNames'
 import { dressDocument } from '../../../capture/dressDocument'
 import { ButtonMediumSecondary } from '../../../controls/Button'
-import { dropStrayPresses } from '../../../controls/strayPresses'
 import { openChild, resizeChild } from '../../../desktop/windows'
 import { setRunPreviewWindowVisibility } from '../../../store/editor/editor'
 import { finishEditing } from '../../../store/finishEditing'
@@ -71,7 +70,6 @@ function useChildWindow(): Window | undefined {
     child?.addEventListener('focus', finish)
     return () => child?.removeEventListener('focus', finish)
   }, [child])
-  useEffect(() => (child ? dropStrayPresses(child) : undefined), [child])
   return child
 }
 

@@ -1,8 +1,8 @@
 /**
  * Lets a double click count once when its first press has opened or closed a dialog, a menu or a list: the second one
- * would hit what has come under the pointer. Gives the function that ends it.
+ * would hit what has come under the pointer.
  */
-export function dropStrayPresses(view: Window): () => void {
+export function dropStrayPresses(view: Window): void {
   let last: { event: PointerEvent; layer: Element | null } | undefined
   let held: PointerEvent | undefined
   let isStray = false
@@ -33,14 +33,11 @@ export function dropStrayPresses(view: Window): () => void {
       event.stopImmediatePropagation()
     }
   }
-  const end = new AbortController()
-  const options = { capture: true, signal: end.signal }
-  view.addEventListener('pointerdown', onPointerDown, options)
-  view.addEventListener('mousedown', onMouseDown, options)
+  view.addEventListener('pointerdown', onPointerDown, { capture: true })
+  view.addEventListener('mousedown', onMouseDown, { capture: true })
   for (const type of ['mousedown', 'click', 'dblclick'] as const) {
-    view.addEventListener(type, drop, options)
+    view.addEventListener(type, drop, { capture: true })
   }
-  return () => end.abort()
 }
 
 /** A finger's mouse events come with its release, too late for a drag. */
