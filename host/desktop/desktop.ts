@@ -95,7 +95,10 @@ async function waitForStart(browser: ChildProcess, opened: Promise<void>): Promi
     const fail = (reason: string) => reject(new StartError(reason))
     browser.once('error', error => fail(`The browser cannot be started: ${error.message}.`))
     browser.once('exit', () => {
-      fail('The browser ended at once. Its disk may be full, its display missing, or a policy may forbid debugging.')
+      fail(
+        'The browser ended at once. Its disk may be full, its display missing, a policy may forbid debugging, or the ' +
+          'system its sandbox. On Debian the package chromium-sandbox brings one that is always allowed.',
+      )
     })
     timer = setTimeout(() => {
       fail('The browser did not load the page; a policy may forbid debugging or fix its proxy.')
