@@ -1,10 +1,12 @@
-import { existsSync } from 'node:fs'
+import { accessSync, constants, existsSync } from 'node:fs'
 import path from 'node:path'
 import { Environment } from '../../share/constant/environment'
 import type { BuildRequest, ConvertedDocument, KeyStoreAccess } from '../../share/types/build'
 import type { RunOnDeviceRequest } from '../../share/types/device'
 import { ProjectData } from '../data/projectData'
+import { getUserDataFolder } from '../desktop/systemFolders'
 import { getTempProjectResPath, getToolsPath } from '../project/projectPaths'
+import { hasFailedWith } from '../utils/fileSystem'
 import { getBaseManifest } from './baseFiles'
 
 /** All that a build needs to know, with every path that it writes to. */
@@ -100,10 +102,27 @@ export function setCurrentBuildAABRodData(request: RunOnDeviceRequest): AABBuild
 export function getDebugKeyStoreAccess(): KeyStoreAccess {
   const password = process.env.OLZARA_DEBUG_KEYSTORE_PASSWORD || 'quokkas'
   return {
-    buildKeyStorePath: path.join(getToolsPath(), 'common', 'key', 'debug.keystore'),
+    buildKeyStorePath: getDebugKeyStorePath(),
     buildKeyStorePassword: password,
     buildKeyAlias: 'androiddebugkey',
     buildKeyPassword: password,
+  }
+}
+
+/** Made beside the tools, by whoever needs it first. Those who may neither read nor make it there have one of their own. */
+function getDebugKeyStorePath(): string {
+  const folder = path.join(getToolsPath(), 'common', 'key')
+  const shared = path.join(folder, 'debug.keystore')
+  const isUsable = existsSync(shared) ? isAllowed(shared, constants.R_OK) : isAllowed(folder, constants.W_OK)
+  return isUsable ? shared : path.join(getUserDataFolder(), 'debug.keystore')
+}
+
+function isAllowed(place: string, right: number): boolean {
+  try {
+    accessSync(place, right)
+    return true
+  } catch (error) {
+    return !hasFailedWith(error, 'EACCES', 'EPERM', 'EROFS')
   }
 }
 
