@@ -3,6 +3,7 @@ import { access, mkdir, rm, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import type { ProjectReference, SaveReply } from '../../share/types/project'
 import { getErrorCode, printError } from '../../share/util/errors'
+import { isSampleFolder } from '../../share/util/projectNames'
 import { ProjectData } from '../data/projectData'
 import { isTestModeProcess } from '../data/testRun'
 import { hasFailedWith } from '../utils/fileSystem'
@@ -77,6 +78,9 @@ const replaceText = (file: string, text: string) => replaceFile(file, part => wr
 /** Whether the open project can be saved where it is. An archive that doesn't exist yet counts as writable. */
 export async function checkWritableFile(): Promise<boolean> {
   const folder = ProjectData.getSaveLocation()
+  if (isSampleFolder(folder)) {
+    return true // a save asks for another place, also where the samples belong to somebody else
+  }
   const file = getArchivePath({ dirPath: folder, projectName: ProjectData.getProjectName() })
   try {
     await expectAnswer(folder)

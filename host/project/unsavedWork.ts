@@ -60,9 +60,9 @@ export async function setWorkAside(password: string): Promise<string> {
 export function keepChanges(password: string): Promise<string> {
   const folder = getTempProjectPath()
   const name = ProjectData.getProjectName()
-  const places = [ProjectData.getSaveLocation(), ProjectData.getWorkspacePath()].filter(place => !isSampleFolder(place))
+  const places = [ProjectData.getSaveLocation(), ProjectData.getWorkspacePath(), getOwnFolder()]
   return inProjectTurn(async () => {
-    const file = await packInFirst([...places, getOwnFolder()], folder, name, password)
+    const file = await packInFirst(places, folder, name, password)
     await rm(getPlaceFile(folder), { force: true }) // else a crash would bring it once more
     return file
   })
