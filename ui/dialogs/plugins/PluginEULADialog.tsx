@@ -62,6 +62,7 @@ function Terms({ pluginUrl, bottomOption, onAnswer }: TermsProps) {
   }, [pluginUrl])
   return (
     <Popup
+      label="Terms of the plug-in"
       size="large"
       content={isLoading ? <p className={styles.loading}>Loading...</p> : <LoadedTerms text={text} />}
       bottom={<BottomPluginEURADialog bottomType={bottomOption} disabled={isLoading} onClick={onAnswer} />}
