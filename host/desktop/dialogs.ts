@@ -36,13 +36,16 @@ export async function showDialog(options: DialogOptions): Promise<string[]> {
   return paths
 }
 
+/** Where both are there: only a dialog of the window's own kind can be kept above it. */
+const PREFER_X11 = { GDK_BACKEND: 'x11,*', QT_QPA_PLATFORM: 'xcb;wayland' }
+
 async function askOnLinux(options: DialogOptions): Promise<string[]> {
   const parent = windowData.getMainWindow()?.native
   for (const [command, args] of [
     ['zenity', getZenityArguments(options, parent)],
     ['kdialog', getKdialogArguments(options, parent)],
   ] as const) {
-    const { isInstalled, output } = await run(command, args)
+    const { isInstalled, output } = await run(command, args, parent ? PREFER_X11 : {})
     if (isInstalled) {
       return splitLines(output)
     }
