@@ -1,5 +1,6 @@
 import { shallowEqual } from 'react-redux'
 import type { Element } from '../../share/types/element'
+import { traverse } from '../model/tree/sceneLookup'
 import type { AppStore } from './rootReducer'
 import { getCurrentScene } from './watchface/sceneSelectors'
 
@@ -33,8 +34,12 @@ function watchElements({ getState, subscribe }: AppStore) {
     const now = getCurrentScene(getState().watchface.present)
     const changed: Known[] = []
     if (now !== scene) {
+      const { size } = known
       compare(scene?.id === now.id ? scene : undefined, now, element => changed.push(update(known, element)))
       scene = now
+      if (known.size > size) {
+        forgetRemoved(known, now)
+      }
     }
     return changed
   }
@@ -107,6 +112,17 @@ function update(known: Map<string, Known>, element: Element): Known {
   }
   known.set(element.id, next)
   return next
+}
+
+/** Else all that was ever pasted and deleted again would be kept. A view that is still there may read its element. */
+function forgetRemoved(known: Map<string, Known>, scene: Element): void {
+  const ids = new Set<string>()
+  traverse(scene, ({ id }) => void ids.add(id))
+  for (const [id, { listeners }] of known) {
+    if (listeners.size === 0 && !ids.has(id)) {
+      known.delete(id)
+    }
+  }
 }
 
 function isSameRecord(
