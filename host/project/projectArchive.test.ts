@@ -111,9 +111,14 @@ test('changed and missing bytes are noticed', async () => {
   await save()
   const bytes = await readFile(getFile())
   const content = bytes.indexOf(Buffer.from([1, 2, 3]))
-  const changed = Buffer.from(bytes)
-  changed[content] = 9
-  for (const damaged of [changed, bytes.subarray(100), bytes.subarray(0, 100)]) {
+  const end = bytes.lastIndexOf('PK\x05\x06')
+  // A file under a wrong name, or one that the list no longer counts, would be gone with the next save.
+  const changes = [content, bytes.lastIndexOf('a b.gif'), end + 10].map(place => {
+    const changed = Buffer.from(bytes)
+    changed[place] = 1 ^ (bytes[place] ?? 0)
+    return changed
+  })
+  for (const damaged of [...changes, bytes.subarray(100), bytes.subarray(0, 100)]) {
     await writeFile(getFile(), damaged)
     await expect(importProjectFileTo(getFace(), path.join(folders.root, 'unpacked'))).rejects.toThrow()
   }

@@ -10,12 +10,19 @@ type ReadBytes = (start: number, length: number) => Promise<Buffer>
 
 const inflate = promisify(inflateRaw) as (data: Buffer, options: { maxOutputLength: number }) => Promise<Buffer>
 
-/** Reads the list of entries. Fails when one of them is absolute or climbs out of the folder. */
+/** What each line of the list begins with. */
+const LISTED = Buffer.from('PK\x01\x02')
+
+/** Reads the list of entries. Fails when one of them is absolute or climbs out of the folder, and when some are left. */
 export async function openZip(readBytes: ReadBytes, size: number): Promise<Zip> {
   const zipFile = await fromRandomAccessReaderPromise(new ByteReader(readBytes), size, { autoClose: false })
   const entries = new Map<string, Entry>()
   for await (const entry of zipFile.eachEntry()) {
     entries.set(entry.fileName, entry)
+  }
+  const next = await readBytes(Number(zipFile.readEntryCursor), LISTED.length)
+  if (next.equals(LISTED)) {
+    throw new Error('the archive holds more files than it says')
   }
   return { zipFile, entries, readBytes }
 }
@@ -50,7 +57,11 @@ export async function readEntry({ zipFile, readBytes }: Zip, entry: Entry): Prom
   if (!entry.canDecodeFileData()) {
     throw new Error(`${fileName} is packed in an unknown way`)
   }
-  const { fileDataStart } = await zipFile.readLocalFileHeaderPromise(entry, { minimal: true })
+  const { fileDataStart, fileName: ownName } = await zipFile.readLocalFileHeaderPromise(entry)
+  // No checksum covers a name. Under another one the document would not find its file, and the next save would drop it.
+  if (!ownName.equals(entry.fileNameRaw)) {
+    throw new Error(`${fileName} is called ${ownName} elsewhere in the archive`)
+  }
   const packed = await readBytes(fileDataStart, compressedSize)
   const isDeflated = compressionMethod === 8 && compressedSize > 0
   const content = isDeflated ? await inflate(packed, { maxOutputLength: Math.max(uncompressedSize, 1) }) : packed
