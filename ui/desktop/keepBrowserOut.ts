@@ -23,6 +23,12 @@ export function keepBrowserOut(view: Window): void {
     { passive: false },
   )
   view.addEventListener('click', openLink)
+  // Where a picture was copied and no text, it would take the selected text away.
+  view.addEventListener('paste', event => {
+    if (!event.clipboardData?.getData('text/plain')) {
+      event.preventDefault()
+    }
+  })
   // A file that misses its target must not replace the page.
   for (const type of ['dragover', 'drop'] as const) {
     view.addEventListener(type, event => {

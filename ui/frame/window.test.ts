@@ -78,6 +78,10 @@ test("the browser's own keys do nothing, also in a text field, which keeps those
   // The developer tools, and another page.
   expect(await press({ code: 'KeyC', ctrlKey: true, shiftKey: true })).toBe(false)
   expect(await press({ code: 'BrowserHome' })).toBe(false)
+  // Nothing has been copied that could take the place of the selected text.
+  await field.press('Control+a')
+  await field.press('Control+v')
+  expect(await field.inputValue()).toBe('#000000ff')
   await field.blur()
 })
 
