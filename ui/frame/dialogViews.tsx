@@ -3,7 +3,7 @@ import { hasHost } from '../desktop/hostMessages'
 import { closeDialog, type DialogInfo, type DialogName, type DialogProps, openDialog } from '../store/dialogs'
 import { useAppDispatch, useAppSelector } from '../store/hooks'
 import { shouldShowReleaseNote } from '../store/select/editor'
-import { getProjectName, getWorkspaceDialogVisibility } from '../store/select/projects'
+import { getWorkspaceDialogVisibility } from '../store/select/projects'
 import { ErrorBoundary } from './ErrorBoundary'
 import { KeptWorkNotice } from './KeptWorkNotice'
 import { loadView } from './loadView'
@@ -12,7 +12,7 @@ const DrawnElsewhere = loadView<DialogProps<'ColorPickerDialog'>>(async () => ()
 
 type LoadedDialog<Props extends object> = ReturnType<typeof loadView<Props>>
 
-/** The view of each dialog, loaded once a project is open, or when it is wanted before. A name without a view does not compile. */
+/** The view of each dialog, loaded soon after the start, or when it is wanted before. A name without a view does not compile. */
 const DIALOG_VIEWS: { [Name in DialogName]: LoadedDialog<DialogProps<Name>> } = {
   WarningDialog: loadView(async () => (await import('../dialogs/message/MessageDialog')).WarningDialog),
   NoticeDialog: loadView(async () => (await import('../dialogs/message/MessageDialog')).NoticeDialog),
@@ -115,16 +115,11 @@ export function DialogWrapperGroup() {
 }
 
 /**
- * With a project open all dialogs are at hand, also the one in which it is saved: an update may replace the files of the
- * application while it runs. One that can't be loaded is tried again when it is opened, and that failure shows.
+ * Soon after the start all dialogs are at hand, also the one in which a project is saved: an update may replace the files
+ * of the application while it runs. One that can't be loaded is tried again when it is opened, and that failure shows.
  */
 function useEarlyLoading() {
-  const isProjectOpen = useAppSelector(state => getProjectName(state) !== '')
-  useEffect(() => {
-    if (isProjectOpen) {
-      void loadInTurn()
-    }
-  }, [isProjectOpen])
+  useEffect(() => void loadInTurn(), [])
 }
 
 async function loadInTurn() {

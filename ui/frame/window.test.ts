@@ -44,10 +44,7 @@ test("only a text field opens the browser's own menu", async () => {
 
 test('what a drop can not use is told above the dialog for the rest', async () => {
   const { page, home } = app
-  // Both dialogs are at hand before they are wanted: an update may replace the files of the running application.
-  const isLastLoaded = () =>
-    performance.getEntriesByType('resource').some(({ name }) => name.includes('AnalogClockAddImage'))
-  await expect.poll(() => page.evaluate(isLastLoaded)).toBe(true)
+  await waitForDialogs(page)
   await page.route('**/assets/**', route => route.abort())
   const note = path.join(home, 'note.txt')
   writeFileSync(note, 'no picture')
@@ -100,6 +97,7 @@ test('the window opens what it is handed, begins anew after a reload, and closes
   // As after a change of plug-ins. The address still names the editor, but nothing is open there any more.
   await reload(page)
   await expect.poll(() => page.title()).toBe('Olzara')
+  await waitForDialogs(page)
 
   // The window has its colours before the application is read.
   await page.emulateMedia({ colorScheme: 'dark' })
@@ -124,6 +122,13 @@ test('the window opens what it is handed, begins anew after a reload, and closes
   page.keyboard.press('Control+q').catch(() => {}) // the page goes before it can tell
   expect(await ended).toBe(0)
 })
+
+/** They are at hand before they are wanted: an update may replace the files of the running application. */
+async function waitForDialogs(page: Page): Promise<void> {
+  const isLastLoaded = () =>
+    performance.getEntriesByType('resource').some(({ name }) => name.includes('AnalogClockAddImage'))
+  await expect.poll(() => page.evaluate(isLastLoaded)).toBe(true)
+}
 
 /** Without the question that a close asks, as the page itself does it. */
 async function reload(page: Page): Promise<void> {
