@@ -1,5 +1,6 @@
 import { spawn } from 'node:child_process'
-import { mkdirSync, readdirSync, statSync, utimesSync, writeFileSync } from 'node:fs'
+import { createHash } from 'node:crypto'
+import { existsSync, mkdirSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs'
 import path from 'node:path'
 
 export const name = 'the application'
@@ -18,8 +19,9 @@ export async function run() {
   await Promise.all(BUILDS.filter(isBuildStale).map(build))
 }
 
-async function build({ config }) {
-  const started = new Date()
+async function build({ config, sources }) {
+  // What is changed during the build is stale again.
+  const state = describeSources(config, sources)
   const vite = path.resolve('node_modules/vite/bin/vite.js')
   const call = spawn(process.execPath, [vite, 'build', '--config', config, '--logLevel', 'error'], {
     stdio: 'inherit',
@@ -30,10 +32,8 @@ async function build({ config }) {
   if (code !== 0) {
     throw new Error('The application could not be built.')
   }
-  // What was changed during the build is stale again.
   mkdirSync('dist', { recursive: true })
-  writeFileSync(getStamp(config), '')
-  utimesSync(getStamp(config), started, started)
+  writeFileSync(getStamp(config), state)
 }
 
 function getStamp(config) {
@@ -41,22 +41,25 @@ function getStamp(config) {
 }
 
 function isBuildStale({ config, sources }) {
-  const built = statSync(getStamp(config), { throwIfNoEntry: false })?.mtimeMs
-  if (built === undefined) {
-    return true
-  }
-  // Both parts tell the application's version.
-  return [config, 'package.json', 'package-lock.json', ...sources].some(source => isNewer(source, built))
+  const stamp = getStamp(config)
+  return !existsSync(stamp) || readFileSync(stamp, 'utf8') !== describeSources(config, sources)
 }
 
-/** Folders count as well: their time changes when a file is removed. */
-function isNewer(place, time) {
+/**
+ * Tells one state of the sources from all others. That they are older than the build would not do: after a clock was
+ * set back, so is an update.
+ */
+function describeSources(config, sources) {
+  // Both parts tell the application's version.
+  const files = [config, 'package.json', 'package-lock.json', ...sources].flatMap(describe)
+  return createHash('sha256').update(files.join('\n')).digest('hex')
+}
+
+/** Every file with the time of its last change. */
+function describe(place) {
   const status = statSync(place, { throwIfNoEntry: false })
-  if (!status) {
-    return false
+  if (status?.isDirectory()) {
+    return readdirSync(place).flatMap(name => describe(path.join(place, name)))
   }
-  if (status.mtimeMs > time) {
-    return true
-  }
-  return status.isDirectory() && readdirSync(place).some(name => isNewer(path.join(place, name), time))
+  return `${place} ${status?.mtimeMs}`
 }
