@@ -28,7 +28,13 @@ export function LanguageList({ search }: { search: string }) {
           values={shown.map(({ value }) => selection[value] !== 'unselected')}
           onChange={selectAll}
         />
-        <SelectListWithValue label="Continent" options={SortOptions} values={[filter]} onChange={setFilter} />
+        <SelectListWithValue
+          label="Continent"
+          style={{ width: 124 }}
+          options={SortOptions}
+          values={[filter]}
+          onChange={setFilter}
+        />
       </div>
       <ul className={styles.list}>
         {shown.map(option => (
