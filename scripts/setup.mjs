@@ -101,6 +101,11 @@ if (process.argv[1] === import.meta.filename) {
     await setUp(process.argv[2] === 'test')
   } catch (error) {
     console.error(error.message)
-    process.exit(1)
+    const { isWhole } = await import('./setup/builds.mjs')
+    // The packages of an update need a network, and the designer may be on the way.
+    if (process.argv[2] !== 'start' || !isWhole()) {
+      process.exit(1)
+    }
+    console.error('The application starts as it was before the update.')
   }
 }

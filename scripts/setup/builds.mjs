@@ -1,6 +1,6 @@
 import { spawn } from 'node:child_process'
 import { createHash } from 'node:crypto'
-import { existsSync, mkdirSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs'
+import { existsSync, mkdirSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs'
 import path from 'node:path'
 
 export const name = 'the application'
@@ -15,6 +15,9 @@ export function isStale() {
   return BUILDS.some(isBuildStale)
 }
 
+/** Whether there is a build that can be started, of whatever state of the sources. */
+export const isWhole = () => BUILDS.every(({ config }) => existsSync(getStamp(config)))
+
 export async function run() {
   await Promise.all(BUILDS.filter(isBuildStale).map(build))
 }
@@ -22,6 +25,7 @@ export async function run() {
 async function build({ config, sources }) {
   // What is changed during the build is stale again.
   const state = describeSources(config, sources)
+  rmSync(getStamp(config), { force: true })
   const vite = path.resolve('node_modules/vite/bin/vite.js')
   const call = spawn(process.execPath, [vite, 'build', '--config', config, '--logLevel', 'error'], {
     stdio: 'inherit',

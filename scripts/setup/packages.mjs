@@ -17,8 +17,10 @@ export function isStale() {
 export function run() {
   // Without a full installation there is nothing that the quicker way could build on.
   const command = existsSync('node_modules/.package-lock.json') ? ['install', '--no-save'] : ['ci']
+  // Without a network npm would take a minute to say so.
+  const options = ['--loglevel=error', '--fetch-retry-mintimeout=1000', '--fetch-retry-maxtimeout=3000']
   // The build needs the development packages too, wherever NODE_ENV says "production".
-  const { status } = spawnSync('npm', [...command, '--include=dev', '--loglevel=error'], {
+  const { status } = spawnSync('npm', [...command, '--include=dev', ...options], {
     stdio: 'inherit',
     shell: process.platform === 'win32',
   })
