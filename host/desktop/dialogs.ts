@@ -31,7 +31,11 @@ export const countDialogs = () => shown
 /** Shows the system's dialog, modal to the main window. The page may read what was chosen. */
 export async function showDialog(options: DialogOptions): Promise<string[]> {
   shown++
-  const paths = await provider(options)
+  const main = windowData.getMainWindow()
+  // One that waits for the answer hears of the dialog with that.
+  const page = main?.isBlocked() ? undefined : main
+  page?.push('desktop:dialog', true)
+  const paths = await provider(options).finally(() => page?.push('desktop:dialog', false))
   allowFiles(paths)
   return paths
 }

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
-import { dropLatePresses, dropPressesSince } from './latePresses'
+import { dropLatePresses, dropPressesSince, noteDialog } from './latePresses'
 
-test('what was pressed behind a file dialog does nothing afterwards, and what comes next does', () => {
+test('what is pressed behind a file dialog does nothing, also afterwards, and what comes next does', () => {
   const view = Object.assign(new EventTarget(), { performance }) as unknown as Window
   const onPress = vi.fn()
   dropLatePresses(view)
@@ -13,4 +13,11 @@ test('what was pressed behind a file dialog does nothing afterwards, and what co
   expect(onPress).not.toHaveBeenCalled()
   view.dispatchEvent(new Event('pointerdown'))
   expect(onPress).toHaveBeenCalledOnce()
+  // The page goes on behind some dialogs.
+  noteDialog(true)
+  view.dispatchEvent(new Event('pointerdown'))
+  expect(onPress).toHaveBeenCalledOnce()
+  noteDialog(false)
+  view.dispatchEvent(new Event('pointerdown'))
+  expect(onPress).toHaveBeenCalledTimes(2)
 })

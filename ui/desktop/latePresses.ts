@@ -5,9 +5,18 @@ export function dropPressesSince(start: number): void {
   behindDialog = { start, end: performance.now() }
 }
 
+/** A file dialog opens, or has closed, and the page goes on meanwhile. */
+export function noteDialog(isOpen: boolean): void {
+  if (isOpen) {
+    behindDialog = { start: performance.now(), end: Number.POSITIVE_INFINITY }
+  } else {
+    dropPressesSince(behindDialog.start)
+  }
+}
+
 /**
- * The browser keeps what is pressed while the page stands still, and brings it afterwards. On a window that lay behind a
- * file dialog and gave no sign, it was meant for nothing.
+ * What is pressed on the window behind a file dialog is meant for nothing. From a page that stands still the browser keeps
+ * it for afterwards, and in one that goes on it would change a project that the dialog may be about to close.
  */
 export function dropLatePresses(view: Window): void {
   // Each window counts from its own beginning.

@@ -2,7 +2,7 @@ import type { Edges } from '../../share/types/requests/desktop'
 import { childWindows, isHosted, isSystemDark } from './channel'
 import { ipcInvoke, ipcSendSync, onHostPush } from './hostMessages'
 import { keepBrowserOut } from './keepBrowserOut'
-import { dropLatePresses } from './latePresses'
+import { dropLatePresses, noteDialog } from './latePresses'
 import { objectToClose } from './reloadPage'
 import { dropStrayPresses } from './strayPresses'
 
@@ -78,6 +78,7 @@ export function takeOverWindow(): void {
   dropLatePresses(window)
   dropStrayPresses(window)
   keepBrowserOut(window)
+  onHostPush('desktop:dialog', noteDialog)
   onHostPush('desktop:alive?', () => void ipcInvoke('desktop:alive'))
   // A resize may be a maximise.
   let settling: ReturnType<typeof setTimeout>

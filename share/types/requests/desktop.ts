@@ -31,5 +31,6 @@ export type DesktopRequests = {
   push: {
     'desktop:alive?': () => void
     'desktop:clipboard-changed': () => void
+    'desktop:dialog': (isOpen: boolean) => void
   }
 }
