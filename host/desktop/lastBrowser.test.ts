@@ -1,6 +1,6 @@
 import { spawn } from 'node:child_process'
 import { once } from 'node:events'
-import { mkdtempSync, rmSync, symlinkSync } from 'node:fs'
+import { mkdtempSync, readdirSync, rmSync, symlinkSync } from 'node:fs'
 import os from 'node:os'
 import path from 'node:path'
 import { expect, test } from 'vitest'
@@ -27,5 +27,13 @@ test.runIf(process.platform !== 'win32').each([
   expect(browser.exitCode).toBe(isEnding ? 0 : null)
   browser.stdin.end()
   expect(await ended).toEqual(end)
+  rmSync(profile, { recursive: true })
+})
+
+test.runIf(process.platform !== 'win32')('a computer that got another name since the crash starts again', async () => {
+  const profile = mkdtempSync(path.join(os.tmpdir(), 'last-browser-'))
+  symlinkSync('old-name-1', path.join(profile, 'SingletonLock'))
+  await endLastBrowser(profile)
+  expect(readdirSync(profile)).toEqual([])
   rmSync(profile, { recursive: true })
 })
