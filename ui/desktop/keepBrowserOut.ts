@@ -57,16 +57,21 @@ const LAYER_KEYS = /^Key[AVYZ]$/
 /** Full screen and developer tools, in a development run. */
 const DEVELOPER_KEYS = /^F1[12]$/
 
+/** Letters by what stands on the key, as the browser takes them. French keyboards have "A" where others have "Q". */
+const getKeyName = ({ code, keyCode }: KeyboardEvent): string =>
+  keyCode >= 65 && keyCode <= 90 ? `Key${String.fromCharCode(keyCode)}` : code
+
 function takeKey(event: KeyboardEvent): void {
   if (isBrowserPage(event)) {
     event.preventDefault()
   }
+  const name = getKeyName(event)
   // With Shift, F10 stands for the menu key.
   const isFunction = /^F\d+$/.test(event.code) && !(event.shiftKey && event.code === 'F10')
   const isCommand = event.ctrlKey || event.metaKey || isFunction
   // A field can have given the focus up at this very key.
   const isTyped = (event.target as Element).matches(`:focus:is(${TEXT_FIELD})`)
-  if (!isCommand || (EDITING_KEYS.test(event.code) && (isTyped || !LAYER_KEYS.test(event.code)))) {
+  if (!isCommand || (EDITING_KEYS.test(name) && (isTyped || !LAYER_KEYS.test(name)))) {
     return
   }
   if (Environment.isDevDeployment && DEVELOPER_KEYS.test(event.code)) {
@@ -82,8 +87,9 @@ function takeKey(event: KeyboardEvent): void {
  * Back and forward, home and reload on keyboards that have them, the list of running pages, the settings that clear what
  * is stored, and the developer tools.
  */
-function isBrowserPage({ altKey, ctrlKey, metaKey, shiftKey, code }: KeyboardEvent): boolean {
-  const isTool = code === 'Escape' || ((ctrlKey || metaKey) && (code === 'Delete' || code === 'KeyC'))
+function isBrowserPage(event: KeyboardEvent): boolean {
+  const { altKey, ctrlKey, metaKey, shiftKey, code } = event
+  const isTool = code === 'Escape' || ((ctrlKey || metaKey) && (code === 'Delete' || getKeyName(event) === 'KeyC'))
   return code.startsWith('Browser') || (altKey && code.startsWith('Arrow')) || (shiftKey && isTool)
 }
 
