@@ -1,6 +1,7 @@
 import { useEffect } from 'react'
 import { useAppStore } from '../store/hooks'
 import { pressKey } from '../store/shortcuts'
+import { areBracketsShifted, getKeyCode } from './keyCodes'
 
 /** Shift, Control, Alt and Meta, which are no keys by themselves. */
 const MODIFIERS = [16, 17, 18, 91]
@@ -9,23 +10,33 @@ const MODIFIERS = [16, 17, 18, 91]
 export function useKeyboardListener(): void {
   const store = useAppStore()
   useEffect(() => {
+    let isShifted = false
+    const readKeyboard = async () => {
+      isShifted = await areBracketsShifted()
+    }
     const onKeyDown = (event: KeyboardEvent) => {
-      const { altKey, shiftKey, ctrlKey, metaKey, keyCode: which, repeat } = event
+      const { altKey, ctrlKey, metaKey, keyCode, repeat } = event
       // A control that has used the key cancels it.
-      if (!event.defaultPrevented && !MODIFIERS.includes(which) && !isWorkedBy(event)) {
-        pressKey(store, { altKey, shiftKey, ctrlKey, metaKey, which, repeat })
+      if (!event.defaultPrevented && !MODIFIERS.includes(keyCode) && !isWorkedBy(event)) {
+        // Most keyboards need Shift for a plus.
+        const shiftKey = event.shiftKey && event.key !== '+'
+        pressKey(store, { altKey, shiftKey, ctrlKey, metaKey, which: getKeyCode(event, isShifted), repeat })
         if (event.key === 'Enter') {
           // A dialog that it has closed gives the focus back, and the browser would press what has it now.
           event.preventDefault()
         }
       }
     }
+    void readKeyboard()
+    // The designer can have chosen another one meanwhile.
+    window.addEventListener('focus', readKeyboard)
     // Not on the window, where the browser's own keys are cancelled.
     document.addEventListener('keydown', onKeyDown)
     document.addEventListener('keydown', dropHeldEnter, { capture: true })
     document.addEventListener('keydown', keepInDialog, { capture: true })
     document.addEventListener('focusin', keepInDialog)
     return () => {
+      window.removeEventListener('focus', readKeyboard)
       document.removeEventListener('keydown', onKeyDown)
       document.removeEventListener('keydown', dropHeldEnter, { capture: true })
       document.removeEventListener('keydown', keepInDialog, { capture: true })

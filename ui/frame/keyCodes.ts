@@ -1,0 +1,35 @@
+type Press = Pick<KeyboardEvent, 'key' | 'code' | 'keyCode' | 'getModifierState'>
+
+/** The codes of the signs among the commands' keys. */
+const SIGNS: Readonly<Record<string, number>> = {
+  ...{ '[': 219, '{': 219, ']': 221, '}': 221, '\\': 220, '|': 220, '+': 187, '-': 189 },
+}
+/** Where they lie in America, and letters of their own in many other countries. */
+const PLACES: Readonly<Record<string, number>> = { BracketLeft: 219, BracketRight: 221, Backslash: 220 }
+const ZERO_AND_ONE = [48, 49]
+
+/**
+ * The key as a command names it: by what it types, or else by its place. For letters the browser says so itself. Its codes
+ * for other keys differ between systems, and on many keyboards none of them is a bracket's.
+ */
+export function getKeyCode(press: Press, isShifted = false): number {
+  const { key, code, keyCode } = press
+  if (press.getModifierState('AltGraph')) {
+    return /^[[\]\\]$/.test(key) ? (SIGNS[key] ?? keyCode) : keyCode
+  }
+  if ((keyCode >= 65 && keyCode <= 90) || ZERO_AND_ONE.includes(keyCode)) {
+    return keyCode
+  }
+  // A Hebrew keyboard types the two brackets the other way round, for they are mirrored in the text.
+  const isMirrored = !isShifted && /^[[\]{}]$/.test(key)
+  return (isMirrored ? PLACES[code] : undefined) ?? SIGNS[key] ?? PLACES[code] ?? keyCode
+}
+
+type Keyboard = { getLayoutMap(): Promise<ReadonlyMap<string, string>> }
+
+/** On Japanese and Brazilian keyboards both brackets lie one key further to the right. */
+export async function areBracketsShifted(): Promise<boolean> {
+  const { keyboard } = navigator as Navigator & { keyboard?: Keyboard }
+  const keys = await keyboard?.getLayoutMap().catch(() => undefined)
+  return keys?.get('BracketRight') === '[' && keys.get('Backslash') === ']'
+}
