@@ -32,6 +32,7 @@ export function* isCompatibleProject(project: ProjectReference, password: string
     return true
   } catch (error) {
     console.error(`failed to check "${project.projectName}":`, error)
+    yield effects.put(warn(invalidProjectFileMsg))
     return false
   }
 }
