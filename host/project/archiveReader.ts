@@ -54,7 +54,11 @@ export async function getUsedPlugin(reference: ProjectReference, options?: ReadO
   if (!USED_PLUGIN) {
     throw new Error(`failed to get plug-in data from ${reference.projectName}`)
   }
-  return JSON.parse(USED_PLUGIN)
+  const used: UsedPluginInfo = JSON.parse(USED_PLUGIN)
+  if (used?.plugins?.some(({ name }) => typeof name !== 'string')) {
+    throw new Error(`the plug-in data of ${reference.projectName} is damaged`)
+  }
+  return used
 }
 
 /** Takes the preview out of a plain archive. */

@@ -36,7 +36,7 @@ export async function passCreationTime(old: Stats, file: string): Promise<void> 
 
 async function readTimes(): Promise<Times> {
   try {
-    return JSON.parse(await readFile(getTimesFile(), 'utf8'))
+    return { ...JSON.parse(await readFile(getTimesFile(), 'utf8')) }
   } catch {
     return {} // nothing has been replaced yet
   }

@@ -11,6 +11,7 @@ import type {
   WorkspaceEvent,
 } from '../../share/types/project'
 import { SAMPLE_FOLDER } from '../../share/util/projectNames'
+import { getUserDataFolder } from '../desktop/systemFolders'
 import { readCreationTimes } from './creationTimes'
 import { getPreviewFolder } from './previews'
 import { describeAge, describeSize } from './projectFileData'
@@ -214,7 +215,7 @@ test('projects are sorted by name and by date, and filtered by kind', async () =
 })
 
 test('each project is described, whatever its record of plug-ins holds', async () => {
-  const records = { Clock: '{"plugins":[{"name":"clockface"}]}', Odd: '{}', Plain: '' }
+  const records = { Clock: '{"plugins":[{"name":"clockface"}]}', Damaged: '{"plugins":[null]}', Odd: '{}', Plain: '' }
   const projects = []
   for (const [projectName, usedPlugin] of Object.entries(records)) {
     await makeProject(projectName, '', { '.usedPlugin': usedPlugin })
@@ -225,12 +226,15 @@ test('each project is described, whatever its record of plug-ins holds', async (
     ['just now', ['clockface']],
     ['just now', undefined],
     ['just now', undefined],
+    ['just now', undefined],
   ])
 })
 
 test('where a disk keeps no time of creation, a project is as old as its last change', async () => {
+  await mkdir(getUserDataFolder(), { recursive: true })
+  await writeFile(path.join(getUserDataFolder(), 'creationTimes.json'), 'null') // what was noted is damaged
   const getCreationTime = await readCreationTimes()
-  expect(getCreationTime({ ino: 7, birthtimeMs: 0, mtimeMs: 5 } as Stats)).toBe(5)
+  expect([0, 3].map(birthtimeMs => getCreationTime({ ino: 7, birthtimeMs, mtimeMs: 5 } as Stats))).toEqual([5, 3])
 })
 
 test('sizes and ages read well', () => {
