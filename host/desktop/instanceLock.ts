@@ -125,7 +125,7 @@ async function removeDead(address: string, attempt: number): Promise<void> {
     // Whoever had the turn has crashed as well.
   }
   if (await isDead(address)) {
-    rmSync(address)
+    rmSync(address, { recursive: true })
   }
   rmSync(turn, { recursive: true, force: true })
 }

@@ -100,14 +100,17 @@ test('a changed sample leaves no copy among the samples, which an update clears'
   expect((await getKeptWork()).files).toEqual([path.join(getUserDataFolder(), 'unsaved', 'Tide_Unsaved.olz')])
 })
 
-test('work is kept also where the note of its place is damaged', async () => {
-  await nameProject('Tide', false)
-  await saveToTempAsJson('"edited"')
-  await writeFile(getPlaceFile(getTempProjectPath()), '')
-  await keepUnsavedWork()
-  const file = path.join(getUserDataFolder(), 'unsaved', 'Project_Unsaved.olz')
-  expect((await getKeptWork()).files).toEqual([file])
-})
+test.each(['', 'null', '{"dirPath":"faces","projectName":"../Tide"}'])(
+  'work is kept also where the note of its place is "%s"',
+  async note => {
+    await nameProject('Tide', false)
+    await saveToTempAsJson('"edited"')
+    await writeFile(getPlaceFile(getTempProjectPath()), note)
+    await keepUnsavedWork()
+    const file = path.join(getUserDataFolder(), 'unsaved', 'Project_Unsaved.olz')
+    expect((await getKeptWork()).files).toEqual([file])
+  },
+)
 
 test('what the archive itself holds tells whether the work is saved', async () => {
   const { workspace } = folders

@@ -131,14 +131,17 @@ async function keepProject(folder: string): Promise<void> {
   await rm(getPlaceFile(folder), { force: true })
 }
 
-/** Where the project belongs. A power cut may have taken the note of it. */
+/** Where the project belongs. A power cut may have taken or spoilt the note of it. */
 async function readPlace(folder: string): Promise<ProjectReference> {
   try {
-    return JSON.parse(await readFile(getPlaceFile(folder), 'utf8'))
+    const { dirPath, projectName } = JSON.parse(await readFile(getPlaceFile(folder), 'utf8'))
+    if (path.isAbsolute(dirPath) && projectName === path.basename(projectName)) {
+      return { dirPath, projectName }
+    }
   } catch (error) {
     printError(error)
-    return { dirPath: getOwnFolder(), projectName: 'Project' }
   }
+  return { dirPath: getOwnFolder(), projectName: 'Project' }
 }
 
 /** An archive that is gone or damaged holds nothing any more. */

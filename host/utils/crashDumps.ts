@@ -7,7 +7,11 @@ export function startCrashDumps(): void {
   if (!report) {
     return
   }
-  mkdirSync(getDumpFolder(), { recursive: true })
+  try {
+    mkdirSync(getDumpFolder(), { recursive: true })
+  } catch {
+    // Nothing is noted then, and the application starts all the same.
+  }
   report.directory = getDumpFolder()
   report.reportOnFatalError = true
   Object.assign(report, { excludeEnv: true }) // it may hold secrets; an older Node does not know the setting
