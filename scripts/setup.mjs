@@ -9,6 +9,13 @@ import os from 'node:os'
 import path from 'node:path'
 import { pathToFileURL } from 'node:url'
 
+// An older one would stop somewhere with a failure that tells nobody the reason.
+const [major, minor] = process.versions.node.split('.').map(Number)
+if (major < 20 || major === 21 || (major === 20 && minor < 19) || (major === 22 && minor < 12)) {
+  console.error(`This is Node.js ${process.versions.node}. 22.12 or later is needed, or 20.19: see https://nodejs.org`)
+  process.exit(1)
+}
+
 const root = path.resolve(import.meta.dirname, '..')
 const lock = path.join(root, '.setup', 'lock')
 /** Whether the lock is this process's own. */
