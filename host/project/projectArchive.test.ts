@@ -124,6 +124,15 @@ test('changed and missing bytes are noticed', async () => {
   }
 })
 
+test('an archive that would fill the disk is not unpacked', async () => {
+  await save()
+  const bytes = await readFile(getFile())
+  const sizeInList = bytes.lastIndexOf('tansyrel.json') - 22
+  bytes.writeUInt32LE(0x7fffffff, sizeInList)
+  await writeFile(getFile(), bytes)
+  await expect(importProjectFileTo(getFace(), path.join(folders.root, 'unpacked'))).rejects.toThrow('would grow')
+})
+
 const fail = (code: string) => async () => {
   throw Object.assign(new Error(`${code}: the disk says no`), { code })
 }

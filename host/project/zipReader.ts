@@ -13,12 +13,24 @@ const inflate = promisify(inflateRaw) as (data: Buffer, options: { maxOutputLeng
 /** What each line of the list begins with. */
 const LISTED = Buffer.from('PK\x01\x02')
 
-/** Reads the list of entries. Fails when one of them is absolute or climbs out of the folder, and when some are left. */
+/** Bytes that an archive may always hold. Whatever is larger consists of pictures, which a ZIP hardly makes smaller. */
+const HARMLESS = 1 << 30
+const MOST_GROWTH = 100
+
+/**
+ * Reads the list of entries. Fails when one of them is absolute or climbs out of the folder, when some are left, and
+ * when they would fill memory and disk.
+ */
 export async function openZip(readBytes: ReadBytes, size: number): Promise<Zip> {
   const zipFile = await fromRandomAccessReaderPromise(new ByteReader(readBytes), size, { autoClose: false })
   const entries = new Map<string, Entry>()
+  let unpackedSize = 0
   for await (const entry of zipFile.eachEntry()) {
     entries.set(entry.fileName, entry)
+    unpackedSize += entry.uncompressedSize
+  }
+  if (unpackedSize > Math.max(HARMLESS, size * MOST_GROWTH)) {
+    throw new Error(`the archive would grow from ${size} to ${unpackedSize} bytes`)
   }
   const next = await readBytes(Number(zipFile.readEntryCursor), LISTED.length)
   if (next.equals(LISTED)) {
