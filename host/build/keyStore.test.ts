@@ -73,6 +73,10 @@ test('a keystore keeps its keys when the disk is full', async () => {
   }
   expect(readFileSync(file).equals(before)).toBe(true)
   expect(readdirSync(path.dirname(file))).toEqual(['store.jks'])
+
+  // A copy of such a disk may be cut off, and is no matter of the password.
+  writeFileSync(file, before.subarray(0, 500))
+  await expect(makeKeyStore({ ...request, buildKeyStorePath: file })).rejects.toThrow('damaged')
 })
 
 test('name parts are taken as typed', () => {

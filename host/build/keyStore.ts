@@ -4,6 +4,7 @@ import path from 'node:path'
 import type { KeyStoreAccess, NewKeyStoreRequest } from '../../share/types/build'
 import { ProjectData } from '../data/projectData'
 import { expectReadable } from '../utils/fileSystem'
+import { flushFile } from '../utils/flushedFile'
 import { replaceFile } from '../utils/replaceFile'
 import { spawnProcess } from '../utils/spawnProcess'
 import { getBinaryEncoding } from '../utils/toolOutput'
@@ -20,15 +21,21 @@ export async function makeKeyStore(request: NewKeyStoreRequest): Promise<string>
   return createKey(request)
 }
 
+/** What keytool says of a file that no password opens. */
+const DAMAGED = /EOFException|Unrecognized keystore format|file exists, but is empty|Integrity check failed/
+
 /** Completes when the keystore opens with the password. */
 export async function checkPassword(request: KeyStoreAccess): Promise<void> {
   const { buildKeyStorePath } = request
   await expectReadable(buildKeyStorePath)
+  let output = ''
   try {
-    await runKeytool(['-list', '-keystore', buildKeyStorePath, '-storepass:env', STORE_PASSWORD], request)
+    await runKeytool(['-list', '-keystore', buildKeyStorePath, '-storepass:env', STORE_PASSWORD], request, text => {
+      output += text
+    })
   } catch {
     console.log('password fail')
-    throw new Error('Keystore password was incorrect')
+    throw new Error(DAMAGED.test(output) ? 'This file is damaged, or no keystore' : 'Keystore password was incorrect')
   }
   console.log('password success')
 }
@@ -62,6 +69,7 @@ async function createKey(request: KeyRequest): Promise<string> {
       await copyFile(buildKeyStorePath, part)
     }
     await addKey(request, part)
+    await flushFile(part) // without its key, an app can never be updated again
   })
   return buildKeyStorePath
 }

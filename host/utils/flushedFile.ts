@@ -16,6 +16,12 @@ export async function writeFlushed(
   }
 }
 
+/** For a file that another program has written. */
+export async function flushFile(file: string): Promise<void> {
+  const handle = await open(file, 'r+')
+  await handle.sync().finally(() => handle.close())
+}
+
 /** After a power cut a folder may else have the names that it had before. Windows opens no folder, and needs none. */
 export async function flushFolder(folder: string): Promise<void> {
   try {
