@@ -6,7 +6,7 @@ import { convertTemperatureUnitInfo, getWeatherConditionInfo, getWeatherTemperat
 
 test('the default record holds every source at the default moment, and a copy is free to change', () => {
   expect(Object.keys(DefaultDataSources)).toHaveLength(87)
-  expect(DefaultDataSources).toMatchObject({ DAY_1_31: 28, SEC_IN_DAY: 36512, MSEC: 0, LANG_LOC: 'en_US', HR_Z: '00' })
+  expect(DefaultDataSources).toMatchObject({ SEC_IN_DAY: 36512, MSEC: 0, LANG_LOC: 'en_US', HR_Z: '00' })
   const copy = newDataSources({ SC_GOAL: 0 })
   copy.BATT_PER = 1
   expect(copy).toMatchObject({ SC_GOAL: 0, WTHR_TEM: 25 })
@@ -19,6 +19,12 @@ test('a month that cannot be leaves the default moment in the current one', () =
   expect(logError).toHaveBeenCalledWith('Invalid Date. (year:2026, monthIndex:NaN)')
   logError.mockRestore()
   expect(getDefaultDate(2024, 1)).toEqual(new Date(2024, 1, 28, 10, 8, 32))
+})
+
+test('the default day has all of its hours, also where summer time begins on it', () => {
+  vi.stubEnv('TZ', 'Europe/Berlin')
+  expect([2026, 2027, 2028].map(year => getDefaultDate(year, 2).getDate())).toEqual([28, 27, 28])
+  vi.unstubAllEnvs()
 })
 
 test.each([

@@ -18,6 +18,8 @@ export const DEFAULT_MINUTE = 8
 export const DEFAULT_SECOND = 32
 export const DEFAULT_MILLISECOND = 372
 
+/** Milliseconds. */
+const DAY = 86_400_000
 const startedAt = new Date()
 
 /** Without a year or month it stays in that of the application's start, however long the application runs. */
@@ -28,9 +30,21 @@ export function getDefaultDate(year = startedAt.getFullYear(), monthIndex = star
   const wanted = new Date(date)
   wanted.setFullYear(year, monthIndex, DEFAULT_DAY)
   if (!Number.isNaN(wanted.getTime())) {
-    return wanted
+    return skipShortDay(wanted)
   }
   console.error(`Invalid Date. (year:${year}, monthIndex:${monthIndex})`)
+  return skipShortDay(date)
+}
+
+/** Where summer time begins on that day, as in Europe in 2027, the timeline would lack an hour: the day before has all. */
+function skipShortDay(date: Date): Date {
+  const start = new Date(date)
+  start.setHours(0, 0, 0, 0)
+  const end = new Date(start)
+  end.setDate(end.getDate() + 1)
+  if (end.getTime() - start.getTime() < DAY) {
+    date.setDate(date.getDate() - 1)
+  }
   return date
 }
 
