@@ -27,6 +27,11 @@ const keyStore = {
   buildKeyAlias: 'key0',
   buildKeyPassword: 'key "pass"2',
 }
+const TICKS = 60
+const PIXEL = Buffer.from(
+  'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
+  'base64',
+)
 const EVERY_STEP = [10, 30, 40, 50, 60, 80, 90, 100]
 let request: BuildRequest
 
@@ -43,6 +48,10 @@ beforeAll(async () => {
   mkdirSync(images, { recursive: true })
   mkdirSync(workspace)
   cpSync(path.join(getToolsPath(), 'new-project/res/drawable-nodpi/preview.png'), path.join(images, 'dial.png'))
+  // More than one compiler takes.
+  for (let tick = 1; tick <= TICKS; tick++) {
+    writeFileSync(path.join(images, `tick_${tick}.png`), PIXEL)
+  }
   mkdirSync(path.join(face, 'res', 'font'))
   writeFileSync(path.join(face, 'res', 'font', 'digits.ttf'), '')
   writeFileSync(path.join(face, 'watchface.xml'), '<WatchFace width="450" height="450"><Scene/></WatchFace>')
@@ -105,6 +114,7 @@ test('each build type delivers its packages, and an aborted build leaves nothing
   expect(resources).toMatch(
     /Package name=com.olzara.face (.|\n)*drawable\/dial(.|\n)*preview_circular.jpg(.|\n)*digits.ttf/,
   )
+  expect(resources.match(/drawable\/tick_/g)).toHaveLength(TICKS)
   expect(resources).toContain('(iw-rIL) "שעון"')
   const info = run(Commands.aapt2Path, 'dump', 'xmltree', '--file', 'res/xml/watch_face_info.xml', getPackage('.apk'))
   expect(info.match(/value="?(true|false)/g)).toEqual(['value=false', 'value=false'])

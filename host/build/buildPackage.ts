@@ -15,6 +15,7 @@ import * as tools from './buildTools'
 import { makeDebugKeyStore, withoutPasswords } from './keyStore'
 import { rewriteManifest } from './manifest'
 import { extractEntry, makeBaseModule } from './packageArchives'
+import { divideResources } from './resourceParts'
 import { runStep, runTogether } from './steps'
 
 export type BuildProgress = (kind: 'aab', percent: number) => void
@@ -118,13 +119,15 @@ async function makePackages(
   })
   const baseManifest = getBaseManifest(isPluginBuild ? 'plugins' : 'base')
   await makeXml(baseManifest, manifestPath, manifest => rewriteManifest(manifest, data), controller)
+  const parts = await divideResources(data)
   await runTogether(controller, 'Build Canceled', [
     { work: signal => checkKeyStore(data, signal), onEnd: () => report(10, 30) },
-    { work: signal => tools.compileResources(data, signal), onEnd: () => report(40, 50) },
+    ...parts.map(part => ({ work: (signal: AbortSignal) => tools.compileResources(part, signal) })),
   ])
+  report(40, 50)
 
   await runStep(controller, 'Build Failed', async signal => {
-    await tools.linkResources(data, manifestPath, getPath('temp_proto_base.apk'), signal)
+    await tools.linkResources(data, parts, manifestPath, getPath('temp_proto_base.apk'), signal)
     await makeBaseModule(getPath('temp_proto_base.apk'), getPath('base.zip'))
     await tools.buildBundle(getPath('base.zip'), bundlePath, signal)
   })

@@ -7,6 +7,7 @@ import { getAndroidJar } from './baseFiles'
 import type { AABBuildData } from './buildData'
 import { Commands, IN_ENGLISH } from './commands'
 import { getPasswordEnvironment, KEY_PASSWORD, STORE_PASSWORD, withPasswordFiles } from './passwords'
+import type { ResourcePart } from './resourceParts'
 
 /** A piece of output, as it came. */
 type Chunk = { stream: 'output' | 'error'; text: string }
@@ -23,18 +24,20 @@ export async function checkKeyStore(data: KeyStoreAccess, signal: AbortSignal): 
   return runJavaTool(Commands.keytoolPath, args, findKeytoolMessage, { signal, env: getPasswordEnvironment(data) })
 }
 
-export function compileResources({ buildResPath, resourcesPath }: AABBuildData, signal: AbortSignal): Promise<void> {
-  return runTool(Commands.aapt2Path, ['compile', '--dir', buildResPath, '-o', resourcesPath], findErrors, { signal })
+export function compileResources({ folder, compiledPath }: ResourcePart, signal: AbortSignal): Promise<void> {
+  return runTool(Commands.aapt2Path, ['compile', '--dir', folder, '-o', compiledPath], findErrors, { signal })
 }
 
 export function linkResources(
-  { packageName, resourcesPath }: AABBuildData,
+  { packageName }: AABBuildData,
+  parts: readonly ResourcePart[],
   manifestPath: string,
   linkedPath: string,
   signal: AbortSignal,
 ): Promise<void> {
   const args = ['link', '--proto-format', '-I', getAndroidJar(), '--rename-manifest-package', packageName]
-  args.push('--rename-resources-package', packageName, '--auto-add-overlay', '-R', resourcesPath)
+  args.push('--rename-resources-package', packageName, '--auto-add-overlay')
+  args.push(...parts.flatMap(({ compiledPath }) => ['-R', compiledPath]))
   args.push('--manifest', manifestPath, '-o', linkedPath)
   return runTool(Commands.aapt2Path, args, findErrors, { signal })
 }
