@@ -1,5 +1,5 @@
 import { execFileSync } from 'node:child_process'
-import { cpSync, existsSync, mkdirSync, mkdtempSync, readdirSync, rmSync, writeFileSync } from 'node:fs'
+import { cpSync, existsSync, mkdirSync, mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import os from 'node:os'
 import path from 'node:path'
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
@@ -18,6 +18,7 @@ import { runBundletool } from './buildTools'
 import { Commands } from './commands'
 import { openFaceFolder } from './faceFolder'
 import { makeKeyStore } from './keyStore'
+import { extractEntry } from './packageArchives'
 
 const root = mkdtempSync(path.join(os.tmpdir(), 'build-test-'))
 const workspace = path.join(root, 'workspace')
@@ -106,6 +107,8 @@ test('each build type delivers its packages, and an aborted build leaves nothing
   const getPackage = (ending: string) => path.join(root, 'AABAPK', request.packageName + ending)
   const run = (tool: string, ...args: string[]) => execFileSync(tool, args, { encoding: 'utf8' })
   expect(run(Commands.jarsignerPath, '-verify', getPackage('.aab'))).toContain('jar verified')
+  await extractEntry(getPackage('.aab'), 'resources.pb', path.join(root, 'table'))
+  expect(readFileSync(path.join(root, 'table'), 'latin1')).not.toContain(workspace)
   run(Commands.apksignerPath, 'verify', getPackage('.apk'))
   expect(run(Commands.aapt2Path, 'dump', 'badging', getPackage('.apk'))).toMatch(
     /package: name='com.olzara.face' versionCode='10000001'(.|\n)*sdkVersion:'33'(.|\n)*application-label:'face'/,

@@ -24,8 +24,10 @@ export async function checkKeyStore(data: KeyStoreAccess, signal: AbortSignal): 
   return runJavaTool(Commands.keytoolPath, args, findKeytoolMessage, { signal, env: getPasswordEnvironment(data) })
 }
 
+/** A bundle keeps the paths that the tool was given, so these name neither the designer nor the machine. */
 export function compileResources({ folder, compiledPath }: ResourcePart, signal: AbortSignal): Promise<void> {
-  return runTool(Commands.aapt2Path, ['compile', '--dir', folder, '-o', compiledPath], findErrors, { signal })
+  const args = ['compile', '--dir', path.basename(folder), '-o', compiledPath]
+  return runTool(Commands.aapt2Path, args, findErrors, { signal, cwd: path.dirname(folder) })
 }
 
 export function linkResources(
