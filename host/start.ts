@@ -47,6 +47,10 @@ export async function startApplication(addDevelopmentPage?: (server: AppServer) 
     setTestRun(await readTestRun(launch))
     launch.isTestMode = isTestModeProcess()
     if (!(await lockInstance(getUserDataFolder(), launch, onSecondLaunch))) {
+      // Whoever has just updated it would look for the news in the old window.
+      console.log(
+        `${ProjectData.getProductName()} is open already. An update shows once it has been closed and started again.`,
+      )
       process.exit(0)
     }
     prepareEnvironment()
