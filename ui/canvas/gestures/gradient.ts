@@ -1,4 +1,3 @@
-import type { Point } from '../../../share/types/geometry'
 import { clamp, toFixedNumber } from '../../../share/util/math'
 import { isGradientDataType } from '../../model/colors/gradients'
 import type { AppStore } from '../../store/rootReducer'
@@ -6,7 +5,7 @@ import { getColorOrGradient, hasGradientHandles } from '../../store/select/color
 import { getSelectedElements } from '../../store/select/selection'
 import { setCurrentElementsColorInfo, setCurrentElementsGradientControl } from '../../store/watchface/colors'
 import { type GradientEnd, getGradientTrack, toInnerStep } from '../geometry/gradientTrack'
-import { followPointer, type Gesture, type Step } from './runGesture'
+import { followPointer, type Gesture, type Step, skipClick } from './runGesture'
 import type { Stage } from './stage'
 
 /** A stop by its place in the list, or one of the ends. The view marks it with `data-handle`. */
@@ -23,27 +22,9 @@ export function pressGradient(stage: Stage, event: PointerEvent): void {
   }
 }
 
-/** Pixels of the screen and milliseconds. What stays below both is a click, and changes nothing. */
-const CLICK = { way: 3, time: 500 }
-
-const isClick = (press: PointerEvent, { clientX, clientY, timeStamp }: PointerEvent): boolean =>
-  Math.abs(clientX - press.clientX) < CLICK.way &&
-  Math.abs(clientY - press.clientY) < CLICK.way &&
-  timeStamp - press.timeStamp < CLICK.time
-
-export function shapeGradient({ store }: Stage, handle: GradientHandle, press: PointerEvent): Gesture {
-  /** Of what may still become a click. */
-  let held: Point | undefined = { x: 0, y: 0 }
-  return {
-    move({ way, point, event }) {
-      const step = { way: held ? { x: held.x + way.x, y: held.y + way.y } : way, point }
-      held = held && isClick(press, event) ? step.way : undefined
-      if (!held) {
-        moveHandle(store, handle, step)
-      }
-    },
-  }
-}
+export const shapeGradient = ({ store }: Stage, handle: GradientHandle, press: PointerEvent): Gesture => ({
+  move: skipClick(press, step => moveHandle(store, handle, step)),
+})
 
 function moveHandle(store: AppStore, handle: GradientHandle, step: Pick<Step, 'way' | 'point'>): void {
   const state = store.getState()

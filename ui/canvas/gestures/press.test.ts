@@ -23,8 +23,11 @@ function openCanvas(selected: string[]) {
   }) as unknown as HTMLElement
   const press = (x: number, options: Partial<PointerEvent> = {}) => {
     const target = { closest: () => null } as unknown as EventTarget
-    const event = { target, button: 0, pointerId: 1, clientX: x, clientY: 10, ...options } as PointerEvent
+    const { timeStamp } = new Event('pointerdown')
+    const event = { target, button: 0, pointerId: 1, clientX: x, clientY: 10, timeStamp, ...options } as PointerEvent
     pressCanvas({ store, viewer, draw() {}, tell() {} }, event)
+    // A pen slips.
+    viewer.dispatchEvent(Object.assign(new Event('pointermove'), { pointerId: 1, clientX: x + 2, clientY: 11 }))
   }
   const release = () => page.dispatchEvent(Object.assign(new Event('lostpointercapture'), { pointerId: 1 }))
   return { store, press, release, getSelected: () => getSelectedIds(store.getState()).join() }
@@ -43,7 +46,7 @@ test.each<[name: string, before: string[], x: number, options: object, pressed: 
   ['one of several with Shift', ['a', 'b'], 10, shift, 'a,b', 'b'],
   ['nothing with Shift', ['a'], 60, shift, 'a', 'a'],
   ['what a selected group holds, with Shift', ['a', 'group'], 210, shift, 'a,group', 'a'],
-])('a press on %s', (_name, before, x, options, pressed, released) => {
+])('a click on %s', (_name, before, x, options, pressed, released) => {
   const { store, press, release, getSelected } = openCanvas(before)
   press(x, options)
   expect(getSelected()).toBe(pressed)

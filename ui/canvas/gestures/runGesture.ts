@@ -26,22 +26,42 @@ type Options = {
   holder?: Element
 }
 
+/** Holds back what may still become a click: hands tremble, and a pen slips. The first step that counts has all of it. */
+export function skipClick(press: PointerEvent, move: Gesture['move']): Gesture['move'] {
+  let held: Point | undefined = { x: 0, y: 0 }
+  return step => {
+    const way = held ? { x: held.x + step.way.x, y: held.y + step.way.y } : step.way
+    held = held && isClick(press, step.event) ? way : undefined
+    if (!held) {
+      move({ ...step, way })
+    }
+  }
+}
+
+/** Pixels of the screen and milliseconds. What stays below both is a click, and changes nothing. */
+const CLICK = { way: 3, time: 500 }
+
+const isClick = (press: PointerEvent, { clientX, clientY, timeStamp }: PointerEvent): boolean =>
+  Math.abs(clientX - press.clientX) < CLICK.way &&
+  Math.abs(clientY - press.clientY) < CLICK.way &&
+  timeStamp - press.timeStamp < CLICK.time
+
 /**
  * Makes one undo step of a gesture. It begins with the first move: until then, panels still follow what the press has
  * selected, and a click changes nothing.
  */
 export function runGesture(stage: Stage, press: PointerEvent, gesture: Gesture, onClick?: () => void): void {
   const { dispatch } = stage.store
-  let isClick = true
-  const move = (step: Step) => {
-    if (isClick) {
-      isClick = false
+  let hasMoved = false
+  const move = skipClick(press, step => {
+    if (!hasMoved) {
+      hasMoved = true
       dispatchUndoableStart(dispatch)
     }
     gesture.move(step)
-  }
+  })
   const end = () => {
-    if (isClick) {
+    if (!hasMoved) {
       onClick?.()
       return
     }
