@@ -40,13 +40,13 @@ test('scrolling draws nothing again, and zooming no layer', async () => {
   const turnWheel = (ctrlKey: boolean) =>
     getDrawnViews(page, () =>
       page.locator('main').evaluate((canvas, ctrlKey) => {
-        canvas.dispatchEvent(new WheelEvent('wheel', { deltaY: 30, ctrlKey, cancelable: true }))
+        canvas.dispatchEvent(new WheelEvent('wheel', { deltaY: 120, ctrlKey, cancelable: true }))
       }, ctrlKey),
     )
   const getY = async () => (await page.locator('main polygon').boundingBox())?.y ?? 0
   const before = await getY()
   expect(await turnWheel(false)).toEqual({})
-  expect(await getY()).toBeCloseTo(before - 30)
+  expect(await getY()).toBeCloseTo(before - 120)
   const zoomed = Object.keys(await turnWheel(true))
   expect(zoomed).toContain('ZoomField')
   expect(zoomed).not.toContain('ElementBox')

@@ -43,13 +43,16 @@ test.each([
   expect([getZoom(), getFitInWindow(store.getState())]).toEqual([zoom, false])
 })
 
-test.each([
-  [{ deltaY: -30 }, 1.1],
-  [{ deltaY: 4 }, 0.9],
-  [{ deltaX: 30, shiftKey: true }, 1],
-])('with Ctrl a wheel that is turned by %o zooms to %d', (turn, zoom) => {
+test.each<[name: string, count: number, turn: object, zoom: number]>([
+  ['notches', 2, { deltaY: -100, wheelDeltaY: 120 }, 1.2],
+  ['small turns of a wheel without notches', 17, { deltaY: 15, wheelDeltaY: -15 }, 0.8],
+  ['steps of two fingers that go a fifth further apart', 18, { deltaY: -1, wheelDeltaY: 120 }, 1.1],
+  ['turns to the side', 9, { deltaX: 30, deltaY: 0, wheelDeltaY: 0, shiftKey: true }, 1],
+])('with Ctrl, %s zoom as far as the hand goes', (_name, count, turn, zoom) => {
   const { store, getZoom } = open(900, 500)
-  turnWheel(store, { deltaX: 0, deltaY: 0, ctrlKey: true, preventDefault() {}, ...turn } as WheelEvent)
+  for (let at = 0; at < count; at++) {
+    turnWheel(store, { ctrlKey: true, preventDefault() {}, ...turn } as WheelEvent)
+  }
   expect(getZoom()).toBe(zoom)
 })
 

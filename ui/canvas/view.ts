@@ -65,13 +65,34 @@ export function zoomByStep(store: AppStore, isCloser: boolean): void {
   }
 }
 
+/** Of a mouse wheel, as browsers count it. */
+const NOTCH = 120
+/** Two fingers on a pad that go a tenth further apart tell 10, and turn as much as a notch. */
+const PINCH = NOTCH / 10
+/** Since the last step of the zoom. */
+let turned = 0
+
+/** A wheel that has no notches, and two fingers, tell of many small turns, which make a step together. */
+function isStep({ deltaY, wheelDeltaY }: WheelTurn): boolean {
+  const part = Math.sign(deltaY) * Math.min(Math.abs(deltaY) * PINCH, Math.abs(wheelDeltaY))
+  turned = turned * part < 0 ? part : turned + part
+  if (Math.abs(turned) < NOTCH) {
+    return false
+  }
+  turned = 0
+  return true
+}
+
+/** The types of the page know only the standard's part of it. */
+type WheelTurn = WheelEvent & { wheelDeltaY: number }
+
 /** Without Ctrl the wheel scrolls. With it, and by two fingers on a pad, it zooms by steps. */
 export function turnWheel(store: AppStore, event: WheelEvent): void {
   event.preventDefault()
   const { deltaX, deltaY, ctrlKey, shiftKey } = event
   if (ctrlKey) {
     // Sideways it is no zoom. With Shift, too, the browser gives the turn as one to the side.
-    if (deltaY !== 0) {
+    if (isStep(event as WheelTurn)) {
       zoomByStep(store, deltaY < 0)
     }
     return
