@@ -7,6 +7,7 @@ import { getComplicationProvider } from '../store/select/complicationData'
 import { isChildrenSelected } from '../store/select/masks'
 import { LAYER_COLORS } from '../store/variables'
 import { ElementContent } from './ElementContent'
+import { LayerBoundary } from './LayerBoundary'
 import { Masked, useDissolving } from './Masked'
 import { Outline } from './Outline'
 import paint from './paint/paint.module.css'
@@ -105,7 +106,11 @@ const Container = memo(function Container({ id, type, around }: ElementProps & P
 })
 
 const Children = ({ ids, ...props }: { ids: readonly string[]; around: Surroundings } & Chosen) =>
-  ids.map(id => <ElementBox key={id} id={id} {...props} />)
+  ids.map(id => (
+    <LayerBoundary key={id} id={id}>
+      <ElementBox id={id} {...props} />
+    </LayerBoundary>
+  ))
 
 function Mask({ id, childIds, around }: ElementProps & { childIds: readonly string[] }) {
   const surface = useSurface()

@@ -6,6 +6,7 @@ import { getPreviewShape, getSetting } from '../store/select/settings'
 import { ElementBox } from './ElementBox'
 import styles from './FaceView.module.css'
 import { Ground } from './Ground'
+import { LayerBoundary } from './LayerBoundary'
 import { useDrawnOnce } from './loads'
 import { useSurfaceMoment } from './moment'
 import { type Surface, SurfaceContext, type SurfaceOptions, useSame } from './surface'
@@ -31,7 +32,9 @@ export function FaceView(options: SurfaceOptions) {
       >
         {!surface.isBare && <Ground />}
         {childIds.map(id => (
-          <ElementBox key={id} id={id} around={NOTHING_AROUND} />
+          <LayerBoundary key={id} id={id}>
+            <ElementBox id={id} around={NOTHING_AROUND} />
+          </LayerBoundary>
         ))}
       </div>
     </SurfaceContext>

@@ -3,7 +3,8 @@ import sharp from 'sharp'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { getDrawnViews, watchDrawnViews } from '../../scripts/drawnViews'
 import { openStory } from '../../scripts/openStory'
-import type { Element } from '../../share/types/element'
+import type { Element, Scene } from '../../share/types/element'
+import { loadScene } from '../store/watchface/document'
 import { makeGroup, makeMask } from '../store/watchface/grouping'
 import { hideElement, lockSelected } from '../store/watchface/layerStates'
 import { addTriggerDefaultThumbnailInfo, setResourceReferenceInfo } from '../store/watchface/media'
@@ -155,4 +156,17 @@ test('the first frame of a style never stands for the own file of an animation',
   expect(await getThumbnail()).toBe('')
   await dispatch(setResourceReferenceInfo({ id, type: 'style', value: 0 }))
   await expect.poll(getThumbnail).toBeTruthy()
+})
+
+test('a damaged layer takes no other along, and shows again once it is mended', async () => {
+  await story.show('Face/Kinds')
+  const countLayers = () => page.locator('main > div').first().locator('div[id]').count()
+  const scenes: Scene[] = await page.evaluate(() => Reflect.get(window, 'store').getState().watchface.present.scenes)
+  const count = await countLayers()
+  const damaged = structuredClone(scenes)
+  Object.assign(damaged[0]?.child.find(({ type }) => type === 'text') ?? {}, { categories: { placement: {} } })
+  await dispatch(loadScene(damaged))
+  await expect.poll(countLayers).toBe(count - 1)
+  await dispatch(loadScene(scenes))
+  await expect.poll(countLayers).toBe(count)
 })
