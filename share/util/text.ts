@@ -20,6 +20,20 @@ export function hasNonASCII(text: string): boolean {
   return /\P{ASCII}/u.test(text)
 }
 
+/** Numbers as a designer types them in the digits of another script, or in the wide ones of an input method. */
+export const toWesternDigits = (text: string): string =>
+  text.normalize('NFKC').replace(/\p{Nd}/gu, digit => String(getDigitValue(digit)))
+
+/** Each script has its ten digits in a row, after something that is none. */
+function getDigitValue(digit: string): number {
+  const code = digit.codePointAt(0) ?? 0
+  let value = 0
+  while (/\p{Nd}/u.test(String.fromCodePoint(code - value - 1))) {
+    value++
+  }
+  return value
+}
+
 const SPECIAL_SYMBOLS = new Set('{}[]?,;|)*~`!^+<>@#$%&=(\'"')
 
 /** What neither a package's name nor a keystore's path may hold. */

@@ -7,7 +7,7 @@ import { withAnySource, withSelector } from '../valueControls'
 import fieldStyles from './Field.module.css'
 import { FieldBox } from './FieldBox'
 import styles from './NumberField.module.css'
-import { type Direction, fixNumber, getSpinnerStep, isAtMax, limitNumber, takeStep } from './numberRules'
+import { type Direction, fixNumber, getSpinnerStep, isAtMax, limitNumber, readNumber, takeStep } from './numberRules'
 import { Spinner } from './Spinner'
 import { Titled } from './Titled'
 import { TypingKeys } from './TypingKeys'
@@ -71,7 +71,7 @@ export function NumberFieldWithValue(props: NumberProps & { values: readonly num
   const report = (value: number | undefined) => value !== undefined && onChange(value)
   const typing = useTyping({
     text: common === undefined ? '' : String(fixNumber(common, decimalPoint)),
-    onCommit: typed => report(limitNumber(Number(typed), rules)),
+    onCommit: typed => report(limitNumber(readNumber(typed), rules)),
   })
   const hasTagButton = !!onTagChange && typing.isEdited
   // Several numbers become one, also where the first of them can't go on.

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { getSpinnerStep, limitNumber, takeStep } from './numberRules'
+import { getSpinnerStep, limitNumber, readNumber, takeStep } from './numberRules'
 
 const rules = (min: number, max: number, decimalPoint: number, step = 1) => ({ min, max, decimalPoint, step })
 
@@ -9,9 +9,14 @@ test.each([
   ['500', rules(0, 360, 0), 360],
   ['', rules(5, 10, 0), 5],
   ['7', rules(10, 5, 0), 5],
+  ['12,5', rules(0, 360, 1), 12.5],
+  ['−١٢٫٥', rules(-90, 90, 1), -12.5],
+  ['１２．５', rules(0, 360, 1), 12.5],
+  ['๙०', rules(0, 360, 1), 90],
+  ['1,234,5', rules(0, 10, 0), undefined],
   ['abc', rules(0, 10, 0), undefined],
   ['1e999', rules(0, 10, 0), undefined],
-])('"%s" within %o is %s', (typed, limits, value) => expect(limitNumber(Number(typed), limits)).toBe(value))
+])('"%s" within %o is %s', (typed, limits, value) => expect(limitNumber(readNumber(typed), limits)).toBe(value))
 
 test.each([
   [50, 1, rules(0, 100, 1), 51],

@@ -1,4 +1,5 @@
 import { clamp, toFixedNumber } from '../../../share/util/math'
+import { toWesternDigits } from '../../../share/util/text'
 
 type NumberRules = {
   min: number
@@ -12,6 +13,10 @@ export type Direction = 1 | -1
 
 export const fixNumber = (value: number, decimalPoint: number): number =>
   decimalPoint < 0 ? value : toFixedNumber(value, 10 ** decimalPoint)
+
+/** What is typed, also with a decimal comma or in other digits. */
+export const readNumber = (typed: string): number =>
+  Number(toWesternDigits(typed).replace(/[,٫]/, '.').replace('−', '-'))
 
 /** The value that the field may have instead; nothing for what is no number. */
 export function limitNumber(value: number, { min, max, decimalPoint }: NumberRules): number | undefined {

@@ -21,7 +21,9 @@ test('neither an unknown field nor a missing time is written', () => {
 })
 
 test('an edited time text gives a time, whatever was left out', () => {
-  expect(['10:08:32', '10:08', '', 'noon'].map(convertFormatTimeToSecondInDay)).toEqual([36512, 36480, 0, 0])
+  expect(['10:08:32', '१०:०८:३२', '10:08', '', 'noon'].map(convertFormatTimeToSecondInDay)).toEqual([
+    36512, 36512, 36480, 0, 0,
+  ])
   expect(convertSecondInDayToTimeInfo(36512)).toEqual([10, 8, 32])
 })
 

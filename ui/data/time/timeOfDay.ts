@@ -1,4 +1,5 @@
 import { clamp } from '../../../share/util/math'
+import { toWesternDigits } from '../../../share/util/text'
 
 /** One day, the length of a time bar. */
 export const TOTAL_SECONDS = 86_400
@@ -9,11 +10,13 @@ export const ON_TIME_TOLERANCE = 2
 
 const TIME_OF_DAY = /^\s*([01]?\d|2[0-3]):[0-5]?\d:[0-5]?\d\s*$/
 /** Hours, minutes and seconds, with leading zeros or without. */
-export const isTimeOfDay = (text: string): boolean => TIME_OF_DAY.test(text)
+export const isTimeOfDay = (text: string): boolean => TIME_OF_DAY.test(toWesternDigits(text))
 
 /** 36512 for "10:08:32". A piece that is missing or no number counts as 0. */
 export function convertFormatTimeToSecondInDay(text: string): number {
-  const [hours = 0, minutes = 0, seconds = 0] = text.split(':').map(piece => Number(piece) || 0)
+  const [hours = 0, minutes = 0, seconds = 0] = toWesternDigits(text)
+    .split(':')
+    .map(piece => Number(piece) || 0)
   return hours * 3600 + minutes * 60 + seconds
 }
 

@@ -1,6 +1,7 @@
 import { IPC_MESSAGE_CHECK_PROJECT_DUPLICATION } from '../../../share/constant/ipcMessages'
 import type { Plugin } from '../../../share/types/plugin'
 import { clamp } from '../../../share/util/math'
+import { toWesternDigits } from '../../../share/util/text'
 import { ipcSendSync } from '../../desktop/hostMessages'
 import { applyPluginChanges, type PluginChange } from '../../flow/plugins/managePlugins'
 import { deleteJunkFiles } from '../../flow/plugins/requests'
@@ -81,7 +82,8 @@ export const hasNamesake = (state: RootState, folder: string): boolean =>
   ipcSendSync(IPC_MESSAGE_CHECK_PROJECT_DUPLICATION, folder, getProjectName(state)) ?? false
 
 /** Pixels, as they are kept. Nothing for a text that is no spacing, or not yet. */
-export function readGridSpacing(text: string): string | undefined {
+export function readGridSpacing(typed: string): string | undefined {
+  const text = toWesternDigits(typed)
   if (!/^\d{2,4}$/.test(text)) {
     return undefined
   }
