@@ -26,6 +26,7 @@ export function SearchField(props: SearchFieldProps) {
       <FieldBox>
         <Search className="icon s14" />
         <input
+          dir="auto"
           className={styles.input}
           autoComplete="off"
           spellCheck={false}

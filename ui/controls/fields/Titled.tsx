@@ -17,7 +17,11 @@ export function Titled({ title, result, style, children }: TitledProps) {
       {(title || result) && (
         <div className={styles.line}>
           {title && <span>{title}</span>}
-          {result && <output className={styles.result}>{result}</output>}
+          {result && (
+            <output dir="auto" className={styles.result}>
+              {result}
+            </output>
+          )}
         </div>
       )}
       {children}

@@ -167,5 +167,12 @@ function useTypedText(input: RefObject<HTMLInputElement | null>, text: string, o
 }
 
 const refuse = (event: DragEvent) => event.preventDefault()
-/** Without help from the browser that gets in the way. */
-const PLAIN_INPUT = { draggable: false, autoComplete: 'off', spellCheck: false, onDragStart: refuse, onDrop: refuse }
+/** Without help from the browser that gets in the way. The first letter tells from which side the text is read. */
+const PLAIN_INPUT = {
+  dir: 'auto',
+  draggable: false,
+  autoComplete: 'off',
+  spellCheck: false,
+  onDragStart: refuse,
+  onDrop: refuse,
+}

@@ -7,7 +7,7 @@ export function TaggedInput(props: ComponentProps<'input'> & { value: string }) 
   const colored = useRef<HTMLSpanElement>(null)
   return (
     <span className={styles.tagged}>
-      <span ref={colored} aria-hidden="true" className={styles.colored}>
+      <span ref={colored} dir="auto" aria-hidden="true" className={styles.colored}>
         {/* With a bracket around the pattern the tags stay, at the odd places. */}
         {props.value.split(/(\[\w+\])/).map((piece, index) => {
           const key = `${index}`

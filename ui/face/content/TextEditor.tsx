@@ -35,10 +35,13 @@ export function useTextEditor(id: string, { isMasked, isLocked }: Surroundings) 
   }
 }
 
+/** Like the drawn text, whichever way it is read. */
+const SIDES = { start: 'left', center: 'center', end: 'right' } as const
+
 /** The text as the designer types it. It is kept for every reason to stop but Escape. */
 export function TextEditor({ id, around, font, onEnd }: ContentProps & { font: FontInfo; onEnd: () => void }) {
   const dispatch = useAppDispatch()
-  const { style, fill: color, align: textAlign } = useTextLook(id, around, font)
+  const { style, fill: color, align } = useTextLook(id, around, font)
   const { inputProps, text, type } = useTyping({
     text: useElementValue(id, getEditedText),
     onCommit(propValue) {
@@ -53,7 +56,7 @@ export function TextEditor({ id, around, font, onEnd }: ContentProps & { font: F
       <input
         {...inputProps}
         className={styles.input}
-        style={{ ...style, color, textAlign }}
+        style={{ ...style, color, textAlign: SIDES[align] }}
         aria-label="Text"
         maxLength={MAX_TEXT_INPUT_LENGTH}
         value={text}

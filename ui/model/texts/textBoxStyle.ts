@@ -15,6 +15,8 @@ export function makeTextStyle(
     fontSize: `${properties.textSize.value}px`,
     fontFamily: quoteFamily(getFontFamily(font)),
     whiteSpace: 'pre',
+    // Its first letter tells from which side it is read, as on the watch.
+    unicodeBidi: 'plaintext',
     ...(bold && { fontWeight: 700 }),
     ...(italic && { fontStyle: 'italic' }),
     ...((underline || strikeThrough) && { textDecoration: underline ? 'underline' : 'line-through' }),
