@@ -37,6 +37,8 @@ test('a text is cut to its width', () => {
   const cut = (text: string, width: number) => getEllipsizedText(text, width, '10px "Any"')
   expect([cut('Thursday', 40), cut('Thursday', 35), cut('T', 1)]).toEqual(['Thursday', 'Thu... ', 'T... '])
   expect([cut('🌧🌧🌧🌧', 35), cut('🌧🌧', 1)]).toEqual(['🌧... ', '🌧... '])
+  const words = ['👨‍👩‍👧👨‍👩‍👧', 'e\u0301te\u0301', 'हिन्दी', 'ชื่อ']
+  expect(words.map(text => cut(text, 1))).toEqual(['👨‍👩‍👧... ', 'e\u0301... ', 'हि... ', 'ชื่... '])
 })
 
 test('a text box is styled by the appearance of its text', () => {

@@ -36,14 +36,16 @@ export function measureFontHeight(size: number, family: string): number {
 export const getEllipsisWidth = (size: number, family: string): number =>
   getComputedTextWidth(ELLIPSIS, makeCssFontString(size, family))
 
+/** An emoji is one of them, and so is a letter with its accents and vowel signs, though the text has several for it. */
+const letters = new Intl.Segmenter()
+
 /** Cuts the text so that it fits the width in the font. One character always stays. */
 export function getEllipsizedText(text: string, maxWidth: number, cssFont: string): string {
   const fits = (shown: string) => getComputedTextWidth(shown, cssFont) <= maxWidth
   if (fits(text)) {
     return text
   }
-  // An emoji is one character here, though it is two in the text.
-  const characters = [...text]
+  const characters = Array.from(letters.segment(text), ({ segment }) => segment)
   const cut = (length: number) => characters.slice(0, length).join('') + ELLIPSIS
   let [kept, tooMany] = [1, characters.length]
   while (tooMany - kept > 1) {
