@@ -65,12 +65,16 @@ test('an import takes what it knows and leaves the rest', async () => {
       'res/values/c.xml': texts(),
       // As editors on Windows write it.
       'res/values-en-US/strings.xml': `\ufeff${texts('ID_U')}`,
+      'res/values-iw-rIL/strings.xml': texts('ID_H'),
+      'res/values-id/strings.xml': texts('ID_I'),
       'res/values-de/strings.xml': '<resources><string',
       'res/values-xx/strings.xml': texts('ID_X'),
       'strings.xml': texts('ID_O'),
       'res/values-fr/notes.txt': texts('ID_T'),
     }),
-  ).toEqual({ result: { default: { ID_B: 'ID_B' }, en_US: { ID_U: 'ID_U' } } })
+  ).toEqual({
+    result: { default: { ID_B: 'ID_B' }, en_US: { ID_U: 'ID_U' }, he_IL: { ID_H: 'ID_H' }, in: { ID_I: 'ID_I' } },
+  })
   expect(await load({ 'values-xx/strings.xml': texts('ID_X') })).toEqual(nothing)
   expect(await loadStringResources(getPath('missing.zip'))).toEqual(nothing)
 })

@@ -19,12 +19,18 @@ export function convertJsonToStringResources(table: StringResourceTable, isForPa
 /** Android has a blank line of its own for regions: en_US becomes values-en-rUS. */
 const getFolderName = (key: string) => (key === 'default' ? 'values' : `values-${key.replace('_', '-r')}`)
 
+/** Hebrew and Indonesian have two codes each, and other programs write the one that the application does not. */
+const OTHER_CODES: Readonly<Record<string, string>> = { iw: 'he', id: 'in' }
+
 /** The language key of a resource folder, or nothing for any other folder. */
 export function getLanguageKey(folderName: string): string | undefined {
   if (folderName === 'values') {
     return 'default'
   }
-  const key = folderName.replace('values-', '').replace(/-r?/, '_')
+  const key = folderName
+    .replace('values-', '')
+    .replace(/-r?/, '_')
+    .replace(/^(iw|id)(?=_|$)/, code => OTHER_CODES[code] ?? code)
   return isOfAllLanguageType(key) ? key : undefined
 }
 
