@@ -88,6 +88,19 @@ test('only a changed text becomes an undo step, and Escape leaves it as it was',
   expect(await editable.count()).toBe(0)
 })
 
+test('a Hebrew text is read from the right, with its signs', async () => {
+  const [text] = await page.locator('main > div').first().getByLabel('Text').locator('text').all()
+  const places = await text?.evaluate((node: SVGTextElement) => {
+    const written = node.textContent
+    node.textContent = 'שלום (12%)!'
+    const all = Array.from({ length: node.getNumberOfChars() }, (_, at) => node.getExtentOfChar(at).x)
+    node.textContent = written
+    return [all[0], all[4], all[5], all[9], all[10]]
+  })
+  expect(places).toEqual(places?.toSorted((a = 0, b = 0) => b - a))
+  expect(new Set(places).size).toBe(5)
+})
+
 test('what is hidden in a clock clips nothing, and an opened mask makes each layer fainter once', async () => {
   await story.show('Face/Kinds')
   const layers = await getLayers()
