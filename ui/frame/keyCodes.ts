@@ -2,7 +2,14 @@ type Press = Pick<KeyboardEvent, 'key' | 'code' | 'keyCode' | 'getModifierState'
 
 /** The codes of the signs among the commands' keys. */
 const SIGNS: Readonly<Record<string, number>> = {
-  ...{ '[': 219, '{': 219, ']': 221, '}': 221, '\\': 220, '|': 220, '+': 187, '-': 189 },
+  '[': 219,
+  '{': 219,
+  ']': 221,
+  '}': 221,
+  '\\': 220,
+  '|': 220,
+  '+': 187,
+  '-': 189,
 }
 /** Where they lie in America, and letters of their own in many other countries. */
 const PLACES: Readonly<Record<string, number>> = { BracketLeft: 219, BracketRight: 221, Backslash: 220 }
