@@ -103,7 +103,8 @@ describe('the recent list', () => {
     await copyFile(getFile('Twin.olz'), getFile('TWIN.olz'))
     await makePreview('1.png') // of a package that an earlier run has built
     const taken = path.basename(await makePreview(`${Date.now()}.png`))
-    const { projectList, recentList } = await ask(channel.IPC_MESSAGE_LOAD_PROJECT_LIST, entries)
+    const stored = [null as unknown as RecentProjectItem, ...entries]
+    const { projectList, recentList } = await ask(channel.IPC_MESSAGE_LOAD_PROJECT_LIST, stored)
     expect(recentList).toEqual([entries[0], entries[2], entries[4]])
     expect(projectList.map(({ thumbnail }) => thumbnail)).toEqual([lost, '', 'data:image/png;base64,'])
     expect(await readFile(lost, 'utf8')).toBe('preview of Face')

@@ -61,11 +61,10 @@ export async function loadProjectList(
     console.error('[ProjectController] RecentList is not a valid arrayType')
     return valid
   }
-  deleteLeftPreviews(recentList.map(({ previewPath }) => previewPath)).catch(printError)
-  for (const entry of recentList) {
-    if (!entry.previewPath) {
-      continue
-    }
+  // One that is damaged must not cost the others their place.
+  const entries = recentList.filter(entry => typeof entry?.projectPath === 'string' && entry.previewPath)
+  deleteLeftPreviews(entries.map(({ previewPath }) => previewPath)).catch(printError)
+  for (const entry of entries) {
     if (!(await isAnswering(path.dirname(entry.projectPath)))) {
       // Its project is neither there nor gone. It shows again when the disk is back.
       valid.recentList.push(entry)
