@@ -23,9 +23,9 @@ const request = {
 }
 
 beforeAll(() => {
-  // As on a system that knows no language.
-  for (const name of ['LC_ALL', 'LC_CTYPE', 'LANG']) {
-    vi.stubEnv(name, '')
+  // A language that is not installed, as often in a container, is as good as none.
+  for (const [name, language] of Object.entries({ LC_ALL: '', LC_CTYPE: '', LANG: 'xx_XX.UTF-8' })) {
+    vi.stubEnv(name, language)
   }
   for (const method of ['log', 'debug', 'error'] as const) {
     vi.spyOn(console, method).mockImplementation((...values) => void logged.push(...values))

@@ -1,3 +1,4 @@
+import { spawnSync } from 'node:child_process'
 import { accessSync, constants, mkdirSync } from 'node:fs'
 import os from 'node:os'
 import path from 'node:path'
@@ -20,10 +21,21 @@ function ensureTemporaryFolder(): void {
   }
 }
 
-/** Without a language they take paths for ASCII, and the page hangs where the home folder is that of "Müller". */
+/**
+ * Without a language that is installed they take paths for ASCII, and the page hangs where the home folder is that of
+ * "Müller".
+ */
 function ensureLanguage(): void {
-  const { LC_ALL, LC_CTYPE, LANG } = process.env
-  if (process.platform === 'linux' && ['', 'C', 'POSIX'].includes(LC_ALL || LC_CTYPE || LANG || '')) {
+  if (process.platform === 'linux' && !hasLanguage()) {
     process.env.LC_ALL = 'C.UTF-8'
   }
+}
+
+function hasLanguage(): boolean {
+  const { LC_ALL, LC_CTYPE, LANG } = process.env
+  if (['', 'C', 'POSIX'].includes(LC_ALL || LC_CTYPE || LANG || '')) {
+    return false
+  }
+  // Containers often name a language that is missing there. The system then falls back to ASCII.
+  return !spawnSync('locale', ['charmap'], { encoding: 'utf8' }).stdout?.startsWith('ANSI')
 }

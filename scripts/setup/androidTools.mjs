@@ -54,8 +54,9 @@ function wrapJavaTool(tool) {
   const prefix = tool === 'java' ? '-' : '-J-'
   const program = path.join(path.dirname(fs.realpathSync(jarsigner)), tool)
   const text = `#!/bin/sh
-# Without a language Java takes arguments for ASCII, and a key's owner "Müller" would become "M??ller" for good.
-case "\${LC_ALL:-\${LC_CTYPE:-$LANG}}" in '' | C | POSIX) export LC_ALL=C.UTF-8 ;; esac
+# Without a language that is installed Java takes arguments for ASCII. A key's owner "Müller" would become "M??ller" for
+# good, and a keystore in his folder not be found.
+case "$(locale charmap 2> /dev/null)" in '' | ANSI*) export LC_ALL=C.UTF-8 ;; esac
 # It runs for a second or two, most of which the full compiler would take for itself.
 exec ${program} ${prefix}XX:TieredStopAtLevel=1 ${prefix}XX:+UseSerialGC "$@"
 `
