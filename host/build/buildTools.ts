@@ -147,7 +147,8 @@ const findJarsignerMessage: MessageFinder = chunks => {
     return last?.text
   }
   if (/jarsigner error|RuntimeException/.test(last.text)) {
-    return last.text.split(':')[3]
+    const pieces = last.text.split(':')
+    return pieces[3] ?? pieces[2]
   }
   return last.text.includes('not a private key') ? WRONG_KEY_PASSWORD : last.text
 }
