@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import type { LanguageLocale } from '../constant/locales'
 import { getError, getErrorCode } from './errors'
 import { getFileTypes, isFontTypeExtension } from './fileTypes'
-import { getURLPath, removeRestrictedChar } from './text'
+import { foldLetters, getURLPath, removeRestrictedChar } from './text'
 import { convertToStringResourceId, getAppLabelStringResourceId, getStyleSetFormattedString } from './textIds'
 
 const STYLE = { toUpperCase: true, type: 'STYLE', prefix: 'ID' }
@@ -47,3 +47,6 @@ test('kinds of files', () => {
   expect(['a.TTF', 'x\\b.otf', '.ttf', 'a.woff', 'a.ttf/b'].filter(isFontTypeExtension)).toEqual(['a.TTF', 'x\\b.otf'])
   expect(getFileTypes('image', true)).toEqual(['gif', 'jpg', 'jpeg', 'jfif', 'bmp', 'png', 'webp'])
 })
+
+test('a name is found whatever its case, also as a Mac writes it', () =>
+  expect(foldLetters('Cafe\u0301 \u1109\u1175')).toBe(foldLetters('CAFÉ 시')))

@@ -20,6 +20,9 @@ export function hasNonASCII(text: string): boolean {
   return /\P{ASCII}/u.test(text)
 }
 
+/** For finding a name whatever its case. A Mac writes an accent or a Korean vowel in a file's name as a sign of its own. */
+export const foldLetters = (text: string): string => text.normalize('NFC').toLowerCase()
+
 /** Numbers as a designer types them in the digits of another script, or in the wide ones of an input method. */
 export const toWesternDigits = (text: string): string =>
   text.normalize('NFKC').replace(/\p{Nd}/gu, digit => String(getDigitValue(digit)))

@@ -5,16 +5,19 @@ export function HighlightedText({ text, search }: { text: string; search: string
   if (!search) {
     return text
   }
-  const literal = search.replace(/[$()*+.?[\\\]^{|}]/g, '\\$&')
+  const literal = search.normalize('NFC').replace(/[$()*+.?[\\\]^{|}]/g, '\\$&')
   // With a bracket around the pattern the found pieces stay, at the odd places.
-  return text.split(new RegExp(`(${literal})`, 'gi')).map((piece, index) => {
-    const key = `${index}`
-    return index % 2 ? (
-      <mark key={key} className={styles.found}>
-        {piece}
-      </mark>
-    ) : (
-      <span key={key}>{piece}</span>
-    )
-  })
+  return text
+    .normalize('NFC')
+    .split(new RegExp(`(${literal})`, 'gi'))
+    .map((piece, index) => {
+      const key = `${index}`
+      return index % 2 ? (
+        <mark key={key} className={styles.found}>
+          {piece}
+        </mark>
+      ) : (
+        <span key={key}>{piece}</span>
+      )
+    })
 }

@@ -2,6 +2,7 @@ import type { RgbaColor } from '../../../share/types/color'
 import type { ContainerElement, Element, Scene } from '../../../share/types/element'
 import type { Background } from '../../../share/types/projectDocument'
 import { convertOpacity } from '../../../share/util/colors'
+import { foldLetters } from '../../../share/util/text'
 import { isComplicationSlotBound } from '../../model/elements/elementKinds'
 import { isElementComplicationSlot, isElementComplicationSlotGroup } from '../../model/elements/elementTypes'
 import { BackgroundElement } from '../../model/templates/documentTemplates'
@@ -44,8 +45,8 @@ export const getAllElementIds = (state: RootState): readonly string[] =>
 
 /** What the layer search finds, in the order of the layers. */
 export const searchTree = createListSelector([getAllElements, getLayerSearchText], (elements, text) => {
-  const wanted = text.toLowerCase()
-  return elements.filter(({ name }) => name.toLowerCase().includes(wanted)).map(({ id }) => id)
+  const wanted = foldLetters(text)
+  return elements.filter(({ name }) => foldLetters(name).includes(wanted)).map(({ id }) => id)
 })
 
 /** Slots that the watch or its always-on screen shows. */
