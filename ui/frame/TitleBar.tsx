@@ -15,7 +15,9 @@ export function TitleBar() {
   useEffect(() => (bar.current ? dragBy(bar.current) : undefined), [])
   return (
     <header ref={bar} className={styles.bar}>
-      <span className={styles.title}>{title}</span>
+      <span dir="auto" className={styles.title}>
+        {title}
+      </span>
       {isFrameless() && (
         <div className={styles.buttons}>
           <MinimizeButton />

@@ -146,7 +146,13 @@ export function OptionText({ label, isChecked, isCurrent, style }: OptionTextPro
     <>
       <span className={styles.mark}>{isChecked && <Check className="icon s14" />}</span>
       {/* Hundreds of tooltips would make a list slow to open. */}
-      {isCurrent ? <CutText text={label} {...look} /> : <span {...look}>{label}</span>}
+      {isCurrent ? (
+        <CutText text={label} {...look} />
+      ) : (
+        <span dir="auto" {...look}>
+          {label}
+        </span>
+      )}
     </>
   )
 }

@@ -21,7 +21,7 @@ type TextRowProps = {
 /** Its edit button picks it as well. */
 export function TextRow(props: TextRowProps) {
   const { id, textId, text, isBound, isCurrent, onReach, onPick, onEdit } = props
-  const cell = (content: string) => (isCurrent ? <CutText text={content} /> : <span>{content}</span>)
+  const cell = (content: string) => (isCurrent ? <CutText text={content} /> : <span dir="auto">{content}</span>)
   return (
     // biome-ignore lint/a11y/useKeyWithClickEvents: the keys come to the list
     <div

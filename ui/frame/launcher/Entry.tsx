@@ -132,7 +132,7 @@ function Name({ name, path }: { name: string; path: string }) {
   const search = useAppSelector(getSearchText)
   return (
     <Tooltip title={path} align="start">
-      <span className={styles.name}>
+      <span dir="auto" className={styles.name}>
         <HighlightedText text={name} search={search} />
       </span>
     </Tooltip>
