@@ -68,7 +68,7 @@ export function Canvas() {
     }
   }
   const pressGuide = (axis: Axis, event: PointerEvent, guide?: number) =>
-    follow(event, dragGuide(getStage(), axis, guide), true)
+    follow(event, dragGuide(getStage(), axis, event.nativeEvent, guide), true)
   const openMenu = ({ x, y }: Point) => store.dispatch(changeContextualMenuState({ id: MENU_ID, x, y }))
   const isAod = useAppSelector(isAodMode)
   return (

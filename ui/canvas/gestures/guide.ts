@@ -4,7 +4,7 @@ import { setHorizontalGuidelines, setVerticalGuidelines } from '../../store/pers
 import type { AppStore } from '../../store/rootReducer'
 import { getHorizontalGuidelines, getVerticalGuidelines } from '../../store/select/panels'
 import { getScroll } from '../view'
-import type { Gesture } from './runGesture'
+import { type Gesture, skipClick } from './runGesture'
 import type { Stage } from './stage'
 
 /** The coordinate that a guide has: `x` for an upright one. */
@@ -18,10 +18,10 @@ export const getGuides = (state: ReturnType<AppStore['getState']>, axis: Axis): 
  * Drags a guide, or a new one out of a ruler. One that is dropped on its ruler or on another guide is gone. Guides are
  * no part of the face, so this makes no undo step.
  */
-export function dragGuide({ store, draw, tell }: Stage, axis: Axis, dragged?: number): Gesture {
+export function dragGuide({ store, draw, tell }: Stage, axis: Axis, press: PointerEvent, dragged?: number): Gesture {
   let point: Point | undefined
   return {
-    move(step) {
+    move: skipClick(press, step => {
       if (!point && dragged !== undefined) {
         removeGuide(store, axis, dragged)
       }
@@ -29,7 +29,7 @@ export function dragGuide({ store, draw, tell }: Stage, axis: Axis, dragged?: nu
       const place = round(point[axis])
       draw('guide', getGuidePath(axis, place))
       tell(String(place), step.event)
-    },
+    }),
     end() {
       draw('guide', '')
       tell('')
