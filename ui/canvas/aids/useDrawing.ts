@@ -48,7 +48,8 @@ export function useDrawing<Values>(
       }
     })
     const observer = new ResizeObserver(schedule)
-    observer.observe(node)
+    // Also on another display, whose pixels have another size.
+    observer.observe(node, { box: 'device-pixel-content-box' })
     // Figures that were drawn before their font had come are drawn in another one.
     document.fonts.addEventListener('loadingdone', schedule)
     return () => {
