@@ -1,3 +1,4 @@
+import { Dialog } from '@base-ui/react/dialog'
 import { CircleCheck, CircleX, Info, type LucideIcon, TriangleAlert } from 'lucide-react'
 import type { ComponentProps, ReactNode } from 'react'
 import { CheckBox } from '../CheckBox'
@@ -13,13 +14,15 @@ type ContentsProps = {
   doNotShowAgain?: DoNotShowAgain
 }
 
-/** What a dialog says. */
+/** What a dialog says. Screen readers tell it with the title. */
 export function Contents({ message, subText, subWarningText, doNotShowAgain }: ContentsProps) {
   return (
     <>
-      <p className={styles.text}>{message}</p>
-      {subText && <p className={classes(styles.text, styles.sub)}>{subText}</p>}
-      {subWarningText && <p className={classes(styles.text, styles.warningText)}>{subWarningText}</p>}
+      <Dialog.Description render={<div />} className={styles.said}>
+        <p className={styles.text}>{message}</p>
+        {subText && <p className={classes(styles.text, styles.sub)}>{subText}</p>}
+        {subWarningText && <p className={classes(styles.text, styles.warningText)}>{subWarningText}</p>}
+      </Dialog.Description>
       {doNotShowAgain && <Silencer {...doNotShowAgain} />}
     </>
   )
@@ -32,7 +35,7 @@ export function ContentsWithIcon({ icon, message, doNotShowAgain }: MessageProps
   return (
     <div className={styles.message}>
       {icon}
-      <p className={styles.text}>{message}</p>
+      <Dialog.Description className={styles.text}>{message}</Dialog.Description>
       {doNotShowAgain && <Silencer {...doNotShowAgain} />}
     </div>
   )

@@ -45,6 +45,8 @@ type TextProps = TextTagProps & {
   /** Its text can be copied, not changed. */
   readOnly?: boolean
   isWrong?: boolean
+  /** Why the text is wrong. It stands beside the field, and screen readers tell it with the field. */
+  fault?: string
   style?: CSSProperties
   /** The text has changed and is meant: after Enter, or when the field is left. */
   onChange?: (text: string, name?: string) => void
@@ -63,8 +65,8 @@ type TextProps = TextTagProps & {
 /** The text that all values share, "Mixed" where they differ. */
 export function TextFieldWithValue(props: TextProps & { values: readonly string[] }) {
   const { values, title, label = title, mixedPlaceHolder = 'Mixed', autoFocus, clearButton, type, name } = props
-  const { disabled, readOnly, isWrong, style, ref, onChange, onChangeDynamic, onSubmit, onCancel, onClearClicked } =
-    props
+  const { disabled, readOnly, fault, isWrong = !!fault, style, ref } = props
+  const { onChange, onChangeDynamic, onSubmit, onCancel, onClearClicked } = props
   const { onBlur, tagType = 'text', onTagChange } = props
   const [first = ''] = values
   const isMixed = values.some(value => value !== first)
@@ -94,6 +96,7 @@ export function TextFieldWithValue(props: TextProps & { values: readonly string[
           name={name}
           aria-label={label}
           aria-invalid={isWrong}
+          aria-description={fault}
           maxLength={MAX_TEXT_INPUT_LENGTH}
           autoFocus={autoFocus}
           disabled={disabled}

@@ -4,6 +4,7 @@ import { LinkButton } from '../../controls/Button'
 import { Form, FormGap, FormHint, FormLine, FormText, WideLine } from '../../controls/dialog/Form'
 import { Popup } from '../../controls/dialog/Popup'
 import { useDraft } from '../../controls/dialog/useDraft'
+import { Fault } from '../../controls/fields/Fault'
 import { TextField } from '../../controls/fields/TextField'
 import { openWebPage } from '../../desktop/webPages'
 import { useAppSelector, useAppStore } from '../../store/hooks'
@@ -55,6 +56,7 @@ export function AddIPAddressDialog({ onClose }: { onClose: () => void }) {
     text: form.draft[name],
     onChange: (text: string) => form.change(isValid(text) ? { [name]: text, isPairing: true } : { [name]: '' }),
   })
+  const fault = isRefused ? 'Please enter valid IP address' : undefined
   const content = (
     <Form isNarrow>
       <WideLine>Input device IP address to connect</WideLine>
@@ -63,7 +65,7 @@ export function AddIPAddressDialog({ onClose }: { onClose: () => void }) {
           label="IP"
           clearButton
           autoFocus
-          isWrong={isRefused}
+          fault={fault}
           values={[form.draft.ip]}
           onChangeDynamic={changeAddress}
           onSubmit={submit}
@@ -85,9 +87,9 @@ export function AddIPAddressDialog({ onClose }: { onClose: () => void }) {
           ))}
         </LinkButton>
       </FormHint>
-      {isRefused && (
+      {fault && (
         <FormHint>
-          <span className={styles.failure}>Please enter valid IP address</span>
+          <Fault className={styles.failure} text={fault} />
         </FormHint>
       )}
     </Form>

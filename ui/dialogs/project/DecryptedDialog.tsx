@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react'
 import { IPC_MESSAGE_CHECK_ENCRYPTED_PROJECT_PASSWORD } from '../../../share/constant/ipcMessages'
 import { Popup } from '../../controls/dialog/Popup'
+import { Fault } from '../../controls/fields/Fault'
 import { TextField } from '../../controls/fields/TextField'
 import { ipcSendSync } from '../../desktop/hostMessages'
 import { setDecryptedDialogInfo } from '../../store/editor/editor'
@@ -40,6 +41,7 @@ function DecryptedDialog() {
     setIsWrong(password !== '')
     content.current?.querySelector('input')?.focus()
   }
+  const fault = isWrong ? 'Wrong password. Please try again' : undefined
   return (
     <Popup
       title="Input Project Password"
@@ -54,12 +56,12 @@ function DecryptedDialog() {
             type="password"
             title="Password"
             values={[password]}
-            isWrong={isWrong}
+            fault={fault}
             onChangeDynamic={type}
             onSubmit={submit}
             onCancel={close}
           />
-          {isWrong && <p className={styles.failure}>Wrong password. Please try again</p>}
+          <Fault className={styles.failure} text={fault} />
         </div>
       }
       onClose={isConfirmed => (isConfirmed ? submit() : close())}

@@ -3,6 +3,7 @@ import { IPC_MESSAGE_CHECK_PROJECT_EXISTENCE } from '../../../share/constant/ipc
 import { EncryptProjectFilePostfix } from '../../../share/util/projectNames'
 import { ContentsWithWarningIcon } from '../../controls/dialog/Contents'
 import { Popup } from '../../controls/dialog/Popup'
+import { Fault } from '../../controls/fields/Fault'
 import { TextField } from '../../controls/fields/TextField'
 import { ipcSendSync } from '../../desktop/hostMessages'
 import type { DialogProps } from '../../store/dialogs'
@@ -58,10 +59,11 @@ function Passwords({ onClose }: { onClose: () => void }) {
       content.current?.querySelector<HTMLElement>('[name="confirmation"]')?.focus()
     }
   }
+  const fault = isRefused ? 'Confirm Password not matched' : undefined
   const field = {
     type: 'password',
     clearButton: true,
-    isWrong: isRefused,
+    fault,
     onSubmit: submit,
     onCancel: onClose,
   } as const
@@ -87,7 +89,7 @@ function Passwords({ onClose }: { onClose: () => void }) {
             values={[confirmation]}
             onChangeDynamic={type(setConfirmation, confirmation)}
           />
-          {isRefused && <p className={styles.failure}>Confirm Password not matched</p>}
+          <Fault className={styles.failure} text={fault} />
         </div>
       }
       onClose={isConfirmed => (isConfirmed ? submit() : onClose())}

@@ -8,6 +8,7 @@ import {
 import { invalidWorkspacePathMsg } from '../../../share/util/projectNames'
 import { ButtonTextSmall } from '../../controls/Button'
 import { Popup } from '../../controls/dialog/Popup'
+import { Fault } from '../../controls/fields/Fault'
 import { TextField } from '../../controls/fields/TextField'
 import { ipcSendSync } from '../../desktop/hostMessages'
 import { setBuildDataFromWorkSpace } from '../../store/build'
@@ -27,6 +28,7 @@ export function WorkspaceDialog() {
   const [first] = useState(() => stored || (ipcSendSync(IPC_MESSAGE_GET_INITIAL_WORKSPACE_PATH) ?? ''))
   const [path, setPath] = useState(first)
   const isValid = useValidFolder(path)
+  const fault = isValid || path === '' ? undefined : invalidWorkspacePathMsg
   const take = () => {
     // The last letters may have come just now.
     if (!isValidFolder(path)) {
@@ -63,13 +65,14 @@ export function WorkspaceDialog() {
               title="Current workspace"
               values={[path]}
               isWrong={!isValid}
+              fault={fault}
               onChangeDynamic={text => setPath(trimFolder(text))}
               onBlur={text => setPath(trimFolder(text) || first)}
               onSubmit={take}
             />
             <ButtonTextSmall onClick={browse}>Browse</ButtonTextSmall>
           </div>
-          {!isValid && path !== '' && <p className={styles.failure}>{invalidWorkspacePathMsg}</p>}
+          <Fault className={styles.failure} text={fault} />
         </>
       }
       onClose={take}

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent } from 'react'
 import { Popup } from '../../controls/dialog/Popup'
 import { useDraft } from '../../controls/dialog/useDraft'
+import { Fault } from '../../controls/fields/Fault'
 import { TextField } from '../../controls/fields/TextField'
 import { initStringResourceByIdInfo } from '../../data/texts/stringResources'
 import { type DialogProps, openDialog } from '../../store/dialogs'
@@ -42,21 +43,21 @@ export function AddNewOrEditIdDialog({ options, onClose }: DialogProps<'AddNewOr
         title="ID"
         clearButton
         disabled={title === 'Edit ID'}
-        isWrong={!!idFault}
+        fault={idFault}
         values={[draft.textId]}
         onChangeDynamic={textId => change({ textId })}
         onSubmit={submit}
       />
-      {idFault && <p className={styles.wrong}>{idFault}</p>}
+      <Fault className={styles.wrong} text={idFault} />
       <TextField
         title="Default value"
         clearButton
-        isWrong={!!textFault}
+        fault={textFault}
         values={[draft.defaultValue]}
         onChangeDynamic={defaultValue => change({ defaultValue })}
         onSubmit={submit}
       />
-      {textFault && <p className={styles.wrong}>{textFault}</p>}
+      <Fault className={styles.wrong} text={textFault} />
       <LocalizationList
         texts={draft.localizationArray}
         onChange={update => change({ localizationArray: update(read().localizationArray) })}
