@@ -27,7 +27,7 @@ const getLayers = (): Promise<readonly Element[]> =>
   page.evaluate(() => Reflect.get(window, 'store').getState().watchface.present.scenes[0].child)
 
 test('a second that passes is written into the face without drawing a view', async () => {
-  const readTexts = () => page.getByLabel('Text').allTextContents()
+  const readTexts = () => page.locator('main svg:has(text)').allTextContents()
   const before = await readTexts()
   const drawn = await getDrawnViews(page, () =>
     dispatch({ type: 'dataSource/updateTickInfo', payload: { SEC_IN_DAY: 100, MSEC: 0 } }),
@@ -89,7 +89,7 @@ test('only a changed text becomes an undo step, and Escape leaves it as it was',
 })
 
 test('a Hebrew text is read from the right, with its signs', async () => {
-  const [text] = await page.locator('main > div').first().getByLabel('Text').locator('text').all()
+  const [text] = await page.locator('main > div').first().locator('svg text').all()
   const places = await text?.evaluate((node: SVGTextElement) => {
     const written = node.textContent
     node.textContent = 'שלום (12%)!'

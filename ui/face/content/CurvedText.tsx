@@ -23,7 +23,7 @@ export function CurvedText({ id, around, font, focusProps }: TextProps) {
   const [startOffset, anchor] = OFFSETS[align] ?? OFFSETS.center
   const path = `${surface}curve_${id}`
   return (
-    <svg className={paint.drawing} role="img" aria-label="Text" {...focusProps}>
+    <svg className={paint.drawing} role="presentation" {...focusProps}>
       {arc && <path id={path} d={makeArcPath(arc)} fill="none" />}
       <text ref={node} dominantBaseline="central" textAnchor={anchor} fill={fill} style={style}>
         <textPath href={`#${path}`} startOffset={startOffset}>

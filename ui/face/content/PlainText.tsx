@@ -12,7 +12,7 @@ export function PlainText({ id, around, font, focusProps }: TextProps) {
   const steadyOpacity = useSteadyOpacity(id, around)
   const [x, anchor] = getTextAnchorAndDx(align)
   return (
-    <svg className={paint.textBox} role="img" aria-label="Text" {...focusProps}>
+    <svg className={paint.textBox} role="presentation" {...focusProps}>
       <text ref={node} x={x} y="50%" textAnchor={anchor} dominantBaseline="central" fill={fill} style={style}>
         <Letters id={id} cut={cut} steadyOpacity={steadyOpacity} />
       </text>

@@ -30,7 +30,9 @@ export function useTextEditor(id: string, { isMasked, isLocked }: Surroundings) 
   }
   return {
     isEditing: isReachable && isFocused,
-    focusProps: isReachable ? { tabIndex: 0, onFocus: () => setIsFocused(true) } : undefined,
+    focusProps: isReachable
+      ? { role: 'img', 'aria-label': 'Text', tabIndex: 0, onFocus: () => setIsFocused(true) }
+      : undefined,
     stop,
   }
 }

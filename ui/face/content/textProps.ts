@@ -5,5 +5,5 @@ import type { ContentProps } from './content'
 export type TextProps = ContentProps & {
   font: FontInfo
   /** For texts that can be typed into. */
-  focusProps?: Pick<SVGProps<SVGSVGElement>, 'tabIndex' | 'onFocus'>
+  focusProps?: Pick<SVGProps<SVGSVGElement>, 'role' | 'aria-label' | 'tabIndex' | 'onFocus'>
 }
