@@ -22,7 +22,8 @@ export function CollapseComponent(props: CollapseComponentProps) {
   const [isOpen, setIsOpen] = useState(open)
   const Arrow = isOpen ? ChevronDown : ChevronRight
   return (
-    <section className={styles.section}>
+    // Several sections have a "Color" and an "Opacity", so screen readers tell which one they are in.
+    <section aria-label={title} className={styles.section}>
       <button
         type="button"
         className={classes(styles.title, !enabled && styles.off)}

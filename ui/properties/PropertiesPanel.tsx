@@ -17,7 +17,7 @@ export function PropertiesPanel() {
   const View = VIEWS[tabIndex]
   return (
     <TabContext value={tab}>
-      <aside className={styles.panel} {...usePressStep()}>
+      <aside aria-label="Properties" className={styles.panel} {...usePressStep()}>
         <Tabs>
           {TABS.map(({ label, index }) => (
             <Tab key={index} label={label} isSelected={index === tabIndex} onClick={() => setTabIndex(index)} />

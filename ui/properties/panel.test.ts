@@ -42,7 +42,13 @@ async function select(...names: string[]): Promise<void> {
   const { layers } = await getFace()
   await dispatch(changeCurrentElements({ elements: names.flatMap(name => layers[name]?.id ?? []) }))
 }
-const field = (label: string, nth = 0) => page.locator('aside').last().getByLabel(label, { exact: true }).nth(nth)
+const field = (label: string, nth = 0) =>
+  page
+    .locator('aside')
+    .last()
+    .locator(':not(section)')
+    .and(page.getByLabel(label, { exact: true }))
+    .nth(nth)
 
 test('a typed number stays with the layer that it was typed for, also when a press selects another', async () => {
   await select('Rectangle')

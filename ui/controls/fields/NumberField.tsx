@@ -96,6 +96,7 @@ export function NumberFieldWithValue(props: NumberProps & { values: readonly num
           className={fieldStyles.input}
           aria-label={label}
           aria-invalid={isWrong}
+          aria-description={UNITS.find(one => one === symbol)}
           inputMode="decimal"
           tabIndex={tabIndex}
           disabled={disabled}

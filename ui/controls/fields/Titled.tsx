@@ -18,7 +18,8 @@ export function Titled({ title, result, style, children }: TitledProps) {
         <div className={styles.line}>
           {title && <span>{title}</span>}
           {result && (
-            <output dir="auto" className={styles.result}>
+            // It can change with each second, which nobody wants to hear.
+            <output aria-live="off" dir="auto" className={styles.result}>
               {result}
             </output>
           )}

@@ -49,6 +49,7 @@ export function LayerPanel() {
   return (
     <aside
       ref={setPanel}
+      aria-label="Layer"
       className={classes(styles.panel, isAod && styles.aod)}
       style={{ gridTemplateColumns: hasTimeline ? `${width}px ${timelineWidth}px` : `${width}px` }}
       {...takeFiles(store)}

@@ -58,6 +58,7 @@ export const LayerRow = memo(function LayerRow(props: LayerRowProps) {
     <div
       role="treeitem"
       aria-label={look.name}
+      aria-description={describe(look)}
       aria-level={level + 1}
       aria-posinset={position}
       aria-setsize={siblings}
@@ -124,6 +125,12 @@ function Prefix({ id, look: { isOpen, isClipped, isHidden } }: { id: string; loo
       )}
     </>
   )
+}
+
+/** What its icons tell, for those who hear the row. */
+function describe({ isHidden, isLocked, isClipped, themeColor }: RowLook): string {
+  const marks = [isHidden && 'Hidden', isLocked && 'Locked', isClipped && 'Masked']
+  return [...marks, !!themeColor && `Theme Color ${themeColor}`].filter(Boolean).join(', ')
 }
 
 /** After a press with the pointer the arrow keys move the layer on the canvas. */

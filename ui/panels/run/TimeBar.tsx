@@ -4,7 +4,7 @@ import { IconButton } from '../../controls/Button'
 import { giveUpFocus } from '../../controls/giveUpFocus'
 import { SelectListWithValue } from '../../controls/list/SelectList'
 import type { PlaySpeed } from '../../data/time/playStep'
-import { getNextMinute, SECONDS_END_OF_DAY } from '../../data/time/timeOfDay'
+import { getDateFormat, getNextMinute, SECONDS_END_OF_DAY } from '../../data/time/timeOfDay'
 import { getStoreMoment, useLive } from '../../face/moment'
 import { updateTickInfo } from '../../store/dataSource'
 import { useAppSelector, useAppStore } from '../../store/hooks'
@@ -38,6 +38,7 @@ function DaySlider() {
     node.style.setProperty('--at', `${(100 * SEC_IN_DAY) / SECONDS_END_OF_DAY}%`)
     if (slider.current) {
       slider.current.value = String(SEC_IN_DAY)
+      slider.current.ariaValueText = getDateFormat(SEC_IN_DAY)
     }
   })
   const jump = (second: number) => {

@@ -30,6 +30,7 @@ export const EntryRow = memo(function EntryRow({ entry, isPicked }: { entry: Sty
   return (
     <Row
       id={entry.id}
+      name={getTextId(entry)}
       isPicked={isPicked}
       isOpen={isOpen}
       turn={turn}
@@ -40,11 +41,13 @@ export const EntryRow = memo(function EntryRow({ entry, isPicked }: { entry: Sty
 })
 
 /** An entry is known by the Text ID of its name. Theme colours keep theirs. */
+const getTextId = ({ stringResId, name }: StyleGroupEntry): string => stringResId || name
+
 function EntryName({ entry, isPicked }: { entry: StyleGroupEntry; isPicked: boolean }) {
   const store = useAppStore()
   /** The button of the open list of options. */
   const [toggle, setToggle] = useState<HTMLElement>()
-  const textId = entry.stringResId || entry.name
+  const textId = getTextId(entry)
   return (
     <div className={classes(rowStyles.name, isPicked && 'on-color')}>
       <LocalizationTextField
@@ -76,6 +79,7 @@ export const ElementRow = memo(function ElementRow({ id, isPicked }: { id: strin
   return (
     <Row
       id={id}
+      name={name}
       isPicked={isPicked}
       isNested
       isTyped={isRenamed}
@@ -98,6 +102,7 @@ export const ElementRow = memo(function ElementRow({ id, isPicked }: { id: strin
 
 type RowProps = {
   id: string
+  name: string
   isPicked: boolean
   isNested?: boolean
   /** Nothing for a row that holds no others. */
@@ -111,7 +116,8 @@ type RowProps = {
 }
 
 function Row(props: RowProps) {
-  const { id, isPicked, isNested = false, isOpen, turn, icon: Kind, field, isTyped = false, onDoubleClick } = props
+  const { id, name, isPicked, isNested = false, isOpen, turn } = props
+  const { icon: Kind, field, isTyped = false, onDoubleClick } = props
   const store = useAppStore()
   const Twist = isOpen ? ChevronDown : ChevronRight
   const pressKey = (event: KeyboardEvent) => {
@@ -131,6 +137,7 @@ function Row(props: RowProps) {
   return (
     <div
       role="treeitem"
+      aria-label={name}
       aria-level={isNested ? 2 : 1}
       aria-selected={isPicked}
       aria-expanded={isOpen}

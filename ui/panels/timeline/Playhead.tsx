@@ -5,6 +5,7 @@ import { SECONDS_END_OF_DAY } from '../../data/time/timeOfDay'
 import { getStoreMoment, useLive } from '../../face/moment'
 import { useAppStore, useStateValue } from '../../store/hooks'
 import { getTimelineScale, getTimelineWindow } from '../../store/select/timeline'
+import { getCellText } from './labels'
 import styles from './Playhead.module.css'
 import { showFaceAt } from './pickCell'
 
@@ -21,7 +22,8 @@ export function Playhead() {
 
 function Handle({ condition }: { condition: keyof typeof SOURCES }) {
   const store = useAppStore()
-  const { interval, cells } = useStateValue(getTimelineScale)
+  const scale = useStateValue(getTimelineScale)
+  const { interval, cells } = scale
   const { first, count } = useStateValue(getTimelineWindow)
   const last = condition === 'Time' ? first + count : Math.min(first + count, cells - 1)
   const head = useRef<HTMLDivElement>(null)
@@ -32,6 +34,7 @@ function Handle({ condition }: { condition: keyof typeof SOURCES }) {
     node.toggleAttribute('data-out', cell < first || cell > last)
     if (slider.current) {
       slider.current.value = String(cell)
+      slider.current.ariaValueText = getCellText(scale, cell, [])
     }
   })
   return (

@@ -1,0 +1,57 @@
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { type OpenStory, openStories, serveStories } from '../scripts/openStory'
+
+let server: Awaited<ReturnType<typeof serveStories>>
+let stories: ReturnType<typeof openStories>
+let story: Awaited<ReturnType<OpenStory>>
+beforeAll(async () => {
+  server = await serveStories({})
+  stories = openStories(server.address)
+  story = await stories.open('Dialogs/Question')
+})
+afterAll(async () => {
+  await stories?.stop()
+  await server?.stop()
+})
+
+/** What a screen reader tells of the first control with this role and name, beyond them. */
+async function listen(role: string, accessibleName: string) {
+  const session = await story.page.context().newCDPSession(story.page)
+  const { root } = await session.send('DOM.getDocument')
+  const { nodes } = await session.send('Accessibility.queryAXTree', { nodeId: root.nodeId, role, accessibleName })
+  await session.detach()
+  const [node] = nodes
+  return node?.description?.value || node?.properties?.find(({ name }) => name === 'valuetext')?.value.value
+}
+
+test.each([
+  ['Dialogs/Question', 'dialog', 'Warning', 'Same name project exists already. Do you want to overwrite it?'],
+  ['Dialogs/Save', 'dialog', 'Save', 'Save Project?'],
+  ['Layers/AlwaysOn', 'treeitem', 'Left Edge Complication', 'Locked'],
+  ['Layers/AlwaysOn', 'treeitem', 'Masked image', 'Masked'],
+  ['Editor/WithRectangles', 'slider', 'Time of day', '10:08:32'],
+  ['Editor/WithRectangles', 'textbox', 'Angle', '°'],
+])('in %s the %s "%s" also tells "%s"', async (name, role, accessibleName, told) => {
+  await story.show(name)
+  await expect.poll(() => listen(role, accessibleName)).toBe(told)
+})
+
+test('a field tells why its text is refused', async () => {
+  await story.show('Preferences/AddText')
+  await story.page.getByRole('textbox', { name: 'ID', exact: true }).fill('a b')
+  const alert = story.page.getByRole('alert')
+  await alert.waitFor()
+  expect(await listen('textbox', 'ID')).toBe(await alert.textContent())
+})
+
+test('with the colours of the system, what is picked, open or off still differs', async () => {
+  await story.page.emulateMedia({ forcedColors: 'active' })
+  await story.show('Controls/All')
+  const getColor = (name: string, nth: number) =>
+    story.page
+      .getByRole('button', { name, exact: true })
+      .nth(nth)
+      .evaluate(node => `${getComputedStyle(node).color} on ${getComputedStyle(node).backgroundColor}`)
+  const looks = await Promise.all([getColor('OK', 0), getColor('OK', 1), getColor('Cancel', 0), getColor('Grid', 0)])
+  expect(new Set(looks).size).toBe(4)
+})
