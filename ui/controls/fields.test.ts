@@ -67,6 +67,22 @@ describe('a field', () => {
     await press('Escape')
   })
 
+  test('leaves the keys to an input method that offers characters', async () => {
+    await field('Text').click()
+    await page.getByRole('button', { name: 'Tags' }).click()
+    const expression = page.getByLabel('Expression')
+    await expression.fill('')
+    const browser = await page.context().newCDPSession(page)
+    await browser.send('Input.imeSetComposition', { text: 'se', selectionStart: 2, selectionEnd: 2 })
+    for (const key of ['ArrowDown', 'Enter']) {
+      await browser.send('Input.dispatchKeyEvent', { type: 'rawKeyDown', key, code: key, windowsVirtualKeyCode: 229 })
+    }
+    expect(await page.locator('[role="option"][aria-selected="true"]').count()).toBe(0)
+    await browser.send('Input.insertText', { text: '世' })
+    expect(await expression.inputValue()).toBe('世')
+    await press('Escape')
+  })
+
   test('writes an expression with the list of its tags', async () => {
     await field('Angle').click()
     await page.getByRole('button', { name: 'Tags' }).click()

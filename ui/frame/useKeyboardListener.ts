@@ -32,17 +32,29 @@ export function useKeyboardListener(): void {
     window.addEventListener('focus', readKeyboard)
     // Not on the window, where the browser's own keys are cancelled.
     document.addEventListener('keydown', onKeyDown)
+    document.addEventListener('keydown', leaveToInputMethod, { capture: true })
     document.addEventListener('keydown', dropHeldEnter, { capture: true })
     document.addEventListener('keydown', keepInDialog, { capture: true })
     document.addEventListener('focusin', keepInDialog)
     return () => {
       window.removeEventListener('focus', readKeyboard)
       document.removeEventListener('keydown', onKeyDown)
+      document.removeEventListener('keydown', leaveToInputMethod, { capture: true })
       document.removeEventListener('keydown', dropHeldEnter, { capture: true })
       document.removeEventListener('keydown', keepInDialog, { capture: true })
       document.removeEventListener('focusin', keepInDialog)
     }
   }, [store])
+}
+
+/** The code of every key that an input method has taken. */
+const TAKEN = 229
+
+/** It chooses among characters with the arrow keys and Enter, which would work the list below the field as well. */
+function leaveToInputMethod(event: KeyboardEvent): void {
+  if (event.isComposing && event.keyCode === TAKEN) {
+    event.stopPropagation()
+  }
 }
 
 /** Else it would answer the question that its own press has brought, such as whether to overwrite a project. */
