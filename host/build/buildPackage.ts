@@ -5,6 +5,7 @@ import { getError } from '../../share/util/errors'
 import { ProjectData } from '../data/projectData'
 import { getTempProjectResPath } from '../project/projectPaths'
 import { type AbortablePromise, AbortablePromiseWithController } from '../utils/abortablePromise'
+import { flushFile, flushFolder } from '../utils/flushedFile'
 import { isAnswering } from '../utils/silentDisks'
 import { makeXml } from '../utils/xmlFile'
 import { getBaseManifest } from './baseFiles'
@@ -170,9 +171,11 @@ async function deliver({ buildPath, packageName, buildType, artifactPath, artifa
   try {
     for (const [name, target] of targets) {
       await copyFile(path.join(buildPath, name), `${target}.part`)
+      await flushFile(`${target}.part`) // a stick may be pulled as soon as the form closes
     }
     for (const [, target] of targets) {
       await rename(`${target}.part`, target)
+      await flushFolder(path.dirname(target))
     }
   } catch (error) {
     for (const [, target] of targets) {
