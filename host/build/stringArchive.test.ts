@@ -42,6 +42,7 @@ test('texts come back from an archive as they went in', async () => {
   expect(files.get('values/strings.xml')).toContain(`>\\@It\\'s \\"5 &lt; 6\\" &amp; so\\?</string>`)
   expect(files.get('values-in/strings.xml')).toContain(String.raw`>C:\\users \\_(x)_ \u00e9 it\\\'s\\</string>`)
   const packed = convertJsonToStringResources(table, true)
+  expect(packed.get('values-fr/strings.xml')).not.toContain('ID_B')
   expect(packed.get('values/strings.xml')).toContain(String.raw`>\u0020a\@b \u0020c\u000ad \n\u0020</string>`)
 })
 

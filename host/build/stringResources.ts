@@ -13,8 +13,13 @@ const DECLARATION = '<?xml version="1.0" encoding="utf-8" standalone="no"?>'
  */
 export function convertJsonToStringResources(table: StringResourceTable, isForPackage = false): Map<string, string> {
   const keys = Object.keys(table).filter(key => key === 'default' || isOfAllLanguageType(key))
-  return new Map(keys.map(key => [`${getFolderName(key)}/strings.xml`, formatTexts(table[key] ?? {}, isForPackage)]))
+  const getTexts = (key: string) => (isForPackage && key !== 'default' ? dropEmpty(table[key]) : table[key]) ?? {}
+  return new Map(keys.map(key => [`${getFolderName(key)}/strings.xml`, formatTexts(getTexts(key), isForPackage)]))
 }
+
+/** The watch shows the default text only where a language has none, and a face without a name else. */
+const dropEmpty = (texts: Record<string, string> = {}) =>
+  Object.fromEntries(Object.entries(texts).filter(([, text]) => text?.trim()))
 
 /** Android has a blank line of its own for regions: en_US becomes values-en-rUS. */
 const getFolderName = (key: string) => (key === 'default' ? 'values' : `values-${key.replace('_', '-r')}`)
