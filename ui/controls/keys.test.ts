@@ -209,6 +209,18 @@ describe('with a text on the face', () => {
   const field = (label: string) => page.getByLabel(label, { exact: true })
   /** On the canvas. */
   const editText = () => page.locator('main [tabindex="0"]').first().focus()
+  const tapTwice = async () => {
+    const { x = 0, y = 0 } = (await layers().boundingBox()) ?? {}
+    const tools = await page.context().newCDPSession(page)
+    const tap = { y: y + 9, button: 'left', clickCount: 1, pointerType: 'pen' } as const
+    const start = Date.now() / 1000
+    for (const way of [0, 5]) {
+      for (const type of ['mousePressed', 'mouseReleased'] as const) {
+        await tools.send('Input.dispatchMouseEvent', { ...tap, type, x: x + 60 + way, timestamp: start + way / 50 })
+      }
+    }
+    await tools.detach()
+  }
   beforeAll(() => story.show('Editor/Empty'))
 
   test('the arrow keys stay with the layer that a menu has brought', async () => {
@@ -268,6 +280,7 @@ describe('with a text on the face', () => {
   test.each([
     ['text', editText],
     ['name', () => layers().dblclick()],
+    ['name, with a pen that hits beside it,', tapTwice],
   ])('after a command that picks another layer the keys are for that, also when a %s was typed', async (_, edit) => {
     await edit()
     await page.keyboard.type('set')

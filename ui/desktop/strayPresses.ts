@@ -1,3 +1,5 @@
+import { isPenTwice } from './penClicks'
+
 /**
  * Lets a double click count once when its first press has opened or closed a dialog, a menu or a list: the second one
  * would hit what has come under the pointer.
@@ -19,8 +21,8 @@ export function dropStrayPresses(view: Window): void {
   }
   const onMouseDown = ({ detail }: MouseEvent) => {
     const press = held
-    // Only the mouse event tells a double click.
-    isStray = press !== undefined && detail > 1
+    // Only the mouse event tells a double click, and not every one of a pen.
+    isStray = press !== undefined && (detail > 1 || (last !== undefined && isPenTwice(press, last.event)))
     if (press && !isStray) {
       last = undefined
       press.target?.dispatchEvent(new PointerEvent(press.type, press))

@@ -3,6 +3,7 @@ import { childWindows, isHosted, isSystemDark } from './channel'
 import { ipcInvoke, ipcSendSync, onHostPush } from './hostMessages'
 import { keepBrowserOut } from './keepBrowserOut'
 import { dropLatePresses, noteDialog } from './latePresses'
+import { joinPenClicks } from './penClicks'
 import { objectToClose } from './reloadPage'
 import { dropStrayPresses } from './strayPresses'
 
@@ -32,6 +33,7 @@ export function openChild(name: string, width: number, height: number): Window |
   child.addEventListener('beforeunload', event => event.preventDefault())
   dropLatePresses(child)
   dropStrayPresses(child)
+  joinPenClicks(child)
   keepBrowserOut(child)
   resizeChild(name, width, height).catch(() => {})
   return child
@@ -77,6 +79,7 @@ export function takeOverWindow(): void {
   objectToClose()
   dropLatePresses(window)
   dropStrayPresses(window)
+  joinPenClicks(window)
   keepBrowserOut(window)
   onHostPush('desktop:dialog', noteDialog)
   onHostPush('desktop:alive?', () => void ipcInvoke('desktop:alive'))
