@@ -13,8 +13,7 @@ export async function writeDocument({ buildResPath, xmlData }: AABBuildData): Pr
 
 export async function writeStrings({ buildResPath, userStringResources }: AABBuildData): Promise<void> {
   for (const [name, text] of convertJsonToStringResources(userStringResources, true)) {
-    // Android looks for Hebrew by its old code alone.
-    const file = path.join(buildResPath, name.replace('values-he', 'values-iw'))
+    const file = path.join(buildResPath, name)
     await mkdir(path.dirname(file), { recursive: true })
     await writeExecutable(file, text)
   }

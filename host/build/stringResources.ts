@@ -14,7 +14,8 @@ const DECLARATION = '<?xml version="1.0" encoding="utf-8" standalone="no"?>'
 export function convertJsonToStringResources(table: StringResourceTable, isForPackage = false): Map<string, string> {
   const keys = Object.keys(table).filter(key => key === 'default' || isOfAllLanguageType(key))
   const getTexts = (key: string) => (isForPackage && key !== 'default' ? dropEmpty(table[key]) : table[key]) ?? {}
-  return new Map(keys.map(key => [`${getFolderName(key)}/strings.xml`, formatTexts(getTexts(key), isForPackage)]))
+  const getFolder = (key: string) => getFolderName(isForPackage ? key.replace(/^he/, ANDROID_HEBREW) : key)
+  return new Map(keys.map(key => [`${getFolder(key)}/strings.xml`, formatTexts(getTexts(key), isForPackage)]))
 }
 
 /** The watch shows the default text only where a language has none, and a face without a name else. */
@@ -24,8 +25,10 @@ const dropEmpty = (texts: Record<string, string> = {}) =>
 /** Android has a blank line of its own for regions: en_US becomes values-en-rUS. */
 const getFolderName = (key: string) => (key === 'default' ? 'values' : `values-${key.replace('_', '-r')}`)
 
+/** The old code of Hebrew, by which alone a watch looks for it. */
+const ANDROID_HEBREW = 'iw'
 /** Hebrew and Indonesian have two codes each, and other programs write the one that the application does not. */
-const OTHER_CODES: Readonly<Record<string, string>> = { iw: 'he', id: 'in' }
+const OTHER_CODES: Readonly<Record<string, string>> = { [ANDROID_HEBREW]: 'he', id: 'in' }
 
 /** The language key of a resource folder, or nothing for any other folder. */
 export function getLanguageKey(folderName: string): string | undefined {
