@@ -14,6 +14,7 @@ test.each([
   ['１２．５', rules(0, 360, 1), 12.5],
   ['๙०', rules(0, 360, 1), 90],
   ['1,234,5', rules(0, 10, 0), undefined],
+  ['10,000', rules(0, 50_000, 0), undefined],
   ['abc', rules(0, 10, 0), undefined],
   ['1e999', rules(0, 10, 0), undefined],
 ])('"%s" within %o is %s', (typed, limits, value) => expect(limitNumber(readNumber(typed), limits)).toBe(value))

@@ -14,9 +14,13 @@ export type Direction = 1 | -1
 export const fixNumber = (value: number, decimalPoint: number): number =>
   decimalPoint < 0 ? value : toFixedNumber(value, 10 ** decimalPoint)
 
-/** What is typed, also with a decimal comma or in other digits. */
+/** What is typed, also with a decimal comma or in other digits. "10,000" may be ten or ten thousand, and so is no number. */
 export const readNumber = (typed: string): number =>
-  Number(toWesternDigits(typed).replace(/[,٫]/, '.').replace('−', '-'))
+  Number(
+    toWesternDigits(typed)
+      .replace(/,(?!\d{3}$)|٫/, '.')
+      .replace('−', '-'),
+  )
 
 /** The value that the field may have instead; nothing for what is no number. */
 export function limitNumber(value: number, { min, max, decimalPoint }: NumberRules): number | undefined {
