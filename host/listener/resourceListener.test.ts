@@ -47,7 +47,7 @@ test('no name leads out of the resource folders', async () => {
     await ask(channel.IPC_MESSAGE_SAVE_FILE, 'raw', name, image),
     await ask(channel.IPC_MESSAGE_SAVE_MULTIMEDIA_DEFAULT_THUMBNAIL, name, gif, 5, 5),
     await ask(channel.IPC_MESSAGE_COPY_FONT, file, name),
-    await ask(channel.IPC_MESSAGE_COPY_MULTIMEDIA_FILES, { a: { path: file, name } }),
+    await ask(channel.IPC_MESSAGE_COPY_MULTIMEDIA_FILES, { a: { path: source('spinner.gif'), name } }),
     await ask(channel.IPC_MESSAGE_SAVE_COMPONENT_PREVIEW_WITH_NAME, { '/../../../a': [image] }),
   ]
   expect(replies).toEqual([undefined, undefined, ['', name], ['', name], null, {}, { '/../../../a': [''] }])
@@ -63,8 +63,10 @@ test('fonts and animations are copied as they are, and a font of the project is 
   expect(await readFile(resource('font', 'Oswald-Bold.ttf'), 'utf8')).toBe('changed')
   expect(await ask(channel.IPC_MESSAGE_IS_FONT_TYPE, resource('font', 'Oswald-Light.ttf'))).toBe(true)
   const file = { path: source('spinner.gif'), name: 'olz_spinner.webp' } // as somebody has called it
-  const { a } = await ask(channel.IPC_MESSAGE_COPY_MULTIMEDIA_FILES, { a: file })
-  expect(a).toBe(`file://${resource('raw', 'olz_spinner.gif')}`)
+  const png = { path: source('plain.png'), name: 'olz_plain.gif' } // which could hold frames, too
+  expect(await ask(channel.IPC_MESSAGE_COPY_MULTIMEDIA_FILES, { file, png })).toEqual({
+    file: `file://${resource('raw', 'olz_spinner.gif')}`,
+  })
   expect(await readFile(resource('raw', 'olz_spinner.gif'))).toEqual(await readFile(file.path))
   expect(await ask(channel.IPC_MESSAGE_COPY_FONT, source('missing.ttf'), 'a.ttf')).toBe(null)
 })

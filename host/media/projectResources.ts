@@ -3,6 +3,7 @@ import path from 'node:path'
 import sharp from 'sharp'
 import type { CopySource } from '../../share/types/media'
 import { getErrorMessage } from '../../share/util/errors'
+import { getFileTypes } from '../../share/util/fileTypes'
 import { runSomeAtOnce } from '../../share/util/someAtOnce'
 import { FILE_SCHEME } from '../../share/util/text'
 import type { ResourceFolder } from '../data/resourceData'
@@ -43,6 +44,9 @@ export async function importFile(folder: 'font' | 'raw', { path: source, name }:
 /** Its extension tells the watch how to read it, so the copy gets the right one. */
 export async function importAnimation({ path: source, name }: CopySource): Promise<string> {
   const { format } = await sharp(source).metadata()
+  if (!getFileTypes('multimedia', true).includes(format)) {
+    throw new Error(`no watch plays a ${format}, such as ${source}`)
+  }
   const { dir, name: base } = path.parse(name)
   return importFile('raw', { path: source, name: path.format({ dir, name: base, ext: `.${format}` }) })
 }
