@@ -1,18 +1,11 @@
 import { afterAll, beforeAll, expect, test } from 'vitest'
-import { type OpenStory, openStories, serveStories } from '../scripts/openStory'
+import { openStory } from '../scripts/openStory'
 
-let server: Awaited<ReturnType<typeof serveStories>>
-let stories: ReturnType<typeof openStories>
-let story: Awaited<ReturnType<OpenStory>>
+let story: Awaited<ReturnType<typeof openStory>>
 beforeAll(async () => {
-  server = await serveStories({})
-  stories = openStories(server.address)
-  story = await stories.open('Dialogs/Question')
+  story = await openStory('Dialogs/Question')
 })
-afterAll(async () => {
-  await stories?.stop()
-  await server?.stop()
-})
+afterAll(() => story.stop())
 
 /** What a screen reader tells of the first control with this role and name, beyond them. */
 async function listen(role: string, accessibleName: string) {
