@@ -115,6 +115,18 @@ test('a project that is opened while another one is saved for its package is not
   expect(build).not.toHaveBeenCalled()
 })
 
+test('the form of the next project stays open when the package of the last one is done', async () => {
+  const { store } = app
+  build.mockReturnValueOnce(true)
+  await publish()
+  await vi.waitFor(() => expect(build).toHaveBeenCalled())
+  store.dispatch(newProject({ projectName: 'Next', workspacePath: '/faces' }))
+  await app.until(({ projects }) => projects.projectName === 'Next' && projects.presentState !== 0)
+  store.dispatch(openDialog('BuildDialog'))
+  store.dispatch(buildProgress({ progress: 100 }))
+  expect(await finish()).toEqual({ isFormOpen: true, warning: undefined })
+})
+
 test('the picture of a package is of the face as it is, also when its file can not be written', async () => {
   const { store } = app
   const steps: string[] = []

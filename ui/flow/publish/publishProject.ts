@@ -5,7 +5,7 @@ import { setKeyStoreInfo } from '../../store/persistence'
 import { saveProject } from '../../store/projects'
 import type { RootState } from '../../store/rootReducer'
 import { getBuildProgressValue, getBuildResultData } from '../../store/select/build'
-import { getHasSaveFailed, getIsOpening, getSaving, isSampleOpen } from '../../store/select/projects'
+import { getHasSaveFailed, getIsOpening, getOpening, getSaving, isSampleOpen } from '../../store/select/projects'
 import { updateSetting } from '../../store/setting'
 import { takePicture } from '../capture'
 import { type Flow, select } from '../effects'
@@ -32,6 +32,7 @@ function* publishProjectSaga({ payload: form }: { payload: BuildInfo }): Flow {
     }
     return
   }
+  const opening = yield* select(getOpening)
   yield effects.put(startBuild(form))
   yield effects.put(setKeyStoreInfo(form))
   yield* waitUntil(state => hasResult(state) || getBuildProgressValue(state) >= 100)
@@ -41,10 +42,11 @@ function* publishProjectSaga({ payload: form }: { payload: BuildInfo }): Flow {
     yield* waitUntil(hasResult)
   }
   const { result, message } = yield* select(getBuildResultData)
-  if (result === 'success') {
-    yield effects.put(closeDialog('BuildDialog'))
-  } else {
+  if (result !== 'success') {
     yield* warn(message || 'Build fail')
+  } else if ((yield* select(getOpening)) === opening) {
+    // That of the next project, which may be open by now, is still to be published.
+    yield effects.put(closeDialog('BuildDialog'))
   }
 }
 
