@@ -74,7 +74,7 @@ const OPTIONAL_PROPERTIES: Readonly<Record<string, readonly string[]>> = {
   digitalClockType: ['blinkEffect'],
 }
 
-function getTemplate(element: Element): Element | undefined {
+export function getTemplate(element: Element): Element | undefined {
   switch (element.type) {
     case 'date':
       return getProperty(element, 'date', 'icuFormat') ? templates.IcuDateElement : templates.DateElement

@@ -32,6 +32,7 @@ import { convertXml } from '../../wff/convertXml'
 import { createTestServices, testFace } from '../../wff/testContext'
 import { oldProjects } from './fixtures/projects'
 import { complicationGroup, element, green, part, project, red } from './fixtures/storedElements'
+import { mendDocument } from './mendDocument'
 import { migrateDocument } from './migrateDocument'
 
 vi.spyOn(console, 'info').mockImplementation(() => {})
@@ -322,6 +323,7 @@ test.each(Object.keys(oldProjects) as OldVersion[])(
     const stored = deepFreeze(deepClone(oldProjects[version]))
     const { document } = migrate(stored)
     expect(migrate(document)).toEqual({ document, warning: undefined })
+    expect(mendDocument(document)).toBe(false)
 
     const store = makeStore()
     store.dispatch(loadScene(deepClone(document.scene)))

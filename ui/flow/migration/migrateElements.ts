@@ -60,7 +60,7 @@ const migrateList = (elements: readonly Element[], run: Run): Element[] =>
   elements.flatMap(element => migrateElement(element, run) ?? [])
 
 /** The parts that a complication keeps for each of its layouts, in both forms of complications. */
-function getLayouts(stored: Element): { elements: Element[] }[] {
+export function getLayouts(stored: Element): { elements: Element[] }[] {
   const { layouts } = stored as unknown as ComplicationGroup
   const types = [{ layouts }, ...Object.values(stored.complicationTypes ?? {})]
   return types

@@ -1,7 +1,8 @@
 import { readFile, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { connectPage, createProjectFolders } from '../../../host/project/projectFixture'
+import { getEntriesOfProject } from '../../../host/project/archiveReader'
+import { connectPage, createProjectFolders, packFiles } from '../../../host/project/projectFixture'
 import * as channel from '../../../share/constant/ipcMessages'
 import { getProperty, updateElementProperty } from '../../model/elements/elementProperties'
 import { AnalogHandElementSec, IcuDateElement } from '../../model/templates/elementTemplates'
@@ -82,6 +83,25 @@ test('a project that can not be unpacked is not simply called invalid', async ()
   await load({})
   const { projects, editor } = app.store.getState()
   expect([projects.projectName, editor.errDialogInfo.content]).toEqual(['', expect.stringContaining('no room')])
+})
+
+test('a layer that has lost some of its settings is mended, of which the designer reads', async () => {
+  const project = { dirPath: folders.workspace, projectName: 'Face' }
+  const { PROJECT_JSON = '' } = await getEntriesOfProject(project, ['PROJECT_JSON'])
+  const { store } = app
+  for (const [lost, message] of [
+    ['nothing', ''],
+    ['"placement":', 'damaged'],
+    ['"timeItems":', 'damaged'],
+  ] as const) {
+    const archive = await packFiles({ 'tansyrel.json': PROJECT_JSON.replaceAll(lost, '"lost":') })
+    await writeFile(path.join(folders.workspace, 'Face.olz'), Buffer.concat([archive, Buffer.from('normal_watchface')]))
+    await load({})
+    expect(store.getState().editor.errDialogInfo.content ?? '').toContain(message)
+    expect(store.getState().editor.errDialogInfo.open).toBe(message !== '')
+    const [layer] = store.getState().watchface.present.scenes[0]?.child ?? []
+    expect(layer && getProperty(layer, 'placement', 'position')?.value).toBeDefined()
+  }
 })
 
 test('a maximised window still counts as one with another project in it', async () => {

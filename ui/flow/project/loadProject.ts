@@ -38,6 +38,7 @@ import { loadSettings } from '../../store/setting'
 import { setUserStringResource } from '../../store/stringResource'
 import { loadScene, setBackgrounds, setStyleGroup, setThemeColors } from '../../store/watchface/document'
 import { askHost, askHostNow, type Flow, select } from '../effects'
+import { mendDocument } from '../migration/mendDocument'
 import { type MigrationWarning, migrateDocument } from '../migration/migrateDocument'
 import { isEditorShown, replaceRoute } from '../route'
 import { isCompatibleProject, isSupportedSize } from './compatibility'
@@ -52,6 +53,9 @@ import { isWritableProject } from './saveProject'
 const UNREADABLE_MSG =
   'The project could not be opened. There may be no room on the disk to unpack it, its own disk may not answer, or its file may be damaged.'
 
+const MENDED_MSG =
+  'The project file is damaged. Layers that had lost some of their settings have those of a new layer instead. Until you save, the file stays as it is.'
+
 /** Opens a project, or makes a new one from another. Whatever is refused leaves every file as it was. */
 export function* loadProjectSaga({ payload: request }: { payload: LoadProjectRequest }): Flow {
   const { password, dirPath, projectName, originDirPath, originProjectName } = request
@@ -65,14 +69,18 @@ export function* loadProjectSaga({ payload: request }: { payload: LoadProjectReq
   yield effects.put(setSaveLocation({ workspacePath: dirPath }))
   yield effects.put(setProjectName({ projectName, isSaveAs: false }))
   try {
-    const document = yield* readProject(source, password)
-    if (!document) {
+    const project = yield* readProject(source, password)
+    if (!project) {
       yield* refuse()
       return
     }
+    const { document, isMended } = project
     const isCopy = !!originDirPath && !!originProjectName
     yield* fillStore(isCopy ? yield* convertProject(document, yield* select(getSetting)) : document)
     yield effects.put(setPassword({ passwd: password }))
+    if (isMended) {
+      yield effects.put(warn(MENDED_MSG))
+    }
     if (!isCopy) {
       // A copy has no file yet, so that closing it asks to save.
       yield* saveProjectJSONState()
@@ -104,8 +112,14 @@ function* refuse(): Flow {
   }
 }
 
+type ReadProject = {
+  document: ProjectDocument
+  /** The file had lost parts of it. */
+  isMended: boolean
+}
+
 /** The document in today's form. Nothing when the designer has been told why it can't be opened, or declines. */
-function* readProject(project: ProjectReference, password: string): Flow<ProjectDocument | undefined> {
+function* readProject(project: ProjectReference, password: string): Flow<ReadProject | undefined> {
   const text = yield* askHostNow(IPC_MESSAGE_LOAD_PROJECT_FROM_WORKSPACE, project, password)
   if (text === undefined) {
     yield effects.put(warn(UNREADABLE_MSG))
@@ -127,7 +141,8 @@ function* readProject(project: ProjectReference, password: string): Flow<Project
     return undefined
   }
   yield* askHost(IPC_MESSAGE_UPDATE_VALID_RESOURCE_LIST, resources)
-  return { ...document, scene: document.scene.map(resetAllInvalidElements) }
+  const isMended = mendDocument(document)
+  return { document: { ...document, scene: document.scene.map(resetAllInvalidElements) }, isMended }
 }
 
 /** Tells the designer what the face will lose. Another project that opens meanwhile has answered "no". */
