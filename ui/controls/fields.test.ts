@@ -167,6 +167,22 @@ describe('in a panel', () => {
     expect([steps, sizes[0]]).toEqual([1, [150, 0]])
   })
 
+  test('a finger that scrolls changes no slider on which it comes down', async () => {
+    const { x = 0, y = 0, width = 0 } = (await field('Height').boundingBox()) ?? {}
+    const tools = await page.context().newCDPSession(page)
+    const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...ways: number[]) =>
+      tools.send('Input.dispatchTouchEvent', { type, touchPoints: ways.map(way => ({ x: x + width / 2, y: y + way })) })
+    await touch('touchStart', 12)
+    expect(Number(await field('Height').inputValue())).toBeGreaterThan(0)
+    for (const way of [24, 48, 72]) {
+      await touch('touchMove', way)
+    }
+    await touch('touchEnd')
+    const { steps, sizes } = await getFace()
+    expect([steps, sizes[0], await field('Height').inputValue()]).toEqual([1, [150, 0], '0'])
+    await tools.detach()
+  })
+
   test('a spinner follows the pointer by a step for each six pixels, or for one jump', async () => {
     await field('Width').hover()
     const { x = 0, y = 0, width = 0 } = (await field('Width').boundingBox()) ?? {}

@@ -7,6 +7,7 @@ import {
   dispatchUndoableStart,
 } from '../store/dispatchUndoable'
 import { beginEditing } from '../store/finishEditing'
+import { undo } from '../store/history'
 import { useAppStore } from '../store/hooks'
 
 /**
@@ -20,14 +21,18 @@ export function usePressStep(): Pick<DOMAttributes<HTMLElement>, 'onPointerDownC
   const stepsBeforeKey = useRef(Number.NaN)
   const close = useRef<() => void>(undefined)
   useEffect(() => () => close.current?.(), [])
-  const closeAt = (event: PointerEvent | KeyboardEvent, releases: readonly string[], end: () => void) => {
+  const closeAt = (
+    event: PointerEvent | KeyboardEvent,
+    releases: readonly string[],
+    end: (release?: Event) => void,
+  ) => {
     const page = event.currentTarget.ownerDocument.defaultView
     const stop = new AbortController()
-    const finish = () => {
+    const finish = (release?: Event) => {
       close.current = undefined
       stop.abort()
       stopEditing()
-      end()
+      end(release)
     }
     const breakOff = () => {
       finish()
@@ -48,7 +53,15 @@ export function usePressStep(): Pick<DOMAttributes<HTMLElement>, 'onPointerDownC
       close.current?.()
       // The release of another button can go to the menu that it has opened.
       if (event.button === 0) {
-        closeAt(event, ['pointerup', 'pointercancel'], () => dispatchUndoableEnd(dispatch))
+        const steps = countSteps()
+        const isSlider = isEnabledSlider(event.target as HTMLElement)
+        closeAt(event, ['pointerup', 'pointercancel'], release => {
+          dispatchUndoableEnd(dispatch)
+          // A finger that scrolls the panel has moved the slider on which it came down.
+          if (isSlider && release?.type === 'pointercancel' && countSteps() > steps) {
+            dispatch(undo())
+          }
+        })
         dispatchUndoableStart(dispatch)
       }
     },
@@ -65,10 +78,12 @@ export function usePressStep(): Pick<DOMAttributes<HTMLElement>, 'onPointerDownC
   }
 }
 
+const isEnabledSlider = (node: HTMLElement): boolean => node.matches('input[type="range"]:enabled')
+
 /** The pointer is still down, but what it has pressed no longer follows it. */
 function letGo({ target, pointerId }: PointerEvent): void {
   const pressed = target as HTMLElement
-  if (pressed.matches('input[type="range"]:enabled')) {
+  if (isEnabledSlider(pressed)) {
     // Nothing else ends the browser's own drag.
     pressed.toggleAttribute('disabled', true)
     pressed.toggleAttribute('disabled', false)
