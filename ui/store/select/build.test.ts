@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import { createStyleGroup } from '../../model/styles/styleGroups'
 import { make } from '../../model/testScene'
 import { setAppLabel } from '../build'
+import { setProjectName } from '../projects'
 import { updateUserStringResource } from '../stringResource'
 import { openTestFace } from '../testStore'
 import { renameStyleGroupElement, setStyleGroups } from '../watchface/styleGroups'
@@ -34,4 +35,8 @@ test('the package gets the texts that the face uses, in each language', () => {
   const used = ['ID_RADIO', 'ID_FACE', 'ID_SET', 'ID_GOLD']
   expect(Object.keys(texts)).toEqual([...used, 'app_name', 'watchface_title', 'title_runtime'])
   expect(Object.keys(ko ?? {})).toEqual([...used, 'app_name'])
+
+  store.dispatch(setProjectName({ projectName: 'Face', isSaveAs: false }))
+  store.dispatch(setAppLabel({ stringResId: 'ID_DELETED' }))
+  expect(getPackageTexts(store.getState()).default.app_name).toBe('Face')
 })

@@ -3,6 +3,7 @@ import { createDocumentSelector, createListSelector } from '../createDocumentSel
 import type { RootState } from '../rootReducer'
 import { getAllActionEnabledValues } from './actions'
 import { getDialogVisibility, getMemoryFootPrintState, getRunOnDeviceState, isOPRAnalyzingProcessing } from './editor'
+import { getProjectName } from './projects'
 import { getProfileType } from './settings'
 import { getStyleGroups } from './styles'
 import { getUserStringResourceById, getUserStringResourceValue } from './texts'
@@ -23,10 +24,10 @@ export const getBuildDialogButtonEnabled = (state: RootState): boolean =>
 export const getRunOnDeviceDialogButtonEnabled = (state: RootState): boolean => !getMemoryFootPrintState(state)
 export const getMemoryFootPrintCheckDialogButtonEnabled = (state: RootState): boolean => !getRunOnDeviceState(state)
 
-/** The package's own names, in each language that the project's label has. */
+/** The package's own names, in each language that the project's label has. Its text may have been deleted. */
 export function getAppLabelAndSchemeVerStringResource(state: RootState): StringResourceTable {
   const label = getUserStringResourceById(state, getBuildAppLabel(state).stringResId)
-  const name = label?.defaultValue ?? ''
+  const name = label?.defaultValue || getProjectName(state)
   const translated = label?.localizationArray.map(({ langLoc, value }) => [langLoc, { app_name: value }]) ?? []
   return {
     ...Object.fromEntries(translated),
