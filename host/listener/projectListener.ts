@@ -5,7 +5,7 @@ import { checkValidResources, updateValidResources } from '../media/validResourc
 import { isEncryptedAsync } from '../project/archiveFormat'
 import { checkEncryptedPassword } from '../project/archiveReader'
 import { duplicateProject, moveToWorkspace, removeProject, renameProject } from '../project/manageProjects'
-import { isCompatibleProject, loadProjectFromWorkspace, openProject } from '../project/openProject'
+import { getDamagedFiles, isCompatibleProject, loadProjectFromWorkspace, openProject } from '../project/openProject'
 import { getProjectDetails } from '../project/projectDetails'
 import { getFileData, sortProjectList } from '../project/projectFileData'
 import { filterProjectListByPlugin, getPluginInfo } from '../project/projectKinds'
@@ -53,6 +53,7 @@ const answers: Answers<'project'> = {
   },
   async: {
     'project:details': getProjectDetails,
+    'project:damaged-files': getDamagedFiles,
     'project:set-aside': setWorkAside,
     'project:keep-changes': keepChanges,
     [channel.IPC_MESSAGE_LOAD_SAMPLE_PROJECT_LIST]: loadSampleProjectList,

@@ -78,9 +78,14 @@ export function extractPreview(reference: ProjectReference, target: string): Pro
   })
 }
 
-/** Unpacks the whole project. Files of the folder that the archive doesn't hold stay. */
-export async function importProjectFileTo(reference: ProjectReference, folder: string, password = ''): Promise<void> {
-  await withArchive(reference, password, zip => extractZip(zip, folder))
+/** Unpacks the whole project, or what is not damaged of it. Files of the folder that the archive doesn't hold stay. */
+export async function importProjectFileTo(
+  reference: ProjectReference,
+  folder: string,
+  password = '',
+  onDamaged?: (name: string) => void,
+): Promise<void> {
+  await withArchive(reference, password, zip => extractZip(zip, folder, onDamaged))
   console.info(`project(${reference.projectName}) is extracted to ${folder}`)
 }
 

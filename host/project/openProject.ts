@@ -57,6 +57,10 @@ async function describeProject(file: string): Promise<OpenReply> {
   return isProjectNameValid(name, isEncrypted) ? { projectName: name, projectDir: dir, isEncrypted } : 'INVALID_NAME'
 }
 
+let damagedFiles: string[] = []
+/** What could not be read of the project that was loaded last. One damaged picture is no reason to lose the others. */
+export const getDamagedFiles = (): readonly string[] => damagedFiles
+
 /**
  * Unpacks an archive into the temporary project and gives the document's text. Nothing comes back when the archive
  * can't be unpacked, and the text of the error when its document can't be read.
@@ -68,7 +72,9 @@ export async function loadProjectFromWorkspace(
   const folder = getTempProjectPath()
   try {
     return await inProjectTurn(async () => {
-      await importProjectFileTo(reference, folder, password)
+      const damaged: string[] = []
+      damagedFiles = damaged
+      await importProjectFileTo(reference, folder, password, name => damaged.push(name))
       const text = await readDocument(folder).catch(getError)
       await noteSavedDocument(folder, text, reference, password)
       return text

@@ -3,6 +3,7 @@ import path from 'node:path'
 import { promisify } from 'node:util'
 import { crc32, inflateRaw } from 'node:zlib'
 import { type Entry, fromRandomAccessReaderPromise, RandomAccessReader, type ZipFile } from 'yauzl'
+import { getError } from '../../share/util/errors'
 import { runSomeAtOnce } from '../../share/util/someAtOnce'
 
 export type Zip = { zipFile: ZipFile; entries: Map<string, Entry>; readBytes: ReadBytes }
@@ -83,16 +84,29 @@ export async function readEntry({ zipFile, readBytes }: Zip, entry: Entry): Prom
   return content
 }
 
-/** Unpacks every entry under its path. Replaces files that are there. */
-export async function extractZip(zip: Zip, folder: string): Promise<void> {
+/**
+ * Unpacks every entry under its path. Replaces files that are there. With `onDamaged` an entry that is damaged is left
+ * out; one that the disk refuses to read is not, since it may be whole.
+ */
+export async function extractZip(zip: Zip, folder: string, onDamaged?: (name: string) => void): Promise<void> {
   const entries = [...zip.entries.values()]
   const folders = new Set(entries.map(({ fileName }) => path.join(folder, path.dirname(`${fileName}.`))))
   for (const needed of folders) {
     await mkdir(needed, { recursive: true })
   }
   await runSomeAtOnce(entries, async entry => {
-    if (!entry.fileName.endsWith('/')) {
-      await writeFile(path.join(folder, entry.fileName), await readEntry(zip, entry))
+    if (entry.fileName.endsWith('/')) {
+      return
+    }
+    const content = await readEntry(zip, entry).catch(error => {
+      if (!onDamaged || (error as NodeJS.ErrnoException).syscall) {
+        throw error
+      }
+      console.error(getError(error))
+      onDamaged(entry.fileName)
+    })
+    if (content) {
+      await writeFile(path.join(folder, entry.fileName), content)
     }
   })
 }

@@ -1,6 +1,7 @@
 import { readFile, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { PLAIN_TRAILER } from '../../../host/project/archiveFormat'
 import { getEntriesOfProject } from '../../../host/project/archiveReader'
 import { connectPage, createProjectFolders, packFiles } from '../../../host/project/projectFixture'
 import * as channel from '../../../share/constant/ipcMessages'
@@ -61,6 +62,14 @@ async function load(request: Partial<LoadProjectRequest>) {
   await until(({ projects }) => !projects.isOpening)
 }
 const read = (name: string) => readFile(path.join(folders.workspace, `${name}.olz`))
+async function readText(): Promise<string> {
+  const face = { dirPath: folders.workspace, projectName: 'Face' }
+  return (await getEntriesOfProject(face, ['PROJECT_JSON'])).PROJECT_JSON ?? ''
+}
+async function writeArchive(files: Record<string, string>) {
+  const archive = Buffer.concat([await packFiles(files), Buffer.from(PLAIN_TRAILER)])
+  await writeFile(path.join(folders.workspace, 'Face.olz'), archive)
+}
 
 test('a refused project keeps its file, and the next save can not reach it', async () => {
   const { store, until } = app
@@ -77,25 +86,32 @@ test('a refused project keeps its file, and the next save can not reach it', asy
 })
 
 test('a project that can not be unpacked is not simply called invalid', async () => {
-  const bytes = await read('Face')
-  bytes[200] = ~(bytes[200] ?? 0) // in its first picture
-  await writeFile(path.join(folders.workspace, 'Face.olz'), bytes)
+  await writeArchive({ 'tansyrel.json': await readText(), 'res/raw': 'no folder', 'res/raw/moon.gif': '' })
   await load({})
   const { projects, editor } = app.store.getState()
   expect([projects.projectName, editor.errDialogInfo.content]).toEqual(['', expect.stringContaining('no room')])
 })
 
+test('a damaged picture costs no other part of the project, and the designer reads of it', async () => {
+  const bytes = await read('Face')
+  bytes[200] = ~(bytes[200] ?? 0) // in its first picture
+  await writeFile(path.join(folders.workspace, 'Face.olz'), bytes)
+  await load({})
+  const { projects, editor, watchface } = app.store.getState()
+  expect([projects.projectName, watchface.present.scenes[0]?.child.length]).toEqual(['Face', 1])
+  expect(editor.errDialogInfo.content).toContain('Some of its pictures')
+  expect(await read('Face')).toEqual(bytes)
+})
+
 test('a layer that has lost some of its settings is mended, of which the designer reads', async () => {
-  const project = { dirPath: folders.workspace, projectName: 'Face' }
-  const { PROJECT_JSON = '' } = await getEntriesOfProject(project, ['PROJECT_JSON'])
+  const text = await readText()
   const { store } = app
   for (const [lost, message] of [
     ['nothing', ''],
     ['"placement":', 'damaged'],
     ['"timeItems":', 'damaged'],
   ] as const) {
-    const archive = await packFiles({ 'tansyrel.json': PROJECT_JSON.replaceAll(lost, '"lost":') })
-    await writeFile(path.join(folders.workspace, 'Face.olz'), Buffer.concat([archive, Buffer.from('normal_watchface')]))
+    await writeArchive({ 'tansyrel.json': text.replaceAll(lost, '"lost":') })
     await load({})
     expect(store.getState().editor.errDialogInfo.content ?? '').toContain(message)
     expect(store.getState().editor.errDialogInfo.open).toBe(message !== '')

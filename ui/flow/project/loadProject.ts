@@ -53,8 +53,10 @@ import { isWritableProject } from './saveProject'
 const UNREADABLE_MSG =
   'The project could not be opened. There may be no room on the disk to unpack it, its own disk may not answer, or its file may be damaged.'
 
-const MENDED_MSG =
-  'The project file is damaged. Layers that had lost some of their settings have those of a new layer instead. Until you save, the file stays as it is.'
+const LOST_FILES_MSG = 'Some of its pictures or fonts can not be read, and are missing.'
+const LOST_SETTINGS_MSG = 'Layers that had lost some of their settings have those of a new layer instead.'
+const describeDamage = (damage: readonly string[]) =>
+  `The project file is damaged. ${damage.join(' ')} Until you save, the file stays as it is.`
 
 /** Opens a project, or makes a new one from another. Whatever is refused leaves every file as it was. */
 export function* loadProjectSaga({ payload: request }: { payload: LoadProjectRequest }): Flow {
@@ -74,12 +76,12 @@ export function* loadProjectSaga({ payload: request }: { payload: LoadProjectReq
       yield* refuse()
       return
     }
-    const { document, isMended } = project
+    const { document, damage } = project
     const isCopy = !!originDirPath && !!originProjectName
     yield* fillStore(isCopy ? yield* convertProject(document, yield* select(getSetting)) : document)
     yield effects.put(setPassword({ passwd: password }))
-    if (isMended) {
-      yield effects.put(warn(MENDED_MSG))
+    if (damage.length > 0) {
+      yield effects.put(warn(describeDamage(damage)))
     }
     if (!isCopy) {
       // A copy has no file yet, so that closing it asks to save.
@@ -114,8 +116,8 @@ function* refuse(): Flow {
 
 type ReadProject = {
   document: ProjectDocument
-  /** The file had lost parts of it. */
-  isMended: boolean
+  /** What the file has lost, as the designer reads it. */
+  damage: string[]
 }
 
 /** The document in today's form. Nothing when the designer has been told why it can't be opened, or declines. */
@@ -141,8 +143,9 @@ function* readProject(project: ProjectReference, password: string): Flow<ReadPro
     return undefined
   }
   yield* askHost(IPC_MESSAGE_UPDATE_VALID_RESOURCE_LIST, resources)
-  const isMended = mendDocument(document)
-  return { document: { ...document, scene: document.scene.map(resetAllInvalidElements) }, isMended }
+  const lostFiles = (yield* askHost('project:damaged-files')) ?? []
+  const damage = [lostFiles.length > 0 ? LOST_FILES_MSG : [], mendDocument(document) ? LOST_SETTINGS_MSG : []].flat()
+  return { document: { ...document, scene: document.scene.map(resetAllInvalidElements) }, damage }
 }
 
 /** Tells the designer what the face will lose. Another project that opens meanwhile has answered "no". */
