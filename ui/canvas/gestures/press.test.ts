@@ -38,6 +38,7 @@ const right = { button: 2 }
 test.each<[name: string, before: string[], x: number, options: object, pressed: string, released: string]>([
   ['an element', ['a'], 110, {}, 'b', 'b'],
   ['an element with the right button', ['a'], 110, right, 'b', 'b'],
+  ['an element with a pen that stays down', ['b'], 110, { pointerType: 'pen', timeStamp: -1000 }, 'b', 'b'],
   ['one of several', ['a', 'b'], 10, {}, 'a,b', 'a,b'],
   ['the room between several', ['a', 'b'], 60, {}, 'a,b', 'a,b'],
   ['nothing', ['a'], 60, {}, '', ''],

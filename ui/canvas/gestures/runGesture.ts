@@ -44,7 +44,8 @@ const CLICK = { way: 3, time: 500 }
 const isClick = (press: PointerEvent, { clientX, clientY, timeStamp }: PointerEvent): boolean =>
   Math.abs(clientX - press.clientX) < CLICK.way &&
   Math.abs(clientY - press.clientY) < CLICK.way &&
-  timeStamp - press.timeStamp < CLICK.time
+  // A pen is never quite still, however long it stays down.
+  (press.pointerType === 'pen' || timeStamp - press.timeStamp < CLICK.time)
 
 /**
  * Makes one undo step of a gesture. It begins with the first move: until then, panels still follow what the press has
