@@ -111,6 +111,22 @@ test('a save keeps what another program has written into the file since', async 
   expect(await edit('"new"')).toBe('New_Copy')
 })
 
+test('a save keeps the file of a project that was opened without its damaged pictures', async () => {
+  const getFile = (name: string) => path.join(folders.workspace, `${name}.olz`)
+  await start('Face')
+  await writeProjectFiles({ 'res/raw/moon.gif': 'the moon' })
+  await writeDocument('"one"')
+  await save('')
+  const damaged = await readFile(getFile('Face'))
+  damaged[damaged.indexOf('the moon')] = 0
+  await writeFile(getFile('Face'), damaged)
+  await start('Face')
+  expect(await load('Face')).toBe('"one"')
+  await writeDocument('"two"')
+  expect([(await save('')).otherVersion, (await save('')).otherVersion]).toEqual(['Face_Copy', undefined])
+  expect(await readFile(getFile('Face_Copy'))).toEqual(damaged)
+})
+
 test('what is drawn while the disk of a save does not answer is kept all the same', async () => {
   await start('Face')
   await writeDocument('"saved"')

@@ -13,6 +13,7 @@ import { isSameFile } from '../utils/fileSystem'
 import { expectAnswer } from '../utils/silentDisks'
 import { getArchivePath } from './archiveFormat'
 import { filePickers, getProjectVersion, importProjectFileTo } from './archiveReader'
+import { noteDamagedArchive } from './otherVersion'
 import { getKnownFileType } from './projectLookup'
 import { getTempProjectPath } from './projectPaths'
 import { noteSavedDocument } from './savedDocument'
@@ -75,6 +76,9 @@ export async function loadProjectFromWorkspace(
       const damaged: string[] = []
       damagedFiles = damaged
       await importProjectFileTo(reference, folder, password, name => damaged.push(name))
+      if (damaged.length > 0) {
+        noteDamagedArchive(reference)
+      }
       const text = await readDocument(folder).catch(getError)
       await noteSavedDocument(folder, text, reference, password)
       return text

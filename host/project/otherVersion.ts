@@ -10,7 +10,7 @@ import { copyArchive } from './archivePlacement'
 import { findFreeName, getKnownFileType, makeRoom } from './projectLookup'
 
 // Another program, or another computer that shares the folder, can write into the open project's file. The next save
-// would replace what nobody has seen here.
+// would replace what nobody has seen here. So it would where a damaged file was opened without what can't be read.
 
 /** By its path, what each archive was when the open project was last read from it or saved there. */
 const known = new Map<string, string>()
@@ -24,7 +24,10 @@ export async function noteArchive(archive: ProjectReference): Promise<void> {
   }
 }
 
-/** Before a save: gives an archive that another program has written since a name of its own, and tells it. */
+/** It may hold more than could be read of it, so the next save keeps it, too. */
+export const noteDamagedArchive = (archive: ProjectReference) => void known.set(getArchivePath(archive), 'damaged')
+
+/** Before a save: gives an archive that is damaged, or written by another program since, a name of its own, and tells it. */
 export async function keepOtherVersion(archive: ProjectReference): Promise<string | undefined> {
   const file = getArchivePath(archive)
   const mark = known.get(file)
@@ -41,9 +44,8 @@ export async function keepOtherVersion(archive: ProjectReference): Promise<strin
     await noteArchive(archive) // a save that fails now is tried again
     return name
   } catch (error) {
-    throw new Error(
-      `Another program has changed ${path.basename(file)}, and its version can't be kept: ${getError(error)}`,
-    )
+    const reason = 'is damaged, or another program has changed it'
+    throw new Error(`${path.basename(file)} ${reason}, and that version can't be kept: ${getError(error)}`)
   }
 }
 

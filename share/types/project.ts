@@ -47,7 +47,7 @@ export type WorkspaceEvent = { filePath: string; action: 'ADD' | 'REMOVE' }
 export type SaveReply = {
   saveProjectPath?: string
   message: string
-  /** The project that now holds what another program had written into the file. */
+  /** The project that now holds what the file held: another program had written it, or it was damaged. */
   otherVersion?: string
 }
 export type SaveLocationReply = {

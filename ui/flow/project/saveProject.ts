@@ -86,7 +86,8 @@ export function* packProject(folder?: string, name?: string, password?: string):
   }
   console.log(`Save-success: ${reply.saveProjectPath}`)
   if (reply.otherVersion) {
-    yield effects.put(warn(`Another program had changed this project. That version is now in "${reply.otherVersion}".`))
+    const reason = 'The file of this project was damaged, or another program had changed it.'
+    yield effects.put(warn(`${reason} That version is now in "${reply.otherVersion}".`))
   }
   return { path: reply.saveProjectPath, preview, written }
 }
