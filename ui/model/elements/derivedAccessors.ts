@@ -51,10 +51,13 @@ export function getComplicationSlotSupportedComplicationTypes(
 export const getDuplicatedImages = <Image extends object>(image: Image, count: number): Image[] =>
   Array.from({ length: count }, () => ({ ...image }))
 
+/** More than a designer can choose. A damaged file may name any number, which would fill the memory. */
+const MOST_REPEATS = 1000
+
 /** Every frame of a sequence, an image that fills several of them as often as it does. */
 export function getAnimationImagesWithFrameCount(images?: readonly SequenceFrame[]): SequenceFrame[] {
   return (images ?? []).flatMap(image => {
     const { frameCount = 1 } = image
-    return frameCount > 1 ? getDuplicatedImages(image, frameCount) : [image]
+    return frameCount > 1 ? getDuplicatedImages(image, Math.min(frameCount, MOST_REPEATS)) : [image]
   })
 }

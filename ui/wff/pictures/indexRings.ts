@@ -1,4 +1,5 @@
 import type { Size } from '../../../share/types/geometry'
+import { clamp } from '../../../share/util/math'
 import { loadable } from '../../desktop/files'
 
 /** A tick, repeated around a face. Angles are in degrees, clockwise from 12 o'clock. */
@@ -14,9 +15,13 @@ const getKey = ({ image, size, angles }: IndexRing): string => JSON.stringify([i
 export const getRingSize = (baseSize: Size | undefined, face: Size): Size =>
   baseSize?.w && baseSize.h ? baseSize : face
 
+/** More than a designer can choose. A damaged file may name any number, and drawing so many would never end. */
+const MOST_TICKS = 1000
+
 /** One angle for each tick. The last one stands a step before the end. */
 export function getRingAngles(start: number, end: number, count: number): number[] {
-  return Array.from({ length: Math.max(count, 1) }, (_, index) => start + (index * (end - start)) / Math.max(count, 1))
+  const length = clamp(count, 1, MOST_TICKS)
+  return Array.from({ length }, (_, index) => start + (index * (end - start)) / length)
 }
 
 /** What is drawn already, for a view that can't wait. */
