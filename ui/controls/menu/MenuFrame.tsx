@@ -59,12 +59,34 @@ function Entries({ menuInfos, isOpen, close, isSubmenu = false }: EntriesProps) 
   return (
     <>
       {isOpen && <MenuKeys entries={entries} close={close} isSubmenu={isSubmenu} />}
-      {entries.map((entry, index) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: dividers have nothing but their place
-        <Entry key={index} entry={entry} close={close} />
+      {splitByTitle(entries).map((group, index) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: some begin with a divider, which has nothing but its place
+        <Group key={index} entries={group} close={close} />
       ))}
     </>
   )
+}
+
+/** A title belongs to the lines up to the next divider. */
+function splitByTitle(entries: readonly MenuEntry[]): MenuEntry[][] {
+  const groups: MenuEntry[][] = [[]]
+  for (const entry of entries) {
+    if (entry === 'divider' || isTitle(entry)) {
+      groups.push([])
+    }
+    groups.at(-1)?.push(entry)
+  }
+  return groups
+}
+
+const isTitle = (entry: MenuEntry | undefined): boolean => typeof entry === 'object' && 'title' in entry
+
+function Group({ entries, close }: { entries: readonly MenuEntry[]; close: () => void }) {
+  const lines = entries.map((entry, index) => (
+    // biome-ignore lint/suspicious/noArrayIndexKey: the same
+    <Entry key={index} entry={entry} close={close} />
+  ))
+  return isTitle(entries[0]) ? <Menu.Group>{lines}</Menu.Group> : lines
 }
 
 function Entry({ entry, close }: { entry: MenuEntry; close: () => void }) {
@@ -72,7 +94,7 @@ function Entry({ entry, close }: { entry: MenuEntry; close: () => void }) {
     return <Menu.Separator className={styles.divider} />
   }
   if ('title' in entry) {
-    return <div className={styles.title}>{entry.title}</div>
+    return <Menu.GroupLabel className={styles.title}>{entry.title}</Menu.GroupLabel>
   }
   return 'subMenuInfos' in entry ? (
     <CustomHoverMenu submenu={entry} close={close} />
