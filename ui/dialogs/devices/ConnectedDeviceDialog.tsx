@@ -103,7 +103,7 @@ function DeviceList({ onChoose }: { onChoose: (device: ConnectedDevice) => void 
   return (
     <>
       {devices.length === 0 ? (
-        <p className={styles.none}>No compatible devices.</p>
+        <output className={styles.none}>No compatible devices.</output>
       ) : (
         <ul className={styles.devices}>
           {devices.map(device => (

@@ -72,7 +72,7 @@ function Entries({
         </header>
       )}
       {/* A project that has just been saved may be on its way. */}
-      {isEmpty && <p className={styles.note}>{!isAsking && 'No projects found'}</p>}
+      {isEmpty && <output className={styles.note}>{!isAsking && 'No projects found'}</output>}
       <ul
         ref={list}
         className={styles[view]}

@@ -96,7 +96,7 @@ export function LayerTree({ width, hasTimeline, onPointerDown }: LayerTreeProps)
               {!isSearching && <GroundBelow />}
             </>
           ) : (
-            <p className={styles.empty}>{isSearching ? 'No layers found' : 'No layers'}</p>
+            <output className={styles.empty}>{isSearching ? 'No layers found' : 'No layers'}</output>
           )}
         </div>
         {hasTimeline && <TimelineRows rows={rows} rowHeight={ROW_HEIGHT} scrollArea={area} />}
