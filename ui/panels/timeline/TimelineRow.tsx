@@ -137,13 +137,14 @@ function Line({ id, line, pickedBar, hasCells, scale, cursor }: LineProps) {
 /** Where the keyboard is on the line. */
 function Cursor({ id, cell, scale }: { id: string; cell: number; scale: LineScale }) {
   const { getState } = useAppStore()
+  const text = getCellText(scale, cell, getSupportedEventType(getState()))
   return (
     <span
       role="slider"
       aria-label={`Cells of ${findElementById(getState(), id)?.name}`}
       aria-valuemax={scale.cells - 1}
       aria-valuenow={cell}
-      aria-valuetext={getCellText(scale, cell, getSupportedEventType(getState()))}
+      aria-valuetext={getBarAt(getState(), id, cell) ? `${text}, shown` : text}
       tabIndex={0}
       className={styles.cursor}
       style={place(cell, cell + 1)}

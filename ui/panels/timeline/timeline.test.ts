@@ -166,12 +166,12 @@ test('cells are picked by keyboard, and its keys work on the range there', async
   }
   await page.getByRole('treeitem', { name: 'Rectangle 3' }).focus()
   await press('Tab', 'ArrowRight', 'ArrowRight')
-  expect(await getFocused()).toEqual(['Cells of Rectangle 3', '02h'])
+  expect(await getFocused()).toEqual(['Cells of Rectangle 3', '02h, shown'])
   // Not the layer, although no range is picked yet.
   await press('Delete', 'Delete')
   expect([await page.getByRole('treeitem').count(), await getRanges()]).toEqual([3, [[0, 24 * HOUR]]])
   await press('Space', 'Control+c', 'Delete')
-  expect(await getRanges()).toEqual([])
+  expect([await getRanges(), await getFocused()]).toEqual([[], ['Cells of Rectangle 3', '02h']])
   await press('ArrowRight', 'Enter', 'Control+v')
   expect(await getRanges()).toEqual([[3 * HOUR, 4 * HOUR]])
   await press('ArrowRight', 'Shift+Space')
@@ -180,7 +180,7 @@ test('cells are picked by keyboard, and its keys work on the range there', async
   await page.getByRole('menuitem', { name: 'Loop' }).press('Enter')
   expect(await getLine()).toMatchObject({ loopStartValue: 3 * HOUR, duration: 2 * HOUR })
   await press('ArrowDown', 'End')
-  expect(await getFocused()).toEqual(['Cells of Rectangle 2', '23h'])
+  expect(await getFocused()).toEqual(['Cells of Rectangle 2', '23h, shown'])
   // One stop for all cells, also for the picked ones.
   await press('Tab')
   expect(await getFocused()).toEqual(['Delete', null])
