@@ -1,11 +1,19 @@
+import { getFileName } from '../../share/util/fileTypes'
 import { isAnimatedFile } from '../desktop/animatedFiles'
 import { loadable } from '../desktop/files'
+import { splitExtension } from '../model/identifiers'
 import { getFrameUrl, useFirstFrame } from './frames'
 
+type MediaPictureProps = {
+  address: string
+  /** For screen readers. Empty where the name stands beside the picture. */
+  name?: string
+}
+
 /** A stored image or animation as a still picture, in the size that its surroundings give to an `img`. */
-export function MediaPicture({ address }: { address: string }) {
+export function MediaPicture({ address, name = splitExtension(getFileName(address)).base }: MediaPictureProps) {
   const isAnimated = isAnimatedFile(address)
   const frame = useFirstFrame(isAnimated ? address : undefined)
   const source = isAnimated ? getFrameUrl(frame) : loadable(address)
-  return source ? <img alt="" src={source} decoding="async" draggable={false} /> : null
+  return source ? <img alt={name} src={source} decoding="async" draggable={false} /> : null
 }
