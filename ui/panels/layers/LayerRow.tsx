@@ -1,5 +1,5 @@
 import { ChevronDown, ChevronRight, CornerLeftDown } from 'lucide-react'
-import { type CSSProperties, type FocusEvent, type MouseEvent, memo } from 'react'
+import { type CSSProperties, type FocusEvent, type MouseEvent, memo, type PointerEvent } from 'react'
 import { renameLayer } from '../../command/renameLayer'
 import { classes } from '../../controls/classes'
 import { EllipsisTooltip } from '../../controls/EllipsisTooltip'
@@ -46,6 +46,7 @@ export const LayerRow = memo(function LayerRow(props: LayerRowProps) {
     return null
   }
   const { icon: Kind, isPicked, isRenamed, isSequence } = look
+  const isPick = ({ button }: PointerEvent) => button === 0 && !isRenamed
   const openMenu = (event: MouseEvent) => {
     if (isRenamed) {
       event.preventDefault()
@@ -70,8 +71,14 @@ export const LayerRow = memo(function LayerRow(props: LayerRowProps) {
       draggable={!isRenamed}
       onFocus={event => takeFocus(event) && onFocus(id)}
       onBlur={() => onFocus()}
-      onPointerDown={event => event.button === 0 && !isRenamed && pressLayer(store, id, event)}
-      onPointerUp={event => event.button === 0 && !isRenamed && releaseLayer(store, id, event)}
+      // A finger may be about to scroll, so for it the release counts alone.
+      onPointerDown={event => isPick(event) && event.pointerType !== 'touch' && pressLayer(store, id, event)}
+      onPointerUp={event => {
+        if (isPick(event)) {
+          event.pointerType === 'touch' && pressLayer(store, id, event)
+          releaseLayer(store, id, event)
+        }
+      }}
       onDoubleClick={() => {
         if (!isRenamed) {
           isSequence ? openSequence(store) : store.dispatch(setRenameElement({ id }))

@@ -177,6 +177,24 @@ describe('in the browser', () => {
     await page.setViewportSize({ width, height })
   })
 
+  test('a finger picks a layer by a tap, and none by scrolling', async () => {
+    await getRow('Rectangle').click()
+    const { x = 0, y = 0 } = (await getRow('Arc').boundingBox()) ?? {}
+    const tools = await page.context().newCDPSession(page)
+    const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...ways: number[]) =>
+      tools.send('Input.dispatchTouchEvent', { type, touchPoints: ways.map(way => ({ x: x + 90, y: y + 9 + way })) })
+    await touch('touchStart', 0)
+    for (const way of [20, 40, 60]) {
+      await touch('touchMove', way)
+    }
+    await touch('touchEnd')
+    expect(await getRow('Rectangle').getAttribute('aria-selected')).toBe('true')
+    await touch('touchStart', 0)
+    await touch('touchEnd')
+    await page.getByRole('treeitem', { name: 'Arc', exact: true, selected: true }).waitFor()
+    await tools.detach()
+  })
+
   test('hiding a layer draws its row alone', async () => {
     await getRow('Rectangle').click()
     const drawn = await getDrawnViews(page, () => getRow('Rectangle').getByRole('button', { name: 'Hide' }).click())
