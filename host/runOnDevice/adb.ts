@@ -40,6 +40,9 @@ function createAdbClient(): Client {
   const port = Number(process.env.ANDROID_ADB_SERVER_PORT) || COMMON_PORT
   const created = adbkit.Adb.createClient({ bin: Commands.adbPath, port })
   created.on('error', error => printError(error))
+  // Of two programs that start the server at once, one fails, and finds that of the other.
+  const connect = created.connection.bind(created)
+  created.connection = () => connect().catch(() => connect())
   return created
 }
 
