@@ -20,6 +20,7 @@ async function listen(role: string, accessibleName: string) {
 test.each([
   ['Dialogs/Question', 'dialog', 'Warning', 'Same name project exists already. Do you want to overwrite it?'],
   ['Dialogs/Save', 'dialog', 'Save', 'Save Project?'],
+  ['Toolbar/ReadOnlyWithNews', 'button', 'Open Main Menu', 'New'],
   ['Layers/AlwaysOn', 'treeitem', 'Left Edge Complication', 'Locked'],
   ['Layers/AlwaysOn', 'treeitem', 'Masked image', 'Masked'],
   ['Editor/WithRectangles', 'slider', 'Time of day', '10:08:32'],

@@ -18,7 +18,12 @@ export function MainMenu({ menuInfos }: MainMenuProps) {
     <CustomMenu
       menuInfos={menuInfos}
       button={
-        <IconButton label="Open Main Menu" size="large" className={styles.button}>
+        <IconButton
+          label="Open Main Menu"
+          aria-description={hasNews ? 'New' : undefined}
+          size="large"
+          className={styles.button}
+        >
           <Menu className="icon s20" />
           {hasNews && <span className={classes('dot', styles.news)} />}
         </IconButton>

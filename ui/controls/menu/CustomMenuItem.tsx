@@ -12,13 +12,15 @@ import { chooseLine, getLineName, type LineLook, type MenuLine, type Submenu } f
 export function CustomMenuItem({ line, close }: { line: MenuLine; close: () => void }) {
   const store = useAppStore()
   const { isEnabled, isChecked } = useLineState(line)
-  const { shortcut, rightMenuIcon: RightIcon } = line
+  const { shortcut, rightMenuIcon: RightIcon, tooltipForSemantic } = line
+  const hint = useAppSelector(state => tooltipForSemantic?.(state))
   return (
     <Menu.Item
       className={getItemClass}
       disabled={!isEnabled}
       {...(isChecked !== undefined && { role: 'menuitemcheckbox', 'aria-checked': isChecked })}
       aria-keyshortcuts={shortcut && getKeyLabel(shortcut)}
+      aria-description={hint}
       // The menu has gone before the line acts.
       closeOnClick={false}
       onClick={() => chooseLine(line, store, close)}
@@ -26,7 +28,7 @@ export function CustomMenuItem({ line, close }: { line: MenuLine; close: () => v
       <Pictures line={line} isChecked={isChecked} />
       {getLineName(line)}
       {line.hasNews && <News hasNews={line.hasNews} />}
-      <SubText line={line} />
+      {hint ? <Hint text={hint} /> : <Key line={line} />}
       {RightIcon && <RightIcon className={classes('icon s12', styles.hint)} />}
     </Menu.Item>
   )
@@ -65,11 +67,8 @@ function Pictures({ line, isChecked }: { line: LineLook; isChecked: boolean | un
   )
 }
 
-const News = ({ hasNews }: Required<Pick<LineLook, 'hasNews'>>) => useAppSelector(hasNews) && <span className="dot" />
-
-/** The line's key, or a mark that tells more. */
-const SubText = ({ line }: { line: MenuLine }) =>
-  line.tooltipForSemantic ? <Hint line={line} getHint={line.tooltipForSemantic} /> : <Key line={line} />
+const News = ({ hasNews }: Required<Pick<LineLook, 'hasNews'>>) =>
+  useAppSelector(hasNews) && <span role="img" aria-label="New" className="dot" />
 
 const Key = ({ line: { shortcut } }: { line: MenuLine }) =>
   shortcut && (
@@ -78,19 +77,12 @@ const Key = ({ line: { shortcut } }: { line: MenuLine }) =>
     </span>
   )
 
-function Hint({ line, getHint }: { line: MenuLine; getHint: NonNullable<MenuLine['tooltipForSemantic']> }) {
-  const hint = useAppSelector(getHint)
-  const isHintWanted = useAppSelector(getToolTipVisibility)
-  if (!hint) {
-    return <Key line={line} />
-  }
-  return (
-    isHintWanted && (
-      <Tooltip title={hint} side="right" align="start">
-        <span className={styles.hint}>
-          <Info className="icon s14" />
-        </span>
-      </Tooltip>
-    )
+/** A mark that tells more, in place of the key. */
+const Hint = ({ text }: { text: string }) =>
+  useAppSelector(getToolTipVisibility) && (
+    <Tooltip title={text} side="right" align="start">
+      <span className={styles.hint}>
+        <Info className="icon s14" />
+      </span>
+    </Tooltip>
   )
-}
