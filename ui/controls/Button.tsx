@@ -32,7 +32,7 @@ type ButtonTextIdProps = ButtonProps & {
 /** Beside the name of a text that has translations, for choosing another one. */
 export function ButtonTextId({ selected, activated, className, ...props }: ButtonTextIdProps) {
   const look = selected ? `${styles.inPickedRow} on-color` : activated && `${styles.selected} on-color`
-  return <PlainButton {...props} className={classes(styles.textId, look, className)} />
+  return <PlainButton aria-expanded={activated} {...props} className={classes(styles.textId, look, className)} />
 }
 
 /** Inside a field, such as "Tags". */

@@ -96,7 +96,7 @@ export function NumberFieldWithValue(props: NumberProps & { values: readonly num
           className={fieldStyles.input}
           aria-label={label}
           aria-invalid={isWrong}
-          aria-description={UNITS.find(one => one === symbol && !label?.endsWith(one))}
+          aria-description={tags.expression || UNITS.find(one => one === symbol && !label?.endsWith(one))}
           inputMode="decimal"
           tabIndex={tabIndex}
           disabled={disabled}
