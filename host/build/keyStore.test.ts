@@ -76,7 +76,7 @@ test('a keystore keeps its keys when the disk is full', async () => {
 
   // A copy of such a disk may be cut off, and is no matter of the password.
   writeFileSync(file, before.subarray(0, 500))
-  await expect(makeKeyStore({ ...request, buildKeyStorePath: file })).rejects.toThrow('damaged')
+  await expect(makeKeyStore({ ...request, buildKeyStorePath: file })).rejects.toThrow('This file is damaged')
 })
 
 test('name parts are taken as typed', () => {

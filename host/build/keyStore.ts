@@ -21,9 +21,6 @@ export async function makeKeyStore(request: NewKeyStoreRequest): Promise<string>
   return createKey(request)
 }
 
-/** What keytool says of a file that no password opens. */
-const DAMAGED = /EOFException|Unrecognized keystore format|file exists, but is empty|Integrity check failed/
-
 /** Completes when the keystore opens with the password. */
 export async function checkPassword(request: KeyStoreAccess): Promise<void> {
   const { buildKeyStorePath } = request
@@ -35,9 +32,21 @@ export async function checkPassword(request: KeyStoreAccess): Promise<void> {
     })
   } catch {
     console.log('password fail')
-    throw new Error(DAMAGED.test(output) ? 'This file is damaged, or no keystore' : 'Keystore password was incorrect')
+    throw new Error(describeFault(output))
   }
   console.log('password success')
+}
+
+/** What keytool says of a file that no password opens. */
+const DAMAGED = /EOFException|Unrecognized keystore format|file exists, but is empty/
+/** It says the same of a wrong password where another program has left the certificates unencrypted. */
+const DAMAGED_OR_LOCKED = 'Integrity check failed'
+
+function describeFault(output: string): string {
+  if (DAMAGED.test(output)) {
+    return 'This file is damaged, or no keystore'
+  }
+  return `Keystore password was incorrect${output.includes(DAMAGED_OR_LOCKED) ? ', or the file is damaged' : ''}`
 }
 
 /** Makes the key of debug packages when it is asked for and not there yet. */
