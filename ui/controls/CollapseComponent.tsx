@@ -27,7 +27,8 @@ export function CollapseComponent(props: CollapseComponentProps) {
       <button
         type="button"
         className={classes(styles.title, !enabled && styles.off)}
-        aria-expanded={enabled && isOpen}
+        aria-disabled={!enabled}
+        aria-expanded={enabled ? isOpen : undefined}
         onClick={event => {
           giveUpFocus(event)
           onExpandClick?.(!isOpen)

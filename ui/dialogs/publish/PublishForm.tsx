@@ -92,7 +92,7 @@ function Package(part: PartProps) {
       <FormLine label="Version Code (1~999999)">
         <span className={styles.code}>{getRedefinedAppVersionCode(form.appVersionCode, profile)}</span>
         <NumberField
-          label="Version Code"
+          label="Version Code (1~999999)"
           min={MIN_OLZ_APP_VERSION_CODE}
           max={hasHighCode ? MAX_ANDROID_APP_VERSION_CODE : MAX_OLZ_APP_VERSION_CODE}
           decimalPoint={0}

@@ -28,7 +28,7 @@ export function HealthDataSetting() {
       </FormLine>
       <FormLine label="Steps (1 ~ 50000)">
         <NumberField
-          label="Steps"
+          label="Steps (1 ~ 50000)"
           min={1}
           max={MAX_STEP_GOAL}
           decimalPoint={0}
