@@ -284,3 +284,18 @@ test('a kind of gradient with fewer stops goes on with its last one', async () =
   const { radial } = (await getFace()).fill?.gradientColors?.value.gradientDatas ?? {}
   expect(radial?.colors.map(({ r }) => r)).toEqual([33, 250, 7])
 })
+
+test('a mouse mixes colours also after a finger has', async () => {
+  await story.show('Colors/Solid')
+  await page.getByRole('button', { name: 'Fill' }).click()
+  const { x = 0, y = 0 } = (await page.getByRole('slider', { name: 'Color', exact: true }).boundingBox()) ?? {}
+  const tools = await page.context().newCDPSession(page)
+  await tools.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x: x + 20, y: y + 20 }] })
+  await tools.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+  const before = await field('Hex').inputValue()
+  await page.mouse.move(x + 60, y + 60)
+  await page.mouse.down()
+  await page.mouse.up()
+  await expect.poll(() => field('Hex').inputValue()).not.toBe(before)
+  await tools.detach()
+})

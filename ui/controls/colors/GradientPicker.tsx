@@ -1,4 +1,6 @@
+import { type PointerEvent, useRef, useState } from 'react'
 import { RgbaColorPicker, RgbColorPicker } from 'react-colorful'
+import { flushSync } from 'react-dom'
 import type { GradientStops, RgbaColor } from '../../../share/types/color'
 import { hexToRgba, isHexaCode, rgbToHex, roundNormalizeAlpha } from '../../../share/util/colors'
 import { colorToString, parseColorString } from '../../model/colors/colorTexts'
@@ -28,12 +30,14 @@ export function GradientPicker({ value, index, hideOpacity, onPick, onChange }: 
     onChange(colorToString(next, { colorType: value.startsWith('radial') ? 'radial' : 'linear' }), at)
   const setColor = (next: RgbaColor) => write(gradient ? setStopColor({ gradient, index }, next) : next)
 
+  const { areaKey, followPointer } = useAreaKey()
   const { r, g, b } = color
   // The picker keeps its hue only while it gets back the very figures that it has given.
   const area = hideOpacity ? (
-    <RgbColorPicker color={{ r, g, b }} onChange={next => setColor({ ...next, a: color.a })} />
+    <RgbColorPicker key={areaKey} color={{ r, g, b }} onChange={next => setColor({ ...next, a: color.a })} />
   ) : (
     <RgbaColorPicker
+      key={areaKey}
       color={{ r, g, b, a: roundNormalizeAlpha(color.a) }}
       onChange={next => setColor({ ...next, a: Math.round(next.a * 255) })}
     />
@@ -49,7 +53,7 @@ export function GradientPicker({ value, index, hideOpacity, onPick, onChange }: 
     />
   )
   return (
-    <div className={styles.picker}>
+    <div className={styles.picker} onPointerDown={followPointer} onPointerMove={followPointer}>
       {area}
       {gradient && (
         <GradientBar
@@ -81,6 +85,20 @@ export function GradientPicker({ value, index, hideOpacity, onPick, onChange }: 
       </div>
     </div>
   )
+}
+
+/** Once a finger has touched the area, it heeds no mouse and no pen any more. So these get a new one. */
+function useAreaKey() {
+  const [areaKey, setAreaKey] = useState(0)
+  const isTouched = useRef(false)
+  const followPointer = ({ pointerType }: PointerEvent) => {
+    if (isTouched.current && pointerType !== 'touch') {
+      // At once, since the press may come right after the move.
+      flushSync(() => setAreaKey(areaKey + 1))
+    }
+    isTouched.current = pointerType === 'touch'
+  }
+  return { areaKey, followPointer }
 }
 
 /** Of a gradient the stop that is edited. */
