@@ -54,9 +54,17 @@ export function openStories(address: string) {
     page.on('pageerror', error => console.error(error.message))
     await prepare?.(page)
     const query = [isLight && 'light', search].filter(Boolean).join('&')
+    // All servers keep the packages in one folder, and one that starts can take them away for a moment.
+    let isIncomplete = false
+    page.on('response', response => {
+      isIncomplete ||= response.status() === 504
+    })
     const show = async (name: string) => {
-      await page.goto('about:blank')
-      await page.goto(`${address}?${query}#${name}`, { waitUntil: 'networkidle' })
+      do {
+        isIncomplete = false
+        await page.goto('about:blank')
+        await page.goto(`${address}?${query}#${name}`, { waitUntil: 'networkidle' })
+      } while (isIncomplete)
       // A busy machine can pause so long between two files that the network seems idle. A dialog lies beside the root.
       await page.waitForSelector('#root > *, body > :not(#root, script)', { state: 'attached', timeout: PATIENCE })
       await page.evaluate(() => document.fonts.ready)
