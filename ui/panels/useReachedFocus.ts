@@ -21,8 +21,9 @@ export function useReachedFocus(role: 'option' | 'treeitem') {
       focusReached()
     },
     focusHandlers: {
-      onFocus({ currentTarget }: FocusEvent<HTMLElement>) {
-        list.current = currentTarget
+      onFocus({ target, currentTarget }: FocusEvent<HTMLElement>) {
+        // A button that a pointer has pressed can have given it up already.
+        list.current = target.matches(':focus') ? currentTarget : null
       },
       onBlur() {
         list.current = null

@@ -143,6 +143,16 @@ describe('in the browser', () => {
     await rows.last().focus()
     await rows.last().click()
     await expect.poll(getFocused).toBeNull()
+    // A press on a row's button doesn't bring the keys back later.
+    await rows.last().getByRole('button', { name: 'Hide' }).click()
+    await page.keyboard.press('Shift')
+    await page.evaluate(() => {
+      const payload = { elements: [] }
+      Reflect.get(window, 'store').dispatch({ type: 'watchface/changeCurrentElementsDone', payload })
+    })
+    await expect.poll(() => rows.last().getAttribute('aria-selected')).toBe('false')
+    expect(await getFocused()).toBeNull()
+    await rows.last().getByRole('button', { name: 'Show' }).click()
   })
 
   test('behind a layer that was deleted the keyboard goes on with the next one', async () => {
