@@ -1,7 +1,6 @@
 import { expect, test } from 'vitest'
 import type { GradientData } from '../../../share/types/color'
 import type { Element } from '../../../share/types/element'
-import type { Point } from '../../../share/types/geometry'
 import { createAppStore } from '../../flow/appStore'
 import { getPlacement } from '../../model/geometry/elementMatrices'
 import { getAbsolutePoint } from '../../model/geometry/geometry'
@@ -50,11 +49,11 @@ function open(elements: readonly Element[], selected: string[] = []) {
 }
 
 /** The pointer's places on the face, one after the other. */
-function drag(gesture: Gesture, places: readonly [number, number][], shiftKey = false): void {
-  let last: Point | undefined
+function drag(gesture: Gesture, places: readonly [number, number][], shiftKey = false, press = { x: 0, y: 0 }): void {
+  let last = press
   for (const [x, y] of places) {
     const event = { clientX: x, clientY: y, shiftKey } as PointerEvent
-    gesture.move({ way: last ? { x: x - last.x, y: y - last.y } : { x, y }, point: { x, y }, event })
+    gesture.move({ way: { x: x - last.x, y: y - last.y }, point: { x, y }, event })
     last = { x, y }
   }
 }
@@ -112,12 +111,12 @@ test('Shift turns by whole steps from the angle of the press; several elements g
   drag(
     turnSelected(one.stage),
     [
-      [110, 50],
       [115, 50],
       [130, 50],
       [200, 110],
     ],
     true,
+    { x: 110, y: 50 },
   )
   expect(getPlacement(one.find('a')).rotation).toBe(10 + 15 + 60)
 
@@ -125,7 +124,7 @@ test('Shift turns by whole steps from the angle of the press; several elements g
   const top = open([image('a', 100, 100)], ['a'])
   const gesture = turnSelected(top.stage)
   const turnTo = (x: number, y: number) => {
-    drag(gesture, [[x, y]], true)
+    drag(gesture, [[x, y]], true, { x, y })
     return getPlacement(top.find('a')).rotation % 360
   }
   expect([turnTo(111, 10), turnTo(109, 10), turnTo(111, 10), turnTo(80, 10), turnTo(111, 10)]).toEqual([
@@ -133,10 +132,7 @@ test('Shift turns by whole steps from the angle of the press; several elements g
   ])
 
   const two = open([image('a', 100, 100), image('b', 200, 100)], ['a', 'b'])
-  drag(turnSelected(two.stage), [
-    [160, 50],
-    [220, 110],
-  ])
+  drag(turnSelected(two.stage), [[220, 110]], false, { x: 160, y: 50 })
   expect(two.getCorner('a').map(Math.round)).toEqual([170, 50])
   expect(getPlacement(two.find('b')).rotation).toBe(90)
 })

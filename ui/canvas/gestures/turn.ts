@@ -14,15 +14,15 @@ import type { Stage } from './stage'
 export function turnSelected({ store }: Stage): Gesture {
   const ids = getSelectedIds(store.getState())
   const middle = getMiddle(getSelectedElements(store.getState()))
-  // The first move only tells where the pointer comes from.
   let from: number | undefined
   return {
-    move({ point, event }) {
+    move({ way, point, event }) {
       const [element] = getSelectedElements(store.getState())
       const center = ids.length > 1 || !element ? middle : getDrawnPivot(element)
       const to = getAngle(center, point)
-      const turn = getTurn(from ?? to, to, event.shiftKey)
-      if (from === undefined || turn !== undefined) {
+      from ??= getAngle(center, { x: point.x - way.x, y: point.y - way.y })
+      const turn = getTurn(from, to, event.shiftKey)
+      if (turn !== undefined) {
         from = to
       }
       if (turn) {
