@@ -237,7 +237,7 @@ describe('with a text on the face', () => {
     await page.keyboard.type('Moon')
     await page.keyboard.press('Control+=')
     await page.keyboard.type('rise')
-    expect(await page.locator('main input').inputValue()).toMatch(/Moonrise/)
+    expect(await page.locator('main input').inputValue()).toBe('TextMoonrise')
     // One that locks the layer ends it for good.
     await page.keyboard.press('Control+Shift+l')
     await page.locator('main input').waitFor({ state: 'detached' })

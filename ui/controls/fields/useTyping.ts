@@ -17,6 +17,8 @@ import { isCtrl } from '../modifiers'
 type Typing = {
   /** What there is to edit, without unit or "Mixed". */
   text: string
+  /** The first letter joins the text. Else it takes the place of all that is there. */
+  keepsText?: boolean
   /** Takes what was typed, once it is meant: when the field is left, or when something else is done. */
   onCommit: (typed: string) => void
   /** The field loses the focus. What is meant is told after that, a dropped text never. */
@@ -28,7 +30,7 @@ type Typing = {
 }
 
 /** What all fields do with a text while it is typed. */
-export function useTyping({ text, onCommit, onLeave, onLeft, onEnter }: Typing) {
+export function useTyping({ text, keepsText = false, onCommit, onLeave, onLeft, onEnter }: Typing) {
   const input = useRef<HTMLInputElement>(null)
   const [isEdited, setIsEdited] = useState(false)
   const { typed, type, commit, clear, readLatest, canUseKey } = useTypedText(input, text, onCommit)
@@ -44,7 +46,7 @@ export function useTyping({ text, onCommit, onLeave, onLeft, onEnter }: Typing) 
 
   const onFocus = () => {
     setIsEdited(true)
-    if (isAway.current) {
+    if (keepsText || isAway.current) {
       // The typing goes on where it was. With all of the text selected, the next letter would take its place.
       isAway.current = false
       return

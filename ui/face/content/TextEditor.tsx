@@ -46,6 +46,7 @@ export function TextEditor({ id, around, font, onEnd }: ContentProps & { font: F
   const { style, fill: color, align } = useTextLook(id, around, font)
   const { inputProps, text, type } = useTyping({
     text: useElementValue(id, getEditedText),
+    keepsText: true,
     onCommit(propValue) {
       dispatchUndoable(dispatch, setTextProperty({ id, category: 'text', propName: 'text', propValue }))
     },
