@@ -17,12 +17,8 @@ import { StartError } from './desktop/startError'
 import { getUserDataFolder } from './desktop/systemFolders'
 import { getDirectOpenFilePath, openAtStart, openDirectly, openFromSecondLaunch } from './directOpen'
 import { answerRequests, pushToPage } from './listener/listenerUtil'
-import { restoreArchives } from './project/archiveBackup'
-import { getPreviewFolder } from './project/previews'
 import { getApplicationPath, getSamplePath } from './project/projectPaths'
-import { checkTemporaryRoot } from './project/temporaryProject'
-import { removeUnfinishedSaves } from './project/unfinishedSaves'
-import { forgetKeptWork, getKeptWork, keepUnsavedWork } from './project/unsavedWork'
+import { checkTemporaryRoot } from './project/temporaryRoot'
 import { readTestRun } from './testMode/readTestRun'
 import { startCrashDumps } from './utils/crashDumps'
 import { startHostLog, writeLogLine } from './utils/logging'
@@ -58,7 +54,6 @@ export async function startApplication(addDevelopmentPage?: (server: AppServer) 
     startCrashDumps()
     startHostLog(ProjectData.getProductVersion())
     console.log('ready')
-    console.error('[testmode]', isTestModeProcess())
     if (test) {
       setDialogProvider(askTest)
     }
@@ -94,20 +89,15 @@ async function createWindow(
     debuggingPort: test !== undefined,
   }
   await openMainWindow(options, async (server, window) => {
+    console.error('[testmode]', isTestMode)
     windowData.setMainWindow(window)
     addWindowEvents(window)
     addWindowMessages(server, window)
     allowFolders()
-    await removeUnfinishedSaves()
-    await restoreArchives()
-    await keepUnsavedWork() // after them, because it compares the work with its archive
     // These bring most of the host with them, and the browser is starting meanwhile.
-    const { registerListeners } = await import('./listener/listeners')
-    const { startTestMode } = await import('./testMode/testMode')
-    const { applyPlugins, initializePluginManager } = await import('./pluggableCore/pluginManager')
-    registerListeners(server, window)
-    startTestMode(server, window)
-    await initializePluginManager(server, window)
+    const { prepareHost } = await import('./prepareHost')
+    const { applyPlugins } = await import('./pluggableCore/pluginManager')
+    await prepareHost(server, window)
     let isFirst = true
     window.on('loaded', () => {
       if (!isDevelopment && !isFirst) {
@@ -129,7 +119,6 @@ function addWindowEvents(window: MainWindow): void {
   window.on('maximize', () => pushToPage(window, channel.IPC_MESSAGE_IS_MAXIMIZED_EVENT))
   window.on('unmaximize', () => pushToPage(window, channel.IPC_MESSAGE_IS_UNMAXIMIZED_EVENT))
   window.on('child', child => child.setAlwaysOnTop(true))
-  window.on('crashed', keepUnsavedWork)
   window.on('closed', () => {
     isEnding = true
   })
@@ -154,16 +143,13 @@ function addWindowMessages(server: AppServer, window: MainWindow): void {
     const address = WebAddresses.updateInformation
     return address ? (await fetch(address, { signal: AbortSignal.timeout(10_000) })).text() : undefined
   })
-  answerDesktop(server, 'desktop:kept-work', getKeptWork)
-  answerDesktop(server, 'desktop:kept-work-told', forgetKeptWork)
   answerDesktop(server, 'desktop:log', line => writeLogLine('renderer', line))
 }
 
-/** The page shows images and fonts of the open project, of the samples and of the recent list. */
+/** The page shows images and fonts of the open project and of the samples. */
 function allowFolders(): void {
   allowFolder(ProjectData.getProjectTempPath)
   allowFolder(getSamplePath)
-  allowFolder(getPreviewFolder)
 }
 
 function openGivenFile(window: MainWindow, launch: Launch, isDevelopment: boolean): void {

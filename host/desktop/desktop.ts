@@ -62,7 +62,8 @@ export async function openMainWindow(
     isOnX11: x11 !== undefined,
   })
   // The browser needs a moment, in which the host gets ready. The page is let in when both are.
-  const opened = openWindow(tools, x11, server, window, options.headless, register(server, window))
+  const registered = server.prepareChannel().then(() => register(server, window))
+  const opened = openWindow(tools, x11, server, window, options.headless, registered)
   await waitForStart(browser, opened)
   browser.on('exit', () => {
     server.close()

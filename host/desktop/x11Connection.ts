@@ -1,4 +1,4 @@
-import x11, { type XClient } from 'x11'
+import type { XClient } from 'x11'
 
 const PROPERTY_CHANGE = 0x400000
 
@@ -16,6 +16,7 @@ export class X11Connection {
     if (process.platform !== 'linux' || !process.env.DISPLAY) {
       return undefined
     }
+    const { default: x11 } = await import('x11')
     const display = await new Promise<{ client: XClient; root: number } | undefined>(resolve => {
       x11
         .createClient((error, found) => {

@@ -1,15 +1,13 @@
-import { accessSync, constants, mkdirSync } from 'node:fs'
 import { cp, mkdir, readdir, rm } from 'node:fs/promises'
 import path from 'node:path'
 import { getError, printError } from '../../share/util/errors'
 import { ProjectData } from '../data/projectData'
 import { windowData } from '../data/windowData'
-import { StartError } from '../desktop/startError'
-import { describeFailure } from '../utils/fileSystem'
 import { createTurns } from '../utils/turns'
 import { noteArchive } from './otherVersion'
 import { getTempProjectPath, getTempProjectResPath, getToolsPath, getUniquePath } from './projectPaths'
 import { getFingerprintFile } from './savedDocument'
+import { makeTemporaryRoot } from './temporaryRoot'
 
 /**
  * Whoever fills, reads or clears the temporary project as a whole does it here, one after another. The folder is the
@@ -62,21 +60,6 @@ export async function nameProject(projectName: string, isSaveAs: boolean): Promi
     await copyTemplate(resources)
     await noteArchive({ dirPath, projectName })
   })
-}
-
-/** Once left behind by root, it would take no project of anybody else. */
-export function checkTemporaryRoot(): void {
-  try {
-    makeTemporaryRoot()
-    accessSync(ProjectData.getProjectTempPath(), constants.W_OK)
-  } catch (error) {
-    throw new StartError(`The folder of the open project can't be written. ${describeFailure(error)}.`)
-  }
-}
-
-/** Projects in it are no longer locked with their passwords, and a home folder may be open to other users. */
-function makeTemporaryRoot(): void {
-  mkdirSync(ProjectData.getProjectTempPath(), { recursive: true, mode: 0o700 })
 }
 
 /** For the end of the run. Waits for a save that is still at work. */

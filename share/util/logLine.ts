@@ -3,22 +3,30 @@ export type LogSource = { label: 'main' | 'renderer'; version?: string }
 /** "[OLZ-1.8.10][main][12/22/26, 18:30:00] saveProject(project.ts:12)] " and the values. */
 export function makeLogLine({ label, version }: LogSource, frame: string | undefined, values: unknown[]): string {
   const product = version ? `OLZ-${version}` : 'OLZ'
-  return `[${product}][${label}][${dateFormat.format(new Date())}] ${describeFrame(frame)} ${formatValues(values)}`
+  return `[${product}][${label}][${describeNow()}] ${describeFrame(frame)} ${formatValues(values)}`
 }
 
-const twoDigits = '2-digit'
-/** In the order of the machine's language, but in digits and years that whoever helps its user can read. */
-const dateFormat = new Intl.DateTimeFormat(undefined, {
-  numberingSystem: 'latn',
-  calendar: 'gregory',
-  year: twoDigits,
-  month: twoDigits,
-  day: twoDigits,
-  hour: twoDigits,
-  minute: twoDigits,
-  second: twoDigits,
-  hourCycle: 'h23',
-})
+let dateFormat: Intl.DateTimeFormat | undefined
+
+/**
+ * In the order of the machine's language, but in digits and years that whoever helps its user can read. The first call
+ * loads much, for which a start has no time.
+ */
+function describeNow(): string {
+  const twoDigits = '2-digit'
+  dateFormat ??= new Intl.DateTimeFormat(undefined, {
+    numberingSystem: 'latn',
+    calendar: 'gregory',
+    year: twoDigits,
+    month: twoDigits,
+    day: twoDigits,
+    hour: twoDigits,
+    minute: twoDigits,
+    second: twoDigits,
+    hourCycle: 'h23',
+  })
+  return dateFormat.format(new Date())
+}
 
 /** Takes one line of an error's stack, such as "at Store.save (file:///app/store.js:12:3)". */
 function describeFrame(frame = ''): string {
