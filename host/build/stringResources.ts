@@ -2,7 +2,7 @@ import { DOMImplementation, type Document } from '@xmldom/xmldom'
 import type { StringResourceTable } from '../../share/types/projectDocument'
 import { isOfAllLanguageType } from '../../share/util/languages'
 import { removeRestrictedChar } from '../../share/util/text'
-import { isInvalidStringResourceId, isStartwithAlphabet } from '../../share/util/textIds'
+import { dropEmptyTexts, isInvalidStringResourceId, isStartwithAlphabet } from '../../share/util/textIds'
 import { formatXml, getChildElements, parseXml } from '../utils/xmlFile'
 
 const DECLARATION = '<?xml version="1.0" encoding="utf-8" standalone="no"?>'
@@ -13,14 +13,10 @@ const DECLARATION = '<?xml version="1.0" encoding="utf-8" standalone="no"?>'
  */
 export function convertJsonToStringResources(table: StringResourceTable, isForPackage = false): Map<string, string> {
   const keys = Object.keys(table).filter(key => key === 'default' || isOfAllLanguageType(key))
-  const getTexts = (key: string) => (isForPackage && key !== 'default' ? dropEmpty(table[key]) : table[key]) ?? {}
+  const getTexts = (key: string) => (isForPackage && key !== 'default' ? dropEmptyTexts(table[key]) : table[key]) ?? {}
   const getFolder = (key: string) => getFolderName(isForPackage ? key.replace(/^he/, ANDROID_HEBREW) : key)
   return new Map(keys.map(key => [`${getFolder(key)}/strings.xml`, formatTexts(getTexts(key), isForPackage)]))
 }
-
-/** The watch shows the default text only where a language has none, and a face without a name else. */
-const dropEmpty = (texts: Record<string, string> = {}) =>
-  Object.fromEntries(Object.entries(texts).filter(([, text]) => text?.trim()))
 
 /** Android has a blank line of its own for regions: en_US becomes values-en-rUS. */
 const getFolderName = (key: string) => (key === 'default' ? 'values' : `values-${key.replace('_', '-r')}`)

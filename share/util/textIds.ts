@@ -9,6 +9,13 @@ export const START_WITH_ALPHABET_CHECKER_REGEX = /^[A-Za-z]/
 export const isInvalidStringResourceId = (text: string): boolean => INVALID_STRING_RESOURCE_ID_CHECKER_REGEX.test(text)
 export const isStartwithAlphabet = (text: string): boolean => START_WITH_ALPHABET_CHECKER_REGEX.test(text)
 
+/**
+ * A translation that was left empty counts as none: the watch shows the default text only where a language has none, and
+ * a face without a name else.
+ */
+export const dropEmptyTexts = (texts: Readonly<Record<string, string>> = {}): Record<string, string> =>
+  Object.fromEntries(Object.entries(texts).filter(([, text]) => text?.trim()))
+
 type StringResourceInfo = { stringResId: string }
 
 export function isStringResourceInfo(value: unknown): value is StringResourceInfo {

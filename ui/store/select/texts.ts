@@ -1,6 +1,7 @@
 import type { StringResourceTable } from '../../../share/types/projectDocument'
 import { getLanguageLocaleFallbackList, isOfLanguageValueType } from '../../../share/util/languages'
 import { getOwn } from '../../../share/util/objects'
+import { dropEmptyTexts } from '../../../share/util/textIds'
 import { convertToStringResourceByIdList, type StringResourceByIdInfo } from '../../data/texts/stringResources'
 import { createDocumentSelector } from '../createDocumentSelector'
 import type { RootState } from '../rootReducer'
@@ -15,7 +16,7 @@ export const getUserStringResourceValue = (state: RootState): StringResourceTabl
 
 /** One text for each Text ID: in the first language of the list that has it, else the default one. */
 export function resolveStringResource(table: StringResourceTable, fallbackList: readonly string[]): Texts {
-  return Object.assign({}, table.default, ...fallbackList.toReversed().map(language => table[language]))
+  return Object.assign({}, table.default, ...fallbackList.toReversed().map(language => dropEmptyTexts(table[language])))
 }
 
 const getFallbackList = createDocumentSelector([getLanguageLocale], locale =>
