@@ -1,6 +1,7 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
 import type { NewKeyStoreRequest, NewKeyStoreResult } from '../../share/types/build'
 import type { ProjectBuildData } from '../../share/types/projectDocument'
+import { cyrb53Hash } from '../../share/util/cyrb53'
 import { convertPathSeparatorAsOS } from '../../share/util/platform'
 import { getPackagePrefix } from '../desktop/hostMessages'
 
@@ -39,11 +40,12 @@ export function getBuildInitialState(projectName = '', workspacePath = ''): Proj
 }
 
 /** A file can be called what no package may be called, whose parts begin with a letter. */
-const toPackageName = (projectName: string): string =>
-  projectName
-    .toLowerCase()
-    .replace(/[^\w.]/g, '')
-    .replace(/(^|\.)(?![a-z])/g, '$1face')
+function toPackageName(projectName: string): string {
+  const name = projectName.toLowerCase().replace(/[^\w.]/g, '')
+  // Nothing would be left that tells two Korean names apart, and a watch replaces one face by another of the same name.
+  const isForeign = /\p{L}/u.test(projectName) && !/[a-z]/.test(name)
+  return isForeign ? `face${cyrb53Hash(projectName)}` : name.replace(/(^|\.)(?![a-z])/g, '$1face')
+}
 
 /** Where packages go, until the designer chooses another folder. */
 export function getDefaultLocation(workspacePath: string, projectName: string): string {

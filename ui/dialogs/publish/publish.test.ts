@@ -55,6 +55,11 @@ test.each([
   expect(findPublishFault({ ...packageForm, ...part })?.message).toBe(message)
 })
 
+test('faces without a Latin letter in their names are told apart on the watch', () => {
+  const names = ['시계', '時計', '시계 2', 'Часы 2'].map(name => getBuildInitialState(name).packageName)
+  expect(new Set(names).size).toBe(names.length)
+})
+
 test('no folder is made for a form that is refused', () => {
   made.length = 0
   isRunning = true

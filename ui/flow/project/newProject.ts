@@ -35,7 +35,9 @@ export function* newProjectSaga({ payload }: { payload: NewProjectRequest }): Fl
   yield effects.put(setSaveLocation({ workspacePath }))
   yield effects.put(setProjectName({ projectName: projectName.trim(), isSaveAs: false }))
   yield effects.put(setPassword({ passwd: NoPassword }))
-  yield effects.put(initBuildSlice(getBuildInitialState(projectName.replace(/[^\w.]/g, ''), workspacePath)))
+  const plainName = projectName.replace(/[^\w.]/g, '')
+  const buildName = /[a-z]/i.test(plainName) ? plainName : projectName
+  yield effects.put(initBuildSlice(getBuildInitialState(buildName, workspacePath)))
   yield effects.put(loadSettings(settings))
   yield effects.put(initDataSources(newDataSources()))
   yield effects.put(clearHistory())
