@@ -13,8 +13,8 @@ import { getLayouts } from './migrateElements'
 const OPTIONAL = ['action', 'colorType', 'gradientColors', 'movement', 'hourItem', 'event']
 
 /**
- * Puts those of the template in the place of categories, properties and lists of bars that a damaged file has lost:
- * nothing can be drawn without. False where none is lost; then nothing has changed.
+ * Puts those of the template in the place of names, categories, properties and lists of bars that a damaged file has
+ * lost: nothing can be drawn without. False where none is lost; then nothing has changed.
  */
 export function mendDocument(document: ProjectDocument): boolean {
   const isMended = mendRecord(document, { background: [deepClone(BackgroundElement)] })
@@ -24,8 +24,12 @@ export function mendDocument(document: ProjectDocument): boolean {
 }
 
 function mendElement(element: Element): boolean {
-  const { categories, conditionalLine } = getTemplate(element) ?? BaseElement
-  const isMended = mendRecord(element, { categories, conditionalLine })
+  const { categories, conditionalLine, name } = getTemplate(element) ?? BaseElement
+  const isNamed = typeof element.name === 'string'
+  if (!isNamed) {
+    element.name = name
+  }
+  const isMended = mendRecord(element, { categories, conditionalLine }) || !isNamed
   const parts = [...(element.child ?? []), ...getLayouts(element).flatMap(({ elements }) => elements)]
   return parts.map(mendElement).includes(true) || isMended
 }

@@ -106,17 +106,19 @@ test('a damaged picture costs no other part of the project, and the designer rea
 test('a layer that has lost some of its settings is mended, of which the designer reads', async () => {
   const text = await readText()
   const { store } = app
-  for (const [lost, message] of [
-    ['nothing', ''],
-    ['"placement":', 'damaged'],
-    ['"timeItems":', 'damaged'],
+  for (const [stored, damaged, message] of [
+    ['nothing', '', ''],
+    ['"placement":', '"lost":', 'damaged'],
+    ['"timeItems":', '"lost":', 'damaged'],
+    ['"name":"', '"name":{},"lost":"', 'damaged'],
   ] as const) {
-    await writeArchive({ 'tansyrel.json': text.replaceAll(lost, '"lost":') })
+    await writeArchive({ 'tansyrel.json': text.replaceAll(stored, damaged) })
     await load({})
     expect(store.getState().editor.errDialogInfo.content ?? '').toContain(message)
     expect(store.getState().editor.errDialogInfo.open).toBe(message !== '')
     const [layer] = store.getState().watchface.present.scenes[0]?.child ?? []
     expect(layer && getProperty(layer, 'placement', 'position')?.value).toBeDefined()
+    expect(layer?.name).toEqual(expect.any(String))
   }
 })
 
