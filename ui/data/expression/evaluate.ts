@@ -15,9 +15,15 @@ export type ExpressionValue =
 type NodeValue = DataSourceValue | null | undefined
 type Node<Kind extends SyntaxNodeKind> = Extract<SyntaxNode, { type: Kind }>
 
-// A sign before a call or a name, and a name as a condition, have no preview.
-const SIGNED_KINDS = ['Literal', 'ArrayExpression', 'BinaryExpression', 'UnaryExpression', 'ConditionalExpression']
-const TEST_KINDS = [...SIGNED_KINDS, 'CallExpression']
+// A name has no preview behind a sign or as a condition.
+const VALUE_KINDS = [
+  'Literal',
+  'ArrayExpression',
+  'BinaryExpression',
+  'UnaryExpression',
+  'ConditionalExpression',
+  'CallExpression',
+]
 
 /** Never throws: an expression that fails has no value. */
 export function calculateExpression(text: string, getTagValue?: TagGetter, timeOption?: TimeOption): ExpressionValue {
@@ -101,6 +107,10 @@ function calculateBinary(operator: string, left: NodeValue, right: NodeValue): N
       return a === b
     case '!=':
       return a !== b
+    case '&&':
+      return Boolean(a && b)
+    case '||':
+      return Boolean(a || b)
     default:
       // The other operators are the watch's business: they have no preview.
       return undefined
@@ -113,7 +123,7 @@ function toFixedDecimalDigit(value: number): number {
 }
 
 function calculateUnary({ operator, argument }: Node<'UnaryExpression'>, context: EvaluationContext): NodeValue {
-  if (!SIGNED_KINDS.includes(argument.type)) {
+  if (!VALUE_KINDS.includes(argument.type)) {
     return undefined
   }
   const operand = calculateNode(argument, context)
@@ -137,7 +147,7 @@ function calculateConditional(node: Node<'ConditionalExpression'>, context: Eval
   // Both branches count: what fails in the branch that isn't taken fails here too.
   const consequent = calculateNode(node.consequent, context)
   const alternate = calculateNode(node.alternate, context)
-  if (!TEST_KINDS.includes(node.test.type)) {
+  if (!VALUE_KINDS.includes(node.test.type)) {
     return undefined
   }
   const value = calculateNode(node.test, context)
