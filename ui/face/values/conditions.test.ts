@@ -16,6 +16,7 @@ test.each<[isShown: boolean, line: Partial<ConditionalLine>, moment: Partial<Dat
   [true, { ...loop, timeLoop: bar(650, 750) }, { SEC_IN_DAY: 1900 }],
   [false, { ...loop, timeLoop: bar(750, 850) }, { SEC_IN_DAY: 1900 }],
   [true, { ...loop, timeItems: bar(0, 600) }, { SEC_IN_DAY: 500 }],
+  [false, { ...loop, timeItems: bar(0, 3600), timeLoop: bar(660, 720) }, { SEC_IN_DAY: 600 }],
   [true, { activatedCondition: 'Battery', batteryItems: bar(0, 50) }, { BATT_PER: 50 }],
   [true, { activatedCondition: 'Weather', weatherItems: bar(3, 4) }, { WTHR_COND: 4 }],
   [false, { activatedCondition: 'Hour', hourItem: { id: '', barId: '', hourMode: '12h' } }, { IS_24H: true }],

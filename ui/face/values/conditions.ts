@@ -50,7 +50,7 @@ function isInRanges(
   value: number,
   withEnd: boolean,
 ): boolean {
-  const isRepeated = isLoop && duration > 0 && loopStartValue < value
+  const isRepeated = isLoop && duration > 0 && loopStartValue <= value
   const looked = isRepeated ? ((value + duration - (loopStartValue % duration)) % duration) + loopStartValue : value
   return (isRepeated ? loop : items).some(
     ({ start, end }) => start <= looked && (looked < end || (withEnd && looked === end)),
