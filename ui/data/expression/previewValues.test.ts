@@ -17,8 +17,7 @@ test.each<
 >([
   [undefined, undefined, 90, 90],
   ['[SEC] * 2', undefined, 152, 90, 100],
-  // True counts as 1, but not for a plain number.
-  ['[SEC] > 30', { type: 'rotation', value: 5 }, 90, 96, 91],
+  ['[SEC] > 30', { type: 'rotation', value: 5 }, 91, 96, 91],
   ['"text"', { type: 'displacementX', value: 5 }, 90, 95],
   ['asin([SEC])', { type: 'displacementX', value: 5 }, 90, 95],
   ['[SEC]', { type: 'dimensionWidth', value: 2 }, 121, 62, 100],

@@ -24,8 +24,7 @@ type NumberProperty = {
 }
 
 export function convertNumber({ value, expression, delta = 1 }: NumberProperty, moment: DataSources): number {
-  const result = evaluate(expression, moment)
-  return (value + ((result?.type === 'number' && getNumber(result)) || 0)) * delta
+  return (value + (getNumber(evaluate(expression, moment)) ?? 0)) * delta
 }
 
 export function convertGyro(property: NumberProperty & { gyro?: GyroValue }, moment: DataSources): number {
