@@ -1,7 +1,7 @@
 import path from 'node:path'
 import { getToolsPath } from '../project/projectPaths'
 
-type ManifestVariant = 'base' | 'plugins'
+export type ManifestVariant = 'base' | 'plugins'
 
 const getCommonPath = (...steps: string[]) => path.join(getToolsPath(), 'common', ...steps)
 

@@ -16,7 +16,6 @@ test('a package for a device is named after the temporary project', () => {
     buildKeyAlias: 'androiddebugkey',
     buildPath: '/workspace/.build',
     artifactPath: '/workspace/build/rod_My Face/com.olzara.Test_123_debug.aab',
-    artifactRuntimeApkPath: '/workspace/build/rod_My Face/com.olzara.Test_123_runtime_debug.apk',
   })
   ProjectData.setProfile('mobile')
   expect(setCurrentBuildAABRodData(request).buildType).toBe('APK')

@@ -1,14 +1,16 @@
 import { existsSync } from 'node:fs'
 import { chmod, copyFile, mkdir, readFile, writeFile } from 'node:fs/promises'
 import path from 'node:path'
+import { getErrorMessage } from '../../share/util/errors'
 import { ProjectData } from '../data/projectData'
 import { formatXml, getChildElements, parseXml } from '../utils/xmlFile'
-import { getBaseWatchFaceInfo } from './baseFiles'
+import { getBaseManifest, getBaseWatchFaceInfo, type ManifestVariant } from './baseFiles'
 import type { AABBuildData } from './buildData'
+import { rewriteManifest } from './manifest'
 import { convertJsonToStringResources } from './stringResources'
 
-export async function writeDocument({ buildResPath, xmlData }: AABBuildData): Promise<void> {
-  await writeFile(path.join(buildResPath, 'raw', 'watchface.xml'), xmlData)
+export async function writeDocument({ buildResPath, xml }: AABBuildData): Promise<void> {
+  await writeFile(path.join(buildResPath, 'raw', 'watchface.xml'), xml)
 }
 
 export async function writeStrings({ buildResPath, userStringResources }: AABBuildData): Promise<void> {
@@ -58,6 +60,13 @@ export async function writeWatchFaceInfo({ buildResPath, editable }: AABBuildDat
     }
   }
   await writeExecutable(path.join(buildResPath, 'xml', 'watch_face_info.xml'), formatXml(document))
+}
+
+export async function writeManifest(data: AABBuildData, variant: ManifestVariant, file: string): Promise<void> {
+  const manifest = parseXml(await readFile(getBaseManifest(variant), 'utf8'))
+  await writeExecutable(file, rewriteManifest(manifest, data)).catch(error => {
+    throw new Error(`Failed to write ${file}. (${getErrorMessage(error)})`)
+  })
 }
 
 async function writeExecutable(file: string, text: string): Promise<void> {

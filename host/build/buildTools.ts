@@ -48,17 +48,26 @@ export function buildBundle(modulePath: string, bundlePath: string, signal: Abor
   return runBundletool(bundlePath, ['build-bundle', `--modules=${modulePath}`, `--output=${bundlePath}`], signal)
 }
 
-export function buildUniversalApks(
-  data: AABBuildData,
+/** Makes signed packages of a bundle: those that `choice` asks for. */
+export function buildApks(
+  data: KeyStoreAccess,
   bundlePath: string,
   apksPath: string,
+  choice: '--mode=universal' | `--device-spec=${string}`,
   signal: AbortSignal,
 ): Promise<void> {
   return withPasswordFiles(data, (storeFile, keyFile) => {
-    const args = ['--overwrite', `--bundle=${bundlePath}`, `--output=${apksPath}`, '--mode=universal']
+    // The tool's own aapt2 would be unpacked beside the output, where the disk may allow no programs.
+    const args = [
+      'build-apks',
+      `--aapt2=${Commands.aapt2Path}`,
+      `--bundle=${bundlePath}`,
+      `--output=${apksPath}`,
+      choice,
+    ]
     args.push(`--ks=${data.buildKeyStorePath}`, `--ks-pass=file:${storeFile}`)
     args.push(`--ks-key-alias=${data.buildKeyAlias}`, `--key-pass=file:${keyFile}`)
-    return buildApks(apksPath, args, signal)
+    return runBundletool(apksPath, args, signal)
   })
 }
 
@@ -83,11 +92,6 @@ export function signBundle(data: AABBuildData, bundlePath: string, signal: Abort
   const args = [IN_ENGLISH, '-sigalg', 'SHA256withRSA', '-digestalg', 'SHA-256', '-keystore', data.buildKeyStorePath]
   args.push('-storepass:env', STORE_PASSWORD, '-keypass:env', KEY_PASSWORD, bundlePath, data.buildKeyAlias)
   return runJavaTool(Commands.jarsignerPath, args, findJarsignerMessage, { signal, env: getPasswordEnvironment(data) })
-}
-
-/** The tool's own aapt2 would be unpacked beside the output, where the disk may allow no programs. */
-export function buildApks(apksPath: string, args: string[], signal: AbortSignal): Promise<void> {
-  return runBundletool(apksPath, ['build-apks', `--aapt2=${Commands.aapt2Path}`, ...args], signal)
 }
 
 /** Its temporary files, which it leaves behind when it is ended, go where the output goes. */

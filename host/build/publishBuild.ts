@@ -20,7 +20,7 @@ export async function publishBuild(request: BuildRequest, onProgress: (percent: 
   result = { result: 'fail', message: '' }
   const data = setCurrentBuildAABData(request)
   try {
-    await startBuildDWFAab(data, (_kind, percent) => onProgress(percent), new AbortController())
+    await startBuildDWFAab(data, onProgress)
     result = { result: 'success', apkPath: getDeliveredPath(data), pkgName: data.packageName }
   } catch (error) {
     console.error(getError(error))
@@ -32,5 +32,5 @@ export async function publishBuild(request: BuildRequest, onProgress: (percent: 
   return true
 }
 
-const getDeliveredPath = ({ buildType, artifactPath, artifactRuntimeApkPath }: AABBuildData) =>
-  buildType === 'APK' ? artifactRuntimeApkPath : artifactPath
+const getDeliveredPath = ({ buildType, artifactPath, artifactApkPath }: AABBuildData) =>
+  buildType === 'APK' ? artifactApkPath : artifactPath

@@ -21,7 +21,7 @@ export async function startDiagnosis(
   controller = new AbortController()
   try {
     const data = setCurrentBuildAABRodData(request)
-    await makeDWFMemoryFootPrintStructure(data, controller)
+    await makeDWFMemoryFootPrintStructure(data, controller.signal)
     examined = data.buildPath
     return right({ javaPath: Commands.javaPath, buildPath: examined })
   } catch (error) {

@@ -4,7 +4,6 @@ import { printError } from '../../share/util/errors'
 import type { AABBuildData } from '../build/buildData'
 import { buildApks, runBundletool } from '../build/buildTools'
 import { Commands } from '../build/commands'
-import { withPasswordFiles } from '../build/passwords'
 import { ProjectData } from '../data/projectData'
 import { removeFolder } from '../utils/fileSystem'
 import { spawnProcess } from '../utils/spawnProcess'
@@ -66,12 +65,7 @@ async function installFitting(target: Target, data: AABBuildData): Promise<void>
   // The project's name stands in its own path, and Java on Windows knows only the letters of the system's language.
   const bundlePath = path.join(folder, `${data.packageName}.aab`)
   await copyFile(data.artifactPath, bundlePath)
-  await withPasswordFiles(data, (storeFile, keyFile) => {
-    const args = [`--bundle=${bundlePath}`, `--output=${apksPath}`, `--device-spec=${specPath}`]
-    args.push(`--ks=${data.buildKeyStorePath}`, `--ks-pass=file:${storeFile}`)
-    args.push(`--ks-key-alias=${data.buildKeyAlias}`, `--key-pass=file:${keyFile}`)
-    return buildApks(apksPath, args, signal)
-  })
+  await buildApks(data, bundlePath, apksPath, `--device-spec=${specPath}`, signal)
   const args = [`--apks=${apksPath}`, `--output-dir=${folder}`, `--device-spec=${specPath}`]
   await runBundletool(apksPath, ['extract-apks', ...args], signal)
   const names = (await readdir(folder)).filter(name => name.endsWith('.apk'))

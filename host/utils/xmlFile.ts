@@ -1,7 +1,4 @@
-import { chmod, readFile, writeFile } from 'node:fs/promises'
 import { DOMParser, type Document, type Element, type Node } from '@xmldom/xmldom'
-import { getErrorMessage } from '../../share/util/errors'
-import { type AbortablePromise, AbortablePromiseWithController } from './abortablePromise'
 
 const BYTE_ORDER_MARK = /^\ufeff/
 
@@ -50,37 +47,3 @@ const ENTITIES: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;
 /** Line breaks and tabs in an attribute would be read as blanks. */
 const escapeText = (text: string, characters = /[&<>"\n\r\t]/g) =>
   text.replace(characters, character => ENTITIES[character] ?? `&#${character.charCodeAt(0)};`)
-
-/** Reads an XML file, changes it and writes it elsewhere. */
-export function makeXml(
-  inputPath: string,
-  outputPath: string,
-  transform: (document: Document) => string | Promise<string>,
-  controller: AbortController,
-): AbortablePromise<void> {
-  return AbortablePromiseWithController((complete, fail, _controller, onAbort) => {
-    onAbort(() => fail(new Error('Build Canceled')))
-    const make = async () => {
-      const text = await transform(parseXml(await readFile(inputPath, 'utf8')))
-      await writeFileTask(outputPath)(text)
-      await chmod(outputPath, 0o744)
-      console.log(`${outputPath} was written.`)
-    }
-    make().then(complete, error => {
-      console.error(error)
-      fail(error)
-    })
-  }, controller)
-}
-
-/** A step that writes its text to the path and passes the path on. */
-export function writeFileTask(path: string): (text: string) => Promise<string> {
-  return async text => {
-    try {
-      await writeFile(path, text)
-      return path
-    } catch (error) {
-      throw new Error(`Failed to write ${path}. (${getErrorMessage(error)})`)
-    }
-  }
-}
