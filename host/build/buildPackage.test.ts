@@ -97,6 +97,10 @@ test('each build type delivers its packages, and an aborted build leaves nothing
     return build({}, controller)
   }
 
+  // Other programs sign with it.
+  vi.stubEnv('ANDROID_SDK_HOME', root)
+  mkdirSync(path.join(root, '.android'))
+  writeFileSync(path.join(root, '.android', 'debug.keystore'), 'damaged')
   expect(await deliver('AABAPK')).toEqual(['.aab', '.apk'])
   expect(await abortDuring(Commands.keytoolPath)).toEqual({ message: 'Build Canceled', percents: [] })
   expect(await deliver('AAB')).toEqual(['.aab'])

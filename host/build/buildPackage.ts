@@ -124,7 +124,7 @@ async function makePackages(
   const apksPath = getPath(`${data.packageName}-universal.apks`)
   const hasApk = data.buildType !== 'AAB'
   if (hasApk) {
-    await runStep(signal, 'Build Failed', () => tools.buildApks(data, bundlePath, apksPath, '--mode=universal', signal))
+    await runStep(signal, 'Build Failed', () => tools.buildUniversalApks(bundlePath, apksPath, signal))
   }
   // The bundle is signed where it lies, so the universal package has to have been made from it by now.
   await runTogether(signal, 'Build Failed', [

@@ -48,27 +48,33 @@ export function buildBundle(modulePath: string, bundlePath: string, signal: Abor
   return runBundletool(bundlePath, ['build-bundle', `--modules=${modulePath}`, `--output=${bundlePath}`], signal)
 }
 
-/** Makes signed packages of a bundle: those that `choice` asks for. */
-export function buildApks(
+/**
+ * Without the designer's key: this tool would need its passwords in a file, which a crash would leave behind. The package
+ * is signed once it is aligned.
+ */
+export function buildUniversalApks(bundlePath: string, apksPath: string, signal: AbortSignal): Promise<void> {
+  return runBundletool(apksPath, [...listApksArguments(bundlePath, apksPath), '--mode=universal'], signal, false)
+}
+
+/** Makes the packages that fit a device, signed with the key of debug packages. */
+export function buildFittingApks(
   data: KeyStoreAccess,
   bundlePath: string,
   apksPath: string,
-  choice: '--mode=universal' | `--device-spec=${string}`,
+  specPath: string,
   signal: AbortSignal,
 ): Promise<void> {
   return withPasswordFiles(data, (storeFile, keyFile) => {
-    // The tool's own aapt2 would be unpacked beside the output, where the disk may allow no programs.
-    const args = [
-      'build-apks',
-      `--aapt2=${Commands.aapt2Path}`,
-      `--bundle=${bundlePath}`,
-      `--output=${apksPath}`,
-      choice,
-    ]
+    const args = [...listApksArguments(bundlePath, apksPath), `--device-spec=${specPath}`]
     args.push(`--ks=${data.buildKeyStorePath}`, `--ks-pass=file:${storeFile}`)
     args.push(`--ks-key-alias=${data.buildKeyAlias}`, `--key-pass=file:${keyFile}`)
     return runBundletool(apksPath, args, signal)
   })
+}
+
+function listApksArguments(bundlePath: string, apksPath: string): string[] {
+  // The tool's own aapt2 would be unpacked beside the output, where the disk may allow no programs.
+  return ['build-apks', `--aapt2=${Commands.aapt2Path}`, `--bundle=${bundlePath}`, `--output=${apksPath}`]
 }
 
 export function alignApk(apkPath: string, alignedPath: string, signal: AbortSignal): Promise<void> {
@@ -81,10 +87,10 @@ export function signApk(data: AABBuildData, apkPath: string, signedPath: string,
   const options = { signal, env: getPasswordEnvironment(data) }
   // The batch file that Windows has in its place can't be started without a shell.
   if (process.platform !== 'win32') {
-    return runJavaTool(Commands.apksignerPath, args, findLastOutput, options)
+    return runJavaTool(Commands.apksignerPath, args, findApksignerMessage, options)
   }
   const java = ['-Xmx1024M', '-Xss1m', '-jar', Commands.apksignerJarPath]
-  return runJavaTool(Commands.javaPath, [...java, ...args], findLastOutput, options)
+  return runJavaTool(Commands.javaPath, [...java, ...args], findApksignerMessage, options)
 }
 
 /** Signs it where it lies. */
@@ -94,10 +100,16 @@ export function signBundle(data: AABBuildData, bundlePath: string, signal: Abort
   return runJavaTool(Commands.jarsignerPath, args, findJarsignerMessage, { signal, env: getPasswordEnvironment(data) })
 }
 
-/** Its temporary files, which it leaves behind when it is ended, go where the output goes. */
-export function runBundletool(outputPath: string, args: string[], signal: AbortSignal): Promise<void> {
-  const java = [`-Djava.io.tmpdir=${path.dirname(outputPath)}`, '-jar', Commands.bundleToolPath]
-  return runJavaTool(Commands.javaPath, [...java, ...args], findBundletoolMessage, { signal })
+/**
+ * Its temporary files, which it leaves behind when it is ended, go where the output goes. Where it is given no key, it
+ * signs with one that other programs keep in the user's home, and fails if that is damaged.
+ */
+export function runBundletool(outputPath: string, args: string[], signal: AbortSignal, hasHome = true): Promise<void> {
+  const folder = path.dirname(outputPath)
+  const java = [`-Djava.io.tmpdir=${folder}`, ...(hasHome ? [] : [`-Duser.home=${folder}`])]
+  const env = hasHome ? process.env : { ...process.env, HOME: folder, ANDROID_SDK_HOME: folder }
+  const options = { signal, env }
+  return runJavaTool(Commands.javaPath, [...java, '-jar', Commands.bundleToolPath, ...args], findLastOutput, options)
 }
 
 function runJavaTool(tool: string, args: string[], findMessage: MessageFinder, options: ProcessOptions): Promise<void> {
@@ -140,10 +152,11 @@ const findErrors: MessageFinder = chunks => {
 const findKeytoolMessage: MessageFinder = chunks =>
   chunks.findLast(({ stream, text }) => stream === 'output' && /keytool error|Exception/.test(text))?.text.split(':')[2]
 
-const findBundletoolMessage: MessageFinder = chunks =>
-  chunks.some(({ stream, text }) => stream === 'error' && text.includes('Incorrect key password'))
-    ? WRONG_KEY_PASSWORD
-    : findLastOutput(chunks)
+/** The keystore's own password has been checked by then. */
+const findApksignerMessage: MessageFinder = chunks => {
+  const message = findLastOutput(chunks)
+  return message?.includes('Wrong password?') ? WRONG_KEY_PASSWORD : message
+}
 
 const findJarsignerMessage: MessageFinder = chunks => {
   const last = chunks.at(-1)

@@ -12,7 +12,10 @@ export function getPasswordEnvironment(access: KeyStoreAccess): NodeJS.ProcessEn
   return { ...process.env, [STORE_PASSWORD]: buildKeyStorePassword, [KEY_PASSWORD]: buildKeyPassword }
 }
 
-/** For a tool that reads no environment: files that only their owner can read, which last as long as the work. */
+/**
+ * For a tool that reads no environment: files that only their owner can read, which last as long as the work. A crash
+ * leaves them behind, so this is for the key of debug packages alone.
+ */
 export async function withPasswordFiles<Result>(
   { buildKeyStorePassword, buildKeyPassword }: KeyStoreAccess,
   work: (storeFile: string, keyFile: string) => Promise<Result>,

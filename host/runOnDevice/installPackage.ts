@@ -2,7 +2,7 @@ import { copyFile, mkdir, readdir } from 'node:fs/promises'
 import path from 'node:path'
 import { printError } from '../../share/util/errors'
 import type { AABBuildData } from '../build/buildData'
-import { buildApks, runBundletool } from '../build/buildTools'
+import { buildFittingApks, runBundletool } from '../build/buildTools'
 import { Commands } from '../build/commands'
 import { ProjectData } from '../data/projectData'
 import { removeFolder } from '../utils/fileSystem'
@@ -65,7 +65,7 @@ async function installFitting(target: Target, data: AABBuildData): Promise<void>
   // The project's name stands in its own path, and Java on Windows knows only the letters of the system's language.
   const bundlePath = path.join(folder, `${data.packageName}.aab`)
   await copyFile(data.artifactPath, bundlePath)
-  await buildApks(data, bundlePath, apksPath, `--device-spec=${specPath}`, signal)
+  await buildFittingApks(data, bundlePath, apksPath, specPath, signal)
   const args = [`--apks=${apksPath}`, `--output-dir=${folder}`, `--device-spec=${specPath}`]
   await runBundletool(apksPath, ['extract-apks', ...args], signal)
   const names = (await readdir(folder)).filter(name => name.endsWith('.apk'))
