@@ -2,7 +2,7 @@ import { existsSync } from 'node:fs'
 import { copyFile, cp, mkdir } from 'node:fs/promises'
 import path from 'node:path'
 import { Environment } from '../../share/constant/environment'
-import { getError } from '../../share/util/errors'
+import { printError } from '../../share/util/errors'
 import { runSomeAtOnce } from '../../share/util/someAtOnce'
 import { ProjectData } from '../data/projectData'
 import { ResourceData } from '../data/resourceData'
@@ -20,7 +20,7 @@ export async function prepareBuildFolder(data: AABBuildData): Promise<void> {
     await mkdir(data.buildResPath, { recursive: true })
     await mkdir(data.locationPath, { recursive: true })
   } catch (error) {
-    console.error(getError(error))
+    printError(error)
     throw new Error('The workspace is not writable.')
   }
   await copyFolders(['values', 'raw', 'xml'], data)
@@ -41,7 +41,7 @@ export async function removeBuildFolder({ buildPath }: Pick<AABBuildData, 'build
   try {
     await removeFolder(buildPath)
   } catch (error) {
-    console.error(getError(error))
+    printError(error)
   }
 }
 

@@ -1,5 +1,5 @@
 import type { BuildRequest, BuildResult } from '../../share/types/build'
-import { getError } from '../../share/util/errors'
+import { printError } from '../../share/util/errors'
 import { describeFailure } from '../utils/fileSystem'
 import { type AABBuildData, setCurrentBuildAABData } from './buildData'
 import { getDWFAabBuildState, startBuildDWFAab } from './buildPackage'
@@ -23,7 +23,7 @@ export async function publishBuild(request: BuildRequest, onProgress: (percent: 
     await startBuildDWFAab(data, onProgress)
     result = { result: 'success', apkPath: getDeliveredPath(data), pkgName: data.packageName }
   } catch (error) {
-    console.error(getError(error))
+    printError(error)
     result = { result: 'fail', message: describeFailure(error) }
     // Once for the bundle and once for the universal package.
     onProgress(100)

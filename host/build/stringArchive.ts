@@ -3,7 +3,7 @@ import path from 'node:path'
 import { pipeline } from 'node:stream/promises'
 import { ZipFile } from 'yazl'
 import type { StringResourceTable } from '../../share/types/projectDocument'
-import { getError } from '../../share/util/errors'
+import { printError } from '../../share/util/errors'
 import { ZIP_EXTENSION } from '../../share/util/fileTypes'
 import { readEntry, withZipFile } from '../project/zipReader'
 import { replaceFile } from '../utils/replaceFile'
@@ -58,7 +58,7 @@ export async function convertStringResourcesToJson(file: string): Promise<String
       }
     })
   } catch (error) {
-    console.error(getError(error))
+    printError(error)
   }
   return table
 }
@@ -67,7 +67,7 @@ async function readTexts(read: () => Promise<string>): Promise<Record<string, st
   try {
     return parseTexts(await read())
   } catch (error) {
-    console.error(getError(error))
+    printError(error)
     return {}
   }
 }

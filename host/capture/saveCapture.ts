@@ -3,7 +3,7 @@ import path from 'node:path'
 import sharp from 'sharp'
 import { SCREEN_SHOT_SPEC, type ScreenshotType } from '../../share/constant/screenshots'
 import type { CaptureBounds, CaptureClip } from '../../share/types/capture'
-import { getError } from '../../share/util/errors'
+import { getError, printError } from '../../share/util/errors'
 import { ProjectData } from '../data/projectData'
 import { clipImage } from '../media/clipImage'
 import { filePickers } from '../project/archiveReader'
@@ -47,7 +47,7 @@ export async function savePreviewImage(
   const latest = path.join(project, filePickers.PREVIEW_IMAGE)
   const [isSaved] = await Promise.all([
     save(file, async () => picture),
-    replaceFile(latest, part => writeFile(part, picture)).catch(error => console.error(getError(error))),
+    replaceFile(latest, part => writeFile(part, picture)).catch(printError),
   ])
   if (!isSaved) {
     return undefined

@@ -3,7 +3,7 @@ import { access } from 'node:fs/promises'
 import path from 'node:path'
 import * as channel from '../../share/constant/ipcMessages'
 import type { NewKeyStoreRequest, NewKeyStoreResult } from '../../share/types/build'
-import { getError } from '../../share/util/errors'
+import { printError } from '../../share/util/errors'
 import { defaultKeystorePath, makeKeyStore } from '../build/keyStore'
 import { getBuildResult, publishBuild } from '../build/publishBuild'
 import { ProjectData } from '../data/projectData'
@@ -43,7 +43,7 @@ async function isValidDirectory(folder: string): Promise<boolean> {
     console.log(`Location dirPath:${folder} writable`)
     return true
   } catch (error) {
-    console.error(getError(error))
+    printError(error)
     return false
   }
 }

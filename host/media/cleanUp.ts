@@ -1,7 +1,7 @@
 import { readdirSync } from 'node:fs'
 import { rm } from 'node:fs/promises'
 import path from 'node:path'
-import { getError } from '../../share/util/errors'
+import { printError } from '../../share/util/errors'
 import { getTempProjectResPath } from '../project/projectPaths'
 import { inProjectTurn } from '../project/temporaryProject'
 
@@ -21,7 +21,7 @@ export function cleanUpUnusedFiles(): number {
   for (const name of unused) {
     inProjectTurn(() => rm(path.join(folder, name), { recursive: true })).then(
       () => console.info('deleted:', name),
-      error => console.error(getError(error)),
+      printError,
     )
   }
   return unused.length

@@ -1,6 +1,6 @@
 import { readdir, rm } from 'node:fs/promises'
 import path from 'node:path'
-import { getError } from '../../share/util/errors'
+import { getError, printError } from '../../share/util/errors'
 import { ResourceData, resourceType } from '../data/resourceData'
 import { getTempProjectResPath } from '../project/projectPaths'
 import { inProjectTurn } from '../project/temporaryProject'
@@ -64,7 +64,7 @@ async function listFiles(folder: string): Promise<string[]> {
     return await readdir(folder)
   } catch (error) {
     if (!hasFailedWith(error, 'ENOENT')) {
-      console.error(getError(error))
+      printError(error)
     }
     return []
   }

@@ -1,7 +1,7 @@
 import { constants } from 'node:fs'
 import { access, mkdir, open, readdir, realpath, rename, rm } from 'node:fs/promises'
 import path from 'node:path'
-import { getError } from '../../share/util/errors'
+import { getError, printError } from '../../share/util/errors'
 import { OLZ_EXTENSION } from '../../share/util/fileTypes'
 import { ProjectData } from '../data/projectData'
 import { getUniqueMilliseconds } from '../utils/uniqueTime'
@@ -81,7 +81,7 @@ export async function placeZip(
   } catch (error) {
     throw isWriteTest ? error : renameReadOnlyError(error)
   } finally {
-    await rm(zipPath, { force: true }).catch(error => console.error(getError(error)))
+    await rm(zipPath, { force: true }).catch(printError)
   }
   console.info(`${projectName} project file is created.`)
   return fileName

@@ -1,7 +1,7 @@
 import type { Stats } from 'node:fs'
 import { readFile, stat, writeFile } from 'node:fs/promises'
 import path from 'node:path'
-import { getError } from '../../share/util/errors'
+import { printError } from '../../share/util/errors'
 import { getUserDataFolder } from '../desktop/systemFolders'
 import { replaceFile } from '../utils/replaceFile'
 
@@ -30,7 +30,7 @@ export async function passCreationTime(old: Stats, file: string): Promise<void> 
     const times: Times = { ...others, [identify(await stat(file))]: time }
     await replaceFile(getTimesFile(), part => writeFile(part, JSON.stringify(times)))
   } catch (error) {
-    console.error(getError(error))
+    printError(error)
   }
 }
 

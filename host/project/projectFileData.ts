@@ -1,7 +1,7 @@
 import type { Stats } from 'node:fs'
 import { stat } from 'node:fs/promises'
 import type { ProjectInfo, ProjectListItem, ProjectSortKey, ProjectSortOrder } from '../../share/types/project'
-import { getError } from '../../share/util/errors'
+import { printError } from '../../share/util/errors'
 import { expectAnswer } from '../utils/silentDisks'
 import { getArchivePath } from './archiveFormat'
 import { readCreationTimes } from './creationTimes'
@@ -69,7 +69,7 @@ async function examine({ projectDir, projectName }: ProjectInfo): Promise<Stats 
     await expectAnswer(projectDir)
     return await stat(getArchivePath({ dirPath: projectDir, projectName }))
   } catch (error) {
-    console.error(getError(error))
+    printError(error)
     return undefined
   }
 }

@@ -1,7 +1,7 @@
 import { readdir, stat } from 'node:fs/promises'
 import path from 'node:path'
 import type { ProjectInfo } from '../../share/types/project'
-import { getError, printError } from '../../share/util/errors'
+import { printError } from '../../share/util/errors'
 import { OLZ_EXTENSION } from '../../share/util/fileTypes'
 import { isProjectNameValid } from '../../share/util/projectNames'
 import { exists, hasFailedWith } from '../utils/fileSystem'
@@ -13,7 +13,7 @@ import { isSameIgnoringCase } from './letterCaseTwins'
 /** The kind of a file; one that can't be read is no project either. */
 export async function getKnownFileType(file: string): Promise<ProjectFileType> {
   return getProjectFileType(file).catch(error => {
-    console.error(getError(error))
+    printError(error)
     return 'abnormal'
   })
 }

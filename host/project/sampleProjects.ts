@@ -1,7 +1,7 @@
 import { readdir } from 'node:fs/promises'
 import path from 'node:path'
 import type { ProjectListItem } from '../../share/types/project'
-import { getError } from '../../share/util/errors'
+import { printError } from '../../share/util/errors'
 import { OLZ_EXTENSION } from '../../share/util/fileTypes'
 import { SAMPLE_FOLDER } from '../../share/util/projectNames'
 import { exists } from '../utils/fileSystem'
@@ -37,7 +37,7 @@ async function loadSamples(folder: string): Promise<ProjectListItem[]> {
     const samples = await Promise.all(files.map(({ name }) => loadSample(folder, path.parse(name).name)))
     return samples.filter(sample => sample !== undefined)
   } catch (error) {
-    console.error(getError(error))
+    printError(error)
     return []
   }
 }
@@ -60,7 +60,7 @@ async function loadSample(folder: string, projectName: string): Promise<ProjectL
       ...(hintType && { hintType }),
     }
   } catch (error) {
-    console.error(getError(error))
+    printError(error)
     return undefined
   }
 }

@@ -1,7 +1,7 @@
 import { readdir, stat } from 'node:fs/promises'
 import path from 'node:path'
 import type { ProjectListItem, WorkspaceEvent } from '../../share/types/project'
-import { getError, printError } from '../../share/util/errors'
+import { printError } from '../../share/util/errors'
 import { OLZ_EXTENSION } from '../../share/util/fileTypes'
 import { isProjectNameValid } from '../../share/util/projectNames'
 import { runSomeAtOnce } from '../../share/util/someAtOnce'
@@ -85,7 +85,7 @@ async function extractThumbnail(dirPath: string, projectName: string): Promise<s
   try {
     return await extractPreviewTo(getWorkspacePreviewFolder(), { dirPath, projectName })
   } catch (error) {
-    console.error(getError(error))
+    printError(error)
     return ''
   }
 }

@@ -1,7 +1,7 @@
 import path from 'node:path'
 import { type FSWatcher, watch } from 'chokidar'
 import type { WorkspaceEvent } from '../../share/types/project'
-import { getError } from '../../share/util/errors'
+import { printError } from '../../share/util/errors'
 import { OLZ_EXTENSION } from '../../share/util/fileTypes'
 import { ProjectData } from '../data/projectData'
 import { isAnswering } from '../utils/silentDisks'
@@ -61,7 +61,7 @@ function watchFolder(workspace: string, report: Report): FSWatcher {
         setWatcher(report)
       }
     })
-    .on('error', error => console.error(getError(error)))
+    .on('error', error => printError(error))
     .on('ready', () => {
       const events = waiting ?? []
       waiting = undefined
@@ -71,6 +71,6 @@ function watchFolder(workspace: string, report: Report): FSWatcher {
 
 export function unsetWatcher(): void {
   turn?.abort()
-  watcher?.close().catch(error => console.error(getError(error)))
+  watcher?.close().catch(printError)
   watcher = undefined
 }

@@ -3,7 +3,7 @@ import path from 'node:path'
 import { promisify } from 'node:util'
 import { crc32, inflateRaw } from 'node:zlib'
 import { type Entry, fromRandomAccessReaderPromise, RandomAccessReader, type ZipFile } from 'yauzl'
-import { getError } from '../../share/util/errors'
+import { printError } from '../../share/util/errors'
 import { runSomeAtOnce } from '../../share/util/someAtOnce'
 
 export type Zip = { zipFile: ZipFile; entries: Map<string, Entry>; readBytes: ReadBytes }
@@ -102,7 +102,7 @@ export async function extractZip(zip: Zip, folder: string, onDamaged?: (name: st
       if (!onDamaged || (error as NodeJS.ErrnoException).syscall) {
         throw error
       }
-      console.error(getError(error))
+      printError(error)
       onDamaged(entry.fileName)
     })
     if (content) {

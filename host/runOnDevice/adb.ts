@@ -66,7 +66,7 @@ export async function pull(id: string, path: string): Promise<void> {
   // The transfer itself would end like that of an empty file.
   await getDevice(id).stat(path)
   const transfer = await getDevice(id).pull(path)
-  replaceFile(path, part => pipeline(transfer, createWriteStream(part))).catch(error => printError(error))
+  replaceFile(path, part => pipeline(transfer, createWriteStream(part))).catch(printError)
 }
 
 /** Gives what the command has written. */

@@ -27,7 +27,7 @@ export async function followDevices(): Promise<void> {
   isFollowing = true
   chooseBridge()
   // The tools would end a server of another version, and everything that talks to it.
-  await spawnProcess(Commands.adbPath, ['start-server']).catch(error => printError(error))
+  await spawnProcess(Commands.adbPath, ['start-server']).catch(printError)
   let tracker = await startTracking()
   while (!tracker) {
     await setTimeout(RETRY, undefined, { ref: false })

@@ -45,7 +45,7 @@ export function createInstaller(id: string, data: AABBuildData): Installer {
     async close() {
       closing.abort()
       await Promise.allSettled([hasSpec, installing])
-      await removeFolder(folder).catch(error => printError(error))
+      await removeFolder(folder).catch(printError)
     },
   }
 }

@@ -1,7 +1,7 @@
 import { once } from 'node:events'
 import { setTimeout } from 'node:timers/promises'
 import type { ConnectedDevice, RunOnDeviceRequest } from '../../share/types/device'
-import { getError, getErrorMessage, printError } from '../../share/util/errors'
+import { getErrorMessage, printError } from '../../share/util/errors'
 import { type AABBuildData, getCurrentAABBuildData, isPluginBuild, setCurrentBuildAABRodData } from '../build/buildData'
 import { getDWFAabBuildState, startBuildDWFAab } from '../build/buildPackage'
 import { describeFailure } from '../utils/fileSystem'
@@ -144,7 +144,7 @@ async function launch(device: ConnectedDevice, { packageName, buildType }: AABBu
 
 /** Nothing waits for it, and a device that is awake stays so. */
 function wakeUp(id: string): void {
-  generateKeyevent(id, WAKE_UP_KEY).catch(error => printError(error))
+  generateKeyevent(id, WAKE_UP_KEY).catch(printError)
 }
 
 /**
@@ -158,7 +158,7 @@ async function step(run: Run, failure: string, work: () => PromiseLike<unknown>)
   try {
     await Promise.race([work(), failLate(signal, ended.signal)])
   } catch (error) {
-    console.error(getError(error))
+    printError(error)
     throw new Error(failure)
   } finally {
     ended.abort()
