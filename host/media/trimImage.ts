@@ -1,46 +1,34 @@
 import path from 'node:path'
-import type { OutputInfo } from 'sharp'
 import type { TrimResult } from '../../share/types/media'
-import { getError } from '../../share/util/errors'
+import { printError } from '../../share/util/errors'
 import { toFixedNumber } from '../../share/util/math'
 import { replaceFile } from '../utils/replaceFile'
 import { getUniqueMilliseconds } from '../utils/uniqueTime'
 import { openImage } from './openImage'
 
 type Size = { width: number; height: number }
-type Background = { r: number; g: number; b: number; alpha: number }
 
-const TRANSPARENT: Background = { r: 0, g: 0, b: 0, alpha: 0 }
+const TRANSPARENT = { r: 0, g: 0, b: 0, alpha: 0 }
 const SMALLEST_SIDE = 6
 
 /**
- * Writes a PNG without the image's empty border. `shown` is the size at which the image is shown; the result relates it
+ * Writes a PNG without the image's empty border beside the image. `shown` is the size at which the image is shown; the result relates it
  * to the image's own. An image that can't be read or is too small to bother comes back by its path alone.
  */
-export async function trimImage(
-  srcPath: string,
-  { dir, name }: { dir: string; name?: string },
-  shown?: Size,
-  { background }: { background?: Background } = {},
-): Promise<TrimResult> {
-  const destPath = path.join(dir, name ?? `${path.parse(srcPath).name}${getUniqueMilliseconds()}_trimmed.png`)
+export async function trimImage(srcPath: string, shown?: Size): Promise<TrimResult> {
+  const { dir, name } = path.parse(srcPath)
+  const destPath = path.join(dir, `${name}${getUniqueMilliseconds()}_trimmed.png`)
   try {
     const { image, hasAlpha, ...source } = await openImage(srcPath)
     if (source.width < SMALLEST_SIDE && source.height < SMALLEST_SIDE) {
       return { srcPath }
     }
     // Without an alpha channel nothing is transparent, but black would pass for it.
-    if (hasAlpha || background) {
+    if (hasAlpha) {
       // Without `lineArt` it would take lines of one pixel for noise, such as the tip of a second hand.
-      image.trim({ background: background ?? TRANSPARENT, threshold: 1, lineArt: true })
+      image.trim({ background: TRANSPARENT, threshold: 1, lineArt: true })
     }
-    let kept: OutputInfo | undefined
-    await replaceFile(destPath, async part => {
-      kept = await image.png().toFile(part)
-    })
-    if (!kept) {
-      throw new Error(`failed to save image to ${destPath}`)
-    }
+    const kept = await replaceFile(destPath, part => image.png().toFile(part))
     const { width, height, trimOffsetLeft = 0, trimOffsetTop = 0 } = kept
     const scaleX = getScale(shown?.width, source.width)
     const scaleY = getScale(shown?.height, source.height)
@@ -55,7 +43,7 @@ export async function trimImage(
       ...(scaleY !== 1 && { scaleY }),
     }
   } catch (error) {
-    console.error(getError(error))
+    printError(error)
     return { srcPath }
   }
 }

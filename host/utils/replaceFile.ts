@@ -9,14 +9,15 @@ export const isPart = (name: string) => name.startsWith(PART)
 
 /**
  * Has a file written beside its place and moves it there when it is whole. So a failure leaves what was there before,
- * and a file may be made from its own former content.
+ * and a file may be made from its own former content. Gives what the writer gives.
  */
-export async function replaceFile(target: string, write: (file: string) => Promise<unknown>): Promise<void> {
+export async function replaceFile<Result>(target: string, write: (file: string) => Promise<Result>): Promise<Result> {
   // Encoders choose the format by the extension.
   const part = path.join(path.dirname(target), `${PART}${getUniqueMilliseconds()}${path.extname(target)}`)
   try {
-    await write(part)
+    const result = await write(part)
     await rename(part, target)
+    return result
   } catch (error) {
     await rm(part, { force: true })
     throw error
