@@ -4,6 +4,7 @@
 import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { copyFile, cp, mkdir } from 'node:fs/promises'
 import path from 'node:path'
+import { sortIntoFolders } from '../host/data/references'
 import { filePickers, importProjectFileTo } from '../host/project/archiveReader'
 import { createProjectFolders } from '../host/project/projectFixture'
 import { getTempProjectPath, getTempProjectResPath } from '../host/project/projectPaths'
@@ -91,8 +92,8 @@ function getPreviews(group: StyleGroupEntry, all: readonly Element[]): string[] 
   return Array.from({ length: count }, (_, index) => getPicture(index) ?? 'preview.png')
 }
 
-async function copyResources({ image, thumbnail, font, raw }: ReferencedResources): Promise<void> {
-  for (const [kind, names] of Object.entries({ 'drawable-nodpi': [...image, ...thumbnail], font, raw })) {
+async function copyResources(resources: ReferencedResources): Promise<void> {
+  for (const [kind, names] of Object.entries(sortIntoFolders(resources))) {
     await mkdir(path.join(folder, 'res', kind), { recursive: true })
     for (const name of names) {
       await copyFile(path.join(getTempProjectResPath(), kind, name), path.join(folder, 'res', kind, name)).catch(() =>

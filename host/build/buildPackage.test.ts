@@ -5,7 +5,7 @@ import path from 'node:path'
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import type { BuildRequest } from '../../share/types/build'
 import { ProjectData } from '../data/projectData'
-import { ResourceData } from '../data/resourceData'
+import { getReferences, setReferences } from '../data/references'
 import { getTempProjectResPath, getToolsPath } from '../project/projectPaths'
 import { setCurrentBuildAABData } from './buildData'
 import {
@@ -35,6 +35,7 @@ const PIXEL = Buffer.from(
 )
 const EVERY_STEP = [10, 30, 40, 50, 60, 80, 90, 100]
 let request: BuildRequest
+let ownFiles: ReturnType<typeof getReferences>
 
 beforeAll(async () => {
   vi.stubEnv('XDG_CONFIG_HOME', path.join(root, 'data'))
@@ -60,7 +61,8 @@ beforeAll(async () => {
   writeFileSync(preview.previewImagePath, '')
   request = { ...(await openFaceFolder(face, workspace)), ...keyStore, ...preview, editable: false }
   request.userStringResources.he_IL = { app_name: 'שעון' }
-  ResourceData.getReferenceImageResources().push('drawable-nodpi/gone.png')
+  ownFiles = getReferences()
+  referTo('gone.png')
   const name = { firstLastName: 'Acme, Inc.', organizationUnit: '', organization: '', cityLocality: '' }
   await makeKeyStore({ ...keyStore, ...name, stateProvince: '', countryCode: 'KR', validity: '25' })
 })
@@ -70,6 +72,12 @@ afterAll(() => {
   vi.restoreAllMocks()
   rmSync(root, { recursive: true, force: true })
 })
+
+/** Beside the files of the face. */
+function referTo(picture: string): void {
+  const { 'drawable-nodpi': image, font, raw } = ownFiles
+  setReferences({ image, font, raw, thumbnail: [picture] })
+}
 
 async function build(changes: Partial<BuildRequest>, controller = new AbortController()) {
   const percents: number[] = []
@@ -160,9 +168,9 @@ test('a failing step tells its reason in English, also on a Japanese machine', a
   await expect(validation).rejects.toThrow(new Error(`File '${missing}' was not found.`))
 
   // It is there, but no file that could be copied. A picture that is gone ends no build.
-  ResourceData.getReferenceImageResources().push('drawable-nodpi')
+  referTo('.')
   await expectFailure({}, expect.stringContaining('copyfile'))
-  ResourceData.getReferenceImageResources().pop()
+  referTo('gone.png')
 
   ProjectData.setWorkspacePath(path.join(root, 'Übung'))
   await expectFailure({}, 'The workspace is not writable or it contains non-ASCII characters.')

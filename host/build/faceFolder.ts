@@ -3,7 +3,7 @@ import { cp, readdir, readFile } from 'node:fs/promises'
 import path from 'node:path'
 import type { BuildRequest } from '../../share/types/build'
 import { ProjectData } from '../data/projectData'
-import { ResourceData, resourceType } from '../data/resourceData'
+import { RESOURCE_FOLDERS, setReferences } from '../data/references'
 import { getTempProjectResPath } from '../project/projectPaths'
 import { copyTemplate } from '../project/temporaryProject'
 import { getUniqueMilliseconds } from '../utils/uniqueTime'
@@ -27,12 +27,9 @@ export async function openFaceFolder(folder: string, workspacePath: string): Pro
     await cp(ownResPath, resPath, { recursive: true })
   }
   const [image = [], font = [], raw = []] = await Promise.all(
-    resourceType.map(kind => readdir(path.join(ownResPath, kind)).catch(() => [])),
+    RESOURCE_FOLDERS.map(kind => readdir(path.join(ownResPath, kind)).catch(() => [])),
   )
-  const resources = { image, font, raw, thumbnail: [] }
-  ResourceData.setReferenceImageResources(resources)
-  ResourceData.setReferenceFontResources(resources)
-  ResourceData.setReferenceRawResources(resources)
+  setReferences({ image, font, raw, thumbnail: [] })
 
   return {
     packageName: ProjectData.getPackagePrefix() + name.toLowerCase().replace(/[^a-z0-9_]/g, '_'),
