@@ -89,12 +89,13 @@ async function createWindow(
     debuggingPort: test !== undefined,
   }
   await openMainWindow(options, async (server, window) => {
+    // The browser is starting meanwhile: the first line loads the date's format, and what follows most of the host.
+    console.error('[MAIN] dump is', true)
     console.error('[testmode]', isTestMode)
     windowData.setMainWindow(window)
     addWindowEvents(window)
     addWindowMessages(server, window)
     allowFolders()
-    // These bring most of the host with them, and the browser is starting meanwhile.
     const { prepareHost } = await import('./prepareHost')
     const { applyPlugins } = await import('./pluggableCore/pluginManager')
     await prepareHost(server, window)

@@ -147,7 +147,7 @@ test('the page waits for the host, also when its browser is slower than the cook
   const answers = Promise.all([ask('GET', '/', { cookie: `session=${server.token}` }), ask('GET', '/', {})])
   expect(await Promise.race([answers, new Promise(resolve => setTimeout(resolve, 200, 'none'))])).toBe('none')
   server.open()
-  expect(await answers).toEqual([404, 303])
+  expect(await answers).toEqual([404, 404]) // this one has no page
   server.close()
 })
 

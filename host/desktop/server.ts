@@ -135,16 +135,13 @@ export class AppServer {
     const address = new URL(request.url ?? '/', this.origin)
     // As a proxy the server refuses every other host.
     const isOwnHost = request.headers.host === this.host && address.host === this.host
-    const isTrusted = isOwnHost && this.isTrusted(request)
-    const isFirst = isOwnHost && request.method === 'GET' && address.pathname === '/'
-    if (!isTrusted && !isFirst) {
+    // The browser asks for the page itself before it holds the cookie. There is nothing secret in that.
+    const isPage = request.method === 'GET' && address.pathname === '/'
+    if (!isOwnHost || !(isPage || this.isTrusted(request))) {
       return void response.writeHead(403).end()
     }
-    // The browser may ask before it holds the cookie, and with the cookie before the host is ready.
     await this.admitted
-    if (!isTrusted) {
-      response.writeHead(303, { location: '/', 'cache-control': 'no-store' }).end()
-    } else if (request.method === 'POST') {
+    if (request.method === 'POST') {
       await this.answerSync(request, response)
     } else {
       await this.sendRouted(request, response, address.pathname)

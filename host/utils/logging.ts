@@ -9,7 +9,6 @@ export function startHostLog(version: string): void {
     stream.on('error', () => {})
   }
   initLogging({ label: 'main', version }, line => writeLogLine('main', line))
-  console.error('[MAIN] dump is', true)
 }
 
 /** Bytes. A failure that comes with every frame would fill the disk, and then no project could be saved. */
