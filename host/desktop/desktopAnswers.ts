@@ -32,5 +32,6 @@ export function addDesktopMessages(server: AppServer, window: MainWindow, isFram
   })
   answerDesktop(server, 'desktop:clipboard-formats', getClipboardFormats)
   answerDesktop(server, 'desktop:clear-clipboard', clearClipboard)
+  answerDesktop(server, 'desktop:edit-text', command => window.editText(command))
   void followClipboard(() => window.push('desktop:clipboard-changed'))
 }

@@ -1,4 +1,5 @@
 import { setTimeout as wait } from 'node:timers/promises'
+import type { TextCommand } from '../../share/types/requests/desktop'
 import { AppWindow, type WindowAccess, type WindowState } from './appWindow'
 import type { ChildWindow } from './childWindow'
 import { answerDesktop } from './desktopRequests'
@@ -110,6 +111,12 @@ export class MainWindow extends AppWindow<MainWindowEvents> {
   async forgetPictures(): Promise<void> {
     const { tools, session } = this.reach()
     await tools.send('Memory.simulatePressureNotification', { level: 'critical' }, session)
+  }
+
+  /** In the field that has the focus, as if its key had been pressed: a page alone may not read the clipboard. */
+  async editText(command: TextCommand): Promise<void> {
+    const { tools, session } = this.reach()
+    await tools.send('Input.dispatchKeyEvent', { type: 'keyDown', commands: [command] }, session)
   }
 
   getChild(name: string): ChildWindow | undefined {

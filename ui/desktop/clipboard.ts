@@ -1,3 +1,4 @@
+import type { TextCommand } from '../../share/types/requests/desktop'
 import { isHosted } from './channel'
 import { ipcInvoke, onHostPush } from './hostMessages'
 
@@ -12,6 +13,11 @@ export function getClipboardFormats(): readonly string[] {
 export function clearClipboard(): void {
   formats = []
   ipcInvoke('desktop:clear-clipboard').catch(() => {})
+}
+
+/** In the field that has the focus. The page alone would need a permission to paste. */
+export function editText(command: TextCommand): void {
+  ipcInvoke('desktop:edit-text', command).catch(() => {})
 }
 
 async function refresh(): Promise<void> {

@@ -2,17 +2,12 @@ import { Environment } from '../../share/constant/environment'
 import { reloadPage } from './reloadPage'
 import { openWebPage } from './webPages'
 
-const TEXT_FIELD = 'textarea, input:not([type="checkbox"], [type="radio"], [type="range"])'
+export const TEXT_FIELD = 'textarea, input:not([type="checkbox"], [type="radio"], [type="range"])'
 
 /** The browser's keys (new window, print, reload, zoom), its menu and its links are not the application's. */
 export function keepBrowserOut(view: Window): void {
   view.addEventListener('keydown', takeKey)
-  view.addEventListener('contextmenu', event => {
-    // There it offers to paste; elsewhere to reload the page.
-    if (!(event.target as Element).closest(TEXT_FIELD)) {
-      event.preventDefault()
-    }
-  })
+  view.addEventListener('contextmenu', event => event.preventDefault())
   view.addEventListener(
     'wheel',
     event => {

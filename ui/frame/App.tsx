@@ -4,6 +4,7 @@ import { Router } from 'wouter'
 import { useHashLocation } from 'wouter/use-hash-location'
 import { quitCommand } from '../command/projectCommands'
 import { runLine } from '../controls/menu/menuLine'
+import { TextMenu } from '../controls/menu/TextMenu'
 import { Shortcut } from '../controls/Shortcut'
 import { isTestModeProcess } from '../desktop/testMode'
 import { useAppSelector, useAppStore } from '../store/hooks'
@@ -40,6 +41,7 @@ export function App() {
   return (
     <Tooltip.Provider>
       <TitleBar />
+      <TextMenu />
       {/* In a maximised window they would cover the corner of the close button. */}
       {!isMaximized && <WindowEdges />}
       <ThemeProviderWrapper>

@@ -32,12 +32,29 @@ test('a tooltip goes with the focus, though it was opened a moment ago', async (
   }
 })
 
-test("only a text field opens the browser's own menu", async () => {
-  const opensMenu = (role: 'textbox' | 'checkbox' | 'slider', name: string) =>
-    app.page
+test("the menu of a text field works on its text, by pointer and by key, and no other menu is the browser's", async () => {
+  const { page } = app
+  const field = page.getByRole('textbox', { name: 'Hex' })
+  const menu = page.getByRole('menu')
+  const choose = (name: string) => menu.getByRole('menuitem', { name }).click()
+  await field.click({ button: 'right' })
+  await choose('Copy')
+  await field.press('Home')
+  await page.keyboard.press('Shift+F10')
+  await expect.poll(() => menu.getByRole('menuitem', { name: 'Cut' }).isDisabled()).toBe(true)
+  await page.keyboard.press('ArrowDown')
+  await page.keyboard.press('Enter')
+  await expect.poll(() => field.inputValue()).toBe('#000000ff#000000ff')
+  await field.click({ button: 'right' })
+  await choose('Select All')
+  await expect.poll(() => field.evaluate(input => (input as HTMLInputElement).selectionEnd)).toBe(18)
+  await field.press('Escape')
+  expect([await menu.count(), await field.inputValue()]).toEqual([0, '#000000ff'])
+
+  const opensMenu = (role: 'checkbox' | 'slider', name: string) =>
+    page
       .getByRole(role, { name })
       .evaluate(field => field.dispatchEvent(new MouseEvent('contextmenu', { bubbles: true, cancelable: true })))
-  expect(await opensMenu('textbox', 'Hex')).toBe(true)
   expect(await opensMenu('checkbox', 'Apply circular crop')).toBe(false)
   expect(await opensMenu('slider', 'Time of day')).toBe(false)
 })

@@ -11,6 +11,9 @@ type Edit = {
   finish: (reason: EditingReason) => void
 }
 
+/** A menu for the text that is being typed. */
+const FIELD_MENU = '[data-field-menu]'
+
 /** With the function that takes it off the list. */
 const edits = new Map<Edit, () => void>()
 
@@ -18,7 +21,7 @@ const edits = new Map<Edit, () => void>()
 export function beginEditing(edit: Edit): () => void {
   const page = edit.node?.ownerDocument?.defaultView
   const onPress = ({ target }: Event) => {
-    if (!edit.node?.contains(target as Node)) {
+    if (!edit.node?.contains(target as Node) && !(target as Element).closest(FIELD_MENU)) {
       finish(edit, 'press')
     }
   }

@@ -4,6 +4,9 @@ export type Edges = { left?: boolean; top?: boolean; right?: boolean; bottom?: b
 /** The project files that hold it, and the folders of what could not be put into one yet. */
 export type KeptWork = { files: string[]; waiting: string[] }
 
+/** What the browser does with the text of a field. */
+export type TextCommand = 'cut' | 'copy' | 'paste' | 'selectAll'
+
 /** What the page's side of the desktop layer asks for. `window` names a child window, "" the main one. */
 export type DesktopRequests = {
   sync: {
@@ -22,6 +25,7 @@ export type DesktopRequests = {
     'desktop:browse': (address: string) => void
     'desktop:clipboard-formats': () => string[]
     'desktop:clear-clipboard': () => void
+    'desktop:edit-text': (command: TextCommand) => void
     'desktop:update-information': () => string | undefined
     /** Unsaved work that a crash has left, until the designer has been told where it is. */
     'desktop:kept-work': () => KeptWork
