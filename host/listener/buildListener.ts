@@ -27,9 +27,9 @@ const createAnswers = (server: AppServer): Answers<'build'> => ({
   },
   waits: {
     [channel.IPC_MESSAGE_CHECK_VALID_DIRECTORY]: isValidDirectory,
-    [channel.IPC_MESSAGE_CREATE_NEW_KEYSTORE]: createNewKeyStore,
   },
   async: {
+    [channel.IPC_MESSAGE_CREATE_NEW_KEYSTORE]: createNewKeyStore,
     [channel.IPC_MESSAGE_START_BUILD]: request =>
       publishBuild(request, percent => pushToPage(server, channel.IPC_MESSAGE_SET_BUILD_PROGRESS, percent)),
   },

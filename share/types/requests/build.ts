@@ -11,9 +11,10 @@ export type BuildRequests = {
   }
   waits: {
     [channel.IPC_MESSAGE_CHECK_VALID_DIRECTORY]: (folder: string) => boolean
-    [channel.IPC_MESSAGE_CREATE_NEW_KEYSTORE]: (request: NewKeyStoreRequest) => NewKeyStoreResult
   }
   async: {
+    /** Takes a second, for which the window would stand still. */
+    [channel.IPC_MESSAGE_CREATE_NEW_KEYSTORE]: (request: NewKeyStoreRequest) => NewKeyStoreResult
     /** True once the build has ended, well or not; false while another one runs. */
     [channel.IPC_MESSAGE_START_BUILD]: (request: BuildRequest) => boolean
   }

@@ -1,7 +1,7 @@
 import { LoaderCircle } from 'lucide-react'
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { IPC_MESSAGE_OPEN_SAVE_DIALOG } from '../../../share/constant/ipcMessages'
-import type { KeyStoreAccess } from '../../../share/types/build'
+import type { KeyStoreAccess, NewKeyStoreRequest } from '../../../share/types/build'
 import { ButtonMediumPrimary, ButtonMediumSecondary, ButtonTextSmall } from '../../controls/Button'
 import { ButtonBar } from '../../controls/dialog/BottomButton'
 import { ContentsWithWarningIcon } from '../../controls/dialog/Contents'
@@ -25,12 +25,12 @@ export function CreateNewKeyDialog({ onClose, onSetNewData }: CreateNewKeyDialog
   const [warning, setWarning] = useState<string>()
   const content = useRef<HTMLDivElement>(null)
 
-  const creation = useKeyCreation(form.read, failure => {
+  const creation = useKeyCreation((request, failure) => {
     if (failure !== undefined) {
       setWarning(failure)
       return
     }
-    const { buildKeyStorePath, buildKeyStorePassword, buildKeyAlias, buildKeyPassword } = form.read()
+    const { buildKeyStorePath, buildKeyStorePassword, buildKeyAlias, buildKeyPassword } = request
     onSetNewData({ buildKeyStorePath, buildKeyStorePassword, buildKeyAlias, buildKeyPassword })
     onClose()
   })
@@ -42,7 +42,8 @@ export function CreateNewKeyDialog({ onClose, onSetNewData }: CreateNewKeyDialog
       content.current?.querySelector<HTMLElement>(`[name="${fault.field}"]`)?.focus()
       setWarning(fault.message)
     } else {
-      creation.start()
+      const { storePasswordConfirm: _storeConfirm, keyPasswordConfirm: _keyConfirm, ...request } = form.read()
+      creation.start(request)
     }
   }
   const close = (isConfirmed: boolean) => {
@@ -141,31 +142,26 @@ function KeyStoreFields({ form, wrongField, onChange, onEdit }: KeyStoreFieldsPr
   )
 }
 
-/** Tells the reason of a failure, and nothing for a key that has been made. */
-function useKeyCreation(readForm: () => KeyStoreForm, onResult: (failure: string | undefined) => void) {
+/** Tells what was asked for, as the form can be edited meanwhile, and the reason of a failure. */
+function useKeyCreation(onResult: (request: NewKeyStoreRequest, failure?: string) => void) {
   const dispatch = useAppDispatch()
   const { result, message } = useAppSelector(getCreateNewKeyStoreResult)
-  const [isBusy, setIsBusy] = useState(false)
-
-  // The request stops the page, so the button has to be drawn as busy before.
-  const create = useEffectEvent(() => {
-    const { storePasswordConfirm: _storeConfirm, keyPasswordConfirm: _keyConfirm, ...request } = readForm()
-    dispatch(createNewKeyStore(request))
+  const [request, setRequest] = useState<NewKeyStoreRequest>()
+  const report = useEffectEvent(() => {
+    if (request) {
+      dispatch(initNewKeyStoreResult())
+      setRequest(undefined)
+      onResult(request, result === 'success' ? undefined : message)
+    }
   })
   useEffect(() => {
-    if (isBusy) {
-      const frame = requestAnimationFrame(() => setTimeout(() => create()))
-      return () => cancelAnimationFrame(frame)
-    }
-  }, [isBusy])
-
-  const report = useEffectEvent(onResult)
-  useEffect(() => {
     if (result) {
-      dispatch(initNewKeyStoreResult())
-      setIsBusy(false)
-      report(result === 'success' ? undefined : message)
+      report()
     }
-  }, [result, message, dispatch])
-  return { isBusy, start: () => setIsBusy(true) }
+  }, [result])
+  const start = (next: NewKeyStoreRequest) => {
+    setRequest(next)
+    dispatch(createNewKeyStore(next))
+  }
+  return { isBusy: request !== undefined, start }
 }

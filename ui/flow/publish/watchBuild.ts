@@ -77,7 +77,10 @@ function* getBuildResultSaga(): Flow {
 function* createNewKeyStoreSaga({ payload }: { payload: NewKeyStoreRequest }): Flow {
   console.log('create NewKeyStore is processing')
   try {
-    const result = getAnswer(yield* askHostNow(IPC_MESSAGE_CREATE_NEW_KEYSTORE, payload))
+    const result = yield* untilClosed(askHost(IPC_MESSAGE_CREATE_NEW_KEYSTORE, payload))
+    if (!result) {
+      return
+    }
     // Not the reply itself, which holds the passwords.
     console.log(result.result === 'success' ? 'create NewKeyStore success' : `${NO_KEYSTORE}${result.message}`)
     yield effects.put(createNewKeyStoreComplete({ result }))
