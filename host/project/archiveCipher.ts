@@ -19,8 +19,11 @@ export async function createArchiveCipher(password: string): Promise<{ header: B
   return { header: Buffer.concat([SIGNATURE, salt, nonce, Buffer.alloc(TAG_LENGTH)]), cipher }
 }
 
-/** Fails for a wrong password and for changed bytes. The bytes are decrypted in place. */
-export async function decryptArchive(bytes: Buffer, password: string): Promise<Buffer> {
+/**
+ * Fails for a wrong password. Where bytes have changed on the disk, the others are still right, and `isWhole` is false.
+ * The bytes are decrypted in place.
+ */
+export async function decryptArchive(bytes: Buffer, password: string): Promise<{ content: Buffer; isWhole: boolean }> {
   if (bytes.length < HEADER_LENGTH || !bytes.subarray(0, SIGNATURE.length).equals(SIGNATURE)) {
     throw new Error('not an encrypted archive')
   }
@@ -35,9 +38,23 @@ export async function decryptArchive(bytes: Buffer, password: string): Promise<B
     decipher.update(content.subarray(position, position + STEP)).copy(content, position)
     await new Promise(setImmediate)
   }
-  decipher.final()
-  return content
+  try {
+    decipher.final()
+    return { content, isWhole: true }
+  } catch (error) {
+    // The cipher can't tell the two apart, but only the right password brings a ZIP to light.
+    if (isZip(content)) {
+      return { content, isWhole: false }
+    }
+    throw error
+  }
 }
+
+/** Its first bytes, and those of its last record. One of them may be damaged. */
+const isZip = (content: Buffer): boolean =>
+  content.subarray(0, 4).equals(ZIP_START) || content.subarray(-22, -18).equals(ZIP_END)
+const ZIP_START = Buffer.from('PK\x03\x04')
+const ZIP_END = Buffer.from('PK\x05\x06')
 
 function deriveKey(password: string, salt: Buffer): Promise<Buffer> {
   const options = { N: 32768, r: 8, p: 1, maxmem: 64 << 20 }

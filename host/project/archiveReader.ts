@@ -1,4 +1,4 @@
-import { mkdir, open, writeFile } from 'node:fs/promises'
+import { type FileHandle, mkdir, open, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import type { ProjectReference, UsedPluginInfo } from '../../share/types/project'
 import { getError } from '../../share/util/errors'
@@ -78,27 +78,34 @@ export function extractPreview(reference: ProjectReference, target: string): Pro
   })
 }
 
-/** Unpacks the whole project, or what is not damaged of it. Files of the folder that the archive doesn't hold stay. */
+/**
+ * Unpacks the whole project, or what is not damaged of it. Files of the folder that the archive doesn't hold stay. A
+ * protected archive is also named itself, because someone can have changed it on purpose.
+ */
 export async function importProjectFileTo(
   reference: ProjectReference,
   folder: string,
   password = '',
   onDamaged?: (name: string) => void,
 ): Promise<void> {
-  await withArchive(reference, password, zip => extractZip(zip, folder, onDamaged))
+  await withArchive(reference, password, async (zip, isWhole) => {
+    if (!isWhole) {
+      onDamaged?.(path.basename(getArchivePath(reference)))
+    }
+    await extractZip(zip, folder, onDamaged)
+  })
   console.info(`project(${reference.projectName}) is extracted to ${folder}`)
 }
 
-/** True only when every file of the archive can be read with the password. */
+/** Also true for a damaged archive, of which the designer reads when it is opened. */
 export async function checkEncryptedPassword(reference: ProjectReference, password: string): Promise<boolean> {
   try {
     if (!password) {
       throw new Error('there is no password')
     }
-    await withArchive(reference, password, async zip => {
-      for (const entry of zip.entries.values()) {
-        await readEntry(zip, entry)
-      }
+    await whileAnswering(reference.dirPath, async () => {
+      const handle = await open(getArchivePath(reference))
+      await decryptFile(handle, password).finally(() => handle.close())
     })
     return true
   } catch (error) {
@@ -107,17 +114,20 @@ export async function checkEncryptedPassword(reference: ProjectReference, passwo
   }
 }
 
+/** An archive that is not encrypted counts as whole: each of its files has a checksum. */
+type Work<Result> = (zip: Zip, isWhole: boolean) => Promise<Result>
+
 /** The page may be waiting, and would for ever where a share goes away. */
 const withArchive = <Result>(
   reference: ProjectReference,
   password: string | undefined,
-  work: (zip: Zip) => Promise<Result>,
+  work: Work<Result>,
 ): Promise<Result> => whileAnswering(reference.dirPath, () => readArchive(reference, password, work))
 
 async function readArchive<Result>(
   reference: ProjectReference,
   password: string | undefined,
-  work: (zip: Zip) => Promise<Result>,
+  work: Work<Result>,
 ): Promise<Result> {
   const describe = (error: unknown) =>
     new Error(`failed to get zip instance of ${reference.projectName}. (${getError(error)})`)
@@ -125,27 +135,37 @@ async function readArchive<Result>(
     throw describe(error)
   })
   try {
-    const zip = await openArchive(password).catch(error => {
+    const { zip, isWhole } = await openArchive(handle, password).catch(error => {
       throw describe(error)
     })
-    return await work(zip)
+    return await work(zip, isWhole)
   } finally {
     await handle.close()
   }
+}
 
-  async function openArchive(password = ''): Promise<Zip> {
-    const { size } = await handle.stat()
-    const zipSize = size - (await getTrailerLength(handle, size, password !== ''))
-    if (!password) {
-      return openZip(await readFromFile(handle, zipSize), zipSize)
-    }
-    // An encrypted project is unpacked in memory; its plain bytes never reach the disk.
-    const bytes = Buffer.allocUnsafe(zipSize)
-    const { bytesRead } = await handle.read(bytes, 0, zipSize, 0)
-    if (bytesRead < zipSize) {
-      throw new Error('the archive is cut off')
-    }
-    const content = await decryptArchive(bytes, password)
-    return openZip(async (start, length) => content.subarray(start, start + length), content.length)
+async function openArchive(handle: FileHandle, password = ''): Promise<{ zip: Zip; isWhole: boolean }> {
+  if (!password) {
+    const zipSize = await getZipSize(handle, false)
+    return { zip: await openZip(await readFromFile(handle, zipSize), zipSize), isWhole: true }
   }
+  const { content, isWhole } = await decryptFile(handle, password)
+  const zip = await openZip(async (start, length) => content.subarray(start, start + length), content.length)
+  return { zip, isWhole }
+}
+
+/** An encrypted project is unpacked in memory; its plain bytes never reach the disk. */
+async function decryptFile(handle: FileHandle, password: string): ReturnType<typeof decryptArchive> {
+  const zipSize = await getZipSize(handle, true)
+  const bytes = Buffer.allocUnsafe(zipSize)
+  const { bytesRead } = await handle.read(bytes, 0, zipSize, 0)
+  if (bytesRead < zipSize) {
+    throw new Error('the archive is cut off')
+  }
+  return decryptArchive(bytes, password)
+}
+
+async function getZipSize(handle: FileHandle, isEncrypted: boolean): Promise<number> {
+  const { size } = await handle.stat()
+  return size - (await getTrailerLength(handle, size, isEncrypted))
 }

@@ -68,6 +68,29 @@ test('a protected project opens with its password only', async () => {
   }
 })
 
+test('a protected project with damaged bytes opens with what is left of it, and still with its password only', async () => {
+  await save()
+  const content = (await readFile(getFile())).indexOf(Buffer.from([1, 2, 3]))
+  await save('Face', 'moon')
+  const bytes = await readFile(getFile())
+  const headerLength = 48
+  const target = path.join(folders.root, 'unpacked')
+  for (const [place, damaged] of [
+    [headerLength - 1, ['Face.olz']],
+    [headerLength, ['Face.olz', 'res/raw/a b.gif']],
+    [headerLength + content, ['Face.olz', 'res/raw/a b.gif']],
+  ] as const) {
+    const changed = Buffer.from(bytes)
+    changed[place] = 1 ^ (bytes[place] ?? 0)
+    await writeFile(getFile(), changed)
+    expect(await checkEncryptedPassword(getFace(), 'moon')).toBe(true)
+    expect(await checkEncryptedPassword(getFace(), 'sun')).toBe(false)
+    const names: string[] = []
+    await importProjectFileTo(getFace(), target, 'moon', name => names.push(name))
+    expect(names).toEqual(damaged)
+  }
+})
+
 test.each([
   ['normal_watchface', 'normal', true, false],
   ['normal_tansyrel', 'normal', true, false],

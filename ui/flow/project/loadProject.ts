@@ -9,6 +9,7 @@ import {
 import type { ProjectReference } from '../../../share/types/project'
 import type { ProjectDocument } from '../../../share/types/projectDocument'
 import { isLeft } from '../../../share/util/either'
+import { OLZ_EXTENSION } from '../../../share/util/fileTypes'
 import { invalidProjectFileMsg } from '../../../share/util/projectNames'
 import { getWatchOnlyDataSources } from '../../data/unsupportedDataSources'
 import { isTestModeProcess } from '../../desktop/testMode'
@@ -54,6 +55,7 @@ const UNREADABLE_MSG =
   'The project could not be opened. There may be no room on the disk to unpack it, its own disk may not answer, or its file may be damaged.'
 
 const LOST_FILES_MSG = 'Some of its pictures or fonts can not be read, and are missing.'
+const CHANGED_MSG = 'All of its files can still be read.'
 const LOST_SETTINGS_MSG = 'Layers that had lost some of their settings have those of a new layer instead.'
 const describeDamage = (damage: readonly string[]) =>
   `The project file is damaged. ${damage.join(' ')} Until you save, the file stays as it is.`
@@ -143,9 +145,15 @@ function* readProject(project: ProjectReference, password: string): Flow<ReadPro
     return undefined
   }
   yield* askHost(IPC_MESSAGE_UPDATE_VALID_RESOURCE_LIST, resources)
-  const lostFiles = (yield* askHost('project:damaged-files')) ?? []
-  const damage = [lostFiles.length > 0 ? LOST_FILES_MSG : [], mendDocument(document) ? LOST_SETTINGS_MSG : []].flat()
+  const damage = listDamage((yield* askHost('project:damaged-files')) ?? [], mendDocument(document))
   return { document: { ...document, scene: document.scene.map(resetAllInvalidElements) }, damage }
+}
+
+function listDamage(damagedFiles: readonly string[], isMended: boolean): string[] {
+  // The archive itself is one of them where a protected one has been changed.
+  const areLost = damagedFiles.some(name => !name.endsWith(OLZ_EXTENSION))
+  const damage = [areLost ? LOST_FILES_MSG : [], isMended ? LOST_SETTINGS_MSG : []].flat()
+  return damage.length === 0 && damagedFiles.length > 0 ? [CHANGED_MSG] : damage
 }
 
 /** Tells the designer what the face will lose. Another project that opens meanwhile has answered "no". */
