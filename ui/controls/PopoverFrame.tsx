@@ -12,6 +12,7 @@ import { useAppStore } from '../store/hooks'
 import type { RootState } from '../store/rootReducer'
 import { EscapeKeyShortcut } from '../store/shortcutRecords'
 import { Shortcut } from './Shortcut'
+import { getPopupPlace } from './useAnchorPage'
 
 type PopoverFrameProps = Pick<
   ComponentProps<typeof Popover.Positioner>,
@@ -74,7 +75,7 @@ export function PopoverFrame(props: PopoverFrameProps) {
   }
   return (
     <Popover.Root open onOpenChange={onOpenChange}>
-      <Popover.Portal container={page === document ? undefined : page.body}>
+      <Popover.Portal container={getPopupPlace(anchor)}>
         <Popover.Positioner
           anchor={anchor}
           side={side}

@@ -14,6 +14,7 @@ import { getToolTipVisibility } from '../store/select/preferences'
 import { getKeyLabel, type ShortcutRecord } from '../store/shortcuts'
 import { variables } from '../store/variables'
 import styles from './Tooltip.module.css'
+import { getPopupPlace } from './useAnchorPage'
 
 type TooltipProps = {
   title: string
@@ -91,11 +92,9 @@ type TooltipPopupProps = Pick<TooltipProps, 'title' | 'shortcut' | 'side' | 'ali
 }
 
 function TooltipPopup({ title, shortcut, side = 'bottom', align, anchor, onClose }: TooltipPopupProps) {
-  // In the main window, one of a dialog belongs into the dialog's own portal.
-  const page = anchor.ownerDocument
   return (
     <BaseTooltip.Root open disableHoverablePopup onOpenChange={onClose}>
-      <BaseTooltip.Portal container={page === document ? undefined : page.body}>
+      <BaseTooltip.Portal container={getPopupPlace(anchor)}>
         <BaseTooltip.Positioner anchor={anchor} side={side} align={align} sideOffset={4} collisionPadding={2}>
           <BaseTooltip.Popup className={styles.tooltip}>
             {title}

@@ -20,11 +20,15 @@ function makeAnchorPage(): AnchorPage {
       element = next ?? element
     },
     container: {
-      /** Nothing in the main window, where a popup of a dialog belongs into the dialog's own portal. */
       get current() {
-        const page = element?.ownerDocument
-        return page && page !== document ? page.body : null
+        return getPopupPlace(element) ?? null
       },
     },
   }
+}
+
+/** Nothing in the main window, where a popup of a dialog belongs into the dialog's own portal. */
+export function getPopupPlace(anchor: HTMLElement | null): HTMLElement | undefined {
+  const page = anchor?.ownerDocument ?? document
+  return page === document ? undefined : page.body
 }
