@@ -3,7 +3,7 @@ import { useStateValue } from '../../store/hooks'
 import type { RootState } from '../../store/rootReducer'
 import { FieldTags } from '../tags/FieldTags'
 import { useNumberTags } from '../tags/useNumberTags'
-import { withAnySource, withSelector } from '../valueControls'
+import { withAnySource } from '../valueControls'
 import fieldStyles from './Field.module.css'
 import { FieldBox } from './FieldBox'
 import styles from './NumberField.module.css'
@@ -135,8 +135,7 @@ export function NumberFieldWithValue(props: NumberProps & { values: readonly num
   )
 }
 
-export const NumberFieldWithSelector = withSelector<number, NumberProps>(NumberFieldWithValue)
-export const NumberField = withAnySource<number, NumberProps>(NumberFieldWithValue, NumberFieldWithSelector)
+export const NumberField = withAnySource<number, NumberProps>(NumberFieldWithValue)
 
 function useBound(bound: Bound | undefined, widest: number, join: (...all: number[]) => number): number {
   const isSelector = typeof bound === 'function'

@@ -5,7 +5,7 @@ import type { FieldKind } from '../../data/expression/tagGroups'
 import { FieldTags } from '../tags/FieldTags'
 import { TaggedInput } from '../tags/TaggedInput'
 import { type RunSelector, useTextTags } from '../tags/useTextTags'
-import { withAnySource, withSelector } from '../valueControls'
+import { withAnySource } from '../valueControls'
 import { ClearButton } from './ClearButton'
 import styles from './Field.module.css'
 import { FieldBox } from './FieldBox'
@@ -137,5 +137,4 @@ export function TextFieldWithValue(props: TextProps & { values: readonly string[
   )
 }
 
-export const TextFieldWithSelector = withSelector<string, TextProps>(TextFieldWithValue)
-export const TextField = withAnySource<string, TextProps>(TextFieldWithValue, TextFieldWithSelector)
+export const TextField = withAnySource<string, TextProps>(TextFieldWithValue)
