@@ -77,7 +77,7 @@ function TextButton({
   return <PlainButton {...props} className={classes(styles.button, look, isFilled && 'on-color', className)} />
 }
 
-/** Without a look. */
+/** Without a look. It gives the focus up as all buttons do. */
 export function PlainButton({ onClick, ...props }: ButtonProps) {
   const press = (event: MouseEvent<HTMLButtonElement>) => {
     giveUpFocus(event)

@@ -1,9 +1,9 @@
 import { ChevronDown, ChevronRight } from 'lucide-react'
 import { type ReactNode, useState } from 'react'
+import { PlainButton } from './Button'
 import styles from './CollapseComponent.module.css'
 import { CutText } from './CutText'
 import { classes } from './classes'
-import { giveUpFocus } from './giveUpFocus'
 
 type CollapseComponentProps = {
   title: string
@@ -24,13 +24,11 @@ export function CollapseComponent(props: CollapseComponentProps) {
   return (
     // Several sections have a "Color" and an "Opacity", so screen readers tell which one they are in.
     <section aria-label={title} className={styles.section}>
-      <button
-        type="button"
+      <PlainButton
         className={classes(styles.title, !enabled && styles.off)}
         aria-disabled={!enabled}
         aria-expanded={enabled ? isOpen : undefined}
-        onClick={event => {
-          giveUpFocus(event)
+        onClick={() => {
           onExpandClick?.(!isOpen)
           if (enabled) {
             setIsOpen(!isOpen)
@@ -39,7 +37,7 @@ export function CollapseComponent(props: CollapseComponentProps) {
       >
         <CutText text={title} />
         {enabled && <Arrow className="icon s14" />}
-      </button>
+      </PlainButton>
       {enabled && isOpen && <div className={styles.content}>{children}</div>}
     </section>
   )

@@ -1,6 +1,6 @@
 import type { CSSProperties, KeyboardEvent, ReactNode } from 'react'
+import { PlainButton } from './Button'
 import { classes } from './classes'
-import { giveUpFocus } from './giveUpFocus'
 import styles from './Tabs.module.css'
 
 /** A strip of tabs. The arrow keys go from one to the next and open it. */
@@ -22,21 +22,17 @@ type TabProps = {
 
 export function Tab({ label, isSelected, disabled, style, onClick }: TabProps) {
   return (
-    <button
-      type="button"
+    <PlainButton
       role="tab"
       className={classes(styles.tab, isSelected && styles.selected)}
       aria-selected={isSelected}
       tabIndex={isSelected ? 0 : -1}
       disabled={disabled}
       style={style}
-      onClick={event => {
-        giveUpFocus(event)
-        onClick()
-      }}
+      onClick={onClick}
     >
       {label}
-    </button>
+    </PlainButton>
   )
 }
 

@@ -4,7 +4,7 @@ import * as channel from '../../share/constant/ipcMessages'
 import { ipcSendSync } from '../desktop/hostMessages'
 import { useAppSelector } from '../store/hooks'
 import { getIsMaxmizedWindow } from '../store/select/editor'
-import { giveUpFocus } from './giveUpFocus'
+import { PlainButton } from './Button'
 import { Tooltip } from './Tooltip'
 import styles from './WindowButtons.module.css'
 
@@ -52,13 +52,11 @@ type WindowButtonProps = {
 function WindowButton({ label, message, onClick, children }: WindowButtonProps) {
   return (
     <Tooltip title={label}>
-      <button
-        type="button"
+      <PlainButton
         tabIndex={-1} // as in a frame of the system
         className={styles.button}
         aria-label={label}
-        onClick={event => {
-          giveUpFocus(event)
+        onClick={() => {
           onClick?.()
           if (message) {
             ipcSendSync(message)
@@ -66,7 +64,7 @@ function WindowButton({ label, message, onClick, children }: WindowButtonProps) 
         }}
       >
         {children}
-      </button>
+      </PlainButton>
     </Tooltip>
   )
 }

@@ -1,6 +1,6 @@
 import type { ComponentProps, CSSProperties } from 'react'
+import { PlainButton } from '../Button'
 import { classes } from '../classes'
-import { giveUpFocus } from '../giveUpFocus'
 import { Tooltip } from '../Tooltip'
 import styles from './Swatch.module.css'
 
@@ -14,21 +14,16 @@ type SwatchProps = Omit<ComponentProps<'button'>, 'color' | 'title'> & {
 }
 
 /** A button that shows a colour, on a chequered ground where that lets light through. */
-export function Swatch({ label, color, size, isPicked, onClick, ...props }: SwatchProps) {
+export function Swatch({ label, color, size, isPicked, ...props }: SwatchProps) {
   const layer = color?.includes('gradient') ? color : `linear-gradient(${color}, ${color})`
   return (
     <Tooltip title={label}>
-      <button
-        type="button"
+      <PlainButton
         aria-label={label}
         aria-pressed={isPicked}
         {...props}
         className={classes(styles.swatch, size && styles[size], !color && styles.mixed)}
         style={{ '--color': layer } as CSSProperties}
-        onClick={event => {
-          giveUpFocus(event)
-          onClick?.(event)
-        }}
       />
     </Tooltip>
   )

@@ -1,9 +1,9 @@
 import { ChevronDown, ChevronUp } from 'lucide-react'
 import { type CSSProperties, type KeyboardEvent, type ReactNode, useMemo, useState } from 'react'
+import { PlainButton } from '../Button'
 import { CutText } from '../CutText'
 import { classes } from '../classes'
 import { Titled } from '../fields/Titled'
-import { giveUpFocus } from '../giveUpFocus'
 import { PopoverFrame } from '../PopoverFrame'
 import { type ValueControlProps, withAnySource } from '../valueControls'
 import { DEFAULT_ITEM_COUNT, List, OptionText } from './List'
@@ -72,9 +72,8 @@ function AnySelectList(props: ListProps<OptionValue> & { values: readonly Option
         <span ref={setAnchor} />
       ) : (
         <Titled title={title} style={style}>
-          <button
+          <PlainButton
             ref={setAnchor}
-            type="button"
             role="combobox"
             aria-haspopup="listbox"
             aria-expanded={isOpen}
@@ -82,19 +81,12 @@ function AnySelectList(props: ListProps<OptionValue> & { values: readonly Option
             aria-invalid={isWrong}
             disabled={disabled}
             className={classes(styles.field, isMixed && styles.mixed)}
-            onClick={event => {
-              giveUpFocus(event)
-              if (isOpen) {
-                close()
-              } else {
-                open()
-              }
-            }}
+            onClick={isOpen ? close : open}
             onKeyDown={onKeyDown}
           >
             <CutText text={text} style={fieldStyle} />
             {canOpen && <Arrow className="icon s12" />}
-          </button>
+          </PlainButton>
         </Titled>
       )}
       {isOpen && anchor && (

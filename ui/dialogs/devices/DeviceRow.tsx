@@ -1,9 +1,8 @@
 import { ChevronDown, ChevronRight, type LucideIcon, ShieldAlert, Smartphone, Watch } from 'lucide-react'
 import { useState } from 'react'
 import type { ConnectedDevice } from '../../../share/types/device'
-import { IconButton } from '../../controls/Button'
+import { IconButton, PlainButton } from '../../controls/Button'
 import { EllipsisTooltip } from '../../controls/EllipsisTooltip'
-import { giveUpFocus } from '../../controls/giveUpFocus'
 import type { Obstacle } from './compatibility'
 import styles from './Devices.module.css'
 
@@ -22,17 +21,11 @@ export function DeviceRow({ device, obstacle, onChoose }: DeviceRowProps) {
   const Icon = ICONS[type] ?? Watch
   return (
     <li className={styles.device}>
-      <button
-        type="button"
+      <PlainButton
         className={styles.choice}
         // It can be reached all the same, so that its reason is heard.
         aria-disabled={!!obstacle}
-        onClick={event => {
-          giveUpFocus(event)
-          if (!obstacle) {
-            onChoose()
-          }
-        }}
+        onClick={obstacle ? undefined : onChoose}
       >
         <Icon className="icon s20" />
         <span className={styles.texts}>
@@ -41,7 +34,7 @@ export function DeviceRow({ device, obstacle, onChoose }: DeviceRowProps) {
           </EllipsisTooltip>
           {obstacle && <span className={styles.reason}>{obstacle.state}</span>}
         </span>
-      </button>
+      </PlainButton>
       {obstacle?.errorMsg && (
         <>
           <IconButton

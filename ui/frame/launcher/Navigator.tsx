@@ -1,8 +1,8 @@
 import { Folder, FolderOpen, History, type LucideIcon, Plus, Star } from 'lucide-react'
 import { useLocation } from 'wouter'
 import { WebAddresses } from '../../../share/constant/webAddresses'
+import { PlainButton } from '../../controls/Button'
 import { classes } from '../../controls/classes'
-import { giveUpFocus } from '../../controls/giveUpFocus'
 import { openWebPage } from '../../desktop/webPages'
 import { replaceRoute } from '../../flow/route'
 import { featureFlags } from '../../model/featureFlags'
@@ -49,28 +49,17 @@ export function Navigator() {
         </button>
       ))}
       <hr />
-      <button
-        type="button"
+      <PlainButton
         className={classes(styles.entry, styles.add)}
-        onClick={event => {
-          giveUpFocus(event)
-          dispatch(setNewProjectDialogInfo({ open: true, mode: 'New Project' }))
-        }}
+        onClick={() => dispatch(setNewProjectDialogInfo({ open: true, mode: 'New Project' }))}
       >
         <Plus className="icon" />
         New Project
-      </button>
-      <button
-        type="button"
-        className={styles.entry}
-        onClick={event => {
-          giveUpFocus(event)
-          dispatch(openProject())
-        }}
-      >
+      </PlainButton>
+      <PlainButton className={styles.entry} onClick={() => dispatch(openProject())}>
         <FolderOpen className="icon" />
         Open Project
-      </button>
+      </PlainButton>
       {featureFlags.LINK_TUTORIAL && <hr />}
       {featureFlags.LINK_TUTORIAL &&
         HELP.filter(([, address]) => address).map(([name, address]) => (

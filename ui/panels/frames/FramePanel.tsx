@@ -2,9 +2,8 @@ import type { Dispatch } from '@reduxjs/toolkit'
 import { Film, ImagePlus, Pause, Play } from 'lucide-react'
 import { useEffect, useRef } from 'react'
 import { importFrames } from '../../command/sequences'
-import { ButtonTextSmall, IconButton } from '../../controls/Button'
+import { ButtonTextSmall, IconButton, PlainButton } from '../../controls/Button'
 import { NumberField } from '../../controls/fields/NumberField'
-import { giveUpFocus } from '../../controls/giveUpFocus'
 import { usePressStep } from '../../controls/pressStep'
 import { ResizeStrip } from '../../controls/ResizeStrip'
 import { dispatchUndoable } from '../../store/dispatchUndoable'
@@ -43,17 +42,10 @@ export function FramePanel() {
   }
   return (
     <aside ref={panel} aria-label="Image Sequence" className={styles.panel} style={{ width }} {...usePressStep()}>
-      <button
-        type="button"
-        className={styles.title}
-        onClick={event => {
-          giveUpFocus(event)
-          close(dispatch)
-        }}
-      >
+      <PlainButton className={styles.title} onClick={() => close(dispatch)}>
         <Film className="icon s14" />
         Image Sequence
-      </button>
+      </PlainButton>
       {!isEmpty && others.length === 0 && (
         <>
           <FrameGrid id={id} width={width} />

@@ -1,9 +1,8 @@
 import { Plus } from 'lucide-react'
 import { useState } from 'react'
 import { getOwn } from '../../../share/util/objects'
-import { ButtonTextSmall } from '../../controls/Button'
+import { ButtonTextSmall, PlainButton } from '../../controls/Button'
 import { EllipsisTooltip } from '../../controls/EllipsisTooltip'
-import { giveUpFocus } from '../../controls/giveUpFocus'
 import { openFileSelector } from '../../desktop/fileSelector'
 import styles from './bitmapFont.module.css'
 import { addGlyph, calculateImageHeight, type FontDraft, getPictureAddress, isPicture, removeGlyph } from './draft'
@@ -57,15 +56,7 @@ function Picture({ label, address, onClick }: PictureProps) {
   const [shown, setShown] = useState({ address, height: 0 })
   return (
     <>
-      <button
-        type="button"
-        aria-label={label}
-        className={styles.glyph}
-        onClick={event => {
-          giveUpFocus(event)
-          onClick()
-        }}
-      >
+      <PlainButton aria-label={label} className={styles.glyph} onClick={onClick}>
         {address ? (
           <img
             key={address}
@@ -78,7 +69,7 @@ function Picture({ label, address, onClick }: PictureProps) {
         ) : (
           <Plus className="icon" />
         )}
-      </button>
+      </PlainButton>
       <span className={styles.height}>{address && `${shown.address === address ? shown.height : 0}px`}</span>
     </>
   )
