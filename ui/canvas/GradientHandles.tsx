@@ -1,4 +1,3 @@
-import type { CSSProperties } from 'react'
 import { colorToHex } from '../../share/util/colors'
 import { isGradientDataType } from '../model/colors/gradients'
 import { getComposedMatrix } from '../model/geometry/elementMatrices'
@@ -7,19 +6,19 @@ import { getColorOrGradient } from '../store/select/colorValues'
 import { getSelectedElements } from '../store/select/selection'
 import styles from './GradientHandles.module.css'
 import { getGradientTrack } from './geometry/gradientTrack'
-import { toAttribute } from './geometry/handles'
+import { placeAt, toAttribute } from './geometry/handles'
 
 /** The line of the first selected element's gradient, with its ends and a pin for each colour. */
 export function GradientHandles() {
   const [element] = useAppSelector(getSelectedElements)
   const gradient = element && getColorOrGradient(element)
-  const track = isGradientDataType(gradient) && element && getGradientTrack(element, gradient)
-  if (!track || !isGradientDataType(gradient)) {
+  if (!element || !isGradientDataType(gradient)) {
     return null
   }
-  return (
+  const track = getGradientTrack(element, gradient)
+  return track ? (
     <svg className={styles.gradient} aria-hidden="true" data-keeps-dialog>
-      <g transform={toAttribute(getComposedMatrix(element as NonNullable<typeof element>))}>
+      <g transform={toAttribute(getComposedMatrix(element))}>
         <path className={'startAngle' in track.ends ? styles.arc : styles.line} d={track.path} />
         {Object.entries(track.ends).map(([end, { x, y }]) => (
           <circle key={end} data-handle={end} className={styles.end} r="5" style={placeAt(x, y)} />
@@ -37,15 +36,10 @@ export function GradientHandles() {
         })}
       </g>
     </svg>
-  )
+  ) : null
 }
 
 /** Pixels of the screen, from the line to the middle of the pin. */
 const PIN_DISTANCE = 12
 /** Round, with a point towards the line. */
 const PIN = 'M0,-2.1L-4.95,-7.05A7,7 0 1 1 4.95,-7.05Z'
-
-/** With a size that no zoom changes. */
-const placeAt = (x: number, y: number, angle = 0): CSSProperties => ({
-  transform: `translate(${x}px, ${y}px) scale(var(--unit)) rotate(${angle}deg)`,
-})

@@ -1,4 +1,4 @@
-import type { CSSProperties, ReactNode } from 'react'
+import type { ReactNode } from 'react'
 import type { Element } from '../../share/types/element'
 import type { Bound } from '../../share/types/geometry'
 import { getBandOutline } from '../face/values/arcs'
@@ -11,7 +11,7 @@ import { isSelectionLocked } from '../store/select/editRules'
 import { getElementPivotVisibility } from '../store/select/preferences'
 import { getSelectedElements } from '../store/select/selection'
 import { LAYER_COLORS } from '../store/variables'
-import { hasArcBound, hasCircularBound, toAttribute } from './geometry/handles'
+import { hasArcBound, hasCircularBound, placeAt, toAttribute } from './geometry/handles'
 import { getBoxAround } from './geometry/hits'
 import { DIRECTIONS, type Direction } from './geometry/resizing'
 import type { Handle } from './gestures/press'
@@ -107,8 +107,3 @@ function getPlace(direction: Direction, { x, y, width, height }: Bound): [x: num
 const drawSquare = (handle: Handle, x: number, y: number): ReactNode => (
   <rect key={handle} data-handle={handle} className={styles.square} style={placeAt(x, y)} />
 )
-
-/** With a size that no zoom changes. */
-const placeAt = (x: number, y: number): CSSProperties => ({
-  transform: `translate(${x}px, ${y}px) scale(var(--unit))`,
-})

@@ -1,9 +1,15 @@
+import type { CSSProperties } from 'react'
 import type { Element } from '../../../share/types/element'
 import type { AffineMatrix, Point } from '../../../share/types/geometry'
 import { isElementMask } from '../../model/elements/elementTypes'
 
 /** For groups on the face that lie in the space of an element's box. */
 export const toAttribute = ({ a, b, c, d, e, f }: AffineMatrix): string => `matrix(${[a, b, c, d, e, f].join()})`
+
+/** For a mark on the face whose size no zoom changes. */
+export const placeAt = (x: number, y: number, angle = 0): CSSProperties => ({
+  transform: `translate(${x}px, ${y}px) scale(var(--unit)) rotate(${angle}deg)`,
+})
 
 const getFirstType = (element: Element) => (isElementMask(element) ? element.child[0]?.type : undefined)
 

@@ -1,12 +1,11 @@
 import type { Element } from '../../../share/types/element'
 import type { Point } from '../../../share/types/geometry'
 import { getCornerPoints, goAround } from '../../model/geometry/geometry'
-import { dropDescentOfContainedParent } from '../../store/select/face'
 import { getSelectedIds } from '../../store/select/selection'
-import { changeCurrentElements } from '../../store/watchface/selection'
 import { getOutline, isOverlapping, listPickable } from '../geometry/hits'
 import { getPointOfView, scrollBy } from '../view'
 import type { Gesture } from './runGesture'
+import { select } from './select'
 import type { Stage } from './stage'
 
 /** Above and below, the canvas begins to scroll so many pixels before its edge. */
@@ -26,7 +25,7 @@ export function drawBand({ store, viewer, draw }: Stage, start: Point, isTogglin
   const toggled = new Set<string>()
   let timer: ReturnType<typeof setTimeout> | undefined
 
-  const select = (event: PointerEvent) => {
+  const pick = (event: PointerEvent) => {
     const band = getBand(start, getPointOfView(store.getState(), bounds, event))
     draw('band', `M${band.map(({ x, y }) => `${x},${y}`).join('L')}Z`)
     const touched = outlines.filter(({ outline }) => isOverlapping(outline, band)).map(({ element }) => element)
@@ -37,11 +36,7 @@ export function drawBand({ store, viewer, draw }: Stage, start: Point, isTogglin
     const next = isToggling
       ? [...before.filter(id => !toggled.has(id)), ...[...toggled].filter(id => !before.includes(id))]
       : picked
-    const state = store.getState()
-    const elements = dropDescentOfContainedParent(state, next)
-    if (elements.join() !== getSelectedIds(state).join()) {
-      store.dispatch(changeCurrentElements({ elements }))
-    }
+    select(store, next)
   }
   const scroll = (event: PointerEvent) => {
     const { clientX, clientY } = event
@@ -50,7 +45,7 @@ export function drawBand({ store, viewer, draw }: Stage, start: Point, isTogglin
     if (x || y) {
       scrollBy(store, x * SCROLL_STEP, y * SCROLL_STEP)
       timer = setTimeout(() => {
-        select(event)
+        pick(event)
         scroll(event)
       }, SCROLL_PAUSE)
     }
@@ -58,7 +53,7 @@ export function drawBand({ store, viewer, draw }: Stage, start: Point, isTogglin
   return {
     move({ event }) {
       clearTimeout(timer)
-      select(event)
+      pick(event)
       scroll(event)
     },
     end() {

@@ -1,11 +1,10 @@
 import { Environment } from '../../../share/constant/environment'
 import type { Point } from '../../../share/types/geometry'
 import { isCtrl } from '../../controls/modifiers'
-import type { AppStore, RootState } from '../../store/rootReducer'
+import type { RootState } from '../../store/rootReducer'
 import { isSelectionLocked } from '../../store/select/editRules'
-import { dropDescentOfContainedParent, getAllParentPathIds } from '../../store/select/face'
+import { getAllParentPathIds } from '../../store/select/face'
 import { getSelectedElements, getSelectedIds, getSingleElement } from '../../store/select/selection'
-import { changeCurrentElements } from '../../store/watchface/selection'
 import { findHit, getBoxAround, isInBox, listPickable } from '../geometry/hits'
 import type { Direction } from '../geometry/resizing'
 import { getPointOfView } from '../view'
@@ -13,6 +12,7 @@ import { drawBand } from './band'
 import { moveSelected } from './move'
 import { resizeSelected } from './resize'
 import { followPointer, type Gesture, runGesture } from './runGesture'
+import { select } from './select'
 import { movePivot, roundCorners } from './shape'
 import type { Stage } from './stage'
 import { touchFace } from './touch'
@@ -95,14 +95,6 @@ function isOnSelection(state: RootState, point: Point): boolean {
 function belongsToSelection(state: RootState, id: string): boolean {
   const selected = getSelectedIds(state)
   return getAllParentPathIds(state, [id]).some(parent => selected.includes(parent))
-}
-
-/** A container stands for what it holds. */
-function select({ dispatch, getState }: AppStore, ids: readonly string[]): void {
-  const elements = dropDescentOfContainedParent(getState(), ids)
-  if (elements.join() !== getSelectedIds(getState()).join()) {
-    dispatch(changeCurrentElements({ elements }))
-  }
 }
 
 function startBand(stage: Stage, event: PointerEvent, point: Point, isToggling: boolean): void {
