@@ -12,7 +12,11 @@ import {
 } from '../../store/select/colorValues'
 import { getColorExpressionValues, getStrokeColorExpressionValues } from '../../store/select/expressionValues'
 import { currentElementsTypes } from '../../store/select/selection'
-import { getStrokeThemeColors } from '../../store/select/themeColors'
+import {
+  getApplyThemeColorTypeValues,
+  getApplyThemeColorValues,
+  getStrokeThemeColors,
+} from '../../store/select/themeColors'
 import {
   setCurrentElementsAlphaProperty,
   setCurrentElementsColorInfo,
@@ -20,34 +24,51 @@ import {
 } from '../../store/watchface/colors'
 import { setCurrentElementsExpressionProperty, setCurrentElementsProperty } from '../../store/watchface/properties'
 import { setApplyThemeColorProperty } from '../../store/watchface/themeColors'
-import { ApplyThemeColorWithValue } from './ApplyThemeColor'
+import { ApplyThemeColor } from './ApplyThemeColor'
 import { ColorPicker } from './ColorPicker'
 
 /** The colour of layers, for shapes their fill. */
 export function ColorSelector() {
   const kinds = useAppSelector(getSupportedGradientType, shallowEqual)
   const canFollowTheme = useAppSelector(state => currentElementsTypes(state).every(canApplyThemeColor))
-  return <PartColor part="color" supportGradientTypes={kinds} showApplyTheme={canFollowTheme} />
-}
-
-/** An outline follows the theme by itself. */
-export function StrokeColorSelector() {
-  const dispatch = useAppDispatch()
   return (
     <>
-      <PartColor part="stroke" showApplyTheme={false} />
-      <ApplyThemeColorWithValue
-        values={useAppSelector(getStrokeApplied)}
-        typeValues={useAppSelector(getStrokeTypes)}
-        update={(enableApplyThemeColor, applyThemeColorType) =>
-          dispatch(setApplyThemeColorProperty({ category: 'stroke', enableApplyThemeColor, applyThemeColorType }))
-        }
-      />
+      <PartColor part="color" supportGradientTypes={kinds} />
+      {canFollowTheme && <PartTheme part="color" />}
     </>
   )
 }
-const getStrokeApplied = createListSelector([getStrokeThemeColors], uses => uses.map(use => use.applyThemeColor))
-const getStrokeTypes = createListSelector([getStrokeThemeColors], uses => uses.map(use => use.applyThemeColorType))
+
+/** An outline follows the theme by itself. */
+export const StrokeColorSelector = () => (
+  <>
+    <PartColor part="stroke" />
+    <PartTheme part="stroke" />
+  </>
+)
+
+const THEME_USES = {
+  color: { category: undefined, getApplied: getApplyThemeColorValues, getTypes: getApplyThemeColorTypeValues },
+  stroke: {
+    category: 'stroke',
+    getApplied: createListSelector([getStrokeThemeColors], uses => uses.map(use => use.applyThemeColor)),
+    getTypes: createListSelector([getStrokeThemeColors], uses => uses.map(use => use.applyThemeColorType)),
+  },
+}
+
+function PartTheme({ part }: { part: ColorPart }) {
+  const dispatch = useAppDispatch()
+  const { category, getApplied, getTypes } = THEME_USES[part]
+  return (
+    <ApplyThemeColor
+      values={useAppSelector(getApplied)}
+      typeValues={useAppSelector(getTypes)}
+      update={(enableApplyThemeColor, applyThemeColorType) =>
+        dispatch(setApplyThemeColorProperty({ category, enableApplyThemeColor, applyThemeColorType }))
+      }
+    />
+  )
+}
 
 const SELECTORS = {
   color: {
@@ -62,17 +83,21 @@ const SELECTORS = {
   },
 }
 
-type PartColorProps = { part: ColorPart; supportGradientTypes?: readonly GradientKind[]; showApplyTheme: boolean }
-
-function PartColor({ part, ...offers }: PartColorProps) {
+function PartColor({
+  part,
+  supportGradientTypes,
+}: {
+  part: ColorPart
+  supportGradientTypes?: readonly GradientKind[]
+}) {
   const dispatch = useAppDispatch()
   const hasTrack = useAppSelector(state => part === 'color' && hasBackgroundOpacity(state))
   const place = { category: part, propName: 'color' } as const
   return (
     <ColorPicker
       {...SELECTORS[part]}
-      {...offers}
       category={part}
+      supportGradientTypes={supportGradientTypes}
       onChangeColorType={colorType => dispatch(setCurrentElementsColorType({ colorType, type: part }))}
       onChangeColors={value => dispatch(setCurrentElementsColorInfo({ ...value, type: part }))}
       onChangeAlpha={propValue => dispatch(setCurrentElementsAlphaProperty({ ...place, propValue }))}

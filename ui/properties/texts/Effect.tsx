@@ -54,7 +54,6 @@ function EffectColor() {
     <ColorPicker
       selector={getEffectColors}
       opacitySelector={getEffectOpacities}
-      showApplyTheme={false}
       onChangeColor={propValue => {
         for (const id of getSelectedIds(getState())) {
           dispatch(setTextEffectProperty({ ...place, id, propValue }))
