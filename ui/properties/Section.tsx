@@ -22,7 +22,7 @@ export function Section({ category, selection }: { category: SectionKey; selecti
   return (
     <CollapseComponent title={title} open={isOpen} enabled={isEnabled} onExpandClick={expand}>
       {/* Fields and sliders remember what they were used for, so other elements get new ones. */}
-      <Fragment key={selection}>{View && <View category={category} />}</Fragment>
+      <Fragment key={selection}>{View && <View />}</Fragment>
     </CollapseComponent>
   )
 }

@@ -10,6 +10,7 @@ import { ArcAppearance } from './curves/ArcAppearance'
 import { CurvedText } from './curves/CurvedText'
 import { ProgressBarType } from './curves/ProgressBarType'
 import { Range } from './curves/Range'
+import { blinkingEdits } from './edits/clocks'
 import { Corner } from './geometry/Corner'
 import { Dimension } from './geometry/Dimension'
 import { Placement } from './geometry/Placement'
@@ -27,7 +28,7 @@ import { DateSettings } from './time/DateSettings'
 import { DigitalClockType } from './time/DigitalClockType'
 
 /** The view of each category. One without a view shows its title alone. */
-export const SECTIONS: Partial<Record<SectionKey, ComponentType<{ category: SectionKey }>>> = {
+export const SECTIONS: Partial<Record<SectionKey, ComponentType>> = {
   backgroundColor: BackgroundColorSelector,
   complicationSlotPreview: ComplicationSlotPreview,
   shortText: () => <ComplicationText field="shortText" />,
@@ -49,8 +50,8 @@ export const SECTIONS: Partial<Record<SectionKey, ComponentType<{ category: Sect
   action: TapSettings,
   rotation: ClockRotation,
   date: DateSettings,
-  digitalClockType: DigitalClockType,
-  colon: DigitalClockType,
+  digitalClockType: () => <DigitalClockType blinkingEdit={blinkingEdits.digitalClockType} />,
+  colon: () => <DigitalClockType blinkingEdit={blinkingEdits.colon} />,
   index: IndexSettings,
   trigger: PlaySettings,
   progressBarType: ProgressBarType,

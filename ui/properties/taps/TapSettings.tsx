@@ -1,17 +1,13 @@
-import { useState } from 'react'
-import { SelectListWithValue } from '../../controls/list/SelectList'
 import { Interactions } from '../../model/elements/actions'
-import { useAppSelector, useAppStore } from '../../store/hooks'
+import { useAppSelector } from '../../store/hooks'
 import { getActionOptions, getActionTypeValues } from '../../store/select/actions'
-import { getDoNotShowAgain } from '../../store/select/preferences'
 import { actionTypeEdit, interactionEdit, tapAppliedEdit } from '../edits/taps'
-import { Notice } from '../Notice'
 import { CheckRow } from '../rows/CheckRow'
 import { SelectRow } from '../rows/SelectRow'
-import { useEdit } from '../rows/useEdit'
 import { AppSettings } from './AppSettings'
 import { TapMedia } from './TapMedia'
 import styles from './taps.module.css'
+import { WarnedSelect } from './WarnedSelect'
 
 /** What the selected elements do when the wearer taps them. */
 export function TapSettings() {
@@ -32,30 +28,17 @@ export function TapSettings() {
   )
 }
 
-const SILENCER = 'action_open_app_not_support'
-
 /** Not every watch opens apps, and the designer is told so once. */
-function ActionType() {
-  const { getState } = useAppStore()
-  const options = useAppSelector(getActionOptions)
-  const { values, onChange } = useEdit(actionTypeEdit)
-  const [isWarned, setIsWarned] = useState(false)
-  return (
-    <>
-      <SelectListWithValue
-        title="Action"
-        options={options}
-        values={values}
-        onChange={type => {
-          onChange(type)
-          const isNew = type === 'openApp' && values.some(value => value !== type)
-          setIsWarned(isNew && !getDoNotShowAgain(SILENCER)(getState()))
-        }}
-      />
-      {isWarned && <Notice silencer={SILENCER} message={UNSUPPORTED_MSG} onClose={() => setIsWarned(false)} />}
-    </>
-  )
-}
+const ActionType = () => (
+  <WarnedSelect
+    edit={actionTypeEdit}
+    title="Action"
+    options={useAppSelector(getActionOptions)}
+    warned="openApp"
+    message={UNSUPPORTED_MSG}
+    silencer="action_open_app_not_support"
+  />
+)
 
 const UNSUPPORTED_MSG =
   'Certain devices may not support ‘Open App’ action. Please make sure to test the feature on  an actual device.'

@@ -4,6 +4,7 @@ import { TimeZoneOptions } from '../../data/time/timeZoneTable'
 import { useStateValue } from '../../store/hooks'
 import { getEnabledDigitalClockProperties } from '../../store/select/textValues'
 import * as clocks from '../edits/clocks'
+import type { Edit } from '../edits/edit'
 import { CheckRow } from '../rows/CheckRow'
 import { SelectRow } from '../rows/SelectRow'
 import { LanguageRow } from './LanguageRow'
@@ -15,9 +16,8 @@ const HOUR_FORMATS: readonly { label: string; value: HourFormat }[] = [
 ]
 
 /** How digital clocks show the time, as far as all selected ones can. A colon can only blink. */
-export function DigitalClockType({ category }: { category: string }) {
+export function DigitalClockType({ blinkingEdit }: { blinkingEdit: Edit<boolean> }) {
   const shown = useStateValue(getEnabledDigitalClockProperties)
-  const blinkingEdit = clocks.blinkingEdits[category === 'colon' ? 'colon' : 'digitalClockType']
   return (
     <>
       {shown.timezone && <SelectRow edit={clocks.clockTimeZoneEdit} title="Time Zone" options={TimeZoneOptions} />}
