@@ -1,5 +1,6 @@
 import type { CategoryKey } from '../../share/types/category'
 import type { ComplicationType, Element, ElementType } from '../../share/types/element'
+import { getCommonValue } from '../../share/util/values'
 import { COMPLICATION_TYPES } from '../model/complications/complicationTypes'
 import { isComplicationComponent, isElementAnalogHandInAnalogClock } from '../model/elements/elementKinds'
 import { featureFlags } from '../model/featureFlags'
@@ -103,8 +104,8 @@ const ROTATION_TITLES: Partial<Record<ElementType, string>> = {
 }
 
 function getRotationTitle(state: RootState): string | undefined {
-  const [first, ...others] = currentElementsTypes(state)
-  return first && others.every(type => type === first) ? ROTATION_TITLES[first] : undefined
+  const type = getCommonValue(currentElementsTypes(state))
+  return type && ROTATION_TITLES[type]
 }
 
 /** Open when it is for some of the elements, and of use when it is for all. A tap can always be set up. */

@@ -1,4 +1,5 @@
 import type { CSSProperties, KeyboardEvent } from 'react'
+import { getCommonValue } from '../../../share/util/values'
 import { useStateValue } from '../../store/hooks'
 import type { RootState } from '../../store/rootReducer'
 import { FieldTags } from '../tags/FieldTags'
@@ -63,7 +64,7 @@ export function NumberFieldWithValue(props: NumberProps & { values: readonly num
     decimalPoint,
   }
   const [first] = values
-  const common = values.every(value => value === first) ? first : undefined
+  const common = getCommonValue(values)
   const isMixed = values.length > 0 && common === undefined
 
   const tags = useNumberTags({ isOn: !!onTagChange && !disabled, values, ...rules, tagSelector })

@@ -1,4 +1,5 @@
 import type { ExpressionSegment } from '../../../share/types/expression'
+import { getCommonValue } from '../../../share/util/values'
 import { useStateValue } from '../../store/hooks'
 import type { RootState } from '../../store/rootReducer'
 import { getTextFieldResults } from '../../store/select/expressionValues'
@@ -11,7 +12,6 @@ export function useTextTags(isOn: boolean, selector: RunSelector | undefined) {
   return useStateValue(state => {
     const texts = (isOn && selector?.(state)) || []
     const isTagged = texts.some(runs => runs?.some(({ format }) => format !== 'string'))
-    const [result, ...others] = (isTagged && getTextFieldResults(state)) || []
-    return { isTagged, result: others.every(other => other === result) ? result : undefined }
+    return { isTagged, result: getCommonValue((isTagged && getTextFieldResults(state)) || []) }
   }, isOn)
 }

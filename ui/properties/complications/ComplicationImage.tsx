@@ -1,4 +1,5 @@
 import type { CategoryKey } from '../../../share/types/category'
+import { getCommonValue } from '../../../share/util/values'
 import { useAppDispatch, useStateValue } from '../../store/hooks'
 import { importImage } from '../../store/watchface/imageImports'
 import { setProperty } from '../../store/watchface/properties'
@@ -19,13 +20,12 @@ export function ComplicationImage({ field }: { field: CategoryKey }) {
   const { getParts, displayName } = getPartEdits(field)
   const { values } = useEdit(displayName)
   const ids = useStateValue(state => getParts(state).map(({ id }) => id))
-  const [name = ''] = values
   return (
     ids.length > 0 && (
       <>
         <ImageDroppableArea
           title={TITLES[field] ?? 'Test Icon'}
-          displayName={values.every(value => value === name) ? name : ''}
+          displayName={getCommonValue(values) ?? ''}
           folder="image"
           onChoose={file => {
             // A dropped file is found, and then copied, while the designer goes on: it is for the parts that were shown.

@@ -1,3 +1,4 @@
+import { getCommonValue } from '../../../share/util/values'
 import { Interactions } from '../../model/elements/actions'
 import { useAppSelector } from '../../store/hooks'
 import { getActionOptions, getActionTypeValues } from '../../store/select/actions'
@@ -45,10 +46,7 @@ const UNSUPPORTED_MSG =
 
 /** Nothing where the elements do different things. */
 function Details() {
-  const type = useAppSelector(state => {
-    const [first, ...others] = getActionTypeValues(state)
-    return others.every(other => other === first) ? first : undefined
-  })
+  const type = useAppSelector(state => getCommonValue(getActionTypeValues(state)))
   if (type === 'openApp') {
     return <AppSettings />
   }

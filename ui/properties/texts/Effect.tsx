@@ -1,4 +1,5 @@
 import { convertOpacity } from '../../../share/util/colors'
+import { getCommonValue } from '../../../share/util/values'
 import { Titled } from '../../controls/fields/Titled'
 import { featureFlags } from '../../model/featureFlags'
 import { TextEffectOptions } from '../../model/texts/textEffects'
@@ -15,10 +16,7 @@ import { SelectRow } from '../rows/SelectRow'
 
 /** A shadow, an outline or a glow around the letters. */
 export function Effect() {
-  const common = useStateValue(state => {
-    const [first, ...others] = effectTypeEdit.getValues(state)
-    return others.every(type => type === first) ? first : undefined
-  })
+  const common = useStateValue(state => getCommonValue(effectTypeEdit.getValues(state)))
   return (
     featureFlags.TEXT_EFFECT && (
       <>

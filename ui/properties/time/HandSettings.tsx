@@ -1,4 +1,5 @@
 import { getOwn } from '../../../share/util/objects'
+import { getCommonValue } from '../../../share/util/values'
 import { Titled } from '../../controls/fields/Titled'
 import { MenuField } from '../../controls/menu/MenuField'
 import type { MenuLine } from '../../controls/menu/menuLine'
@@ -48,10 +49,7 @@ export function HandSettings({ isFree }: { isFree: boolean }) {
 }
 
 /** Nothing where the hands follow different sources. */
-function getCommonSource(state: RootState): string | undefined {
-  const [first, ...others] = getRotationSyncWiths(state)
-  return others.every(source => source === first) ? first : undefined
-}
+const getCommonSource = (state: RootState): string | undefined => getCommonValue(getRotationSyncWiths(state))
 
 function SourceField() {
   const source = useAppSelector(getCommonSource)

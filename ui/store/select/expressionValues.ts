@@ -2,6 +2,7 @@ import type { CategoryKey } from '../../../share/types/category'
 import type { DataSources } from '../../../share/types/dataSources'
 import type { Element } from '../../../share/types/element'
 import type { ExpressionSegment } from '../../../share/types/expression'
+import { getCommonValue } from '../../../share/util/values'
 import {
   convertFieldNumber,
   getDataSource,
@@ -80,10 +81,11 @@ export function getNumberFieldResult(
   state: RootState,
   field: { values: readonly number[]; expressions: readonly (string | undefined)[]; min?: number; max?: number },
 ): number | undefined {
-  const [first, ...others] = field.values.map((value, index) =>
-    convertFieldNumber({ value, expression: field.expressions[index] }, state.datasource, field),
+  return getCommonValue(
+    field.values.map((value, index) =>
+      convertFieldNumber({ value, expression: field.expressions[index] }, state.datasource, field),
+    ),
   )
-  return others.every(other => other === first) ? first : undefined
 }
 
 /** What the texts of the selected elements say at the moment. Nothing where they read the time differently. */
