@@ -1,9 +1,10 @@
 import type { UnknownAction } from '@reduxjs/toolkit'
 import { useEffect } from 'react'
 import { IPC_MESSAGE_CHECK_WRITABLE_FILE } from '../share/constant/ipcMessages'
+import { CommandKeys } from '../ui/command/CommandKeys'
+import { keyCommands } from '../ui/command/keyCommands'
 import { launcherMenu } from '../ui/command/menus'
 import { provideHost } from '../ui/desktop/hostMessages'
-import { GlobalShortcut } from '../ui/frame/editor/GlobalShortcut'
 import { Toolbar } from '../ui/frame/editor/Toolbar'
 import { MainMenu } from '../ui/frame/MainMenu'
 import { useKeyboardListener } from '../ui/frame/useKeyboardListener'
@@ -11,6 +12,7 @@ import { setMemoryFootPrintState, setRunOnDeviceState } from '../ui/store/editor
 import { useAppDispatch } from '../ui/store/hooks'
 import { setRecentProjectList, setSoftwareVersionUpdateVisibility } from '../ui/store/persistence'
 import { setProfile } from '../ui/store/setting'
+import { GlobalShortcutName } from '../ui/store/shortcuts'
 import { WithFace } from './page/WithFace'
 
 const RECENT = [
@@ -39,7 +41,7 @@ function Page({ isWritable, actions }: { isWritable: boolean; actions: readonly 
   })
   return (
     <>
-      <GlobalShortcut />
+      <CommandKeys name={GlobalShortcutName} commands={keyCommands} />
       <Toolbar />
     </>
   )

@@ -1,9 +1,8 @@
 import { type MouseEvent, useEffect, useMemo, useRef } from 'react'
 import type { SequenceFrame } from '../../../share/types/propertyValues'
+import { CommandKeys } from '../../command/CommandKeys'
 import { DrawnRows } from '../../controls/DrawnRows'
 import { ContextualMenu } from '../../controls/menu/ContextualMenu'
-import { runLine } from '../../controls/menu/menuLine'
-import { Shortcut } from '../../controls/Shortcut'
 import { changeContextualMenuState } from '../../store/editor/editor'
 import { useAppStore, useElementValue } from '../../store/hooks'
 import { rebaseKeyboard } from '../../store/shortcuts'
@@ -47,20 +46,10 @@ export function FrameGrid({ id, width }: { id: string; width: number }) {
     event.preventDefault()
     store.dispatch(changeContextualMenuState({ id: MENU_ID, x: event.pageX, y: event.pageY }))
   }
-  const pressKey = (name: string) => {
-    const command = getCommands().keys.find(({ shortcut }) => shortcut?.name === name)
-    if (command) {
-      runLine(command, store)
-    }
-  }
   const picked = new Set(picks)
   return (
     <>
-      <Shortcut
-        name={KEYS_NAME}
-        shortcuts={getCommands().keys.flatMap(({ shortcut }) => shortcut ?? [])}
-        callback={pressKey}
-      />
+      <CommandKeys name={KEYS_NAME} commands={getCommands().keys} />
       <div
         ref={area}
         role="listbox"

@@ -1,11 +1,10 @@
 import { useEffect, useLayoutEffect, useRef } from 'react'
+import { CommandKeys } from '../../command/CommandKeys'
 import { choiceKeyCommands, getTimelineMenu, rangeKeyCommands } from '../../command/timelineCommands'
 import { CutText } from '../../controls/CutText'
 import { classes } from '../../controls/classes'
 import { ContextualMenu } from '../../controls/menu/ContextualMenu'
-import { runLine } from '../../controls/menu/menuLine'
 import { ResizeStrip } from '../../controls/ResizeStrip'
-import { Shortcut } from '../../controls/Shortcut'
 import { isChoice, isRepeatable } from '../../model/conditionalLines/conditionalLine'
 import { getScrollWidth } from '../../model/conditionalLines/lineScales'
 import { changeConditionalLineScrollLeft } from '../../store/editor/editor'
@@ -52,18 +51,7 @@ function TimelineKeys() {
       holdKeys(store, false)
     }
   }, [isPicked, store])
-  return (
-    <Shortcut
-      name={ConditionalLineShortcutName}
-      shortcuts={commands.flatMap(({ shortcut }) => shortcut ?? [])}
-      callback={name => {
-        const command = commands.find(({ shortcut }) => shortcut?.name === name)
-        if (command) {
-          runLine(command, store)
-        }
-      }}
-    />
-  )
+  return <CommandKeys name={ConditionalLineShortcutName} commands={commands} />
 }
 
 function Labels() {
