@@ -4,7 +4,7 @@ import { INVALID_TYPE_WARNING_MSG } from '../../share/util/fileTypes'
 import { isDefined } from '../../share/util/values'
 import { checkFiles } from '../desktop/fileSelector'
 import { pathOf } from '../desktop/files'
-import type { ImportRequest } from '../model/creation/importRequests'
+import { requestImport } from '../model/creation/importRequests'
 import { openDialog } from '../store/dialogs'
 import type { AppStore } from '../store/rootReducer'
 import { getOpening } from '../store/select/projects'
@@ -58,14 +58,7 @@ export function addFiles({ dispatch }: AppStore, { images, animations }: SortedF
   }
   if (animations.length > 0) {
     const value = { category: 'multimedia', property: 'multimedia', imageType: 'multimedia' } as const
-    const requests = animations.map(
-      ({ name, path }): ImportRequest => ({
-        resourceId: name,
-        srcFile: path,
-        load: true,
-        param: { type: 'add', value },
-      }),
-    )
+    const requests = animations.map(file => requestImport(file, { type: 'add', value }, { load: true }))
     dispatch(importMultipleMultimedia({ requests }))
   }
 }

@@ -3,7 +3,7 @@ import type { Element } from '../../share/types/element'
 import type { NamedPath } from '../../share/types/propertyValues'
 import { INVALID_TYPE_WARNING_MSG } from '../../share/util/fileTypes'
 import { getDefaultPathFromElementType } from '../desktop/fileSelector'
-import type { ImportRequest } from '../model/creation/importRequests'
+import { requestImport } from '../model/creation/importRequests'
 import { isFontStyleableElementType } from '../model/elements/elementKinds'
 import { getStyleName } from '../model/styles/elementStyles'
 import { openDialog } from '../store/dialogs'
@@ -86,12 +86,8 @@ function importStyles({ dispatch }: AppStore, element: Element, files: readonly 
 }
 
 /** `replaced` is the file of the look that gets this one. */
-const makeStyleRequest = (id: string, file: NamedPath, styleName: string, replaced?: string): ImportRequest => ({
-  resourceId: file.name,
-  srcFile: file.path,
-  load: false,
-  param: { type: 'style', value: { id, category: 'style', property: 'images', styleName, replaced } },
-})
+const makeStyleRequest = (id: string, file: NamedPath, styleName: string, replaced?: string) =>
+  requestImport(file, { type: 'style', value: { id, category: 'style', property: 'images', styleName, replaced } })
 
 const getKind = ({ type }: Element) => (type === 'multimedia' ? 'multimedia' : 'image')
 

@@ -2,7 +2,7 @@ import type { NamedPath } from '../../share/types/propertyValues'
 import type { DialogFolderKey } from '../../share/types/requests/dialog'
 import { INVALID_TYPE_WARNING_MSG } from '../../share/util/fileTypes'
 import { getDefaultPathFromElementType, openFileSelector } from '../desktop/fileSelector'
-import type { ImportRequest } from '../model/creation/importRequests'
+import { requestImport } from '../model/creation/importRequests'
 import { isAnalogHandElement } from '../model/elements/elementKinds'
 import { openDialog } from '../store/dialogs'
 import type { AppStore } from '../store/rootReducer'
@@ -26,14 +26,9 @@ export function chooseFiles(
 
 /** New layers for the pictures that the designer chooses. */
 export function addChosenImages(store: AppStore, imageType: 'image' | 'index' | 'analogHandCustom'): void {
-  const requests = chooseFiles(store, 'image', true, imageType).map(
-    ({ name, path }): ImportRequest => ({
-      resourceId: name,
-      srcFile: path,
-      load: true,
-      param: { type: 'add', value: { category: 'image', property: 'image', imageType } },
-    }),
-  )
+  const value = { category: 'image', property: 'image', imageType } as const
+  const files = chooseFiles(store, 'image', true, imageType)
+  const requests = files.map(file => requestImport(file, { type: 'add', value }, { load: true }))
   if (requests.length > 0) {
     store.dispatch(importMultipleImage({ requests }))
   }
@@ -55,17 +50,15 @@ export function swapMedia(store: AppStore): void {
   if (!file) {
     return
   }
-  const source = { resourceId: file.name, srcFile: file.path }
   if (kind === 'multimedia') {
     const value = { category: 'multimedia', property: 'multimedia', id } as const
     store.dispatch(
-      importMultipleMultimedia({ requests: [{ ...source, load: true, param: { type: 'change', value } }] }),
+      importMultipleMultimedia({ requests: [requestImport(file, { type: 'change', value }, { load: true })] }),
     )
   } else {
     const value = { category: 'image', property: 'image', id } as const
     // A clock's hand takes the size of its picture; other layers keep theirs.
-    const load = isAnalogHandElement(element)
-    store.dispatch(importImage({ ...source, load, param: { type: 'change', value } }))
+    store.dispatch(importImage(requestImport(file, { type: 'change', value }, { load: isAnalogHandElement(element) })))
   }
 }
 
@@ -80,10 +73,9 @@ export function swapHandsInAnalogClock(store: AppStore, id: string, swaps: reado
 
 /** The hands show the chosen pictures, each in the size of its own. */
 export function swapHands({ dispatch }: AppStore, swaps: readonly HandSwap[]): void {
-  const requests = swaps.map(({ id, file }): ImportRequest => {
-    const value = { id, category: 'image', property: 'image' } as const
-    return { resourceId: file.name, srcFile: file.path, load: false, param: { type: 'changeRemote', value } }
-  })
+  const requests = swaps.map(({ id, file }) =>
+    requestImport(file, { type: 'changeRemote', value: { id, category: 'image', property: 'image' } }),
+  )
   if (requests.length > 0) {
     dispatch(importMultipleImage({ requests }))
   }

@@ -1,7 +1,7 @@
 import { MAX_ANIMAION_IMAGE_COUNT } from '../../share/constant/limits'
 import { INVALID_TYPE_WARNING_MSG } from '../../share/util/fileTypes'
 import { openFileSelector } from '../desktop/fileSelector'
-import type { ImportRequest } from '../model/creation/importRequests'
+import { type ImportRequest, requestImport } from '../model/creation/importRequests'
 import { openDialog } from '../store/dialogs'
 import { setEditorWarningDialogInfo } from '../store/editor/editor'
 import type { AppStore } from '../store/rootReducer'
@@ -29,9 +29,8 @@ export function importFrames(store: AppStore, id: string, insertPosition?: numbe
     return
   }
   const value = { category: 'image', property: 'image', imageType: 'animationAppend', ids: [id] } as const
-  const requests = getAddableImages(store, count, files).map(({ name, path }): ImportRequest => {
-    return { resourceId: name, srcFile: path, load: true, param: { type: 'add', value } }
-  })
+  const added = getAddableImages(store, count, files)
+  const requests = added.map(file => requestImport(file, { type: 'add', value }, { load: true }))
   if (requests.length > 0) {
     store.dispatch(importMultipleImage({ requests, insertPosition }))
   }
@@ -55,14 +54,7 @@ export function chooseAnimation(store: AppStore, kind: AnimationKind): ImportReq
       ? ({ category: 'image', property: 'image' } as const)
       : ({ category: 'multimedia', property: 'multimedia' } as const)
   const added = kind === 'animation' ? getAddableImages(store, 0, files) : files
-  return added.map(({ name, path }) => {
-    return {
-      resourceId: name,
-      srcFile: path,
-      load: true,
-      param: { type: 'add', value: { ...target, imageType: kind } },
-    }
-  })
+  return added.map(file => requestImport(file, { type: 'add', value: { ...target, imageType: kind } }, { load: true }))
 }
 
 export function importAnimation({ dispatch }: AppStore, kind: AnimationKind, requests: ImportRequest[]): void {
@@ -77,7 +69,6 @@ export function importPreview(store: AppStore, index: number): void {
   const [file] = chooseFiles(store, 'image', false, 'image')
   if (file) {
     const value = { category: 'trigger', property: 'thumbnail', index, ids } as const
-    const param = { type: 'thumbnail', value } as const
-    store.dispatch(importImage({ resourceId: file.name, srcFile: file.path, load: false, param }))
+    store.dispatch(importImage(requestImport(file, { type: 'thumbnail', value })))
   }
 }

@@ -1,4 +1,5 @@
 import type { UnknownAction } from '@reduxjs/toolkit'
+import { requestImport } from '../model/creation/importRequests'
 import { THEME_COLOR_ID } from '../model/styles/styleGroups'
 import { updateSecondInDayInfo } from '../store/dataSource'
 import { closeDialog, openDialog } from '../store/dialogs'
@@ -115,8 +116,7 @@ const swapPreviewCommand: Command = {
     const value = { id, index: getSelectedStyleItemIndex(store.getState(), id) }
     const [file] = chooseFiles(store, 'image', false, 'image')
     if (file) {
-      const param = { type: 'stylePreview', value } as const
-      store.dispatch(importImage({ resourceId: file.name, srcFile: file.path, load: false, param }))
+      store.dispatch(importImage(requestImport(file, { type: 'stylePreview', value })))
     }
   },
 }

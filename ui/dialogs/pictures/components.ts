@@ -1,6 +1,6 @@
 import type { NamedPath } from '../../../share/types/propertyValues'
 import { fillAnalogClockHands } from '../../model/creation/analogClockHands'
-import type { ImportRequest } from '../../model/creation/importRequests'
+import { type ImportRequest, requestImport } from '../../model/creation/importRequests'
 
 /** What a picture can become, in the order of the menu. */
 const OTHER_KINDS = {
@@ -58,9 +58,9 @@ export function toRequests(components: readonly Component[]): ImportRequest[] {
   return [...fillAnalogClockHands(hands.map(toRequest)), ...others.map(toRequest)]
 }
 
-const toRequest = ({ file, kind }: Component): ImportRequest => ({
-  resourceId: file.name,
-  srcFile: file.path,
-  load: true,
-  param: { type: 'add', value: { category: 'image', property: 'image', imageType: KINDS[kind] } },
-})
+const toRequest = ({ file, kind }: Component): ImportRequest =>
+  requestImport(
+    file,
+    { type: 'add', value: { category: 'image', property: 'image', imageType: KINDS[kind] } },
+    { load: true },
+  )

@@ -42,6 +42,13 @@ export type ImportRequest = {
   /** For a single file: called once it is in the face. What it changes belongs to the same undo step. */
   onComplete?: () => void
 }
+/** For a file that the designer has chosen. */
+export const requestImport = (
+  { name, path }: NamedPath,
+  param: ImportParam,
+  { load = false }: Pick<ImportRequest, 'load'> = {},
+): ImportRequest => ({ resourceId: name, srcFile: path, load, param })
+
 export type ImportRequests = { requests: ImportRequest[]; insertPosition?: number }
 
 export type ImportedImage = NamedPath & { param: ImportParam; image?: ImageSize }

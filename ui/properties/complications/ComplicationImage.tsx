@@ -1,5 +1,6 @@
 import type { CategoryKey } from '../../../share/types/category'
 import { getCommonValue } from '../../../share/util/values'
+import { requestImport } from '../../model/creation/importRequests'
 import { useAppDispatch, useStateValue } from '../../store/hooks'
 import { importImage } from '../../store/watchface/imageImports'
 import { setProperty } from '../../store/watchface/properties'
@@ -31,14 +32,7 @@ export function ComplicationImage({ field }: { field: CategoryKey }) {
             // A dropped file is found, and then copied, while the designer goes on: it is for the parts that were shown.
             for (const id of ids) {
               const value = { id, category: 'image', property: 'image' } as const
-              dispatch(
-                importImage({
-                  resourceId: file.name,
-                  srcFile: file.path,
-                  load: false,
-                  param: { type: 'changeRemote', value },
-                }),
-              )
+              dispatch(importImage(requestImport(file, { type: 'changeRemote', value })))
             }
           }}
           onDelete={() =>

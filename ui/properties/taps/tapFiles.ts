@@ -5,7 +5,7 @@ import { isDefined } from '../../../share/util/values'
 import { chooseFiles } from '../../command/media'
 import { checkFiles } from '../../desktop/fileSelector'
 import { pathOf } from '../../desktop/files'
-import type { ImportRequest } from '../../model/creation/importRequests'
+import { requestImport } from '../../model/creation/importRequests'
 import { openDialog } from '../../store/dialogs'
 import type { AppStore } from '../../store/rootReducer'
 import { importImage, importMultipleImage } from '../../store/watchface/imageImports'
@@ -52,9 +52,5 @@ export async function dropTapFiles(
 const TOO_MANY_WARNING_MSG = `Unable to add more than ${MAX_SUB_RESOURCE_COUNT} images.`
 
 /** It names the element, because another one can be selected when the copy is there. */
-const makeRequest = (id: string, { name, path }: NamedPath, index: number): ImportRequest => ({
-  resourceId: name,
-  srcFile: path,
-  load: false,
-  param: { type: 'changeAction', value: { category: 'action', property: 'action', index, id } },
-})
+const makeRequest = (id: string, file: NamedPath, index: number) =>
+  requestImport(file, { type: 'changeAction', value: { category: 'action', property: 'action', index, id } })
