@@ -8,8 +8,8 @@ import {
 import { WebAddresses } from '../../../share/constant/webAddresses'
 import type { ConnectedDevice } from '../../../share/types/device'
 import { ButtonTextSmall, IconButton, LinkButton } from '../../controls/Button'
-import { ContentsWithWarningIcon } from '../../controls/dialog/Contents'
 import { Popup } from '../../controls/dialog/Popup'
+import { Warning } from '../../controls/dialog/Warning'
 import { ipcSendSync, onHostPush } from '../../desktop/hostMessages'
 import { openWebPage } from '../../desktop/webPages'
 import { useMinSDKVersionHook } from '../../flow/publish/liveConversion'
@@ -138,29 +138,12 @@ function AlertDialog({ onClose }: { onClose: (isConfirmed: boolean) => void }) {
       <LinkButton onClick={showGuide}>help</LinkButton>
     </>
   )
-  return (
-    <Popup
-      title="Warning"
-      size="max"
-      cancelable
-      content={<ContentsWithWarningIcon message={message} />}
-      onClose={onClose}
-    />
-  )
+  return <Warning size="max" cancelable message={message} onClose={onClose} />
 }
 
 function ConnectionFailureWarnDialog() {
   const [address, setAddress] = useState<string>()
   useEffect(() => onHostPush(IPC_MESSAGE_SEND_CONNECTION_FAILURE, ({ ip }) => setAddress(ip)), [])
   const message = `Failed to pair a device. (ip: ${address})\nPlease need the data of the device or check your input`
-  return (
-    address !== undefined && (
-      <Popup
-        title="Warning"
-        size="medium"
-        content={<ContentsWithWarningIcon message={message} />}
-        onClose={() => setAddress(undefined)}
-      />
-    )
-  )
+  return address !== undefined && <Warning size="medium" message={message} onClose={() => setAddress(undefined)} />
 }

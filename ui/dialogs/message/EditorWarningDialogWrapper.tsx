@@ -1,6 +1,5 @@
 import { invalidCharacterErrMsg, invalidProjectFileMsg } from '../../../share/util/projectNames'
-import { ContentsWithWarningIcon } from '../../controls/dialog/Contents'
-import { Popup } from '../../controls/dialog/Popup'
+import { Warning } from '../../controls/dialog/Warning'
 import { setEditorWarningDialogInfo, setOverwriteDialogResult } from '../../store/editor/editor'
 import { useAppDispatch, useAppSelector } from '../../store/hooks'
 import { loadProjectList } from '../../store/projects'
@@ -20,14 +19,5 @@ export function EditorWarningDialogWrapper() {
     // The flow that goes on can have another question at once.
     dispatch(setOverwriteDialogResult(isConfirmed && !isInvalidFile))
   }
-  return (
-    open && (
-      <Popup
-        title="Warning"
-        cancelable={cancelable}
-        content={<ContentsWithWarningIcon message={content} />}
-        onClose={close}
-      />
-    )
-  )
+  return open && <Warning cancelable={cancelable} message={content} onClose={close} />
 }

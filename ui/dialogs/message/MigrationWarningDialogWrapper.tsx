@@ -1,5 +1,4 @@
-import { ContentsWithWarningIcon } from '../../controls/dialog/Contents'
-import { Popup } from '../../controls/dialog/Popup'
+import { Warning } from '../../controls/dialog/Warning'
 import { setMigrationInformation, setPerformMigration } from '../../store/editor/editor'
 import { useAppDispatch, useAppSelector } from '../../store/hooks'
 import { getMigrationInformation } from '../../store/select/editor'
@@ -25,24 +24,8 @@ export function MigrationWarningDialogWrapper() {
     dispatch(setPerformMigration(isConfirmed))
     dispatch(setMigrationInformation({ visibility: false, options: initialMigrationOptions, fonts: [] }))
   }
-  return (
-    visibility && (
-      <Popup
-        title="Warning"
-        size="medium"
-        cancelable
-        content={
-          <ContentsWithWarningIcon
-            message={describe(
-              OPTIONS.filter(name => options?.[name]),
-              fonts,
-            )}
-          />
-        }
-        onClose={close}
-      />
-    )
-  )
+  const lost = OPTIONS.filter(name => options?.[name])
+  return visibility && <Warning size="medium" cancelable message={describe(lost, fonts)} onClose={close} />
 }
 
 function describe(names: readonly MigrationOption[], fonts: readonly string[]): string {

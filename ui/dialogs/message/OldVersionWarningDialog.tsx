@@ -1,7 +1,6 @@
 import { WebAddresses } from '../../../share/constant/webAddresses'
 import { LinkButton } from '../../controls/Button'
-import { ContentsWithWarningIcon } from '../../controls/dialog/Contents'
-import { Popup } from '../../controls/dialog/Popup'
+import { Warning } from '../../controls/dialog/Warning'
 import { openWebPage } from '../../desktop/webPages'
 import type { DialogProps } from '../../store/dialogs'
 
@@ -18,5 +17,5 @@ export function OldVersionWarningDialog({ onClose }: DialogProps<'OldVersionWarn
       {WebAddresses.download && <LinkButton onClick={download}>Download on the website</LinkButton>}
     </>
   )
-  return <Popup title="Warning" content={<ContentsWithWarningIcon message={message} />} onClose={onClose} />
+  return <Warning message={message} onClose={onClose} />
 }

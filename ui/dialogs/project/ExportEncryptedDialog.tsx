@@ -1,8 +1,8 @@
 import { useRef, useState } from 'react'
 import { IPC_MESSAGE_CHECK_PROJECT_EXISTENCE } from '../../../share/constant/ipcMessages'
 import { EncryptProjectFilePostfix } from '../../../share/util/projectNames'
-import { ContentsWithWarningIcon } from '../../controls/dialog/Contents'
 import { Popup } from '../../controls/dialog/Popup'
+import { Warning } from '../../controls/dialog/Warning'
 import { Fault } from '../../controls/fields/Fault'
 import { TextField } from '../../controls/fields/TextField'
 import { ipcSendSync } from '../../desktop/hostMessages'
@@ -18,10 +18,9 @@ export function ExportEncryptedDialog({ onClose }: DialogProps<'ExportEncryptedD
   const { getState } = useAppStore()
   const [isTaken, setIsTaken] = useState(() => hasLockedCopy(getState()))
   return isTaken ? (
-    <Popup
-      title="Warning"
+    <Warning
       cancelable
-      content={<ContentsWithWarningIcon message="Same name project exist already. Do you want to overwrite it?" />}
+      message="Same name project exist already. Do you want to overwrite it?"
       onClose={isConfirmed => (isConfirmed ? setIsTaken(false) : onClose())}
     />
   ) : (

@@ -4,10 +4,10 @@ import { IPC_MESSAGE_OPEN_SAVE_DIALOG } from '../../../share/constant/ipcMessage
 import type { KeyStoreAccess, NewKeyStoreRequest } from '../../../share/types/build'
 import { ButtonMediumPrimary, ButtonMediumSecondary, ButtonTextSmall } from '../../controls/Button'
 import { ButtonBar } from '../../controls/dialog/BottomButton'
-import { ContentsWithWarningIcon } from '../../controls/dialog/Contents'
 import { Form, FormGap, FormText } from '../../controls/dialog/Form'
 import { Popup } from '../../controls/dialog/Popup'
 import { useDraft } from '../../controls/dialog/useDraft'
+import { Warning } from '../../controls/dialog/Warning'
 import { ipcSendSync } from '../../desktop/hostMessages'
 import { createNewKeyStore, initNewKeyStoreResult } from '../../store/build'
 import { finishEditing } from '../../store/finishEditing'
@@ -77,14 +77,7 @@ export function CreateNewKeyDialog({ onClose, onSetNewData }: CreateNewKeyDialog
         }
         onClose={close}
       />
-      {warning !== undefined && (
-        <Popup
-          title="Warning"
-          size="max"
-          content={<ContentsWithWarningIcon message={warning} />}
-          onClose={() => setWarning(undefined)}
-        />
-      )}
+      {warning !== undefined && <Warning size="max" message={warning} onClose={() => setWarning(undefined)} />}
     </>
   )
 }

@@ -11,6 +11,7 @@ import {
 } from '../../../share/util/projectNames'
 import { ContentsWithDirectInputField } from '../../controls/dialog/Contents'
 import { Popup } from '../../controls/dialog/Popup'
+import { Warning } from '../../controls/dialog/Warning'
 import { SelectList } from '../../controls/list/SelectList'
 import { ipcSendSync } from '../../desktop/hostMessages'
 import { useAppDispatch, useAppSelector } from '../../store/hooks'
@@ -21,7 +22,6 @@ import { getCustomProjectSettingBuckets, getPluginTypes, getPluginVersionTextGet
 import { getWorkspacePath } from '../../store/select/preferences'
 import { getNewProjectDialogInfo } from '../../store/select/projects'
 import styles from './Launcher.module.css'
-import { Warning } from './Warnings'
 
 const WATCH_FACE = 'WatchFace'
 const NEW_NAME = 'Untitled'
@@ -88,10 +88,11 @@ export function NewProjectDialog() {
 
   if (question === 'refused') {
     const isLong = name.trim().length > MaxProjectNameLength
-    return <Warning content={isLong ? longNameErrMsg : invalidCharacterErrMsg} onClose={() => answer(false)} />
+    const message = isLong ? longNameErrMsg : invalidCharacterErrMsg
+    return <Warning size="medium" message={message} onClose={() => answer(false)} />
   }
   if (question === 'exists') {
-    return <Warning cancelable content={saveProjectSameProjectExistedErrMsg} onClose={answer} />
+    return <Warning size="medium" cancelable message={saveProjectSameProjectExistedErrMsg} onClose={answer} />
   }
   return open && <NewProjectForm name={name} choice={choice} onName={setName} onSubmit={submit} onCancel={cancel} />
 }

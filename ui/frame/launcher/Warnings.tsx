@@ -1,5 +1,4 @@
-import { ContentsWithWarningIcon } from '../../controls/dialog/Contents'
-import { Popup } from '../../controls/dialog/Popup'
+import { Warning } from '../../controls/dialog/Warning'
 import { useAppDispatch, useAppSelector } from '../../store/hooks'
 import {
   removeProject,
@@ -25,11 +24,16 @@ export function Warnings() {
   return (
     <>
       {refusal.open && (
-        <Warning content={refusal.content} onClose={() => dispatch(setWarningMsgDialogVisibility(CLOSED))} />
+        <Warning
+          size="medium"
+          message={refusal.content}
+          onClose={() => dispatch(setWarningMsgDialogVisibility(CLOSED))}
+        />
       )}
       {overwrite.open && (
         <Warning
-          content={overwrite.content}
+          size="medium"
+          message={overwrite.content}
           cancelable
           onClose={isConfirmed => {
             dispatch(setDuplicateMsgDialogVisibility(CLOSED))
@@ -41,7 +45,8 @@ export function Warnings() {
       )}
       {removal.open && (
         <Warning
-          content={removal.content}
+          size="medium"
+          message={removal.content}
           cancelable
           onClose={isConfirmed => {
             dispatch(setDeleteMsgDialogVisibility(CLOSED))
@@ -54,9 +59,3 @@ export function Warnings() {
     </>
   )
 }
-
-type WarningProps = { content: string; cancelable?: boolean; onClose: (isConfirmed: boolean) => void }
-
-export const Warning = ({ content, ...frame }: WarningProps) => (
-  <Popup {...frame} size="medium" title="Warning" content={<ContentsWithWarningIcon message={content} />} />
-)

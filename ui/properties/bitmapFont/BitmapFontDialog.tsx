@@ -1,8 +1,8 @@
 import { useState } from 'react'
 import { ButtonTextSmall } from '../../controls/Button'
 import { classes } from '../../controls/classes'
-import { ContentsWithWarningIcon } from '../../controls/dialog/Contents'
 import { Popup } from '../../controls/dialog/Popup'
+import { Warning } from '../../controls/dialog/Warning'
 import { NumberFieldWithValue } from '../../controls/fields/NumberField'
 import { Shortcut } from '../../controls/Shortcut'
 import { Tab, Tabs } from '../../controls/Tabs'
@@ -107,13 +107,7 @@ export function BitmapFontDialog({ id = '', onClose }: BitmapFontDialogProps) {
         <InputField title="Add custom bitmap character" description="Type object string." onClose={addText} />
       )}
       {message && (
-        <Popup
-          key={message.text}
-          title="Warning"
-          cancelable={!!message.onAnswer}
-          content={<ContentsWithWarningIcon message={message.text} />}
-          onClose={answer}
-        />
+        <Warning key={message.text} cancelable={!!message.onAnswer} message={message.text} onClose={answer} />
       )}
     </>
   )

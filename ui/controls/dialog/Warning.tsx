@@ -1,0 +1,10 @@
+import type { ComponentProps, ReactNode } from 'react'
+import { ContentsWithWarningIcon } from './Contents'
+import { Popup } from './Popup'
+
+type WarningProps = Pick<ComponentProps<typeof Popup>, 'size' | 'cancelable' | 'onClose'> & { message: ReactNode }
+
+/** What a view asks or tells by itself. Whoever has no view opens the "WarningDialog". */
+export const Warning = ({ message, ...frame }: WarningProps) => (
+  <Popup {...frame} title="Warning" content={<ContentsWithWarningIcon message={message} />} />
+)
