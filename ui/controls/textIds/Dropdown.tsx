@@ -1,19 +1,13 @@
 import { type KeyboardEvent, useId, useRef, useState } from 'react'
-import type { StringResourceByIdInfo } from '../../data/texts/stringResources'
 import { openDialog } from '../../store/dialogs'
 import { useAppSelector, useAppStore } from '../../store/hooks'
-import {
-  filterStringResource,
-  getDefaultStringResourceMap,
-  getUserStringResourceById,
-  getUserTextIdInStringResource,
-} from '../../store/select/texts'
-import { updateUserStringResource } from '../../store/stringResource'
+import { filterStringResource, getDefaultStringResourceMap } from '../../store/select/texts'
 import { ButtonTextSmall } from '../Button'
 import { BottomButton } from '../dialog/BottomButton'
 import { SearchField } from '../fields/SearchField'
 import { TypingKeys } from '../fields/TypingKeys'
 import { PopoverFrame } from '../PopoverFrame'
+import { editText } from './editText'
 import styles from './LocalizationTextField.module.css'
 import { TextRow } from './TextRow'
 
@@ -33,7 +27,7 @@ type DropdownProps = {
 /** The designer's texts by their Text IDs, to choose one, write another one, or change one. It stays open for that. */
 export function Dropdown(props: DropdownProps) {
   const { anchor, toggle, side = 'right', textId, manageTextIDDisabled, onReset, onPick, onClose } = props
-  const { dispatch, getState } = useAppStore()
+  const store = useAppStore()
   const texts = useAppSelector(state => getDefaultStringResourceMap(state, 'user'))
   const [search, setSearch] = useState('')
   /** The row that Enter picks; -1 for none. */
@@ -42,19 +36,6 @@ export function Dropdown(props: DropdownProps) {
   const listId = useId()
   const found = filterStringResource(texts, search)
 
-  const edit = (id?: string) => {
-    const state = getState()
-    dispatch(
-      openDialog('AddNewOrEditIdDialog', {
-        title: id === undefined ? 'Add new ID' : 'Edit ID',
-        textId: id,
-        userTextIds: getUserTextIdInStringResource(state),
-        stringResourceById: id === undefined ? undefined : getUserStringResourceById(state, id),
-        handleUpdateId: (changed: string, info: StringResourceByIdInfo) =>
-          dispatch(updateUserStringResource({ [changed]: info })),
-      }),
-    )
-  }
   const pick = (id: string) => {
     onPick(id)
     setCurrent(-1)
@@ -108,10 +89,10 @@ export function Dropdown(props: DropdownProps) {
               Reset
             </ButtonTextSmall>
           )}
-          <ButtonTextSmall onClick={() => edit()}>Add new</ButtonTextSmall>
+          <ButtonTextSmall onClick={() => editText(store)}>Add new</ButtonTextSmall>
           <ButtonTextSmall
             disabled={manageTextIDDisabled}
-            onClick={() => dispatch(openDialog('SettingDialog', { tabType: 'DATA' }))}
+            onClick={() => store.dispatch(openDialog('SettingDialog', { tabType: 'DATA' }))}
           >
             Manage Text ID
           </ButtonTextSmall>
@@ -137,7 +118,7 @@ export function Dropdown(props: DropdownProps) {
               isCurrent={index === current}
               onReach={() => setCurrent(index)}
               onPick={() => pick(id)}
-              onEdit={() => edit(id)}
+              onEdit={() => editText(store, id)}
             />
           ))}
           {found.length === 0 && <p className={styles.empty}>{search ? 'No Text IDs found' : 'No Text IDs'}</p>}

@@ -4,7 +4,7 @@ import { ButtonTextSmall, IconButton, LinkButton } from '../../controls/Button'
 import { DrawnRows } from '../../controls/DrawnRows'
 import { Form, FormGap, FormTitle, WideLine } from '../../controls/dialog/Form'
 import { Tooltip } from '../../controls/Tooltip'
-import { openDialog } from '../../store/dialogs'
+import { editText } from '../../controls/textIds/editText'
 import { useAppDispatch, useAppSelector, useAppStore } from '../../store/hooks'
 import type { AppStore } from '../../store/rootReducer'
 import { retrieveActiveStringResourcesId } from '../../store/select/build'
@@ -71,18 +71,4 @@ function completeTexts({ dispatch, getState }: AppStore): void {
   if (Object.keys(texts).some(id => !Object.hasOwn(defaults, id))) {
     dispatch(updateUserStringResource(texts))
   }
-}
-
-/** A new one without an ID. */
-function editText({ dispatch, getState }: AppStore, id?: string): void {
-  const texts = getUserTextsById(getState())
-  dispatch(
-    openDialog('AddNewOrEditIdDialog', {
-      title: id === undefined ? 'Add new ID' : 'Edit ID',
-      textId: id,
-      userTextIds: Object.keys(texts),
-      stringResourceById: id === undefined ? undefined : texts[id],
-      handleUpdateId: (changed, text) => dispatch(updateUserStringResource({ [changed]: text })),
-    }),
-  )
 }

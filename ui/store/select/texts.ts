@@ -41,7 +41,7 @@ export const getStringResourceValueByKey = (state: RootState, id: string): strin
   getOwn(getCurrentStringResourceMap(state, 'all'), id)
 
 export const getSystemTextIdInStringResource = createDocumentSelector([defaults.system], texts => Object.keys(texts))
-export const getUserTextIdInStringResource = createDocumentSelector([defaults.user], texts => Object.keys(texts))
+const getUserTextIdInStringResource = createDocumentSelector([defaults.user], texts => Object.keys(texts))
 export const getAllTextIdInStringResource = createDocumentSelector(
   [getSystemTextIdInStringResource, getUserTextIdInStringResource],
   (system, user) => [...new Set([...system, ...user])],
