@@ -5,15 +5,8 @@ import { getSelectedIds, hasSelection } from '../store/select/selection'
 import { setPivotVisibilitySelected } from '../store/watchface/layerStates'
 import { setMultipleProperty } from '../store/watchface/properties'
 import { type Command, edit } from './command'
-import {
-  copyCommand,
-  cutCommand,
-  deleteCommand,
-  duplicateCommand,
-  pasteCommand,
-  swapMediaCommand,
-} from './editCommands'
-import { groupCommand, maskCommand, ungroupCommand, unmaskCommand } from './layerCommands'
+import { clipboardCommands, pasteCommand, swapMediaCommand } from './editCommands'
+import { groupingCommands } from './layerCommands'
 import { canvasViewMenu } from './viewCommands'
 
 const showPivotCommand: Command = {
@@ -38,21 +31,14 @@ const resetPivotCommand: Command = {
 const view: MenuEntry = { name: 'View', subMenuInfos: canvasViewMenu }
 
 const elementMenu: readonly MenuEntry[] = [
-  cutCommand,
-  copyCommand,
-  pasteCommand,
-  duplicateCommand,
-  deleteCommand,
+  ...clipboardCommands,
   'divider',
   showPivotCommand,
   hidePivotCommand,
   resetPivotCommand,
   swapMediaCommand,
   'divider',
-  groupCommand,
-  ungroupCommand,
-  maskCommand,
-  unmaskCommand,
+  ...groupingCommands,
   'divider',
   view,
 ]

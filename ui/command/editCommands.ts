@@ -17,7 +17,7 @@ import { deleteSelected } from '../store/watchface/layerTree'
 import { setSelectedElementAll } from '../store/watchface/selection'
 import { copy, cut, paste } from './clipboard'
 import { type Command, edit, send } from './command'
-import { groupCommand, maskCommand, ungroupCommand, unmaskCommand } from './layerCommands'
+import { groupingCommands } from './layerCommands'
 import { swapMedia } from './media'
 
 export const undoCommand: Command = {
@@ -57,6 +57,15 @@ export const backspaceCommand: Command = {
   isEnabled: rules.canDoDelete,
   run: Environment.isDarwin ? edit(deleteSelected) : () => {},
 }
+
+/** For a right click on layers. */
+export const clipboardCommands: readonly Command[] = [
+  cutCommand,
+  copyCommand,
+  pasteCommand,
+  duplicateCommand,
+  deleteCommand,
+]
 
 export const selectAllCommand: Command = { shortcut: keys.SelectAllShortcut, run: send(setSelectedElementAll) }
 
@@ -98,9 +107,6 @@ export const editMenu: readonly MenuEntry[] = [
     ],
   },
   stylePasteCommand,
-  groupCommand,
-  ungroupCommand,
-  maskCommand,
-  unmaskCommand,
+  ...groupingCommands,
   { name: 'Swap Media', subMenuInfos: [swapMediaCommand] },
 ]

@@ -22,6 +22,8 @@ export const groupCommand: Command = { shortcut: keys.GroupShortcut, isEnabled: 
 export const ungroupCommand: Command = { shortcut: keys.UngroupShortcut, isEnabled: canDoUngroup, run: edit(ungroup) }
 export const maskCommand: Command = { shortcut: keys.MaskShortcut, isEnabled: canDoMask, run: edit(makeMask) }
 export const unmaskCommand: Command = { shortcut: keys.UnmaskShortcut, isEnabled: canDoUnmask, run: edit(unmask) }
+/** In the order of all menus. */
+export const groupingCommands: readonly Command[] = [groupCommand, ungroupCommand, maskCommand, unmaskCommand]
 
 // Their keys work during a layer search too.
 export const bringToFrontCommand: Command = {

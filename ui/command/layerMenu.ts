@@ -17,15 +17,8 @@ import {
 } from '../store/watchface/layerStates'
 import { addComplicationSlot } from '../store/watchface/newLayers'
 import { type Command, edit } from './command'
-import {
-  copyCommand,
-  cutCommand,
-  deleteCommand,
-  duplicateCommand,
-  pasteCommand,
-  swapMediaCommand,
-} from './editCommands'
-import { groupCommand, maskCommand, ungroupCommand, unmaskCommand } from './layerCommands'
+import { clipboardCommands, swapMediaCommand } from './editCommands'
+import { groupingCommands } from './layerCommands'
 
 // Each of two has the key that turns the state over, and only one of them can be chosen.
 const showCommand: Command = {
@@ -75,21 +68,14 @@ const colorMenu: readonly MenuEntry[] = [
 /** For a right click on the layers. */
 export const getLayerMenu = (state: RootState): readonly MenuEntry[] => [
   ...getMissingSlots(getSingleElement(state)),
-  cutCommand,
-  copyCommand,
-  pasteCommand,
-  duplicateCommand,
-  deleteCommand,
+  ...clipboardCommands,
   showCommand,
   hideCommand,
   'divider',
   lockCommand,
   unlockCommand,
   'divider',
-  groupCommand,
-  ungroupCommand,
-  maskCommand,
-  unmaskCommand,
+  ...groupingCommands,
   'divider',
   swapMediaCommand,
   renameCommand,
