@@ -21,7 +21,7 @@ import { type Command, edit } from './command'
 export const groupCommand: Command = { shortcut: keys.GroupShortcut, isEnabled: canDoGroup, run: edit(makeGroup) }
 export const ungroupCommand: Command = { shortcut: keys.UngroupShortcut, isEnabled: canDoUngroup, run: edit(ungroup) }
 export const maskCommand: Command = { shortcut: keys.MaskShortcut, isEnabled: canDoMask, run: edit(makeMask) }
-export const unmaskCommand: Command = { shortcut: keys.UnmaskShortcut, isEnabled: canDoUnmask, run: edit(unmask) }
+const unmaskCommand: Command = { shortcut: keys.UnmaskShortcut, isEnabled: canDoUnmask, run: edit(unmask) }
 /** In the order of all menus. */
 export const groupingCommands: readonly Command[] = [groupCommand, ungroupCommand, maskCommand, unmaskCommand]
 

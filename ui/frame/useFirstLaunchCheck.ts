@@ -7,7 +7,7 @@ import type { RootState } from '../store/rootReducer'
 import { getToolVersion } from '../store/select/panels'
 
 /** An earlier version ran last, or none. */
-export function isFirstLaunchStatus(state: RootState): boolean {
+function isFirstLaunchStatus(state: RootState): boolean {
   const last = getToolVersion(state)
   return last !== '' && version.localeCompare(last, 'en', { numeric: true }) > 0
 }

@@ -46,7 +46,7 @@ export const getShownSections = (state: RootState): readonly SectionKey[] =>
   getCommonCategories(state).filter(key => getSectionTitle(state, key) !== undefined)
 
 /** The categories that all selected elements show, in the order of the first one. */
-export const getCommonCategories = createListSelector(
+const getCommonCategories = createListSelector(
   [getSelectedElements, isClipperOfMaskSelected],
   (elements, hasClipper): readonly SectionKey[] => {
     const [first = [], ...others] = elements.map(element => listCategories(element, hasClipper))

@@ -3,7 +3,7 @@ import { blackColor, isEqualRgb, whiteColor } from '../../../share/util/colors'
 
 /** Always offered, so the recent colours need not hold them. */
 export const DEFAULT_COLORS: readonly RgbaColor[] = [blackColor, whiteColor]
-export const isDefaultColor = (color: RgbaColor): boolean => DEFAULT_COLORS.some(known => isEqualRgb(known, color))
+const isDefaultColor = (color: RgbaColor): boolean => DEFAULT_COLORS.some(known => isEqualRgb(known, color))
 
 /** Takes the colour in front, opaque, and the oldest one out. The same list for a colour that it has. */
 export function addRecentColor(list: RgbaColor[], color: RgbaColor): RgbaColor[] {

@@ -31,7 +31,7 @@ export function Contents({ message, subText, subWarningText, doNotShowAgain }: C
 type MessageProps = { message: ReactNode; doNotShowAgain?: DoNotShowAgain }
 
 /** The same beside a picture. */
-export function ContentsWithIcon({ icon, message, doNotShowAgain }: MessageProps & { icon: ReactNode }) {
+function ContentsWithIcon({ icon, message, doNotShowAgain }: MessageProps & { icon: ReactNode }) {
   return (
     <div className={styles.message}>
       {icon}

@@ -19,7 +19,7 @@ export type OptionRow<Value extends OptionValue = OptionValue> = {
   hasDivider: boolean
 }
 
-export const isGroupType = <Value extends OptionValue>(entry: Entry<Value>): entry is Group<Value> => 'options' in entry
+const isGroupType = <Value extends OptionValue>(entry: Entry<Value>): entry is Group<Value> => 'options' in entry
 
 /** All options in order, those of groups in groups too. */
 export const listRows = <Value extends OptionValue>(entries: readonly Entry<Value>[]): OptionRow<Value>[] =>

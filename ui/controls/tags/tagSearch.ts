@@ -18,7 +18,7 @@ export function isBracketOpened(text: string): boolean {
 }
 
 /** Of the last blank or "]" before the caret; -1 for none. */
-export function getSeparatorIndex(text: string, caret: number): number {
+function getSeparatorIndex(text: string, caret: number): number {
   const before = text.slice(0, caret)
   return Math.max(before.lastIndexOf(' '), before.lastIndexOf(']'))
 }

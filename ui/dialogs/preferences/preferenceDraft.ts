@@ -22,7 +22,7 @@ import { getProjectName, getSaveLocation } from '../../store/select/projects'
 type PluginEntry = Pick<Plugin, 'name' | 'version'> & PluginChange
 
 /** All that the dialog edits. Nothing of it counts before "OK". */
-export type PreferenceDraft = {
+type PreferenceDraft = {
   general: GeneralPreference
   view: ViewPreference
   /** The colour that the grid's list has as "Custom". */

@@ -77,8 +77,8 @@ const TOO_MANY_SLOTS =
   `A watch face can only contain ${MAX_COMPLICATION_COUNT} complication component.\n` +
   `Please make sure no more than ${MAX_COMPLICATION_COUNT} complication components is used in a watch face and try again.`
 
-export const getWatchfaceWarningMessage = describeLight('watch', 'a watch face', 'watch face')
-export const getWarningMessage = describeLight('device', 'a design', 'design')
+const getWatchfaceWarningMessage = describeLight('watch', 'a watch face', 'watch face')
+const getWarningMessage = describeLight('device', 'a design', 'design')
 
 function describeLight(device: string, one: string, name: string) {
   return (second: number, opr: number): string =>

@@ -19,7 +19,7 @@ import type { Edit } from '../edits/edit'
 // A section shows the part of the slot that has its field. Edits of a part are like those of the selected elements, but
 // for the elements that they are about.
 
-export type GetParts = (state: RootState) => readonly Element[]
+type GetParts = (state: RootState) => readonly Element[]
 
 /** The parts that show the field now; a link can outlive its part. */
 export const getPartsOf = memoize(
