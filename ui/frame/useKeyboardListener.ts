@@ -27,23 +27,18 @@ export function useKeyboardListener(): void {
         }
       }
     }
+    const end = new AbortController()
+    const { signal } = end
     void readKeyboard()
     // The designer can have chosen another one meanwhile.
-    window.addEventListener('focus', readKeyboard)
+    window.addEventListener('focus', readKeyboard, { signal })
     // Not on the window, where the browser's own keys are cancelled.
-    document.addEventListener('keydown', onKeyDown)
-    document.addEventListener('keydown', leaveToInputMethod, { capture: true })
-    document.addEventListener('keydown', dropHeldEnter, { capture: true })
-    document.addEventListener('keydown', keepInDialog, { capture: true })
-    document.addEventListener('focusin', keepInDialog)
-    return () => {
-      window.removeEventListener('focus', readKeyboard)
-      document.removeEventListener('keydown', onKeyDown)
-      document.removeEventListener('keydown', leaveToInputMethod, { capture: true })
-      document.removeEventListener('keydown', dropHeldEnter, { capture: true })
-      document.removeEventListener('keydown', keepInDialog, { capture: true })
-      document.removeEventListener('focusin', keepInDialog)
-    }
+    document.addEventListener('keydown', onKeyDown, { signal })
+    document.addEventListener('keydown', leaveToInputMethod, { signal, capture: true })
+    document.addEventListener('keydown', dropHeldEnter, { signal, capture: true })
+    document.addEventListener('keydown', keepInDialog, { signal, capture: true })
+    document.addEventListener('focusin', keepInDialog, { signal })
+    return () => end.abort()
   }, [store])
 }
 

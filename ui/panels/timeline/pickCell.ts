@@ -28,7 +28,7 @@ export const ConditionalLineShortcutName = 'conditionalLine'
 /** Selects the cell, and shows the face at its value. */
 export function pickCell(store: AppStore, layerId: string, cell: number, modifiers: Modifiers): void {
   const { dispatch, getState } = store
-  const { condition, interval } = getTimelineScale(getState())
+  const { condition } = getTimelineScale(getState())
   if (isChoice(condition)) {
     pickBar(store, layerId, '')
     return
@@ -37,15 +37,19 @@ export function pickCell(store: AppStore, layerId: string, cell: number, modifie
     // What an undo has taken away, with its layer, begins no range.
     dispatch(clearCurrentConditionalLineFrames())
   }
-  const startValue = cell * interval
   const key = modifiers.shiftKey ? 'shift' : isCtrl(modifiers) ? 'ctrl' : 'none'
-  const request: FrameRequest = { conditionType: condition, id: layerId, index: cell, startValue, interval, opt: key }
+  const request = requestFrame(getState(), layerId, cell, key)
   const opt = getFrameOption(getSelectedConditionalLineFrameBlock(getState()), request)
   dispatch(setSelectedConditionalLineFrames(request))
   if (opt === 'none') {
     pickBar(store, layerId, '')
   }
-  showFaceAt(store, condition, startValue)
+  showFaceAt(store, condition, request.startValue)
+}
+
+function requestFrame(state: RootState, id: string, index: number, opt: FrameRequest['opt']): FrameRequest {
+  const { condition, interval } = getTimelineScale(state)
+  return { conditionType: condition, id, index, startValue: index * interval, interval, opt }
 }
 
 /** Picks the cell and the range that lies there, so that all keys of the timeline work on them. */
@@ -60,20 +64,9 @@ export function pickByKey(store: AppStore, layerId: string, cell: number, modifi
 }
 
 /** A double-click leaves its cell selected, however its two clicks have ended. */
-export function pickCellAlone(store: AppStore, layerId: string, cell: number): void {
-  store.dispatch(clearCurrentConditionalLineFrames())
-  const { condition, interval } = getTimelineScale(store.getState())
-  const startValue = cell * interval
-  store.dispatch(
-    setSelectedConditionalLineFrames({
-      conditionType: condition,
-      id: layerId,
-      index: cell,
-      startValue,
-      interval,
-      opt: 'none',
-    }),
-  )
+export function pickCellAlone({ dispatch, getState }: AppStore, layerId: string, cell: number): void {
+  dispatch(clearCurrentConditionalLineFrames())
+  dispatch(setSelectedConditionalLineFrames(requestFrame(getState(), layerId, cell, 'none')))
 }
 
 /** Selects the bar and its layer, or with an empty id the layer alone. */
