@@ -1,6 +1,8 @@
-import type { ReactNode } from 'react'
+import type { ComponentProps, ReactNode } from 'react'
 import { classes } from '../classes'
 import { TextField } from '../fields/TextField'
+import type { OptionValue } from '../list/options'
+import { SelectListWithValue } from '../list/SelectList'
 import styles from './Form.module.css'
 
 /** What a dialog has to be filled in with, a name and a field in each line. */
@@ -69,6 +71,14 @@ export function FormText(props: FormTextProps) {
     </FormLine>
   )
 }
+
+type FormListProps<Value extends OptionValue> = ComponentProps<typeof SelectListWithValue<Value>> & { label: string }
+
+export const FormList = <Value extends OptionValue>(list: FormListProps<Value>) => (
+  <FormLine label={list.label}>
+    <SelectListWithValue<Value> {...list} />
+  </FormLine>
+)
 
 export const FormHint = ({ children }: { children: ReactNode }) => <p className={styles.hint}>{children}</p>
 export const FormGap = () => <div className={styles.gap} />

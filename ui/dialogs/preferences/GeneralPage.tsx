@@ -8,8 +8,7 @@ import {
 } from '../../../share/util/projectNames'
 import { ButtonTextSmall } from '../../controls/Button'
 import { CheckBox } from '../../controls/CheckBox'
-import { Form, FormLine, FormTitle } from '../../controls/dialog/Form'
-import { SelectList } from '../../controls/list/SelectList'
+import { Form, FormLine, FormList, FormTitle } from '../../controls/dialog/Form'
 import { Tooltip } from '../../controls/Tooltip'
 import { ipcSendSync } from '../../desktop/hostMessages'
 import { openDialog } from '../../store/dialogs'
@@ -60,14 +59,12 @@ export function GeneralPage({ draft: { general }, onChange, readDraft }: Prefere
   return (
     <Form>
       <FormTitle>General</FormTitle>
-      <FormLine label="On launch">
-        <SelectList
-          label="On launch"
-          options={LAUNCH_PAGES}
-          values={[general.projectOnLaunch.toLowerCase()]}
-          onChange={page => change({ projectOnLaunch: page === 'recent' ? 'recent' : 'starred' })}
-        />
-      </FormLine>
+      <FormList
+        label="On launch"
+        options={LAUNCH_PAGES}
+        values={[general.projectOnLaunch.toLowerCase()]}
+        onChange={page => change({ projectOnLaunch: page === 'recent' ? 'recent' : 'starred' })}
+      />
       <FormLine label="Workspace location">
         <Tooltip title={general.workspacePath}>
           <span className={styles.path}>{general.workspacePath}</span>
@@ -86,22 +83,18 @@ export function GeneralPage({ draft: { general }, onChange, readDraft }: Prefere
         />
       </FormLine>
       <FormTitle>Layer</FormTitle>
-      <FormLine label="Naming">
-        <SelectList
-          label="Naming"
-          options={NAMINGS}
-          values={[general.layerNaming]}
-          onChange={layerNaming => change({ layerNaming })}
-        />
-      </FormLine>
-      <FormLine label="Appearance">
-        <SelectList
-          label="Appearance"
-          options={THEMES}
-          values={[general.userThemeMode]}
-          onChange={userThemeMode => change({ userThemeMode })}
-        />
-      </FormLine>
+      <FormList
+        label="Naming"
+        options={NAMINGS}
+        values={[general.layerNaming]}
+        onChange={layerNaming => change({ layerNaming })}
+      />
+      <FormList
+        label="Appearance"
+        options={THEMES}
+        values={[general.userThemeMode]}
+        onChange={userThemeMode => change({ userThemeMode })}
+      />
     </Form>
   )
 }

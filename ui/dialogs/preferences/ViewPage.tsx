@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { colorToHex, hexToRgba } from '../../../share/util/colors'
 import { CheckBox } from '../../controls/CheckBox'
 import { MultiColorPickerDialog } from '../../controls/colors/MultiColorPickerDialog'
-import { Form, FormLine, FormTitle, WideLine } from '../../controls/dialog/Form'
+import { Form, FormLine, FormList, FormTitle, WideLine } from '../../controls/dialog/Form'
 import { TextField } from '../../controls/fields/TextField'
 import { OptionText } from '../../controls/list/List'
 import { SelectList } from '../../controls/list/SelectList'
@@ -49,15 +49,13 @@ export function ViewPage({ draft, onChange, readDraft }: PreferencePageProps) {
       <FormLine label="Color">
         <GridColor draft={draft} onChange={onChange} readDraft={readDraft} />
       </FormLine>
-      <FormLine label="Style">
-        <SelectList
-          label="Style"
-          disabled={!hasGrid}
-          options={STYLES}
-          values={[view.gridStyle]}
-          onChange={gridStyle => change({ gridStyle })}
-        />
-      </FormLine>
+      <FormList
+        label="Style"
+        disabled={!hasGrid}
+        options={STYLES}
+        values={[view.gridStyle]}
+        onChange={gridStyle => change({ gridStyle })}
+      />
       <FormLine label="Gridline Every">
         <TextField
           label="Gridline Every"
@@ -68,15 +66,13 @@ export function ViewPage({ draft, onChange, readDraft }: PreferencePageProps) {
         />
         <span className={styles.unit}>Pixel</span>
       </FormLine>
-      <FormLine label="Subdivisions">
-        <SelectList
-          label="Subdivisions"
-          disabled={!hasGrid}
-          options={SUBDIVISIONS}
-          values={[view.subdivisions]}
-          onChange={subdivisions => change({ subdivisions })}
-        />
-      </FormLine>
+      <FormList
+        label="Subdivisions"
+        disabled={!hasGrid}
+        options={SUBDIVISIONS}
+        values={[view.subdivisions]}
+        onChange={subdivisions => change({ subdivisions })}
+      />
       <FormTitle>Guidelines</FormTitle>
       <WideLine>
         <div className={styles.boxes}>
