@@ -5,3 +5,13 @@ export function getDropPlace({ clientY, currentTarget }: DragEvent): 'top' | 'bo
   const { top, bottom } = currentTarget.getBoundingClientRect()
   return clientY - top < bottom - clientY ? 'top' : 'bottom'
 }
+
+/** For `dragleave`, which also comes on the way from a part of the target to the next one. */
+export const hasLeft = ({ currentTarget, relatedTarget }: DragEvent): boolean =>
+  !currentTarget.contains(relatedTarget as Node | null)
+
+/** The place that an entry of a list gets, dropped before or behind another one, once its old place has closed. */
+export function getMovedPlace(from: number, over: number, isBehind: boolean): number {
+  const gap = isBehind ? over + 1 : over
+  return gap > from ? gap - 1 : gap
+}

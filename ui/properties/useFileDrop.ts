@@ -1,4 +1,5 @@
 import { type DragEvent, useState } from 'react'
+import { hasLeft } from '../controls/dropPlace'
 
 /** For a place that takes files from the desktop. `isOver` is true while some are held above it. */
 export function useFileDrop(onDrop: (files: readonly File[]) => void) {
@@ -10,8 +11,7 @@ export function useFileDrop(onDrop: (files: readonly File[]) => void) {
         setIsOver(true)
       }
     },
-    onDragLeave: ({ currentTarget, relatedTarget }: DragEvent) =>
-      setIsOver(relatedTarget instanceof Node && currentTarget.contains(relatedTarget)),
+    onDragLeave: (event: DragEvent) => setIsOver(!hasLeft(event)),
     onDrop: (event: DragEvent) => {
       event.preventDefault()
       setIsOver(false)

@@ -1,5 +1,6 @@
 import { type DragEvent, useRef, useState } from 'react'
 import type { Point } from '../../../share/types/geometry'
+import { hasLeft } from '../../controls/dropPlace'
 import { isCancelled, takeEverywhere } from '../../controls/ownDrag'
 import { useAppStore } from '../../store/hooks'
 import { dropFrames } from './frameEdits'
@@ -64,8 +65,8 @@ export function useFrameDrag({ id, columns, picks, pick, findFrame, toPoint }: F
           setMark(gap.mark)
         }
       },
-      onDragLeave: ({ currentTarget, relatedTarget }: DragEvent) => {
-        if (!currentTarget.contains(relatedTarget as Node | null)) {
+      onDragLeave: (event: DragEvent) => {
+        if (hasLeft(event)) {
           setMark(undefined)
         }
       },

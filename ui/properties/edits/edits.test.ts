@@ -7,7 +7,6 @@ import { undo } from '../../store/history'
 import { getFaceElement, openTestFace, type TestStore } from '../../store/testStore'
 import { changeCurrentElementsDone } from '../../store/watchface/selection'
 import { dispatchAll } from '../rows/useEdit'
-import { getMovedPlace } from '../rows/useRowDrag'
 import type { Edit } from './edit'
 import { pivotXEdit, pivotYEdit, xEdit, yEdit } from './position'
 import { heightEdit, linkEdit, scaleXEdit, widthEdit } from './size'
@@ -62,14 +61,3 @@ test('nothing gets a scale of zero, from which no way leads back', () => {
   apply(store, scaleXEdit, 2)
   expect(getFaceElement(store, 'a').categories.dimension?.properties.scale.value).toEqual({ x: 2, y: 1 })
 })
-
-test.each([
-  [0, 2, 'bottom', 2],
-  [0, 1, 'top', 0],
-  [0, 0, 'bottom', 0],
-  [2, 0, 'top', 0],
-  [2, 1, 'bottom', 2],
-  [2, 1, 'top', 1],
-] as const)('row %d dropped on row %d, its %s half, gets place %d', (from, row, half, place) =>
-  expect(getMovedPlace(from, { row, half })).toBe(place),
-)

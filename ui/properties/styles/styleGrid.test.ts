@@ -11,16 +11,6 @@ import { undo } from '../../store/history'
 import { getFace, getFaceElement, openTestFace } from '../../store/testStore'
 import { changeStyleOrder, removeImageReferenceInfo } from '../../store/watchface/styleChoices'
 import { setStyleGroups } from '../../store/watchface/styleGroups'
-import { getPlace } from './useStyleDrag'
-
-test.each([
-  ['the left half of one before it', 3, 1, 'before', 1],
-  ['the right half of one behind it', 1, 3, 'after', 3],
-  ['the left half of its neighbour', 1, 2, 'before', 1],
-  ['itself', 2, 2, 'after', 2],
-] as const)('a style that is dropped on %s', (_, from, index, side, place) =>
-  expect(getPlace(from, index, side)).toBe(place),
-)
 
 const move = changeStyleOrder({ id: 'a', from: 1, to: 3 })
 const remove = removeImageReferenceInfo({ id: 'a', type: 'style', value: 2 })

@@ -1,4 +1,5 @@
 import { type DragEvent, useRef, useState } from 'react'
+import { getMovedPlace, hasLeft } from '../../controls/dropPlace'
 import { isCancelled, takeEverywhere } from '../../controls/ownDrag'
 import { dispatchUndoable } from '../../store/dispatchUndoable'
 import { useAppDispatch } from '../../store/hooks'
@@ -28,7 +29,7 @@ export function useStyleDrag(id: string) {
         event.preventDefault()
         const side = isInLeftHalf(event) ? 'before' : 'after'
         setMark({ index, side })
-        move.current.to = getPlace(move.current.from, index, side)
+        move.current.to = getMovedPlace(move.current.from, index, side === 'after')
       }
     },
     onDragEnd: (event: DragEvent) => {
@@ -42,18 +43,12 @@ export function useStyleDrag(id: string) {
     },
   })
   /** For the whole grid: the mark stands between two cells. */
-  const onDragLeave = ({ currentTarget, relatedTarget }: DragEvent) => {
-    if (!currentTarget.contains(relatedTarget as Node | null)) {
+  const onDragLeave = (event: DragEvent) => {
+    if (hasLeft(event)) {
       setMark(undefined)
     }
   }
   return { getCellHandlers, onDragLeave }
-}
-
-/** Where the style is once its old place has closed. */
-export function getPlace(from: number, index: number, side: 'before' | 'after'): number {
-  const gap = side === 'before' ? index : index + 1
-  return gap > from ? gap - 1 : gap
 }
 
 function isInLeftHalf({ clientX, currentTarget }: DragEvent): boolean {
