@@ -6,6 +6,7 @@ import {
   IPC_MESSAGE_CHECK_VALID_DIRECTORY,
   IPC_MESSAGE_DUPLICATE_PROJECT,
   IPC_MESSAGE_LOAD_PROJECT_LIST,
+  IPC_MESSAGE_MOVE_TO_WORKSPACE,
   IPC_MESSAGE_REMOVE_PROJECT,
   IPC_MESSAGE_RENAME_PROJECT,
   IPC_MESSAGE_SAVE_RECENT_LIST,
@@ -101,16 +102,27 @@ test('the launcher has the new preview as soon as the last one is deleted, and n
 
 test('a project in a folder that can not be written stays as it is, and the designer reads why', async () => {
   const change = vi.fn()
-  const channels = [IPC_MESSAGE_REMOVE_PROJECT, IPC_MESSAGE_RENAME_PROJECT, IPC_MESSAGE_DUPLICATE_PROJECT]
+  const channels = [
+    IPC_MESSAGE_REMOVE_PROJECT,
+    IPC_MESSAGE_RENAME_PROJECT,
+    IPC_MESSAGE_DUPLICATE_PROJECT,
+    IPC_MESSAGE_MOVE_TO_WORKSPACE,
+  ]
   const answers = Object.fromEntries(channels.map(channel => [channel, change]))
   app = startTestApp({ ...answers, [IPC_MESSAGE_CHECK_VALID_DIRECTORY]: () => false })
   const project = { projectName: 'Face', projectDir: '/faces', isEncrypted: false }
   const { store, until } = app
   store.dispatch(setSelectedProject(project))
   store.dispatch(setRenameInfo({ oldName: 'Face', newName: 'Moon', workspacePath: '/faces' }))
-  for (const action of [removeProject(), renameProject(), duplicateProject(project)]) {
+  store.dispatch(setWorkspacePath({ workspacePath: '/work' }))
+  for (const [action, folder] of [
+    [removeProject(), '/faces'],
+    [renameProject(), '/faces'],
+    [duplicateProject(project), '/faces'],
+    [moveToWorkspace(project), '/work'],
+  ] as const) {
     store.dispatch(action)
-    await until(({ editor }) => editor.errDialogInfo.content.includes('/faces'))
+    await until(({ editor }) => editor.errDialogInfo.content.includes(folder))
     store.dispatch(setEditorWarningDialogInfo({ open: false, content: '', cancelable: false }))
   }
   expect(change).not.toHaveBeenCalled()

@@ -6,6 +6,7 @@ import {
   IPC_MESSAGE_LOAD_PROJECT_LIST,
   IPC_MESSAGE_LOAD_PROJECT_LIST_IN_WORKSPACE,
   IPC_MESSAGE_LOAD_SAMPLE_PROJECT_LIST,
+  IPC_MESSAGE_MAKE_DIRECTORY,
   IPC_MESSAGE_MAKE_FULL_PATH,
   IPC_MESSAGE_MOVE_TO_WORKSPACE,
   IPC_MESSAGE_REMOVE_PROJECT,
@@ -113,7 +114,8 @@ export function* duplicateProjectSaga({ payload: project }: { payload: ProjectIn
     yield effects.put(warn(longNameErrMsg))
     return
   }
-  if (!(yield* canChange(project.projectDir))) {
+  // The copy of a sample does not lie beside it.
+  if (!(yield* isSampleFolder(project.projectDir) ? canFillWorkspace() : canChange(project.projectDir))) {
     return
   }
   const recentList = yield* select(getRecentProjectList)
@@ -131,9 +133,16 @@ function* canChange(folder: string): Flow<boolean> {
   return false
 }
 
+/** It may have been deleted since it was chosen. */
+function* canFillWorkspace(): Flow<boolean> {
+  const workspace = yield* select(getWorkspacePath)
+  yield* askHostNow(IPC_MESSAGE_MAKE_DIRECTORY, workspace)
+  return yield* canChange(workspace)
+}
+
 export function* moveToWorkspaceSaga({ payload: project }: { payload: ProjectInfo }): Flow {
   const workspace = yield* select(getWorkspacePath)
-  if (project.projectDir === workspace) {
+  if (project.projectDir === workspace || !(yield* canFillWorkspace())) {
     return
   }
   const target = getAnswer(yield* askHostNow(IPC_MESSAGE_MAKE_FULL_PATH, workspace, project.projectName))
