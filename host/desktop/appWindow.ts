@@ -1,7 +1,16 @@
 import { EventEmitter } from 'node:events'
 import type { Edges } from '../../share/types/requests/desktop'
 import type { DevTools } from './devTools'
-import { type DisplayInfo, type Rectangle, readBounds, readDisplay, readPrimaryDisplay, type Size } from './displays'
+import {
+  type DisplayInfo,
+  isAnyDisplayOn,
+  type Rectangle,
+  readBounds,
+  readDisplay,
+  readPrimaryDisplay,
+  returnToDisplay,
+  type Size,
+} from './displays'
 import type { X11Windows } from './x11Windows'
 
 export type WindowState = 'normal' | 'minimized' | 'maximized' | 'fullscreen'
@@ -18,6 +27,11 @@ export type WindowAccess = {
   /** X11 window, where there is one. */
   native: number | undefined
 }
+
+/** How long a moved window has to rest. */
+const REST = 50
+/** Displays come and go one after the other, and many a window manager moves its windows after that. */
+const DISPLAYS_REST = 500
 
 /** What the main window and the child windows share. */
 export class AppWindow<Events extends Record<keyof Events, unknown[]>> extends EventEmitter<Events> {
@@ -81,6 +95,45 @@ export class AppWindow<Events extends Record<keyof Events, unknown[]>> extends E
       throw new Error('The window is not open')
     }
     return this.access
+  }
+
+  /** Keeps the window in reach when displays go. `onRest` hears of each new place. */
+  protected followPlace(onRest = () => {}): void {
+    const { x11, native } = this.reach()
+    let resting: NodeJS.Timeout | undefined
+    let isAstray = false
+    const rest = async () => {
+      onRest()
+      // One that is hidden, minimised or maximised gets its own place only later, and moves then.
+      if (!isAstray || !this.isShown() || (await this.getState()) !== 'normal') {
+        return
+      }
+      isAstray = false
+      if (await isAnyDisplayOn(this.reach())) {
+        await this.returnToDisplay()
+      }
+    }
+    if (native) {
+      x11?.onMove(native, haveDisplaysChanged => {
+        isAstray ||= haveDisplaysChanged
+        clearTimeout(resting)
+        resting = setTimeout(() => void rest().catch(() => {}), isAstray ? DISPLAYS_REST : REST) // closed meanwhile
+      })
+    }
+  }
+
+  /** Also a minimised one. */
+  protected isShown(): boolean {
+    return true
+  }
+
+  protected async returnToDisplay(): Promise<void> {
+    await returnToDisplay(this.reach())
+  }
+
+  protected async getState(): Promise<WindowState> {
+    const { tools, windowId } = this.reach()
+    return (await tools.send('Browser.getWindowBounds', { windowId })).bounds.windowState
   }
 
   protected async changeWindow(bounds: Record<string, unknown>): Promise<void> {

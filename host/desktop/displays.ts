@@ -37,6 +37,33 @@ export async function readPrimaryDisplay(access: Access): Promise<DisplayInfo> {
   return toDisplay(screens.reduce((a, b) => (b.isPrimary ? b : a)))
 }
 
+/** In device pixels, because the X server knows no others. It is no larger than any display, so the window fits onto each. */
+export async function readMinimumSize(access: Access, wanted: Size): Promise<Size> {
+  const screens = await readScreens(access)
+  return {
+    width: Math.min(...screens.map(one => Math.min(wanted.width, one.availWidth) * one.devicePixelRatio)),
+    height: Math.min(...screens.map(one => Math.min(wanted.height, one.availHeight) * one.devicePixelRatio)),
+  }
+}
+
+/** While no display is on, such as between a closed laptop and the display beside it, the screen is a few pixels wide. */
+const NO_DISPLAY = 320
+
+export async function isAnyDisplayOn(access: Access): Promise<boolean> {
+  return (await readScreens(access)).some(one => one.width > NO_DISPLAY)
+}
+
+/** Fetches a window that the displays no longer show as a whole. One that lies across several stays. */
+export async function returnToDisplay(access: Access): Promise<void> {
+  const [bounds, screens] = await Promise.all([readBounds(access), readScreens(access)])
+  const xs = [bounds.x, bounds.x + bounds.width - 1]
+  const ys = [bounds.y, bounds.y + bounds.height - 1]
+  const corners = xs.flatMap(x => ys.map(y => ({ x, y, width: 1, height: 1 })))
+  if (!corners.every(corner => screens.some(one => getShared(one, corner) > 0))) {
+    await keepOnDisplay(access)
+  }
+}
+
 /** Moves a window that reaches out of the display, and makes one smaller that is larger than it. */
 export async function keepOnDisplay(access: Access): Promise<void> {
   const [bounds, { workArea }] = await Promise.all([readBounds(access), readDisplay(access)])

@@ -1,9 +1,9 @@
 import { setTimeout as wait } from 'node:timers/promises'
 import type { TextCommand } from '../../share/types/requests/desktop'
-import { AppWindow, type WindowAccess, type WindowState } from './appWindow'
+import { AppWindow, type WindowAccess } from './appWindow'
 import type { ChildWindow } from './childWindow'
 import { answerDesktop } from './desktopRequests'
-import type { Size } from './displays'
+import { readMinimumSize, type Size } from './displays'
 import { holdPage, type PageSession } from './pageSession'
 import type { AppServer } from './server'
 
@@ -33,6 +33,8 @@ export class MainWindow extends AppWindow<MainWindowEvents> {
   private maximized = false
   private closing = false
   private title: string | undefined
+  /** In device pixels. */
+  private smallest: Size | undefined
   private loadedAt = 0
   /** When the page that was welcomed last began, which tells it from those that take its place. */
   private welcomed = 0
@@ -40,8 +42,7 @@ export class MainWindow extends AppWindow<MainWindowEvents> {
 
   constructor(
     private readonly server: AppServer,
-    /** In device pixels once the window is open, because the X server knows no others. */
-    private minimum: Size,
+    private readonly minimum: Size,
   ) {
     super()
     this.setMaxListeners(0)
@@ -167,7 +168,7 @@ export class MainWindow extends AppWindow<MainWindowEvents> {
   /** Takes over the browser's first window, whose page is loaded. */
   async open(access: WindowAccess): Promise<void> {
     this.access = access
-    const { tools, x11, targetId } = access
+    const { tools, targetId } = access
     tools.on('Page.javascriptDialogOpening', ({ type }, from) => {
       if (from === access.session && type === 'beforeunload') {
         void this.answerPrompt(access)
@@ -183,14 +184,8 @@ export class MainWindow extends AppWindow<MainWindowEvents> {
         this.replacePage(access).catch(() => {}) // closed meanwhile
       }
     })
-    if (access.native) {
-      const { scaleFactor, workArea } = await this.getDisplay()
-      this.minimum = {
-        width: Math.min(this.minimum.width, workArea.width) * scaleFactor,
-        height: Math.min(this.minimum.height, workArea.height) * scaleFactor,
-      }
-      x11?.setMinimumSize(access.native, this.minimum.width, this.minimum.height)
-    }
+    await this.limitSize()
+    this.followPlace()
     this.pageSession = holdPage(this.server, access, () => this.welcomePage())
     await this.welcomePage()
   }
@@ -244,7 +239,20 @@ export class MainWindow extends AppWindow<MainWindowEvents> {
 
   override async drag(edges?: Parameters<AppWindow<MainWindowEvents>['drag']>[0]): Promise<void> {
     if (!this.maximized) {
-      await super.drag(edges, this.minimum)
+      await super.drag(edges, this.smallest)
+    }
+  }
+
+  protected override async returnToDisplay(): Promise<void> {
+    await this.limitSize()
+    await super.returnToDisplay()
+  }
+
+  private async limitSize(): Promise<void> {
+    const { x11, native } = this.reach()
+    if (native) {
+      this.smallest = await readMinimumSize(this.reach(), this.minimum)
+      x11?.setMinimumSize(native, this.smallest.width, this.smallest.height)
     }
   }
 
@@ -256,11 +264,6 @@ export class MainWindow extends AppWindow<MainWindowEvents> {
       return undefined
     }
     return (await tools.send('DOM.getFileInfo', { objectId: result.objectId }, session)).path || undefined
-  }
-
-  private async getState(): Promise<WindowState> {
-    const { tools, windowId } = this.reach()
-    return (await tools.send('Browser.getWindowBounds', { windowId })).bounds.windowState
   }
 
   private async updateState(): Promise<void> {

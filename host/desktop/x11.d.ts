@@ -22,6 +22,7 @@ declare module 'x11' {
     AllocID(): number
     terminate(): void
     require(extension: 'shape', reply: Reply<ShapeExtension>): void
+    require(extension: 'randr', reply: Reply<RandrExtension>): void
     require(extension: 'fixes', reply: Reply<FixesExtension>): void
     InternAtom(onlyIfExists: boolean, name: string, reply: Reply<number>): void
     GetAtomName(atom: number, reply: Reply<string>): void
@@ -72,6 +73,9 @@ declare module 'x11' {
   export interface ShapeExtension {
     Rectangles(operation: number, kind: number, id: number, x: number, y: number, rectangles: number[][]): void
     Mask(operation: number, kind: number, id: number, x: number, y: number, bitmap: number): void
+  }
+  export interface RandrExtension {
+    SelectInput(id: number, mask: number): void
   }
   export interface FixesExtension {
     /** Another owner comes as a "SelectionNotify" without a requestor. */

@@ -1,14 +1,16 @@
-import type { ShapeExtension, XEvent } from 'x11'
+import type { RandrExtension, ShapeExtension, XEvent } from 'x11'
 import type { Edges } from '../../share/types/requests/desktop'
 import type { Rectangle, Size } from './displays'
 import { ask, X11Connection } from './x11Connection'
 
-type KnownWindow = { hidden: boolean; onTop: boolean; title: string; onMove?: () => void }
+type OnMove = (haveDisplaysChanged: boolean) => void
+type KnownWindow = { hidden: boolean; onTop: boolean; title: string; onMove?: OnMove }
 
 const PROPERTY_CHANGE = 0x400000
 const STRUCTURE = 0x20000
 const SUBSTRUCTURE = 0x80000
 const FIRST_BUTTON = 0x100
+const DISPLAYS = 1
 const SHAPE_SET = 0
 const SHAPE_INPUT = 2
 const CARDINAL = 6
@@ -52,12 +54,16 @@ export class X11Windows {
     if (!x11) {
       return undefined
     }
-    const shape = await ask<ShapeExtension>(reply => x11.client.require('shape', reply)).catch(() => undefined)
+    const [shape, randr] = await Promise.all([
+      ask<ShapeExtension>(reply => x11.client.require('shape', reply)).catch(() => undefined),
+      ask<RandrExtension>(reply => x11.client.require('randr', reply)).catch(() => undefined),
+    ])
     const windows = new X11Windows(x11, shape, windowClass)
     x11.client.on('event', event => {
       windows.onEvent(event).catch(() => {}) // the window may have gone meanwhile
     })
     x11.client.ChangeWindowAttributes(x11.root, { eventMask: SUBSTRUCTURE })
+    randr?.SelectInput(x11.root, DISPLAYS)
     return windows
   }
 
@@ -125,7 +131,8 @@ export class X11Windows {
     this.x11.writeProperty(id, 'WM_NORMAL_HINTS', 'WM_SIZE_HINTS', values)
   }
 
-  onMove(id: number, onMove: () => void): void {
+  /** Tells of each new place of the window, also when it is on the screen again, and of displays that come and go. */
+  onMove(id: number, onMove: OnMove): void {
     const window = this.known.get(id)
     if (window) {
       window.onMove = onMove
@@ -178,9 +185,14 @@ export class X11Windows {
       this.known.delete(event.wid)
     } else if (event.name === 'MapNotify') {
       this.onMap(event.wid)
+      this.known.get(event.wid)?.onMove?.(false)
       await this.onDialog(event.wid)
     } else if (event.name === 'ConfigureNotify') {
-      this.known.get(event.wid)?.onMove?.()
+      this.known.get(event.wid)?.onMove?.(false)
+    } else if (event.name === 'RRScreenChangeNotify') {
+      for (const { onMove } of this.known.values()) {
+        onMove?.(true)
+      }
     } else if (event.name === 'PropertyNotify' && event.state === 0) {
       await this.onProperty(event.wid, event.atom)
     }
