@@ -1,5 +1,6 @@
 import type { Plugin } from '../../../share/types/plugin'
 import { execute, executeSerial, get, register as registerExtension } from './extensions'
+import { noteCall } from './haltedPlugin'
 
 /** Loads a plug-in's code; its functions are named after the points at which the editor starts it. */
 type Importer = (url: string, pluginName: string) => Promise<Record<string, unknown>>
@@ -31,7 +32,9 @@ export function register({ name, url, activationPoints }: Plugin): void {
 
 /** Starts the plug-in at this point, once for each load of the page. */
 export async function trigger(pluginName: string, activationPoint: string): Promise<true> {
-  await Promise.all(find(pluginName, activationPoint).map(activate))
+  for (const activation of find(pluginName, activationPoint)) {
+    await noteCall(pluginName, () => activate(activation))
+  }
   return true
 }
 

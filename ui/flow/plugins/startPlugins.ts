@@ -1,17 +1,18 @@
 import type { Plugin } from '../../../share/types/plugin'
 import { getErrorMessage } from '../../../share/util/errors'
-import { isDefined } from '../../../share/util/values'
 import { loadable } from '../../desktop/files'
 import { hasHost } from '../../desktop/hostMessages'
 import { openDialog } from '../../store/dialogs'
 import { setPluginList } from '../../store/plugin'
 import type { AppStore } from '../../store/rootReducer'
 import { register, setup, trigger } from './activations'
+import { takeHalted } from './haltedPlugin'
 import { publishPluginObjects } from './pluginObjects'
 import { expectAnswer, getActive, getAll, migratePlugin } from './requests'
 
 /** Milliseconds that a plug-in's code may take to load. */
 const PATIENCE = 5000
+const HALTED = 'The application came to a halt in it. Remove it in the preferences, or install a newer version.'
 /** Names the updates that start with the next loading of the page. */
 const UPDATED = 'updatedPlugins'
 
@@ -62,20 +63,27 @@ function importCode(url: string): Promise<Record<string, unknown>> {
   return Promise.race([import(/* @vite-ignore */ loadable(url)), limit])
 }
 
+/** One after another, so that it is known which of them has brought the page to a halt. */
 async function startActivePlugins({ dispatch }: AppStore): Promise<void> {
+  const halted = takeHalted()
   await migratePlugin()
-  const failures = (await Promise.all(expectAnswer(await getActive()).map(startOrLog))).filter(isDefined)
-  const updated = readExpected()
+  const active = expectAnswer(await getActive())
+  const expected = [...readExpected(), halted]
   sessionStorage.removeItem(UPDATED)
-  const unexpected = failures.filter(({ name }) => updated.includes(name))
-  if (unexpected.length > 0) {
-    const msg = unexpected.map(({ name, error }) => describeFailedStart(name, error)).join('\n')
-    dispatch(openDialog('NoticeDialog', { msg, icon: 'Warning' }))
+  const failures: string[] = []
+  for (const plugin of active) {
+    const failure = plugin.name === halted ? HALTED : await startOrLog(plugin)
+    if (failure !== undefined && expected.includes(plugin.name)) {
+      failures.push(describeFailedStart(plugin.name, failure))
+    }
+  }
+  if (failures.length > 0) {
+    dispatch(openDialog('NoticeDialog', { msg: failures.join('\n'), icon: 'Warning' }))
   }
 }
 
-/** One that fails does not stop the others. */
-async function startOrLog(plugin: Plugin): Promise<{ name: string; error: unknown } | undefined> {
+/** Gives what went wrong. One that fails does not stop the others. */
+async function startOrLog(plugin: Plugin): Promise<string | undefined> {
   const title = `${plugin.name} (v${plugin.version})`
   try {
     await startPlugin(plugin)
@@ -83,6 +91,6 @@ async function startOrLog(plugin: Plugin): Promise<{ name: string; error: unknow
     return undefined
   } catch (error) {
     console.error(`${title} is failed to activated:`, error)
-    return { name: plugin.name, error }
+    return getErrorMessage(error)
   }
 }

@@ -1,0 +1,19 @@
+/** Names the plug-in whose code has been called and has not come back. */
+const CALLED = 'calledPlugin'
+
+/** Code that never comes back takes the whole page along, so its name waits where the next start finds it. */
+export async function noteCall(name: string, call: () => Promise<void>): Promise<void> {
+  globalThis.localStorage?.setItem(CALLED, name)
+  try {
+    await call()
+  } finally {
+    globalThis.localStorage?.removeItem(CALLED)
+  }
+}
+
+/** The plug-in at which the page came to a halt. It is told once, so the start after this one tries it again. */
+export function takeHalted(): string | undefined {
+  const name = globalThis.localStorage?.getItem(CALLED) ?? undefined
+  globalThis.localStorage?.removeItem(CALLED)
+  return name
+}
