@@ -1,13 +1,13 @@
 // Copies the fonts that ship with the application to where the page finds them, under the names that projects store.
-import { copyFileSync, existsSync, mkdirSync, readdirSync, statSync, writeFileSync } from 'node:fs'
+import { copyFileSync, existsSync, mkdirSync, readdirSync, writeFileSync } from 'node:fs'
 import path from 'node:path'
+import { isOutdated } from '../setupStep.mjs'
 
 export const name = 'the built-in fonts'
 
-const root = path.resolve(import.meta.dirname, '..', '..')
-const folder = path.join(root, 'ui', 'public', 'fonts')
-const styleSheet = path.join(folder, 'fonts.css')
-const packages = path.join(root, 'node_modules', '@expo-google-fonts')
+const FOLDER = 'ui/public/fonts'
+const STYLE_SHEET = `${FOLDER}/fonts.css`
+const PACKAGES = 'node_modules/@expo-google-fonts'
 
 const FAMILIES = {
   'anonymous-pro': ['AnonymousPro-Bold', 'AnonymousPro-Regular'],
@@ -32,29 +32,26 @@ const WATCH_FONT = ['SYNC_TO_DEVICE', 'Roboto-Regular']
 
 /** The style sheet is written last, so it tells that everything else is there. */
 export function isStale() {
-  return (
-    !existsSync(styleSheet) ||
-    statSync(styleSheet).mtimeMs < statSync(import.meta.filename).mtimeMs ||
-    fonts.some(font => !existsSync(path.join(folder, `${font}.ttf`)))
-  )
+  const isMissing = font => !existsSync(path.join(FOLDER, `${font}.ttf`))
+  return isOutdated([STYLE_SHEET], [import.meta.filename]) || fonts.some(isMissing)
 }
 
 export function run() {
-  mkdirSync(folder, { recursive: true })
+  mkdirSync(FOLDER, { recursive: true })
   for (const [family, names] of Object.entries(FAMILIES)) {
     for (const font of names) {
-      copyFileSync(findFile(family, font), path.join(folder, `${font}.ttf`))
+      copyFileSync(findFile(family, font), path.join(FOLDER, `${font}.ttf`))
     }
-    copyFileSync(path.join(packages, family, 'LICENSE_FONT'), path.join(folder, `LICENSE-${family}.txt`))
+    copyFileSync(path.join(PACKAGES, family, 'LICENSE_FONT'), path.join(FOLDER, `LICENSE-${family}.txt`))
   }
   const faces = [WATCH_FONT, ...fonts.map(font => [font, font])]
   const rules = faces.map(([family, file]) => `@font-face { font-family: '${family}'; src: url('${file}.ttf'); }\n`)
-  writeFileSync(styleSheet, rules.join(''))
+  writeFileSync(STYLE_SHEET, rules.join(''))
 }
 
 /** "Roboto-Black" lies in the package's folder "900Black" as "Roboto_900Black.ttf". */
 function findFile(family, font) {
   const [typeface, style] = font.split('-')
-  const weight = readdirSync(path.join(packages, family)).find(entry => entry.replace(/^\d+/, '') === style)
-  return path.join(packages, family, weight, `${typeface}_${weight}.ttf`)
+  const weight = readdirSync(path.join(PACKAGES, family)).find(entry => entry.replace(/^\d+/, '') === style)
+  return path.join(PACKAGES, family, weight, `${typeface}_${weight}.ttf`)
 }

@@ -1,19 +1,11 @@
 // Prints the guide to connecting a watch, which the list of devices opens.
-import { execFileSync } from 'node:child_process'
-import { statSync } from 'node:fs'
-import path from 'node:path'
+import { isOutdated, runScript } from '../setupStep.mjs'
 
 export const name = 'the guide to connecting a watch'
 
-const root = path.resolve(import.meta.dirname, '..', '..')
-const source = path.join(import.meta.dirname, 'GuidelinesConnection.html')
-const target = path.join(root, 'ui', 'public', 'GuidelinesConnection.pdf')
+const SOURCE = 'scripts/setup/GuidelinesConnection.html'
+const TARGET = 'ui/public/GuidelinesConnection.pdf'
 
-export const isStale = () => !(getTime(target) >= getTime(source))
+export const isStale = () => isOutdated([TARGET], [SOURCE])
 
-export function run() {
-  const words = ['scripts/run.mjs', 'scripts/print-page.ts', source, target]
-  execFileSync(process.execPath, words, { cwd: root, stdio: ['ignore', 'ignore', 'inherit'] })
-}
-
-const getTime = file => statSync(file, { throwIfNoEntry: false })?.mtimeMs
+export const run = () => runScript('scripts/print-page.ts', SOURCE, TARGET)

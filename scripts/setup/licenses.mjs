@@ -1,13 +1,14 @@
 // Gathers the licences of all packages that the application is made of, for "Open source licenses" in its menu.
 import { existsSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs'
 import path from 'node:path'
+import { isOutdated } from '../setupStep.mjs'
 
 export const name = 'open source licences'
 
 const target = 'OpenSourceLicenses.txt'
 const installed = 'node_modules/.package-lock.json'
 
-export const isStale = () => !(getTime(target) >= getTime(installed))
+export const isStale = () => isOutdated([target], [installed])
 
 export function run() {
   const { packages } = JSON.parse(readFileSync(installed, 'utf8'))
@@ -28,5 +29,3 @@ function describe(place) {
   const texts = files.map(file => path.join(place, file)).filter(file => statSync(file).isFile())
   return [`${name} ${version} (${license})`, ...texts.map(file => readFileSync(file, 'utf8').trim())].join('\n\n')
 }
-
-const getTime = file => statSync(file, { throwIfNoEntry: false })?.mtimeMs

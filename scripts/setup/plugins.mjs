@@ -1,24 +1,11 @@
 // Makes the plug-in that comes with the application, signed with the key of this checkout.
-import { execFileSync } from 'node:child_process'
-import { readdirSync, statSync } from 'node:fs'
-import path from 'node:path'
+import { isOutdated, runScript } from '../setupStep.mjs'
 
 export const name = 'our own plug-in'
 
-const root = path.resolve(import.meta.dirname, '..', '..')
-const source = path.join(root, 'plugins', 'clockface')
-const target = path.join(root, 'resources', 'plugins', 'clockface.olzplugin')
-const publicKey = path.join(root, 'tools', 'common', 'key', 'public_key.pem')
+const SOURCE = 'plugins/clockface'
+const TARGET = 'resources/plugins/clockface.olzplugin'
 
-export function isStale() {
-  const sources = [source, ...readdirSync(source, { recursive: true }).map(file => path.join(source, file)), publicKey]
-  const made = getTime(target)
-  return !made || sources.some(file => !(getTime(file) <= made))
-}
+export const isStale = () => isOutdated([TARGET], [SOURCE, 'tools/common/key/public_key.pem'])
 
-export function run() {
-  const words = ['scripts/run.mjs', 'scripts/make-plugin.ts', source, target]
-  execFileSync(process.execPath, words, { cwd: root, stdio: ['ignore', 'ignore', 'inherit'] })
-}
-
-const getTime = file => statSync(file, { throwIfNoEntry: false })?.mtimeMs
+export const run = () => runScript('scripts/make-plugin.ts', SOURCE, TARGET)

@@ -1,20 +1,20 @@
 // Renders the vector sources in art/: the sample resources that designers pick from, and the pictures of complications.
-import { existsSync, mkdirSync, readdirSync, renameSync, statSync } from 'node:fs'
+import { mkdirSync, readdirSync, renameSync } from 'node:fs'
 import path from 'node:path'
+import { isOutdated } from '../setupStep.mjs'
 
 export const name = 'sample resources'
 
-const root = path.resolve(import.meta.dirname, '..', '..')
-const sources = path.join(root, 'art')
+const SOURCES = 'art'
 const FRAMES_PER_SECOND = 15
 
 export function isStale() {
-  return getPictures().some(isOutdated)
+  return getPictures().some(isPictureStale)
 }
 
 export async function run() {
   const { default: sharp } = await import('sharp')
-  for (const picture of getPictures().filter(isOutdated)) {
+  for (const picture of getPictures().filter(isPictureStale)) {
     mkdirSync(path.dirname(picture.target), { recursive: true })
     // Under its final name only when it is whole.
     await render(sharp, picture).toFile(`${picture.target}.part`)
@@ -32,7 +32,7 @@ function render(sharp, { files, isAnimated }) {
 }
 
 function getPictures() {
-  const files = readdirSync(sources, { recursive: true }).filter(file => file.endsWith('.svg'))
+  const files = readdirSync(SOURCES, { recursive: true }).filter(file => file.endsWith('.svg'))
   const isFrame = file => file.startsWith('animated_resource')
   const animations = new Set(files.filter(isFrame).map(file => path.dirname(file)))
   return [
@@ -47,9 +47,7 @@ function getPictures() {
 function describe(files, target, isAnimated) {
   // The page has the pictures of complications built in; no designer picks them.
   const place = target.startsWith('complication') ? 'resources' : path.join('resources', 'sample')
-  return { files: files.map(file => path.join(sources, file)), target: path.join(root, place, target), isAnimated }
+  return { files: files.map(file => path.join(SOURCES, file)), target: path.join(place, target), isAnimated }
 }
 
-function isOutdated({ files, target }) {
-  return !existsSync(target) || files.some(file => statSync(file).mtimeMs > statSync(target).mtimeMs)
-}
+const isPictureStale = ({ files, target }) => isOutdated([target], files)

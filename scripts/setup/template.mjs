@@ -1,10 +1,11 @@
 // Draws the preview images that a new project starts with, until its first save takes real ones.
-import fs from 'node:fs'
+import { mkdirSync } from 'node:fs'
 import path from 'node:path'
+import { isOutdated } from '../setupStep.mjs'
 
 export const name = 'the template of new projects'
 
-const folder = path.resolve(import.meta.dirname, '../../tools/new-project/res/drawable-nodpi')
+const FOLDER = 'tools/new-project/res/drawable-nodpi'
 const SIZE = 450
 const GROUNDS = {
   'preview.png': `<rect width="${SIZE}" height="${SIZE}" fill="#101418"/>`,
@@ -12,16 +13,16 @@ const GROUNDS = {
 }
 
 export function isStale() {
-  const drawn = Object.keys(GROUNDS).map(file => fs.statSync(path.join(folder, file), { throwIfNoEntry: false }))
-  return drawn.some(image => !image || image.mtimeMs < fs.statSync(import.meta.filename).mtimeMs)
+  const drawn = Object.keys(GROUNDS).map(file => path.join(FOLDER, file))
+  return isOutdated(drawn, [import.meta.filename])
 }
 
 export async function run() {
   const { default: sharp } = await import('sharp')
-  fs.mkdirSync(folder, { recursive: true })
+  mkdirSync(FOLDER, { recursive: true })
   for (const [file, ground] of Object.entries(GROUNDS)) {
     const picture = `<svg xmlns="http://www.w3.org/2000/svg" width="${SIZE}" height="${SIZE}">${ground}${drawFace()}</svg>`
-    await sharp(Buffer.from(picture)).png({ compressionLevel: 9 }).toFile(path.join(folder, file))
+    await sharp(Buffer.from(picture)).png({ compressionLevel: 9 }).toFile(path.join(FOLDER, file))
   }
 }
 
