@@ -4,7 +4,7 @@ import type { WindowAccess } from './appWindow'
 export type Size = { width: number; height: number }
 export type Rectangle = Size & { x: number; y: number }
 /** In the system's pixels, except that `scaleFactor` tells how many device pixels one of them takes. */
-export type DisplayInfo = { workArea: Rectangle; scaleFactor: number; isPrimary: boolean }
+export type DisplayInfo = { workArea: Rectangle; scaleFactor: number }
 
 type ScreenInfo = {
   left: number
@@ -16,7 +16,6 @@ type ScreenInfo = {
   availWidth: number
   availHeight: number
   devicePixelRatio: number
-  isPrimary: boolean
 }
 
 type Access = Pick<WindowAccess, 'tools' | 'session' | 'windowId'>
@@ -29,12 +28,11 @@ export async function readBounds({ tools, windowId }: Access): Promise<Rectangle
 /** The display that holds most of the window. */
 export async function readDisplay(access: Access): Promise<DisplayInfo> {
   const [bounds, screens] = await Promise.all([readBounds(access), readScreens(access)])
-  return toDisplay(screens.reduce((a, b) => (getShared(b, bounds) > getShared(a, bounds) ? b : a)))
-}
-
-export async function readPrimaryDisplay(access: Access): Promise<DisplayInfo> {
-  const screens = await readScreens(access)
-  return toDisplay(screens.reduce((a, b) => (b.isPrimary ? b : a)))
+  const screen = screens.reduce((a, b) => (getShared(b, bounds) > getShared(a, bounds) ? b : a))
+  return {
+    workArea: { x: screen.availLeft, y: screen.availTop, width: screen.availWidth, height: screen.availHeight },
+    scaleFactor: screen.devicePixelRatio,
+  }
 }
 
 /** In device pixels, because the X server knows no others. It is no larger than any display, so the window fits onto each. */
@@ -88,7 +86,7 @@ export function fitInto(area: Rectangle, window: Rectangle): Rectangle {
 /** What a page knows of the display that it is on. */
 const OWN_SCREEN = `{
   const { availLeft, availTop, availWidth, availHeight } = screen
-  const own = { availLeft, availTop, availWidth, availHeight, devicePixelRatio, isPrimary: true }
+  const own = { availLeft, availTop, availWidth, availHeight, devicePixelRatio }
   ;({ ...own, left: availLeft, top: availTop, width: availWidth, height: availHeight })
 }`
 
@@ -99,14 +97,6 @@ async function readScreens({ tools, session }: Access): Promise<ScreenInfo[]> {
     // The browser is a few years old, or gone.
     const { result } = await tools.send('Runtime.evaluate', { expression: OWN_SCREEN, returnByValue: true }, session)
     return [result.value]
-  }
-}
-
-function toDisplay(screen: ScreenInfo): DisplayInfo {
-  return {
-    workArea: { x: screen.availLeft, y: screen.availTop, width: screen.availWidth, height: screen.availHeight },
-    scaleFactor: screen.devicePixelRatio,
-    isPrimary: screen.isPrimary,
   }
 }
 

@@ -1,5 +1,5 @@
 import { setTimeout as wait } from 'node:timers/promises'
-import type { TextCommand } from '../../share/types/requests/desktop'
+import type { Edges, TextCommand } from '../../share/types/requests/desktop'
 import { AppWindow, type WindowAccess } from './appWindow'
 import type { ChildWindow } from './childWindow'
 import { answerDesktop } from './desktopRequests'
@@ -60,10 +60,6 @@ export class MainWindow extends AppWindow<MainWindowEvents> {
 
   isOpen(): boolean {
     return this.access !== undefined
-  }
-
-  isMaximized(): boolean {
-    return this.maximized
   }
 
   async toggleMaximized(): Promise<void> {
@@ -237,7 +233,7 @@ export class MainWindow extends AppWindow<MainWindowEvents> {
     }
   }
 
-  override async drag(edges?: Parameters<AppWindow<MainWindowEvents>['drag']>[0]): Promise<void> {
+  override async drag(edges?: Edges): Promise<void> {
     if (!this.maximized) {
       await super.drag(edges, this.smallest)
     }

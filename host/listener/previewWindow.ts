@@ -23,7 +23,7 @@ export function watchPreviewWindow(main: MainWindow): void {
     window.hidesOnClose = true
     const tellPage = () => pushToPage(main, channel.IPC_MESSAGE_RUN_PREVIEW_WINDOW_CLOSED_EVENT)
     window.on('hidden', tellPage).on('closed', tellPage)
-    keepOnDisplay(window)
+    limitToDisplay(window)
     placed = placeAtCorner(window, main).catch(() => {}) // closed meanwhile
   })
 }
@@ -61,7 +61,7 @@ async function placeAtCorner(window: ChildWindow, main: MainWindow): Promise<voi
 }
 
 /** Makes the window no larger than the display to which it is moved. */
-function keepOnDisplay(window: ChildWindow): void {
+function limitToDisplay(window: ChildWindow): void {
   let last = ''
   const shrink = async () => {
     const [bounds, { workArea }] = await Promise.all([window.getBounds(), window.getDisplay()])
