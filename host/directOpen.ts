@@ -5,6 +5,7 @@ import { ProjectData } from './data/projectData'
 import type { Launch } from './desktop/instanceLock'
 import type { MainWindow } from './desktop/mainWindow'
 import { pushToPage } from './listener/listenerUtil'
+import { getArchivePath } from './project/archiveFormat'
 
 const PLUGIN_EXTENSION = '.olzplugin'
 /** Which message tells the page of a project file. */
@@ -14,14 +15,10 @@ type Target = Pick<MainWindow, 'push'>
 
 /** The file that a command line asks to open. It may have been typed in another folder than this process's. */
 function getFileArgument({ argv, folder }: Launch): string | undefined {
-  const file = argv.slice(2).find(argument => !argument.startsWith('--'))
-  return file ? path.resolve(folder, file) : undefined
-}
-
-/** Development runs name the file by a switch. */
-export function getDirectOpenFilePath({ argv, folder }: Launch): string | undefined {
-  const file = argv.find(argument => argument.startsWith('--olz-direct='))?.slice('--olz-direct='.length)
-  return file ? path.resolve(folder, file) : undefined
+  // Development runs name it by a switch.
+  const words = argv.slice(2).map(word => word.replace(/^--olz-direct=/, ''))
+  const file = words.find(word => word && !word.startsWith('--'))
+  return file && path.resolve(folder, file)
 }
 
 /** Opens the file of the command line once the page has loaded. */
@@ -34,20 +31,6 @@ export function openAtStart(window: Target, launch: Launch): void {
   handOver(window, file, channel.IPC_MESSAGE_OPEN_PROJECT_DIRECTLY)
 }
 
-/** The same for a development run, which takes nothing but projects and plug-ins. */
-export function openDirectly(window: Target, file: string): void {
-  if (ProjectData.getDirectOpenProjectPath()) {
-    return
-  }
-  console.log('directOpenProjectPath:', file)
-  const extension = path.extname(file)
-  if (extension === PLUGIN_EXTENSION || extension === ProjectData.getProjectFileExt()) {
-    handOver(window, file, channel.IPC_MESSAGE_OPEN_PROJECT_DIRECTLY)
-  } else {
-    console.error('invalid file format :', extension)
-  }
-}
-
 /** Opens the file of a second launch, unless it is open already. */
 export function openFromSecondLaunch(window: Target, launch: Launch): void {
   const file = getFileArgument(launch)
@@ -55,11 +38,9 @@ export function openFromSecondLaunch(window: Target, launch: Launch): void {
     return
   }
   console.log('SecondInstanceOpenProjectPath:', file)
-  const ownName = ProjectData.getProjectName() + ProjectData.getProjectFileExt()
-  if (file === path.join(ProjectData.getSaveLocation(), ownName)) {
-    return
+  if (file !== getArchivePath(ProjectData.getOpenProject())) {
+    handOver(window, file, channel.IPC_MESSAGE_OPEN_SECOND_INSTANCE_PROJECT)
   }
-  handOver(window, file, channel.IPC_MESSAGE_OPEN_SECOND_INSTANCE_PROJECT)
 }
 
 /** The page asks for the pending project itself; a plug-in's path it takes from the message. */

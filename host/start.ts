@@ -15,7 +15,7 @@ import { allowFolder } from './desktop/readableFiles'
 import type { AppServer } from './desktop/server'
 import { StartError } from './desktop/startError'
 import { getUserDataFolder } from './desktop/systemFolders'
-import { getDirectOpenFilePath, openAtStart, openDirectly, openFromSecondLaunch } from './directOpen'
+import { openAtStart, openFromSecondLaunch } from './directOpen'
 import { answerRequests, pushToPage } from './listener/listenerUtil'
 import { getApplicationPath, getSamplePath } from './project/projectPaths'
 import { checkTemporaryRoot } from './project/temporaryRoot'
@@ -106,7 +106,7 @@ async function createWindow(
       }
       isFirst = false
       if (!isTestMode) {
-        openGivenFile(window, launch, isDevelopment)
+        openAtStart(window, launch)
       }
       setLoaded(window)
       void applyPlugins()
@@ -151,17 +151,6 @@ function addWindowMessages(server: AppServer, window: MainWindow): void {
 function allowFolders(): void {
   allowFolder(ProjectData.getProjectTempPath)
   allowFolder(getSamplePath)
-}
-
-function openGivenFile(window: MainWindow, launch: Launch, isDevelopment: boolean): void {
-  if (!isDevelopment) {
-    openAtStart(window, launch)
-    return
-  }
-  const file = getDirectOpenFilePath(launch)
-  if (file) {
-    openDirectly(window, file)
-  }
 }
 
 /** Gives the reason why the launch is refused. */

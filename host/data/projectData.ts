@@ -1,6 +1,6 @@
 import os from 'node:os'
 import path from 'node:path'
-import { OLZ_EXTENSION } from '../../share/util/fileTypes'
+import type { ProjectReference } from '../../share/types/project'
 import { getApplicationDataFolder } from '../desktop/systemFolders'
 import { PRODUCT_NAME, PRODUCT_VERSION } from './product'
 
@@ -20,10 +20,9 @@ const state = {
 /** What the host knows of the open project. It lasts as long as the process; nothing of it is stored. */
 export const ProjectData = {
   /** The folder where the designer keeps projects. */
-  getWorkspacePath: () => {
-    state.workspacePath ||= path.join(os.homedir(), PRODUCT_NAME)
-    return state.workspacePath
-  },
+  getWorkspacePath: () => state.workspacePath || ProjectData.getInitialWorkspacePath(),
+  /** Proposed to a designer who has not chosen any. */
+  getInitialWorkspacePath: () => path.join(os.homedir(), PRODUCT_NAME),
   setWorkspacePath: (folder: string) => {
     state.workspacePath = folder
   },
@@ -47,6 +46,8 @@ export const ProjectData = {
   setSaveLocation: (folder: string) => {
     state.saveLocation = folder
   },
+  /** The open project's archive, which may not be there yet. */
+  getOpenProject: (): ProjectReference => ({ dirPath: state.saveLocation, projectName: state.projectName }),
   /** A project file given at start or by a second launch, until the page asks to open it. */
   getDirectOpenProjectPath: () => state.directOpenProjectPath,
   setDirectOpenProjectPath: (file: string) => {
@@ -67,5 +68,4 @@ export const ProjectData = {
   /** The temporary root, which holds every temporary project. It is deleted when the main window has closed. */
   getProjectTempPath: () => path.join(getApplicationDataFolder(), `.${PRODUCT_NAME}`),
   getPackagePrefix: () => `com.${PRODUCT_NAME.toLowerCase()}.`,
-  getProjectFileExt: () => OLZ_EXTENSION,
 }

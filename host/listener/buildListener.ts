@@ -1,5 +1,3 @@
-import { constants } from 'node:fs'
-import { access } from 'node:fs/promises'
 import path from 'node:path'
 import * as channel from '../../share/constant/ipcMessages'
 import type { NewKeyStoreRequest, NewKeyStoreResult } from '../../share/types/build'
@@ -39,7 +37,6 @@ async function isValidDirectory(folder: string): Promise<boolean> {
   try {
     await expectAnswer(folder)
     await tryToWrite(folder)
-    await access(folder, constants.W_OK)
     console.log(`Location dirPath:${folder} writable`)
     return true
   } catch (error) {

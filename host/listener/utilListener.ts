@@ -1,6 +1,5 @@
 import { readFileSync } from 'node:fs'
 import { mkdir, rm, stat } from 'node:fs/promises'
-import os from 'node:os'
 import path from 'node:path'
 import * as channel from '../../share/constant/ipcMessages'
 import type { ProjectReference } from '../../share/types/project'
@@ -36,7 +35,7 @@ const createAnswers = (server: AppServer): Answers<'util'> => ({
     [channel.IPC_MESSAGE_SEPARATE_PATH]: file => ({ parentDir: path.dirname(file), filename: path.parse(file).name }),
     [channel.IPC_MESSAGE_MAKE_FULL_PATH]: (dirPath, projectName) => getArchivePath({ dirPath, projectName }),
     [channel.IPC_MESSAGE_GET_PATH_SEPARATER]: () => path.sep,
-    [channel.IPC_MESSAGE_GET_INITIAL_WORKSPACE_PATH]: () => path.join(os.homedir(), ProjectData.getProductName()),
+    [channel.IPC_MESSAGE_GET_INITIAL_WORKSPACE_PATH]: ProjectData.getInitialWorkspacePath,
     [channel.IPC_MESSAGE_SET_TITLE]: title => windowData.getMainWindow()?.setTitle(title),
     [channel.IPC_MESSAGE_SET_WATCHER]: () => {
       console.log(`[Watcher] ${channel.IPC_MESSAGE_SET_WATCHER}`)

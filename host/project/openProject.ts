@@ -67,7 +67,7 @@ export const getDamagedFiles = (): readonly string[] => damagedFiles
  * can't be unpacked, and the text of the error when its document can't be read.
  */
 export async function loadProjectFromWorkspace(
-  reference: ProjectReference = { dirPath: ProjectData.getSaveLocation(), projectName: ProjectData.getProjectName() },
+  reference: ProjectReference = ProjectData.getOpenProject(),
   password = '',
 ): Promise<string | undefined> {
   const folder = getTempProjectPath()

@@ -1,4 +1,4 @@
-import { access, constants, open, rm } from 'node:fs/promises'
+import { open, rm } from 'node:fs/promises'
 import path from 'node:path'
 import { hasNonASCII } from '../../share/util/text'
 import { exists } from '../utils/fileSystem'
@@ -9,17 +9,13 @@ import { getApplicationPath } from './projectPaths'
 /** Whether projects may be kept in a folder. One that does not exist yet has to be made in the one above. */
 export async function isSavePathValid(folder: string): Promise<boolean> {
   try {
-    if (!isAbsolutePath(folder)) {
+    if (!isAbsolutePath(folder) || isInstallationPath(folder) || isUnfitForTools(folder)) {
       return false
     }
     await expectAnswer(folder)
     // Nobody may write above a home folder or a plugged-in drive.
     const place = (await exists(folder)) ? folder : path.dirname(folder)
     await tryToWrite(place)
-    if (isInstallationPath(folder) || hasNonASCII(folder) || hasRestrictionCharacter(folder)) {
-      return false
-    }
-    await access(place, constants.W_OK)
     return true
   } catch (error) {
     console.error(String(error))
@@ -60,6 +56,6 @@ function isInstallationPath(file: string): boolean {
 }
 
 /** The tools that build packages stumble over these. */
-function hasRestrictionCharacter(file: string): boolean {
-  return /[%^,&]|\.$/.test(file)
+function isUnfitForTools(file: string): boolean {
+  return hasNonASCII(file) || /[%^,&]|\.$/.test(file)
 }

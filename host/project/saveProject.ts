@@ -1,7 +1,7 @@
 import { constants } from 'node:fs'
 import { access, mkdir, rm, writeFile } from 'node:fs/promises'
 import path from 'node:path'
-import type { ProjectReference, SaveReply } from '../../share/types/project'
+import type { SaveReply } from '../../share/types/project'
 import { getErrorCode, printError } from '../../share/util/errors'
 import { isSampleFolder } from '../../share/util/projectNames'
 import { ProjectData } from '../data/projectData'
@@ -51,7 +51,7 @@ export async function saveProject(
 /** Writes the document into the temporary project, never into the archive. False when that fails. */
 export async function saveToTempAsJson(document: string, usedPlugin?: string): Promise<boolean> {
   const folder = getTempProjectPath()
-  const place: ProjectReference = { dirPath: ProjectData.getSaveLocation(), projectName: ProjectData.getProjectName() }
+  const place = ProjectData.getOpenProject()
   try {
     await inDocumentTurn(async () => {
       await mkdir(folder, { recursive: true })
@@ -77,13 +77,13 @@ const replaceText = (file: string, text: string) => replaceFile(file, part => wr
 
 /** Whether the open project can be saved where it is. An archive that doesn't exist yet counts as writable. */
 export async function checkWritableFile(): Promise<boolean> {
-  const folder = ProjectData.getSaveLocation()
-  if (isSampleFolder(folder)) {
+  const project = ProjectData.getOpenProject()
+  if (isSampleFolder(project.dirPath)) {
     return true // a save asks for another place, also where the samples belong to somebody else
   }
-  const file = getArchivePath({ dirPath: folder, projectName: ProjectData.getProjectName() })
+  const file = getArchivePath(project)
   try {
-    await expectAnswer(folder)
+    await expectAnswer(project.dirPath)
     await access(file, constants.W_OK)
     return true
   } catch (error) {
