@@ -1,7 +1,7 @@
 import { useEffect } from 'react'
 import { IPC_MESSAGE_GET_CURRENT_AAB_BUILD_DATA } from '../../../share/constant/ipcMessages'
 import { ipcSendSync } from '../../desktop/hostMessages'
-import { executeSerial } from '../../flow/plugins/extensions'
+import { askEach } from '../../flow/plugins/extensions'
 import type { DialogProps } from '../../store/dialogs'
 import { useAppSelector } from '../../store/hooks'
 import { getRunOnDeviceResult } from '../../store/select/editor'
@@ -11,9 +11,7 @@ import { NoticeDialog } from '../message/MessageDialog'
 export function RunOnDeviceResultDialog({ onClose }: DialogProps<'RunOnDeviceResultDialog'>) {
   const msg = useAppSelector(getRunOnDeviceResult)
   useEffect(() => {
-    executeSerial('onRunOnDeviceFinished', ipcSendSync(IPC_MESSAGE_GET_CURRENT_AAB_BUILD_DATA))?.catch(error =>
-      console.error('a plug-in failed at "onRunOnDeviceFinished":', error),
-    )
+    void askEach('onRunOnDeviceFinished', ipcSendSync(IPC_MESSAGE_GET_CURRENT_AAB_BUILD_DATA))
   }, [])
   return (
     <NoticeDialog

@@ -1,3 +1,8 @@
+import { inTime } from './inTime'
+
+/** Milliseconds that the editor waits for one of several answers. */
+const PATIENCE = 5000
+
 /** What a plug-in adds to one of the editor's points: a function, or a plain value. */
 type Extension = { name: string; response: unknown; priority: number }
 
@@ -31,6 +36,22 @@ export function execute(point: string, input?: unknown): unknown[] | undefined {
   return registeredExtension
     .get(point)
     ?.extensions.map(({ response }) => (typeof response === 'function' ? response(input) : response))
+}
+
+/** Asks each for itself, also to tell them something. One that fails or never answers keeps nothing from the others. */
+export function askEach(point: string, input?: unknown): Promise<unknown[]> {
+  const { extensions = [] } = registeredExtension.get(point) ?? {}
+  return Promise.all(
+    extensions.map(async ({ name, response }) => {
+      try {
+        const answer = typeof response === 'function' ? response(input) : response
+        return await inTime(answer, PATIENCE, 'There is no answer.')
+      } catch (error) {
+        console.error(`the plug-in's "${name}" failed at "${point}":`, error)
+        return undefined
+      }
+    }),
+  )
 }
 
 /** Hands the input from one to the next. Nothing where nobody has registered. */

@@ -16,7 +16,7 @@ import { describeTree, getFaceScene, makeStore, openTestFace } from '../../store
 import { startTestApp } from '../testApp'
 import * as activations from './activations'
 import { createImage, createRectangle } from './elementHandles'
-import { execute, executeSerial, register } from './extensions'
+import { askEach, execute, executeSerial, register } from './extensions'
 import { applyPluginChanges, installPluginFile, type PluginChange } from './managePlugins'
 import { publishPluginObjects } from './pluginObjects'
 
@@ -40,6 +40,22 @@ test('extensions run by priority, each with the answer of the one before', async
   register('values', 'function', (list: string[]) => [...list, 'B'])
   expect(await executeSerial('values', [])).toEqual(['A', 'B'])
   expect([executeSerial('nobody'), execute('nobody')]).toEqual([undefined, undefined])
+})
+
+test('extensions that fail or never answer keep nothing from the others', async () => {
+  vi.useFakeTimers()
+  try {
+    register('each', 'failing', () => {
+      throw new Error('It is broken')
+    })
+    register('each', 'silent', () => new Promise(() => {}))
+    register('each', 'good', (text: string) => Promise.resolve(`${text}!`))
+    const answers = askEach('each', 'closed')
+    await vi.runAllTimersAsync()
+    expect(await answers).toEqual([undefined, undefined, 'closed!'])
+  } finally {
+    vi.useRealTimers()
+  }
 })
 
 test('a plug-in starts once, and again only where it has failed', async () => {

@@ -7,6 +7,7 @@ import { setPluginList } from '../../store/plugin'
 import type { AppStore } from '../../store/rootReducer'
 import { register, setup, trigger } from './activations'
 import { takeHalted } from './haltedPlugin'
+import { inTime } from './inTime'
 import { publishPluginObjects } from './pluginObjects'
 import { expectAnswer, getActive, getAll, migratePlugin } from './requests'
 
@@ -57,10 +58,7 @@ export async function startPlugin(plugin: Plugin): Promise<void> {
 
 /** Code that never loads must not keep the designer waiting, nor keep itself installed. */
 function importCode(url: string): Promise<Record<string, unknown>> {
-  const limit = new Promise<never>((_resolve, reject) => {
-    setTimeout(() => reject(new Error('Its code does not load.')), PATIENCE)
-  })
-  return Promise.race([import(/* @vite-ignore */ loadable(url)), limit])
+  return inTime(import(/* @vite-ignore */ loadable(url)), PATIENCE, 'Its code does not load.')
 }
 
 /** One after another, so that it is known which of them has brought the page to a halt. */

@@ -26,7 +26,7 @@ import {
   getSelectedProject,
 } from '../../store/select/projects'
 import { askHostNow, type Flow, select } from '../effects'
-import { executeSerial } from '../plugins/extensions'
+import { askEach } from '../plugins/extensions'
 import { replaceRoute } from '../route'
 import { openProjectDirectlySaga, openProjectSaga } from './openProject'
 import { getProjectJSONHash, makeProjectData } from './projectDocument'
@@ -106,7 +106,7 @@ function* untilRead(): Flow {
 }
 
 function* doCallerAction(name: CallerName): Flow {
-  tellPlugins('onProjectClosed')
+  void askEach('onProjectClosed')
   switch (name) {
     case 'close':
     case 'closeAll':
@@ -153,9 +153,4 @@ function* openRecentProject(): Flow {
     yield effects.put(loadProject({ password: NoPassword, dirPath, projectName }))
   }
   yield effects.put(loadProjectList())
-}
-
-/** Nobody waits for what they do. */
-export function tellPlugins(point: 'onProjectOpened' | 'onProjectClosed'): void {
-  executeSerial(point)?.catch(error => console.error(`a plug-in failed at "${point}":`, error))
 }

@@ -1,8 +1,8 @@
 import { put } from 'redux-saga/effects'
 import { loadSettings, setIsCropped, setProfile } from '../../store/setting'
 import type { Flow } from '../effects'
+import { askEach } from '../plugins/extensions'
 import { takeEvery } from '../takeActions'
-import { tellPlugins } from './callerActions'
 
 /** What follows from the settings of a project that has just been opened. */
 export function* watchSetting(): Flow {
@@ -13,6 +13,6 @@ export function* watchSetting(): Flow {
     if (profileType === 'mobile') {
       yield put(setIsCropped(false))
     }
-    tellPlugins('onProjectOpened')
+    void askEach('onProjectOpened')
   })
 }

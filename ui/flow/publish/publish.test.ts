@@ -130,8 +130,8 @@ test.each([
   expect([dialogInfos.RunOnDeviceResultDialog?.visibility, runOnDeviceResult]).toEqual([shown && true, shown ?? ''])
 })
 
-test('a plug-in rules a device out, and says why', async () => {
-  const answer = [{ id: 'phone', filteredReason: 'too old' }, { id: 'tablet' }, { id: 'x' }]
+test('plug-ins rule devices out, and say why', async () => {
+  const answer = [{ id: 'phone', filteredReason: 'too old' }, { id: 'x' }]
   const [phone, tablet] = [
     { ...device, id: 'phone' },
     { ...device, id: 'tablet' },
@@ -141,6 +141,7 @@ test('a plug-in rules a device out, and says why', async () => {
     answerFirst = resolve
   })
   register('onRunOnDeviceFilter', 'test', (ids: string[]) => (ids.length === 1 ? first : answer))
+  register('onRunOnDeviceFilter', 'other', (ids: string[]) => ids.flatMap(id => (id === 'tablet' ? { id } : [])))
   app.store.dispatch(updateDevices({ deviceList: [device] }))
   app.store.dispatch(updateDevices({ deviceList: [device, phone, tablet] }))
   await app.until(({ projects }) => projects.connectedDeviceList.length === 3)

@@ -13,11 +13,14 @@ import { runMemoryFootPrint, runMemoryFootPrintFail } from '../../store/projects
 import { getOpening } from '../../store/select/projects'
 import { askHost, type Flow, getAnswer, select } from '../effects'
 import { executeSerial } from '../plugins/extensions'
+import { inTime } from '../plugins/inTime'
 import { takeEvery } from '../takeActions'
 import { untilClosed } from '../untilClosed'
 import { convertWorkingCopy } from './convertFace'
 
 const MEMORY_USAGE_TITLE = 'Diagnosis'
+/** Milliseconds that a plug-in may measure. Nothing can be published meanwhile. */
+const PATIENCE = 120_000
 
 export function* watchDFXValidator(): Flow {
   if (!hasHost()) {
@@ -61,7 +64,8 @@ function* measure(): Flow<MemoryFootprintResult | undefined> {
 
 async function executeMemoryFootPrint(input: Record<string, unknown>): Promise<MemoryFootprintResult | undefined> {
   try {
-    return (await executeSerial('runMemoryFootPrint', input)) as MemoryFootprintResult | undefined
+    const answer = executeSerial('runMemoryFootPrint', input) as Promise<MemoryFootprintResult> | undefined
+    return await inTime(answer, PATIENCE, 'The plug-in does not answer.')
   } catch (error) {
     console.error('a plug-in failed at "runMemoryFootPrint":', error)
     return { error: getErrorMessage(error) }

@@ -25,7 +25,7 @@ import { getRunOnDeviceState } from '../../store/select/editor'
 import { getSceneBackground } from '../../store/select/face'
 import { setProfile } from '../../store/setting'
 import { askHost, askHostNow, type Flow, getAnswer, select } from '../effects'
-import { executeSerial } from '../plugins/extensions'
+import { askEach } from '../plugins/extensions'
 import { takeEvery, takeLatest } from '../takeActions'
 import { untilClosed } from '../untilClosed'
 import { convertWorkingCopy } from './convertFace'
@@ -60,9 +60,7 @@ export function* watchDevice(): Flow {
 function* runOnDeviceSaga(): Flow {
   const backgroundColor = yield* select(state => getSceneBackground(state, false))
   // Nobody waits for what plug-ins do with it.
-  executeSerial('onRunOnDeviceStarted', { backgroundColor })?.catch(error =>
-    console.error('a plug-in failed at "onRunOnDeviceStarted":', error),
-  )
+  void askEach('onRunOnDeviceStarted', { backgroundColor })
   try {
     const deviceList = getAnswer(yield* askHostNow(channel.IPC_MESSAGE_RUN_ON_PROJECT))
     yield effects.put(runSuccess({ deviceList }))
@@ -83,16 +81,12 @@ function* showDevicesSaga(action: ReturnType<typeof searchDevices | typeof updat
 /** Plug-ins can rule devices out, and say why. */
 async function executeRunOnDeviceFilter(devices: readonly ConnectedDevice[]): Promise<ConnectedDevice[]> {
   const reasons = new Map<string, string | undefined>()
-  try {
-    const ids = devices.map(({ id }) => id)
-    const answer = await executeSerial('onRunOnDeviceFilter', ids)
-    for (const entry of Array.isArray(answer) ? answer : []) {
-      if (typeof entry?.id === 'string') {
-        reasons.set(entry.id, typeof entry.filteredReason === 'string' ? entry.filteredReason : undefined)
-      }
+  const ids = devices.map(({ id }) => id)
+  const answers = (await askEach('onRunOnDeviceFilter', ids)) as (Partial<ConnectedDevice> | undefined)[][]
+  for (const entry of answers.flat()) {
+    if (typeof entry?.id === 'string') {
+      reasons.set(entry.id, typeof entry.filteredReason === 'string' ? entry.filteredReason : undefined)
     }
-  } catch (error) {
-    console.error('a plug-in failed at "onRunOnDeviceFilter":', error)
   }
   return devices.map(device =>
     reasons.has(device.id) ? { ...device, isFiltered: true, filteredReason: reasons.get(device.id) } : device,
