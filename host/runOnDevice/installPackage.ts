@@ -72,6 +72,18 @@ async function installFitting(target: Target, data: AABBuildData): Promise<void>
   await runAdb(target, ['install-multiple', ...names.map(name => path.join(folder, name))])
 }
 
+/** The device answers, but has no room left. */
+export class FullDeviceError extends Error {}
+
 async function runAdb({ id, signal }: Target, args: string[]): Promise<void> {
-  await spawnProcess(Commands.adbPath, ['-s', id, ...args], {}, { signal })
+  let output = ''
+  const read = (text: string) => {
+    output += text
+  }
+  const handlers = { stdOutDataHandler: read, stdErrorDataHandler: read }
+  try {
+    await spawnProcess(Commands.adbPath, ['-s', id, ...args], handlers, { signal })
+  } catch (error) {
+    throw output.includes('INSUFFICIENT_STORAGE') ? new FullDeviceError('the device is full') : error
+  }
 }

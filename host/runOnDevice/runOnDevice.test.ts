@@ -34,6 +34,7 @@ afterAll(async () => {
 
 const CANCELED = 'Run On Device Canceled'
 const FAILED = 'Run on device fail'
+const FULL = `${FAILED}. There is not enough room on the device.`
 const UNSTABLE = `${FAILED}. The connection with the device is unstable. Please try again.`
 
 const cancel = () => ask(channel.IPC_MESSAGE_CANCEL_RUN_ON_PROJECT).then(() => undefined)
@@ -61,7 +62,8 @@ test('a watch is served after every failure and every cancel', async () => {
     ['pm list features', cancel, CANCELED],
     ['pm list features', unplug, FAILED],
     ['pm uninstall', () => cancel().then(() => new Promise(() => {})), CANCELED],
-    ['install-commit', () => 'Failure [INSTALL_FAILED_INSUFFICIENT_STORAGE]\n', UNSTABLE],
+    ['install-commit', () => 'Failure [INSTALL_FAILED_INSUFFICIENT_STORAGE]\n', FULL],
+    ['install-commit', () => 'Failure [INSTALL_FAILED_ABORTED]\n', UNSTABLE],
     ['install-commit', cancel, CANCELED],
     ['input keyevent', () => '', 'Launch Complete'],
   ]

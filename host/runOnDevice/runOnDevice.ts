@@ -8,7 +8,7 @@ import { describeFailure } from '../utils/fileSystem'
 import { logWhile } from '../utils/logWhile'
 import { generateKeyevent, launchCompanion, launchWatchface, uninstall, WAKE_UP_KEY } from './adb'
 import { forget } from './deviceTracking'
-import { createInstaller, type Installer } from './installPackage'
+import { createInstaller, FullDeviceError, type Installer } from './installPackage'
 import { executePortForward } from './wireless'
 
 /** One attempt to show the open project on a device. */
@@ -22,6 +22,7 @@ type Run = {
 const BUSY = 'Building in progress.'
 const CANCELED = 'Run On Device Canceled'
 const FAILED = 'Run on device fail'
+const FULL = `${FAILED}. There is not enough room on the device.`
 const UNSTABLE = `${FAILED}. The connection with the device is unstable. Please try again.`
 
 /** Milliseconds that a device needs before it knows a package that has just been installed. */
@@ -159,7 +160,7 @@ async function step(run: Run, failure: string, work: () => PromiseLike<unknown>)
     await Promise.race([work(), failLate(signal, ended.signal)])
   } catch (error) {
     printError(error)
-    throw new Error(failure)
+    throw new Error(error instanceof FullDeviceError ? FULL : failure)
   } finally {
     ended.abort()
   }
