@@ -28,16 +28,14 @@ export async function getProjectFileType(file: string): Promise<ProjectFileType>
     if (hasFailedWith(error, 'ENOENT')) {
       return 'abnormal'
     }
-    throw describeReadError(error)
+    throw error
   }
   try {
     const { size } = await handle.stat()
     if (size < LONGEST_TRAILER) {
       throw new Error(`failed to create read stream for ${file}. (the file is too short)`)
     }
-    const trailer = await readTail(handle, size).catch(error => {
-      throw describeReadError(error)
-    })
+    const trailer = await readTail(handle, size)
     if (findTrailer(trailer, PLAIN_TRAILERS)) {
       return 'normal'
     }
@@ -89,8 +87,3 @@ async function readTail(handle: FileHandle, size: number): Promise<string> {
 }
 
 const findTrailer = (text: string, trailers: readonly string[]) => trailers.find(trailer => text.endsWith(trailer))
-
-function describeReadError(error: unknown): Error {
-  console.error(String(error))
-  return new Error(String(error))
-}

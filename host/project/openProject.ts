@@ -1,5 +1,5 @@
 import { constants } from 'node:fs'
-import { access, readFile, rm, utimes } from 'node:fs/promises'
+import { access, rm, utimes } from 'node:fs/promises'
 import path from 'node:path'
 import type { ProjectInfo, ProjectReference } from '../../share/types/project'
 import { getError, printError } from '../../share/util/errors'
@@ -12,11 +12,11 @@ import { showDialog } from '../desktop/dialogs'
 import { isSameFile } from '../utils/fileSystem'
 import { expectAnswer } from '../utils/silentDisks'
 import { getArchivePath } from './archiveFormat'
-import { filePickers, getProjectVersion, importProjectFileTo } from './archiveReader'
+import { filePickers, importProjectFileTo, readProjectText } from './archiveReader'
 import { noteDamagedArchive } from './otherVersion'
 import { getKnownFileType } from './projectLookup'
 import { getTempProjectPath } from './projectPaths'
-import { noteSavedDocument } from './savedDocument'
+import { noteSavedDocument, readDocumentText } from './savedDocument'
 import { inProjectTurn } from './temporaryProject'
 
 type OpenReply = ProjectInfo | 'INVALID_PROJECT' | 'INVALID_NAME'
@@ -96,7 +96,7 @@ export async function loadProjectFromWorkspace(
 async function readDocument(folder: string): Promise<string> {
   // Left by an earlier build; the next one writes its own.
   await rm(path.join(folder, 'res', 'xml', 'watchface.xml'), { force: true })
-  return readFile(path.join(folder, filePickers.PROJECT_JSON), 'utf8')
+  return readDocumentText(folder)
 }
 
 /** The launcher sorts by the time of the last change. */
@@ -114,7 +114,11 @@ async function markAsOpened(file: string): Promise<void> {
 /** Whether a project is of a version that this one opens. Unknown for whatever can't be read as a project. */
 export async function isCompatibleProject(reference: ProjectReference, password: string): Promise<boolean | undefined> {
   try {
-    const version = String(await getProjectVersion(reference, { password }))
+    const document = JSON.parse((await readProjectText(reference, filePickers.PROJECT_JSON, password)) ?? '')
+    if (!document.projectFileVersion) {
+      throw new Error(`${reference.projectName} does not tell its version`)
+    }
+    const version = String(document.projectFileVersion)
     const ownVersion = getProjectFileVersion(ProjectData.getProductVersion())
     return /^\d+\.\d+$/.test(version) && isCompatibleVersion(ownVersion, version)
   } catch (error) {

@@ -5,9 +5,8 @@ import { printError } from '../../share/util/errors'
 import { OLZ_EXTENSION } from '../../share/util/fileTypes'
 import { SAMPLE_FOLDER } from '../../share/util/projectNames'
 import { exists } from '../utils/fileSystem'
-import { isEncryptedAsync } from './archiveFormat'
-import { extractPreview } from './archiveReader'
-import { getPreviewFolder } from './previews'
+import { getArchivePath, isEncryptedAsync } from './archiveFormat'
+import { extractPreview, getPreviewFolder } from './previews'
 import { findUsedPlugin } from './projectKinds'
 import { getToolsPath } from './projectPaths'
 
@@ -48,7 +47,7 @@ async function loadSample(folder: string, projectName: string): Promise<ProjectL
   const owner = path.basename(path.dirname(folder))
   const preview = path.join(getPreviewFolder(), 'sample', owner, `${projectName}.png`)
   try {
-    const isEncrypted = await isEncryptedAsync(path.join(folder, `${projectName}${OLZ_EXTENSION}`))
+    const isEncrypted = await isEncryptedAsync(getArchivePath(reference))
     if (!isEncrypted) {
       await extractPreview(reference, preview)
     }

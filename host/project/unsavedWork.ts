@@ -10,11 +10,11 @@ import { removeFolder } from '../utils/fileSystem'
 import { isAnswering, whileAnswering } from '../utils/silentDisks'
 import { getUniqueMilliseconds } from '../utils/uniqueTime'
 import { getArchivePath, type ProjectFileType } from './archiveFormat'
-import { filePickers, getEntriesOfProject } from './archiveReader'
+import { filePickers, readProjectText } from './archiveReader'
 import { exportInTurn } from './archiveWriter'
 import { findFreeName, getKnownFileType, makeRoom } from './projectLookup'
 import { getTempProjectPath } from './projectPaths'
-import { getFingerprintFile, isDocumentSaved, wasProtected } from './savedDocument'
+import { getFingerprintFile, isDocumentSaved, readDocumentText, wasProtected } from './savedDocument'
 import { getPlaceFile, inDocumentTurn, inProjectTurn, isLeftBehind, LEFT_BEHIND } from './temporaryProject'
 
 /** For what can't stand beside its project. */
@@ -113,7 +113,7 @@ async function leaveBehind(folder: string): Promise<string> {
 
 async function keepProject(folder: string): Promise<void> {
   const place = await readPlace(folder)
-  const document = await readFile(path.join(folder, filePickers.PROJECT_JSON), 'utf8').catch(() => undefined)
+  const document = await readDocumentText(folder).catch(() => undefined)
   const isThere = await isAnswering(place.dirPath)
   const kind = await getKnownFileType(getArchivePath(place))
   if (document && !(await isSaved(folder, document, place, kind))) {
@@ -155,8 +155,7 @@ async function isSaved(
     return kind === 'encrypt' && isDocumentSaved(folder, document, place)
   }
   // The crash can have come between a save and its note, and another program can have replaced the archive since.
-  const entries = await getEntriesOfProject(place, ['PROJECT_JSON']).catch(() => undefined)
-  return entries?.PROJECT_JSON === document
+  return (await readProjectText(place, filePickers.PROJECT_JSON).catch(() => undefined)) === document
 }
 
 /** In the first of these folders that takes it. */
