@@ -4,7 +4,7 @@ import { getTempProjectAddress } from '../media/projectResources'
 import { logMissingResources, updateValidResources } from '../media/validResources'
 import { isEncryptedAsync } from '../project/archiveFormat'
 import { checkEncryptedPassword } from '../project/archiveReader'
-import { duplicateProject, moveToWorkspace, removeProject, renameProject } from '../project/manageProjects'
+import { duplicateProject, moveToWorkspace, removeProject, renameProject, takeFailure } from '../project/manageProjects'
 import { getDamagedFiles, isCompatibleProject, loadProjectFromWorkspace, openProject } from '../project/openProject'
 import { getProjectDetails } from '../project/projectDetails'
 import { getFileData, sortProjectList } from '../project/projectFileData'
@@ -53,6 +53,7 @@ const answers: Answers<'project'> = {
   },
   async: {
     'project:details': getProjectDetails,
+    'project:failure': takeFailure,
     'project:damaged-files': getDamagedFiles,
     'project:set-aside': setWorkAside,
     'project:keep-changes': keepChanges,

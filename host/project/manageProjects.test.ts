@@ -129,6 +129,10 @@ test('a project moves into the workspace, but never onto itself', async () => {
   await write(['b'])
   expect(await ask(channel.IPC_MESSAGE_MOVE_TO_WORKSPACE, getInfo('B', elsewhere), list)).toEqual(list)
   expect(await readAll()).toEqual({ 'A.olz': 'A', 'b.olz': 'b' })
+  expect([await ask('project:failure'), await ask('project:failure')]).toEqual([
+    'b.olz differs in letter case alone',
+    undefined,
+  ])
 
   ProjectData.setWorkspacePath(getEntry('A').projectPath) // no folder can be made there
   expect(await ask(channel.IPC_MESSAGE_MOVE_TO_WORKSPACE, getInfo('B', elsewhere), list)).toEqual(list)

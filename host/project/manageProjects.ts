@@ -1,10 +1,10 @@
 import { mkdir, rename, rm } from 'node:fs/promises'
 import path from 'node:path'
 import type { ProjectInfo, ProjectListItem, RecentProjectItem } from '../../share/types/project'
-import { getError, printError } from '../../share/util/errors'
+import { printError } from '../../share/util/errors'
 import { isSampleFolder } from '../../share/util/projectNames'
 import { ProjectData } from '../data/projectData'
-import { exists, isSameFile } from '../utils/fileSystem'
+import { describeFailure, exists, hasFailedWith, isSameFile } from '../utils/fileSystem'
 import { expectAnswer, whileAnswering } from '../utils/silentDisks'
 import { getArchivePath } from './archiveFormat'
 import { copyArchive } from './archivePlacement'
@@ -14,6 +14,20 @@ import { findFreeName } from './projectLookup'
 import { limitRecentList } from './recentList'
 
 // The designer has agreed to whatever is replaced or deleted here. The lists change only after the files have.
+
+let failure: string | undefined
+
+/** Why the last change has not come about, for the designer. Told once. */
+export function takeFailure(): string | undefined {
+  const reason = failure
+  failure = undefined
+  return reason
+}
+
+function noteFailure(error: unknown): void {
+  printError(error)
+  failure = describeFailure(error)
+}
 
 /** Replaces a project of the new name, in whatever letter case. */
 export async function renameProject(
@@ -34,7 +48,7 @@ export async function renameProject(
     const twins = isSameIgnoringCase(oldName, newName) ? [] : await findTwins(folder, newFile)
     await replaceTwins(folder, newFile, twins, () => rename(oldPath, newPath))
   } catch (error) {
-    printError(error)
+    noteFailure(error)
     return unchanged
   }
   const replaced = projectList.find(
@@ -75,7 +89,7 @@ export async function duplicateProject(
     await copyPreviewImage(entry.previewPath, previewPath)
     return limitRecentList([{ projectPath: copy, previewPath, isStarred: entry.isStarred }, ...recentList])
   } catch (error) {
-    printError(error)
+    noteFailure(error)
     return limitRecentList(recentList)
   }
 }
@@ -106,7 +120,7 @@ export async function moveToWorkspace(
       await rm(source)
     }
   } catch (error) {
-    console.error(`Fail to move workspace :${getError(error)}`)
+    noteFailure(error)
     return [...recentList]
   }
   const entry = recentList.find(({ projectPath }) => projectPath === source)
@@ -130,7 +144,8 @@ export async function removeProject(
     }
     return recentList.filter(other => other !== entry)
   } catch (error) {
-    printError(error)
+    // One that is gone already is what the designer wanted.
+    hasFailedWith(error, 'ENOENT') ? printError(error) : noteFailure(error)
     return [...recentList]
   }
 }

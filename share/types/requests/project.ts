@@ -65,6 +65,8 @@ export type ProjectRequests = {
     [channel.IPC_MESSAGE_CHECK_COMPATIBILITY]: (project: ProjectReference, password: string) => boolean | undefined
   }
   async: {
+    /** Why a project was not renamed, duplicated, moved or deleted just now. */
+    'project:failure': () => string | undefined
     /** What could not be read of the project that was loaded last. */
     'project:damaged-files': () => readonly string[]
     /** In the order of the projects. */

@@ -127,3 +127,9 @@ test('a project in a folder that can not be written stays as it is, and the desi
   }
   expect(change).not.toHaveBeenCalled()
 })
+
+test('a copy that the disk refuses after all is told, too', async () => {
+  app = startTestApp({ 'project:failure': () => 'No space left on device: /faces/Face_Copy.olz' })
+  app.store.dispatch(duplicateProject({ projectName: 'Face', projectDir: '/faces', isEncrypted: false }))
+  await app.until(({ editor }) => editor.errDialogInfo.content.includes('No space left'))
+})

@@ -12,7 +12,7 @@ import {
   IPC_MESSAGE_REMOVE_PROJECT,
   IPC_MESSAGE_RENAME_PROJECT,
 } from '../../../share/constant/ipcMessages'
-import type { ProjectInfo, ProjectListItem, WorkspaceEvent } from '../../../share/types/project'
+import type { ProjectInfo, ProjectListItem, RecentProjectItem, WorkspaceEvent } from '../../../share/types/project'
 import { isEqual } from '../../../share/util/objects'
 import {
   isSampleFolder,
@@ -92,8 +92,7 @@ export function* removeProjectSaga(): Flow {
   if (!(yield* canChange(project.projectDir))) {
     return
   }
-  yield* updateRecentList(yield* askHostNow(IPC_MESSAGE_REMOVE_PROJECT, project, recentList))
-  yield effects.put(loadProjectList())
+  yield* showChange(yield* askHostNow(IPC_MESSAGE_REMOVE_PROJECT, project, recentList))
 }
 
 export function* renameProjectSaga(): Flow {
@@ -105,8 +104,7 @@ export function* renameProjectSaga(): Flow {
   const list = yield* select(state => getOriginProjectList('workspace', state))
   const answer = yield* askHostNow(IPC_MESSAGE_RENAME_PROJECT, oldName, newName, workspacePath, recentList, list)
   yield* show('workspace', answer?.projectList)
-  yield* updateRecentList(answer?.recentList)
-  yield effects.put(loadProjectList())
+  yield* showChange(answer?.recentList)
 }
 
 export function* duplicateProjectSaga({ payload: project }: { payload: ProjectInfo }): Flow {
@@ -120,8 +118,17 @@ export function* duplicateProjectSaga({ payload: project }: { payload: ProjectIn
   }
   const recentList = yield* select(getRecentProjectList)
   const list = yield* select(state => getOriginProjectList('workspace', state))
-  yield* updateRecentList(yield* askHostNow(IPC_MESSAGE_DUPLICATE_PROJECT, project, recentList, list))
+  yield* showChange(yield* askHostNow(IPC_MESSAGE_DUPLICATE_PROJECT, project, recentList, list))
+}
+
+/** Or why there is none: a full disk can refuse what the folder allows. */
+function* showChange(recentList: RecentProjectItem[] | undefined): Flow {
+  yield* updateRecentList(recentList)
   yield effects.put(loadProjectList())
+  const reason = yield* askHost('project:failure')
+  if (reason) {
+    yield effects.put(warn(`This has failed. ${reason}`))
+  }
 }
 
 /** Says so where it is not. What is done to a sample changes nothing in its own folder. */
@@ -156,10 +163,10 @@ export function* moveToWorkspaceSaga({ payload: project }: { payload: ProjectInf
     yield* show('workspace', index < 0 ? list : list.toSpliced(index, 1))
   }
   const recentList = yield* select(getRecentProjectList)
-  yield* updateRecentList(yield* askHostNow(IPC_MESSAGE_MOVE_TO_WORKSPACE, project, recentList))
+  const moved = yield* askHostNow(IPC_MESSAGE_MOVE_TO_WORKSPACE, project, recentList)
   if (isTaken) {
     // Where the move has failed, nobody else reports the project that is still there.
     yield effects.put(loadProjectListInWorkspace([{ filePath: target, action: 'ADD' }]))
   }
-  yield effects.put(loadProjectList())
+  yield* showChange(moved)
 }
