@@ -1,6 +1,7 @@
 import { execFile } from 'node:child_process'
 import path from 'node:path'
 import { windowData } from '../data/windowData'
+import type { MainWindow } from './mainWindow'
 import { allowFiles } from './readableFiles'
 
 export type DialogOptions = {
@@ -35,9 +36,26 @@ export async function showDialog(options: DialogOptions): Promise<string[]> {
   // One that waits for the answer hears of the dialog with that.
   const page = main?.isBlocked() ? undefined : main
   page?.push('desktop:dialog', true)
-  const paths = await provider(options).finally(() => page?.push('desktop:dialog', false))
+  const bringBack = main && clearWay(main)
+  const paths = await provider(options).finally(() => {
+    bringBack?.()
+    page?.push('desktop:dialog', false)
+  })
   allowFiles(paths)
   return paths
+}
+
+/** A window that stays on top, such as the run preview, would cover the dialog. Gives the function that ends this. */
+function clearWay(main: Pick<MainWindow, 'getChildren'>): () => void {
+  const shown = main.getChildren().filter(child => child.isVisible())
+  const setOnTop = (on: boolean) => {
+    for (const child of shown) {
+      child.setMouseThrough(!on)
+      child.setAlwaysOnTop(on)
+    }
+  }
+  setOnTop(false)
+  return () => setOnTop(true)
 }
 
 /** Where both are there: only a dialog of the window's own kind can be kept above it. */
