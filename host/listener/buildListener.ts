@@ -9,12 +9,9 @@ import type { AppServer } from '../desktop/server'
 import { tryToWrite } from '../project/savePaths'
 import { describeFailure } from '../utils/fileSystem'
 import { expectAnswer } from '../utils/silentDisks'
-import { type Answers, answerRequests, type HostListener, pushToPage } from './listenerUtil'
+import { type Answers, answerRequests, pushToPage } from './listenerUtil'
 
-export const BuildEventListener: HostListener = {
-  name: 'BuildEventListener',
-  addIpcEventListener: server => answerRequests<'build'>(server, createAnswers(server)),
-}
+export const answerBuilds = (server: AppServer) => answerRequests<'build'>(server, createAnswers(server))
 
 const createAnswers = (server: AppServer): Answers<'build'> => ({
   sync: {

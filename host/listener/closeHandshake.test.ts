@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { createCloseHandshake } from './appCloseListener'
+import { createCloseHandshake } from './closeHandshake'
 
 beforeEach(() => {
   vi.useFakeTimers()

@@ -4,15 +4,12 @@ import type { DialogFolderKey } from '../../share/types/requests/dialog'
 import { printError } from '../../share/util/errors'
 import { ProjectData } from '../data/projectData'
 import { type DialogOptions, showDialog } from '../desktop/dialogs'
+import type { AppServer } from '../desktop/server'
 import { unpackLegacyProject } from '../project/legacyProject'
 import { getSamplePath, getTempProjectPath } from '../project/projectPaths'
-import { type Answers, answerRequests, type HostListener } from './listenerUtil'
-import { getRunPreviewStateController } from './previewWindow'
+import { type Answers, answerRequests } from './listenerUtil'
 
-export const DialogEventListener: HostListener = {
-  name: 'DialogEventListener',
-  addIpcEventListener: server => answerRequests<'dialog'>(server, answers),
-}
+export const answerDialogs = (server: AppServer) => answerRequests<'dialog'>(server, answers)
 
 /** Where the designer has picked a file last, as long as the application runs. */
 let lastPluginFolder = ''
@@ -79,10 +76,7 @@ async function askForMedia(
   console.log(channel.IPC_MESSAGE_OPEN_GENERAL_DIALOG, name)
   const isWorkspace = folderKey === 'workspacePath'
   const start = isWorkspace ? ProjectData.getWorkspacePath() : lastGeneralFolder || getSampleFolder(folderKey)
-  const preview = getRunPreviewStateController()
-  preview.moveDown()
   const files = await askForFile({ start, multiple, filter: { name, extensions: [...extensions] } })
-  preview.moveTop()
   if (files[0] && !isWorkspace) {
     const folder = path.dirname(files[0])
     // After a sample, each kind of element starts in its own folder again.

@@ -1,6 +1,5 @@
 import * as channel from '../../share/constant/ipcMessages'
 import { RUN_PREVIEW_WINDOW_NAME } from '../../share/constant/windowNames'
-import { windowData } from '../data/windowData'
 import type { ChildWindow } from '../desktop/childWindow'
 import type { MainWindow } from '../desktop/mainWindow'
 import { pushToPage } from './listenerUtil'
@@ -29,9 +28,8 @@ export function watchPreviewWindow(main: MainWindow): void {
 }
 
 /** The page is blocked until this returns, and may have opened the window only just now. */
-export function showPreviewWindow(): void {
-  const main = windowData.getMainWindow()
-  void main?.findChild(RUN_PREVIEW_WINDOW_NAME).then(async window => {
+export function showPreviewWindow(main: MainWindow): void {
+  void main.findChild(RUN_PREVIEW_WINDOW_NAME).then(async window => {
     if (window) {
       await placed
       window.show()
@@ -40,19 +38,6 @@ export function showPreviewWindow(): void {
     console.error('[childWin] previewWindow is invalid')
     pushToPage(main, channel.IPC_MESSAGE_RUN_PREVIEW_WINDOW_CLOSED_EVENT)
   })
-}
-
-/** Gets the run preview, which is always on top, out of the way of a file dialog, and back again. */
-export function getRunPreviewStateController(): { moveDown(): void; moveTop(): void } {
-  const window = windowData.getMainWindow()?.getChild(RUN_PREVIEW_WINDOW_NAME)
-  if (process.platform === 'darwin' || !window?.isVisible()) {
-    return { moveDown() {}, moveTop() {} }
-  }
-  const setOnTop = (on: boolean) => {
-    window.setMouseThrough(!on)
-    window.setAlwaysOnTop(on)
-  }
-  return { moveDown: () => setOnTop(false), moveTop: () => setOnTop(true) }
 }
 
 async function placeAtCorner(window: ChildWindow, main: MainWindow): Promise<void> {

@@ -11,14 +11,11 @@ import { followDevices, searchDevices } from '../runOnDevice/deviceTracking'
 import { cancelDiagnosis, endDiagnosis, startDiagnosis } from '../runOnDevice/diagnosis'
 import { cancelRun, forgetCancel, getRunPackage, getRunResult, isRunAtWork, startRun } from '../runOnDevice/runOnDevice'
 import { connectByWifi } from '../runOnDevice/wireless'
-import { type Answers, answerRequests, type HostListener, pushToPage } from './listenerUtil'
+import { type Answers, answerRequests, pushToPage } from './listenerUtil'
 
-export const RodEventListener: HostListener = {
-  name: 'RodEventListener',
-  addIpcEventListener(server) {
-    setDeviceListener(devices => pushToPage(server, channel.IPC_MESSAGE_UPDATE_DEVICE_LIST, devices))
-    answerRequests<'rod'>(server, createAnswers(server))
-  },
+export function answerRuns(server: AppServer): void {
+  setDeviceListener(devices => pushToPage(server, channel.IPC_MESSAGE_UPDATE_DEVICE_LIST, devices))
+  answerRequests<'rod'>(server, createAnswers(server))
 }
 
 const createAnswers = (server: AppServer): Answers<'rod'> => ({
