@@ -12,7 +12,7 @@ import type { ResourcePart } from './resourceParts'
 /** A piece of output, as it came. */
 type Chunk = { stream: 'output' | 'error'; text: string }
 /** Finds in the output of a tool that has failed what the designer should read. */
-type MessageFinder = (chunks: readonly Chunk[]) => string | undefined
+export type MessageFinder = (chunks: readonly Chunk[]) => string | undefined
 
 const WRONG_KEY_PASSWORD = 'Key password was incorrect'
 
@@ -112,7 +112,12 @@ export function runBundletool(outputPath: string, args: string[], signal: AbortS
   return runJavaTool(Commands.javaPath, [...java, '-jar', Commands.bundleToolPath, ...args], findLastOutput, options)
 }
 
-function runJavaTool(tool: string, args: string[], findMessage: MessageFinder, options: ProcessOptions): Promise<void> {
+export function runJavaTool(
+  tool: string,
+  args: string[],
+  findMessage: MessageFinder,
+  options: ProcessOptions,
+): Promise<void> {
   return runTool(tool, args, findMessage, options, getBinaryEncoding())
 }
 
@@ -132,10 +137,16 @@ async function runTool(
   try {
     await spawnProcess(tool, args, handlers, options, encoding)
   } catch (error) {
-    const startMessage = error instanceof Error ? `${path.basename(tool)} can't be started. (${error.message})` : ''
-    throw new Error(findMessage(chunks) ?? startMessage)
+    const isStartError = error instanceof Error
+    throw new Error(isStartError ? `${path.basename(tool)} can't be started. (${error.message})` : findMessage(chunks))
   }
 }
+
+export const joinOutput = (chunks: readonly Chunk[], wanted: Chunk['stream']): string =>
+  chunks
+    .filter(({ stream }) => stream === wanted)
+    .map(({ text }) => text)
+    .join('')
 
 /** Without the way through its code that a Java tool prints with a failure, and without the names of the exceptions. */
 const findLastOutput: MessageFinder = chunks =>
@@ -144,8 +155,7 @@ const EXCEPTION = /^(?:Exception in thread "main" )?(?:(?:[\w$]+\.)+[\w$]+: )+([
 
 /** For tools that write a single message in many pieces, and warnings besides. */
 const findErrors: MessageFinder = chunks => {
-  const pieces = chunks.filter(({ stream }) => stream === 'error').map(({ text }) => text)
-  const lines = pieces.join('').trim().split('\n')
+  const lines = joinOutput(chunks, 'error').trim().split('\n')
   return lines.filter(line => line.includes('error')).join('\n') || lines.join('\n') || undefined
 }
 

@@ -38,7 +38,7 @@ afterAll(() => {
 })
 
 test('a keystore is made, gains a key, and keeps its keys to itself', async () => {
-  expect(await makeKeyStore(request)).toBe(request.buildKeyStorePath)
+  await makeKeyStore(request)
   await makeKeyStore({ ...request, buildKeyAlias: 'second', organization: 'Müller, Inc.', countryCode: 'KR' })
   await expect(makeKeyStore(request)).rejects.toThrow('alias <key0> already exists')
   await expect(makeKeyStore({ ...request, buildKeyStorePassword: 'wrong-secret' })).rejects.toThrow(

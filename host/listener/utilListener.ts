@@ -109,10 +109,6 @@ async function removeFile(file: string): Promise<string> {
 }
 
 async function makeDirectory(folder: string): Promise<boolean> {
-  if (await exists(folder)) {
-    console.log('dirPath already exist. ', folder)
-    return true
-  }
   try {
     await mkdir(folder, { recursive: true })
     return true
