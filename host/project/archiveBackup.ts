@@ -20,6 +20,7 @@ export async function overwriteArchive(
   steps: Opener,
   target: string,
   write: (handle: FileHandle) => Promise<void>,
+  beforeReplace: () => Promise<void>,
 ): Promise<void> {
   await (await steps.open(target, 'r+')).close() // fails where the file is read only as well
   const backup = path.join(getBackupFolder(), String(getUniqueMilliseconds()))
@@ -27,6 +28,10 @@ export async function overwriteArchive(
   await writeFlushed({ open }, path.join(backup, PLACE), 'wx', handle => handle.writeFile(target))
   await writeFlushed({ open }, path.join(backup, ARCHIVE), 'wx', handle => appendContent(handle, target))
   await flushFolder(backup)
+  await beforeReplace().catch(async error => {
+    await rm(backup, { recursive: true })
+    throw error
+  })
   try {
     await writeFlushed(steps, target, 'w', write)
   } catch (error) {

@@ -12,13 +12,26 @@ import { createUnfinishedName, UNFINISHED, withNote } from './unfinishedSaves'
 /** What touches the designer's folder. Tests hand in steps that fail. */
 export type Disk = Pick<typeof import('node:fs/promises'), 'access' | 'open' | 'rename'>
 
+/**
+ * Comes right before the old archive goes, which can be long after the save began. Gets the new one, unless that is
+ * written in place.
+ */
+export type BeforeReplace = (written?: string) => Promise<void>
+const nothing: BeforeReplace = async () => {}
+
 const DAY = 86_400_000
 
 export const isReadOnlyError = (error: unknown): boolean => hasFailedWith(error, 'EACCES', 'EPERM')
 
 /** Makes an archive of a ZIP. */
-export function placeArchive(steps: Disk, zipPath: string, target: string, password: string): Promise<void> {
-  return place(steps, zipPath, target, handle => writeArchive(handle, zipPath, password))
+export function placeArchive(
+  steps: Disk,
+  zipPath: string,
+  target: string,
+  password: string,
+  beforeReplace?: BeforeReplace,
+): Promise<void> {
+  return place(steps, zipPath, target, handle => writeArchive(handle, zipPath, password), beforeReplace)
 }
 
 export function copyArchive(source: string, target: string): Promise<void> {
@@ -31,6 +44,7 @@ async function place(
   source: string,
   target: string,
   write: (handle: FileHandle) => Promise<void>,
+  beforeReplace = nothing,
 ): Promise<void> {
   const folder = path.dirname(target)
   const sibling = path.join(folder, createUnfinishedName())
@@ -43,6 +57,7 @@ async function place(
       }
       const { mode } = old ?? (await stat(source))
       await chmod(sibling, mode).catch(() => {}) // not every file system has modes
+      await beforeReplace(sibling)
       await steps.rename(sibling, target)
     })
   } catch (error) {
@@ -51,7 +66,7 @@ async function place(
     if (!old || !isReadOnlyError(error)) {
       throw error
     }
-    return overwriteArchive(steps, target, write)
+    return overwriteArchive(steps, target, write, beforeReplace)
   }
   await flushFolder(folder)
   if (old) {

@@ -5,7 +5,7 @@ import { getError, printError } from '../../share/util/errors'
 import { OLZ_EXTENSION } from '../../share/util/fileTypes'
 import { ProjectData } from '../data/projectData'
 import { getUniqueMilliseconds } from '../utils/uniqueTime'
-import { type Disk, isReadOnlyError, placeArchive } from './archivePlacement'
+import { type BeforeReplace, type Disk, isReadOnlyError, placeArchive } from './archivePlacement'
 import { findTwins, replaceTwins } from './letterCaseTwins'
 import { inDocumentTurn } from './temporaryProject'
 import { packFolder } from './zipWriter'
@@ -21,7 +21,7 @@ export async function exportInTurn(
   password: string,
   steps?: Disk,
 ): Promise<string> {
-  return placeZip(await packZip(folder), saveFolder, projectName, password, steps)
+  return placeZip(await packZip(folder), saveFolder, projectName, password, undefined, steps)
 }
 
 /** Packs a folder into a file of its own. Nothing here waits for the designer's disk. */
@@ -52,6 +52,7 @@ export async function placeZip(
   saveFolder: string,
   projectName: string,
   password: string,
+  beforeReplace?: BeforeReplace,
   steps: Disk = { access, open, rename },
 ): Promise<string> {
   const fileName = `${projectName}${OLZ_EXTENSION}`
@@ -77,7 +78,7 @@ export async function placeZip(
     // A link stays, and what it leads to gets the new content.
     const place = hasFile ? await realpath(target) : target
     const rename: Disk['rename'] = (from, to) => replaceTwins(saveFolder, fileName, twins, () => steps.rename(from, to))
-    await placeArchive({ ...steps, rename }, zipPath, place, password)
+    await placeArchive({ ...steps, rename }, zipPath, place, password, beforeReplace)
   } catch (error) {
     throw isWriteTest ? error : renameReadOnlyError(error)
   } finally {

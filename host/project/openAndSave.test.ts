@@ -1,10 +1,11 @@
 import { execFileSync } from 'node:child_process'
-import { mkdir, readdir, readFile, stat, utimes, writeFile } from 'node:fs/promises'
+import { copyFile, mkdir, readdir, readFile, stat, utimes, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
 import * as channel from '../../share/constant/ipcMessages'
 import { ProjectData } from '../data/projectData'
 import { setDialogProvider } from '../desktop/dialogs'
+import { keepOtherVersion, noteArchive } from './otherVersion'
 import { connectPage, createProjectFolders, writeProjectFiles } from './projectFixture'
 import { getTempProjectPath } from './projectPaths'
 
@@ -109,6 +110,28 @@ test('a save keeps what another program has written into the file since', async 
   await start('New')
   await writeFile(path.join(dirPath, 'New.olz'), theirs)
   expect(await edit('"new"')).toBe('New_Copy')
+})
+
+test('a save keeps what another computer has written while it was at work', async () => {
+  const archive = { dirPath: folders.workspace, projectName: 'Face' }
+  const file = path.join(folders.workspace, 'Face.olz')
+  const list = async () => [await load('Face'), await load('Face_Copy'), await load('Face_Copy2')]
+  const makeVersion = async (document: string) => {
+    await start(document.slice(1, -1))
+    await writeDocument(document)
+    await save('')
+    return path.join(folders.workspace, `${ProjectData.getProjectName()}.olz`)
+  }
+  const [theirs, later, own] = [await makeVersion('"theirs"'), await makeVersion('"later"'), await makeVersion('"own"')]
+  await noteArchive(archive)
+  const other = await keepOtherVersion(archive, async beforeReplace => {
+    await copyFile(theirs, file)
+    await beforeReplace(own)
+    await copyFile(own, file)
+    await copyFile(later, file) // at once after the save
+  })
+  expect([other, await keepOtherVersion(archive, replace => replace(own))]).toEqual(['Face_Copy', 'Face_Copy2'])
+  expect(await list()).toEqual(['"later"', '"theirs"', '"later"'])
 })
 
 test('a save keeps the file of a project that was opened without its damaged pictures', async () => {

@@ -6,7 +6,7 @@ import type { ProjectReference } from '../../share/types/project'
 import { getError } from '../../share/util/errors'
 import { isAnswering } from '../utils/silentDisks'
 import { getArchivePath } from './archiveFormat'
-import { copyArchive } from './archivePlacement'
+import { type BeforeReplace, copyArchive } from './archivePlacement'
 import { findFreeName, getKnownFileType, makeRoom } from './projectLookup'
 
 // Another program, or another computer that shares the folder, can write into the open project's file. The next save
@@ -27,8 +27,29 @@ export async function noteArchive(archive: ProjectReference): Promise<void> {
 /** It may hold more than could be read of it, so the next save keeps it, too. */
 export const noteDamagedArchive = (archive: ProjectReference) => void known.set(getArchivePath(archive), 'damaged')
 
-/** Before a save: gives an archive that is damaged, or written by another program since, a name of its own, and tells it. */
-export async function keepOtherVersion(archive: ProjectReference): Promise<string | undefined> {
+/**
+ * Has a save write the archive. One that is damaged, or written by another program since, gets a name of its own before it
+ * is replaced, and the save tells it.
+ */
+export async function keepOtherVersion(
+  archive: ProjectReference,
+  save: (beforeReplace: BeforeReplace) => Promise<unknown>,
+): Promise<string | undefined> {
+  let kept: string | undefined
+  let own: string | undefined
+  await save(async written => {
+    kept = (await copyOtherVersion(archive)) ?? kept
+    own = written && (await identify(written))
+  })
+  if (own) {
+    known.set(getArchivePath(archive), own) // another computer may have replaced it by now
+  } else {
+    await noteArchive(archive)
+  }
+  return kept
+}
+
+async function copyOtherVersion(archive: ProjectReference): Promise<string | undefined> {
   const file = getArchivePath(archive)
   const mark = known.get(file)
   if (mark === undefined || mark === (await identify(file)) || (await getKnownFileType(file)) === 'abnormal') {

@@ -1,5 +1,5 @@
 import { constants } from 'node:fs'
-import { access, mkdir, rm, writeFile } from 'node:fs/promises'
+import { access, mkdir, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import type { SaveReply } from '../../share/types/project'
 import { getErrorCode, printError } from '../../share/util/errors'
@@ -12,7 +12,7 @@ import { expectAnswer } from '../utils/silentDisks'
 import { getArchivePath } from './archiveFormat'
 import { filePickers } from './archiveReader'
 import { packZip, placeZip } from './archiveWriter'
-import { keepOtherVersion, noteArchive } from './otherVersion'
+import { keepOtherVersion } from './otherVersion'
 import { getTempProjectPath } from './projectPaths'
 import { noteSavedDocument, readDocumentText } from './savedDocument'
 import { getPlaceFile, inDocumentTurn, inProjectTurn } from './temporaryProject'
@@ -33,14 +33,11 @@ export async function saveProject(
       // The copy can be written again, and even be gone, before the archive is in its place.
       const document = await readDocumentText(folder).catch(() => '')
       const zip = await packZip(folder)
-      const otherVersion = await keepOtherVersion(archive).catch(async error => {
-        await rm(zip, { force: true })
-        throw error
-      })
-      const fileName = await placeZip(zip, saveFolder, projectName, password)
-      await noteArchive(archive)
+      const otherVersion = await keepOtherVersion(archive, beforeReplace =>
+        placeZip(zip, saveFolder, projectName, password, beforeReplace),
+      )
       await noteSavedDocument(folder, document, archive, password)
-      return { saveProjectPath: path.join(saveFolder, fileName), message: 'saveProject success', otherVersion }
+      return { saveProjectPath: getArchivePath(archive), message: 'saveProject success', otherVersion }
     })
   } catch (error) {
     printError(error)
