@@ -2,6 +2,7 @@ import path from 'node:path'
 import { Environment } from '../share/constant/environment'
 import * as channel from '../share/constant/ipcMessages'
 import { WebAddresses } from '../share/constant/webAddresses'
+import { PRODUCT_NAME, PRODUCT_VERSION } from './data/product'
 import { ProjectData } from './data/projectData'
 import { isTestModeProcess, setTestRun } from './data/testRun'
 import { windowData } from './data/windowData'
@@ -44,15 +45,13 @@ export async function startApplication(addDevelopmentPage?: (server: AppServer) 
     launch.isTestMode = isTestModeProcess()
     if (!(await lockInstance(getUserDataFolder(), launch, onSecondLaunch))) {
       // Whoever has just updated it would look for the news in the old window.
-      console.log(
-        `${ProjectData.getProductName()} is open already. An update shows once it has been closed and started again.`,
-      )
+      console.log(`${PRODUCT_NAME} is open already. An update shows once it has been closed and started again.`)
       process.exit(0)
     }
     prepareEnvironment()
     checkTemporaryRoot()
     startCrashDumps()
-    startHostLog(ProjectData.getProductVersion())
+    startHostLog(PRODUCT_VERSION)
     console.log('ready')
     if (test) {
       setDialogProvider(askTest)
@@ -79,7 +78,7 @@ async function createWindow(
     getApplicationPath(),
   )
   const options = {
-    name: ProjectData.getProductName().toLowerCase(),
+    name: PRODUCT_NAME.toLowerCase(),
     userData: getUserDataFolder(),
     page: isDevelopment ? undefined : path.join(getApplicationPath(), 'dist', 'ui'),
     width: 1280,
@@ -155,12 +154,11 @@ function allowFolders(): void {
 
 /** Gives the reason why the launch is refused. */
 function onSecondLaunch(launch: Launch): string | undefined {
-  const name = ProjectData.getProductName()
   if (isTestModeProcess()) {
-    return `${name} is working through a set of projects.`
+    return `${PRODUCT_NAME} is working through a set of projects.`
   }
   if (launch.isTestMode) {
-    return `${name} is open. Close it first.`
+    return `${PRODUCT_NAME} is open. Close it first.`
   }
   if (isEnding) {
     return ENDING

@@ -79,6 +79,14 @@ test('a keystore keeps its keys when the disk is full', async () => {
   await expect(makeKeyStore({ ...request, buildKeyStorePath: file })).rejects.toThrow('This file is damaged')
 })
 
+test('without its tool no keystore is made, and the designer reads why', async () => {
+  const { keytoolPath } = Commands
+  Commands.keytoolPath = path.join(folder, 'gone', 'keytool')
+  const making = makeKeyStore({ ...request, buildKeyStorePath: path.join(folder, 'none.jks') })
+  await expect(making).rejects.toThrow("keytool can't be started")
+  Commands.keytoolPath = keytoolPath
+})
+
 test('name parts are taken as typed', () => {
   const name = makeDistinguishedName({ firstLastName: '#1 "A"', organization: ' B=C;D+E\\F', stateProvince: '<G># H' })
   expect(name).toBe('CN=\\#1 \\"A\\",OU=Unkown,O=\\ B\\=C\\;D\\+E\\5CF,L=Unkown,ST=\\<G\\># H,C=Unkown')

@@ -2,7 +2,7 @@ import os from 'node:os'
 import path from 'node:path'
 import type { ProjectReference } from '../../share/types/project'
 import { getApplicationDataFolder } from '../desktop/systemFolders'
-import { PRODUCT_NAME, PRODUCT_VERSION } from './product'
+import { PRODUCT_NAME } from './product'
 
 type Profile = 'watch' | 'mobile'
 
@@ -63,9 +63,6 @@ export const ProjectData = {
     state.profile = profile
   },
 
-  getProductName: () => PRODUCT_NAME,
-  getProductVersion: () => PRODUCT_VERSION,
   /** The temporary root, which holds every temporary project. It is deleted when the main window has closed. */
   getProjectTempPath: () => path.join(getApplicationDataFolder(), `.${PRODUCT_NAME}`),
-  getPackagePrefix: () => `com.${PRODUCT_NAME.toLowerCase()}.`,
 }
