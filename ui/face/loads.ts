@@ -1,5 +1,4 @@
-import { type RefObject, useEffect, useLayoutEffect, useRef } from 'react'
-import { useSurface } from './surface'
+import { useEffect, useLayoutEffect, useRef } from 'react'
 
 /** Fonts and pictures that a surface still waits for. Whoever takes a picture of it asks here. */
 export type Loads = ReturnType<typeof createLoads>
@@ -33,15 +32,4 @@ export function useDrawnOnce(loads: Loads | undefined): void {
   }, [loads])
   // Those of the views within have run before.
   useEffect(() => end.current(), [])
-}
-
-/** Has the surface wait until the picture can be painted. */
-export function usePictureLoad(node: RefObject<SVGImageElement | null>, address: string | undefined): void {
-  const { loads } = useSurface()
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another address is another picture
-  useEffect(() => {
-    if (loads && node.current) {
-      loads.add((node.current as SVGImageElement & { decode: () => Promise<void> }).decode())
-    }
-  }, [loads, node, address])
 }

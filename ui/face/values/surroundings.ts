@@ -1,7 +1,6 @@
 import type { RgbaColor } from '../../../share/types/color'
 import { ColorWhite } from '../../../share/util/colors'
 import type { ElementRecord } from '../../store/elementRecords'
-import type { Surface } from '../surface'
 import { addStretch, NO_STRETCH, type Stretch } from './placement'
 
 /** What the containers around an element make of it. */
@@ -56,11 +55,14 @@ export function getInnerSurroundings(
   }
 }
 
+/** What the surface chooses among the elements. */
+type ShownPart = { isAlwaysOn: boolean; styleIndex?: number; elementIds?: readonly string[] }
+
 /** A picture of a style shows what is visible in either mode. */
 export function isElementShown(
   { id, visible, visibleOnAOD }: ElementRecord,
   around: Surroundings,
-  { isAlwaysOn, styleIndex, elementIds }: Pick<Surface, 'isAlwaysOn' | 'styleIndex' | 'elementIds'>,
+  { isAlwaysOn, styleIndex, elementIds }: ShownPart,
 ): boolean {
   const [isNormal, isOnAod] = [around.visible && visible, around.visibleOnAOD && visibleOnAOD]
   const isVisible = styleIndex !== undefined ? isNormal || isOnAod : isAlwaysOn ? isOnAod : isNormal

@@ -3,7 +3,6 @@ import type { ElementAction, MediaOption } from '../../../share/types/propertyVa
 import { ButtonTextSmall, IconButton } from '../../controls/Button'
 import { classes } from '../../controls/classes'
 import { MediaPicture } from '../../face/MediaPicture'
-import { useActionThumbnails } from '../../face/useActionThumbnails'
 import { useAppStore, useStateValue } from '../../store/hooks'
 import { getActionValues } from '../../store/select/actions'
 import { getResourceValues } from '../../store/select/behaviorValues'
@@ -13,6 +12,7 @@ import { useUndoable } from '../rows/useEdit'
 import { useFileDrop } from '../useFileDrop'
 import { chooseTapFile, dropTapFiles, getRoom } from './tapFiles'
 import styles from './taps.module.css'
+import { useActionThumbnails } from './useActionThumbnails'
 
 type MediaAction = Extract<ElementAction, { value: MediaOption[] }>
 

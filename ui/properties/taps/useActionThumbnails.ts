@@ -1,12 +1,12 @@
 import { useEffect, useRef } from 'react'
-import type { Element } from '../../share/types/element'
-import type { MediaOption } from '../../share/types/propertyValues'
-import { isElementMultimedia } from '../model/elements/elementTypes'
-import { getPlacement } from '../model/geometry/elementMatrices'
-import { useAppSelector, useAppStore } from '../store/hooks'
-import { getCaptureState } from '../store/select/editor'
-import { getSelectedElements } from '../store/select/selection'
-import { setMultimediaDefaultThumbnail } from '../store/watchface/media'
+import type { Element } from '../../../share/types/element'
+import type { MediaOption } from '../../../share/types/propertyValues'
+import { isElementMultimedia } from '../../model/elements/elementTypes'
+import { getPlacement } from '../../model/geometry/elementMatrices'
+import { useAppSelector, useAppStore } from '../../store/hooks'
+import { getCaptureState } from '../../store/select/editor'
+import { getSelectedElements } from '../../store/select/selection'
+import { setMultimediaDefaultThumbnail } from '../../store/watchface/media'
 
 /**
  * Has the first frames drawn of the files that a tap on the selected animation changes to, one after the other. A file
