@@ -11,6 +11,7 @@ import { removeTriggerThumbnailInfo } from '../../store/watchface/media'
 import { idleImageEdit } from '../edits/playback'
 import { CheckRow } from '../rows/CheckRow'
 import { useUndoable } from '../rows/useEdit'
+import cells from '../styles/StyleGrid.module.css'
 import styles from './motion.module.css'
 
 /** For each animated element the pictures that stand for it and for its styles; "" where there is none. */
@@ -48,7 +49,7 @@ export function Thumbnails() {
             // biome-ignore lint/suspicious/noArrayIndexKey: a style is known by its place
             <li key={index}>
               {picture ? (
-                <span className={styles.plate}>
+                <span className={cells.plate}>
                   <MediaPicture address={picture} />
                 </span>
               ) : (
@@ -57,12 +58,7 @@ export function Thumbnails() {
                 </IconButton>
               )}
               {picture && hasStyles && (
-                <IconButton
-                  label="Delete"
-                  size="small"
-                  className={styles.corner}
-                  onClick={() => deleteThumbnail(index)}
-                >
+                <IconButton label="Delete" size="small" className={cells.corner} onClick={() => deleteThumbnail(index)}>
                   <Trash2 className="icon s14" />
                 </IconButton>
               )}
