@@ -2,8 +2,9 @@ import { CheckBoxWithValue } from '../../controls/CheckBox'
 import type { Edit } from '../edits/edit'
 import { useEdit } from './useEdit'
 
+type CheckRowProps = { edit: Edit<boolean>; title: string; disabled?: boolean }
+
 /** Ticked where it holds for all. */
-export function CheckRow({ edit, title, disabled }: { edit: Edit<boolean>; title: string; disabled?: boolean }) {
-  const { values, onChange, ...shown } = useEdit(edit)
-  return <CheckBoxWithValue title={title} values={values} disabled={shown.disabled || disabled} onChange={onChange} />
-}
+export const CheckRow = ({ edit, title, disabled }: CheckRowProps) => (
+  <CheckBoxWithValue title={title} {...useEdit(edit, disabled)} />
+)

@@ -16,16 +16,9 @@ type ChoiceRowProps<Value extends string | boolean> = Pick<OneOfProps<Value>, 'c
 /** One of a few side by side, mostly as icons. */
 export function ChoiceRow<Value extends string | boolean>(props: ChoiceRowProps<Value>) {
   const { edit, title, label = title ?? '', choices, disabled } = props
-  const { values, onChange, ...shown } = useEdit(edit)
   return (
     <Titled title={title}>
-      <OneOf<Value>
-        label={label}
-        choices={choices}
-        values={values}
-        disabled={shown.disabled || disabled}
-        onChange={onChange}
-      />
+      <OneOf<Value> label={label} choices={choices} {...useEdit(edit, disabled)} />
     </Titled>
   )
 }

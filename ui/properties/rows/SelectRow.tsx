@@ -8,14 +8,6 @@ type ListProps<Value extends OptionValue> = ComponentProps<typeof SelectListWith
 type SelectRowProps<Value extends OptionValue> = Omit<ListProps<Value>, 'values' | 'onChange'> & { edit: Edit<Value> }
 
 /** One of several, in a list that opens. */
-export function SelectRow<Value extends OptionValue>({ edit, disabled, ...list }: SelectRowProps<Value>) {
-  const { values, onChange, ...shown } = useEdit(edit)
-  return (
-    <SelectListWithValue<Value>
-      {...list}
-      values={values}
-      disabled={shown.disabled || disabled}
-      onChange={value => onChange(value)}
-    />
-  )
-}
+export const SelectRow = <Value extends OptionValue>({ edit, disabled, ...list }: SelectRowProps<Value>) => (
+  <SelectListWithValue<Value> {...list} {...useEdit(edit, disabled)} />
+)

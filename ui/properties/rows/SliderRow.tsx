@@ -21,13 +21,12 @@ type SliderFieldProps = Pick<
   mixedValue?: number
 }
 
+type SliderRowProps = Omit<SliderFieldProps, 'values' | 'onChange'> & { edit: Edit<number> }
+
 /** The common number as a slider, and beside it in a field. */
-export const SliderRow = ({
-  edit,
-  ...field
-}: Omit<SliderFieldProps, 'values' | 'onChange'> & { edit: Edit<number> }) => {
-  const { values, disabled, onChange } = useEdit(edit)
-  return <SliderField {...field} values={values} disabled={disabled || field.disabled} onChange={onChange} />
+export function SliderRow({ edit, disabled, ...field }: SliderRowProps) {
+  const { onTagChange: _tags, ...shown } = useEdit(edit, disabled)
+  return <SliderField {...field} {...shown} />
 }
 
 export function SliderField({ title, label = title, scale, sliderStep, mixedValue, ...field }: SliderFieldProps) {

@@ -4,15 +4,21 @@ import { useAppDispatch, useAppStore, useStateValue } from '../../store/hooks'
 import type { AppStore, RootState } from '../../store/rootReducer'
 import type { Edit } from '../edits/edit'
 
-/** What a row shows of an edit, and the one undo step that a change is. */
-export function useEdit<Value>(edit: Edit<Value>) {
+/** What a row gives its control: the values, when they can't be changed, and the one undo step that a change is. */
+export function useEdit<Value>(edit: Edit<Value>, isOff = false) {
+  const { tags } = edit
   const change = useUndoable()
-  const read = useStateValue(state => ({
+  const { hasTags, ...shown } = useStateValue(state => ({
     values: edit.getValues(state),
-    disabled: edit.isLocked?.(state) ?? false,
-    hasTags: edit.tags?.isAllowed(state) ?? false,
+    disabled: isOff || (edit.isLocked?.(state) ?? false),
+    hasTags: tags?.isAllowed(state) ?? false,
   }))
-  return { ...read, onChange: (value: Value) => change(state => edit.change(value, state)) }
+  return {
+    ...shown,
+    onChange: (value: Value) => change(state => edit.change(value, state)),
+    /** Nothing where the value can't follow the watch. */
+    onTagChange: tags && hasTags ? (text: string) => change(() => [tags.change(text)]) : undefined,
+  }
 }
 
 /** Makes one undo step of all the actions. */
