@@ -1,9 +1,8 @@
 import type { DragEvent } from 'react'
 import type { NamedPath } from '../../share/types/propertyValues'
 import { INVALID_TYPE_WARNING_MSG } from '../../share/util/fileTypes'
-import { isDefined } from '../../share/util/values'
 import { checkFiles } from '../desktop/fileSelector'
-import { pathOf } from '../desktop/files'
+import { getPaths } from '../desktop/files'
 import { requestImport } from '../model/creation/importRequests'
 import { openDialog } from '../store/dialogs'
 import type { AppStore } from '../store/rootReducer'
@@ -64,7 +63,7 @@ export function addFiles({ dispatch }: AppStore, { images, animations }: SortedF
 }
 
 export async function sortDroppedFiles(files: readonly File[]): Promise<DroppedFiles> {
-  const { images, animations } = sortFiles((await Promise.all(files.map(pathOf))).filter(isDefined))
+  const { images, animations } = sortFiles(await getPaths(files))
   return { images, animations, hasInvalid: images.length + animations.length < files.length }
 }
 

@@ -1,3 +1,4 @@
+import { isDefined } from '../../share/util/values'
 import { ipcInvoke } from './hostMessages'
 
 const files = new Map<number, File>()
@@ -14,6 +15,10 @@ export function loadable(address: string): string {
   }
   return `/${scheme}/${path.replaceAll('\\', '/').replace(/^\//, '').split('/').map(encodeURIComponent).join('/')}`
 }
+
+/** The paths of those files that have one. */
+export const getPaths = async (files: readonly File[]): Promise<string[]> =>
+  (await Promise.all(files.map(pathOf))).filter(isDefined)
 
 /** The absolute path of a dropped, pasted or chosen file. */
 export async function pathOf(file: File): Promise<string | undefined> {

@@ -6,7 +6,7 @@ import { getKeyLabel } from '../../store/shortcuts'
 import { classes } from '../classes'
 import { Tooltip } from '../Tooltip'
 import styles from './CustomMenu.module.css'
-import { chooseLine, getLineName, type LineLook, type MenuLine, type Submenu } from './menuLine'
+import { chooseLine, getLineName, isLineEnabled, type LineLook, type MenuLine, type Submenu } from './menuLine'
 
 /** A line of a menu that does something. */
 export function CustomMenuItem({ line, close }: { line: MenuLine; close: () => void }) {
@@ -50,10 +50,10 @@ export function SubmenuItem({ submenu }: { submenu: Submenu }) {
 const getItemClass = ({ highlighted, disabled }: { highlighted: boolean; disabled: boolean }): string =>
   classes(styles.item, highlighted && !disabled && 'on-color')
 
-const useLineState = ({ isEnabled, isChecked }: LineLook) => ({
-  isEnabled: useAppSelector(state => isEnabled?.(state) ?? true),
+const useLineState = (line: LineLook) => ({
+  isEnabled: useAppSelector(state => isLineEnabled(line, state)),
   /** Nothing for a line that can't be checked. */
-  isChecked: useAppSelector(state => isChecked?.(state)),
+  isChecked: useAppSelector(state => line.isChecked?.(state)),
 })
 
 function Pictures({ line, isChecked }: { line: LineLook; isChecked: boolean | undefined }) {

@@ -4,7 +4,7 @@ import { useAppStore } from '../../store/hooks'
 import { Shortcut } from '../Shortcut'
 import styles from './CustomMenu.module.css'
 import { CustomMenuItem, SubmenuItem } from './CustomMenuItem'
-import { chooseLine, isMenuLine, type MenuEntry, type MenuInfos, type Submenu } from './menuLine'
+import { chooseLine, isLineEnabled, isMenuLine, type MenuEntry, type MenuInfos, type Submenu } from './menuLine'
 
 type EntriesProps = {
   menuInfos: MenuInfos
@@ -124,9 +124,7 @@ function MenuKeys({
   const lines = entries.filter(isMenuLine)
   const press = (key: string) => {
     // "Lock" and "Unlock" share a key, and only one of them can be chosen.
-    const line = lines.find(
-      ({ shortcut, isEnabled }) => shortcut?.name === key && (isEnabled?.(store.getState()) ?? true),
-    )
+    const line = lines.find(line => line.shortcut?.name === key && isLineEnabled(line, store.getState()))
     if (line) {
       chooseLine(line, store, close)
     }

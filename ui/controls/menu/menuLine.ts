@@ -39,15 +39,16 @@ export type MenuEntry = MenuLine | Submenu | 'divider' | { title: string }
 export type MenuInfos = readonly MenuEntry[] | ((state: RootState) => readonly MenuEntry[])
 
 export const isMenuLine = (entry: MenuEntry): entry is MenuLine => typeof entry === 'object' && 'run' in entry
+export const isLineEnabled = ({ isEnabled }: LineLook, state: RootState): boolean => isEnabled?.(state) ?? true
 export const getLineName = ({ name, shortcut }: MenuLine): string => name ?? shortcut?.name ?? ''
 
 /** The one way in which a menu, a key or a button does its work. */
-export function runLine({ isEnabled, run }: MenuLine, store: AppStore): void {
+export function runLine(line: MenuLine, store: AppStore): void {
   // A typed number belongs to what was selected before the command.
   finishEditing('command')
   const state = store.getState()
-  if (isEnabled?.(state) ?? true) {
-    run(store)
+  if (isLineEnabled(line, state)) {
+    line.run(store)
     // The keys are for what it has picked, such as a copy that it has made.
     if (getSelectedIds(store.getState()).join() !== getSelectedIds(state).join()) {
       finishEditing('selection')

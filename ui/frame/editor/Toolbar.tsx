@@ -22,7 +22,7 @@ import { closeProjectCommand } from '../../command/projectCommands'
 import { diagnosisButton, publishButton, runOnDeviceButton } from '../../command/runCommands'
 import { IconButton } from '../../controls/Button'
 import { CustomMenu } from '../../controls/menu/CustomMenu'
-import { getLineName, runLine } from '../../controls/menu/menuLine'
+import { getLineName, isLineEnabled, runLine } from '../../controls/menu/menuLine'
 import { ToolBarButton } from '../../controls/ToolBarButton'
 import { Wordmark } from '../../controls/Wordmark'
 import { useAppSelector, useAppStore } from '../../store/hooks'
@@ -101,7 +101,7 @@ type CommandButtonProps = {
 
 function CommandButton({ command, icon: Icon, isRunning }: CommandButtonProps) {
   const store = useAppStore()
-  const isEnabled = useAppSelector(state => command.isEnabled?.(state) ?? true)
+  const isEnabled = useAppSelector(state => isLineEnabled(command, state))
   const isBusy = useAppSelector(state => isRunning?.(state) ?? false)
   return (
     <ToolBarButton

@@ -1,11 +1,10 @@
 import { Image, Trash2 } from 'lucide-react'
 import type { NamedPath } from '../../../share/types/propertyValues'
 import type { DialogFolderKey } from '../../../share/types/requests/dialog'
-import { isDefined } from '../../../share/util/values'
 import { IconButton, LinkButton } from '../../controls/Button'
 import { Titled } from '../../controls/fields/Titled'
 import { checkFiles, openFileSelector } from '../../desktop/fileSelector'
-import { pathOf } from '../../desktop/files'
+import { getPaths } from '../../desktop/files'
 import { openDialog } from '../../store/dialogs'
 import { useAppDispatch } from '../../store/hooks'
 import { useFileDrop } from '../useFileDrop'
@@ -36,7 +35,7 @@ export function ImageDroppableArea({ title, displayName, folder, onChoose, onDel
     if (files.length > 1) {
       warn("You can't import multiple files.")
     } else {
-      const paths = (await Promise.all(files.map(pathOf))).filter(isDefined)
+      const paths = await getPaths(files)
       take(paths.length < files.length ? { files: [], state: 'invalidType' } : checkFiles('image', paths))
     }
   }

@@ -1,10 +1,9 @@
 import { MAX_SUB_RESOURCE_COUNT } from '../../../share/constant/limits'
 import type { NamedPath } from '../../../share/types/propertyValues'
 import { INVALID_TYPE_WARNING_MSG } from '../../../share/util/fileTypes'
-import { isDefined } from '../../../share/util/values'
 import { chooseFiles } from '../../command/media'
 import { checkFiles } from '../../desktop/fileSelector'
-import { pathOf } from '../../desktop/files'
+import { getPaths } from '../../desktop/files'
 import { requestImport } from '../../model/creation/importRequests'
 import { openDialog } from '../../store/dialogs'
 import type { AppStore } from '../../store/rootReducer'
@@ -34,8 +33,7 @@ export async function dropTapFiles(
   room: number,
   dropped: readonly File[],
 ): Promise<void> {
-  const paths = (await Promise.all(dropped.map(pathOf))).filter(isDefined)
-  const { files } = checkFiles(kind, paths)
+  const { files } = checkFiles(kind, await getPaths(dropped))
   const requests = files.slice(0, room).map(file => makeRequest(id, file, -1))
   if (requests.length > 0) {
     store.dispatch(kind === 'image' ? importMultipleImage({ requests }) : importMultipleMultimedia({ requests }))
