@@ -3,7 +3,6 @@ import type { CategoryKey } from '../share/types/category'
 import type { Element, ElementType } from '../share/types/element'
 import type { MediaOption } from '../share/types/propertyValues'
 import { DialogWrapperGroup } from '../ui/frame/dialogViews'
-import { useKeyboardListener } from '../ui/frame/useKeyboardListener'
 import { ChangeImageAction } from '../ui/model/elements/actions'
 import { getImageValue } from '../ui/model/elements/elementAccessors'
 import type { Edit } from '../ui/properties/edits/edit'
@@ -40,7 +39,6 @@ function Panel({ type, timeFormat, category, prepare }: Shown) {
   const element = getAllElements(store.getState()).find(
     each => each.type === type && !each.complicationField && (!timeFormat || each.timeFormat === timeFormat),
   )
-  useKeyboardListener()
   useEffect(() => {
     if (element) {
       const { id, categories } = element
@@ -109,11 +107,6 @@ export const Animation = () => show({ type: 'multimedia', category: 'trigger', p
 
 export const Languages = () => (
   <WithFace>
-    <Dialog />
+    <LanguageDialog languages={['en_US', 'ko_KR', 'fr_FR']} onClose={() => {}} />
   </WithFace>
 )
-
-function Dialog() {
-  useKeyboardListener()
-  return <LanguageDialog languages={['en_US', 'ko_KR', 'fr_FR']} onClose={() => {}} />
-}

@@ -4,7 +4,6 @@ import { ColorWhite } from '../share/util/colors'
 import { MultiColorPickerDialog } from '../ui/controls/colors/MultiColorPickerDialog'
 import { Swatch } from '../ui/controls/colors/Swatch'
 import { FaceView } from '../ui/face/FaceView'
-import { useKeyboardListener } from '../ui/frame/useKeyboardListener'
 import { colorToString } from '../ui/model/colors/colorTexts'
 import { getGradientColors } from '../ui/model/elements/derivedAccessors'
 import { setDialogPositionInfo } from '../ui/store/editor/editor'
@@ -29,7 +28,6 @@ export const Solid = () => (
 )
 
 function Page({ kinds }: { kinds?: readonly GradientKind[] }) {
-  useKeyboardListener()
   const dispatch = useAppDispatch()
   const [isOpen, setIsOpen] = useState(false)
   const color = useAppSelector(getFill)

@@ -5,7 +5,6 @@ import { provideHost, pushFromHost } from '../ui/desktop/hostMessages'
 import { AddIPAddressDialog } from '../ui/dialogs/devices/AddIPAddressDialog'
 import { ConnectedDeviceDialog } from '../ui/dialogs/devices/ConnectedDeviceDialog'
 import { RunOnDeviceResultDialog } from '../ui/dialogs/devices/RunOnDeviceResultDialog'
-import { useKeyboardListener } from '../ui/frame/useKeyboardListener'
 import { setRunOnDeviceResultMessage } from '../ui/store/editor/editor'
 import { useAppStore } from '../ui/store/hooks'
 import { setIPAddressInfo } from '../ui/store/persistence'
@@ -34,13 +33,9 @@ function showList(devices: ConnectedDevice[]) {
   provideHost({ [channel.IPC_MESSAGE_SEARCH_DEVICES]: () => devices })
   return (
     <WithFace face="rectangles">
-      <List />
+      <ConnectedDeviceDialog options={undefined} onClose={onClose} />
     </WithFace>
   )
-}
-function List() {
-  useKeyboardListener()
-  return <ConnectedDeviceDialog options={undefined} onClose={onClose} />
 }
 export const Unequal = () => showList(DEVICES)
 export const None = () => showList([])

@@ -7,7 +7,6 @@ import { Popup } from '../ui/controls/dialog/Popup'
 import { NumberField } from '../ui/controls/fields/NumberField'
 import { SelectList } from '../ui/controls/list/SelectList'
 import { NoticeDialog, WarningDialog } from '../ui/dialogs/message/MessageDialog'
-import { useKeyboardListener } from '../ui/frame/useKeyboardListener'
 import type { MessageOptions } from '../ui/store/dialogs'
 import { WithFace } from './page/WithFace'
 
@@ -56,7 +55,6 @@ export const Reopened = () => (
   </WithFace>
 )
 function ReopenedPage() {
-  useKeyboardListener()
   const [isOpen, setIsOpen] = useState(false)
   return (
     <>
@@ -74,7 +72,6 @@ export const Keys = () => (
 )
 const PRESETS = [20, 55].map(value => ({ label: `${value}`, value }))
 function KeysPage() {
-  useKeyboardListener()
   const [answers, setAnswers] = useState<string[]>([])
   const [width, setWidth] = useState(20)
   const [isFrontOpen, setIsFrontOpen] = useState(false)

@@ -2,7 +2,6 @@ import { useEffect } from 'react'
 import { DialogWrapperGroup } from '../ui/frame/dialogViews'
 import { ErrorBoundary } from '../ui/frame/ErrorBoundary'
 import { EditorPage } from '../ui/frame/editor/EditorPage'
-import { useKeyboardListener } from '../ui/frame/useKeyboardListener'
 import { useAppDispatch, useAppSelector } from '../ui/store/hooks'
 import { setHorizontalGuidelines, setVerticalGuidelines } from '../ui/store/persistence'
 import {
@@ -49,15 +48,12 @@ function Fragile() {
   return <p>{length} layers</p>
 }
 
-function Page() {
-  useKeyboardListener()
-  return (
-    <>
-      <DialogWrapperGroup />
-      <EditorPage />
-    </>
-  )
-}
+const Page = () => (
+  <>
+    <DialogWrapperGroup />
+    <EditorPage />
+  </>
+)
 
 function Aids() {
   const dispatch = useAppDispatch()

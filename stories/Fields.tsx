@@ -9,7 +9,6 @@ import { SelectList } from '../ui/controls/list/SelectList'
 import { usePressStep } from '../ui/controls/pressStep'
 import { Slider } from '../ui/controls/Slider'
 import { LocalizationTextField } from '../ui/controls/textIds/LocalizationTextField'
-import { useKeyboardListener } from '../ui/frame/useKeyboardListener'
 import { dispatchUndoable } from '../ui/store/dispatchUndoable'
 import { useAppDispatch, useAppSelector } from '../ui/store/hooks'
 import { getAllElementIds } from '../ui/store/select/face'
@@ -31,7 +30,6 @@ export const InPanel = () => (
 )
 
 function Panel() {
-  useKeyboardListener()
   const dispatch = useAppDispatch()
   const selection = useAppSelector(getSelectedIds).join()
   const set = (propName: 'width' | 'height') => (propValue: number) =>
@@ -65,7 +63,6 @@ export const TextIds = () => (
 )
 
 function TextIdPage() {
-  useKeyboardListener()
   const dispatch = useAppDispatch()
   const [id, setId] = useState('ID_TIDE_HIGH')
   useEffect(() => {
@@ -117,7 +114,6 @@ export const All = () => (
 )
 
 function Page() {
-  useKeyboardListener()
   const [numbers, setNumbers] = useState([177.5])
   const [texts, setTexts] = useState(['Meridian'])
   const [folder, setFolder] = useState('/faces')

@@ -1,6 +1,5 @@
 import { useEffect } from 'react'
 import { DialogWrapperGroup } from '../ui/frame/dialogViews'
-import { useKeyboardListener } from '../ui/frame/useKeyboardListener'
 import { FramePanel } from '../ui/panels/frames/FramePanel'
 import { useAppSelector, useAppStore } from '../ui/store/hooks'
 import { setMultimediaViewVisibility } from '../ui/store/persistence'
@@ -15,7 +14,6 @@ const show = (face: string) => (
 
 function Panel() {
   const { dispatch } = useAppStore()
-  useKeyboardListener()
   useEffect(() => void dispatch(setMultimediaViewVisibility(true)), [dispatch])
   const isShown = useAppSelector(getMultimediaPanelVisibility)
   return (

@@ -6,7 +6,6 @@ import type { ProjectListItem } from '../share/types/project'
 import { provideHost } from '../ui/desktop/hostMessages'
 import { DialogWrapperGroup } from '../ui/frame/dialogViews'
 import { Dashboard } from '../ui/frame/launcher/Dashboard'
-import { useKeyboardListener } from '../ui/frame/useKeyboardListener'
 import { type DialogName, openDialog } from '../ui/store/dialogs'
 import { setDecryptedDialogInfo, setMigrationInformation, setShowReleaseNote } from '../ui/store/editor/editor'
 import { useAppStore } from '../ui/store/hooks'
@@ -78,7 +77,6 @@ function show({ projects = FEW, route = 'recent/grid', prepare }: Wishes) {
 }
 
 function Launcher({ route, prepare }: Pick<Wishes, 'route' | 'prepare'>) {
-  useKeyboardListener()
   const store = useAppStore()
   const [{ hook }] = useState(() => memoryLocation({ path: `/dashboard/${route}` }))
   useState(() => {

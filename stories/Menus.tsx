@@ -5,7 +5,6 @@ import { ContextualMenu } from '../ui/controls/menu/ContextualMenu'
 import { CustomMenu } from '../ui/controls/menu/CustomMenu'
 import type { MenuEntry, MenuLine } from '../ui/controls/menu/menuLine'
 import { Shortcut } from '../ui/controls/Shortcut'
-import { useKeyboardListener } from '../ui/frame/useKeyboardListener'
 import { changeContextualMenuState } from '../ui/store/editor/editor'
 import { useAppDispatch } from '../ui/store/hooks'
 import { toggleElementPivotVisibility, toggleRulerVisibility } from '../ui/store/preferences'
@@ -15,7 +14,6 @@ import { WithFace } from './page/WithFace'
 
 /** Counts what was chosen, for whoever tries the menu. */
 const Page = () => {
-  useKeyboardListener()
   const dispatch = useAppDispatch()
   const [chosen, setChosen] = useState<string[]>([])
   const line = (shortcut: (typeof keys)['CutShortcut'], rest?: Partial<MenuLine>): MenuEntry => ({

@@ -4,7 +4,6 @@ import { getFileName } from '../share/util/fileTypes'
 import { FILE_SCHEME } from '../share/util/text'
 import { provideHost } from '../ui/desktop/hostMessages'
 import { DialogWrapperGroup } from '../ui/frame/dialogViews'
-import { useKeyboardListener } from '../ui/frame/useKeyboardListener'
 import { openDialog } from '../ui/store/dialogs'
 import { setImportMultimediaThumbnailDialogWrapperState } from '../ui/store/editor/editor'
 import { useAppStore } from '../ui/store/hooks'
@@ -40,7 +39,6 @@ const show = (open: (store: AppStore) => void, face = 'styles') => (
 
 function Page({ open }: { open: (store: AppStore) => void }) {
   const store = useAppStore()
-  useKeyboardListener()
   useEffect(() => {
     store.dispatch(setWorkspacePath({ workspacePath: '/home' }))
     open(store)

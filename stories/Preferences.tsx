@@ -2,7 +2,6 @@ import { useState } from 'react'
 import { DEFAULT_LANGUAGES, LANGUAGE_LOCALES } from '../share/constant/locales'
 import type { Plugin } from '../share/types/plugin'
 import { DialogWrapperGroup } from '../ui/frame/dialogViews'
-import { useKeyboardListener } from '../ui/frame/useKeyboardListener'
 import { setAppLabel, setPackageName } from '../ui/store/build'
 import { openDialog } from '../ui/store/dialogs'
 import { useAppStore } from '../ui/store/hooks'
@@ -27,7 +26,6 @@ const PLUGINS = ['Tide Tables', 'Moon over the Harbour, Extended Edition with Ec
 
 /** All that a dialog is opened by stands in the store, as in the application. */
 function Dialogs({ prepare }: { prepare: (store: AppStore) => void }) {
-  useKeyboardListener()
   const store = useAppStore()
   useState(() => {
     store.dispatch(setWorkspacePath({ workspacePath: '/home/mira/Olzara/workspace' }))

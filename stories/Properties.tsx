@@ -7,7 +7,6 @@ import {
 } from '../share/constant/ipcMessages'
 import { provideHost } from '../ui/desktop/hostMessages'
 import { DialogWrapperGroup } from '../ui/frame/dialogViews'
-import { useKeyboardListener } from '../ui/frame/useKeyboardListener'
 import { PropertiesPanel } from '../ui/properties/PropertiesPanel'
 import { useAppDispatch } from '../ui/store/hooks'
 import { setWorkspacePath } from '../ui/store/preferences'
@@ -30,7 +29,6 @@ export const Panel = () => (
 )
 
 function Page() {
-  useKeyboardListener()
   const dispatch = useAppDispatch()
   useEffect(() => void dispatch(setWorkspacePath({ workspacePath: '/home' })), [dispatch])
   return (

@@ -6,7 +6,6 @@ import { provideHost } from '../ui/desktop/hostMessages'
 import { CustomDialog } from '../ui/dialogs/message/CustomDialog'
 import { CreateNewKeyDialog } from '../ui/dialogs/publish/CreateNewKeyDialog'
 import { DialogWrapperGroup } from '../ui/frame/dialogViews'
-import { useKeyboardListener } from '../ui/frame/useKeyboardListener'
 import { buildProgress, initBuildSlice, setPackageName, startBuild } from '../ui/store/build'
 import { openDialog } from '../ui/store/dialogs'
 import { useAppStore } from '../ui/store/hooks'
@@ -38,7 +37,6 @@ const answers = {
 }
 
 function Dialogs({ prepare }: { prepare: (store: AppStore) => void }) {
-  useKeyboardListener()
   const store = useAppStore()
   useState(() => {
     const { dispatch, getState } = store

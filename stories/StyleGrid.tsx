@@ -1,7 +1,6 @@
 import { useEffect } from 'react'
 import type { ElementType } from '../share/types/element'
 import { DialogWrapperGroup } from '../ui/frame/dialogViews'
-import { useKeyboardListener } from '../ui/frame/useKeyboardListener'
 import { ClockStyles } from '../ui/properties/styles/ClockStyles'
 import { StyleGrid } from '../ui/properties/styles/StyleGrid'
 import { useAppSelector, useAppStore } from '../ui/store/hooks'
@@ -18,7 +17,6 @@ const show = (type: ElementType, face = 'styles') => (
 
 function Grid({ type }: { type: ElementType }) {
   const id = useAppSelector(state => getAllElements(state).find(element => element.type === type)?.id)
-  useKeyboardListener()
   const { dispatch } = useAppStore()
   useEffect(() => {
     if (id && type === 'digitalClock') {

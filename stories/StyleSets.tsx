@@ -2,7 +2,6 @@ import { useEffect } from 'react'
 import { openStyleSetEditor } from '../ui/command/styleSetCommands'
 import { ButtonMediumSecondary } from '../ui/controls/Button'
 import { DialogWrapperGroup } from '../ui/frame/dialogViews'
-import { useKeyboardListener } from '../ui/frame/useKeyboardListener'
 import { useAppStore } from '../ui/store/hooks'
 import { WithFace } from './page/WithFace'
 
@@ -36,7 +35,6 @@ function ClosedPage() {
 
 function Page() {
   const store = useAppStore()
-  useKeyboardListener()
   useEffect(() => openStyleSetEditor(store), [store])
   return <DialogWrapperGroup />
 }

@@ -1,8 +1,5 @@
 import { useEffect } from 'react'
 import type { ConditionIndex } from '../share/types/conditionalLine'
-import { DialogWrapperGroup } from '../ui/frame/dialogViews'
-import { EditorPage } from '../ui/frame/editor/EditorPage'
-import { useKeyboardListener } from '../ui/frame/useKeyboardListener'
 import { INIT_CONDITIONALLINE } from '../ui/model/conditionalLines/conditionalLine'
 import { LayerPanel } from '../ui/panels/layers/LayerPanel'
 import {
@@ -43,7 +40,6 @@ const show = (view: View = {}) => (
 )
 
 function Panel({ condition = 'Time', timeScale = 2, left = 0, prepare }: View) {
-  useKeyboardListener()
   const store = useAppStore()
   useEffect(() => {
     const { dispatch, getState } = store
@@ -112,20 +108,3 @@ export const Hour = () => show({ condition: 'Hour' })
 export const Event = () => show({ condition: 'Event' })
 export const Loop = () => show({ prepare: loop })
 export const Search = () => show({ prepare: ({ dispatch }) => dispatch(setLayerSearchText({ info: 'e' })) })
-
-/** With all that belongs to it: tabs, keys and the question before a change of condition. */
-export const InEditor = () => (
-  <WithFace face="rectangles">
-    <Editor />
-  </WithFace>
-)
-
-function Editor() {
-  useKeyboardListener()
-  return (
-    <>
-      <DialogWrapperGroup />
-      <EditorPage />
-    </>
-  )
-}

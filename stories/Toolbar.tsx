@@ -7,7 +7,6 @@ import { launcherMenu } from '../ui/command/menus'
 import { provideHost } from '../ui/desktop/hostMessages'
 import { Toolbar } from '../ui/frame/editor/Toolbar'
 import { MainMenu } from '../ui/frame/MainMenu'
-import { useKeyboardListener } from '../ui/frame/useKeyboardListener'
 import { setMemoryFootPrintState, setRunOnDeviceState } from '../ui/store/editor/editor'
 import { useAppDispatch } from '../ui/store/hooks'
 import { setRecentProjectList, setSoftwareVersionUpdateVisibility } from '../ui/store/persistence'
@@ -32,7 +31,6 @@ const show = (selected: readonly number[], isWritable: boolean, ...actions: Unkn
 
 function Page({ isWritable, actions }: { isWritable: boolean; actions: readonly UnknownAction[] }) {
   const dispatch = useAppDispatch()
-  useKeyboardListener()
   useEffect(() => {
     for (const action of [recent, ...actions]) {
       dispatch(action)

@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect, useState } from 'react'
 import { Provider } from 'react-redux'
 import { createAppStore } from '../../ui/flow/appStore'
+import { useKeyboardListener } from '../../ui/frame/useKeyboardListener'
 import { clearHistory } from '../../ui/store/history'
 import type { AppStore } from '../../ui/store/rootReducer'
 import { getAllElementIds } from '../../ui/store/select/face'
@@ -15,7 +16,7 @@ type WithFaceProps = {
 }
 
 /**
- * Any view on the real store. The story names its face and selection, and the address can name others:
+ * Any view on the real store, with its keys. The story names its face and selection, and the address can name others:
  * "?face=300-rectangles&selected=0,2#Editor/WithRectangles".
  */
 export function WithFace({ children, ...wishes }: WithFaceProps) {
@@ -26,7 +27,19 @@ export function WithFace({ children, ...wishes }: WithFaceProps) {
       void opened.then(setStore)
     }
   }, [opened])
-  return store && <Provider store={store}>{children}</Provider>
+  return (
+    store && (
+      <Provider store={store}>
+        <Keyboard />
+        {children}
+      </Provider>
+    )
+  )
+}
+
+function Keyboard() {
+  useKeyboardListener()
+  return null
 }
 
 function openFace(own: Omit<WithFaceProps, 'children'>): AppStore | Promise<AppStore> {

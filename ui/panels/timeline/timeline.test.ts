@@ -10,12 +10,12 @@ const HOUR = 3600
 let story: Awaited<ReturnType<typeof openStory>>
 let page: Page
 beforeAll(async () => {
-  story = await openStory('Timeline/InEditor', { prepare: watchDrawnViews, width: 1400 })
+  story = await openStory('Editor/WithRectangles', { search: 'selected=', prepare: watchDrawnViews, width: 1400 })
   page = story.page
 })
 afterAll(() => story?.stop())
 beforeEach(async () => {
-  await story.show('Timeline/InEditor')
+  await story.show('Editor/WithRectangles')
   await page.getByRole('button', { name: 'Show/Hide Timeline' }).click()
 })
 
