@@ -1,4 +1,3 @@
-import { useEffect } from 'react'
 import type { CategoryKey } from '../share/types/category'
 import type { Element, ElementType } from '../share/types/element'
 import type { MediaOption } from '../share/types/propertyValues'
@@ -12,7 +11,6 @@ import { editTiltAxis, tiltAppliedEdit } from '../ui/properties/edits/tilt'
 import { PropertiesPanel } from '../ui/properties/PropertiesPanel'
 import { dispatchAll } from '../ui/properties/rows/useEdit'
 import { LanguageDialog } from '../ui/properties/time/LanguageDialog'
-import { useAppStore } from '../ui/store/hooks'
 import type { AppStore } from '../ui/store/rootReducer'
 import { getAllElements } from '../ui/store/select/face'
 import { setCurrentElementsProperty, setIsExpanded } from '../ui/store/watchface/properties'
@@ -29,34 +27,25 @@ type Shown = {
 
 /** The panel for one layer, with nothing but the section that the story is about. */
 const show = (shown: Shown) => (
-  <WithFace face="kinds">
-    <Panel {...shown} />
-  </WithFace>
-)
-
-function Panel({ type, timeFormat, category, prepare }: Shown) {
-  const store = useAppStore()
-  const element = getAllElements(store.getState()).find(
-    each => each.type === type && !each.complicationField && (!timeFormat || each.timeFormat === timeFormat),
-  )
-  useEffect(() => {
-    if (element) {
-      const { id, categories } = element
-      store.dispatch(
-        setIsExpanded(
-          Object.keys(categories).map(key => ({ id, category: key as CategoryKey, propValue: key === category })),
-        ),
-      )
-      store.dispatch(changeCurrentElements({ elements: [id] }))
-      prepare?.(store)
-    }
-  }, [store, element, category, prepare])
-  return (
+  <WithFace face="kinds" prepare={store => select(store, shown)}>
     <div style={{ display: 'grid', width: 'var(--properties-width)', height: '100vh', marginLeft: 'auto' }}>
       <PropertiesPanel />
       <DialogWrapperGroup />
     </div>
+  </WithFace>
+)
+
+function select(store: AppStore, { type, timeFormat, category, prepare }: Shown): void {
+  const element = getAllElements(store.getState()).find(
+    each => each.type === type && !each.complicationField && (!timeFormat || each.timeFormat === timeFormat),
   )
+  if (element) {
+    const { id, categories } = element
+    const keys = Object.keys(categories) as CategoryKey[]
+    store.dispatch(setIsExpanded(keys.map(key => ({ id, category: key, propValue: key === category }))))
+    store.dispatch(changeCurrentElements({ elements: [id] }))
+    prepare?.(store)
+  }
 }
 
 const apply = <Value,>(store: AppStore, edit: Edit<Value>, value: Value) =>

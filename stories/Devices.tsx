@@ -1,4 +1,3 @@
-import { useState } from 'react'
 import * as channel from '../share/constant/ipcMessages'
 import type { ConnectedDevice } from '../share/types/device'
 import { provideHost, pushFromHost } from '../ui/desktop/hostMessages'
@@ -6,7 +5,6 @@ import { AddIPAddressDialog } from '../ui/dialogs/devices/AddIPAddressDialog'
 import { ConnectedDeviceDialog } from '../ui/dialogs/devices/ConnectedDeviceDialog'
 import { RunOnDeviceResultDialog } from '../ui/dialogs/devices/RunOnDeviceResultDialog'
 import { setRunOnDeviceResultMessage } from '../ui/store/editor/editor'
-import { useAppStore } from '../ui/store/hooks'
 import { setIPAddressInfo } from '../ui/store/persistence'
 import { WithFace } from './page/WithFace'
 
@@ -46,28 +44,15 @@ export const Unreachable = () => {
 }
 
 export const Address = () => (
-  <WithFace>
-    <AddressPage />
+  <WithFace prepare={({ dispatch }) => dispatch(setIPAddressInfo({ ip: '192.168.24' }))}>
+    <AddIPAddressDialog onClose={onClose} />
   </WithFace>
 )
-function AddressPage() {
-  const { dispatch } = useAppStore()
-  useState(() => dispatch(setIPAddressInfo({ ip: '192.168.24' })))
-  return <AddIPAddressDialog onClose={onClose} />
-}
 
-const Result = ({ text }: { text: string }) => {
-  const { dispatch } = useAppStore()
-  useState(() => dispatch(setRunOnDeviceResultMessage(text)))
-  return <RunOnDeviceResultDialog options={undefined} onClose={onClose} />
-}
-export const Launched = () => (
-  <WithFace>
-    <Result text="Launch Complete" />
+const showResult = (text: string) => (
+  <WithFace prepare={({ dispatch }) => dispatch(setRunOnDeviceResultMessage(text))}>
+    <RunOnDeviceResultDialog options={undefined} onClose={onClose} />
   </WithFace>
 )
-export const Failed = () => (
-  <WithFace>
-    <Result text={'Build fail:\nThe picture "moon_disc.png" is missing'} />
-  </WithFace>
-)
+export const Launched = () => showResult('Launch Complete')
+export const Failed = () => showResult('Build fail:\nThe picture "moon_disc.png" is missing')

@@ -1,14 +1,14 @@
-import { useEffect } from 'react'
 import { DialogWrapperGroup } from '../ui/frame/dialogViews'
 import { ErrorBoundary } from '../ui/frame/ErrorBoundary'
 import { EditorPage } from '../ui/frame/editor/EditorPage'
-import { useAppDispatch, useAppSelector } from '../ui/store/hooks'
+import { useAppSelector } from '../ui/store/hooks'
 import { setHorizontalGuidelines, setVerticalGuidelines } from '../ui/store/persistence'
 import {
   toggleEnableSnapVisibility,
   toggleRulerGuidelinesVisibility,
   toggleRulerVisibility,
 } from '../ui/store/preferences'
+import type { AppStore } from '../ui/store/rootReducer'
 import { getAllElements } from '../ui/store/select/face'
 import { WithFace } from './page/WithFace'
 
@@ -24,8 +24,7 @@ export const Empty = () => (
 )
 /** Layers of every kind, whose edges catch on each other and on guides: to try all that the pointer can do. */
 export const Gestures = () => (
-  <WithFace face="kinds" selected={[14]}>
-    <Aids />
+  <WithFace face="kinds" selected={[14]} prepare={showAids}>
     <Page />
   </WithFace>
 )
@@ -55,14 +54,10 @@ const Page = () => (
   </>
 )
 
-function Aids() {
-  const dispatch = useAppDispatch()
-  useEffect(() => {
-    dispatch(toggleRulerVisibility())
-    dispatch(toggleRulerGuidelinesVisibility())
-    dispatch(toggleEnableSnapVisibility())
-    dispatch(setHorizontalGuidelines({ guidelines: [225] }))
-    dispatch(setVerticalGuidelines({ guidelines: [60, 225] }))
-  }, [dispatch])
-  return null
+function showAids({ dispatch }: AppStore): void {
+  dispatch(toggleRulerVisibility())
+  dispatch(toggleRulerGuidelinesVisibility())
+  dispatch(toggleEnableSnapVisibility())
+  dispatch(setHorizontalGuidelines({ guidelines: [225] }))
+  dispatch(setVerticalGuidelines({ guidelines: [60, 225] }))
 }

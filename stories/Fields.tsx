@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useState } from 'react'
+import { type ReactNode, useState } from 'react'
 import { ButtonTextSmall } from '../ui/controls/Button'
 import { CollapseComponent } from '../ui/controls/CollapseComponent'
 import { NumberField } from '../ui/controls/fields/NumberField'
@@ -57,17 +57,13 @@ function Panel() {
 
 /** In a form, off, and in rows of a list, with the designer's texts in the store. */
 export const TextIds = () => (
-  <WithFace>
+  <WithFace prepare={({ dispatch }) => dispatch(setUserStringResource(TEXTS))}>
     <TextIdPage />
   </WithFace>
 )
 
 function TextIdPage() {
-  const dispatch = useAppDispatch()
   const [id, setId] = useState('ID_TIDE_HIGH')
-  useEffect(() => {
-    dispatch(setUserStringResource(TEXTS))
-  }, [dispatch])
   const field = { textId: id, onChange: setId, resetValue: '' }
   return (
     <main style={{ display: 'grid', gap: 16, width: 250, padding: 20, background: 'var(--panel)' }}>

@@ -1,20 +1,17 @@
-import { useEffect } from 'react'
 import { DialogWrapperGroup } from '../ui/frame/dialogViews'
 import { FramePanel } from '../ui/panels/frames/FramePanel'
-import { useAppSelector, useAppStore } from '../ui/store/hooks'
+import { useAppSelector } from '../ui/store/hooks'
 import { setMultimediaViewVisibility } from '../ui/store/persistence'
 import { getMultimediaPanelVisibility } from '../ui/store/select/panels'
 import { WithFace } from './page/WithFace'
 
 const show = (face: string) => (
-  <WithFace face={face} selected={[0]}>
+  <WithFace face={face} selected={[0]} prepare={({ dispatch }) => dispatch(setMultimediaViewVisibility(true))}>
     <Panel />
   </WithFace>
 )
 
 function Panel() {
-  const { dispatch } = useAppStore()
-  useEffect(() => void dispatch(setMultimediaViewVisibility(true)), [dispatch])
   const isShown = useAppSelector(getMultimediaPanelVisibility)
   return (
     <div style={{ display: 'grid', gridTemplateColumns: 'auto 1fr', height: '100vh' }}>

@@ -1,4 +1,3 @@
-import { useState } from 'react'
 import { Router } from 'wouter'
 import { memoryLocation } from 'wouter/memory-location'
 import * as channel from '../share/constant/ipcMessages'
@@ -8,7 +7,6 @@ import { DialogWrapperGroup } from '../ui/frame/dialogViews'
 import { Dashboard } from '../ui/frame/launcher/Dashboard'
 import { type DialogName, openDialog } from '../ui/store/dialogs'
 import { setDecryptedDialogInfo, setMigrationInformation, setShowReleaseNote } from '../ui/store/editor/editor'
-import { useAppStore } from '../ui/store/hooks'
 import { setSoftwareVersionUpdateVisibility } from '../ui/store/persistence'
 import { setWorkspacePath } from '../ui/store/preferences'
 import {
@@ -70,25 +68,18 @@ function show({ projects = FEW, route = 'recent/grid', prepare }: Wishes) {
       })),
   })
   return (
-    <WithFace>
-      <Launcher route={route} prepare={prepare} />
+    <WithFace
+      prepare={store => {
+        store.dispatch(setWorkspacePath({ workspacePath: projectDir }))
+        store.dispatch(loadProjectList())
+        prepare?.(store)
+      }}
+    >
+      <Router hook={memoryLocation({ path: `/dashboard/${route}` }).hook}>
+        <Dashboard />
+        <DialogWrapperGroup />
+      </Router>
     </WithFace>
-  )
-}
-
-function Launcher({ route, prepare }: Pick<Wishes, 'route' | 'prepare'>) {
-  const store = useAppStore()
-  const [{ hook }] = useState(() => memoryLocation({ path: `/dashboard/${route}` }))
-  useState(() => {
-    store.dispatch(setWorkspacePath({ workspacePath: projectDir }))
-    store.dispatch(loadProjectList())
-    prepare?.(store)
-  })
-  return (
-    <Router hook={hook}>
-      <Dashboard />
-      <DialogWrapperGroup />
-    </Router>
   )
 }
 

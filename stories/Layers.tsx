@@ -1,9 +1,8 @@
-import { useEffect } from 'react'
 import { LayerPanel } from '../ui/panels/layers/LayerPanel'
 import { setLayerSearchText, setRenameElement } from '../ui/store/editor/editor'
-import { useAppSelector, useAppStore } from '../ui/store/hooks'
+import { useAppSelector } from '../ui/store/hooks'
 import type { AppStore } from '../ui/store/rootReducer'
-import { getAllElements } from '../ui/store/select/face'
+import { getAllElementIds, getAllElements } from '../ui/store/select/face'
 import { getLayerViewVisibility } from '../ui/store/select/panels'
 import {
   hideElement,
@@ -18,25 +17,26 @@ import { WithFace } from './page/WithFace'
 
 /** A face of every kind of layer, with all containers open. */
 const show = (prepare?: (store: AppStore, ids: readonly string[]) => void) => (
-  <WithFace face="kinds">
-    <Panel prepare={prepare} />
+  <WithFace
+    face="kinds"
+    prepare={store => {
+      openContainers(store)
+      prepare?.(store, getAllElementIds(store.getState()))
+    }}
+  >
+    <Panel />
   </WithFace>
 )
 
-function Panel({ prepare }: { prepare?: (store: AppStore, ids: readonly string[]) => void }) {
-  const store = useAppStore()
-  useEffect(() => {
-    const elements = getAllElements(store.getState())
-    for (const { id, child, collapse } of elements) {
-      if (child && collapse) {
-        store.dispatch(updateCollapseChild(id))
-      }
+function openContainers({ dispatch, getState }: AppStore): void {
+  for (const { id, child, collapse } of getAllElements(getState())) {
+    if (child && collapse) {
+      dispatch(updateCollapseChild(id))
     }
-    prepare?.(
-      store,
-      elements.map(({ id }) => id),
-    )
-  }, [store, prepare])
+  }
+}
+
+function Panel() {
   const isShown = useAppSelector(getLayerViewVisibility)
   return (
     <div style={{ display: 'grid', gridTemplateColumns: 'auto 1fr', height: '100vh' }}>{isShown && <LayerPanel />}</div>

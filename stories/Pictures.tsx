@@ -1,4 +1,3 @@
-import { useEffect } from 'react'
 import * as channel from '../share/constant/ipcMessages'
 import { getFileName } from '../share/util/fileTypes'
 import { FILE_SCHEME } from '../share/util/text'
@@ -6,7 +5,6 @@ import { provideHost } from '../ui/desktop/hostMessages'
 import { DialogWrapperGroup } from '../ui/frame/dialogViews'
 import { openDialog } from '../ui/store/dialogs'
 import { setImportMultimediaThumbnailDialogWrapperState } from '../ui/store/editor/editor'
-import { useAppStore } from '../ui/store/hooks'
 import { setWorkspacePath } from '../ui/store/preferences'
 import type { AppStore } from '../ui/store/rootReducer'
 import { getAllElements } from '../ui/store/select/face'
@@ -32,19 +30,16 @@ provideHost({
 })
 
 const show = (open: (store: AppStore) => void, face = 'styles') => (
-  <WithFace face={face}>
-    <Page open={open} />
+  <WithFace
+    face={face}
+    prepare={store => {
+      store.dispatch(setWorkspacePath({ workspacePath: '/home' }))
+      open(store)
+    }}
+  >
+    <DialogWrapperGroup />
   </WithFace>
 )
-
-function Page({ open }: { open: (store: AppStore) => void }) {
-  const store = useAppStore()
-  useEffect(() => {
-    store.dispatch(setWorkspacePath({ workspacePath: '/home' }))
-    open(store)
-  }, [store, open])
-  return <DialogWrapperGroup />
-}
 
 const openComponents = (files: readonly string[]) => (store: AppStore) =>
   store.dispatch(openDialog('ImportFileDialog', { files: files.map(toFile) }))

@@ -1,10 +1,8 @@
-import { useState } from 'react'
 import { DEFAULT_LANGUAGES, LANGUAGE_LOCALES } from '../share/constant/locales'
 import type { Plugin } from '../share/types/plugin'
 import { DialogWrapperGroup } from '../ui/frame/dialogViews'
 import { setAppLabel, setPackageName } from '../ui/store/build'
 import { openDialog } from '../ui/store/dialogs'
-import { useAppStore } from '../ui/store/hooks'
 import { setPluginList } from '../ui/store/plugin'
 import { setWorkspacePath, togglePreviewGridVisibility } from '../ui/store/preferences'
 import type { AppStore } from '../ui/store/rootReducer'
@@ -25,20 +23,17 @@ const PLUGINS = ['Tide Tables', 'Moon over the Harbour, Extended Edition with Ec
 )
 
 /** All that a dialog is opened by stands in the store, as in the application. */
-function Dialogs({ prepare }: { prepare: (store: AppStore) => void }) {
-  const store = useAppStore()
-  useState(() => {
-    store.dispatch(setWorkspacePath({ workspacePath: '/home/mira/Olzara/workspace' }))
-    store.dispatch(setPackageName('com.olzara.meridian'))
-    store.dispatch(updateUserStringResource(TEXTS))
-    store.dispatch(setAppLabel({ stringResId: 'ID_APP_LABEL' }))
-    prepare(store)
-  })
-  return <DialogWrapperGroup />
-}
 const show = (prepare: (store: AppStore) => void) => (
-  <WithFace>
-    <Dialogs prepare={prepare} />
+  <WithFace
+    prepare={store => {
+      store.dispatch(setWorkspacePath({ workspacePath: '/home/mira/Olzara/workspace' }))
+      store.dispatch(setPackageName('com.olzara.meridian'))
+      store.dispatch(updateUserStringResource(TEXTS))
+      store.dispatch(setAppLabel({ stringResId: 'ID_APP_LABEL' }))
+      prepare(store)
+    }}
+  >
+    <DialogWrapperGroup />
   </WithFace>
 )
 

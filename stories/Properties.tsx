@@ -1,4 +1,3 @@
-import { useEffect } from 'react'
 import pond from '../resources/sample/image/background_pond.png?url'
 import {
   IPC_MESSAGE_CHECK_VALID_WORKSPACE,
@@ -8,7 +7,6 @@ import {
 import { provideHost } from '../ui/desktop/hostMessages'
 import { DialogWrapperGroup } from '../ui/frame/dialogViews'
 import { PropertiesPanel } from '../ui/properties/PropertiesPanel'
-import { useAppDispatch } from '../ui/store/hooks'
 import { setWorkspacePath } from '../ui/store/preferences'
 import { WithFace } from './page/WithFace'
 
@@ -23,18 +21,14 @@ provideHost({
 
 /** The panel alone. "?face=Koi Pond&selected=2,5#Properties/Panel" shows it for other layers, "&selected=" for none. */
 export const Panel = () => (
-  <WithFace face="rectangles" selected={[0]}>
-    <Page />
-  </WithFace>
-)
-
-function Page() {
-  const dispatch = useAppDispatch()
-  useEffect(() => void dispatch(setWorkspacePath({ workspacePath: '/home' })), [dispatch])
-  return (
+  <WithFace
+    face="rectangles"
+    selected={[0]}
+    prepare={({ dispatch }) => dispatch(setWorkspacePath({ workspacePath: '/home' }))}
+  >
     <div style={{ display: 'grid', width: 'var(--properties-width)', height: '100vh', marginLeft: 'auto' }}>
       <PropertiesPanel />
       <DialogWrapperGroup />
     </div>
-  )
-}
+  </WithFace>
+)

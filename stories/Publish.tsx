@@ -1,4 +1,3 @@
-import { useState } from 'react'
 import * as channel from '../share/constant/ipcMessages'
 import type { NewKeyStoreRequest } from '../share/types/build'
 import type { MemoryFootprintResult } from '../share/types/pluginCode'
@@ -8,7 +7,6 @@ import { CreateNewKeyDialog } from '../ui/dialogs/publish/CreateNewKeyDialog'
 import { DialogWrapperGroup } from '../ui/frame/dialogViews'
 import { buildProgress, initBuildSlice, setPackageName, startBuild } from '../ui/store/build'
 import { openDialog } from '../ui/store/dialogs'
-import { useAppStore } from '../ui/store/hooks'
 import { setKeyStoreInfo } from '../ui/store/persistence'
 import { setWorkspacePath } from '../ui/store/preferences'
 import { setProjectFile } from '../ui/store/projects'
@@ -36,33 +34,28 @@ const answers = {
       : ({ result: 'fail', message: 'Keystore password was incorrect' } as const),
 }
 
-function Dialogs({ prepare }: { prepare: (store: AppStore) => void }) {
-  const store = useAppStore()
-  useState(() => {
-    const { dispatch, getState } = store
-    dispatch(setWorkspacePath({ workspacePath: '/home/mira/Olzara' }))
-    dispatch(setProjectFile('readOnly'))
-    dispatch(updateUserStringResource({ ID_APP_LABEL: { defaultValue: 'Meridian', localizationArray: [] } }))
-    const { build } = getState()
-    const label = { stringResId: 'ID_APP_LABEL' }
-    dispatch(initBuildSlice({ ...build, appLabel: label, locationPath: '/home/mira/Olzara/build/Meridian' }))
-    dispatch(setPackageName('com.olzara.meridian'))
-    dispatch(setKeyStoreInfo({ buildKeyStorePath: '/home/mira/key.jks', buildKeyAlias: 'key0' }))
-    prepare(store)
-  })
-  return <DialogWrapperGroup />
+function openForm({ dispatch, getState }: AppStore): void {
+  dispatch(setWorkspacePath({ workspacePath: '/home/mira/Olzara' }))
+  dispatch(setProjectFile('readOnly'))
+  dispatch(updateUserStringResource({ ID_APP_LABEL: { defaultValue: 'Meridian', localizationArray: [] } }))
+  const { build } = getState()
+  const label = { stringResId: 'ID_APP_LABEL' }
+  dispatch(initBuildSlice({ ...build, appLabel: label, locationPath: '/home/mira/Olzara/build/Meridian' }))
+  dispatch(setPackageName('com.olzara.meridian'))
+  dispatch(setKeyStoreInfo({ buildKeyStorePath: '/home/mira/key.jks', buildKeyAlias: 'key0' }))
+  dispatch(openDialog('BuildDialog'))
 }
 function show(prepare: (store: AppStore) => void = () => {}) {
   // Before the store begins: its flows look for a host then.
   provideHost(answers)
   return (
-    <WithFace>
-      <Dialogs
-        prepare={store => {
-          store.dispatch(openDialog('BuildDialog'))
-          prepare(store)
-        }}
-      />
+    <WithFace
+      prepare={store => {
+        openForm(store)
+        prepare(store)
+      }}
+    >
+      <DialogWrapperGroup />
     </WithFace>
   )
 }

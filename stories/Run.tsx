@@ -1,8 +1,6 @@
-import { useEffect } from 'react'
 import { EditorPage } from '../ui/frame/editor/EditorPage'
 import { PreviewContent } from '../ui/panels/run/preview/PreviewWindow'
 import { setOPRAnalysisRequest, setOPRAnalysisResult } from '../ui/store/editor/editor'
-import { useAppStore } from '../ui/store/hooks'
 import { toggleRunViewVisibility } from '../ui/store/persistence'
 import type { AppStore } from '../ui/store/rootReducer'
 import { setProfile } from '../ui/store/setting'
@@ -10,8 +8,8 @@ import { setIsAodEnabled } from '../ui/store/watchface/layerStates'
 import { WithFace } from './page/WithFace'
 
 const show = (prepare: (store: AppStore) => void, view = <PreviewContent />) => (
-  <WithFace face="Blue Hour">
-    <Prepared prepare={prepare}>{view}</Prepared>
+  <WithFace face="Blue Hour" prepare={prepare}>
+    {view}
   </WithFace>
 )
 
@@ -38,9 +36,3 @@ export const Analysis = () =>
     dispatch(setOPRAnalysisRequest({ type: 'StartAnalysis' }))
     dispatch(setOPRAnalysisResult({ type: 'onProgress', value: 60 }))
   })
-
-function Prepared({ prepare, children }: { prepare: (store: AppStore) => void; children: React.ReactNode }) {
-  const store = useAppStore()
-  useEffect(() => void prepare(store), [store, prepare])
-  return children
-}

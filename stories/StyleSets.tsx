@@ -1,4 +1,3 @@
-import { useEffect } from 'react'
 import { openStyleSetEditor } from '../ui/command/styleSetCommands'
 import { ButtonMediumSecondary } from '../ui/controls/Button'
 import { DialogWrapperGroup } from '../ui/frame/dialogViews'
@@ -7,13 +6,13 @@ import { WithFace } from './page/WithFace'
 
 /** The address can name another face, such as "?face=30-sets". */
 export const Editor = () => (
-  <WithFace face="styles">
-    <Page />
+  <WithFace face="styles" prepare={openStyleSetEditor}>
+    <DialogWrapperGroup />
   </WithFace>
 )
 export const Empty = () => (
-  <WithFace>
-    <Page />
+  <WithFace prepare={openStyleSetEditor}>
+    <DialogWrapperGroup />
   </WithFace>
 )
 
@@ -31,10 +30,4 @@ function ClosedPage() {
       <DialogWrapperGroup />
     </>
   )
-}
-
-function Page() {
-  const store = useAppStore()
-  useEffect(() => openStyleSetEditor(store), [store])
-  return <DialogWrapperGroup />
 }

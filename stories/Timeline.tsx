@@ -1,4 +1,3 @@
-import { useEffect } from 'react'
 import type { ConditionIndex } from '../share/types/conditionalLine'
 import { INIT_CONDITIONALLINE } from '../ui/model/conditionalLines/conditionalLine'
 import { LayerPanel } from '../ui/panels/layers/LayerPanel'
@@ -15,7 +14,6 @@ import {
   setLayerSearchText,
 } from '../ui/store/editor/editor'
 import type { TimeScale } from '../ui/store/editor/state'
-import { useAppStore } from '../ui/store/hooks'
 import { setConditionalLineViewVisibility } from '../ui/store/persistence'
 import type { AppStore } from '../ui/store/rootReducer'
 import { getAllElementIds } from '../ui/store/select/face'
@@ -34,29 +32,23 @@ type View = {
 
 /** Two layers follow the condition, the second one with a picked bar; the others are shown all day. */
 const show = (view: View = {}) => (
-  <WithFace face="kinds">
-    <Panel {...view} />
-  </WithFace>
-)
-
-function Panel({ condition = 'Time', timeScale = 2, left = 0, prepare }: View) {
-  const store = useAppStore()
-  useEffect(() => {
-    const { dispatch, getState } = store
-    const ids = getAllElementIds(getState())
-    dispatch(updateSecondInDayInfo({ SEC_IN_DAY: 10 * HOUR + 512 }))
-    dispatch(changeConditionalLineIndex({ index: condition }))
-    dispatch(changeTimeScale(timeScale))
-    dispatch(changeConditionalLineScrollLeft({ left }))
-    drawLines(store, condition, ids)
-    prepare?.(store, ids)
-    dispatch(setConditionalLineViewVisibility(true))
-  }, [store, condition, timeScale, left, prepare])
-  return (
+  <WithFace face="kinds" prepare={store => openTimeline(store, view)}>
     <div style={{ display: 'grid', gridTemplateColumns: 'auto 1fr', height: '100vh' }}>
       <LayerPanel />
     </div>
-  )
+  </WithFace>
+)
+
+function openTimeline(store: AppStore, { condition = 'Time', timeScale = 2, left = 0, prepare }: View): void {
+  const { dispatch, getState } = store
+  const ids = getAllElementIds(getState())
+  dispatch(updateSecondInDayInfo({ SEC_IN_DAY: 10 * HOUR + 512 }))
+  dispatch(changeConditionalLineIndex({ index: condition }))
+  dispatch(changeTimeScale(timeScale))
+  dispatch(changeConditionalLineScrollLeft({ left }))
+  drawLines(store, condition, ids)
+  prepare?.(store, ids)
+  dispatch(setConditionalLineViewVisibility(true))
 }
 
 function drawLines({ dispatch }: AppStore, condition: ConditionIndex, ids: readonly string[]): void {

@@ -1,5 +1,4 @@
 import type { UnknownAction } from '@reduxjs/toolkit'
-import { useEffect } from 'react'
 import { IPC_MESSAGE_CHECK_WRITABLE_FILE } from '../share/constant/ipcMessages'
 import { CommandKeys } from '../ui/command/CommandKeys'
 import { keyCommands } from '../ui/command/keyCommands'
@@ -8,7 +7,6 @@ import { provideHost } from '../ui/desktop/hostMessages'
 import { Toolbar } from '../ui/frame/editor/Toolbar'
 import { MainMenu } from '../ui/frame/MainMenu'
 import { setMemoryFootPrintState, setRunOnDeviceState } from '../ui/store/editor/editor'
-import { useAppDispatch } from '../ui/store/hooks'
 import { setRecentProjectList, setSoftwareVersionUpdateVisibility } from '../ui/store/persistence'
 import { setProfile } from '../ui/store/setting'
 import { GlobalShortcutName } from '../ui/store/shortcuts'
@@ -24,26 +22,20 @@ const recent = setRecentProjectList({
 
 /** Each action makes one of the states that are hard to reach. */
 const show = (selected: readonly number[], isWritable: boolean, ...actions: UnknownAction[]) => (
-  <WithFace face="rectangles" selected={selected}>
-    <Page isWritable={isWritable} actions={actions} />
+  <WithFace
+    face="rectangles"
+    selected={selected}
+    prepare={({ dispatch }) => {
+      for (const action of [recent, ...actions]) {
+        dispatch(action)
+      }
+      provideHost({ [IPC_MESSAGE_CHECK_WRITABLE_FILE]: () => isWritable })
+    }}
+  >
+    <CommandKeys name={GlobalShortcutName} commands={keyCommands} />
+    <Toolbar />
   </WithFace>
 )
-
-function Page({ isWritable, actions }: { isWritable: boolean; actions: readonly UnknownAction[] }) {
-  const dispatch = useAppDispatch()
-  useEffect(() => {
-    for (const action of [recent, ...actions]) {
-      dispatch(action)
-    }
-    return provideHost({ [IPC_MESSAGE_CHECK_WRITABLE_FILE]: () => isWritable })
-  })
-  return (
-    <>
-      <CommandKeys name={GlobalShortcutName} commands={keyCommands} />
-      <Toolbar />
-    </>
-  )
-}
 
 export const TwoSelected = () => show([0, 1], true)
 export const ReadOnlyWithNews = () => show([], false, setSoftwareVersionUpdateVisibility(true))

@@ -12,6 +12,8 @@ type WithFaceProps = {
   face?: string
   /** Places in the layer list, from the top. */
   selected?: readonly number[]
+  /** Brings the store to what the story shows. */
+  prepare?: (store: AppStore) => void
   children: ReactNode
 }
 
@@ -51,6 +53,7 @@ function openFace(own: Omit<WithFaceProps, 'children'>): AppStore | Promise<AppS
     const ids = getAllElementIds(store.getState())
     store.dispatch(changeCurrentElements({ elements: places.flatMap(place => ids[place] ?? []) }))
     store.dispatch(clearHistory())
+    own.prepare?.(store)
     // For measurements and tests.
     return Object.assign(window, { store }).store
   }
