@@ -7,6 +7,7 @@ import { isEncryptedAsync } from '../project/archiveFormat'
 import { checkEncryptedPassword } from '../project/archiveReader'
 import { duplicateProject, moveToWorkspace, removeProject, renameProject, takeFailure } from '../project/manageProjects'
 import { getDamagedFiles, isCompatibleProject, loadProjectFromWorkspace, openProject } from '../project/openProject'
+import { noteDamagedArchive } from '../project/otherVersion'
 import { getProjectDetails } from '../project/projectDetails'
 import { getFileData, sortProjectList } from '../project/projectFileData'
 import { filterProjectListByPlugin, getPluginInfo } from '../project/projectKinds'
@@ -53,6 +54,7 @@ const answers: Answers<'project'> = {
     'project:details': getProjectDetails,
     'project:failure': takeFailure,
     'project:damaged-files': getDamagedFiles,
+    'project:note-damaged': noteDamagedArchive,
     'project:set-aside': setWorkAside,
     'project:keep-changes': keepChanges,
     [channel.IPC_MESSAGE_LOAD_SAMPLE_PROJECT_LIST]: loadSampleProjectList,

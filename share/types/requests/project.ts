@@ -69,6 +69,8 @@ export type ProjectRequests = {
     'project:failure': () => string | undefined
     /** What could not be read of the project that was loaded last. */
     'project:damaged-files': () => readonly string[]
+    /** The project's document has lost something, so the next save keeps the file as well. */
+    'project:note-damaged': (project: ProjectReference) => void
     /** In the order of the projects. */
     'project:details': (projects: ProjectInfo[], key: ProjectSortKey) => ProjectDetails[]
     /**

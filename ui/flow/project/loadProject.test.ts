@@ -120,6 +120,12 @@ test('a layer that has lost some of its settings is mended, of which the designe
     expect(layer && getProperty(layer, 'placement', 'position')?.value).toBeDefined()
     expect(layer?.name).toEqual(expect.any(String))
   }
+
+  // Saved, it would lose for good what a repair of the file could bring back.
+  const damaged = await read('Face')
+  store.dispatch(saveProject())
+  await vi.waitFor(() => expect(store.getState().editor.errDialogInfo.content).toContain('Face_Copy'))
+  expect(await read('Face_Copy')).toEqual(damaged)
 })
 
 test('a maximised window still counts as one with another project in it', async () => {

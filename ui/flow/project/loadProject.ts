@@ -145,7 +145,11 @@ function* readProject(project: ProjectReference, password: string): Flow<ReadPro
     return undefined
   }
   yield* askHost(IPC_MESSAGE_UPDATE_VALID_RESOURCE_LIST, resources)
-  const damage = listDamage((yield* askHost('project:damaged-files')) ?? [], mendDocument(document))
+  const isMended = mendDocument(document)
+  if (isMended) {
+    yield* askHost('project:note-damaged', project)
+  }
+  const damage = listDamage((yield* askHost('project:damaged-files')) ?? [], isMended)
   return { document: { ...document, scene: document.scene.map(resetAllInvalidElements) }, damage }
 }
 
