@@ -14,7 +14,7 @@ test('a package for a device is named after the temporary project', () => {
     packageName: 'com.olzara.Test_123',
     buildType: 'AAB',
     buildKeyAlias: 'androiddebugkey',
-    buildPath: '/workspace/.build',
+    buildPath: expect.stringMatching(/^\/workspace\/\.build\/\w+$/),
     artifactPath: '/workspace/build/rod_My Face/com.olzara.Test_123_debug.aab',
   })
   ProjectData.setProfile('mobile')

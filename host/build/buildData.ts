@@ -9,6 +9,7 @@ import { getUserDataFolder } from '../desktop/systemFolders'
 import { getTempProjectResPath, getToolsPath } from '../project/projectPaths'
 import { hasFailedWith } from '../utils/fileSystem'
 import { getBaseManifest } from './baseFiles'
+import { getScratchFolder } from './scratchFolder'
 
 /** All that a build needs to know, with every path that it writes to. */
 export type AABBuildData = ConvertedDocument &
@@ -101,8 +102,8 @@ export function isPluginBuild({ device }: Pick<RunOnDeviceRequest, 'device'>): b
   return ProjectData.getProfile() === 'mobile' && device.type === 'mobile' && existsSync(getBaseManifest('plugins'))
 }
 
-/** All builds share it. */
-export const getBuildPath = () => path.join(ProjectData.getWorkspacePath(), '.build')
+/** All builds of this run share it. */
+export const getBuildPath = () => getScratchFolder('.build')
 
 function makePaths(locationPath: string, artifactName: string) {
   const buildPath = getBuildPath()

@@ -7,8 +7,8 @@ import { runSomeAtOnce } from '../../share/util/someAtOnce'
 import { ProjectData } from '../data/projectData'
 import { getReferences } from '../data/references'
 import { isSavePathValid } from '../project/savePaths'
-import { removeFolder } from '../utils/fileSystem'
 import type { AABBuildData } from './buildData'
+import { removeScratchFolder } from './scratchFolder'
 
 /** Makes the build folder afresh, with all resources that the open project's document refers to. */
 export async function prepareBuildFolder(data: AABBuildData): Promise<void> {
@@ -16,7 +16,7 @@ export async function prepareBuildFolder(data: AABBuildData): Promise<void> {
     throw new Error('The workspace is not writable or it contains non-ASCII characters.')
   }
   try {
-    await removeFolder(data.buildPath)
+    await removeScratchFolder(data.buildPath)
     await mkdir(data.buildResPath, { recursive: true })
     await mkdir(data.locationPath, { recursive: true })
   } catch (error) {
@@ -39,7 +39,7 @@ export async function removeBuildFolder({ buildPath }: Pick<AABBuildData, 'build
     return
   }
   try {
-    await removeFolder(buildPath)
+    await removeScratchFolder(buildPath)
   } catch (error) {
     printError(error)
   }

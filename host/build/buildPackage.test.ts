@@ -1,5 +1,15 @@
 import { execFileSync } from 'node:child_process'
-import { cpSync, existsSync, mkdirSync, mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
+import {
+  cpSync,
+  existsSync,
+  mkdirSync,
+  mkdtempSync,
+  readdirSync,
+  readFileSync,
+  rmSync,
+  utimesSync,
+  writeFileSync,
+} from 'node:fs'
 import os from 'node:os'
 import path from 'node:path'
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
@@ -191,5 +201,17 @@ test('the memory check lays out the folder, but not during a build', async () =>
   await expect.poll(() => existsSync(data.resourcesPath)).toBe(true)
   await clearBuildFolder()
   expect([existsSync(data.buildPath), getDWFAabBuildState()]).toEqual([false, false])
+
+  // It leaves the folder of a colleague alone, unless that is left from long ago.
+  const shared = path.dirname(data.buildPath)
+  const [theirs, old] = [path.join(shared, 'theirs'), path.join(shared, 'old')] as const
+  mkdirSync(theirs, { recursive: true })
+  mkdirSync(old)
+  utimesSync(old, 0, 0)
+  await clearBuildFolder()
+  expect(readdirSync(shared)).toEqual(['theirs'])
+  rmSync(theirs, { recursive: true })
+  await clearBuildFolder()
+  expect(existsSync(shared)).toBe(false)
   await cutOff
 })

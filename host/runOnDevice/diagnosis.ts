@@ -9,7 +9,7 @@ import { printError } from '../../share/util/errors'
 import { setCurrentBuildAABRodData } from '../build/buildData'
 import { getDWFAabBuildState, makeDWFMemoryFootPrintStructure } from '../build/buildPackage'
 import { Commands } from '../build/commands'
-import { removeFolder } from '../utils/fileSystem'
+import { removeScratchFolder } from '../build/scratchFolder'
 
 let controller: AbortController | undefined
 let examined: string | undefined
@@ -41,7 +41,7 @@ export async function endDiagnosis(buildPath: string): Promise<Either<true>> {
       }
       // A build that has begun meanwhile has made the folder its own, and removes it.
       if (!getDWFAabBuildState()) {
-        await removeFolder(buildPath)
+        await removeScratchFolder(buildPath)
       }
     }
     return right(true)

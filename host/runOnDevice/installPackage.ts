@@ -4,8 +4,7 @@ import { printError } from '../../share/util/errors'
 import type { AABBuildData } from '../build/buildData'
 import { buildFittingApks, runBundletool } from '../build/buildTools'
 import { Commands } from '../build/commands'
-import { ProjectData } from '../data/projectData'
-import { removeFolder } from '../utils/fileSystem'
+import { getScratchFolder, removeScratchFolder } from '../build/scratchFolder'
 import { spawnProcess } from '../utils/spawnProcess'
 
 export type Installer = {
@@ -19,7 +18,7 @@ export type Installer = {
  * once: the bundle may still be on its way meanwhile.
  */
 export function createInstaller(id: string, data: AABBuildData): Installer {
-  const folder = path.join(ProjectData.getWorkspacePath(), '.tempROD')
+  const folder = getScratchFolder('.tempROD')
   const closing = new AbortController()
   const target: Target = { id, folder, specPath: path.join(folder, 'spec.json'), signal: closing.signal }
   const isBundle = data.buildType === 'AAB'
@@ -45,7 +44,7 @@ export function createInstaller(id: string, data: AABBuildData): Installer {
     async close() {
       closing.abort()
       await Promise.allSettled([hasSpec, installing])
-      await removeFolder(folder).catch(printError)
+      await removeScratchFolder(folder).catch(printError)
     },
   }
 }
@@ -53,7 +52,7 @@ export function createInstaller(id: string, data: AABBuildData): Installer {
 type Target = { id: string; folder: string; specPath: string; signal: AbortSignal }
 
 async function readSpec({ id, folder, specPath, signal }: Target): Promise<void> {
-  await removeFolder(folder)
+  await removeScratchFolder(folder)
   await mkdir(path.join(folder, 'tempApks'), { recursive: true })
   const args = [`--output=${specPath}`, `--adb=${Commands.adbPath}`, `--device-id=${id}`]
   await runBundletool(specPath, ['get-device-spec', ...args], signal)
