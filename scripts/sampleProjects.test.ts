@@ -6,12 +6,9 @@ import { createProjectFolders } from '../host/project/projectFixture'
 import { findUsedPlugin } from '../host/project/projectKinds'
 import { getTempProjectResPath } from '../host/project/projectPaths'
 import { getFace } from '../ui/flow/publish/convertFace'
-import { loadProject } from '../ui/store/projects'
-import type { RootState } from '../ui/store/rootReducer'
-import { getRecentProjectList } from '../ui/store/select/panels'
 import { convertXml } from '../ui/wff/convertXml'
 import { createCommandServices } from './faceServices'
-import { saveSamples, startSampleApp } from './sampleProjects'
+import { openProjectFile, saveSamples, startSampleApp } from './sampleProjects'
 
 test('the sample projects open without a question, and their faces can be written', async () => {
   const { workspace, remove } = await createProjectFolders()
@@ -24,20 +21,15 @@ test('the sample projects open without a question, and their faces can be writte
     hints: { TYPE: 'ClockFace' },
   })
 
-  const { store, until, stop } = await startSampleApp()
+  const app = await startSampleApp()
   for (const file of files) {
-    const projectName = path.parse(file).name
-    store.dispatch(loadProject({ dirPath: workspace, projectName, password: '' }))
-    // Its last step, unless it is refused.
-    const isListed = (state: RootState) => getRecentProjectList(state)[0]?.projectPath.endsWith(file) ?? false
-    await until(state => isListed(state) || Object.keys(state.editor.dialogInfos).length > 0)
-    expect([file, store.getState().editor.dialogInfos]).toEqual([file, {}])
-    expect(store.getState().build.locationPath).toBe('')
-    const { xml, resources } = await convertXml(createCommandServices(), getFace(store.getState()))
+    const state = await openProjectFile(app, workspace, path.parse(file).name)
+    expect(state.build.locationPath).toBe('')
+    const { xml, resources } = await convertXml(createCommandServices(), getFace(state))
     const pictures = path.join(getTempProjectResPath(), 'drawable-nodpi')
     expect(xml).toContain('alpha="255"')
     expect(resources.image.filter(name => !existsSync(path.join(pictures, name)))).toEqual([])
   }
-  stop()
+  app.stop()
   await remove()
 })

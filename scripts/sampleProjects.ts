@@ -8,8 +8,9 @@ import { publishPluginObjects } from '../ui/flow/plugins/pluginObjects'
 import { startTestApp, type TestApp } from '../ui/flow/testApp'
 import { initBuildSlice } from '../ui/store/build'
 import { setPluginList } from '../ui/store/plugin'
-import { newProject, saveProject } from '../ui/store/projects'
-import type { AppStore } from '../ui/store/rootReducer'
+import { loadProject, newProject, saveProject } from '../ui/store/projects'
+import type { AppStore, RootState } from '../ui/store/rootReducer'
+import { getRecentProjectList } from '../ui/store/select/panels'
 import { providePageImages } from './pageImages'
 import { SAMPLE_FACES } from './sampleFaces/faces'
 
@@ -24,6 +25,24 @@ export async function startSampleApp(): Promise<TestApp> {
   const app = startTestApp(connectPage().answers)
   await startPlugin(app.store)
   return app
+}
+
+/** Opens a project. Fails where the designer would be told or asked something. */
+export async function openProjectFile(
+  { store, until }: TestApp,
+  dirPath: string,
+  projectName: string,
+): Promise<RootState> {
+  store.dispatch(loadProject({ dirPath, projectName, password: '' }))
+  const file = path.join(dirPath, `${projectName}.olz`)
+  const getQuestions = ({ editor }: RootState) => Object.values(editor.dialogInfos)
+  // To be listed is its last step.
+  await until(state => getRecentProjectList(state)[0]?.projectPath === file || getQuestions(state).length > 0)
+  const questions = getQuestions(store.getState())
+  if (questions.length > 0) {
+    throw new Error(`${file} does not open by itself: ${JSON.stringify(questions)}`)
+  }
+  return store.getState()
 }
 
 /** Opens a new project with one of the faces. `makeProjectData` gives its document. */

@@ -1,27 +1,32 @@
 // Writes the watch face of a project: write-face.ts PROJECT OUT/watchface.xml
 // The project is a file of the application, or a document alone whose files lie in "res" beside it. The pictures that
 // are made of it come along, and what build-package.ts has to know.
-import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs'
+import { existsSync, mkdirSync, writeFileSync } from 'node:fs'
 import { copyFile, cp, mkdir } from 'node:fs/promises'
 import path from 'node:path'
 import { sortIntoFolders } from '../host/data/references'
-import { filePickers, importProjectFileTo } from '../host/project/archiveReader'
+import { filePickers } from '../host/project/archiveReader'
+import { exportInTurn } from '../host/project/archiveWriter'
 import { createProjectFolders } from '../host/project/projectFixture'
-import { getTempProjectPath, getTempProjectResPath } from '../host/project/projectPaths'
+import { getTempProjectResPath } from '../host/project/projectPaths'
+import { makeTemporaryRoot } from '../host/project/temporaryRoot'
 import * as channel from '../share/constant/ipcMessages'
 import type { Element } from '../share/types/element'
 import type { StyleGroupEntry } from '../share/types/styleGroup'
 import type { ReferencedResources } from '../share/types/xmlConversion'
-import { colorToHex } from '../share/util/colors'
 import { OLZ_EXTENSION } from '../share/util/fileTypes'
-import { ipcInvoke, ipcSendSync } from '../ui/desktop/hostMessages'
-import { readDocument } from '../ui/flow/project/projectDocument'
+import { ipcInvoke } from '../ui/desktop/hostMessages'
+import { getFace } from '../ui/flow/publish/convertFace'
 import { getOriginalResource, getStyle } from '../ui/model/styles/elementStyles'
 import { isStyleGroupInfo } from '../ui/model/styles/styleGroups'
 import { getChildrenElements } from '../ui/model/tree/sceneLookup'
+import { getPackageTexts } from '../ui/store/select/build'
+import { getCurrentScene } from '../ui/store/select/face'
+import { getStyleGroups } from '../ui/store/select/styles'
 import { convertXml } from '../ui/wff/convertXml'
 import { getSystemFont } from '../ui/wff/writerState'
 import { createCommandServices } from './faceServices'
+import { openProjectFile, startSampleApp } from './sampleProjects'
 
 const [projectFile, xmlFile] = process.argv.slice(2)
 if (!projectFile || !xmlFile) {
@@ -29,56 +34,45 @@ if (!projectFile || !xmlFile) {
   process.exit(2)
 }
 const folder = path.resolve(path.dirname(xmlFile))
-const { dir: dirPath, name: projectName, ext } = path.parse(path.resolve(projectFile))
-const isArchive = ext === OLZ_EXTENSION
-const ownResources = path.join(dirPath, 'res')
-const { remove } = await createProjectFolders()
-const services = createCommandServices()
-await ipcSendSync(channel.IPC_MESSAGE_SET_PROJECT_NAME, { projectName: path.basename(folder), isSaveAs: false })
-if (isArchive) {
-  await importProjectFileTo({ dirPath, projectName }, getTempProjectPath())
-} else if (existsSync(ownResources)) {
-  await cp(ownResources, getTempProjectResPath(), { recursive: true })
+const { root, workspace, remove } = await createProjectFolders()
+const { name } = path.parse(projectFile)
+if (path.extname(projectFile) === OLZ_EXTENSION) {
+  await copyFile(projectFile, path.join(workspace, name + OLZ_EXTENSION))
+} else {
+  await packDocument(projectFile)
 }
-
-const documentFile = isArchive ? path.join(getTempProjectPath(), filePickers.PROJECT_JSON) : projectFile
-const { document } = readDocument(readFileSync(documentFile, 'utf8'), `file://${getTempProjectPath()}/`)
-const [scene] = document.scene
-const [background] = document.background
-if (!scene || !background) {
-  throw new Error(`${projectFile} has no scene`)
-}
-const elements = getChildrenElements(scene)
-const usesThemeColors = elements.some(
-  ({ applyThemeColor, categories }) =>
-    applyThemeColor || categories?.stroke?.properties.themeColorInfo.value.applyThemeColor,
-)
-const { styleGroups } = document.styleGroup
-const { xml, xmlVersion, editable, useWebp, metadata, resources, styleIcons } = await convertXml(services, {
-  scene,
-  settings: document.settings,
-  themeColors: usesThemeColors ? document.themeColors.themeColorList.map(({ colors }) => colors.map(colorToHex)) : [],
-  stylePreviews: Object.fromEntries(styleGroups.map(group => [group.id, getPreviews(group, elements)])),
-  backgroundColor: background.categories.color.properties.color.value,
-  aodBackgroundColor: background.categories.aodColor.properties.color.value,
-  styleGroups,
-})
-
+const app = await startSampleApp()
+const state = await openProjectFile(app, workspace, name)
+const elements = getChildrenElements(getCurrentScene(state))
+const previews = Object.fromEntries(getStyleGroups(state).map(group => [group.id, getPreviews(group, elements)]))
+const face = getFace(state, previews)
+const { xml, resources, styleIcons, ...facts } = await convertXml(createCommandServices(), face)
 await ipcInvoke(channel.IPC_MESSAGE_COPY_SYSTEM_FONTS, getSystemFont())
 await ipcInvoke(channel.IPC_MESSAGE_RESIZE_STYLE_ICONS, styleIcons)
 await copyResources(resources)
+app.stop()
 await remove()
 
-const { stringResource } = document
-const userStringResources = {
-  ...stringResource,
-  default: { app_name: path.basename(folder), ...stringResource.default },
-}
 mkdirSync(folder, { recursive: true })
 writeFileSync(xmlFile, xml)
-const request = { xmlVersion, editable, useWebp, metadata, userStringResources }
-writeFileSync(path.join(folder, 'request.json'), JSON.stringify(request))
-console.log(`${xmlFile}: format version ${xmlVersion}, resources ${JSON.stringify(resources)}`)
+writeFileSync(
+  path.join(folder, 'request.json'),
+  JSON.stringify({ ...facts, userStringResources: getPackageTexts(state) }),
+)
+console.log(`${xmlFile}: format version ${facts.xmlVersion}, resources ${JSON.stringify(resources)}`)
+process.exit(0)
+
+async function packDocument(file: string): Promise<void> {
+  const project = path.join(root, 'project')
+  await mkdir(project)
+  await copyFile(file, path.join(project, filePickers.PROJECT_JSON))
+  const ownResources = path.join(path.dirname(file), 'res')
+  if (existsSync(ownResources)) {
+    await cp(ownResources, path.join(project, 'res'), { recursive: true })
+  }
+  makeTemporaryRoot() // in which it is packed
+  await exportInTurn(project, workspace, name, '')
+}
 
 /** The editor takes a picture of the face in each style. Here a member's own stands for it, or that of the project. */
 function getPreviews(group: StyleGroupEntry, all: readonly Element[]): string[] {
