@@ -3,8 +3,6 @@ import type { WindowAccess } from './appWindow'
 
 export type Size = { width: number; height: number }
 export type Rectangle = Size & { x: number; y: number }
-/** In the system's pixels, except that `scaleFactor` tells how many device pixels one of them takes. */
-export type DisplayInfo = { workArea: Rectangle; scaleFactor: number }
 
 type ScreenInfo = {
   left: number
@@ -25,14 +23,11 @@ export async function readBounds({ tools, windowId }: Access): Promise<Rectangle
   return { x: bounds.left, y: bounds.top, width: bounds.width, height: bounds.height }
 }
 
-/** The display that holds most of the window. */
-export async function readDisplay(access: Access): Promise<DisplayInfo> {
+/** Of the display that holds most of the window: all but the system's bars, in the system's pixels. */
+export async function readWorkArea(access: Access): Promise<Rectangle> {
   const [bounds, screens] = await Promise.all([readBounds(access), readScreens(access)])
   const screen = screens.reduce((a, b) => (getShared(b, bounds) > getShared(a, bounds) ? b : a))
-  return {
-    workArea: { x: screen.availLeft, y: screen.availTop, width: screen.availWidth, height: screen.availHeight },
-    scaleFactor: screen.devicePixelRatio,
-  }
+  return { x: screen.availLeft, y: screen.availTop, width: screen.availWidth, height: screen.availHeight }
 }
 
 /** In device pixels, because the X server knows no others. It is no larger than any display, so the window fits onto each. */
@@ -64,7 +59,7 @@ export async function returnToDisplay(access: Access): Promise<void> {
 
 /** Moves a window that reaches out of the display, and makes one smaller that is larger than it. */
 export async function keepOnDisplay(access: Access): Promise<void> {
-  const [bounds, { workArea }] = await Promise.all([readBounds(access), readDisplay(access)])
+  const [bounds, workArea] = await Promise.all([readBounds(access), readWorkArea(access)])
   const { x, y, width, height } = fitInto(workArea, bounds)
   if (x !== bounds.x || y !== bounds.y || width !== bounds.width || height !== bounds.height) {
     const wanted = { left: x, top: y, width, height }

@@ -16,16 +16,16 @@ beforeEach(() => {
 
 function openWindow(size = { width: 600, height: 734 }) {
   const bounds = { x: 0, y: 0, ...size }
-  const display = { workArea: { x: 0, y: 0, width: 1920, height: 1080 } }
+  const workArea = { x: 0, y: 0, width: 1920, height: 1080 }
   const window = Object.assign(new EventEmitter(), {
     name: 'RunPreview',
     show: vi.fn(),
     getBounds: async () => bounds,
-    getDisplay: async () => display,
+    getWorkArea: async () => ({ ...workArea }),
     resize: vi.fn(async (width: number, height: number) => void Object.assign(bounds, { width, height })),
   })
   main.addChild(window as unknown as ChildWindow)
-  return { window, display }
+  return { window, workArea }
 }
 
 test('the run preview is shown also when it is opened only now, and the page hears of every close', async () => {
@@ -38,9 +38,9 @@ test('the run preview is shown also when it is opened only now, and the page hea
 })
 
 test('it becomes no larger than the display to which it is moved', async () => {
-  const { window, display } = openWindow({ width: 500, height: 900 })
+  const { window, workArea } = openWindow({ width: 500, height: 900 })
   const move = async (height: number) => {
-    display.workArea = { ...display.workArea, height }
+    workArea.height = height
     window.emit('moved')
     await new Promise(setImmediate)
     return window.resize.mock.calls.at(-1)

@@ -49,7 +49,7 @@ async function placeAtCorner(window: ChildWindow, main: MainWindow): Promise<voi
 function limitToDisplay(window: ChildWindow): void {
   let last = ''
   const shrink = async () => {
-    const [bounds, { workArea }] = await Promise.all([window.getBounds(), window.getDisplay()])
+    const [bounds, workArea] = await Promise.all([window.getBounds(), window.getWorkArea()])
     const display = JSON.stringify(workArea)
     if (display === last) {
       return
