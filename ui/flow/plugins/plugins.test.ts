@@ -11,7 +11,7 @@ import { provideHost } from '../../desktop/hostMessages'
 import { undo } from '../../store/history'
 import { setPluginList } from '../../store/plugin'
 import { getDialogInfo } from '../../store/select/editor'
-import { getCustomProjectSettingBuckets } from '../../store/select/plugins'
+import { getCurrentProjectSettingBucket, getCustomProjectSettingBuckets } from '../../store/select/plugins'
 import { describeTree, getFaceScene, makeStore, openTestFace } from '../../store/testStore'
 import { startTestApp } from '../testApp'
 import * as activations from './activations'
@@ -132,6 +132,20 @@ test('the objects of plug-ins follow the state, and say in words what fails', as
   await expect(olzUtil.sendADBCommand(push)).rejects.toBe('watch,here,there')
   await expect(olzUtil.sendADBCommand({ deviceId: 'watch' } as AdbCommand)).rejects.toBe('Not supported type')
   end()
+})
+
+test('a plug-in brings kinds of project, and cannot claim the usual watch face', () => {
+  const store = makeStore()
+  publishPluginObjects(store)
+  const { olzSetting } = globalThis as unknown as PluginObjects
+  for (const size of [450, 454]) {
+    const place = { width: size, height: size, shape: 'circle', profile: 'watch' } as const
+    olzSetting.addSettingBucket({ id: String(size), name: 'Round', pluginName: 'round', ...place })
+  }
+  const getKind = () => getCurrentProjectSettingBucket(store.getState())?.id
+  expect(getKind()).toBeUndefined()
+  olzSetting.setDeviceSize(454, 454)
+  expect(getKind()).toBe('454')
 })
 
 /** The name in the package's manifest decides, whatever the path contains. */

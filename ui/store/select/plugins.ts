@@ -7,6 +7,7 @@ import {
   SUPPORTED_COMPONENTS,
   SUPPORTED_CONDITIONS,
   SUPPORTED_EVENTS,
+  SUPPORTED_PROJECT_SIZE,
   UNSUPPORTED_DATE_SOURCES,
   UNSUPPORTED_SWEEP_FREQUENCIES,
 } from '../../model/profiles'
@@ -29,9 +30,17 @@ export const getCustomProjectSettingBuckets = (state: RootState): readonly Proje
 
 /** The open project's kind, if a plug-in has brought it. */
 export const getCurrentProjectSettingBucket = ({ setting, plugin }: RootState): ProjectSettingBucket | undefined =>
-  plugin.customProjectSettingBuckets.find(
-    ({ width, height, shape }) => width === setting.width && height === setting.height && shape === setting.shape,
-  )
+  isUsualWatchFace(setting)
+    ? undefined
+    : plugin.customProjectSettingBuckets.find(
+        ({ width, height, shape }) => width === setting.width && height === setting.height && shape === setting.shape,
+      )
+
+/** No plug-in can claim them, or they would not open without it. */
+const isUsualWatchFace = ({ profileType, shape, width, height }: RootState['setting']): boolean =>
+  profileType !== 'mobile' &&
+  shape === 'circle' &&
+  SUPPORTED_PROJECT_SIZE.watch.some(({ w, h }) => w === width && h === height)
 export const getShapeCornerRadius = (state: RootState): Point | undefined =>
   getCurrentProjectSettingBucket(state)?.cornerRadius
 export const findCurrentActivePlugins = (state: RootState): Plugin[] =>
