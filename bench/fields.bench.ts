@@ -11,7 +11,7 @@ const FRAMES = 3000
 /** Each time goes from the event to the page that is laid out anew. */
 export default async function benchFields(report: Report, openStory: OpenStory): Promise<void> {
   const { page, show, stop } = await openStory('Fields/All')
-  report('a list of 222 rows opens', await page.evaluate(openList), 50)
+  report('a list of 222 rows opens', await page.evaluate(openList, '[aria-label="Zone"]'), 50)
 
   await page.getByLabel('Angle').click()
   await page.getByRole('button', { name: 'Tags' }).click()
@@ -34,8 +34,8 @@ export default async function benchFields(report: Report, openStory: OpenStory):
 
 // These run in the page, so they can use nothing from outside.
 
-async function openList(): Promise<number[]> {
-  const field = document.querySelector<HTMLElement>('[aria-label="Zone"]')
+export async function openList(selector: string): Promise<number[]> {
+  const field = document.querySelector<HTMLElement>(selector)
   const frame = () => new Promise(requestAnimationFrame)
   const times: number[] = []
   for (let round = 0; round < 25; round++) {

@@ -6,6 +6,7 @@ import { setIsCurvedTextEnabled } from '../ui/store/watchface/curves'
 import { addText } from '../ui/store/watchface/newLayers'
 import { changeCurrentElements } from '../ui/store/watchface/selection'
 import { setCurrentElementsTextProperty } from '../ui/store/watchface/texts'
+import { openList } from './fields.bench'
 import type { Report } from './measure'
 
 const TEXTS = 100
@@ -35,7 +36,11 @@ export default async function benchTexts(report: Report, openStory: OpenStory): 
   await page.evaluate(loadFonts, FONTS)
   const fonts = Array.from({ length: FONTS }, (_, index) => ({ name: `Own ${index}`, path: `file:///${index}.ttf` }))
   await run(...fonts.map(font => addFontSuccess(font)))
-  report(`the list of 30 and ${FONTS} fonts opens`, await page.evaluate(openFonts), 50)
+  report(
+    `the list of 30 and ${FONTS} fonts opens`,
+    await page.evaluate(openList, '[role="combobox"][aria-label="Font"]'),
+    50,
+  )
   await stop()
 }
 
@@ -60,24 +65,4 @@ async function loadFonts(count: number): Promise<void> {
   for (let index = 0; index < count; index++) {
     document.fonts.add(await new FontFace(`Own ${index}`, 'url(/fonts/Rubik-Bold.ttf)').load())
   }
-}
-
-async function openFonts(): Promise<number[]> {
-  const field = document.querySelector<HTMLElement>('[role="combobox"][aria-label="Font"]')
-  const times: number[] = []
-  for (let round = 0; round < 25; round++) {
-    await new Promise(requestAnimationFrame)
-    const start = performance.now()
-    field?.click()
-    while (!document.querySelector('[role="listbox"]')?.getBoundingClientRect().height) {
-      await new Promise<void>(queueMicrotask)
-    }
-    times.push(performance.now() - start)
-    await new Promise(requestAnimationFrame)
-    field?.click()
-    while (document.querySelector('[role="listbox"]')) {
-      await new Promise(requestAnimationFrame)
-    }
-  }
-  return times.slice(5)
 }
