@@ -32,7 +32,7 @@ export function convertCircularProgressBar(context: ConversionContext, element: 
   const color = getColorValue(element)
   const valueColor = createColorExpression(context, part, element) ? { ...color, a: 255 } : color
   const gradient = getGradientColors(element)
-  const trackStroke = createArcStroke(element, getTrackColor(element), gradient)
+  const trackStroke = createArcStroke(element, getTrackColor(element, valueColor), gradient)
   const track = createTrackArc(element, trackStroke)
   createCircularProgressBarExpression(context, track, element, true)
   part.appendChild(track)

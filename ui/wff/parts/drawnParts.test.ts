@@ -104,6 +104,8 @@ const makeLine = (startX: number, endX: number, color: string, transform = '') =
 const track = makeLine(0, 100, '#80408bf4')
 const follow = (target: string, value: string) => `<Transform target="${target}" value="${value}"/>`
 const toLeft = { linearDirection: { value: 'left' } }
+const translucent = makeBar(LinearProgressBarElement, [0, 0, 100])
+Object.assign(translucent.categories.color?.properties.color.value ?? {}, { a: 51 })
 
 test.each<[string, Element, string]>([
   ['at its start', makeBar(LinearProgressBarElement, [0, 0, 100]), track],
@@ -113,6 +115,11 @@ test.each<[string, Element, string]>([
     'from the right',
     makeBar(LinearProgressBarElement, [30, 0, 100], toLeft),
     makeLine(100, 0, '#80408bf4') + makeLine(100, 70, '#ff408bf4'),
+  ],
+  [
+    'whose opacity follows data, and counts once',
+    bind(translucent, 'color', 'color'),
+    follow('alpha', 'clamp(floor((20 + ([SECOND])) / 100 * 255), 0, 255)') + track,
   ],
   [
     'that follows data from the right',

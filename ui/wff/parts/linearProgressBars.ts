@@ -24,7 +24,7 @@ export function convertLinearProgressBar(context: ConversionContext, element: El
   const valueColor = createColorExpression(context, part, element) ? { ...color, a: 255 } : color
 
   const width = Math.round(getPlacement(element).width)
-  part.appendChild(createLine(element, getTrackColor(element), width))
+  part.appendChild(createLine(element, getTrackColor(element, valueColor), width))
   const followsData = hasRangeExpression(element)
   const length = getRangeShare(element) * width
   if (followsData || length > 0) {

@@ -15,8 +15,7 @@ export function getRangeShare(element: Element): number {
   return min === max ? 0 : (clamp(getRangeValue(element), min, max) - min) / (max - min)
 }
 
-/** The colour of the whole track, on which the value lies. */
-export function getTrackColor(element: Element): RgbaColor {
-  const color = getColorValue(element)
+/** The colour of the whole track, on which the value lies in its own. */
+export function getTrackColor(element: Element, color: RgbaColor = getColorValue(element)): RgbaColor {
   return { ...color, a: Math.round(((getBackgroundOpacity(element) ?? 100) / 100) * color.a) }
 }
