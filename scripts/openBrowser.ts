@@ -19,7 +19,10 @@ export async function attachToBrowser(userData: string): Promise<Browser> {
     await setTimeout(10)
   }
   const [port] = readFileSync(file, 'utf8').split('\n')
-  return chromium.connectOverCDP(`http://127.0.0.1:${port}`)
+  const browser = await chromium.connectOverCDP(`http://127.0.0.1:${port}`)
+  // The host answers whether a window may close. Without a listener, the client would say yes, too.
+  browser.contexts()[0]?.on('dialog', () => {})
+  return browser
 }
 
 /** Before a restart, or the port of the last browser could be taken for that of the next. */

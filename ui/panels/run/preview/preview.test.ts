@@ -26,8 +26,6 @@ async function openPreview(): Promise<Page> {
     if (!preview || !(await isShown(preview))) {
       throw new Error('there is no preview')
     }
-    // The host answers whether it may close.
-    preview.removeAllListeners('dialog').on('dialog', () => {})
     return preview
   })
 }
