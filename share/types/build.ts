@@ -10,17 +10,19 @@ export type ConvertedDocument = Pick<
   userStringResources: StringResourceTable
 }
 
-export type BuildRequest = ConvertedDocument &
+export type KeyStoreAccess = Pick<
+  ProjectBuildData,
+  'buildKeyStorePath' | 'buildKeyStorePassword' | 'buildKeyAlias' | 'buildKeyPassword'
+>
+
+/** What the publish form tells of the package. */
+export type PackageData = KeyStoreAccess &
   Pick<
     ProjectBuildData,
     | 'packageName'
     | 'locationPath'
     | 'appVersion'
     | 'appVersionCode'
-    | 'buildKeyStorePath'
-    | 'buildKeyStorePassword'
-    | 'buildKeyAlias'
-    | 'buildKeyPassword'
     | 'appLabel'
     | 'watchType'
     | 'previewImagePath'
@@ -30,12 +32,10 @@ export type BuildRequest = ConvertedDocument &
     | 'buildType'
   >
 
+export type BuildRequest = ConvertedDocument & PackageData
+
 export type BuildResult = { result: 'success'; apkPath: string; pkgName: string } | { result: 'fail'; message: string }
 
-export type KeyStoreAccess = Pick<
-  ProjectBuildData,
-  'buildKeyStorePath' | 'buildKeyStorePassword' | 'buildKeyAlias' | 'buildKeyPassword'
->
 export type NewKeyStoreRequest = KeyStoreAccess & {
   /** Years. */
   validity: string

@@ -1,5 +1,5 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
-import type { NewKeyStoreRequest, NewKeyStoreResult } from '../../share/types/build'
+import type { NewKeyStoreRequest, NewKeyStoreResult, PackageData } from '../../share/types/build'
 import type { ProjectBuildData } from '../../share/types/projectDocument'
 import { cyrb53Hash } from '../../share/util/cyrb53'
 import { convertPathSeparatorAsOS } from '../../share/util/platform'
@@ -66,25 +66,7 @@ export const getBuildSaveData = (build: ProjectBuildData): ProjectBuildData => (
 })
 
 /** The publish form as it goes to a build. */
-export type BuildInfo = Pick<
-  ProjectBuildData,
-  | 'packageName'
-  | 'locationPath'
-  | 'appVersion'
-  | 'appVersionCode'
-  | 'buildKeyStorePath'
-  | 'buildKeyStorePassword'
-  | 'buildKeyAlias'
-  | 'buildKeyPassword'
-  | 'rememberPassword'
-  | 'appLabel'
-  | 'watchType'
-  | 'previewImagePath'
-  | 'previewImageDefault'
-  | 'previewImageTime'
-  | 'systemPreviewTime'
-  | 'buildType'
->
+export type BuildInfo = PackageData & Pick<ProjectBuildData, 'rememberPassword'>
 
 /** What the designer publishes with, and how the build goes. */
 export const buildSlice = createSlice({
