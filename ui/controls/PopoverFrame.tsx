@@ -11,14 +11,14 @@ import {
 import { useAppStore } from '../store/hooks'
 import type { RootState } from '../store/rootReducer'
 import { EscapeKeyShortcut } from '../store/shortcutRecords'
+import { classes } from './classes'
+import styles from './PopoverFrame.module.css'
 import { Shortcut } from './Shortcut'
 import { getPopupPlace } from './useAnchorPage'
 
-type PopoverFrameProps = Pick<
-  ComponentProps<typeof Popover.Positioner>,
-  'side' | 'align' | 'sideOffset' | 'alignOffset'
-> &
-  Pick<ComponentProps<typeof Popover.Popup>, 'initialFocus' | 'className' | 'style'> & {
+type PopoverFrameProps = Pick<ComponentProps<typeof Popover.Positioner>, 'side' | 'align' | 'sideOffset'> &
+  Pick<ComponentProps<typeof Popover.Popup>, 'initialFocus'> & {
+    className?: string
     /** What it opens at, also in another window than the main one. */
     anchor: HTMLElement | null
     /** What has opened it: a press on that is not outside, and closes it by itself. */
@@ -31,19 +31,18 @@ type PopoverFrameProps = Pick<
   }
 
 /** What opens at a control and is more than a menu. It is open for as long as it is drawn. */
-export function PopoverFrame(props: PopoverFrameProps) {
-  const {
-    anchor,
-    toggle,
-    side = 'bottom',
-    align = 'end',
-    sideOffset = 2,
-    alignOffset,
-    getOpener,
-    onClose,
-    children,
-    ...popup
-  } = props
+export function PopoverFrame({
+  anchor,
+  toggle,
+  side = 'bottom',
+  align = 'end',
+  sideOffset = 2,
+  initialFocus,
+  className,
+  getOpener,
+  onClose,
+  children,
+}: PopoverFrameProps) {
   const page = anchor?.ownerDocument ?? document
   const [opener] = useState(() => page.querySelector<HTMLElement>(':focus-visible'))
   const isLeft = useRef(false)
@@ -81,11 +80,15 @@ export function PopoverFrame(props: PopoverFrameProps) {
           side={side}
           align={align}
           sideOffset={sideOffset}
-          alignOffset={alignOffset}
           collisionAvoidance={STAYS_IN_LINE}
           collisionPadding={4}
         >
-          <Popover.Popup finalFocus={giveFocusBack} onKeyDown={goRound} {...popup}>
+          <Popover.Popup
+            initialFocus={initialFocus}
+            finalFocus={giveFocusBack}
+            onKeyDown={goRound}
+            className={classes(styles.popover, className)}
+          >
             {/* It closes this popover, and no dialog behind it. */}
             <Shortcut shortcuts={[EscapeKeyShortcut]} callback={() => {}} />
             {children}
