@@ -17,17 +17,18 @@ type MovementEffectProps = {
   category: MovingCategory
   /** It is of use while one of these is there. */
   tagSelector: TagEdit['getValues']
-  /** For values that are not the selection's own. */
-  edit?: Edit<Effect>
 }
 
 /** How a value that follows the watch gets to the next one. */
-export function MovementEffect({ category, tagSelector, edit = EDITS[category] }: MovementEffectProps) {
+export function MovementEffect({ category, tagSelector }: MovementEffectProps) {
   const isShown = useStateValue(
     state => hasOneSelectedComponent(state) && tagSelector(state).some(Boolean),
     featureFlags.MOVEMENT_EFFECT === true,
   )
-  return featureFlags.MOVEMENT_EFFECT && isShown && <SelectRow edit={edit} title="Movement Effect" options={OPTIONS} />
+  return (
+    featureFlags.MOVEMENT_EFFECT &&
+    isShown && <SelectRow edit={EDITS[category]} title="Movement Effect" options={OPTIONS} />
+  )
 }
 
 const OPTIONS: readonly { label: string; value: Effect }[] = [
