@@ -18,7 +18,7 @@ export async function packPlugin(folder: string, file: string): Promise<void> {
   const key = getPrivateKey()
   const workFolder = await mkdtemp(path.join(os.tmpdir(), 'plugin-'))
   try {
-    const options = ['--pack-destination', workFolder, '--ignore-scripts', '--silent']
+    const options = ['--pack-destination', workFolder, '--ignore-scripts', '--loglevel=error']
     execFileSync('npm', ['pack', path.resolve(folder), ...options], {
       stdio: ['ignore', 'ignore', 'inherit'],
       shell: process.platform === 'win32',
