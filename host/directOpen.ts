@@ -4,7 +4,6 @@ import type { HostPushes } from '../share/types/hostRequests'
 import { ProjectData } from './data/projectData'
 import type { Launch } from './desktop/instanceLock'
 import type { MainWindow } from './desktop/mainWindow'
-import { pushToPage } from './listener/listenerUtil'
 import { getArchivePath } from './project/archiveFormat'
 
 const PLUGIN_EXTENSION = '.olzplugin'
@@ -46,9 +45,9 @@ export function openFromSecondLaunch(window: Target, launch: Launch): void {
 /** The page asks for the pending project itself; a plug-in's path it takes from the message. */
 function handOver(window: Target, file: string, projectChannel: ProjectChannel & keyof HostPushes): void {
   if (path.extname(file) === PLUGIN_EXTENSION) {
-    pushToPage(window, channel.IPC_MESSAGE_OPEN_PLUGIN_DIRECTLY, file)
+    window.push(channel.IPC_MESSAGE_OPEN_PLUGIN_DIRECTLY, file)
   } else {
     ProjectData.setDirectOpenProjectPath(file)
-    pushToPage(window, projectChannel, file)
+    window.push(projectChannel, file)
   }
 }

@@ -17,7 +17,7 @@ import type { AppServer } from './desktop/server'
 import { StartError } from './desktop/startError'
 import { getUserDataFolder } from './desktop/systemFolders'
 import { openAtStart, openFromSecondLaunch } from './directOpen'
-import { answerRequests, pushToPage } from './listener/listenerUtil'
+import { answerRequests } from './listener/listenerUtil'
 import { getApplicationPath, getSamplePath } from './project/projectPaths'
 import { checkTemporaryRoot } from './project/temporaryRoot'
 import { readTestRun } from './testMode/readTestRun'
@@ -56,19 +56,16 @@ export async function startApplication(addDevelopmentPage?: (server: AppServer) 
     if (test) {
       setDialogProvider(askTest)
     }
-    await createWindow(launch, isTestModeProcess(), addDevelopmentPage)
+    await createWindow(launch, addDevelopmentPage)
   } catch (error) {
     console.error(error instanceof StartError ? error.message : error)
     process.exit(1)
   }
 }
 
-async function createWindow(
-  launch: Launch,
-  isTestMode: boolean,
-  addDevelopmentPage?: (server: AppServer) => Promise<void>,
-): Promise<void> {
+async function createWindow(launch: Launch, addDevelopmentPage?: (server: AppServer) => Promise<void>): Promise<void> {
   const isDevelopment = addDevelopmentPage !== undefined
+  const isTestMode = isTestModeProcess()
   console.info(
     'development:',
     isDevelopment,
@@ -98,12 +95,8 @@ async function createWindow(
     const { prepareHost } = await import('./prepareHost')
     const { applyPlugins } = await import('./pluggableCore/pluginManager')
     await prepareHost(server, window)
-    let isFirst = true
-    window.on('loaded', () => {
-      if (!isDevelopment && !isFirst) {
-        return
-      }
-      isFirst = false
+    // A page that replaces a crashed one opens no file again. In a development run each change loads the page anew.
+    window[isDevelopment ? 'on' : 'once']('loaded', () => {
       if (!isTestMode) {
         openAtStart(window, launch)
       }
@@ -116,8 +109,8 @@ async function createWindow(
 }
 
 function addWindowEvents(window: MainWindow): void {
-  window.on('maximize', () => pushToPage(window, channel.IPC_MESSAGE_IS_MAXIMIZED_EVENT))
-  window.on('unmaximize', () => pushToPage(window, channel.IPC_MESSAGE_IS_UNMAXIMIZED_EVENT))
+  window.on('maximize', () => window.push(channel.IPC_MESSAGE_IS_MAXIMIZED_EVENT))
+  window.on('unmaximize', () => window.push(channel.IPC_MESSAGE_IS_UNMAXIMIZED_EVENT))
   window.on('child', child => child.setAlwaysOnTop(true))
   window.on('closed', () => {
     isEnding = true

@@ -1,4 +1,5 @@
 import { setTimeout as wait } from 'node:timers/promises'
+import type { HostPushes } from '../../share/types/hostRequests'
 import type { Edges, TextCommand } from '../../share/types/requests/desktop'
 import { AppWindow, type WindowAccess } from './appWindow'
 import type { ChildWindow } from './childWindow'
@@ -54,7 +55,7 @@ export class MainWindow extends AppWindow<MainWindowEvents> {
   }
 
   /** Sends a message to the page. */
-  push(channel: string, ...args: unknown[]): void {
+  push<Channel extends keyof HostPushes>(channel: Channel, ...args: Parameters<HostPushes[Channel]>): void {
     this.server.push(channel, ...args)
   }
 

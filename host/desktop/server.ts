@@ -2,6 +2,7 @@ import { randomBytes, timingSafeEqual } from 'node:crypto'
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http'
 import type { AddressInfo, Socket } from 'node:net'
 import type { WebSocket, WebSocketServer } from 'ws'
+import type { HostPushes } from '../../share/types/hostRequests'
 import { decode, encode } from '../../share/util/codec'
 import { getErrorMessage } from '../../share/util/errors'
 import { countDialogs } from './dialogs'
@@ -92,7 +93,8 @@ export class AppServer {
     this.asyncHandlers.set(channel, handler)
   }
 
-  push(channel: string, ...args: unknown[]): void {
+  /** Tells the page something. Nobody answers, and without a page it is lost. */
+  push<Channel extends keyof HostPushes>(channel: Channel, ...args: Parameters<HostPushes[Channel]>): void {
     if (this.page && this.page.readyState === this.page.OPEN) {
       this.page.send(encode({ channel, args }))
     }

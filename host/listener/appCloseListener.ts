@@ -8,14 +8,14 @@ import { deleteTemporaryRoot } from '../project/temporaryProject'
 import { keepUnsavedWork } from '../project/unsavedWork'
 import { endProcess } from '../utils/endProcess'
 import { createCloseHandshake } from './closeHandshake'
-import { answerRequests, pushToPage } from './listenerUtil'
+import { answerRequests } from './listenerUtil'
 
 /** How long the end waits for a save. What one that hangs leaves behind is kept by the next start. */
 const SAVE_PATIENCE = 60_000
 
 export function answerClose(server: AppServer, window: MainWindow): void {
   const handshake = createCloseHandshake({
-    askPage: () => pushToPage(window, channel.IPC_MESSAGE_REQUEST_APP_CLOSE),
+    askPage: () => window.push(channel.IPC_MESSAGE_REQUEST_APP_CLOSE),
     closeWindow: () => void window.close(),
     isPageBlocked: () => window.isBlocked(),
   })

@@ -9,7 +9,7 @@ import type { AppServer } from '../desktop/server'
 import { tryToWrite } from '../project/savePaths'
 import { describeFailure } from '../utils/fileSystem'
 import { expectAnswer } from '../utils/silentDisks'
-import { type Answers, answerRequests, pushToPage } from './listenerUtil'
+import { type Answers, answerRequests } from './listenerUtil'
 
 export const answerBuilds = (server: AppServer) => answerRequests<'build'>(server, createAnswers(server))
 
@@ -26,7 +26,7 @@ const createAnswers = (server: AppServer): Answers<'build'> => ({
   async: {
     [channel.IPC_MESSAGE_CREATE_NEW_KEYSTORE]: createNewKeyStore,
     [channel.IPC_MESSAGE_START_BUILD]: request =>
-      publishBuild(request, percent => pushToPage(server, channel.IPC_MESSAGE_SET_BUILD_PROGRESS, percent)),
+      publishBuild(request, percent => server.push(channel.IPC_MESSAGE_SET_BUILD_PROGRESS, percent)),
   },
 })
 

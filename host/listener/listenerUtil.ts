@@ -1,4 +1,4 @@
-import type { HostPushes, HostRequests, Message } from '../../share/types/hostRequests'
+import type { HostRequests, Message } from '../../share/types/hostRequests'
 import type { AppServer } from '../desktop/server'
 
 type Eventually<Requests> = {
@@ -26,13 +26,4 @@ export function answerRequests<Area extends keyof HostRequests>(server: AppServe
   for (const [channel, answer] of Object.entries({ ...async })) {
     server.onAsync(channel, answer)
   }
-}
-
-/** Tells the page something. Nobody answers, and without a receiver it is lost. */
-export function pushToPage<Channel extends keyof HostPushes>(
-  target: Pick<AppServer, 'push'>,
-  channel: Channel,
-  ...args: Parameters<HostPushes[Channel]>
-): void {
-  target.push(channel, ...args)
 }

@@ -2,7 +2,6 @@ import * as channel from '../../share/constant/ipcMessages'
 import { RUN_PREVIEW_WINDOW_NAME } from '../../share/constant/windowNames'
 import type { ChildWindow } from '../desktop/childWindow'
 import type { MainWindow } from '../desktop/mainWindow'
-import { pushToPage } from './listenerUtil'
 
 let placed: Promise<void> | undefined
 
@@ -20,7 +19,7 @@ export function watchPreviewWindow(main: MainWindow): void {
       return
     }
     window.hidesOnClose = true
-    const tellPage = () => pushToPage(main, channel.IPC_MESSAGE_RUN_PREVIEW_WINDOW_CLOSED_EVENT)
+    const tellPage = () => main.push(channel.IPC_MESSAGE_RUN_PREVIEW_WINDOW_CLOSED_EVENT)
     window.on('hidden', tellPage).on('closed', tellPage)
     limitToDisplay(window)
     placed = placeAtCorner(window, main).catch(() => {}) // closed meanwhile
@@ -36,7 +35,7 @@ export function showPreviewWindow(main: MainWindow): void {
       return
     }
     console.error('[childWin] previewWindow is invalid')
-    pushToPage(main, channel.IPC_MESSAGE_RUN_PREVIEW_WINDOW_CLOSED_EVENT)
+    main.push(channel.IPC_MESSAGE_RUN_PREVIEW_WINDOW_CLOSED_EVENT)
   })
 }
 

@@ -11,10 +11,10 @@ import { followDevices, searchDevices } from '../runOnDevice/deviceTracking'
 import { cancelDiagnosis, endDiagnosis, startDiagnosis } from '../runOnDevice/diagnosis'
 import { cancelRun, forgetCancel, getRunPackage, getRunResult, isRunAtWork, startRun } from '../runOnDevice/runOnDevice'
 import { connectByWifi } from '../runOnDevice/wireless'
-import { type Answers, answerRequests, pushToPage } from './listenerUtil'
+import { type Answers, answerRequests } from './listenerUtil'
 
 export function answerRuns(server: AppServer): void {
-  setDeviceListener(devices => pushToPage(server, channel.IPC_MESSAGE_UPDATE_DEVICE_LIST, devices))
+  setDeviceListener(devices => server.push(channel.IPC_MESSAGE_UPDATE_DEVICE_LIST, devices))
   answerRequests<'rod'>(server, createAnswers(server))
 }
 
@@ -59,7 +59,7 @@ const createAnswers = (server: AppServer): Answers<'rod'> => ({
 
 async function connect(server: AppServer, info: DeviceIPInfo): Promise<void> {
   if (!(await connectByWifi(info))) {
-    pushToPage(server, channel.IPC_MESSAGE_SEND_CONNECTION_FAILURE, info)
+    server.push(channel.IPC_MESSAGE_SEND_CONNECTION_FAILURE, info)
   }
 }
 

@@ -19,7 +19,7 @@ import { inProjectTurn, nameProject } from '../project/temporaryProject'
 import { setWatcher, unsetWatcher } from '../project/workspaceWatcher'
 import { exists } from '../utils/fileSystem'
 import { expectAnswer } from '../utils/silentDisks'
-import { type Answers, answerRequests, pushToPage } from './listenerUtil'
+import { type Answers, answerRequests } from './listenerUtil'
 
 export const answerUtil = (server: AppServer) => answerRequests<'util'>(server, createAnswers(server))
 
@@ -36,7 +36,7 @@ const createAnswers = (server: AppServer): Answers<'util'> => ({
     [channel.IPC_MESSAGE_SET_TITLE]: title => windowData.getMainWindow()?.setTitle(title),
     [channel.IPC_MESSAGE_SET_WATCHER]: () => {
       console.log(`[Watcher] ${channel.IPC_MESSAGE_SET_WATCHER}`)
-      setWatcher(events => pushToPage(server, channel.IPC_MESSAGE_UPDATE_PROJECT_LIST, events))
+      setWatcher(events => server.push(channel.IPC_MESSAGE_UPDATE_PROJECT_LIST, events))
       return 'Watcher-set'
     },
     [channel.IPC_MESSAGE_UNSET_WATCHER]: () => {

@@ -1,6 +1,5 @@
 import { IPC_MESSAGE_INSTALL_PLUGIN_DIALOG_REQUEST } from '../../share/constant/ipcMessages'
 import type { MainWindow } from '../desktop/mainWindow'
-import { pushToPage } from '../listener/listenerUtil'
 
 let answer: ((isAccepted: boolean) => void) | undefined
 
@@ -19,7 +18,7 @@ export async function askForTerms(
       resolve(isAccepted)
     }
     window.on('loaded', refuse) // the page that showed them is gone
-    pushToPage(window, IPC_MESSAGE_INSTALL_PLUGIN_DIALOG_REQUEST, packagePath)
+    window.push(IPC_MESSAGE_INSTALL_PLUGIN_DIALOG_REQUEST, packagePath)
   })
 }
 

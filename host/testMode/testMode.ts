@@ -7,7 +7,7 @@ import { ProjectData } from '../data/projectData'
 import { getTestRun, type TestProject, type TestRun } from '../data/testRun'
 import type { MainWindow } from '../desktop/mainWindow'
 import type { AppServer } from '../desktop/server'
-import { answerRequests, pushToPage } from '../listener/listenerUtil'
+import { answerRequests } from '../listener/listenerUtil'
 import { replaceFile } from '../utils/replaceFile'
 import { logTest } from './logTest'
 import { createTestBuilder } from './testBuild'
@@ -45,7 +45,7 @@ function answerDriver(run: TestRun, server: AppServer, window: MainWindow): void
     }
     logTest('Load', current.file)
     ProjectData.setDirectOpenProjectPath(current.file)
-    pushToPage(server, channel.IPC_MESSAGE_TEST_MODE_OPEN_PROJECT, current.file)
+    server.push(channel.IPC_MESSAGE_TEST_MODE_OPEN_PROJECT, current.file)
   }
   window.reloadsAlways = true
   window.on('crashed', () => {
@@ -88,7 +88,7 @@ function answerDriver(run: TestRun, server: AppServer, window: MainWindow): void
         if (succeeded === undefined) {
           return false
         }
-        pushToPage(server, channel.IPC_MESSAGE_TEST_MODE_END_BUILD, succeeded)
+        server.push(channel.IPC_MESSAGE_TEST_MODE_END_BUILD, succeeded)
         return true
       },
     },
