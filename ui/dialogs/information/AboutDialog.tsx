@@ -1,4 +1,5 @@
 import { version } from '../../../package.json'
+import { COPYRIGHT } from '../../../share/constant/copyright'
 import { WebAddresses } from '../../../share/constant/webAddresses'
 import { ButtonMediumPrimary, LinkButton } from '../../controls/Button'
 import { ButtonBar } from '../../controls/dialog/BottomButton'
@@ -8,8 +9,6 @@ import type { DialogProps } from '../../store/dialogs'
 import { useAppSelector } from '../../store/hooks'
 import { getSoftwareVersionUpdateVisibility } from '../../store/select/panels'
 import styles from './Information.module.css'
-
-export const COPYRIGHT = `© ${new Date().getFullYear()} Olzara`
 
 /** Which version this is, and whether there is a newer one. */
 export function AboutDialog({ onClose }: DialogProps<'AboutDialog'>) {

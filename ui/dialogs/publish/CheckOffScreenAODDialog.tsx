@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react'
 import { MAX_OPR_LIMIT } from '../../../share/constant/limits'
 import { useOPRAnalysis } from '../../capture/LightViews'
+import { ProcessingDialog } from '../../controls/dialog/ProcessingDialog'
 import { getDateFormat } from '../../data/time/timeOfDay'
 import { featureFlags } from '../../model/featureFlags'
 import { type DialogProps, openDialog } from '../../store/dialogs'
@@ -8,7 +9,6 @@ import { togglePlayState } from '../../store/editor/editor'
 import { useAppDispatch, useAppSelector } from '../../store/hooks'
 import { getComplicationCount } from '../../store/select/face'
 import { getAODShape, getProfileType } from '../../store/select/settings'
-import { ProcessingDialog } from './ProcessingDialog'
 
 /** Simulated seconds between two measurements before a run on a device, which is to begin soon. */
 const OPR_CHECKING_INTERVAL = 3060

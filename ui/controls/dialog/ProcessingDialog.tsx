@@ -1,7 +1,7 @@
 import { LoaderCircle } from 'lucide-react'
 import { useEffect, useState } from 'react'
-import { Popup } from '../../controls/dialog/Popup'
 import { getDateFormat } from '../../data/time/timeOfDay'
+import { Popup } from './Popup'
 import styles from './ProcessingDialog.module.css'
 
 type ProcessingDialogProps = {

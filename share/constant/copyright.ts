@@ -1,0 +1,1 @@
+export const COPYRIGHT = `© ${new Date().getFullYear()} Olzara`
