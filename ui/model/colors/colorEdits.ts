@@ -2,6 +2,7 @@ import type { AdjustmentColor } from '../../../share/types/color'
 import type { Element } from '../../../share/types/element'
 import type { Property } from '../../../share/types/property'
 import { deepClone } from '../../../share/util/objects'
+import { canFollowData } from '../elements/categoryTables'
 import { getBarType } from '../elements/elementAccessors'
 import { updateSweepCenterPos } from '../geometry/sweepCenter'
 import { getGradientSupportedType, isGradientType } from './gradients'
@@ -47,6 +48,10 @@ export function changeColorCategory(mode: ColorCopyMode, target: Element, source
     const { backgroundOpacity: _opacity, colorType: _type, gradientColors: _gradients, ...copy } = deepClone(given)
     if (mode === 'opacityOnly') {
       copy.color.value = { ...own.color.value, a: copy.color.value.a }
+    }
+    if (!canFollowData(target, 'color')) {
+      // What makes a clock blink stays its own. The watch would follow nothing else.
+      copy.color = { ...own.color, value: copy.color.value }
     }
     Object.assign(own, copy)
   }

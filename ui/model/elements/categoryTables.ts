@@ -54,7 +54,7 @@ type Permissions = Readonly<Partial<Record<CategoryKey, false>>>
 const geometryAndColor: Permissions = { placement: false, dimension: false, rotate: false, color: false }
 
 /** Where a property may not be bound to watch data. What is not listed may. */
-export const EXPRESSION_PROHIBIT_CATEGORY: Readonly<Partial<Record<ExpressionKind, Permissions>>> = deepFreeze({
+const EXPRESSION_PROHIBIT_CATEGORY: Readonly<Partial<Record<ExpressionKind, Permissions>>> = deepFreeze({
   complicationSlot: geometryAndColor,
   clipperOfSlot: geometryAndColor,
   digitalClockGroup: geometryAndColor,
@@ -67,7 +67,10 @@ export const EXPRESSION_PROHIBIT_CATEGORY: Readonly<Partial<Record<ExpressionKin
   colon: { color: false },
 })
 
-export function getExpressionProhibitElementType(element: Element): ExpressionKind {
+export const canFollowData = (element: Element, category: CategoryKey): boolean =>
+  EXPRESSION_PROHIBIT_CATEGORY[getExpressionProhibitElementType(element)]?.[category] ?? true
+
+function getExpressionProhibitElementType(element: Element): ExpressionKind {
   if (element.complicationField === 'clipper') {
     return 'clipperOfSlot'
   }

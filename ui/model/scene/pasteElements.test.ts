@@ -2,12 +2,20 @@ import { expect, test } from 'vitest'
 import type { ComplicationSlot, ContainerElement, Element, Scene } from '../../../share/types/element'
 import { pasteStyle, type StyleCopyInfo } from '../edits/pasteStyle'
 import { getColorValue, getRadiusProperty } from '../elements/elementAccessors'
+import { handleUpdateExpression } from '../elements/expressions'
 import { updateBounds } from '../geometry/circularElements'
 import { getStoredParts } from '../geometry/complicationParts'
 import { updateElementMatrixPropertyValue } from '../geometry/containerBounds'
 import { getPlacement } from '../geometry/elementMatrices'
 import { setResourceRefInfo, setStyleRes } from '../styles/elementStyles'
-import { ColonElement, ImageElement, RectElement, RoundRectElement, TextElement } from '../templates/elementTemplates'
+import {
+  AnalogHandElementHour,
+  ColonElement,
+  ImageElement,
+  RectElement,
+  RoundRectElement,
+  TextElement,
+} from '../templates/elementTemplates'
 import { editScene, make, makeGroup, makeSlot, makeTestScene } from '../testScene'
 import { getChildrenElements, getElement, getParent } from '../tree/sceneLookup'
 import { pasteElements } from './pasteElements'
@@ -106,6 +114,27 @@ test.each<[StyleCopyInfo, number[]]>([
   )
   const { r, g, b, a } = getColorValue(getElement(edited, 'target'))
   expect([r, g, b, a]).toEqual(expected)
+})
+
+test('a clock takes over no opacity that follows data, and goes on blinking', () => {
+  const fade = (element: Element, value?: string) => {
+    handleUpdateExpression(element, { id: element.id, category: 'color', propName: 'color', value })
+    return element
+  }
+  const edited = editScene(
+    makeTestScene([
+      make('text', TextElement),
+      make('hand', AnalogHandElementHour),
+      fade(make('colon', ColonElement), '1'),
+    ]),
+    draft =>
+      pasteStyle(draft.child, JSON.stringify([fade(make('source', TextElement), '2')]), { color: true, opacity: true }),
+  )
+  expect(edited.child.map(({ categories }) => categories.color?.properties.color.expression)).toEqual([
+    '2',
+    undefined,
+    '1',
+  ])
 })
 
 test('a pasted corner is no wider than its new element has room for', () => {
