@@ -1,9 +1,9 @@
 import { MAX_ANIMAION_IMAGE_COUNT } from '../../share/constant/limits'
 import { INVALID_TYPE_WARNING_MSG } from '../../share/util/fileTypes'
 import { openFileSelector } from '../desktop/fileSelector'
+import { warn } from '../flow/project/questions'
 import { type ImportRequest, requestImport } from '../model/creation/importRequests'
 import { openDialog } from '../store/dialogs'
-import { setEditorWarningDialogInfo } from '../store/editor/editor'
 import type { AppStore } from '../store/rootReducer'
 import { findElementById } from '../store/select/face'
 import { getSelectedIds } from '../store/select/selection'
@@ -15,8 +15,7 @@ import { chooseFiles } from './media'
 export function getAddableImages<File>({ dispatch }: AppStore, count: number, files: readonly File[]): readonly File[] {
   const room = Math.max(0, MAX_ANIMAION_IMAGE_COUNT - count)
   if (room === 0 || files.length > room) {
-    const content = `You can add up to ${MAX_ANIMAION_IMAGE_COUNT} image files.`
-    dispatch(setEditorWarningDialogInfo({ open: true, content, cancelable: false }))
+    dispatch(warn(`You can add up to ${MAX_ANIMAION_IMAGE_COUNT} image files.`))
   }
   return files.slice(0, room)
 }

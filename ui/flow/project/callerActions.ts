@@ -1,13 +1,12 @@
 import * as effects from 'redux-saga/effects'
 import { IPC_MESSAGE_CHECK_PROJECT_EXISTENCE, IPC_MESSAGE_CONFIRM_APP_CLOSE } from '../../../share/constant/ipcMessages'
 import { getErrorMessage } from '../../../share/util/errors'
-import { invalidProjectFileMsg, NoPassword } from '../../../share/util/projectNames'
+import { invalidProjectFileMsg } from '../../../share/util/projectNames'
 import { openDialog } from '../../store/dialogs'
-import { setDecryptedDialogInfo, setOverwriteDialogResult } from '../../store/editor/editor'
+import { setOverwriteDialogResult } from '../../store/editor/editor'
 import { clearHistory } from '../../store/history'
 import { hasOpenDraft } from '../../store/openDrafts'
 import {
-  loadProject,
   loadProjectList,
   runCancel,
   savePresentState,
@@ -28,7 +27,7 @@ import {
 import { askHostNow, type Flow, select } from '../effects'
 import { askEach } from '../plugins/extensions'
 import { replaceRoute } from '../route'
-import { openProjectDirectlySaga, openProjectSaga } from './openProject'
+import { loadOrAskPassword, openProjectDirectlySaga, openProjectSaga } from './openProject'
 import { getProjectJSONHash, makeProjectData } from './projectDocument'
 import { ask, warn } from './questions'
 import { isReadOnlyProject } from './saveProject'
@@ -141,16 +140,13 @@ function* leaveEditor(route: '/' | '/dashboard/recent'): Flow {
 }
 
 function* openRecentProject(): Flow {
-  const { projectDir: dirPath, projectName, isEncrypted } = yield* select(getSelectedProject)
-  if (!(yield* askHostNow(IPC_MESSAGE_CHECK_PROJECT_EXISTENCE, dirPath, projectName, true))) {
+  const project = yield* select(getSelectedProject)
+  const { projectDir, projectName } = project
+  if (!(yield* askHostNow(IPC_MESSAGE_CHECK_PROJECT_EXISTENCE, projectDir, projectName, true))) {
     yield effects.put(warn(invalidProjectFileMsg))
     return
   }
   yield effects.put(runCancel())
-  if (isEncrypted) {
-    yield effects.put(setDecryptedDialogInfo({ open: true, projectName, projectDir: dirPath }))
-  } else {
-    yield effects.put(loadProject({ password: NoPassword, dirPath, projectName }))
-  }
+  yield effects.put(loadOrAskPassword(project))
   yield effects.put(loadProjectList())
 }

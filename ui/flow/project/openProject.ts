@@ -14,6 +14,11 @@ export function* openProjectSaga(): Flow {
 }
 
 /** A protected project asks for its password before it is loaded. */
+export const loadOrAskPassword = ({ projectDir, projectName, isEncrypted }: ProjectInfo) =>
+  isEncrypted
+    ? setDecryptedDialogInfo({ open: true, projectName, projectDir })
+    : loadProject({ password: NoPassword, dirPath: projectDir, projectName })
+
 function* openAnswer(project: ProjectInfo | string | undefined): Flow {
   if (!project) {
     return
@@ -22,12 +27,7 @@ function* openAnswer(project: ProjectInfo | string | undefined): Flow {
     yield effects.put(warn(project === 'INVALID_NAME' ? invalidCharacterErrMsg : invalidProjectFileMsg))
     return
   }
-  const { projectDir, projectName, isEncrypted } = project
-  if (isEncrypted) {
-    yield effects.put(setDecryptedDialogInfo({ open: true, projectName, projectDir }))
-  } else {
-    yield effects.put(loadProject({ password: NoPassword, dirPath: projectDir, projectName }))
-  }
+  yield effects.put(loadOrAskPassword(project))
 }
 
 /** Loads the project that came from outside. The launcher keeps still meanwhile, so that it does not show itself first. */

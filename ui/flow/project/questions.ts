@@ -2,7 +2,7 @@ import * as effects from 'redux-saga/effects'
 import { initEditorSlice, setEditorWarningDialogInfo, setOverwriteDialogResult } from '../../store/editor/editor'
 import type { Flow } from '../effects'
 
-/** Tells the designer something about a project's file, and goes on at once. */
+/** Tells the designer something, and goes on at once. */
 export const warn = (content: string) => setEditorWarningDialogInfo({ open: true, content, cancelable: false })
 
 /** Asks the designer. A project that closes meanwhile, or another message in its place, has answered "no". */

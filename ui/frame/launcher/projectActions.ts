@@ -7,16 +7,15 @@ import {
   isProjectNameValid,
   longNameErrMsg,
   MaxProjectNameLength,
-  NoPassword,
   saveProjectSameProjectExistedErrMsg,
 } from '../../../share/util/projectNames'
 import { ipcInvoke, ipcSendSync } from '../../desktop/hostMessages'
+import { loadOrAskPassword } from '../../flow/project/openProject'
+import { warn } from '../../flow/project/questions'
 import { openDialog } from '../../store/dialogs'
-import { setDecryptedDialogInfo, setEditorWarningDialogInfo } from '../../store/editor/editor'
 import { setRecentProjectList } from '../../store/persistence'
 import {
   duplicateProject,
-  loadProject,
   loadProjectListSuccess,
   moveToWorkspace,
   renameProject,
@@ -44,18 +43,11 @@ const ifExisting =
     if (ipcSendSync(channel.IPC_MESSAGE_CHECK_PROJECT_EXISTENCE, project.projectDir, project.projectName, true)) {
       act(store, project)
     } else {
-      store.dispatch(setEditorWarningDialogInfo({ open: true, content: invalidProjectFileMsg, cancelable: false }))
+      store.dispatch(warn(invalidProjectFileMsg))
     }
   }
 
-/** A protected one asks for its password first. */
-export const openEntry = ifExisting(({ dispatch }, { projectName, projectDir, isEncrypted }) => {
-  if (isEncrypted) {
-    dispatch(setDecryptedDialogInfo({ open: true, projectName, projectDir }))
-  } else {
-    dispatch(loadProject({ password: NoPassword, dirPath: projectDir, projectName }))
-  }
-})
+export const openEntry = ifExisting(({ dispatch }, project) => dispatch(loadOrAskPassword(project)))
 
 export const duplicateEntry = ifExisting(({ dispatch }, project) =>
   dispatch(duplicateProject({ ...project, isEncrypted: false })),
