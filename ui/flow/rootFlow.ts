@@ -1,5 +1,6 @@
 import type { Task } from 'redux-saga'
 import { cancel, spawn, take } from 'redux-saga/effects'
+import { hasHost } from '../desktop/hostMessages'
 import { watchClipboard } from './editing/watchClipboard'
 import { watchConditionalLine } from './editing/watchConditionalLine'
 import { watchElement } from './editing/watchElement'
@@ -32,10 +33,13 @@ const watchers: (() => Flow)[] = [
   watchTestRun,
 ]
 
+/** On a page without the application their requests would all fail. */
+const needHost: readonly (() => Flow)[] = [watchDevice, watchResource, watchBuild, watchDFXValidator]
+
 /** None of them takes the others along when it fails, but all end with this flow. */
 export function* rootFlow(): Flow {
   const running: Task[] = []
-  for (const watch of watchers) {
+  for (const watch of watchers.filter(watch => hasHost() || !needHost.includes(watch))) {
     running.push(yield spawn(watch))
   }
   try {

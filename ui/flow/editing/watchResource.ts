@@ -1,4 +1,3 @@
-import { hasHost } from '../../desktop/hostMessages'
 import { addBitmapFont, addFont } from '../../store/setting'
 import { importImage, importMultipleImage } from '../../store/watchface/imageImports'
 import { setMultimediaDefaultThumbnail } from '../../store/watchface/media'
@@ -12,10 +11,6 @@ import { drawFirstFrame, importMultimedia } from './importMultimedia'
 
 /** Files that the designer brings into the project. Several imports can be at work. */
 export function* watchResource(): Flow {
-  if (!hasHost()) {
-    console.log('resource features need the desktop host')
-    return
-  }
   yield takeEvery(importImage, forOpenProject(importOneImage))
   yield takeEvery(importMultipleImage, forOpenProject(importImages))
   yield takeEvery(importMultipleMultimedia, forOpenProject(importMultimedia))

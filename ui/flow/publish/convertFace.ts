@@ -1,4 +1,5 @@
 import * as effects from 'redux-saga/effects'
+import formatXml from 'xml-formatter'
 import {
   IPC_MESSAGE_RESIZE_STYLE_ICONS,
   IPC_MESSAGE_UPDATE_REFERENCE_RESOURCES,
@@ -48,6 +49,10 @@ export function* makeXml(printOnly = false): Flow<XmlConversionResult> {
   }
   return result
 }
+
+/** The document as people read it. */
+export const formatDocument = (xml: string): string =>
+  formatXml(xml, { indentation: '\t', collapseContent: false, lineSeparator: '\n' })
 
 /** Addresses of the pictures of each style set's options, in their order. */
 function* makeStyleGroupPreviews(): Flow<Record<string, string[]>> {

@@ -1,10 +1,9 @@
 import * as effects from 'redux-saga/effects'
-import formatXml from 'xml-formatter'
 import { IPC_MESSAGE_GET_COMMAND_PATH } from '../../../share/constant/ipcMessages'
 import { isActivatePlugin } from '../../store/select/plugins'
 import { askHostNow, type Flow, select } from '../effects'
 import { executeSerial } from '../plugins/extensions'
-import { makeXml } from './convertFace'
+import { formatDocument, makeXml } from './convertFace'
 
 /** Has the document checked against the format. */
 const PLUGIN_NAME_WFF_XML_VALIDATOR = 'wff-xml-validator'
@@ -12,7 +11,7 @@ const PLUGIN_NAME_WFF_XML_VALIDATOR = 'wff-xml-validator'
 /** For those who look for a fault in a face: the written document, and what the validator says of it. */
 export function* printXMLSaga(): Flow {
   const { xml, xmlVersion: schemaVersion } = yield* makeXml(true)
-  const xmlText = formatXml(xml, { indentation: '\t', collapseContent: false, lineSeparator: '\n' })
+  const xmlText = formatDocument(xml)
   console.error(xmlText)
   if (yield* select(state => isActivatePlugin(state, PLUGIN_NAME_WFF_XML_VALIDATOR))) {
     const { javaPath } = (yield* askHostNow(IPC_MESSAGE_GET_COMMAND_PATH, 'javaPath')) ?? {}

@@ -1,6 +1,5 @@
 import { eventChannel } from 'redux-saga'
 import * as effects from 'redux-saga/effects'
-import formatXml from 'xml-formatter'
 import * as channel from '../../../share/constant/ipcMessages'
 import type { ConvertedDocument } from '../../../share/types/build'
 import type { TestBuildRequest, TestOutput } from '../../../share/types/requests/testMode'
@@ -21,7 +20,7 @@ import { askHost, askHostNow, type Flow, select } from '../effects'
 import { waitForPlugins } from '../plugins/startPlugins'
 import { loadProjectSaga } from '../project/loadProject'
 import { takeEvery, takeLeading } from '../takeActions'
-import { convertForBuild } from './convertFace'
+import { convertForBuild, formatDocument } from './convertFace'
 
 /** What a project is captured as, and how. */
 const CAPTURES: Record<string, CaptureOption | undefined> = {
@@ -65,7 +64,7 @@ function* runProject(output: TestOutput & { failures: string[] }): Flow {
     }
   }
   const converted = yield* convertForBuild()
-  output.xml = formatXml(converted.xml, { indentation: '\t', collapseContent: false, lineSeparator: '\n' })
+  output.xml = formatDocument(converted.xml)
   // How it ends, the host knows by itself.
   if (!(yield* askHost(channel.IPC_MESSAGE_TEST_MODE_START_BUILD, yield* getRequest(converted)))) {
     output.failures.push('another build is running')

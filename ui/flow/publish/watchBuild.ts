@@ -7,7 +7,6 @@ import {
 import type { NewKeyStoreRequest } from '../../../share/types/build'
 import type { ProjectBuildData } from '../../../share/types/projectDocument'
 import { getErrorMessage } from '../../../share/util/errors'
-import { hasHost } from '../../desktop/hostMessages'
 import {
   type BuildInfo,
   buildPackageComplete,
@@ -25,10 +24,6 @@ import { untilClosed } from '../untilClosed'
 import { convertForBuild } from './convertFace'
 
 export function* watchBuild(): Flow {
-  if (!hasHost()) {
-    console.log('build and device features need the desktop host')
-    return
-  }
   yield takeEvery(startBuild, startBuildSaga)
   yield takeEvery(getBuildResult, getBuildResultSaga)
   yield takeEvery(createNewKeyStore, createNewKeyStoreSaga)

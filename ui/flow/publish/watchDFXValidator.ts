@@ -4,9 +4,7 @@ import {
   IPC_MESSAGE_START_MEMORY_FOOT_PRINT,
 } from '../../../share/constant/ipcMessages'
 import type { MemoryFootprintResult } from '../../../share/types/pluginCode'
-import { type Either, isLeft } from '../../../share/util/either'
 import { getErrorMessage } from '../../../share/util/errors'
-import { hasHost } from '../../desktop/hostMessages'
 import { type CustomContent, openDialog } from '../../store/dialogs'
 import { setMemoryFootPrintState } from '../../store/editor/editor'
 import { runMemoryFootPrint, runMemoryFootPrintFail } from '../../store/projects'
@@ -14,6 +12,7 @@ import { getOpening } from '../../store/select/projects'
 import { askHost, type Flow, getAnswer, select } from '../effects'
 import { executeSerial } from '../plugins/extensions'
 import { inTime } from '../plugins/inTime'
+import { expectAnswer } from '../plugins/requests'
 import { takeEvery } from '../takeActions'
 import { untilClosed } from '../untilClosed'
 import { convertWorkingCopy } from './convertFace'
@@ -23,10 +22,6 @@ const MEMORY_USAGE_TITLE = 'Diagnosis'
 const PATIENCE = 120_000
 
 export function* watchDFXValidator(): Flow {
-  if (!hasHost()) {
-    console.log('build and device features need the desktop host')
-    return
-  }
   yield takeEvery(runMemoryFootPrint, runMemoryFootPrintSaga)
 }
 
@@ -54,11 +49,11 @@ function* measure(): Flow<MemoryFootprintResult | undefined> {
   const converted = getAnswer(yield* untilClosed(convertWorkingCopy()))
   const device = { id: '', exposable: false }
   const started = yield* askHost(IPC_MESSAGE_START_MEMORY_FOOT_PRINT, { device, cmd: 'runOnDevice', ...converted })
-  const { javaPath, buildPath } = getRight(started)
+  const { javaPath, buildPath } = expectAnswer(started)
   const input = { javaPath, inputPath: buildPath, schemaVersion: Number(converted.xmlVersion) }
   const result: MemoryFootprintResult | undefined = yield effects.call(executeMemoryFootPrint, input)
   console.log('[MemoryFootPrint] Result:', result)
-  getRight(yield* askHost(IPC_MESSAGE_END_MEMORY_FOOT_PRINT, buildPath))
+  expectAnswer(yield* askHost(IPC_MESSAGE_END_MEMORY_FOOT_PRINT, buildPath))
   return result
 }
 
@@ -70,12 +65,4 @@ async function executeMemoryFootPrint(input: Record<string, unknown>): Promise<M
     console.error('a plug-in failed at "runMemoryFootPrint":', error)
     return { error: getErrorMessage(error) }
   }
-}
-
-function getRight<Value>(given: Either<Value> | undefined): Value {
-  const answer = getAnswer(given)
-  if (isLeft(answer)) {
-    throw new Error(answer.left)
-  }
-  return answer.right
 }

@@ -2,7 +2,6 @@ import * as effects from 'redux-saga/effects'
 import * as channel from '../../../share/constant/ipcMessages'
 import type { ConnectedDevice } from '../../../share/types/device'
 import { getErrorMessage } from '../../../share/util/errors'
-import { hasHost } from '../../desktop/hostMessages'
 import { openDialog } from '../../store/dialogs'
 import {
   checkRODState,
@@ -36,10 +35,6 @@ const POLL_DELAY = 3000
 
 /** Runs the open face on a connected device. The host builds, installs and launches in the background. */
 export function* watchDevice(): Flow {
-  if (!hasHost()) {
-    console.log('build and device features need the desktop host')
-    return
-  }
   yield takeEvery(runProject, runOnDeviceSaga)
   yield takeEvery(setProfile, ({ payload }) => askHost(channel.IPC_MESSAGE_SET_PROFILE, payload))
   yield takeEvery(runCancel, cancelRunOnDeviceSaga)
@@ -120,14 +115,12 @@ function* checkRODStateSaga({ payload: delay }: { payload: number }): Flow {
   } while ((yield* askHostNow(channel.IPC_MESSAGE_GET_PROCESSING_STATE)) !== false)
   yield effects.put(setRunOnDeviceState(false))
   const result = yield* askHostNow(channel.IPC_MESSAGE_GET_PROCESSING_RESULT)
-  if (!result || isRodCanceled(result)) {
+  if (!result || result === 'Run On Device Canceled') {
     console.log('Run On Device is failed')
     return
   }
   yield* showResult(result)
 }
-
-const isRodCanceled = (result: string): boolean => result === 'Run On Device Canceled' || result === ''
 
 function* showResult(result: string): Flow {
   yield effects.put(setRunOnDeviceResultMessage(result))
