@@ -59,10 +59,10 @@ export class AppWindow<Events extends Record<keyof Events, unknown[]>> extends E
   }
 
   /** Lets the pointer, whose button is down, move the frameless window or its edges. */
-  async drag(edges?: Edges, minimum: Size = { width: 1, height: 1 }): Promise<void> {
+  async drag(edges?: Edges, minimum: Size = { width: 1, height: 1 }, restore?: () => Promise<void>): Promise<void> {
     const { x11, native } = this.reach()
     if (native) {
-      await x11?.drag(native, edges, minimum)
+      await x11?.drag(native, edges, minimum, restore)
     }
   }
 

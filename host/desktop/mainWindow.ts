@@ -235,9 +235,7 @@ export class MainWindow extends AppWindow<MainWindowEvents> {
   }
 
   override async drag(edges?: Edges): Promise<void> {
-    if (!this.maximized) {
-      await super.drag(edges, this.smallest)
-    }
+    await super.drag(edges, this.smallest, this.maximized ? () => this.restore() : undefined)
   }
 
   protected override async returnToDisplay(): Promise<void> {

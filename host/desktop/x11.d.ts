@@ -23,6 +23,7 @@ declare module 'x11' {
     terminate(): void
     require(extension: 'shape', reply: Reply<ShapeExtension>): void
     require(extension: 'randr', reply: Reply<RandrExtension>): void
+    require(extension: 'xtest', reply: Reply<XtestExtension>): void
     require(extension: 'fixes', reply: Reply<FixesExtension>): void
     InternAtom(onlyIfExists: boolean, name: string, reply: Reply<number>): void
     GetAtomName(atom: number, reply: Reply<string>): void
@@ -76,6 +77,9 @@ declare module 'x11' {
   }
   export interface RandrExtension {
     SelectInput(id: number, mask: number): void
+  }
+  export interface XtestExtension {
+    FakeInput(event: number, button: number, delay: number, root: number, x: number, y: number): void
   }
   export interface FixesExtension {
     /** Another owner comes as a "SelectionNotify" without a requestor. */

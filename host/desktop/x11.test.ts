@@ -1,11 +1,13 @@
 import { execFileSync, spawn, spawnSync } from 'node:child_process'
 import { once } from 'node:events'
 import { afterAll, beforeAll, describe, expect, test, vi } from 'vitest'
+import type { XtestExtension } from 'x11'
 import { type DesktopFixture, openDesktopFixture } from '../../scripts/desktopFixture'
 import { clearClipboard, followClipboard, getClipboardFormats, readClipboard } from './clipboard'
-import { X11Connection } from './x11Connection'
+import { ask, X11Connection } from './x11Connection'
 import { X11Windows } from './x11Windows'
 
+const [BUTTON_PRESS, BUTTON_RELEASE, MOTION] = [4, 5, 6]
 const isInstalled = (program: string) => spawnSync('which', [program]).status === 0
 
 describe.skipIf(!['Xvfb', 'xwininfo'].every(isInstalled))('on an X11 display', () => {
@@ -76,6 +78,39 @@ describe.skipIf(!['Xvfb', 'xwininfo'].every(isInstalled))('on an X11 display', (
     forget?.()
     windows?.close()
     program?.close()
+  })
+
+  test('a maximised window gets its own size when its title is pulled, and goes on with the pointer', async () => {
+    const windows = await X11Windows.connect('swift')
+    const program = await X11Connection.open([])
+    if (!windows || !program) {
+      throw new Error('no display')
+    }
+    const { client, root } = program
+    const id = program.createHiddenWindow()
+    client.ResizeWindow(id, 1600, 1200)
+    const hand = await ask<XtestExtension>(reply => client.require('xtest', reply))
+    hand.FakeInput(MOTION, 0, 0, root, 1200, 10)
+    hand.FakeInput(BUTTON_PRESS, 1, 0, root, 0, 0)
+    await vi.waitFor(async () => {
+      const { keyMask } = await ask<{ keyMask: number }>(reply => client.QueryPointer(root, reply))
+      expect(keyMask).not.toBe(0)
+    })
+    const restore = vi.fn(async () => client.ResizeWindow(id, 800, 600))
+    const dragged = windows.drag(id, undefined, { width: 1, height: 1 }, restore)
+    let y = 10
+    await vi.waitFor(() => {
+      y += 10
+      hand.FakeInput(MOTION, 0, 0, root, 1200, y)
+      expect(restore).toHaveBeenCalledOnce()
+    })
+    hand.FakeInput(BUTTON_RELEASE, 1, 0, root, 0, 0)
+    await dragged
+    const place = await ask<{ destX: number; destY: number }>(r => client.TranslateCoordinates(id, root, 0, 0, r))
+    expect(place.destX).toBe(600)
+    expect(place.destY).toBeGreaterThan(0)
+    windows.close()
+    program.close()
   })
 
   test('pictures of any size come from the clipboard', async () => {

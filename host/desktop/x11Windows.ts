@@ -1,9 +1,11 @@
+import { setTimeout as wait } from 'node:timers/promises'
 import type { RandrExtension, ShapeExtension, XEvent } from 'x11'
 import type { Edges } from '../../share/types/requests/desktop'
 import type { Rectangle, Size } from './displays'
 import { ask, X11Connection } from './x11Connection'
 
 type OnMove = (haveDisplaysChanged: boolean) => void
+type Pointer = { rootX: number; rootY: number; keyMask: number }
 type KnownWindow = { hidden: boolean; onTop: boolean; title: string; onMove?: OnMove }
 
 const PROPERTY_CHANGE = 0x400000
@@ -11,6 +13,11 @@ const STRUCTURE = 0x20000
 const SUBSTRUCTURE = 0x80000
 const FIRST_BUTTON = 0x100
 const DISPLAYS = 1
+/** Between two looks at the pointer, in milliseconds. */
+const STEP = 8
+/** Pixels by which a maximised window has to be pulled. */
+const PULL = 12
+const RESTORE_PATIENCE = 1000
 const SHAPE_SET = 0
 const SHAPE_INPUT = 2
 const CARDINAL = 6
@@ -142,18 +149,15 @@ export class X11Windows {
   /**
    * Moves the window, or the given edges of it, along with the pointer until its button is released.
    * The page's own moveTo would not let the window reach past the edge of the display.
+   *
+   * @param restore for a maximised window, which gets its own size as soon as it is pulled
    */
-  async drag(id: number, edges: Edges | undefined, minimum: Size): Promise<void> {
-    const { client, root } = this.x11
-    const getPointer = () => ask<{ rootX: number; rootY: number; keyMask: number }>(r => client.QueryPointer(root, r))
-    const [start, place, size] = await Promise.all([
-      getPointer(),
-      ask<{ destX: number; destY: number }>(reply => client.TranslateCoordinates(id, root, 0, 0, reply)),
-      ask<Size>(reply => client.GetGeometry(id, reply)),
-    ])
-    const box = { x: place.destX, y: place.destY, width: size.width, height: size.height }
-    for (let before = '0,0'; ; ) {
-      const now = await getPointer()
+  async drag(id: number, edges: Edges | undefined, minimum: Size, restore?: () => Promise<void>): Promise<void> {
+    const { client } = this.x11
+    const [start, place] = await Promise.all([this.findPointer(), this.findPlace(id)])
+    const box = restore ? await this.pullOff(id, start, place, restore) : place
+    for (let before = '0,0'; box; ) {
+      const now = await this.findPointer()
       const x = now.rootX - start.rootX
       const y = now.rootY - start.rootY
       if (`${x},${y}` !== before) {
@@ -165,12 +169,50 @@ export class X11Windows {
           client.ResizeWindow(id, dragged.width, dragged.height)
         }
       }
-      if (!(now.keyMask & FIRST_BUTTON)) {
+      if (!isHeld(now)) {
         return
       }
       before = `${x},${y}`
-      await new Promise(resolve => setTimeout(resolve, 8))
+      await wait(STEP)
     }
+  }
+
+  /** Where the restored window would have been at the start: the pointer holds it at the same part of its width. */
+  private async pullOff(
+    id: number,
+    start: Pointer,
+    place: Rectangle,
+    restore: () => Promise<void>,
+  ): Promise<Rectangle | undefined> {
+    for (let now = start; Math.hypot(now.rootX - start.rootX, now.rootY - start.rootY) < PULL; ) {
+      if (!isHeld(now)) {
+        return undefined
+      }
+      await wait(STEP)
+      now = await this.findPointer()
+    }
+    await restore()
+    for (const asked = Date.now(); Date.now() - asked < RESTORE_PATIENCE; await wait(STEP)) {
+      const { width, height } = await this.findPlace(id)
+      if (width !== place.width || height !== place.height) {
+        const x = start.rootX - ((start.rootX - place.x) / place.width) * width
+        return { x: Math.round(x), y: place.y, width, height }
+      }
+    }
+    return undefined
+  }
+
+  private findPointer(): Promise<Pointer> {
+    return ask(reply => this.x11.client.QueryPointer(this.x11.root, reply))
+  }
+
+  private async findPlace(id: number): Promise<Rectangle> {
+    const { client, root } = this.x11
+    const [{ destX, destY }, { width, height }] = await Promise.all([
+      ask<{ destX: number; destY: number }>(reply => client.TranslateCoordinates(id, root, 0, 0, reply)),
+      ask<Size>(reply => client.GetGeometry(id, reply)),
+    ])
+    return { x: destX, y: destY, width, height }
   }
 
   close(): void {
@@ -290,6 +332,8 @@ export class X11Windows {
     this.x11.writeProperty(id, '_MOTIF_WM_HINTS', '_MOTIF_WM_HINTS', [2, 0, 0, 0, 0])
   }
 }
+
+const isHeld = ({ keyMask }: Pointer) => (keyMask & FIRST_BUTTON) !== 0
 
 /** What lies opposite the edges stays in place, also at the smallest size. */
 function moveEdges(box: Rectangle, edges: Edges, x: number, y: number, minimum: Size): Rectangle {
