@@ -14,18 +14,16 @@ import { findFreeName, getKnownFileType, makeRoom } from './projectLookup'
 
 /** By its path, what each archive was when the open project was last read from it or saved there. */
 const known = new Map<string, string>()
+const UNSEEN = 'unseen'
 
 export async function noteArchive(archive: ProjectReference): Promise<void> {
   const file = getArchivePath(archive)
-  if (await isAnswering(archive.dirPath)) {
-    known.set(file, await identify(file))
-  } else {
-    known.delete(file)
-  }
+  // Whatever a disk holds that does not answer now, nobody has seen it here.
+  known.set(file, (await isAnswering(archive.dirPath)) ? await identify(file) : UNSEEN)
 }
 
 /** It may hold more than could be read of it, so the next save keeps it, too. */
-export const noteDamagedArchive = (archive: ProjectReference) => void known.set(getArchivePath(archive), 'damaged')
+export const noteDamagedArchive = (archive: ProjectReference) => void known.set(getArchivePath(archive), UNSEEN)
 
 /**
  * Has a save write the archive. One that is damaged, or written by another program since, gets a name of its own before it
@@ -38,8 +36,11 @@ export async function keepOtherVersion(
   let kept: string | undefined
   let own: string | undefined
   await save(async written => {
-    kept = (await copyOtherVersion(archive)) ?? kept
     own = written && (await identify(written))
+    // While a large one is copied, the next can come.
+    for (let name = await copyOtherVersion(archive); name; name = await copyOtherVersion(archive)) {
+      kept = name
+    }
   })
   if (own) {
     known.set(getArchivePath(archive), own) // another computer may have replaced it by now
@@ -61,8 +62,9 @@ async function copyOtherVersion(archive: ProjectReference): Promise<string | und
   const { dirPath, projectName } = archive
   try {
     const name = await findFreeName(dirPath, `${makeRoom(projectName)}_Copy`)
-    await copyArchive(file, getArchivePath({ dirPath, projectName: name }))
-    await noteArchive(archive) // a save that fails now is tried again
+    const copy = getArchivePath({ dirPath, projectName: name })
+    await copyArchive(file, copy)
+    known.set(file, await identify(copy)) // a save that fails now is tried again
     return name
   } catch (error) {
     const reason = 'is damaged, or another program has changed it'
