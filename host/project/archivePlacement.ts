@@ -10,7 +10,7 @@ import { passCreationTime } from './creationTimes'
 import { createUnfinishedName, UNFINISHED, withNote } from './unfinishedSaves'
 
 /** What touches the designer's folder. Tests hand in steps that fail. */
-export type Disk = Pick<typeof import('node:fs/promises'), 'access' | 'open' | 'rename'>
+export type Disk = Pick<typeof import('node:fs/promises'), 'access' | 'chown' | 'open' | 'rename'>
 
 /**
  * Comes right before the old archive goes, which can be long after the save began. Gets the new one, unless that is
@@ -20,6 +20,8 @@ export type BeforeReplace = (written?: string) => Promise<void>
 const nothing: BeforeReplace = async () => {}
 
 const DAY = 86_400_000
+/** To read and to write. */
+const GROUP_ACCESS = 0o060
 
 export const isReadOnlyError = (error: unknown): boolean => hasFailedWith(error, 'EACCES', 'EPERM')
 
@@ -35,7 +37,7 @@ export function placeArchive(
 }
 
 export function copyArchive(source: string, target: string): Promise<void> {
-  return place({ open, rename }, source, target, handle => appendContent(handle, source))
+  return place({ chown, open, rename }, source, target, handle => appendContent(handle, source))
 }
 
 /** Writes beside the target and renames it when every byte has reached the disk: until then the old archive stays. */
@@ -53,7 +55,7 @@ async function place(
     await withNote(sibling, async () => {
       await writeFlushed(steps, sibling, 'wx', write)
       if (old) {
-        await passOwner(old, sibling)
+        await passOwner(steps, old, sibling)
       }
       const { mode } = old ?? (await stat(source))
       await chmod(sibling, mode).catch(() => {}) // not every file system has modes
@@ -75,12 +77,22 @@ async function place(
   await removeLeftovers(folder)
 }
 
-/** Others who share the folder could not open a file any more that had gone over to its last writer. */
-async function passOwner({ uid, gid }: Stats, file: string): Promise<void> {
+/**
+ * Others who share the folder could not open a file any more that had gone over to its last writer. Where that is a
+ * colleague, who can't give it back, its group is enough, if that may write it: two who save at once would mix up a file
+ * that is written in place.
+ */
+async function passOwner({ chown }: Pick<Disk, 'chown'>, { uid, gid, mode }: Stats, file: string): Promise<void> {
   const own = await stat(file)
-  if (own.uid !== uid || own.gid !== gid) {
-    await chown(file, uid, gid)
+  if (own.uid === uid && own.gid === gid) {
+    return
   }
+  await chown(file, uid, gid).catch(async error => {
+    if ((mode & GROUP_ACCESS) !== GROUP_ACCESS) {
+      throw error
+    }
+    await chown(file, own.uid, gid)
+  })
 }
 
 /** What a crash has left of earlier saves. Another computer may be saving here right now, so only old files go. */

@@ -1,5 +1,5 @@
 import { constants } from 'node:fs'
-import { access, mkdir, open, readdir, realpath, rename, rm } from 'node:fs/promises'
+import { access, chown, mkdir, open, readdir, realpath, rename, rm } from 'node:fs/promises'
 import path from 'node:path'
 import { getError, printError } from '../../share/util/errors'
 import { OLZ_EXTENSION } from '../../share/util/fileTypes'
@@ -53,7 +53,7 @@ export async function placeZip(
   projectName: string,
   password: string,
   beforeReplace?: BeforeReplace,
-  steps: Disk = { access, open, rename },
+  steps: Disk = { access, chown, open, rename },
 ): Promise<string> {
   const fileName = `${projectName}${OLZ_EXTENSION}`
   let isWriteTest = false

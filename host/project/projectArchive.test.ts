@@ -1,6 +1,7 @@
 import {
   access,
   appendFile,
+  chmod,
   chown,
   type FileHandle,
   open,
@@ -176,7 +177,7 @@ const fillUp = (flags: string) => async (file: string, how: string) => {
   }
   return handle
 }
-const disk: Disk = { access, open, rename }
+const disk: Disk = { access, chown, open, rename }
 /** A folder in which no file can be made or replaced, although the archive may be written. */
 const closeFolder = (write: Disk['open']) => {
   const opens: Disk['open'][] = [open, write, open] // to try it, to write the archive, to bring the old one back
@@ -226,6 +227,26 @@ test.runIf(process.platform !== 'win32')('an archive stays with its group', asyn
   await save()
   expect(await stat(getFile())).toMatchObject({ uid, gid: group })
 })
+
+test.runIf(process.getuid?.() === 0)(
+  'an archive of a colleague is replaced where their group may write it',
+  async () => {
+    await save()
+    const { uid, gid } = await stat(getFile())
+    const refuse = ((file, owner, group) =>
+      owner === uid ? chown(file, owner, group) : fail('EPERM')()) as Disk['chown']
+    for (const [mode, owner] of [
+      [0o664, uid],
+      [0o644, uid + 1],
+    ] as const) {
+      await chown(getFile(), uid + 1, gid + 1)
+      await chmod(getFile(), mode)
+      await save('Face', '', { ...disk, chown: refuse })
+      const { uid: newOwner, gid: group, mode: newMode } = await stat(getFile())
+      expect([newOwner, group, newMode & 0o777]).toEqual([owner, gid + 1, mode])
+    }
+  },
+)
 
 test('a link to an archive stays, and the archive behind it gets the new content', async () => {
   const archive = path.join(folders.root, 'shared.olz')
