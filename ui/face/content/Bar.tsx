@@ -93,7 +93,7 @@ function getShare(bar: ElementRecord, ask: AskPart, moment: DataSources | undefi
 
 function getShownThickness(bar: ElementRecord, height: number, moment: DataSources | undefined): number {
   const { dimension } = bar.categories
-  return isCircularProgressBar(bar) ? (getNumber(dimension?.properties.thickness, moment) ?? 0) : height
+  return isCircularProgressBar(bar) ? Math.max(getNumber(dimension?.properties.thickness, moment) ?? 0, 0) : height
 }
 
 function getNumber(property: { value: number; expression?: unknown } | undefined, moment: DataSources | undefined) {

@@ -26,6 +26,9 @@ test('what lies in a container grows and moves with it, and an expression adds t
   expect(stored).toMatchObject({ position: { x: 20, y: 10 }, width: 40, rotation: 0 })
   expect(toTransform({ ...stored, rotation: 370 })).toContain('rotate(10deg)')
 
+  handleUpdateExpression(child, { id: '', category: 'dimension', propName: 'height', value: '[SEC] - 90' })
+  expect(getShownPlacement(child, stretch, moment)).toMatchObject({ width: 60, height: 0 })
+
   const empty = make('empty', undefined, [0, 0, 0, 0])
   handleUpdateExpression(empty, { id: '', category: 'dimension', propName: 'width', value: '[SEC]' })
   expect(addStretch(NO_STRETCH, empty.categories.dimension)).toBe(NO_STRETCH)

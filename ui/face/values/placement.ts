@@ -69,7 +69,11 @@ export function getShownSize(element: ElementRecord, stretch: Stretch, moment?: 
       return side?.value ?? 0
     }
     const expression = isFixed ? undefined : toText(side.expression)
-    return convertNumber({ value: side.value, expression, delta: getFactor(stretch, axis, moment) }, moment)
+    // The page takes no size below 0, and would go on showing the last one.
+    return Math.max(
+      convertNumber({ value: side.value, expression, delta: getFactor(stretch, axis, moment) }, moment),
+      0,
+    )
   }
   return { width: convert(width, 'x'), height: convert(height, 'y') }
 }
