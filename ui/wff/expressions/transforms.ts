@@ -6,16 +6,11 @@ import { convertOpacity } from '../../../share/util/colors'
 import { toFixedNumber } from '../../../share/util/math'
 import { replaceToDoubleQuotes } from '../../data/expression/quotes'
 import { isExpression } from '../../data/expression/syntaxTree'
-import {
-  getMovement,
-  getRangeCircularDirection,
-  getRangeCircularRangeStartAngle,
-  getRangeCircularRangeSweepAngle,
-} from '../../model/elements/elementAccessors'
+import { getMovement } from '../../model/elements/elementAccessors'
 import { getProperty } from '../../model/elements/elementProperties'
 import { getStoredExpression } from '../../model/elements/expressions'
 import type { ConversionContext } from '../context'
-import { createElement, getDescendants, prepend, type XmlElement } from '../xml'
+import { createElement, prepend, type XmlElement } from '../xml'
 import { convertDataSource } from './dataSources'
 
 /**
@@ -73,93 +68,27 @@ export function createPartExpression(context: ConversionContext, part: XmlElemen
 }
 
 /**
- * Binds what a value bar draws: `span` is its full length and `base` where it starts. The bar of a
- * complication takes its values whole; those of other bars are offsets.
- */
-export function createRangeExpression(
-  context: ConversionContext,
-  part: XmlElement,
-  element: Element,
-  target: string,
-  span: number,
-  base?: number,
-  direction?: string,
-): void {
-  const value = getRangeTerm(context, element, 'value')
-  const min = getRangeTerm(context, element, 'min')
-  const max = getRangeTerm(context, element, 'max')
-  if (!value.expression && !min.expression && !max.expression) {
-    return
-  }
-  // Between equal bounds the bar is empty. The watch must not divide by zero.
-  const length = min.term === max.term ? '1' : `${max.term} - ${min.term}`
-  const share = `((clamp(${value.term}, ${min.term}, ${max.term}) - ${min.term}) / (${length}))`
-  const start = base === undefined ? '' : `${base} ${direction === 'left' ? '-' : '+'} `
-  const movement = getMovement(element, 'range')
-  prepend(part, createTransform(target, `${start}(${share} * (${span}))`, movement))
-}
-
-function getRangeTerm(
-  context: ConversionContext,
-  element: Element,
-  property: 'value' | 'min' | 'max',
-): { term: string; expression?: string } {
-  const stored = getNumber(element, 'range', property)
-  const expression = getExpression(context, element, 'range', property)
-  if (!expression) {
-    return { term: String(stored) }
-  }
-  if (element.complicationField === 'rangedValue') {
-    return { expression, term: `(${expression})` }
-  }
-  // Comparisons and choices come after a sum, so they need brackets to be its second part.
-  return { expression, term: `(${stored} + ${/[?<>=&|]/.test(expression) ? `(${expression})` : expression})` }
-}
-
-export function createCircularProgressBarExpression(
-  context: ConversionContext,
-  part: XmlElement,
-  element: Element,
-  skipRange = false,
-): void {
-  const [stroke] = getDescendants(part, 'Stroke')
-  if (stroke) {
-    createExpression(context, stroke, element, 'thickness', 'dimension', 'thickness')
-  }
-  if (skipRange) {
-    return
-  }
-  const sweep = getRangeCircularRangeSweepAngle(element)
-  const span = Math.round(getRangeCircularDirection(element) === 'CCW' ? -sweep : sweep)
-  const start = toFixedNumber(getRangeCircularRangeStartAngle(element))
-  createRangeExpression(context, part, element, 'endAngle', span, start)
-}
-
-/**
- * Binds a part's opacity to the colour's expression, which is an offset in per cent. True when there is
- * one: the colour itself is then written opaque. An element that only the always-on mode shows gets the
- * same value with its visibility.
+ * Binds a part's opacity to the colour's expression, which is an offset in per cent. Gives the colour that is left to
+ * write: opaque where there is an expression. An element that only the always-on mode shows gets the same value with its
+ * visibility.
  */
 export function createColorExpression(
   context: ConversionContext,
   part: XmlElement,
   element: Element,
   category: ColorPart = 'color',
-): boolean {
-  const color = element.categories[category]?.properties.color.value
-  const expression = color && getExpression(context, element, category, 'color')
-  if (!color || !expression) {
-    return false
+): RgbaColor {
+  const color = getProperty(element, category, 'color')?.value as RgbaColor
+  const expression = getExpression(context, element, category, 'color')
+  if (!expression) {
+    return color
   }
   if (element.visible) {
     const alpha = getClampedAlphaExpressionValue(convertOpacity(color.a), expression)
     prepend(part, createTransform('alpha', alpha, getMovement(element, category)))
   }
-  return true
+  return { ...color, a: 255 }
 }
-
-export const createStrokeColorExpression = (context: ConversionContext, part: XmlElement, element: Element): boolean =>
-  createColorExpression(context, part, element, 'stroke')
 
 /** For the two copies of a blinking clock: one with its colon, one without. */
 export function createTransformDigitalClock(
@@ -177,7 +106,8 @@ export function getClampedAlphaExpressionValue(opacity: number, expression: stri
   return `clamp(floor((${toFixedNumber(opacity)} + (${expression})) / 100 * 255), 0, 255)`
 }
 
-function getNumber(element: Element, category: CategoryKey, property: PropertyName, detail?: 'x' | 'y'): number {
+/** What the property, or one of its details, has without its expression. */
+export function getNumber(element: Element, category: CategoryKey, property: PropertyName, detail?: 'x' | 'y'): number {
   const value = getProperty(element, category, property)?.value
   return toPlainNumber(Number(detail === undefined ? value : (value as Record<string, number>)[detail]))
 }

@@ -2,6 +2,7 @@ import type { ComplicationLayout, ComplicationSlot, ContainerElement, Element } 
 import { settleShownType } from '../../model/complications/complicationSwitching'
 import { hasAction } from '../../model/elements/derivedAccessors'
 import { getComplicationSlotPreviewSelectedType } from '../../model/elements/elementAccessors'
+import { isComplicationSlotBound } from '../../model/elements/elementKinds'
 import {
   isElementComplicationSlot,
   isElementComplicationSlotGroup,
@@ -9,7 +10,6 @@ import {
 } from '../../model/elements/elementTypes'
 import { isInvisibleConditionalLine } from '../expressions/conditions'
 import { nameFailure } from '../nameFailure'
-import { isComplicationClipper } from '../parts/partAttributes'
 import { getOfferedTypes, getStoredLayouts } from '../slots/slotLayouts'
 import { isTransparentElement } from './transparency'
 
@@ -62,7 +62,7 @@ function updateShownLayout(slot: ComplicationSlot): void {
   const shown = settleShownType(slot)
   const layout = shown?.layouts[shown.currentLayout]
   if (layout) {
-    layout.elements = slot.child.filter(child => !isComplicationClipper(child))
+    layout.elements = slot.child.filter(child => !isComplicationSlotBound(child))
   }
 }
 
@@ -80,6 +80,6 @@ function updateActivatedLayouts(slot: ComplicationSlot): boolean {
 function isLayoutShown(slot: ComplicationSlot, { elements }: ComplicationLayout): boolean {
   return elements.some(part => {
     const isOpposite = part.visible !== slot.visible && part.visibleOnAOD !== slot.visibleOnAOD
-    return !isOpposite && (isComplicationClipper(part) || !isDroppable(part))
+    return !isOpposite && (isComplicationSlotBound(part) || !isDroppable(part))
   })
 }

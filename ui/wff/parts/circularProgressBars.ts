@@ -6,7 +6,6 @@ import { argbToHex } from '../../../share/util/colors'
 import { toFixedNumber } from '../../../share/util/math'
 import { getGradientColors } from '../../model/elements/derivedAccessors'
 import {
-  getColorValue,
   getDimensionThickness,
   getRangeCircularCenterX,
   getRangeCircularCenterY,
@@ -18,25 +17,22 @@ import {
   getRangeInterpolate,
 } from '../../model/elements/elementAccessors'
 import type { ConversionContext } from '../context'
-import { createCircularProgressBarExpression, createColorExpression, getExpression } from '../expressions/transforms'
+import { createColorExpression, createExpression, getExpression } from '../expressions/transforms'
 import { createElement, type XmlElement } from '../xml'
 import { getGradientColorText } from './gradientFill'
-import { setPartAttributes } from './partAttributes'
-import { getRangeShare, getTrackColor } from './rangeValues'
+import { setPartAttributes, writeDirection } from './partAttributes'
+import { createRangeExpression, getRangeShare, getTrackColor } from './rangeValues'
 import { createPaint, getCap } from './shapes'
 
 /** An arc for the track and one for the value on it. */
 export function convertCircularProgressBar(context: ConversionContext, element: Element): XmlElement {
   const part = createElement('PartDraw')
   setPartAttributes(context, part, element, { expression: true })
-  const color = getColorValue(element)
-  const valueColor = createColorExpression(context, part, element) ? { ...color, a: 255 } : color
+  const color = createColorExpression(context, part, element)
   const gradient = getGradientColors(element)
-  const trackStroke = createArcStroke(element, getTrackColor(element, valueColor), gradient)
-  const track = createTrackArc(element, trackStroke)
-  createCircularProgressBarExpression(context, track, element, true)
-  part.appendChild(track)
-  part.appendChild(createValueArc(context, element, createArcStroke(element, valueColor, gradient)))
+  const trackStroke = createArcStroke(context, element, getTrackColor(element, color), gradient)
+  part.appendChild(createTrackArc(element, trackStroke))
+  part.appendChild(createValueArc(context, element, createArcStroke(context, element, color, gradient)))
   return part
 }
 
@@ -48,15 +44,22 @@ export function createTrackArc(element: Element, stroke: XmlElement): XmlElement
 
 /** From the start of the track to the value, which it follows. */
 export function createValueArc(context: ConversionContext, element: Element, stroke: XmlElement): XmlElement {
-  const sweep = getRangeShare(element) * getRangeCircularRangeSweepAngle(element)
-  const end = getRangeCircularRangeStartAngle(element) + (isClockwise(element) ? sweep : -sweep)
-  const arc = createArc(element, stroke, end)
-  createCircularProgressBarExpression(context, arc, element)
+  const start = getRangeCircularRangeStartAngle(element)
+  const sweep = getRangeCircularRangeSweepAngle(element) * (isClockwise(element) ? 1 : -1)
+  const arc = createArc(element, stroke, start + getRangeShare(element) * sweep)
+  createRangeExpression(context, arc, element, 'endAngle', Math.round(sweep), `${toFixedNumber(start)} + `)
   return arc
 }
 
-export function createArcStroke(element: Element, color: RgbaColor, gradient?: GradientData): XmlElement {
-  return createPaint(element, { tag: 'Stroke', color, gradient, attributes: getLineAttributes(element) })
+export function createArcStroke(
+  context: ConversionContext,
+  element: Element,
+  color: RgbaColor,
+  gradient?: GradientData,
+): XmlElement {
+  const stroke = createPaint(element, { tag: 'Stroke', color, gradient, attributes: getLineAttributes(element) })
+  createExpression(context, stroke, element, 'thickness', 'dimension', 'thickness')
+  return stroke
 }
 
 /** Several colours side by side. A complication may bring its own, with the length of each. */
@@ -81,7 +84,7 @@ const getLineAttributes = (element: Element) => ({
 function createArc(element: Element, stroke: XmlElement, endAngle: number): XmlElement {
   const thickness = getDimensionThickness(element)
   const arc = createElement('Arc', {
-    direction: isClockwise(element) ? 'CLOCKWISE' : 'COUNTER_CLOCKWISE',
+    direction: writeDirection(isClockwise(element)),
     startAngle: toFixedNumber(getRangeCircularRangeStartAngle(element)),
     endAngle: toFixedNumber(endAngle),
     centerX: toFixedNumber(getRangeCircularCenterX(element)),

@@ -2,18 +2,11 @@ import type { Element } from '../../../share/types/element'
 import { getGyroEnabled, getRotationEnabled } from '../../model/elements/elementAccessors'
 import { isElementAnalogHand } from '../../model/elements/elementKinds'
 import { isElementMask } from '../../model/elements/elementTypes'
-import { getPlacement } from '../../model/geometry/elementMatrices'
 import type { ConversionContext } from '../context'
 import type { Converter } from '../converters'
 import type { Tag } from '../vocabulary'
 import { createElement, getDescendants, setAttributes, type XmlElement } from '../xml'
-import {
-  LOGICAL_ATTR,
-  makeTagName,
-  setGroupAttributes,
-  setPartAttributes,
-  setRectAttributesWithValue,
-} from './partAttributes'
+import { LOGICAL_ATTR, setGroupAttributes, setPartAttributes } from './partAttributes'
 
 const MASKABLE_TAGS: readonly Tag[] = [
   'PartDraw',
@@ -60,17 +53,6 @@ function findMaskable(part: XmlElement): XmlElement | undefined {
   }
   return MASKABLE_TAGS.flatMap(tag => getDescendants(part, tag).slice(0, 1))[0]
 }
-
-/** Reaches from the origin to the element's far corner, so that parts in it keep the element's place. */
-export function createGroup(element: Element, postfix?: string): XmlElement {
-  const group = createElement('Group')
-  const { position, width, height } = getPlacement(element)
-  setRectAttributesWithValue(group, 0, 0, width + position.x, height + position.y)
-  setAttributes(group, { name: makeTagName(element, { postfix }) })
-  return group
-}
-
-export const createMask = (element: Element): XmlElement => createGroup(element, '_MASK')
 
 /** Carries the element's place, expressions and tint for a part that is drawn at its origin. */
 export function createGroupForTintColor(context: ConversionContext, element: Element): XmlElement {

@@ -21,9 +21,9 @@ import type { ConversionContext } from '../context'
 import type { Converter } from '../converters'
 import { createTransform, toPlainNumber } from '../expressions/transforms'
 import type { Look } from '../looks'
-import type { Direction } from '../vocabulary'
 import { createElement, type XmlElement } from '../xml'
 import { createImage, createPicturePart, showPicture } from './images'
+import { writeDirection } from './partAttributes'
 import { convertStyledElement } from './styledElements'
 import { createWorldClock } from './worldClock'
 
@@ -71,11 +71,10 @@ function createRotation(hand: Element): XmlElement {
 
 /** With control points the hand springs to its new place, else it glides there. */
 function createHandsAnimation(direction: TurnDirection, seconds: number, controls?: string): XmlElement {
-  const angleDirection: Direction = direction === 'CCW' ? 'COUNTER_CLOCKWISE' : 'CLOCKWISE'
   return createElement('Animation', {
     duration: seconds > 0 ? seconds : DEFAULT_TENSION_DURATION,
     ...(controls && { interpolation: 'CUBIC_BEZIER', controls }),
-    angleDirection,
+    angleDirection: writeDirection(direction !== 'CCW'),
   })
 }
 

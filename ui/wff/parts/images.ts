@@ -1,5 +1,4 @@
 import type { Element } from '../../../share/types/element'
-import { getColorValue } from '../../model/elements/elementAccessors'
 import type { ConversionContext } from '../context'
 import type { Converter } from '../converters'
 import { createColorExpression, getExpression } from '../expressions/transforms'
@@ -83,8 +82,6 @@ export function createPicturePart(
   }
   const placement = isInside ? logicalGeometry : {}
   setPartAttributes(context, part, element, isInside ? { ...placement, themeColor: false } : { expression: true })
-  const color = getColorValue(element)
-  const isFading = createColorExpression(context, part, element)
-  createFilterColor(part, element, isFading ? { ...color, a: 255 } : color)
+  createFilterColor(part, element, createColorExpression(context, part, element))
   return { part, outer, geometry: { ...getGeometry(element), ...placement } }
 }

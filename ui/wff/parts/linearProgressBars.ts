@@ -1,14 +1,14 @@
 import type { RgbaColor } from '../../../share/types/color'
 import type { Element } from '../../../share/types/element'
 import { getGradientColors } from '../../model/elements/derivedAccessors'
-import { getColorValue, getRangeLinearDirection } from '../../model/elements/elementAccessors'
+import { getRangeLinearDirection } from '../../model/elements/elementAccessors'
 import { hasRangeExpression } from '../../model/elements/expressions'
 import { getPlacement } from '../../model/geometry/elementMatrices'
 import type { ConversionContext } from '../context'
-import { createColorExpression, createExpression, createRangeExpression } from '../expressions/transforms'
+import { createColorExpression, createExpression } from '../expressions/transforms'
 import { createElement, type XmlElement } from '../xml'
 import { setPartAttributes } from './partAttributes'
-import { getRangeShare, getTrackColor } from './rangeValues'
+import { createRangeExpression, getRangeShare, getTrackColor } from './rangeValues'
 import { createPaint, getCap } from './shapes'
 
 /** A line as thick as the element is high for the track, and one for the value on it. */
@@ -20,8 +20,7 @@ export function convertLinearProgressBar(context: ConversionContext, element: El
   createExpression(context, part, element, 'height', 'dimension', 'height')
   createExpression(context, part, element, 'angle', 'rotate', 'rotation')
   createExpression(context, part, element, 'width', 'dimension', 'width')
-  const color = getColorValue(element)
-  const valueColor = createColorExpression(context, part, element) ? { ...color, a: 255 } : color
+  const valueColor = createColorExpression(context, part, element)
 
   const width = Math.round(getPlacement(element).width)
   part.appendChild(createLine(element, getTrackColor(element, valueColor), width))
@@ -29,8 +28,7 @@ export function convertLinearProgressBar(context: ConversionContext, element: El
   const length = getRangeShare(element) * width
   if (followsData || length > 0) {
     const line = createLine(element, valueColor, followsData ? width : Math.max(length, 1))
-    const start = isToRight(element) ? undefined : width
-    createRangeExpression(context, line, element, 'endX', width, start, 'left')
+    createRangeExpression(context, line, element, 'endX', width, isToRight(element) ? '' : `${width} - `)
     part.appendChild(line)
   }
   return part

@@ -1,12 +1,10 @@
 import type { Element } from '../../../share/types/element'
-import { getEndAngle } from '../../../share/util/angles'
 import { toFixedNumber } from '../../../share/util/math'
 import { WHITE_SPACE_REGEX } from '../../../share/util/text'
-import { isComplicationSlotBound } from '../../model/elements/elementKinds'
-import { hasColorExpression } from '../../model/elements/expressions'
 import { getPlacement } from '../../model/geometry/elementMatrices'
 import type { ConversionContext } from '../context'
 import { createColorExpression, createPartExpression } from '../expressions/transforms'
+import type { Direction } from '../vocabulary'
 import { createElement, setAttributes, type XmlElement } from '../xml'
 import { createFilterColor } from './visibility'
 
@@ -42,11 +40,8 @@ export function setPartAttributes(
   element: Element,
   options: PartOptions = {},
 ): void {
-  const own = getGeometry(element)
-  const { x = own.x, y = own.y, width = own.width, height = own.height } = options
-  const { angle = own.angle, pivotX = own.pivotX, pivotY = own.pivotY } = options
-  const { expression = false, name = true, themeColor } = options
-  setBasePartAttributesWithValue(part, x, y, width, height, { angle, pivotX, pivotY })
+  const { expression = false, name = true, themeColor, ...geometry } = options
+  setGeometry(part, { ...getGeometry(element), ...geometry })
   if (name) {
     setAttributes(part, { name: makeTagName(element) })
   }
@@ -66,11 +61,9 @@ export function setPartAttributes(
 
 /** For groups, masks and slots, whose colour goes over everything in them. */
 export function setGroupAttributes(context: ConversionContext, group: XmlElement, element: Element): void {
-  const color = element.categories.color?.properties.color.value
-  if (color) {
-    createFilterColor(group, element, hasColorExpression(element) ? { ...color, a: 255 } : color)
+  if (element.categories.color) {
+    createFilterColor(group, element, createColorExpression(context, group, element))
   }
-  createColorExpression(context, group, element)
   setPartAttributes(context, group, element, { expression: true })
 }
 
@@ -92,28 +85,8 @@ export function setRectAttributesWithValue(part: XmlElement, x: number, y: numbe
   })
 }
 
-export function setRoundRectAttributesWithValue(
-  part: XmlElement,
-  x: number,
-  y: number,
-  width: number,
-  height: number,
-  radiusX: number,
-  radiusY: number,
-): void {
-  setRectAttributesWithValue(part, x, y, width, height)
-  setAttributes(part, { cornerRadiusX: radiusX.toFixed(1), cornerRadiusY: radiusY.toFixed(1) })
-}
-
 /** What a part has without being told isn't written: no turn, and the pivot in its middle. */
-function setBasePartAttributesWithValue(
-  part: XmlElement,
-  x: number,
-  y: number,
-  width: number,
-  height: number,
-  { angle = 0, pivotX = 50, pivotY = 50 }: { angle?: number; pivotX?: number; pivotY?: number } = {},
-): void {
+function setGeometry(part: XmlElement, { x, y, width, height, angle, pivotX, pivotY }: PartGeometry): void {
   setAttributes(part, {
     angle: angle === 0 ? undefined : toFixedNumber(angle),
     pivotX: pivotX === 50 ? undefined : toFixedNumber(pivotX / 100),
@@ -122,42 +95,11 @@ function setBasePartAttributesWithValue(
   setRectAttributesWithValue(part, x, y, width, height)
 }
 
-/** Always clockwise. */
-export function setBoundingArcAttributesWithValue(
-  part: XmlElement,
-  centerX: number,
-  centerY: number,
-  width: number,
-  height: number,
-  startAngle: number,
-  sweepAngle: number,
-  thickness: number,
-  roundEdge = true,
-): void {
-  setArcGeometry(part, [centerX, centerY, width, height, startAngle, getEndAngle(startAngle, sweepAngle, true)])
-  setAttributes(part, {
-    thickness: toFixedNumber(thickness),
-    isRoundEdge: roundEdge ? 'TRUE' : 'FALSE',
-  })
-}
-
-export function setArcAttributesWithValue(
-  part: XmlElement,
-  centerX: number,
-  centerY: number,
-  width: number,
-  height: number,
-  startAngle: number,
-  sweepAngle: number,
-  clockwise: boolean,
-): void {
-  setArcGeometry(part, [centerX, centerY, width, height, startAngle, getEndAngle(startAngle, sweepAngle, clockwise)])
-  setAttributes(part, { direction: clockwise ? 'CLOCKWISE' : 'COUNTER_CLOCKWISE' })
-}
+export const writeDirection = (isClockwise: boolean): Direction => (isClockwise ? 'CLOCKWISE' : 'COUNTER_CLOCKWISE')
 
 /** The name that a part has in the document: readable, and told apart by the start of the element's id. */
-export function makeTagName({ name, id }: Element, { prefix = '', postfix = '' } = {}): string {
-  return `${prefix}${name.replace(WHITE_SPACE_REGEX, '')}_${id.slice(0, 4)}${postfix}`
+export function makeTagName({ name, id }: Element, postfix = ''): string {
+  return `${name.replace(WHITE_SPACE_REGEX, '')}_${id.slice(0, 4)}${postfix}`
 }
 
 /** From "#rrggbbaa" to "#aarrggbb". Other forms stay as they are. */
@@ -167,16 +109,9 @@ export function rgbaToArgb(text: string): string {
 
 const isComplicationImage = ({ complicationField }: Element): boolean =>
   complicationField === 'icon' || complicationField === 'smallImage' || complicationField === 'largeImage'
-/** The bounding shape of a slot. */
-export const isComplicationClipper = isComplicationSlotBound
 
 function createGrayScaleFilter(): XmlElement {
   return createElement('HsbFilter', { hueRotate: 0, saturate: 0, brightness: 1 })
-}
-
-function setArcGeometry(part: XmlElement, values: readonly number[]): void {
-  const [centerX, centerY, width, height, startAngle, endAngle] = values.map(value => toFixedNumber(value))
-  setAttributes(part, { centerX, centerY, width, height, startAngle, endAngle })
 }
 
 export function getGeometry(element: Element): PartGeometry {

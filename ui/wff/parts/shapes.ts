@@ -1,6 +1,8 @@
-import type { GradientData, RgbaColor } from '../../../share/types/color'
+import type { ColorPart, GradientData, RgbaColor } from '../../../share/types/color'
 import type { DrawType, Element } from '../../../share/types/element'
+import { getEndAngle } from '../../../share/util/angles'
 import { argbToHex } from '../../../share/util/colors'
+import { toFixedNumber } from '../../../share/util/math'
 import { getDrawType } from '../../model/creation/elementMakers'
 import { getGradientColors } from '../../model/elements/derivedAccessors'
 import {
@@ -11,99 +13,74 @@ import {
   getArcStartAngle,
   getArcSweepAngle,
   getArcWidth,
-  getColorValue,
   getDimensionThickness,
   getRadiusProperty,
   getStrokeColorValue,
   getStrokeThemeColorValue,
   getStrokeThicknessValue,
 } from '../../model/elements/elementAccessors'
+import { isComplicationSlotBound } from '../../model/elements/elementKinds'
 import { isElementArc } from '../../model/elements/elementTypes'
 import { getPlacement } from '../../model/geometry/elementMatrices'
 import type { ConversionContext } from '../context'
 import type { Converter } from '../converters'
-import { createColorExpression, createStrokeColorExpression } from '../expressions/transforms'
+import { createColorExpression } from '../expressions/transforms'
 import { isTransparentFill, isTransparentStroke } from '../optimizer/transparency'
 import type { Attributes, Tag } from '../vocabulary'
-import { createElement, type XmlElement } from '../xml'
+import { createElement, setAttributes, type XmlElement } from '../xml'
 import { createGradientElement } from './gradientFill'
 import {
-  isComplicationClipper,
   LOGICAL_ATTR,
   type PartOptions,
-  setArcAttributesWithValue,
   setPartAttributes,
   setRectAttributesWithValue,
-  setRoundRectAttributesWithValue,
+  writeDirection,
 } from './partAttributes'
 
 /** A shape with its fill, its outline or both. The bound of a complication slot is written with the slot. */
 export const convertDraw: Converter = (context, element) => {
-  if (isComplicationClipper(element)) {
+  if (isComplicationSlotBound(element)) {
     return undefined
   }
-  if (!getStrokeThicknessValue(element) || isTransparentStroke(element)) {
-    return createDrawForFillPart(context, element, { expression: true })
+  const thickness = getStrokeThicknessValue(element)
+  if (!thickness || !getStrokeColorValue(element) || isTransparentStroke(element)) {
+    return createFillPart(context, element, { expression: true })
   }
 
   const theme = getStrokeThemeColorValue(element)
   const themeColor = !!theme?.applyThemeColor && theme.applyThemeColorType
+  const outline = { tag: 'Stroke', attributes: { thickness } } as const
   if (isTransparentFill(element)) {
-    return createDrawForStrokePart(context, element, { expression: true, themeColor })
+    return createDrawPart(context, element, 'stroke', outline, { expression: true, themeColor })
   }
   const group = createElement('Group')
   setPartAttributes(context, group, element, { expression: true, themeColor: false })
-  group.appendChild(createDrawForFillPart(context, element, LOGICAL_ATTR))
-  const outline = createDrawForStrokePart(context, element, { ...LOGICAL_ATTR, themeColor })
-  if (outline) {
-    group.appendChild(outline)
-  }
+  group.appendChild(createFillPart(context, element, LOGICAL_ATTR))
+  group.appendChild(createDrawPart(context, element, 'stroke', outline, { ...LOGICAL_ATTR, themeColor }))
   return group
 }
 
-function createDrawForFillPart(context: ConversionContext, element: Element, options: PartOptions): XmlElement {
-  const color = getColorValue(element)
-  const isArc = isElementArc(element)
-  const paint: Paint = {
-    // An arc is all line.
-    tag: isArc ? 'Stroke' : 'Fill',
-    getColor: part => (createColorExpression(context, part, element) ? { ...color, a: 255 } : color),
-    gradient: getGradientColors(element),
-    attributes: isArc ? { thickness: getDimensionThickness(element), ...getCap(element) } : {},
-  }
-  return createDrawBase(context, element, paint, options)
+function createFillPart(context: ConversionContext, element: Element, options: PartOptions): XmlElement {
+  const gradient = getGradientColors(element)
+  // An arc is all line.
+  const paint: Paint = isElementArc(element)
+    ? { tag: 'Stroke', gradient, attributes: { thickness: getDimensionThickness(element), ...getCap(element) } }
+    : { tag: 'Fill', gradient }
+  return createDrawPart(context, element, 'color', paint, options)
 }
 
-function createDrawForStrokePart(
+type Paint = { tag: 'Fill' | 'Stroke'; gradient?: GradientData; attributes?: Attributes }
+
+function createDrawPart(
   context: ConversionContext,
   element: Element,
+  category: ColorPart,
+  paint: Paint,
   options: PartOptions,
-): XmlElement | undefined {
-  const thickness = getStrokeThicknessValue(element)
-  const color = getStrokeColorValue(element)
-  if (!thickness || !color) {
-    return undefined
-  }
-  const paint: Paint = {
-    tag: 'Stroke',
-    getColor: part => (createStrokeColorExpression(context, part, element) ? { ...color, a: 255 } : color),
-    attributes: { thickness },
-  }
-  return createDrawBase(context, element, paint, options)
-}
-
-type Paint = {
-  tag: 'Fill' | 'Stroke'
-  /** May bind the part's opacity and then give an opaque colour. */
-  getColor: (part: XmlElement) => RgbaColor
-  gradient?: GradientData
-  attributes: Attributes
-}
-
-function createDrawBase(context: ConversionContext, element: Element, paint: Paint, options: PartOptions): XmlElement {
+): XmlElement {
   const part = createElement('PartDraw')
   setPartAttributes(context, part, element, options)
-  const color = paint.getColor(part)
+  const color = createColorExpression(context, part, element, category)
   part.appendChild(createDrawElement(element)).appendChild(createPaint(element, { ...paint, color }))
   return part
 }
@@ -111,7 +88,7 @@ function createDrawBase(context: ConversionContext, element: Element, paint: Pai
 /** A fill or stroke. Solid colours and gradients both have a colour, whose opacity fades the gradient. */
 export function createPaint(
   element: Element,
-  { tag, color, gradient, attributes }: Omit<Paint, 'getColor'> & { color: RgbaColor },
+  { tag, color, gradient, attributes }: Paint & { color: RgbaColor },
 ): XmlElement {
   const paint = createElement(tag, { color: argbToHex(color), ...attributes })
   if (gradient) {
@@ -134,24 +111,30 @@ const DRAW_TAGS: Readonly<Record<DrawType, Tag>> = {
 function createDrawElement(element: Element): XmlElement {
   const drawType = getDrawType(element)
   const shape = createElement(DRAW_TAGS[drawType])
-  const { width, height } = getPlacement(element)
   if (drawType === 'Arc') {
-    const thickness = getDimensionThickness(element)
-    setArcAttributesWithValue(
-      shape,
-      getArcCenterX(element),
-      getArcCenterY(element),
-      getArcWidth(element) - thickness,
-      getArcHeight(element) - thickness,
-      getArcStartAngle(element),
-      getArcSweepAngle(element),
-      getArcDirection(element) === 'CW',
-    )
-  } else if (drawType === 'RoundRect') {
+    const isClockwise = getArcDirection(element) === 'CW'
+    setAttributes(shape, getArcAttributes(element, getDimensionThickness(element), isClockwise))
+    setAttributes(shape, { direction: writeDirection(isClockwise) })
+    return shape
+  }
+  const { width, height } = getPlacement(element)
+  setRectAttributesWithValue(shape, 0, 0, width, height)
+  if (drawType === 'RoundRect') {
     const { x, y } = getRadiusProperty(element).value
-    setRoundRectAttributesWithValue(shape, 0, 0, width, height, x, y)
-  } else {
-    setRectAttributesWithValue(shape, 0, 0, width, height)
+    setAttributes(shape, { cornerRadiusX: x.toFixed(1), cornerRadiusY: y.toFixed(1) })
   }
   return shape
+}
+
+/** The line of an arc lies within its ellipse. */
+export function getArcAttributes(arc: Element, thickness = 0, isClockwise = true): Attributes {
+  const startAngle = getArcStartAngle(arc)
+  return {
+    centerX: toFixedNumber(getArcCenterX(arc)),
+    centerY: toFixedNumber(getArcCenterY(arc)),
+    width: toFixedNumber(getArcWidth(arc) - thickness),
+    height: toFixedNumber(getArcHeight(arc) - thickness),
+    startAngle: toFixedNumber(startAngle),
+    endAngle: toFixedNumber(getEndAngle(startAngle, getArcSweepAngle(arc), isClockwise)),
+  }
 }

@@ -23,7 +23,7 @@ import { createTextExpression } from '../expressions/textTemplate'
 import { createColorExpression, createExpression } from '../expressions/transforms'
 import { createElement, prepend, setAttributes, type XmlElement } from '../xml'
 import { createStyledContent, type TextLook } from './fonts'
-import { LOOK_OPTIONS, setPartAttributes } from './partAttributes'
+import { LOOK_OPTIONS, setPartAttributes, writeDirection } from './partAttributes'
 import { convertStyledElement, type PartMaker } from './styledElements'
 import { createAmbientVariant } from './visibility'
 import { createWorldClock } from './worldClock'
@@ -38,7 +38,8 @@ const createPlainText: PartMaker = (context, element, { resource }, isLogical) =
   const part = createElement('PartText')
   setPartAttributes(context, part, element, isLogical ? LOOK_OPTIONS : { expression: true })
   localize(part, element)
-  fillText(context, part.appendChild(createElement('Text')), element, getTextLook(context, part, element, resource))
+  const look = { font: resource, color: createColorExpression(context, part, element) }
+  fillText(context, part.appendChild(createElement('Text')), element, look)
   // What makes a colon blink would make it blink in the always-on mode as well. The text of a blinking one is opaque.
   if (isElementColon(element) && element.visibleOnAOD) {
     const alpha = hasColorExpression(element) ? Math.round(getColorValue(element).a) : 255
@@ -57,7 +58,8 @@ function createCurvedText(context: ConversionContext, element: Element): XmlElem
   localize(part, element)
 
   const text = part.appendChild(createElement('TextCircular'))
-  fillText(context, text, element, getTextLook(context, part, element, getTextFont(element).value))
+  const look = { font: getTextFont(element).value, color: createColorExpression(context, part, element) }
+  fillText(context, text, element, look)
   const isClockwise = getCurvedTextDirection(element).type === 'CW'
   const startAngle = getCurvedTextStartAngle(element)
   const fontHeight = getFontHeight(element)
@@ -68,15 +70,9 @@ function createCurvedText(context: ConversionContext, element: Element): XmlElem
     endAngle: getEndAngle(startAngle, getCurvedTextSweepAngle(element), isClockwise),
     centerX: Math.round(getCurvedTextCenterX(element)),
     centerY: Math.round(getCurvedTextCenterY(element)),
-    direction: isClockwise ? 'CLOCKWISE' : 'COUNTER_CLOCKWISE',
+    direction: writeDirection(isClockwise),
   })
   return part
-}
-
-/** Where an expression fades the part, the text itself is opaque. */
-function getTextLook(context: ConversionContext, part: XmlElement, element: Element, font: string): TextLook {
-  const color = getColorValue(element)
-  return { font, color: createColorExpression(context, part, element) ? { ...color, a: 255 } : color }
 }
 
 /** Gives the time and date of the place, calendar and languages that the designer chose. */

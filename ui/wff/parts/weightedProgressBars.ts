@@ -2,13 +2,13 @@ import type { Element } from '../../../share/types/element'
 import { deepClone } from '../../../share/util/objects'
 import { getColorValue } from '../../model/elements/elementAccessors'
 import { handleUpdateExpression } from '../../model/elements/expressions'
+import { getPlacement } from '../../model/geometry/elementMatrices'
 import type { ConversionContext } from '../context'
 import { getExpression } from '../expressions/transforms'
 import type { Attributes } from '../vocabulary'
-import { createCDATASection, createElement, prepend, type XmlElement } from '../xml'
+import { createCDATASection, createElement, prepend, setAttributes, type XmlElement } from '../xml'
 import { createArcStroke, createTrackArc, createValueArc, createWeightedStroke } from './circularProgressBars'
-import { createGroup, createMask } from './groups'
-import { setPartAttributes } from './partAttributes'
+import { makeTagName, setPartAttributes, setRectAttributesWithValue } from './partAttributes'
 import { getTrackColor } from './rangeValues'
 
 /** A ring whose colours a complication may bring. */
@@ -28,6 +28,15 @@ export function convertWeightedProgressBar(context: ConversionContext, element: 
   const otherwise = condition.appendChild(createElement('Default'))
   appendWeightedRing(context, otherwise, withOwnColors(element))
   prepend(group, condition)
+  return group
+}
+
+/** Reaches from the origin to the element's far corner, so that parts in it keep the element's place. */
+function createGroup(element: Element, postfix?: string): XmlElement {
+  const group = createElement('Group')
+  const { position, width, height } = getPlacement(element)
+  setRectAttributesWithValue(group, 0, 0, width + position.x, height + position.y)
+  setAttributes(group, { name: makeTagName(element, postfix) })
   return group
 }
 
@@ -52,9 +61,9 @@ function appendWeightedRing(context: ConversionContext, parent: XmlElement, elem
   }
   // The part of the track and the mask have the opacity already.
   const createRing = () => createTrackArc(element, createWeightedStroke(context, element, { ...color, a: 255 }))
-  const mask = createMask(element)
+  const mask = createGroup(element, '_MASK')
   mask.appendChild(createRingPart(context, element, createRing()))
-  const valueArc = createValueArc(context, element, createArcStroke(element, color))
+  const valueArc = createValueArc(context, element, createArcStroke(context, element, color))
   mask.appendChild(createRingPart(context, element, valueArc, { renderMode: 'MASK' }))
   parent.appendChild(createRingPart(context, element, createRing(), { alpha: getTrackColor(element).a }))
   parent.appendChild(mask)

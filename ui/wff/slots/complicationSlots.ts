@@ -1,26 +1,18 @@
 import type { ComplicationSlot, ComplicationType, Element } from '../../../share/types/element'
+import { toFixedNumber } from '../../../share/util/math'
 import { ComplicationDefaultProvider, type ComplicationProvider } from '../../model/complications/complicationProviders'
 import {
-  getArcCenterX,
-  getArcCenterY,
-  getArcHeight,
-  getArcStartAngle,
-  getArcSweepAngle,
-  getArcWidth,
   getComplicationSlotPreviewDefaultProvider,
   getComplicationSlotPreviewFixedProvider,
   getComplicationSlotPreviewIsFixed,
   getDimensionThickness,
 } from '../../model/elements/elementAccessors'
+import { isComplicationSlotBound } from '../../model/elements/elementKinds'
 import { isElementArc, isElementComplicationSlot } from '../../model/elements/elementTypes'
 import { getPlacement } from '../../model/geometry/elementMatrices'
 import type { Converter } from '../converters'
-import {
-  isComplicationClipper,
-  setBoundingArcAttributesWithValue,
-  setGroupAttributes,
-  setRectAttributesWithValue,
-} from '../parts/partAttributes'
+import { setGroupAttributes, setRectAttributesWithValue } from '../parts/partAttributes'
+import { getArcAttributes } from '../parts/shapes'
 import { generateIndex } from '../resources'
 import { createElement, setAttributes, type XmlElement } from '../xml'
 import { appendLayouts, getWrittenTypes } from './slotLayouts'
@@ -93,7 +85,7 @@ function setTypesAndProvider(part: XmlElement, types: readonly ComplicationType[
 /** Where a tap counts, and where the watch shows the slot while the wearer edits the face. */
 function createBound(slot: ComplicationSlot): XmlElement | undefined {
   if (slot.complicationSlotType === 'edge') {
-    const arc = slot.child.find(isComplicationClipper)
+    const arc = slot.child.find(isComplicationSlotBound)
     return arc && isElementArc(arc) ? createArcBound(arc) : undefined
   }
   const bound = createElement(slot.complicationSlotType === 'circle' ? 'BoundingOval' : 'BoundingBox')
@@ -102,17 +94,9 @@ function createBound(slot: ComplicationSlot): XmlElement | undefined {
   return bound
 }
 
-function createArcBound(arc: Element): XmlElement {
-  const bound = createElement('BoundingArc')
-  setBoundingArcAttributesWithValue(
-    bound,
-    getArcCenterX(arc),
-    getArcCenterY(arc),
-    getArcWidth(arc),
-    getArcHeight(arc),
-    getArcStartAngle(arc),
-    getArcSweepAngle(arc),
-    getDimensionThickness(arc),
-  )
-  return bound
-}
+const createArcBound = (arc: Element): XmlElement =>
+  createElement('BoundingArc', {
+    ...getArcAttributes(arc),
+    thickness: toFixedNumber(getDimensionThickness(arc)),
+    isRoundEdge: 'TRUE',
+  })

@@ -6,10 +6,10 @@ import {
   shouldBuildLayout,
 } from '../../model/complications/hiddenComplicationLayouts'
 import { getComplicationSlotPreviewIsFixed } from '../../model/elements/elementAccessors'
+import { isComplicationSlotBound } from '../../model/elements/elementKinds'
 import type { ConversionContext } from '../context'
 import type { ConvertElements } from '../converters'
 import { isInvisibleConditionalLine } from '../expressions/conditions'
-import { isComplicationClipper } from '../parts/partAttributes'
 import { createCDATASection, createElement, type XmlElement } from '../xml'
 import { getDistinctConditions } from './layoutConditions'
 import { bindToComplication } from './slotSources'
@@ -94,7 +94,7 @@ export function getStoredLayouts(slot: ComplicationSlot, type: ComplicationType)
 const isShown = ({ activated, elements }: ComplicationLayout): boolean =>
   activated &&
   elements.some(
-    part => !isComplicationClipper(part) && (part.visible || part.visibleOnAOD) && !isInvisibleConditionalLine(part),
+    part => !isComplicationSlotBound(part) && (part.visible || part.visibleOnAOD) && !isInvisibleConditionalLine(part),
   )
 
 /** Their conditions overlap, so the first that holds counts. Those of other types exclude each other. */
