@@ -4,16 +4,18 @@ import * as channel from '../../share/constant/ipcMessages'
 import type { DeviceIPInfo } from '../../share/types/device'
 import { ProjectData } from '../data/projectData'
 import { openExternal } from '../desktop/openExternal'
+import { allowFolder } from '../desktop/readableFiles'
 import type { AppServer } from '../desktop/server'
 import { getApplicationPath } from '../project/projectPaths'
 import { getConnectedDeviceList, setDeviceListener } from '../runOnDevice/deviceList'
 import { followDevices, searchDevices } from '../runOnDevice/deviceTracking'
-import { cancelDiagnosis, endDiagnosis, startDiagnosis } from '../runOnDevice/diagnosis'
+import { cancelDiagnosis, endDiagnosis, getExaminedFolder, startDiagnosis } from '../runOnDevice/diagnosis'
 import { cancelRun, forgetCancel, getRunPackage, getRunResult, isRunAtWork, startRun } from '../runOnDevice/runOnDevice'
 import { connectByWifi } from '../runOnDevice/wireless'
 import { type Answers, answerRequests } from './listenerUtil'
 
 export function answerRuns(server: AppServer): void {
+  allowFolder(getExaminedFolder)
   setDeviceListener(devices => server.push(channel.IPC_MESSAGE_UPDATE_DEVICE_LIST, devices))
   answerRequests<'rod'>(server, createAnswers(server))
 }

@@ -12,7 +12,10 @@ import { Commands } from '../build/commands'
 import { removeScratchFolder } from '../build/scratchFolder'
 
 let controller: AbortController | undefined
-let examined: string | undefined
+let examined = ''
+
+/** Plug-ins read it through the page. */
+export const getExaminedFolder = () => examined
 
 /** Lays out what a build would take, for a plug-in that examines it. */
 export async function startDiagnosis(
@@ -44,6 +47,7 @@ export async function endDiagnosis(buildPath: string): Promise<Either<true>> {
         await removeScratchFolder(buildPath)
       }
     }
+    examined = ''
     return right(true)
   } catch (error) {
     printError(error)

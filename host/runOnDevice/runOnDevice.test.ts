@@ -8,6 +8,7 @@ import type { BuildRequest } from '../../share/types/build'
 import type { ConnectedDevice, RunOnDeviceRequest } from '../../share/types/device'
 import { isRight, left, right } from '../../share/util/either'
 import { openFaceFolder } from '../build/faceFolder'
+import { findReadableFile } from '../desktop/readableFiles'
 import { connectPage, createProjectFolders } from '../project/projectFixture'
 import { launchCompanion } from './adb'
 
@@ -140,11 +141,11 @@ test('a phone gets its own faces, and opens the way to its watch for all others'
   await launchCompanion(phone.id, packageName)
 })
 
-test('a diagnosis gets a folder, which goes when it has ended', async () => {
+test('a diagnosis gets a folder that the page can read, and which goes when it has ended', async () => {
   const device = { id: '', exposable: false }
   const started = await ask(channel.IPC_MESSAGE_START_MEMORY_FOOT_PRINT, { ...face, device })
   const { buildPath } = isRight(started) ? started.right : { buildPath: '' }
-  expect(readdirSync(path.join(buildPath, 'res', 'raw'))).toContain('watchface.xml')
+  expect(await findReadableFile(path.join(buildPath, 'res', 'raw', 'watchface.xml'))).toBeDefined()
   const end = (folder: string) => ask(channel.IPC_MESSAGE_END_MEMORY_FOOT_PRINT, folder)
   expect(await end(folders.workspace)).toEqual(left('END_MEMORY_FOOT_PRINT is failed'))
   expect([await end(buildPath), await end(buildPath)]).toEqual([right(true), right(true)])
