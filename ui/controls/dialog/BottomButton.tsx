@@ -7,9 +7,9 @@ import styles from './Popup.module.css'
 /** The answers of a dialog, the blue one at the right. A dialog that can be moved is moved by it. */
 export function ButtonBar({ children }: { children: ReactNode }) {
   return (
-    <footer className={styles.buttons} data-handle="">
+    <div className={styles.buttons} data-handle="">
       {children}
-    </footer>
+    </div>
   )
 }
 

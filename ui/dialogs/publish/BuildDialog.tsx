@@ -95,12 +95,6 @@ function BuildProgress({ onClose }: { onClose: () => void }) {
     </>
   )
   return (
-    <Popup
-      title="Publish"
-      ESCBlockable
-      content={content}
-      bottom={<footer className={styles.end} />}
-      onClose={onClose}
-    />
+    <Popup title="Publish" ESCBlockable content={content} bottom={<div className={styles.end} />} onClose={onClose} />
   )
 }

@@ -42,9 +42,9 @@ export function StyleSetEditor() {
         <SetTabs />
         {!open && <p className={styles.empty}>No styles</p>}
         {open && (isStyleGroupInfo(open) ? <StyleOptions key={open.id} id={open.id} /> : <ColorOptions />)}
-        <footer className={styles.buttons}>
+        <div className={styles.buttons}>
           <ButtonMediumPrimary onClick={() => closeStyleSetEditor(store)}>OK</ButtonMediumPrimary>
-        </footer>
+        </div>
       </div>
     </div>
   )
