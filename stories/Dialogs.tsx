@@ -64,6 +64,23 @@ function ReopenedPage() {
   )
 }
 
+/** The second dialog takes the place of the first. */
+export const InTurn = () => (
+  <WithFace>
+    <InTurnPage />
+  </WithFace>
+)
+function InTurnPage() {
+  const [open, setOpen] = useState('')
+  return (
+    <>
+      <LinkButton onClick={() => setOpen('First')}>Open</LinkButton>
+      {open === 'First' && <Popup title="First" content="" onClose={() => setOpen('Second')} />}
+      {open === 'Second' && <Popup title="Second" content="" onClose={() => setOpen('')} />}
+    </>
+  )
+}
+
 /** Two dialogs, the front one with a place for each kind of focus, and what they have answered. */
 export const Keys = () => (
   <WithFace>

@@ -116,6 +116,17 @@ test('a double click on what opens a dialog leaves it open, and one on its butto
   }
 })
 
+test("after dialogs that took each other's place, the focus is back where the first was opened", async () => {
+  await story.show('Dialogs/InTurn')
+  await page.getByText('Open').focus()
+  await page.keyboard.press('Enter')
+  for (const name of ['First', 'Second']) {
+    await page.locator('[role="dialog"]:focus', { hasText: name }).waitFor()
+    await page.keyboard.press('Enter')
+  }
+  await page.locator('button:focus', { hasText: 'Open' }).waitFor()
+})
+
 describe('an open menu', () => {
   beforeAll(() => story.show('Menus/All'))
   const open = async () => {

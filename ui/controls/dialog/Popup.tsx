@@ -57,7 +57,13 @@ export function Popup(props: PopupProps) {
   const { draggable = false, okDisabled, ESCBlockable, backdropAutoClose, focusesFrame } = props
   const { container, onClick, onClose } = props
   const frame = useRef<HTMLDivElement>(null)
-  useFocusReturn(container?.ownerDocument ?? document)
+  const opener = useFocusReturn(container?.ownerDocument ?? document)
+  const setFrame = (node: HTMLDivElement | null) => {
+    frame.current = node
+    if (node) {
+      openers.set(node, opener)
+    }
+  }
   const answer = (isConfirmed: boolean) => {
     if (isConfirmed && okDisabled) {
       return
@@ -84,7 +90,7 @@ export function Popup(props: PopupProps) {
         {/* A press beside the dialog leaves the focus in its field. */}
         {!draggable && <Dialog.Backdrop className={styles.backdrop} onMouseDown={event => event.preventDefault()} />}
         <Dialog.Popup
-          ref={frame}
+          ref={setFrame}
           aria-label={label}
           className={classes(styles.dialog, styles[size], draggable && styles.draggable)}
           style={size === 'custom' ? paperStyle : undefined}
@@ -100,10 +106,10 @@ export function Popup(props: PopupProps) {
           />
           {draggable && <Draggable frame={frame} />}
           {title && (
-            <header className={styles.title} style={titleStyle} data-handle="">
+            <div className={styles.title} style={titleStyle} data-handle="">
               <Dialog.Title>{title}</Dialog.Title>
               {titleContent}
-            </header>
+            </div>
           )}
           <div className={classes(styles.content, !title && styles.untitled, isFilled && styles.filled)}>{content}</div>
           {bottom === undefined ? <BottomButton {...props} onClose={answer} /> : bottom}
@@ -118,16 +124,25 @@ export function Popup(props: PopupProps) {
  * stays there: a menu button that was clicked on the way here would keep the arrow keys from a layer that has just come.
  * Only a dialog below this one takes it then, or Tab would lead to what lies behind both.
  */
-function useFocusReturn(page: Document): void {
+function useFocusReturn(page: Document): HTMLElement | null {
   const [opener] = useState(() => page.activeElement as HTMLElement | null)
   useEffect(() => {
     const giveBack = (element: HTMLElement | null | undefined) => page.activeElement === page.body && element?.focus()
     return () =>
       queueMicrotask(() => {
-        giveBack(opener)
+        giveBack(findOpener(opener))
         giveBack([...page.querySelectorAll<HTMLElement>(`.${styles.dialog}:not(.${styles.draggable})`)].at(-1))
       })
   }, [page, opener])
+  return opener
+}
+
+const openers = new WeakMap<Element, HTMLElement | null>()
+
+/** Of several dialogs that took each other's place, the first one was opened by what is still there. */
+function findOpener(opener: HTMLElement | null | undefined): HTMLElement | null | undefined {
+  const gone = opener?.isConnected ? undefined : opener?.closest(`.${styles.dialog}`)
+  return gone ? findOpener(openers.get(gone)) : opener
 }
 
 /** Within the frame, because that comes to the page later than the dialog's own view. */
