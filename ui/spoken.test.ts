@@ -14,7 +14,8 @@ async function listen(role: string, accessibleName: string) {
   const { nodes } = await session.send('Accessibility.queryAXTree', { nodeId: root.nodeId, role, accessibleName })
   await session.detach()
   const [node] = nodes
-  return node?.description?.value || node?.properties?.find(({ name }) => name === 'valuetext')?.value.value
+  const getProperty = (wanted: string) => node?.properties?.find(({ name }) => name === wanted)?.value.value
+  return node?.description?.value || getProperty('valuetext') || getProperty('keyshortcuts')
 }
 
 test.each([
@@ -25,6 +26,13 @@ test.each([
   ['Layers/AlwaysOn', 'treeitem', 'Masked image', 'Masked'],
   ['Editor/WithRectangles', 'slider', 'Time of day', '10:08:32'],
   ['Editor/WithRectangles', 'textbox', 'Angle', '°'],
+  ['Editor/WithRectangles', 'textbox', 'X', 'Alt+ArrowDown'],
+  [
+    'Devices/Unequal',
+    'button',
+    'Tern 40 mm Device incompatible',
+    'Your watch face require 33 or higher SDK version, but this device supports up to 30.',
+  ],
 ])('in %s the %s "%s" also tells "%s"', async (name, role, accessibleName, told) => {
   await story.show(name)
   await expect.poll(() => listen(role, accessibleName)).toBe(told)

@@ -2,7 +2,7 @@ import type { CSSProperties, KeyboardEvent } from 'react'
 import { getCommonValue } from '../../../share/util/values'
 import { useStateValue } from '../../store/hooks'
 import type { RootState } from '../../store/rootReducer'
-import { FieldTags } from '../tags/FieldTags'
+import { FieldTags, opensTags } from '../tags/FieldTags'
 import { useNumberTags } from '../tags/useNumberTags'
 import { withAnySource } from '../valueControls'
 import fieldStyles from './Field.module.css'
@@ -94,6 +94,7 @@ export function NumberFieldWithValue(props: NumberProps & { values: readonly num
       <FieldBox className={styles.number}>
         <input
           {...typing.inputProps}
+          {...(onTagChange && opensTags)}
           className={fieldStyles.input}
           aria-label={label}
           aria-invalid={isWrong}

@@ -2,7 +2,7 @@ import { type CSSProperties, type Ref, useImperativeHandle } from 'react'
 import { MAX_TEXT_INPUT_LENGTH } from '../../../share/constant/limits'
 import { removeRestrictedChar } from '../../../share/util/text'
 import type { FieldKind } from '../../data/expression/tagGroups'
-import { FieldTags } from '../tags/FieldTags'
+import { FieldTags, opensTags } from '../tags/FieldTags'
 import { TaggedInput } from '../tags/TaggedInput'
 import { type RunSelector, useTextTags } from '../tags/useTextTags'
 import { withAnySource } from '../valueControls'
@@ -91,6 +91,7 @@ export function TextFieldWithValue(props: TextProps & { values: readonly string[
       <FieldBox>
         <Input
           {...typing.inputProps}
+          {...(onTagChange && opensTags)}
           className={styles.input}
           type={type}
           name={name}

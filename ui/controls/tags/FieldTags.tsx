@@ -21,6 +21,9 @@ type FieldTagsProps = {
   onTagChange: (expression: string) => void
 }
 
+/** For the field itself: the Tab key passes the button by, so those who hear the field are told of the list and its key. */
+export const opensTags = { 'aria-haspopup': 'dialog', 'aria-keyshortcuts': 'Alt+ArrowDown' } as const
+
 /** The button that stands in a field while it is edited, and the list of tags that it opens. */
 export function FieldTags(props: FieldTagsProps) {
   const { type, tagType, isEdited, isTagged, staticValue, tagValue, onClick, onOpened, onTagChange } = props

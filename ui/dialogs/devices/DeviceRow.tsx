@@ -25,6 +25,7 @@ export function DeviceRow({ device, obstacle, onChoose }: DeviceRowProps) {
         className={styles.choice}
         // It can be reached all the same, so that its reason is heard.
         aria-disabled={!!obstacle}
+        aria-description={obstacle?.errorMsg}
         onClick={obstacle ? undefined : onChoose}
       >
         <Icon className="icon s20" />
