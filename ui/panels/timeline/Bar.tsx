@@ -3,6 +3,7 @@ import { classes } from '../../controls/classes'
 import type { LineScale } from '../../model/conditionalLines/lineScales'
 import { type Pull, pullSpan } from '../../model/conditionalLines/pulledBars'
 import { useAppStore } from '../../store/hooks'
+import { pickBar } from './pickCell'
 import { pullBar } from './pullBar'
 import { dropRowBar, type RowBar } from './rowBars'
 import styles from './TimelineRow.module.css'
@@ -13,27 +14,46 @@ export const place = (from: number, to: number) => ({ '--from': from, '--to': to
 /** Pixels. A bar that is no wider has its ends beside it, so that there is room to catch it between them. */
 const NARROW = 16
 
-/** One range of a layer. The picked one can be moved, and stretched at its ends. */
+/** Pixels in which a press catches an end that doesn't show yet. */
+const END = 5
+
+/** One range of a layer. A press picks it, and moves it or stretches it at its ends. */
 export function Bar({ id, bar, isPicked, scale }: { id: string; bar: RowBar; isPicked: boolean; scale: LineScale }) {
   const store = useAppStore()
   const { barId, isInert } = bar
   const { condition, interval, cellWidth } = scale
   const [from, to] = [bar.from / interval, bar.to / interval]
+  const isShort = (to - from) * cellWidth <= NARROW
+  const hasEnds = condition !== 'Event'
   // One that ends within a cell was made at a finer scale, and is changed there.
-  const isPulled = isPicked && Number.isInteger((bar.to - bar.from) / interval)
-  const pull = (event: PointerEvent<HTMLElement>) => {
-    if (isPulled && event.button === 0) {
-      const part = ((event.target as HTMLElement).dataset.pull ?? 'move') as Pull
-      pullBar(event.nativeEvent, event.currentTarget, {
-        span: { from, to },
-        cellWidth,
-        move: way => {
-          const pulled = pullSpan(bar, part, way * interval, scale)
-          return { from: pulled.from / interval, to: pulled.to / interval }
-        },
-        drop: way => dropRowBar(store, id, barId, part, way * interval),
-      })
+  const isWhole = Number.isInteger((bar.to - bar.from) / interval)
+  const isPulled = isPicked && isWhole
+  const hasHiddenEnds = !isPicked && isWhole && hasEnds && !isShort
+  const findPart = ({ target, currentTarget, clientX }: PointerEvent<HTMLElement>): Pull => {
+    const { left, right } = currentTarget.getBoundingClientRect()
+    if (hasHiddenEnds && Math.min(clientX - left, right - clientX) < END) {
+      return clientX - left < END ? 'start' : 'end'
     }
+    return ((target as HTMLElement).dataset.pull ?? 'move') as Pull
+  }
+  const pull = (event: PointerEvent<HTMLElement>) => {
+    // A finger scrolls the rows, as long as it has not picked the bar.
+    if (!isWhole || event.button !== 0 || (!isPicked && event.pointerType === 'touch')) {
+      return
+    }
+    const part = findPart(event)
+    if (!isPicked) {
+      pickBar(store, id, barId)
+    }
+    pullBar(event.nativeEvent, event.currentTarget, {
+      span: { from, to },
+      cellWidth,
+      move: way => {
+        const pulled = pullSpan(bar, part, way * interval, scale)
+        return { from: pulled.from / interval, to: pulled.to / interval }
+      },
+      drop: way => dropRowBar(store, id, barId, part, way * interval),
+    })
   }
   return (
     <span
@@ -43,12 +63,13 @@ export function Bar({ id, bar, isPicked, scale }: { id: string; bar: RowBar; isP
         isInert && styles.inert,
         isPicked && styles.pickedBar,
         isPulled && styles.pulled,
-        (to - from) * cellWidth <= NARROW && styles.short,
+        isShort && styles.short,
+        hasHiddenEnds && styles.hiddenEnds,
       )}
       style={place(from, to)}
       onPointerDown={pull}
     >
-      {isPulled && condition !== 'Event' && (
+      {isPulled && hasEnds && (
         <>
           <i data-pull="start" />
           <i data-pull="end" />
