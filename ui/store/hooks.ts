@@ -43,15 +43,13 @@ function useValue<Value>(subscribe: AppStore['subscribe'], read: (state: RootSta
  * the element itself has changed. An element that is gone keeps its last record until its view has gone too.
  */
 export function useElement(id: string): ElementRecord {
-  const records = getElementRecords(useAppStore())
-  const subscribe = useCallback((listener: () => void) => records.subscribe(id, listener), [records, id])
+  const { records, subscribe } = useRecords(id)
   return useSyncExternalStore(subscribe, () => records.get(id))
 }
 
 /** One answer about the element; the view is drawn again only when it differs, compared field by field. */
 export function useElementValue<Value>(id: string, read: (element: ElementRecord) => Value): Value {
-  const records = getElementRecords(useAppStore())
-  const subscribe = useCallback((listener: () => void) => records.subscribe(id, listener), [records, id])
+  const { records, subscribe } = useRecords(id)
   const last = useRef<Value>(undefined)
   return useSyncExternalStore(subscribe, () => {
     const value = read(records.get(id))
@@ -62,7 +60,13 @@ export function useElementValue<Value>(id: string, read: (element: ElementRecord
 
 /** In drawing order. */
 export function useChildIds(id: string): readonly string[] {
+  const { records, subscribe } = useRecords(id)
+  return useSyncExternalStore(subscribe, () => records.getChildIds(id))
+}
+
+/** With what tells of changes of this element alone. */
+function useRecords(id: string) {
   const records = getElementRecords(useAppStore())
   const subscribe = useCallback((listener: () => void) => records.subscribe(id, listener), [records, id])
-  return useSyncExternalStore(subscribe, () => records.getChildIds(id))
+  return { records, subscribe }
 }

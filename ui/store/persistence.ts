@@ -1,6 +1,7 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
 import type { RgbaColor } from '../../share/types/color'
 import type { RecentProjectItem } from '../../share/types/project'
+import { makeSetter } from './makeSetter'
 
 const opaque = (r: number, g: number, b: number): RgbaColor => ({ r, g, b, a: 255 })
 
@@ -37,7 +38,8 @@ const initialState = {
   /** The version that ran last. */
   toolVersion: '0.0.0',
 }
-export type PersistenceState = typeof initialState
+
+const set = makeSetter<typeof initialState>()
 
 /** What of the editor outlives a run. Never a password. */
 export const persistenceSlice = createSlice({
@@ -84,18 +86,12 @@ export const persistenceSlice = createSlice({
     setIPAddressInfo(state, { payload }: PayloadAction<{ ip: string }>) {
       state.ipAdressInfo = payload.ip
     },
-    setSoftwareVersionUpdateVisibility(state, { payload }: PayloadAction<boolean>) {
-      state.softwareVersionUpdateVisibility = payload
-    },
-    setSoftwareVersionAccessTime(state, { payload }: PayloadAction<number>) {
-      state.softwareVersionAccessTime = payload
-    },
+    setSoftwareVersionUpdateVisibility: set('softwareVersionUpdateVisibility'),
+    setSoftwareVersionAccessTime: set('softwareVersionAccessTime'),
     setRecentColorList(state, { payload }: PayloadAction<{ color: RgbaColor[] }>) {
       state.recentColorList = payload.color
     },
-    setToolVersion(state, { payload }: PayloadAction<string>) {
-      state.toolVersion = payload
-    },
+    setToolVersion: set('toolVersion'),
   },
 })
 

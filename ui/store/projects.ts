@@ -135,9 +135,7 @@ export const projectsSlice = createSlice({
       state.isSaving = false
       state.hasSaveFailed = true
     },
-    setIsChoosingPlace(state, { payload }: PayloadAction<boolean>) {
-      state.isChoosingPlace = payload
-    },
+    setIsChoosingPlace: set('isChoosingPlace'),
     /** The designer does not wait for it any more. */
     leaveSave(state) {
       state.isSaving = false

@@ -1,9 +1,10 @@
 import { createSlice, original, type PayloadAction } from '@reduxjs/toolkit'
-import type { BitmapFonts, ProfileType, ProjectSettings } from '../../share/types/projectDocument'
+import type { BitmapFonts, ProjectSettings } from '../../share/types/projectDocument'
 import type { FontInfo } from '../../share/types/propertyValues'
 import { deepClone } from '../../share/util/objects'
 import { DEFAULT_PREVIEW_TIME } from '../model/templates/documentTemplates'
 import { DefaultBitmapFont, DefaultFont } from '../model/templates/properties'
+import { makeSetter } from './makeSetter'
 
 export const EmptyBitmapFont = { size: 24, glyph: {} }
 
@@ -37,6 +38,8 @@ export function newSettings(partial: Partial<ProjectSettings>): ProjectSettings 
 /** A bitmap font as a form hands it over. The picture of a glyph that is not yet in the project lies at `path`. */
 export type NewBitmapFont = { id: string; size: number; glyph: Record<string, NewGlyph> }
 export type NewGlyph = { copied: boolean; path: string; url: string; width: number; height: number }
+
+const set = makeSetter<ProjectSettings>()
 
 /** Of the open project. */
 export const settingSlice = createSlice({
@@ -72,9 +75,7 @@ export const settingSlice = createSlice({
       state.width = payload.width
       state.height = payload.height
     },
-    setHealthStepGoal(state, { payload }: PayloadAction<number>) {
-      state.stepGoal = payload
-    },
+    setHealthStepGoal: set('stepGoal'),
     /** A request: the flow copies and measures the pictures. */
     addBitmapFont(
       _state,
@@ -91,30 +92,16 @@ export const settingSlice = createSlice({
     deleteBitmapFont(state, { payload: id }: PayloadAction<string>) {
       delete state.bitmapFonts[id]
     },
-    setBitmapFonts(state, { payload }: PayloadAction<BitmapFonts>) {
-      state.bitmapFonts = payload
-    },
+    setBitmapFonts: set('bitmapFonts'),
     addBitmapFonts(state, { payload }: PayloadAction<BitmapFonts>) {
       Object.assign(state.bitmapFonts, payload)
     },
-    updateDefaultFont(state, { payload }: PayloadAction<FontInfo>) {
-      state.defaultFont = payload
-    },
-    updateDefaultBitmapFont(state, { payload }: PayloadAction<FontInfo>) {
-      state.defaultBitmapFont = payload
-    },
-    setShape(state, { payload }: PayloadAction<ProjectSettings['shape']>) {
-      state.shape = payload
-    },
-    setProfile(state, { payload }: PayloadAction<ProfileType>) {
-      state.profileType = payload
-    },
-    setIsCropped(state, { payload }: PayloadAction<boolean>) {
-      state.isCropped = payload
-    },
-    setStepGoalSyncToDevice(state, { payload }: PayloadAction<boolean>) {
-      state.stepGoalSyncToDevice = payload
-    },
+    updateDefaultFont: set('defaultFont'),
+    updateDefaultBitmapFont: set('defaultBitmapFont'),
+    setShape: set('shape'),
+    setProfile: set('profileType'),
+    setIsCropped: set('isCropped'),
+    setStepGoalSyncToDevice: set('stepGoalSyncToDevice'),
   },
 })
 

@@ -14,8 +14,6 @@ import {
   type MigrationInformation,
   type OPRAnalysisInfo,
   type PlayState,
-  type Shape,
-  type TimeScale,
 } from './state'
 
 type Zoom = { level: number; min: number; max: number }
@@ -65,9 +63,7 @@ export const editorSlice = createSlice({
     setLayerSearchText(state, { payload }: PayloadAction<{ info: string }>) {
       state.layerSearchText = payload.info
     },
-    changeTimeScale(state, { payload }: PayloadAction<TimeScale>) {
-      state.currentTimeScale = payload
-    },
+    changeTimeScale: set('currentTimeScale'),
     changeConditionalLineScrollTop(state, { payload }: PayloadAction<{ top: number }>) {
       state.conditionalLineScrollTop = payload.top
     },
@@ -146,15 +142,11 @@ export const editorSlice = createSlice({
       const isOpening = payload.visibility && !before?.visibility
       state.dialogInfos = { ...(isOpening ? others : state.dialogInfos), [payload.dialog]: payload }
     },
-    changeRunPreviewDeviceShapeType(state, { payload }: PayloadAction<Shape>) {
-      state.runPreviewDeviceShapeType = payload
-    },
+    changeRunPreviewDeviceShapeType: set('runPreviewDeviceShapeType'),
     setRunPreviewOPRValue: set('runPreviewOPRValue'),
     /** Asks how a run on a device goes, after this many milliseconds. */
     checkRODState(_state, _action: PayloadAction<number>) {},
-    setRunPreviewActionEventMessage(state, { payload }: PayloadAction<string | undefined>) {
-      state.runPreviewActionEventMessage = payload
-    },
+    setRunPreviewActionEventMessage: set('runPreviewActionEventMessage'),
     setGradientColorController: set('showGradientColorController'),
     setShowReleaseNote: set('showReleaseNote'),
     setVersionCheckRequired: set('isVersionCheckRequired'),

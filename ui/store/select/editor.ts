@@ -1,11 +1,9 @@
 import type { DialogInfo, DialogName } from '../dialogs'
-import type { CaptureInfo, EditorState, OPRAnalysisInfo, Shape } from '../editor/state'
+import type { Shape } from '../editor/state'
 import type { RootState } from '../rootReducer'
+import { makeReader } from './makeReader'
 
-const read =
-  <Field extends keyof EditorState>(field: Field) =>
-  (state: RootState): EditorState[Field] =>
-    state.editor[field]
+const read = makeReader(({ editor }) => editor)
 
 export const getLayerViewWidth = read('layerViewWidth')
 export const getPropertyViewWidth = read('propertyViewWidth')
@@ -42,18 +40,12 @@ export const isShowGradientColorController = read('showGradientColorController')
 export const shouldShowReleaseNote = read('showReleaseNote')
 export const shouldLatestVersionCheck = read('isVersionCheckRequired')
 
-const readCapture =
-  <Field extends keyof CaptureInfo>(field: Field) =>
-  (state: RootState): CaptureInfo[Field] =>
-    state.editor.captureInfo[field]
+const readCapture = makeReader(({ editor }) => editor.captureInfo)
 export const getCaptureState = readCapture('captureRequest')
 export const getCaptureRequestOption = readCapture('captureRequestOption')
 export const getCaptureResult = readCapture('captureResult')
 
-const readAnalysis =
-  <Field extends keyof OPRAnalysisInfo>(field: Field) =>
-  (state: RootState): OPRAnalysisInfo[Field] =>
-    state.editor.oprAnalysisInfo[field]
+const readAnalysis = makeReader(({ editor }) => editor.oprAnalysisInfo)
 export const getOPRAnalysisRequest = readAnalysis('oprAnalysisRequest')
 export const getOPRAnalysisResult = readAnalysis('oprAnalysisResult')
 export const getOPRAnalysisFrameName = readAnalysis('oprAnalysisFrameName')

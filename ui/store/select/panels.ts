@@ -1,10 +1,7 @@
-import type { PersistenceState } from '../persistence'
 import type { RootState } from '../rootReducer'
+import { makeReader } from './makeReader'
 
-const read =
-  <Field extends keyof PersistenceState>(field: Field) =>
-  (state: RootState): PersistenceState[Field] =>
-    state.persistence[field]
+const read = makeReader(({ persistence }) => persistence)
 
 export const getLayerViewVisibility = read('layerViewVisibility')
 export const getPropertyViewVisibility = read('propertyViewVisibility')

@@ -1,19 +1,13 @@
 import type { GeneralPreference, ViewPreference } from '../preferences'
 import type { RootState } from '../rootReducer'
+import { makeReader } from './makeReader'
 
 export const getGeneralPreferenceData = (state: RootState): GeneralPreference =>
   state.preferencePersistence.generalPreference
 export const getViewPreferenceData = (state: RootState): ViewPreference => state.preferencePersistence.viewPreference
 
-const general =
-  <Field extends keyof GeneralPreference>(field: Field) =>
-  (state: RootState): GeneralPreference[Field] =>
-    getGeneralPreferenceData(state)[field]
-
-const view =
-  <Field extends keyof ViewPreference>(field: Field) =>
-  (state: RootState): ViewPreference[Field] =>
-    getViewPreferenceData(state)[field]
+const general = makeReader(getGeneralPreferenceData)
+const view = makeReader(getViewPreferenceData)
 
 export const getProjectOnLaunch = general('projectOnLaunch')
 export const getWorkspacePath = general('workspacePath')

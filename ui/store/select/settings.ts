@@ -3,13 +3,10 @@ import type { FontInfo } from '../../../share/types/propertyValues'
 import { round, toFixedNumber } from '../../../share/util/math'
 import { createDocumentSelector } from '../createDocumentSelector'
 import type { RootState } from '../rootReducer'
-
-const read =
-  <Field extends keyof ProjectSettings>(field: Field) =>
-  (state: RootState): ProjectSettings[Field] =>
-    state.setting[field]
+import { makeReader } from './makeReader'
 
 export const getSetting = (state: RootState): ProjectSettings => state.setting
+const read = makeReader(getSetting)
 export const getProjectWidth = read('width')
 export const getProjectHeight = read('height')
 export const getProjectShape = read('shape')

@@ -2,13 +2,10 @@ import type { DataSources } from '../../../share/types/dataSources'
 import type { PlayTrigger } from '../../../share/types/propertyValues'
 import { ON_TIME_TOLERANCE, SECONDS_END_OF_DAY } from '../../data/time/timeOfDay'
 import type { RootState } from '../rootReducer'
-
-const read =
-  <Field extends keyof DataSources>(field: Field) =>
-  (state: RootState): DataSources[Field] =>
-    state.datasource[field]
+import { makeReader } from './makeReader'
 
 export const getDataSources = (state: RootState): DataSources => state.datasource
+const read = makeReader(getDataSources)
 export const getDataSourceBatteryPercent = read('BATT_PER')
 export const getDataSourceUnReadNoti = read('UNREAD_NC')
 export const getDataSourcesMilliSecond = read('MSEC')
