@@ -1,5 +1,5 @@
 import type { ColorType, GradientKind, GradientStops, RgbaColor } from '../../../share/types/color'
-import { roundNormalizeAlpha } from '../../../share/util/colors'
+import { isEqualRgba, roundNormalizeAlpha } from '../../../share/util/colors'
 import { toFixedNumber } from '../../../share/util/math'
 import { getGradientDataType, getOrderedGradientColorWeight, isGradientDataType, isGradientType } from './gradients'
 
@@ -56,12 +56,9 @@ export function parseColorString(text: string): RgbaColor | GradientStops {
 /** Weights and places are not compared, and a gradient may have further colours than the first. */
 export function isEqualColors(first: RgbaColor | GradientStops, second: RgbaColor | GradientStops): boolean {
   if (isGradientDataType(first) && isGradientDataType(second)) {
-    return first.colors.every(color => second.colors.some(other => isSameColor(color, other)))
+    return first.colors.every(color => second.colors.some(other => isEqualRgba(color, other)))
   }
   return (
-    !isGradientDataType(first) && !isGradientDataType(second) && isSameColor(first as RgbaColor, second as RgbaColor)
+    !isGradientDataType(first) && !isGradientDataType(second) && isEqualRgba(first as RgbaColor, second as RgbaColor)
   )
 }
-
-const isSameColor = (one: RgbaColor, other: RgbaColor) =>
-  one.r === other.r && one.g === other.g && one.b === other.b && one.a === other.a

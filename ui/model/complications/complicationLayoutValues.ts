@@ -35,21 +35,22 @@ export function getLayoutValues(
     return getEdgeLayoutValues(layout, position ?? defaultPositions[layout])
   }
   const values: LayoutValues = {}
-  for (const [rowLayout, rowShape, part, x, y, width, height, getValues] of boxLayoutRows) {
-    if (rowLayout !== layout || rowShape !== shape) {
-      continue
-    }
+  for (const [, , part, x, y, width, height, getValues] of findRows(boxLayoutRows, layout, shape)) {
     values[part] = { placement: PlacementCategoryWithValue(x, y), ...getValues(width, height) }
   }
   return values
 }
 
+/** Those of the layout in a slot of that shape, or at that place on the rim. */
+const findRows = <Row extends readonly [layout: string, place: string, ...unknown[]]>(
+  rows: readonly Row[],
+  layout: string,
+  place: string | undefined,
+): Row[] => rows.filter(row => row[0] === layout && row[1] === place)
+
 function getEdgeLayoutValues(layout: ComplicationLayoutName, position?: EdgePosition): LayoutValues {
   const values: LayoutValues = {}
-  for (const [rowLayout, rowPosition, x, y, width, height, ...arc] of edgeBarRows) {
-    if (rowLayout !== layout || rowPosition !== position) {
-      continue
-    }
+  for (const [, , x, y, width, height, ...arc] of findRows(edgeBarRows, layout, position)) {
     values.rangedValue = {
       placement: PlacementCategoryWithValue(x, y),
       dimension: CircularProgressBarDimensionCategoryWithValue(width, height, 20),
@@ -60,20 +61,14 @@ function getEdgeLayoutValues(layout: ComplicationLayoutName, position?: EdgePosi
   if (icon) {
     values.icon = icon
   }
-  for (const [rowLayout, rowPosition, part, x, y, start, sweep, direction] of edgeShortTextRows) {
-    if (rowLayout !== layout || rowPosition !== position) {
-      continue
-    }
+  for (const [, , part, x, y, start, sweep, direction] of findRows(edgeShortTextRows, layout, position)) {
     values[part] = {
       placement: PlacementCategoryWithValue(x, y),
       textAppearance: EllipsisTextAppearanceCategoryWithSize(22, 'start'),
       curvedText: CurvedTextCategoryWithValue(start, sweep, { type: direction }),
     }
   }
-  for (const [rowLayout, rowPosition, part, x, y, width, height, align, ...curve] of edgeRangeTextRows) {
-    if (rowLayout !== layout || rowPosition !== position) {
-      continue
-    }
+  for (const [, , part, x, y, width, height, align, ...curve] of findRows(edgeRangeTextRows, layout, position)) {
     values[part] = {
       placement: PlacementCategoryWithValue(x, y),
       dimension: DimensionCategoryWithValue(width, height),

@@ -6,6 +6,7 @@ import type {
   Element,
 } from '../../../share/types/element'
 import { deepClone } from '../../../share/util/objects'
+import { moveItemTo } from '../../../share/util/values'
 import { type DefaultFonts, setDefaultFont } from '../creation/defaultFonts'
 import { isComplicationSlotBound } from '../elements/elementKinds'
 import { updateBounds } from '../geometry/circularElements'
@@ -92,6 +93,6 @@ export function changeComplicationSlotSupportedTypesListOrder<Type>(types: Type[
     return types
   }
   const moved = [...types]
-  moved.splice(to, 0, ...moved.splice(from, 1))
+  moveItemTo(moved, from, to)
   return moved
 }

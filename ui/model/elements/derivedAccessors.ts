@@ -27,8 +27,10 @@ export function getFontHeight(element: Element): number {
 }
 
 const TEXT_FIELDS: readonly unknown[] = ['shortText', 'shortTitle', 'longText', 'longTitle']
+const IMAGE_FIELDS: readonly unknown[] = ['icon', 'smallImage', 'largeImage']
 
 export const isComplicationTextElement = (element: Element): boolean => TEXT_FIELDS.includes(element.complicationField)
+export const isComplicationImage = (element: Element): boolean => IMAGE_FIELDS.includes(element.complicationField)
 
 /** Texts of complications are always cut off with an ellipsis, whatever they store. */
 export const getTextEllipsis = (element: Element): boolean =>

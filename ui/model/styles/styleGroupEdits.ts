@@ -1,4 +1,5 @@
 import type { StyleGroupEntry, StyleGroupInfo, StyleGroupItem } from '../../../share/types/styleGroup'
+import { moveItemTo } from '../../../share/util/values'
 import {
   canDoUngroupStyleGroup,
   createStyleGroup,
@@ -127,6 +128,6 @@ function moveItem<Item>(list: Item[], position: number, up: boolean): boolean {
   if (!(target in list)) {
     return false
   }
-  list.splice(target, 0, ...list.splice(position, 1))
+  moveItemTo(list, position, target)
   return true
 }

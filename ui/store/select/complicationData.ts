@@ -13,6 +13,7 @@ import { calculateExpression } from '../../data/expression/evaluate'
 import { getDataSource, getExpressionResultList } from '../../data/expression/previewValues'
 import { createTagGetter, getExpressionResults } from '../../data/expression/segments'
 import { HiddenComplicationFieldType } from '../../model/complications/hiddenComplicationLayouts'
+import { isComplicationImage, isComplicationTextElement } from '../../model/elements/derivedAccessors'
 import { getRangeMax, getRangeMin, getRangeValue } from '../../model/elements/elementAccessors'
 import { isElementComplicationSlot, isElementComplicationSlotGroup } from '../../model/elements/elementTypes'
 import { shouldPropertyDisabled } from '../../model/scene/elementRules'
@@ -32,8 +33,6 @@ type PreviewData = string | ComplicationRange | LocalizedComplicationText | unde
 const getField = ({ complicationField }: Element): ComplicationField | undefined =>
   complicationField === 'clipper' ? undefined : complicationField
 
-const TEXT_FIELDS: readonly ComplicationField[] = ['shortText', 'shortTitle', 'longText', 'longTitle']
-const IMAGE_FIELDS: readonly ComplicationField[] = ['icon', 'smallImage', 'largeImage']
 /** The value of a range that nobody has changed. */
 const DEFAULT_RANGE_VALUE = 75
 
@@ -54,14 +53,13 @@ export function getComplicationProvider(slot: ComplicationSlot | undefined): str
 
 /** False for an element that shows no data of a complication. */
 export function getComplicationOverrideValue(part: Element): PreviewData | false {
-  const field = getField(part)
-  if (field && TEXT_FIELDS.includes(field)) {
+  if (isComplicationTextElement(part)) {
     return part.categories.text?.properties.text.value
   }
-  if (field && IMAGE_FIELDS.includes(field)) {
+  if (isComplicationImage(part)) {
     return part.categories.image?.properties.image.value
   }
-  return field === 'rangedValue' && part.categories.range
+  return part.complicationField === 'rangedValue' && part.categories.range
     ? { min: getRangeMin(part), max: getRangeMax(part), value: getRangeValue(part) }
     : false
 }
@@ -89,7 +87,7 @@ export function getPredefineComplicationData(state: RootState, part: Element, mo
   const layout = slot?.complicationTypes[type]?.currentLayout ?? ''
   const substitute = getOwn(HiddenComplicationFieldType, layout)?.[field]
   const value = translate(state, record[field] || (substitute && record[substitute]) || '')
-  const isCalculated = TEXT_FIELDS.includes(field) || field === 'icon' || field === 'smallImage'
+  const isCalculated = isComplicationTextElement(part) || field === 'icon' || field === 'smallImage'
   return isCalculated && typeof value === 'string' ? getTextAt(value, moment) : value
 }
 

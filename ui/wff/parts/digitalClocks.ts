@@ -6,6 +6,7 @@ import { getColorValue, getTextAlign, getTextStyle } from '../../model/elements/
 import { isElementDigitalClockStandardSet } from '../../model/elements/elementTypes'
 import { getDigitalClockTextExpression } from '../../model/elements/expressions'
 import { getPlacement } from '../../model/geometry/elementMatrices'
+import { splitAtColons } from '../../model/texts/textBoxStyle'
 import type { ConversionContext } from '../context'
 import type { Converter } from '../converters'
 import { createTextExpression } from '../expressions/textTemplate'
@@ -103,7 +104,7 @@ const createBlinkingClockText: PartMaker = (context, element, { resource }, isLo
     createTransformDigitalClock(context, part, hasColons ? '[MSEC]<500?0:-100' : '[MSEC]>=500?0:-100', color)
     const text = part.appendChild(createElement('Text'))
     alignText(text, element)
-    for (const piece of splitAtColons(getDigitalClockTextExpression(element, false))) {
+    for (const piece of splitRuns(getDigitalClockTextExpression(element, false))) {
       const look = piece === ':' && !hasColons ? { ...opaque, color: CLEAR } : opaque
       const content = piece === ':' ? piece : createTextExpression(context, piece)
       text.appendChild(createStyledContent(context, element, look, content))
@@ -115,7 +116,7 @@ const createBlinkingClockText: PartMaker = (context, element, { resource }, isLo
 type Piece = ':' | ExpressionSegment[]
 
 /** The colons of the text stand alone. Those within expressions belong to these. */
-function splitAtColons(runs: readonly ExpressionSegment[] = []): Piece[] {
+function splitRuns(runs: readonly ExpressionSegment[] = []): Piece[] {
   const pieces: Piece[] = []
   const add = (run: ExpressionSegment) => {
     const last = pieces.at(-1)
@@ -130,7 +131,7 @@ function splitAtColons(runs: readonly ExpressionSegment[] = []): Piece[] {
       add(run)
       continue
     }
-    for (const value of run.value.split(/(:)/).filter(Boolean)) {
+    for (const value of splitAtColons(run.value)) {
       if (value === ':') {
         pieces.push(value)
       } else {

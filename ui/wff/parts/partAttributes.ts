@@ -1,6 +1,7 @@
 import type { Element } from '../../../share/types/element'
 import { toFixedNumber } from '../../../share/util/math'
 import { WHITE_SPACE_REGEX } from '../../../share/util/text'
+import { isComplicationImage } from '../../model/elements/derivedAccessors'
 import { getPlacement } from '../../model/geometry/elementMatrices'
 import type { ConversionContext } from '../context'
 import { createColorExpression, createPartExpression } from '../expressions/transforms'
@@ -106,9 +107,6 @@ export function makeTagName({ name, id }: Element, postfix = ''): string {
 export function rgbaToArgb(text: string): string {
   return text.replace(/^#(.{6})(..)$/, '#$2$1')
 }
-
-const isComplicationImage = ({ complicationField }: Element): boolean =>
-  complicationField === 'icon' || complicationField === 'smallImage' || complicationField === 'largeImage'
 
 function createGrayScaleFilter(): XmlElement {
   return createElement('HsbFilter', { hueRotate: 0, saturate: 0, brightness: 1 })
