@@ -95,6 +95,18 @@ test('an element moves the window, and a double click on it maximises it', async
   await main.toggleMaximized()
 })
 
+test('a window is as large as before to its page when the scale of the display changes', async () => {
+  const { window: main, page } = app
+  const resize = vi.spyOn(main, 'resize').mockResolvedValue()
+  const [width = 0, height = 0] = await page.evaluate(() => [innerWidth, innerHeight])
+  const session = await page.context().newCDPSession(page)
+  const halved = { width: width / 2, height: height / 2, deviceScaleFactor: 2, mobile: false }
+  await session.send('Emulation.setDeviceMetricsOverride', halved)
+  await vi.waitFor(() => expect(resize).toHaveBeenCalledExactlyOnceWith(width, height))
+  await session.send('Emulation.clearDeviceMetricsOverride')
+  await session.detach()
+})
+
 test('files are read only where the host allows it, whatever characters their paths hold', async () => {
   const { folder, page } = app
   const project = path.join(folder, 'project')

@@ -16,7 +16,7 @@ export function addDesktopMessages(server: AppServer, window: MainWindow, isFram
     }
   })
   answerDesktop(server, 'desktop:resize', async (name, width, height) => {
-    await (await window.findChild(name))?.resize(width, height)
+    await (name ? await window.findChild(name) : window)?.resize(width, height)
   })
   answerDesktop(server, 'desktop:path', async key => {
     const file = await window.getFilePath(`desktopFiles.get(${Number(key)})`)

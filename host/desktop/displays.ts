@@ -57,10 +57,10 @@ export async function returnToDisplay(access: Access): Promise<void> {
   }
 }
 
-/** Moves a window that reaches out of the display, and makes one smaller that is larger than it. */
-export async function keepOnDisplay(access: Access): Promise<void> {
+/** Moves a window that reaches out of the display, and makes one smaller that is larger than it. It may get a new size. */
+export async function keepOnDisplay(access: Access, size?: Size): Promise<void> {
   const [bounds, workArea] = await Promise.all([readBounds(access), readWorkArea(access)])
-  const { x, y, width, height } = fitInto(workArea, bounds)
+  const { x, y, width, height } = fitInto(workArea, { ...bounds, ...size })
   if (x !== bounds.x || y !== bounds.y || width !== bounds.width || height !== bounds.height) {
     const wanted = { left: x, top: y, width, height }
     await access.tools.send('Browser.setWindowBounds', { windowId: access.windowId, bounds: wanted })

@@ -4,7 +4,7 @@ import type { Edges, TextCommand } from '../../share/types/requests/desktop'
 import { AppWindow, type WindowAccess } from './appWindow'
 import type { ChildWindow } from './childWindow'
 import { answerDesktop } from './desktopRequests'
-import { readMinimumSize, type Size } from './displays'
+import { keepOnDisplay, readMinimumSize, type Size } from './displays'
 import { holdPage, type PageSession } from './pageSession'
 import type { AppServer } from './server'
 
@@ -236,6 +236,13 @@ export class MainWindow extends AppWindow<MainWindowEvents> {
 
   override async drag(edges?: Edges): Promise<void> {
     await super.drag(edges, this.smallest, this.maximized ? () => this.restore() : undefined)
+  }
+
+  async resize(width: number, height: number): Promise<void> {
+    if ((await this.getState()) === 'normal') {
+      await this.limitSize()
+      await keepOnDisplay(this.reach(), { width, height })
+    }
   }
 
   protected override async returnToDisplay(): Promise<void> {

@@ -43,6 +43,26 @@ export async function resizeChild(name: string, width: number, height: number): 
   await ipcInvoke('desktop:resize', name, width, height)
 }
 
+/** X11 leaves a window as it is on the screen when all that is in it gets larger, such as for another display. */
+export function keepSize(view: Window): void {
+  let { innerWidth: width, innerHeight: height, devicePixelRatio: scale } = view
+  let settling = 0
+  const settle = () => {
+    if (view.devicePixelRatio !== scale && view.innerWidth !== width) {
+      ipcInvoke('desktop:resize', view.name, width, height).catch(() => {})
+    } else {
+      width = view.innerWidth
+      height = view.innerHeight
+    }
+    scale = view.devicePixelRatio
+  }
+  // The size follows the scale a moment later.
+  view.addEventListener('resize', () => {
+    view.clearTimeout(settling)
+    settling = view.setTimeout(settle, 100)
+  })
+}
+
 /**
  * Makes an element move its frameless window, or resize it by the given edges; a double click on what moves the main
  * window maximises it. Gives the function that ends it.
@@ -81,6 +101,7 @@ export function takeOverWindow(): void {
   dropStrayPresses(window)
   joinPenClicks(window)
   keepBrowserOut(window)
+  keepSize(window)
   onHostPush('desktop:dialog', noteDialog)
   onHostPush('desktop:alive?', () => void ipcInvoke('desktop:alive'))
   // A resize may be a maximise.

@@ -3,7 +3,7 @@ import { createPortal } from 'react-dom'
 import { RUN_PREVIEW_WINDOW_NAME } from '../../../../share/constant/windowNames'
 import { dressDocument } from '../../../capture/dressDocument'
 import { ButtonMediumSecondary } from '../../../controls/Button'
-import { openChild, resizeChild } from '../../../desktop/windows'
+import { keepSize, openChild, resizeChild } from '../../../desktop/windows'
 import { setRunPreviewWindowVisibility } from '../../../store/editor/editor'
 import { finishEditing } from '../../../store/finishEditing'
 import { useAppDispatch, useAppSelector, useAppStore } from '../../../store/hooks'
@@ -79,6 +79,7 @@ function openPreviewWindow(): Window | null {
   if (opened) {
     // An open menu would leave room for a scroll bar, and move all that lies behind it.
     opened.document.body.style.overflow = 'hidden'
+    keepSize(opened)
   }
   return opened
 }
