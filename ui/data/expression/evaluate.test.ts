@@ -98,6 +98,17 @@ test.each([
   ['(1))(2)', [number('1', 1), plain(')'), number('2', 2)]],
   ['((1)((2)+3)', [plain('('), number('1', 1), number('(2)+3', 5)]],
   ['[] [sec]', [plain('[] [sec]')]],
+  [
+    `He: "(1)" (1 ? "it's :)" : '(') (it's) (2)`,
+    [
+      plain('He: "'),
+      number('1', 1),
+      plain('" '),
+      { format: 'expression', value: `1 ? "it's :)" : '('`, result: "it's :)", resultFormat: 'string' },
+      plain(" (it's) "),
+      number('2', 2),
+    ],
+  ],
 ])('the text %s falls into its runs', (text, segments) =>
   expect(getExpressionResults(text, getTagValue)).toEqual(segments),
 )

@@ -16,11 +16,21 @@ export function parseExpression(text: string): TextRun[] {
   return runs.concat(findTags(text, start, text.length))
 }
 
+/** A parenthesis, or a text that an expression chooses or compares, as in (1 ? ":)" : ":("). */
+const SIGN = /[()]|(?<=[(?:,=]\s*)(?:"[^"]*"|'[^']*')/g
+
 /** One pass: an opening parenthesis without a partner is plain text, and the runs behind it still count. */
 function findParenthesisedRuns(text: string): TextRun[] {
   const openings: number[] = []
   const runs: { startIndex: number; endIndex: number }[] = []
-  for (const { 0: sign, index } of text.matchAll(/[()]/g)) {
+  const signs = new RegExp(SIGN)
+  for (let match = signs.exec(text); match; match = signs.exec(text)) {
+    const { 0: sign, index } = match
+    if (sign.length > 1) {
+      // Outside of expressions quotes mean nothing.
+      signs.lastIndex = openings.length > 0 ? signs.lastIndex : index + 1
+      continue
+    }
     if (sign === '(') {
       openings.push(index)
       continue
