@@ -1,9 +1,9 @@
 import type { AdjustmentColor } from '../../share/types/color'
+import type { Element } from '../../share/types/element'
 import type { Size } from '../../share/types/geometry'
 import type { StyleIcon, TrimResult } from '../../share/types/media'
 import type { BitmapFonts, ProfileType } from '../../share/types/projectDocument'
 import type { StyleGroupEntry } from '../../share/types/styleGroup'
-import type { ReadyPicture } from './pictures/pictureOrders'
 import { createElement, type XmlElement } from './xml'
 
 /** Work on picture files. Paths come as the document stores them; undefined stands for a failure. */
@@ -28,6 +28,9 @@ export type DrawingSurface = {
    */
   drawRing: (imagePath: string, size: Size, angles: readonly number[]) => Promise<Uint8Array | undefined>
 }
+
+/** What has become of an order. No path where it couldn't be made. */
+export type ReadyPicture = { path: string; trimmed?: TrimResult }
 
 export type ResourceKind = 'image' | 'font' | 'raw' | 'thumbnail'
 
@@ -64,6 +67,27 @@ export type ConversionContext = {
   /** What the document lacks although the face has it, in words for the log. */
   readonly leftOut: string[]
 }
+
+/** Converts an element of any type and appends what came out, which it also gives back. */
+export type ConvertElements = (
+  context: ConversionContext,
+  parent: XmlElement,
+  element: Element,
+  isClipper?: boolean,
+) => XmlElement | undefined
+
+type ConverterOptions = {
+  /** The element is the shape of a mask: one plain part, without styles. */
+  isClipper: boolean
+  /** For what the element contains. */
+  convert: ConvertElements
+}
+/** Visibility, action, tilt and condition of the element are added to what comes back. */
+export type Converter = (
+  context: ConversionContext,
+  element: Element,
+  options: ConverterOptions,
+) => XmlElement | undefined
 
 export type ConversionServices = Pick<ConversionContext, 'media' | 'surface' | 'madePictures' | 'dry'>
 export type ConversionInput = Pick<

@@ -1,7 +1,7 @@
 import type { Element } from '../../share/types/element'
 import { getGyroEnabled } from '../model/elements/elementAccessors'
-import type { ConversionContext } from './context'
-import { type ConvertElements, getConverter } from './converters'
+import type { ConversionContext, ConvertElements } from './context'
+import { getConverter } from './converters'
 import {
   createConditionalLine,
   getSupportedCondition,

@@ -1,7 +1,7 @@
 import type { Element, ElementType } from '../../share/types/element'
 import { getOwn } from '../../share/util/objects'
 import { getProgressBarType, getRangeUseWeight } from '../model/elements/elementAccessors'
-import type { ConversionContext } from './context'
+import type { Converter } from './context'
 import { convertAnalogClock } from './parts/analogClocks'
 import { convertAnimation } from './parts/animations'
 import { convertCircularProgressBar } from './parts/circularProgressBars'
@@ -15,28 +15,6 @@ import { convertDraw } from './parts/shapes'
 import { convertText } from './parts/texts'
 import { convertWeightedProgressBar } from './parts/weightedProgressBars'
 import { convertComplicationSlot } from './slots/complicationSlots'
-import type { XmlElement } from './xml'
-
-/** Converts an element of any type and appends what came out, which it also gives back. */
-export type ConvertElements = (
-  context: ConversionContext,
-  parent: XmlElement,
-  element: Element,
-  isClipper?: boolean,
-) => XmlElement | undefined
-
-type ConverterOptions = {
-  /** The element is the shape of a mask: one plain part, without styles. */
-  isClipper: boolean
-  /** For what the element contains. */
-  convert: ConvertElements
-}
-/** Visibility, action, tilt and condition of the element are added to what comes back. */
-export type Converter = (
-  context: ConversionContext,
-  element: Element,
-  options: ConverterOptions,
-) => XmlElement | undefined
 
 const convertProgressBar: Converter = (context, element) => {
   if (getProgressBarType(element) === 'linear') {

@@ -7,8 +7,7 @@ import {
   getRotationTensionStrength,
   getRotationTimezone,
 } from '../../model/elements/elementAccessors'
-import type { ConversionContext } from '../context'
-import type { Converter } from '../converters'
+import type { ConversionContext, Converter } from '../context'
 import { getClockLooks, type HandPictures } from '../looks'
 import { addReferencedResource, pathToResourceId } from '../resources'
 import type { Tag } from '../vocabulary'

@@ -17,8 +17,7 @@ import {
   getRotationTimezone,
 } from '../../model/elements/elementAccessors'
 import { DEFAULT_TENSION_CUBIC_BEZIER, DEFAULT_TENSION_DURATION } from '../../model/templates/properties'
-import type { ConversionContext } from '../context'
-import type { Converter } from '../converters'
+import type { ConversionContext, Converter } from '../context'
 import { createTransform, toPlainNumber } from '../expressions/transforms'
 import type { Look } from '../looks'
 import { createElement, type XmlElement } from '../xml'

@@ -1,6 +1,5 @@
 import type { Element } from '../../../share/types/element'
-import type { ConversionContext } from '../context'
-import type { Converter } from '../converters'
+import type { ConversionContext, Converter } from '../context'
 import { createColorExpression, getExpression } from '../expressions/transforms'
 import type { Look } from '../looks'
 import { getPicture, orderPicture, orderWholePicture } from '../pictures/pictureOrders'

@@ -1,13 +1,12 @@
 import type { AdjustmentColor } from '../../../share/types/color'
 import type { Element } from '../../../share/types/element'
 import type { Size } from '../../../share/types/geometry'
-import type { TrimResult } from '../../../share/types/media'
 import { DefaultAdjustmentColor, isEqualHsla } from '../../../share/util/colors'
 import { getIndexNumber, getIndexRangeEnd, getIndexRangeStart } from '../../model/elements/elementAccessors'
 import { isElementIndex } from '../../model/elements/elementTypes'
 import { getStoredExpression } from '../../model/elements/expressions'
 import { getPlacement } from '../../model/geometry/elementMatrices'
-import type { ConversionContext } from '../context'
+import type { ConversionContext, ReadyPicture } from '../context'
 import { getRingAngles, getRingSize } from './indexRings'
 
 /** What has to become of a picture before the document can name it, in this order. */
@@ -21,9 +20,6 @@ export type PictureOrder = {
   trim?: Size
   adjustment?: AdjustmentColor
 }
-
-/** No path where it couldn't be made. */
-export type ReadyPicture = { path: string; trimmed?: TrimResult }
 
 /** Two orders for the same picture have the same key. */
 export const getOrderKey = (order: PictureOrder): string => JSON.stringify(order)

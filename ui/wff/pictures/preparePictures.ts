@@ -1,9 +1,9 @@
 import type { Element } from '../../../share/types/element'
 import { getFileName } from '../../../share/util/fileTypes'
 import { runSomeAtOnce } from '../../../share/util/someAtOnce'
-import type { ConversionContext } from '../context'
+import type { ConversionContext, ReadyPicture } from '../context'
 import { listOrders } from './listOrders'
-import { getOrderKey, type PictureOrder, type ReadyPicture } from './pictureOrders'
+import { getOrderKey, type PictureOrder } from './pictureOrders'
 
 /**
  * Makes all pictures that the scene needs, a few at a time, so that the converters find them ready and order never

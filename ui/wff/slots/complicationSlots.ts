@@ -10,7 +10,7 @@ import {
 import { isComplicationSlotBound } from '../../model/elements/elementKinds'
 import { isElementArc, isElementComplicationSlot } from '../../model/elements/elementTypes'
 import { getPlacement } from '../../model/geometry/elementMatrices'
-import type { Converter } from '../converters'
+import type { Converter } from '../context'
 import { setGroupAttributes, setRectAttributesWithValue } from '../parts/partAttributes'
 import { getArcAttributes } from '../parts/shapes'
 import { generateIndex } from '../resources'
