@@ -127,7 +127,12 @@ export function Popup(props: PopupProps) {
 function useFocusReturn(page: Document): HTMLElement | null {
   const [opener] = useState(() => page.activeElement as HTMLElement | null)
   useEffect(() => {
-    const giveBack = (element: HTMLElement | null | undefined) => page.activeElement === page.body && element?.focus()
+    const giveBack = (element: HTMLElement | null | undefined) => {
+      // Behind the next dialog it would be heard in place of that.
+      if (page.activeElement === page.body && !element?.closest('[aria-hidden="true"]')) {
+        element?.focus()
+      }
+    }
     return () =>
       queueMicrotask(() => {
         giveBack(findOpener(opener))
