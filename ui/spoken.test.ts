@@ -46,6 +46,22 @@ test('a field tells why its text is refused', async () => {
   expect(await listen('textbox', 'ID')).toBe(await alert.textContent())
 })
 
+test('a key tells where it has brought the selected layer', async () => {
+  await story.show('Editor/WithRectangles')
+  const { page } = story
+  await page.getByRole('treeitem').first().focus()
+  for (const key of ['Enter', 'ArrowDown', 'Escape']) {
+    await page.keyboard.press(key)
+  }
+  for (const [key, told] of [
+    ['ArrowRight', /^X 84, Y 97$/],
+    ['Control+]', /^1 of \d+$/],
+  ] as const) {
+    await page.keyboard.press(key)
+    await page.getByRole('status').getByText(told).waitFor()
+  }
+})
+
 test('with the colours of the system, what is picked, open or off still differs', async () => {
   await story.page.emulateMedia({ forcedColors: 'active' })
   await story.show('Controls/All')

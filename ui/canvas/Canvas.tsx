@@ -25,6 +25,7 @@ import { followPointer, type Gesture } from './gestures/runGesture'
 import { dragFace } from './gestures/scroll'
 import type { Stage } from './gestures/stage'
 import { Handles } from './Handles'
+import { HeardPlace } from './HeardPlace'
 import { MarkLabel, Marks, useMarks } from './Marks'
 import { MenuKey } from './MenuKey'
 import { showView } from './showView'
@@ -101,6 +102,7 @@ export function Canvas() {
         )}
       </main>
       <MarkLabel marks={marks} />
+      <HeardPlace />
       <MenuKey getViewer={() => viewer.current as HTMLElement} openMenu={openMenu} />
       {/* Within the canvas, React would take its presses for presses on the face. */}
       <ContextualMenu popupId={MENU_ID} menuInfos={getCanvasMenu} />

@@ -10,6 +10,7 @@ import type { ConnectedDevice } from '../../../share/types/device'
 import { ButtonTextSmall, IconButton, LinkButton } from '../../controls/Button'
 import { Popup } from '../../controls/dialog/Popup'
 import { Warning } from '../../controls/dialog/Warning'
+import { Heard } from '../../controls/Heard'
 import { ipcSendSync, onHostPush } from '../../desktop/hostMessages'
 import { openWebPage } from '../../desktop/webPages'
 import { useMinSDKVersionHook } from '../../flow/publish/liveConversion'
@@ -117,7 +118,7 @@ function DeviceList({ onChoose }: { onChoose: (device: ConnectedDevice) => void 
         </ul>
       )}
       {/* Whoever does not see the list hears what it holds now. */}
-      <output className={styles.heard}>{devices.map(({ id, name = id }) => name).join(', ')}</output>
+      <Heard>{devices.map(({ id, name = id }) => name).join(', ')}</Heard>
     </>
   )
 }

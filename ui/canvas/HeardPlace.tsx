@@ -1,0 +1,40 @@
+import { useState } from 'react'
+import { Heard } from '../controls/Heard'
+import { useSteadyValue } from '../store/hooks'
+import type { RootState } from '../store/rootReducer'
+import { getAbsXValues, getAbsYValues } from '../store/select/geometryValues'
+import { getLayerRows } from '../store/select/layerRows'
+import { getSingleElement } from '../store/select/selection'
+
+type Place = { id: string; corner: string; order: string }
+
+/** Where a key or a command has brought the selected layer, for those who don't see it. */
+export function HeardPlace() {
+  const place = useSteadyValue(getPlace)
+  const [last, setLast] = useState({ place, text: '' })
+  if (place && place !== last.place) {
+    setLast({ place, text: last.place?.id === place.id ? describeMove(last.place, place) : '' })
+  }
+  return <Heard>{last.text}</Heard>
+}
+
+/** Nothing during a gesture, so that its end alone is told. */
+function getPlace(state: RootState): Place | undefined {
+  const element = state.watchface.open ? undefined : getSingleElement(state)
+  if (!element) {
+    return undefined
+  }
+  const { id } = element
+  const row = getLayerRows(state).find(one => one.id === id)
+  return {
+    id,
+    corner: `X ${getAbsXValues(state)[0]}, Y ${getAbsYValues(state)[0]}`,
+    order: row ? `${row.position} of ${row.siblings}` : '',
+  }
+}
+
+function describeMove(from: Place, to: Place): string {
+  // A field tells its own number.
+  const isMoved = from.corner !== to.corner && !document.activeElement?.matches('input')
+  return [isMoved && to.corner, from.order !== to.order && to.order].filter(Boolean).join(', ')
+}
