@@ -8,7 +8,7 @@ import { publishPluginObjects } from '../ui/flow/plugins/pluginObjects'
 import { startTestApp, type TestApp } from '../ui/flow/testApp'
 import { initBuildSlice } from '../ui/store/build'
 import { setPluginList } from '../ui/store/plugin'
-import { loadProject, newProject, saveProject } from '../ui/store/projects'
+import { loadProject } from '../ui/store/projects'
 import type { AppStore, RootState } from '../ui/store/rootReducer'
 import { getRecentProjectList } from '../ui/store/select/panels'
 import { providePageImages } from './pageImages'
@@ -46,10 +46,9 @@ export async function openProjectFile(
 }
 
 /** Opens a new project with one of the faces. `makeProjectData` gives its document. */
-async function openSample({ store, until }: TestApp, projectName: string, workspacePath: string): Promise<void> {
+async function openSample({ store, create }: TestApp, projectName: string, workspacePath: string): Promise<void> {
   const sample = SAMPLE_FACES[projectName]
-  store.dispatch(newProject({ projectName, workspacePath, ...sample?.kind }))
-  await until(({ projects }) => projects.projectName === projectName && projects.presentState !== 0)
+  await create({ projectName, workspacePath, ...sample?.kind })
   await sample?.draw(store)
 }
 
@@ -63,8 +62,7 @@ export async function saveSamples(folder: string, profile: ProfileType = 'watch'
     await writeProjectFiles({ 'latest_preview.png': await readFile(path.join(PREVIEWS, `${name}.png`)) })
     // Its packages go beside the projects of whoever opens it, not where it is made.
     app.store.dispatch(initBuildSlice({ ...app.store.getState().build, locationPath: '' }))
-    app.store.dispatch(saveProject())
-    await app.until(({ projects }) => !projects.isSaving)
+    await app.save()
     if (app.store.getState().projects.hasSaveFailed) {
       throw new Error(`"${name}" could not be saved`)
     }

@@ -1,5 +1,5 @@
 import { once } from 'node:events'
-import { cpSync, existsSync, readFileSync, writeFileSync } from 'node:fs'
+import { cpSync, readFileSync, writeFileSync } from 'node:fs'
 import path from 'node:path'
 import { afterAll, afterEach, beforeAll, expect, test } from 'vitest'
 import { connectPage, createProjectFolders } from '../host/project/projectFixture'
@@ -8,7 +8,6 @@ import { openLauncher, type RealApp, startRealApp } from '../scripts/realApp'
 import type { Plugin } from '../share/types/plugin'
 import { startTestApp } from './flow/testApp'
 import { addCustomProjectSettingBucket, setPluginList } from './store/plugin'
-import { newProject, saveProject } from './store/projects'
 
 let folders: Awaited<ReturnType<typeof createProjectFolders>>
 let app: RealApp
@@ -97,17 +96,13 @@ async function packTestPlugin(name: string, start = `asked.push(['${name}'])`): 
 /** As our own plug-in brings them. */
 async function createPhoneProject(): Promise<string> {
   const size = { width: 1080, height: 1080, shape: 'rectangle' } as const
-  const { store, until, stop } = startTestApp(connectPage().answers)
+  const { store, create, save, stop } = startTestApp(connectPage().answers)
   const plugin = { name: 'clockface', version: '1.0.0', _active: true } as Plugin
   store.dispatch(setPluginList({ pluginList: [plugin] }))
   const kind = { id: 'square', name: 'Square', pluginName: plugin.name, profile: 'mobile', ...size } as const
   store.dispatch(addCustomProjectSettingBucket({ ...kind, hints: { TYPE: 'ClockFace' } }))
-  store.dispatch(newProject({ projectName: 'Phone', workspacePath: folders.workspace, profileType: 'mobile', ...size }))
-  await until(state => state.projects.presentState !== 0)
-  store.dispatch(saveProject())
-  const file = path.join(folders.workspace, 'Phone.olz')
-  await expect.poll(() => existsSync(file)).toBe(true)
-  await until(state => !state.projects.isSaving)
+  await create({ projectName: 'Phone', workspacePath: folders.workspace, profileType: 'mobile', ...size })
+  await save()
   stop()
-  return file
+  return path.join(folders.workspace, 'Phone.olz')
 }

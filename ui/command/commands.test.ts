@@ -61,8 +61,7 @@ beforeEach(async () => {
     [channel.IPC_MESSAGE_COPY_FILE]: copyFile,
     [channel.IPC_MESSAGE_COPY_FILES]: copyFiles,
   })
-  app.store.dispatch(newProject({ projectName: 'Face', workspacePath: '/faces' }))
-  await app.until(state => state.projects.presentState !== 0)
+  await app.create({ projectName: 'Face', workspacePath: '/faces' })
   openTestFace([make('a'), make('b')], ['a'], app.store)
 })
 afterEach(() => {

@@ -1,7 +1,10 @@
+import type { UnknownAction } from '@reduxjs/toolkit'
 import { IPC_MESSAGE_GET_SAMPLE_RESOURCE_PATH } from '../../share/constant/ipcMessages'
 import type { Message } from '../../share/types/hostRequests'
 import { type HostAnswers, provideHost } from '../desktop/hostMessages'
 import { setCaptureResult } from '../store/editor/editor'
+import { newProject, saveProject } from '../store/projects'
+import type { NewProjectRequest } from '../store/projectsState'
 import type { AppStore, RootState } from '../store/rootReducer'
 import { getCaptureState } from '../store/select/editor'
 import { createAppStore } from './appStore'
@@ -10,6 +13,10 @@ export type TestApp = {
   store: AppStore
   /** Waits until the state is as it should be. */
   until(isReached: (state: RootState) => boolean): Promise<void>
+  /** Opens a new project. */
+  create(project: NewProjectRequest): Promise<void>
+  /** Saves the project, also by another action than the usual one, until that is done or has failed. */
+  save(action?: UnknownAction): Promise<void>
   stop(): void
 }
 
@@ -23,24 +30,33 @@ export function startTestApp(answers: HostAnswers): TestApp {
       store.dispatch(setCaptureResult({ type: 'onSuccess', value: '' }))
     }
   })
+  const until: TestApp['until'] = isReached =>
+    new Promise(resolve => {
+      const check = () => {
+        if (isReached(store.getState())) {
+          end()
+          resolve()
+        }
+      }
+      const end = store.subscribe(check)
+      check()
+    })
   return {
     store,
+    until,
+    create(project) {
+      store.dispatch(newProject(project))
+      return until(({ projects }) => projects.projectName === project.projectName && projects.presentState !== 0)
+    },
+    save(action = saveProject()) {
+      store.dispatch(action)
+      return until(({ projects }) => !projects.isSaving)
+    },
     stop() {
       // Else its next autosave would go into the project that another one has opened by then.
       store.endFlows()
       stop()
     },
-    until: isReached =>
-      new Promise(resolve => {
-        const check = () => {
-          if (isReached(store.getState())) {
-            end()
-            resolve()
-          }
-        }
-        const end = store.subscribe(check)
-        check()
-      }),
   }
 }
 

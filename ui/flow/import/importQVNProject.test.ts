@@ -9,7 +9,7 @@ import { getTempProjectResPath } from '../../../host/project/projectPaths'
 import { IPC_MESSAGE_COPY_FILES } from '../../../share/constant/ipcMessages'
 import { dispatchUndoable } from '../../store/dispatchUndoable'
 import { canDoUndo, redo, undo } from '../../store/history'
-import { importQVNProject, newProject, saveProject } from '../../store/projects'
+import { importQVNProject, newProject } from '../../store/projects'
 import { getCurrentScene } from '../../store/select/face'
 import { addBitmapFonts } from '../../store/setting'
 import { startTestApp, type TestApp } from '../testApp'
@@ -26,10 +26,7 @@ afterEach(async () => {
   await folders.remove()
 })
 
-async function openProject() {
-  app.store.dispatch(newProject({ projectName: 'Face', workspacePath: folders.workspace }))
-  await app.until(state => state.projects.presentState !== 0)
-}
+const openProject = () => app.create({ projectName: 'Face', workspacePath: folders.workspace })
 
 /** Imports a face with these tags and two images, one of them broken. */
 async function importFace(tags: string) {
@@ -93,7 +90,6 @@ test('a face whose images arrive after another project was opened goes nowhere',
   await openProject()
   await importFace('<watchface><image name="watch/back.png"/></watchface>')
   await app.until(state => state.projects.projectName === 'Other')
-  app.store.dispatch(saveProject()) // after all that the host has to do before
-  await app.until(state => !state.projects.isSaving)
+  await app.save() // after all that the host has to do before
   expect(getNames()).toEqual([])
 })

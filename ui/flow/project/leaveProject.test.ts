@@ -48,8 +48,7 @@ beforeEach(async () => {
   isWritable = true
   isThere = true
   app = startTestApp(answers)
-  app.store.dispatch(newProject({ projectName: 'Face', workspacePath: '/faces' }))
-  await app.until(state => state.projects.presentState !== 0)
+  await app.create({ projectName: 'Face', workspacePath: '/faces' })
 })
 afterEach(() => app.stop())
 

@@ -49,12 +49,9 @@ afterEach(async () => {
 
 /** With a rectangle, saved. */
 async function createFace(projectName: string) {
-  const { store, until } = app
-  store.dispatch(newProject({ projectName, workspacePath: folders.workspace }))
-  await until(({ projects }) => projects.projectName === projectName && projects.presentState !== 0)
-  store.dispatch(addShape({ shape: 'Rectangle' }))
-  store.dispatch(saveProject())
-  await until(({ projects }) => !projects.isSaving)
+  await app.create({ projectName, workspacePath: folders.workspace })
+  app.store.dispatch(addShape({ shape: 'Rectangle' }))
+  await app.save()
 }
 async function load(request: Partial<LoadProjectRequest>) {
   const { store, until } = app
@@ -72,10 +69,9 @@ async function writeArchive(files: Record<string, string>) {
 }
 
 test('a refused project keeps its file, and the next save can not reach it', async () => {
-  const { store, until } = app
+  const { store } = app
   store.dispatch(setWatchWidthHeight({ width: 123, height: 450 })) // nothing supports that
-  store.dispatch(saveProject())
-  await until(({ projects }) => !projects.isSaving)
+  await app.save()
   const before = await read('Face')
   await createFace('Other')
 
@@ -161,8 +157,7 @@ test('a copy for a phone loses what phones lack, of which the designer reads', a
   Object.assign(getProperty(steps, 'placement', 'position') ?? {}, { expression: { x: '[SC]/[SC_GOAL]', y: '0' } })
   steps.conditionalLine.activatedCondition = 'Steps'
   store.dispatch(loadScene([makeTestScene([group, makeSlot('top', [0, 0, 80, 80]), hand, date, steps])]))
-  store.dispatch(saveProject())
-  await until(({ projects }) => !projects.isSaving)
+  await app.save()
   store.dispatch(loadSettings({ profileType: 'mobile' }))
 
   const isLoaded = load({ projectName: 'Copy', originDirPath: folders.workspace, originProjectName: 'Face' })

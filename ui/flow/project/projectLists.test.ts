@@ -21,10 +21,8 @@ import {
   loadProjectListInWorkspace,
   loadProjectListSuccess,
   moveToWorkspace,
-  newProject,
   removeProject,
   renameProject,
-  saveProject,
   setRenameInfo,
   setSelectedProject,
 } from '../../store/projects'
@@ -53,10 +51,8 @@ test('files that come one right after the other are all listed, and one that a f
   app = startTestApp(connectPage().answers)
   const { store, until } = app
   store.dispatch(setWorkspacePath({ workspacePath }))
-  store.dispatch(newProject({ projectName: 'Face', workspacePath }))
-  await until(({ projects }) => projects.presentState !== 0)
-  store.dispatch(saveProject())
-  await until(({ projects }) => !projects.isSaving)
+  await app.create({ projectName: 'Face', workspacePath })
+  await app.save()
   await copyFile(`${workspacePath}/Face.olz`, `${workspacePath}/Moon.olz`)
   report('Face')
   report('Moon')

@@ -25,7 +25,6 @@ import {
   exportEncryptedProject,
   loadProject,
   loadProjectListInWorkspace,
-  newProject,
   openProject,
   saveAsProject,
   saveProject,
@@ -56,14 +55,12 @@ test('what a save put on the disk is what opens again', async () => {
   app = startTestApp({ ...connectPage().answers, [IPC_MESSAGE_OPEN_PROJECT]: () => project })
   const { store, until } = app
 
-  store.dispatch(newProject({ projectName: 'Face', workspacePath: workspace }))
-  await until(state => state.projects.presentState !== 0)
+  await app.create({ projectName: 'Face', workspacePath: workspace })
   store.dispatch(addShape({ shape: 'Rectangle' }))
   const saved = makeProjectData(store.getState())
   expect(isChanged(store.getState())).toBe(true)
 
-  store.dispatch(saveProject())
-  await until(state => !state.projects.isSaving)
+  await app.save()
   expect(isChanged(store.getState())).toBe(false)
   store.dispatch(undo())
 
@@ -79,19 +76,14 @@ test('a protected project stays so with every save, and the next new one is not'
   const { store, until } = app
   const { workspace: workspacePath } = folders
   const save = async (action: UnknownAction) => {
-    store.dispatch(action)
-    await until(({ projects }) => !projects.isSaving)
+    await app.save(action)
     const { projectName } = store.getState().projects
     const isLocked = await ask(IPC_MESSAGE_CHECK_ENCRYPTED_PROJECT_FILE, `${workspacePath}/${projectName}.olz`)
     return [projectName, isLocked]
   }
-  const create = async (projectName: string) => {
-    store.dispatch(newProject({ projectName, workspacePath }))
-    await until(({ projects }) => projects.projectName === projectName && projects.presentState !== 0)
-  }
-  await create('Face')
+  await app.create({ projectName: 'Face', workspacePath })
   expect(await save(exportEncryptedProject({ passwd: 'moon' }))).toEqual(['Face_Locked', true])
-  await create('Other')
+  await app.create({ projectName: 'Other', workspacePath })
   expect(await save(saveProject())).toEqual(['Other', false])
   store.dispatch(loadProject({ password: 'moon', dirPath: workspacePath, projectName: 'Face_Locked' }))
   await until(({ projects }) => !projects.isOpening)
@@ -105,10 +97,8 @@ test('a save that fails tells why, and leaves the work unsaved and the project o
   const { store, until } = app
   const getListed = ({ projects }: RootState) =>
     projects.landingPageInfo.workspace.projectList.map(({ projectInfo }) => projectInfo.projectName)
-  store.dispatch(newProject({ projectName: 'Face', workspacePath: folders.workspace }))
-  await until(state => state.projects.presentState !== 0)
-  store.dispatch(saveProject())
-  await until(({ projects }) => !projects.isSaving)
+  await app.create({ projectName: 'Face', workspacePath: folders.workspace })
+  await app.save()
   store.dispatch(loadProjectListInWorkspace([{ filePath: `${folders.workspace}/Face.olz`, action: 'ADD' }]))
   await until(state => getListed(state).length > 0)
   store.dispatch(addShape({ shape: 'Rectangle' }))
@@ -139,8 +129,7 @@ test('a project goes on in the file that "Save As" has made, and only over anoth
     store.dispatch(setEditorWarningDialogInfo({ open: false, content: '', cancelable: false }))
     return content
   }
-  store.dispatch(newProject({ projectName: 'Face', workspacePath: folders.workspace }))
-  await until(state => state.projects.presentState !== 0)
+  await app.create({ projectName: 'Face', workspacePath: folders.workspace })
   store.dispatch(addShape({ shape: 'Rectangle' }))
 
   expect(await saveAs('INVALID', 'a'.repeat(121))).toBe(longNameErrMsg)
@@ -154,8 +143,7 @@ test('a project goes on in the file that "Save As" has made, and only over anoth
 
   await saveAs('DUPLICATE', 'Copy', setOverwriteDialogResult(true))
   store.dispatch(addShape({ shape: 'Rectangle' }))
-  store.dispatch(saveProject())
-  await until(({ projects }) => !projects.isSaving)
+  await app.save()
   expect(await readdir(folders.workspace)).toEqual(['Copy.olz'])
   expect([store.getState().projects.projectName, isChanged(store.getState())]).toEqual(['Copy', false])
 })
@@ -171,39 +159,29 @@ test('a save ends in the file in which it began, though another is chosen meanwh
       return write(...args)
     },
   })
-  const { store, until } = app
-  store.dispatch(newProject({ projectName: 'Face', workspacePath: folders.workspace }))
-  await until(state => state.projects.presentState !== 0)
+  const { store } = app
+  await app.create({ projectName: 'Face', workspacePath: folders.workspace })
   chooseOther = () => store.dispatch(setProjectName({ projectName: 'Other', isSaveAs: true }))
-  store.dispatch(saveProject())
-  await until(({ projects }) => !projects.isSaving)
+  await app.save()
   expect(await readdir(folders.workspace)).toEqual(['Face.olz'])
 })
 
 test('a copy whose place is chosen when another project has come is not one of that', async () => {
   const { answers } = connectPage()
   app = startTestApp(answers)
-  const { store, until } = app
-  const create = async (projectName: string) => {
-    store.dispatch(newProject({ projectName, workspacePath: folders.workspace }))
-    await until(({ projects }) => projects.projectName === projectName && projects.presentState !== 0)
-  }
-  const save = async () => {
-    store.dispatch(saveProject())
-    await until(({ projects }) => !projects.isSaving)
-  }
+  const { store } = app
   let choose = (_place: SaveLocationReply) => {}
   const chosen = new Promise<SaveLocationReply>(resolve => {
     choose = resolve
   })
-  await create('Face')
+  await app.create({ projectName: 'Face', workspacePath: folders.workspace })
   const restore = provideHost({ ...answers, [IPC_MESSAGE_GET_NEW_SAVE_LOCATION]: () => chosen })
   store.dispatch(saveAsProject())
-  await save() // not every system keeps the designer from it while its dialog is open
-  await create('Other')
+  await app.save() // not every system keeps the designer from it while its dialog is open
+  await app.create({ projectName: 'Other', workspacePath: folders.workspace })
   choose({ state: 'VALID', projectName: 'Copy', saveLocation: folders.workspace })
-  await save()
-  await save() // comes to the host after all that the choice has led to
+  await app.save()
+  await app.save() // comes to the host after all that the choice has led to
   expect(store.getState().projects.projectName).toBe('Other')
   expect(await readdir(folders.workspace)).toEqual(['Face.olz', 'Other.olz'])
   restore()
@@ -215,12 +193,10 @@ test('neither a changed sample nor its locked copy is saved among the samples', 
   await mkdir(samples)
   let chosen: SaveLocationReply | false = false
   app = startTestApp({ ...connectPage().answers, [IPC_MESSAGE_GET_NEW_SAVE_LOCATION]: () => chosen })
-  const { store, until } = app
-  store.dispatch(newProject({ projectName: 'Face', workspacePath: samples }))
-  await until(state => state.projects.presentState !== 0)
-  const save = async (action: UnknownAction = saveProject()) => {
-    store.dispatch(action)
-    await until(({ projects }) => !projects.isSaving)
+  const { store } = app
+  await app.create({ projectName: 'Face', workspacePath: samples })
+  const save = async (action?: UnknownAction) => {
+    await app.save(action)
     const { projectName, hasSaveFailed } = store.getState().projects
     return [projectName, hasSaveFailed, await readdir(saveLocation, { recursive: true })]
   }
