@@ -4,21 +4,17 @@ import { turnBy } from '../geometry/elementPlacement'
 import { isReducibleElement } from '../geometry/shrinkLimits'
 import { GroupElement, ImageElement, MaskElement, TextElement } from '../templates/elementTemplates'
 import { createNewElement } from '../templates/newElement'
+import { make } from '../testScene'
 import { disableChildAction, findChildActionEnabledRecursive, findParentActionEnabledRecursive } from './actionRules'
 import { getAccumulatedRotation, shouldPropertyDisabled } from './elementRules'
 import { shouldHide, shouldLock, showElements, toggleVisibilityElements } from './layerStates'
 import { newScene } from './sceneTree'
 
-const make = (id: string, template: Element, further: Partial<Element> = {}): Element => ({
-  ...createNewElement(template),
-  ...further,
-  id,
-})
 const makeScene = (...child: Element[]) => ({ ...newScene(), child })
 
 test('what lies in a hidden or locked container is hidden or locked too', () => {
   const image = make('image', ImageElement)
-  const group = make('group', GroupElement, { visibleOnAOD: false, lock: true, child: [image] })
+  const group = make('group', GroupElement, undefined, { visibleOnAOD: false, lock: true, child: [image] })
   const scene = makeScene(group, make('free', ImageElement))
   expect([shouldHide(scene, image), shouldHide(scene, image, true), shouldLock(scene, image)]).toEqual([
     false,
@@ -34,10 +30,10 @@ test('what lies in a hidden or locked container is hidden or locked too', () => 
 
 test('an edge complication keeps its place, and its bound stays visible', () => {
   const [bound, text] = [
-    make('bound', ImageElement, { complicationField: 'clipper' }),
-    make('text', TextElement, { complicationField: 'shortText' }),
+    make('bound', ImageElement, undefined, { complicationField: 'clipper' }),
+    make('text', TextElement, undefined, { complicationField: 'shortText' }),
   ]
-  const slot = make('slot', MaskElement, {
+  const slot = make('slot', MaskElement, undefined, {
     complicationSlotType: 'edge',
     complicationSlotPosition: 'left',
     child: [bound, text],
@@ -73,7 +69,9 @@ test('a curved text shrinks until its letters fill half of the ellipse', () => {
 
 test('plain groups hand a tap on to what lies in them', () => {
   const image = make('image', ImageElement)
-  const scene = makeScene(make('outer', GroupElement, { child: [make('inner', GroupElement, { child: [image] })] }))
+  const scene = makeScene(
+    make('outer', GroupElement, undefined, { child: [make('inner', GroupElement, undefined, { child: [image] })] }),
+  )
   const [outer] = scene.child as [Element]
   for (const element of [outer, image]) {
     Object.assign(element.categories.action?.properties.enabled ?? {}, { value: true })

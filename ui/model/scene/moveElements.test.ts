@@ -8,18 +8,13 @@ import {
   ImageElement,
   MaskElement,
 } from '../templates/elementTemplates'
-import { createNewElement } from '../templates/newElement'
+import { make } from '../testScene'
 import { getElement, getParent, getParents } from '../tree/sceneLookup'
 import { moveElements } from './moveElements'
 import { addChildElement, newScene } from './sceneTree'
 
-/** An element whose id and name are the given text. */
-function make(id: string, template: Element = ImageElement, further: Partial<Element> = {}): Element {
-  return { ...createNewElement(template), ...further, id, name: id }
-}
-
 function makeContainer(id: string, template: Element, children: Element[], further?: Partial<Element>): Element {
-  const container = make(id, template, further) as ContainerElement
+  const container = make(id, template, undefined, further) as ContainerElement
   for (const child of children) {
     addChildElement(container, child)
   }
@@ -28,14 +23,18 @@ function makeContainer(id: string, template: Element, children: Element[], furth
 
 function makeScene(): Scene {
   const scene = newScene()
-  const slotParts = [make('bound', ImageElement, { complicationField: 'clipper' })]
+  const slotParts = [make('bound', ImageElement, undefined, { complicationField: 'clipper' })]
   slotParts.push(
-    make('text', ImageElement, { complicationField: 'shortText' }),
-    make('icon', ImageElement, { complicationField: 'icon' }),
+    make('text', ImageElement, undefined, { complicationField: 'shortText' }),
+    make('icon', ImageElement, undefined, { complicationField: 'icon' }),
   )
   const slot = { type: 'complicationSlot', complicationSlotType: 'circle', clipper: 'bound' } as const
   const makeEdgeSlot = (position: EdgePosition) =>
-    make(position, GroupElement, { ...slot, child: [make(`${position} bound`)], complicationSlotPosition: position })
+    make(position, GroupElement, undefined, {
+      ...slot,
+      child: [make(`${position} bound`)],
+      complicationSlotPosition: position,
+    })
   const children = [
     make('image'),
     makeContainer('group', GroupElement, [make('inner'), makeContainer('nested', GroupElement, [make('innermost')])]),

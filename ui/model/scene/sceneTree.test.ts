@@ -7,9 +7,9 @@ import { updateElementMatrixPropertyValue } from '../geometry/containerBounds'
 import { getComposedMatrix } from '../geometry/elementMatrices'
 import { setPosition, setSize, turnBy } from '../geometry/elementPlacement'
 import { getAbsolutePoints, updatePivot } from '../geometry/geometry'
-import { GroupElement, ImageElement, MaskElement } from '../templates/elementTemplates'
+import { ImageElement, MaskElement } from '../templates/elementTemplates'
 import { createNewElement } from '../templates/newElement'
-import { makeRandom, pick } from '../testScene'
+import { make, makeGroup, makeRandom, makeTestScene, pick } from '../testScene'
 import { getChildrenElements, getElement, getParent, getParents } from '../tree/sceneLookup'
 import { moveElement } from './moveElements'
 import {
@@ -81,16 +81,13 @@ test('nothing moves on the screen and every matrix stays right, whatever happens
 })
 
 test('a deletion takes emptied groups along, spares the parts of complications and fails as a whole', () => {
-  const make = (id: string, child?: Element[]) => ({
-    ...createNewElement(child ? GroupElement : ImageElement),
-    id,
-    child,
-  })
-  const field = { complicationField: 'shortText' } as const
-  const scene: Scene = createNextState(newScene(), draft => {
-    const slot = make('slot', [{ ...make('part'), ...field }])
-    draft.child.push(make('outer', [make('inner', [make('image')])]), slot, make('pair', [make('one'), make('two')]))
-  })
+  const group = (id: string, ...children: Element[]) => makeGroup(id, [0, 0, 50, 50], children)
+  const part = make('part', ImageElement, undefined, { complicationField: 'shortText' })
+  const scene = makeTestScene([
+    group('outer', group('inner', make('image'))),
+    group('slot', part),
+    group('pair', make('one'), make('two')),
+  ])
   const getIds = (ids: string[]) => {
     const left = createNextState(scene, draft => deleteElements(draft, ids))
     return getChildrenElements(left).map(({ id }) => id)

@@ -1,21 +1,11 @@
 import { createNextState } from '@reduxjs/toolkit'
 import { expect, test } from 'vitest'
-import type { Element, Scene } from '../../../share/types/element'
 import { newScene } from '../scene/sceneTree'
 import { GroupElement, ImageElement } from '../templates/elementTemplates'
-import { createNewElement } from '../templates/newElement'
+import { make, makeGroup, makeTestScene } from '../testScene'
 import { getElement, getParent, getParents, removeChild } from './sceneLookup'
 
-const make = (id: string, template: Element, further?: Partial<Element>) => ({
-  ...createNewElement(template),
-  ...further,
-  id,
-})
-
-function makeScene(): Scene {
-  const images = ['a', 'b', 'c'].map(id => make(id, ImageElement))
-  return createNextState({ ...newScene(), child: [make('group', GroupElement, { child: images })] }, () => {})
-}
+const makeScene = () => makeTestScene([makeGroup('group', [0, 0, 50, 50], [make('a'), make('b'), make('c')])])
 
 test('elements are found in a working copy whose places have shifted', () => {
   const scene = makeScene()
@@ -31,7 +21,7 @@ test('elements are found in a working copy whose places have shifted', () => {
   })
   const names = ['c', 'b', 'new'].map(id => getElement(changed, id).name)
   expect(names).toEqual(['after a removal', 'after a move', 'after an insertion'])
-  expect(getElement(scene, 'c').name).toBe('Image')
+  expect(getElement(scene, 'c').name).toBe('c')
 })
 
 test('an id that is not in the tree is an error that names it', () => {
@@ -44,7 +34,10 @@ test('an id that is not in the tree is an error that names it', () => {
 })
 
 test('of two elements with one id the first is found', () => {
-  const twins = [make('twin', GroupElement, { name: 'first' }), make('twin', ImageElement, { name: 'second' })]
+  const twins = [
+    make('twin', GroupElement, undefined, { name: 'first' }),
+    make('twin', ImageElement, undefined, { name: 'second' }),
+  ]
   expect(getElement({ ...newScene(), child: twins }, 'twin').name).toBe('first')
 })
 

@@ -101,14 +101,15 @@ test.each([
 
 test('a colour expression moves the opacity in every mode that shows the element', () => {
   const write = (visible: boolean) => {
-    const element = { ...deepClone(TextElement), id: 'text', visible }
+    const element = make('text', TextElement, undefined, { visible })
+    Object.assign(element.categories.color?.properties.color ?? {}, { value: white(128) })
     handleUpdateExpression(element, { id: 'text', category: 'color', propName: 'color', value: '[SEC]-50' })
     const part = createElement('Group')
     expect(createColorExpression(watch, part, element).a).toBe(255)
     setVisibility(watch, part, element)
     return serialize(part)
   }
-  const value = 'value="clamp(floor((100 + ([SECOND]-50)) / 100 * 255), 0, 255)"'
+  const value = 'value="clamp(floor((50.1961 + ([SECOND]-50)) / 100 * 255), 0, 255)"'
   expect(write(true)).toBe(`<Group alpha="255"><Transform target="alpha" ${value}/></Group>`)
   expect(write(false)).toBe(`<Group alpha="0"><Variant mode="AMBIENT" target="alpha" ${value}/></Group>`)
 })
