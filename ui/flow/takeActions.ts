@@ -7,58 +7,44 @@ import type { Flow } from './effects'
 /** An action creator of a slice. */
 type Creator<Action extends UnknownAction> = { match: (action: unknown) => action is Action }
 type ActionOf<Creators> = Creators extends Creator<infer Action> ? Action : never
-type Handler<Creators> = (action: ActionOf<Creators>) => Flow<unknown>
+
+type Take = (isTaken: (action: unknown) => boolean, handle: (action: UnknownAction) => Flow) => ForkEffect
 
 /** Answers each action of the given kinds. A handler that does not wait runs inside the dispatch. */
-export function takeEvery<Creators extends Creator<UnknownAction>>(
-  creators: Creators | readonly Creators[],
-  handler: Handler<Creators>,
-): ForkEffect {
-  return effects.takeEvery(matchAny(creators), guard(handler))
-}
+export const takeEvery = guard(effects.takeEvery)
 
 /** Only the latest counts: a new action ends the handler that is still at work. */
-export function takeLatest<Creators extends Creator<UnknownAction>>(
-  creators: Creators | readonly Creators[],
-  handler: Handler<Creators>,
-): ForkEffect {
-  return effects.takeLatest(matchAny(creators), guard(handler))
-}
+export const takeLatest = guard(effects.takeLatest)
 
 /** While a handler is at work, further actions are dropped. */
-export function takeLeading<Creators extends Creator<UnknownAction>>(
-  creators: Creators | readonly Creators[],
-  handler: Handler<Creators>,
-): ForkEffect {
-  return effects.takeLeading(matchAny(creators), guard(handler))
-}
+export const takeLeading = guard(effects.takeLeading)
 
 /** One after another, for answers that build on the one before. */
-export function takeInTurn<Creators extends Creator<UnknownAction>>(
-  creators: Creators | readonly Creators[],
-  handler: Handler<Creators>,
-): ForkEffect {
-  const handle = guard(handler)
-  return effects.fork(function* (): Flow {
-    const actions = yield effects.actionChannel(matchAny(creators), buffers.expanding())
+export const takeInTurn = guard((isTaken, handle) =>
+  effects.fork(function* (): Flow {
+    const actions = yield effects.actionChannel(isTaken, buffers.expanding())
     while (true) {
       yield* handle(yield effects.take(actions))
     }
-  })
-}
-
-function matchAny(creators: Creator<UnknownAction> | readonly Creator<UnknownAction>[]) {
-  const all = [creators].flat() as Creator<UnknownAction>[]
-  return (action: unknown) => all.some(({ match }) => match(action))
-}
+  }),
+)
 
 /** One handler that fails, also over an action that a reducer refuses, must not end all the others. */
-function guard<Creators>(handler: Handler<Creators>) {
-  return function* handle(action: UnknownAction): Flow {
-    try {
-      yield* handler(action as ActionOf<Creators>)
-    } catch (error) {
-      console.error(`failed to handle "${action.type}":`, error)
-    }
+function guard(take: Take) {
+  return <Creators extends Creator<UnknownAction>>(
+    creators: Creators | readonly Creators[],
+    handler: (action: ActionOf<Creators>) => Flow<unknown>,
+  ): ForkEffect => {
+    const all = [creators].flat() as Creators[]
+    return take(
+      action => all.some(({ match }) => match(action)),
+      function* (action) {
+        try {
+          yield* handler(action as ActionOf<Creators>)
+        } catch (error) {
+          console.error(`failed to handle "${action.type}":`, error)
+        }
+      },
+    )
   }
 }

@@ -32,6 +32,11 @@ const turn =
     state[field] = isOn
   }
 
+const beginSave = (state: ProjectsState): void => {
+  state.isSaving = true
+  state.hasSaveFailed = false
+}
+
 /** The open project's file, the launcher's lists, and the devices on which a face can run. */
 export const projectsSlice = createSlice({
   name: 'projects',
@@ -115,18 +120,11 @@ export const projectsSlice = createSlice({
     },
 
     // Requests to the flows, which report how they went.
-    saveProject(state) {
-      state.isSaving = true
-      state.hasSaveFailed = false
-    },
-    saveAsProject(state) {
-      state.isSaving = true
-      state.hasSaveFailed = false
-    },
+    saveProject: beginSave,
+    saveAsProject: beginSave,
     /** Goes on with a copy that is locked with the password. */
     exportEncryptedProject(state, _action: PayloadAction<{ passwd: string }>) {
-      state.isSaving = true
-      state.hasSaveFailed = false
+      beginSave(state)
     },
     saveSuccess(state) {
       state.isSaving = false

@@ -97,12 +97,17 @@ function* acceptMigration({ payload }: ReturnType<typeof setMigrationInformation
 }
 
 function* getRequest(converted: ConvertedDocument): Flow<TestBuildRequest> {
-  const { packageName, appVersion, appVersionCode, appLabel, watchType, ...rest } = yield* select(getBuildData)
-  const { previewImagePath, previewImageDefault, previewImageTime, systemPreviewTime } = rest
+  const build = yield* select(getBuildData)
   const form = {
-    ...{ appVersion, appVersionCode, appLabel, watchType },
-    ...{ previewImagePath, previewImageDefault, previewImageTime, systemPreviewTime },
-    packageName: (packageName || `com.olzara.dummy_${Date.now()}`).replace(/[^A-Za-z0-9._]/g, ''),
+    appVersion: build.appVersion,
+    appVersionCode: build.appVersionCode,
+    appLabel: build.appLabel,
+    watchType: build.watchType,
+    previewImagePath: build.previewImagePath,
+    previewImageDefault: build.previewImageDefault,
+    previewImageTime: build.previewImageTime,
+    systemPreviewTime: build.systemPreviewTime,
+    packageName: (build.packageName || `com.olzara.dummy_${Date.now()}`).replace(/[^A-Za-z0-9._]/g, ''),
   }
   console.log('buildForm:', form)
   return { ...converted, ...form, buildType: 'AABAPK' }
