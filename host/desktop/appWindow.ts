@@ -1,8 +1,7 @@
 import { EventEmitter } from 'node:events'
-import type { Edges } from '../../share/types/requests/desktop'
 import type { DevTools } from './devTools'
-import { isAnyDisplayOn, type Rectangle, readBounds, readWorkArea, returnToDisplay, type Size } from './displays'
-import type { X11Windows } from './x11Windows'
+import { isAnyDisplayOn, type Rectangle, readBounds, readWorkArea, returnToDisplay } from './displays'
+import type { Drag, X11Windows } from './x11Windows'
 
 type WindowState = 'normal' | 'minimized' | 'maximized' | 'fullscreen'
 
@@ -59,10 +58,10 @@ export class AppWindow<Events extends Record<keyof Events, unknown[]>> extends E
   }
 
   /** Lets the pointer, whose button is down, move the frameless window or its edges. */
-  async drag(edges?: Edges, minimum: Size = { width: 1, height: 1 }, restore?: () => Promise<void>): Promise<void> {
+  async drag(drag: Drag): Promise<void> {
     const { x11, native } = this.reach()
     if (native) {
-      await x11?.drag(native, edges, minimum, restore)
+      await x11?.drag(native, drag)
     }
   }
 

@@ -9,7 +9,9 @@ import type { AppServer } from './server'
 /** What the page's side of this layer asks for. */
 export function addDesktopMessages(server: AppServer, window: MainWindow, isFrameless: boolean): void {
   server.onSync('desktop:frameless', (): ReturnType<DesktopRequests['sync']['desktop:frameless']> => isFrameless)
-  answerDesktop(server, 'desktop:drag', (name, edges) => (window.getChild(name) ?? window).drag(edges))
+  answerDesktop(server, 'desktop:drag', (name, pressed, edges) =>
+    (window.getChild(name) ?? window).drag({ pressed, edges }),
+  )
   answerDesktop(server, 'desktop:toggle', async name => {
     if (!name) {
       await window.toggleMaximized()

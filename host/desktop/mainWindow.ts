@@ -1,12 +1,13 @@
 import { setTimeout as wait } from 'node:timers/promises'
 import type { HostPushes } from '../../share/types/hostRequests'
-import type { Edges, TextCommand } from '../../share/types/requests/desktop'
+import type { TextCommand } from '../../share/types/requests/desktop'
 import { AppWindow, type WindowAccess } from './appWindow'
 import type { ChildWindow } from './childWindow'
 import { answerDesktop } from './desktopRequests'
 import { keepOnDisplay, readMinimumSize, type Size } from './displays'
 import { holdPage, type PageSession } from './pageSession'
 import type { AppServer } from './server'
+import type { Drag } from './x11Windows'
 
 type MainWindowEvents = {
   /** Somebody wants to close the window: its user, the system, or the application that is to quit. */
@@ -234,8 +235,9 @@ export class MainWindow extends AppWindow<MainWindowEvents> {
     }
   }
 
-  override async drag(edges?: Edges): Promise<void> {
-    await super.drag(edges, this.smallest, this.maximized ? () => this.restore() : undefined)
+  override async drag(drag: Drag): Promise<void> {
+    const restore = this.maximized ? () => this.restore() : undefined
+    await super.drag({ ...drag, minimum: this.smallest, restore })
   }
 
   async resize(width: number, height: number): Promise<void> {

@@ -97,18 +97,13 @@ describe.skipIf(!['Xvfb', 'xwininfo'].every(isInstalled))('on an X11 display', (
       expect(keyMask).not.toBe(0)
     })
     const restore = vi.fn(async () => client.ResizeWindow(id, 800, 600))
-    const dragged = windows.drag(id, undefined, { width: 1, height: 1 }, restore)
-    let y = 10
-    await vi.waitFor(() => {
-      y += 10
-      hand.FakeInput(MOTION, 0, 0, root, 1200, y)
-      expect(restore).toHaveBeenCalledOnce()
-    })
+    hand.FakeInput(MOTION, 0, 0, root, 1000, 310)
+    const dragged = windows.drag(id, { pressed: { x: 1200, y: 10 }, restore })
+    await vi.waitFor(() => expect(restore).toHaveBeenCalledOnce())
     hand.FakeInput(BUTTON_RELEASE, 1, 0, root, 0, 0)
     await dragged
     const place = await ask<{ destX: number; destY: number }>(r => client.TranslateCoordinates(id, root, 0, 0, r))
-    expect(place.destX).toBe(600)
-    expect(place.destY).toBeGreaterThan(0)
+    expect(place).toMatchObject({ destX: 400, destY: 300 })
     windows.close()
     program.close()
   })

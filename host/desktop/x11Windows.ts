@@ -1,11 +1,19 @@
 import { setTimeout as wait } from 'node:timers/promises'
 import type { RandrExtension, ShapeExtension, XEvent } from 'x11'
+import type { Point } from '../../share/types/geometry'
 import type { Edges } from '../../share/types/requests/desktop'
 import type { Rectangle, Size } from './displays'
 import { ask, X11Connection } from './x11Connection'
 
 type OnMove = (haveDisplaysChanged: boolean) => void
-type Pointer = { rootX: number; rootY: number; keyMask: number }
+export type Drag = {
+  /** Where the pointer has taken hold, which may have gone on since. */
+  pressed: Point
+  edges?: Edges
+  minimum?: Size
+  /** For a maximised window, which gets its own size as soon as it is pulled. */
+  restore?: () => Promise<void>
+}
 type KnownWindow = { hidden: boolean; onTop: boolean; title: string; onMove?: OnMove }
 
 const PROPERTY_CHANGE = 0x400000
@@ -149,17 +157,20 @@ export class X11Windows {
   /**
    * Moves the window, or the given edges of it, along with the pointer until its button is released.
    * The page's own moveTo would not let the window reach past the edge of the display.
-   *
-   * @param restore for a maximised window, which gets its own size as soon as it is pulled
    */
-  async drag(id: number, edges: Edges | undefined, minimum: Size, restore?: () => Promise<void>): Promise<void> {
+  async drag(id: number, { pressed, edges, minimum = { width: 1, height: 1 }, restore }: Drag): Promise<void> {
     const { client } = this.x11
-    const [start, place] = await Promise.all([this.findPointer(), this.findPlace(id)])
-    const box = restore ? await this.pullOff(id, start, place, restore) : place
+    const place = await this.findPlace(id)
+    const box = restore ? await this.pullOff(id, pressed, place, restore) : place
+    let wasHeld = restore !== undefined
     for (let before = '0,0'; box; ) {
       const now = await this.findPointer()
-      const x = now.rootX - start.rootX
-      const y = now.rootY - start.rootY
+      // A click that is over already: where the pointer is by now means nothing.
+      if (!now.isHeld && !wasHeld) {
+        return
+      }
+      const x = Math.round(now.x - pressed.x)
+      const y = Math.round(now.y - pressed.y)
       if (`${x},${y}` !== before) {
         const dragged = edges ? moveEdges(box, edges, x, y, minimum) : { ...box, x: box.x + x, y: box.y + y }
         if (!edges || edges.left || edges.top) {
@@ -169,41 +180,46 @@ export class X11Windows {
           client.ResizeWindow(id, dragged.width, dragged.height)
         }
       }
-      if (!isHeld(now)) {
+      if (!now.isHeld) {
         return
       }
+      wasHeld = true
       before = `${x},${y}`
       await wait(STEP)
     }
   }
 
-  /** Where the restored window would have been at the start: the pointer holds it at the same part of its width. */
+  /** Where the restored window would have been at the press: the pointer holds it at the same part of its width. */
   private async pullOff(
     id: number,
-    start: Pointer,
+    pressed: Point,
     place: Rectangle,
     restore: () => Promise<void>,
   ): Promise<Rectangle | undefined> {
-    for (let now = start; Math.hypot(now.rootX - start.rootX, now.rootY - start.rootY) < PULL; ) {
-      if (!isHeld(now)) {
+    for (let distance = 0; distance < PULL; await wait(STEP)) {
+      const now = await this.findPointer()
+      distance = Math.hypot(now.x - pressed.x, now.y - pressed.y)
+      if (!now.isHeld) {
         return undefined
       }
-      await wait(STEP)
-      now = await this.findPointer()
     }
     await restore()
     for (const asked = Date.now(); Date.now() - asked < RESTORE_PATIENCE; await wait(STEP)) {
       const { width, height } = await this.findPlace(id)
       if (width !== place.width || height !== place.height) {
-        const x = start.rootX - ((start.rootX - place.x) / place.width) * width
+        const x = pressed.x - ((pressed.x - place.x) / place.width) * width
         return { x: Math.round(x), y: place.y, width, height }
       }
     }
     return undefined
   }
 
-  private findPointer(): Promise<Pointer> {
-    return ask(reply => this.x11.client.QueryPointer(this.x11.root, reply))
+  private async findPointer(): Promise<Point & { isHeld: boolean }> {
+    const { client, root } = this.x11
+    const answer = await ask<{ rootX: number; rootY: number; keyMask: number }>(reply =>
+      client.QueryPointer(root, reply),
+    )
+    return { x: answer.rootX, y: answer.rootY, isHeld: (answer.keyMask & FIRST_BUTTON) !== 0 }
   }
 
   private async findPlace(id: number): Promise<Rectangle> {
@@ -332,8 +348,6 @@ export class X11Windows {
     this.x11.writeProperty(id, '_MOTIF_WM_HINTS', '_MOTIF_WM_HINTS', [2, 0, 0, 0, 0])
   }
 }
-
-const isHeld = ({ keyMask }: Pointer) => (keyMask & FIRST_BUTTON) !== 0
 
 /** What lies opposite the edges stays in place, also at the smallest size. */
 function moveEdges(box: Rectangle, edges: Edges, x: number, y: number, minimum: Size): Rectangle {

@@ -74,9 +74,10 @@ export function dragBy(handle: HTMLElement, edges?: Edges): () => void {
     if (event.button !== 0 || isButton) {
       return
     }
-    const name = handle.ownerDocument.defaultView?.name ?? ''
+    const { name, devicePixelRatio: scale } = handle.ownerDocument.defaultView ?? window
     const isDoubleClick = event.detail === 2 && !edges
-    const answer = isDoubleClick ? ipcInvoke('desktop:toggle', name) : ipcInvoke('desktop:drag', name, edges)
+    const pressed = { x: event.screenX * scale, y: event.screenY * scale }
+    const answer = isDoubleClick ? ipcInvoke('desktop:toggle', name) : ipcInvoke('desktop:drag', name, pressed, edges)
     answer.catch(() => {})
   }
   handle.addEventListener('mousedown', onMouseDown)

@@ -1,3 +1,5 @@
+import type { Point } from '../geometry'
+
 /** Edges of a window by which it is dragged. */
 export type Edges = { left?: boolean; top?: boolean; right?: boolean; bottom?: boolean }
 
@@ -16,7 +18,8 @@ export type DesktopRequests = {
     'desktop:alive': () => void
     'desktop:resized': () => void
     'desktop:theme': (isDark: boolean) => void
-    'desktop:drag': (window: string, edges?: Edges) => void
+    /** The button was pressed there, in device pixels of the screen. */
+    'desktop:drag': (window: string, pressed: Point, edges?: Edges) => void
     /** Maximises or restores. */
     'desktop:toggle': (window: string) => void
     'desktop:resize': (window: string, width: number, height: number) => void
