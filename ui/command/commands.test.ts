@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import * as channel from '../../share/constant/ipcMessages'
-import { getLineName, isMenuLine, type MenuEntry, runLine } from '../controls/menu/menuLine'
+import { getLineName, isLineEnabled, isMenuLine, type MenuEntry, runLine } from '../controls/menu/menuLine'
 import { startTestApp, type TestApp } from '../flow/testApp'
 import { AnalogClockElement, ColonElement, ImageElement, MultimediaElement } from '../model/templates/elementTemplates'
 import { make } from '../model/testScene'
@@ -86,7 +86,7 @@ test.each([
   app.store.dispatch(setProfile(profile))
   app.store.dispatch(changeCurrentElementsDone({ elements: selected.split(' ').filter(Boolean) }))
   const state = app.store.getState()
-  expect(getNames(keyCommands.filter(({ isEnabled }) => !(isEnabled?.(state) ?? true))).join(' ')).toBe(off)
+  expect(getNames(keyCommands.filter(command => !isLineEnabled(command, state))).join(' ')).toBe(off)
 })
 
 test('a phone has neither complications nor what belongs to the store of watches', () => {

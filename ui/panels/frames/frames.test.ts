@@ -2,7 +2,7 @@ import type { Locator, Page } from 'playwright-core'
 import { afterAll, beforeAll, describe, expect, test } from 'vitest'
 import { openStory } from '../../../scripts/openStory'
 import type { SequenceFrame } from '../../../share/types/propertyValues'
-import { getLineName, isMenuLine } from '../../controls/menu/menuLine'
+import { getLineName, isMenuLine, runLine } from '../../controls/menu/menuLine'
 import { moveFrames, removeFrames } from '../../model/elements/sequenceFrames'
 import { AnimationElement } from '../../model/templates/elementTemplates'
 import { make } from '../../model/testScene'
@@ -70,8 +70,8 @@ function openSequence(frames: readonly SequenceFrame[]) {
   const run = (name: string) => {
     const { menu } = makeFrameCommands(store, { id: 'a', picks, pick, desk })
     const line = menu.filter(isMenuLine).find(command => getLineName(command) === name)
-    if (line?.isEnabled?.(store.getState()) ?? true) {
-      line?.run(store)
+    if (line) {
+      runLine(line, store)
     }
   }
   return { store, desk, pick, run, getAll: () => getNames(getSequence(store, 'a')) }
