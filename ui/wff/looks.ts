@@ -1,9 +1,20 @@
 import type { Element } from '../../share/types/element'
-import { getImageValue, getMultimediaValue, getTriggerDefaultThumbnail } from '../model/elements/elementAccessors'
+import type { MediaOption } from '../../share/types/propertyValues'
+import { ColorWhite, isEqualRgb } from '../../share/util/colors'
+import { hasAction } from '../model/elements/derivedAccessors'
+import {
+  getActionValue,
+  getColorValue,
+  getImageValue,
+  getMultimediaValue,
+  getTriggerDefaultThumbnail,
+} from '../model/elements/elementAccessors'
+import { isElementAnalogClock } from '../model/elements/elementKinds'
 import { isElementMultimedia } from '../model/elements/elementTypes'
 import { getStyle } from '../model/styles/elementStyles'
 import { getOwnThumbnail } from '../model/styles/shownResource'
 import type { ConversionContext } from './context'
+import { hasConditionalLine } from './expressions/conditions'
 import { getStyleGroupIdByElementId } from './resources'
 
 /** What an element shows in one of its styles: a picture, an animation or a font. */
@@ -25,6 +36,12 @@ export function getLooks(context: ConversionContext, element: Element): readonly
   return [getOwnLook(element), ...(others ?? [])]
 }
 
+/** What a tap changes the element's own picture or animation to; nothing where it does something else. */
+export function getTapMedia(element: Element, kind: 'changeImage' | 'changeMultimedia'): MediaOption[] | undefined {
+  const action = hasAction(element) ? getActionValue(element) : undefined
+  return action?.type === kind ? action.value : undefined
+}
+
 function getOwnLook(element: Element): Look {
   if (isElementMultimedia(element)) {
     return {
@@ -35,6 +52,14 @@ function getOwnLook(element: Element): Look {
   }
   return { resource: element.categories.textAppearance?.properties.font.value.value ?? getImageValue(element) }
 }
+
+/** The hands of the format's own clock are there always and have one tint. Where some need more, the clock is a group. */
+export const isClockOfFormat = (element: Element): boolean =>
+  isElementAnalogClock(element) &&
+  !element.child.some(hand => (hand.visible || hand.visibleOnAOD) && (hasConditionalLine(hand) || hasTwoTints(hand)))
+
+/** A theme colour lies over the hand's own. */
+const hasTwoTints = (hand: Element): boolean => hand.applyThemeColor && !isEqualRgb(getColorValue(hand), ColorWhite)
 
 /** By the ids of the hands, what they show together. */
 export type HandPictures = ReadonlyMap<string, string>

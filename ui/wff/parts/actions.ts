@@ -1,5 +1,4 @@
 import type { Element } from '../../../share/types/element'
-import type { MediaOption } from '../../../share/types/propertyValues'
 import { hasAction } from '../../model/elements/derivedAccessors'
 import { getActionValue } from '../../model/elements/elementAccessors'
 import { isElementComplicationSlot } from '../../model/elements/elementTypes'
@@ -24,10 +23,4 @@ export function createAction(part: XmlElement, element: Element): void {
   if (isCustom && stringResId) {
     prepend(part, createElement('ScreenReader', { stringId: stringResId }))
   }
-}
-
-/** What a tap changes the element's own picture or animation to; nothing where it does something else. */
-export function getTapMedia(element: Element, kind: 'changeImage' | 'changeMultimedia'): MediaOption[] | undefined {
-  const action = hasActionElement(element) ? getActionValue(element) : undefined
-  return action?.type === kind ? action.value : undefined
 }

@@ -18,12 +18,11 @@ import {
 import { isElementAnimation } from '../../model/elements/elementTypes'
 import { getMultimediaFileFormatType } from '../../model/identifiers'
 import type { ConversionContext, Converter } from '../context'
-import type { Look } from '../looks'
+import { getTapMedia, type Look } from '../looks'
 import { getPicture, orderThumbnail, type PictureOrder } from '../pictures/pictureOrders'
 import { addReferencedResource, pathToResourceId } from '../resources'
 import type { Attributes } from '../vocabulary'
 import { createElement, type XmlElement } from '../xml'
-import { getTapMedia } from './actions'
 import { createImage, createPicturePart } from './images'
 import { convertStyledElement } from './styledElements'
 

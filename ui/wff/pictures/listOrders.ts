@@ -7,10 +7,8 @@ import {
 } from '../../model/elements/elementTypes'
 import { getStoredExpression } from '../../model/elements/expressions'
 import type { ConversionContext } from '../context'
-import { getClockLooks, getLooks, type Look } from '../looks'
+import { getClockLooks, getLooks, getTapMedia, isClockOfFormat, type Look } from '../looks'
 import { nameFailure } from '../nameFailure'
-import { getTapMedia } from '../parts/actions'
-import { isClockOfFormat } from '../parts/clockKinds'
 import { getAddedElements } from '../slots/slotLayouts'
 import { orderPicture, orderThumbnail, orderWholePicture, type PictureOrder } from './pictureOrders'
 
