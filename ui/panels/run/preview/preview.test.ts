@@ -22,7 +22,7 @@ async function openPreview(): Promise<Page> {
   return vi.waitFor(async () => {
     const pages = app.browser.contexts().flatMap(context => context.pages())
     const titles = await Promise.all(pages.map(page => page.title()))
-    const preview = pages[titles.indexOf('window:RunPreview')]
+    const preview = pages[titles.indexOf('Preview Watch Face')]
     if (!preview || !(await isShown(preview))) {
       throw new Error('there is no preview')
     }
