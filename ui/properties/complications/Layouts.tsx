@@ -79,7 +79,7 @@ export function Layouts({ slot, type, info, titles }: LayoutsProps) {
                 </div>
               </Tooltip>
               {active.length > 1 && (
-                <IconButton label="Delete" size="mini" onClick={() => remove(layout)}>
+                <IconButton label="Delete" aria-description={label} size="mini" onClick={() => remove(layout)}>
                   <X className="icon s12" />
                 </IconButton>
               )}
