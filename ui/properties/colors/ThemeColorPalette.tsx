@@ -6,6 +6,7 @@ import { IconButton } from '../../controls/Button'
 import { classes } from '../../controls/classes'
 import { MultiColorPickerDialog } from '../../controls/colors/MultiColorPickerDialog'
 import { Swatch } from '../../controls/colors/Swatch'
+import { Heard } from '../../controls/Heard'
 import { useLatest } from '../../controls/useLatest'
 import { colorToCSSString } from '../../model/colors/colorTexts'
 import { MAX_THEME_COLOR_COUNT } from '../../model/styles/themeColors'
@@ -87,7 +88,7 @@ function ThemeColorSets() {
   }
   return (
     <>
-      <ul {...rows.list}>
+      <ul {...rows.list} aria-label="Theme Colors">
         {sets.map(({ colors }, listIndex) => {
           const { className, ...row } = rows.getRow(listIndex)
           const key = `${listIndex}`
@@ -100,6 +101,7 @@ function ThemeColorSets() {
                     key={place}
                     size="chip"
                     label={`Color ${setIndex + 1}`}
+                    aria-description={colorToCSSString(color)}
                     color={colorToCSSString(color)}
                     onClick={edit({ listIndex, setIndex })}
                   />
@@ -108,6 +110,7 @@ function ThemeColorSets() {
               <span className="spacer" />
               <IconButton
                 label="Delete"
+                aria-description={`${listIndex + 1} of ${sets.length}`}
                 size="small"
                 onClick={() => change(() => [removeThemeColorSet({ index: listIndex })])}
               >
@@ -117,6 +120,7 @@ function ThemeColorSets() {
           )
         })}
       </ul>
+      <Heard>{rows.heard}</Heard>
       {dialog.isOpen && (
         <MultiColorPickerDialog
           colorsSelector={state => getThemeColorList(state)[edited.listIndex]?.colors[edited.setIndex] ?? ColorWhite}

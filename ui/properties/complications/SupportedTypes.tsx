@@ -2,6 +2,7 @@ import { ChevronsUpDown } from 'lucide-react'
 import type { ComplicationType } from '../../../share/types/element'
 import { CheckBoxWithValue } from '../../controls/CheckBox'
 import { classes } from '../../controls/classes'
+import { Heard } from '../../controls/Heard'
 import { Hint } from '../../controls/Hint'
 import { ComplicationTypeOptions } from '../../model/complications/complicationTypes'
 import { getDeactivation } from '../../model/complications/slotOptions'
@@ -37,7 +38,11 @@ export function SupportedTypes({ slot }: { slot: SlotSettings }) {
         Supported Types
         <Hint text={TOOL_TIP_MESSAGE} />
       </h4>
-      <ol {...rows.list} className={classes(styles.types, order.length > 1 && styles.several)}>
+      <ol
+        {...rows.list}
+        aria-label="Supported Types"
+        className={classes(styles.types, order.length > 1 && styles.several)}
+      >
         {order.map((type, index) => {
           const { className, ...row } = rows.getRow(index)
           return (
@@ -54,6 +59,7 @@ export function SupportedTypes({ slot }: { slot: SlotSettings }) {
           )
         })}
       </ol>
+      <Heard>{rows.heard}</Heard>
     </div>
   )
 }

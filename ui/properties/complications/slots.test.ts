@@ -103,6 +103,20 @@ test('the layout stays when its type is switched off, and another that shows it 
   expect(await page.getByRole('radiogroup', { name: 'Long text', exact: true }).count()).toBe(1)
 })
 
+test('the keys change the order of the types, and stay with the type that they move', async () => {
+  await select('Right Edge')
+  const { complicationTypeOrder: order } = await getSlot()
+  await page.getByRole('list', { name: 'Supported Types' }).getByRole('checkbox').first().focus()
+  const [first, second, third, ...others] = order
+  for (const expected of [
+    [second, first, third, ...others],
+    [second, third, first, ...others],
+  ]) {
+    await page.keyboard.press('Alt+ArrowDown')
+    expect((await getSlot()).complicationTypeOrder).toEqual(expected)
+  }
+})
+
 test('a part on the rim keeps its place, and all else can be set', async () => {
   await select('Right Edge')
   await tile('Progress bar + Text').click()
