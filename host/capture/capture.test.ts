@@ -8,7 +8,7 @@ import type { CaptureRequests } from '../../share/types/requests/capture'
 import { ProjectData } from '../data/projectData'
 import { windowData } from '../data/windowData'
 import type { ChildWindow } from '../desktop/childWindow'
-import { answerCaptures } from '../listener/captureListener'
+import { CaptureEventListener } from '../listener/captureListener'
 import { createProjectFolders, writeProjectFiles } from '../project/projectFixture'
 import { getTempProjectPath } from '../project/projectPaths'
 
@@ -27,7 +27,8 @@ beforeAll(async () => {
   await writeProjectFiles({ 'latest_preview.png': 'old' })
   app = await openDesktopFixture()
   windowData.setMainWindow(app.window)
-  answerCaptures(app.server, app.window)
+  CaptureEventListener.addWindowEventListener?.(app.window)
+  CaptureEventListener.addIpcEventListener?.(app.server)
 })
 afterAll(async () => {
   await app.stop()

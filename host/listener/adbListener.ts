@@ -1,9 +1,11 @@
 import * as channel from '../../share/constant/ipcMessages'
-import type { AppServer } from '../desktop/server'
 import { generateKeyevent, installAPK, pull, push, sendIntent, shell, uninstall } from '../runOnDevice/adb'
-import { type Answers, answerRequests } from './listenerUtil'
+import { type Answers, answerRequests, type HostListener } from './listenerUtil'
 
-export const answerAdb = (server: AppServer) => answerRequests<'adb'>(server, answers)
+export const AdbEventListener: HostListener = {
+  name: 'AdbEventListener',
+  addIpcEventListener: server => answerRequests<'adb'>(server, answers),
+}
 
 const answers: Answers<'adb'> = {
   async: {

@@ -2,49 +2,65 @@ import { setTimeout as wait } from 'node:timers/promises'
 import * as channel from '../../share/constant/ipcMessages'
 import { clearBuildFolder } from '../build/buildPackage'
 import { isTestModeProcess } from '../data/testRun'
-import type { MainWindow } from '../desktop/mainWindow'
-import type { AppServer } from '../desktop/server'
+import { windowData } from '../data/windowData'
 import { deleteTemporaryRoot } from '../project/temporaryProject'
 import { keepUnsavedWork } from '../project/unsavedWork'
 import { endProcess } from '../utils/endProcess'
 import { createCloseHandshake } from './closeHandshake'
-import { answerRequests } from './listenerUtil'
+import { answerRequests, type HostListener } from './listenerUtil'
 
 /** How long the end waits for a save. What one that hangs leaves behind is kept by the next start. */
 const SAVE_PATIENCE = 60_000
 
-export function answerClose(server: AppServer, window: MainWindow): void {
-  const handshake = createCloseHandshake({
-    askPage: () => window.push(channel.IPC_MESSAGE_REQUEST_APP_CLOSE),
-    closeWindow: () => void window.close(),
-    isPageBlocked: () => window.isBlocked(),
-  })
-  // Without a designer nobody could answer, and there is nothing to save.
-  window.on('close-request', isTestModeProcess() ? handshake.confirm : handshake.attempt)
-  window.on('closed', async () => {
-    await Promise.race([cleanUp(handshake.isConfirmed()), wait(SAVE_PATIENCE)])
-    await endProcess()
-  })
-  answerRequests<'close'>(server, {
-    sync: {
-      [channel.IPC_MESSAGE_CONFIRM_APP_CLOSE]: () => {
+const handshake = createCloseHandshake({
+  askPage: () => windowData.getMainWindow()?.push(channel.IPC_MESSAGE_REQUEST_APP_CLOSE),
+  closeWindow: () => void windowData.getMainWindow()?.close(),
+  isPageBlocked: () => windowData.getMainWindow()?.isBlocked() ?? false,
+})
+
+export const AppCloseListener: HostListener = {
+  name: 'AppCloseListener',
+  addWindowEventListener(window) {
+    window.on('close-request', () => {
+      console.log('[MainWin] close')
+      // Without a designer nobody could answer, and there is nothing to save.
+      if (isTestModeProcess()) {
         handshake.confirm()
-        return true
+      } else {
+        handshake.attempt()
+      }
+    })
+    window.on('closed', async () => {
+      console.log('[MainWin] closed')
+      await Promise.race([cleanUp(), wait(SAVE_PATIENCE)])
+      console.log('[MainWin] window-all-closed')
+      await endProcess()
+    })
+  },
+  addIpcEventListener(server) {
+    answerRequests<'close'>(server, {
+      sync: {
+        [channel.IPC_MESSAGE_CONFIRM_APP_CLOSE]: () => {
+          console.log(channel.IPC_MESSAGE_CONFIRM_APP_CLOSE)
+          handshake.confirm()
+          return true
+        },
+        [channel.IPC_MESSAGE_CLOSE_EVENT]: () => void windowData.getMainWindow()?.emit('close-request'),
       },
-      [channel.IPC_MESSAGE_CLOSE_EVENT]: () => void window.emit('close-request'),
-    },
-    async: {
-      [channel.IPC_MESSAGE_ACK_REQUEST_APP_CLOSE]: () => {
-        handshake.acknowledge()
-        return true
+      async: {
+        [channel.IPC_MESSAGE_ACK_REQUEST_APP_CLOSE]: () => {
+          console.log('[MainWin]', channel.IPC_MESSAGE_ACK_REQUEST_APP_CLOSE)
+          handshake.acknowledge()
+          return true
+        },
       },
-    },
-  })
+    })
+  },
 }
 
 /** A save that is still at work ends first. */
-async function cleanUp(isConfirmed: boolean): Promise<void> {
-  if (!isConfirmed) {
+async function cleanUp(): Promise<void> {
+  if (!handshake.isConfirmed()) {
     await keepUnsavedWork()
   }
   await deleteTemporaryRoot()

@@ -1,10 +1,13 @@
 import * as channel from '../../share/constant/ipcMessages'
 import { Commands } from '../build/commands'
-import type { AppServer } from '../desktop/server'
-import { answerRequests } from './listenerUtil'
+import { answerRequests, type HostListener } from './listenerUtil'
 
-export const answerCommands = (server: AppServer) =>
-  answerRequests<'command'>(server, { sync: { [channel.IPC_MESSAGE_GET_COMMAND_PATH]: getCommandPaths } })
+export const AppCommandListener: HostListener = {
+  name: 'AppCommandListener',
+  addIpcEventListener(server) {
+    answerRequests<'command'>(server, { sync: { [channel.IPC_MESSAGE_GET_COMMAND_PATH]: getCommandPaths } })
+  },
+}
 
 /** Plug-ins start tools of their own with them. */
 function getCommandPaths(keys: string | string[]): { javaPath?: string } | undefined {

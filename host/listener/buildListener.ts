@@ -9,9 +9,12 @@ import type { AppServer } from '../desktop/server'
 import { tryToWrite } from '../project/savePaths'
 import { describeFailure } from '../utils/fileSystem'
 import { expectAnswer } from '../utils/silentDisks'
-import { type Answers, answerRequests } from './listenerUtil'
+import { type Answers, answerRequests, type HostListener } from './listenerUtil'
 
-export const answerBuilds = (server: AppServer) => answerRequests<'build'>(server, createAnswers(server))
+export const BuildEventListener: HostListener = {
+  name: 'BuildEventListener',
+  addIpcEventListener: server => answerRequests<'build'>(server, createAnswers(server)),
+}
 
 const createAnswers = (server: AppServer): Answers<'build'> => ({
   sync: {

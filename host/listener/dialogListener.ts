@@ -4,12 +4,14 @@ import type { DialogFolderKey } from '../../share/types/requests/dialog'
 import { printError } from '../../share/util/errors'
 import { ProjectData } from '../data/projectData'
 import { type DialogOptions, showDialog } from '../desktop/dialogs'
-import type { AppServer } from '../desktop/server'
 import { unpackLegacyProject } from '../project/legacyProject'
 import { getSamplePath, getTempProjectPath } from '../project/projectPaths'
-import { type Answers, answerRequests } from './listenerUtil'
+import { type Answers, answerRequests, type HostListener } from './listenerUtil'
 
-export const answerDialogs = (server: AppServer) => answerRequests<'dialog'>(server, answers)
+export const DialogEventListener: HostListener = {
+  name: 'DialogEventListener',
+  addIpcEventListener: server => answerRequests<'dialog'>(server, answers),
+}
 
 /** Where the designer has picked a file last, as long as the application runs. */
 let lastPluginFolder = ''

@@ -7,25 +7,27 @@ import * as channel from '../../share/constant/ipcMessages'
 import { ALL_MEDIA_EXTENSIONS, getExtension } from '../../share/util/fileTypes'
 import { getClipboardFormats, readClipboard } from '../desktop/clipboard'
 import { allowFiles } from '../desktop/readableFiles'
-import type { AppServer } from '../desktop/server'
 import { getUniqueMilliseconds } from '../utils/uniqueTime'
-import { answerRequests } from './listenerUtil'
+import { answerRequests, type HostListener } from './listenerUtil'
 
 type Clipboard = {
   getFormats(): Promise<string[]>
   read(format: string): Promise<Buffer | undefined>
 }
 
-export function answerClipboard(server: AppServer): void {
-  answerRequests<'clipboard'>(server, {
-    async: {
-      [channel.IPC_MESSAGE_GET_CLIPBOARD_IMAGE]: async () => {
-        const files = await getClipboardImages({ getFormats: getClipboardFormats, read: readClipboard })
-        allowFiles(files)
-        return files.length > 0 ? files : undefined
+export const ExternalClipboardListener: HostListener = {
+  name: 'ExternalClipboardListener',
+  addIpcEventListener(server) {
+    answerRequests<'clipboard'>(server, {
+      async: {
+        [channel.IPC_MESSAGE_GET_CLIPBOARD_IMAGE]: async () => {
+          const files = await getClipboardImages({ getFormats: getClipboardFormats, read: readClipboard })
+          allowFiles(files)
+          return files.length > 0 ? files : undefined
+        },
       },
-    },
-  })
+    })
+  },
 }
 
 /** Paths of the copied images. What cannot be read is left out. */

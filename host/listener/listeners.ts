@@ -1,36 +1,40 @@
 import type { MainWindow } from '../desktop/mainWindow'
 import type { AppServer } from '../desktop/server'
-import { answerAdb } from './adbListener'
-import { answerClose } from './appCloseListener'
-import { answerCommands } from './appCommandListener'
-import { answerBuilds } from './buildListener'
-import { answerCaptures } from './captureListener'
-import { answerDialogs } from './dialogListener'
-import { answerClipboard } from './externalClipboardListener'
-import { answerTheme } from './nativeThemeListener'
-import { answerProjects } from './projectListener'
-import { answerResources } from './resourceListener'
-import { answerRuns } from './rodListener'
-import { answerUtil } from './utilListener'
+import { AdbEventListener } from './adbListener'
+import { AppCloseListener } from './appCloseListener'
+import { AppCommandListener } from './appCommandListener'
+import { BuildEventListener } from './buildListener'
+import { CaptureEventListener } from './captureListener'
+import { DialogEventListener } from './dialogListener'
+import { ExternalClipboardListener } from './externalClipboardListener'
+import type { HostListener } from './listenerUtil'
+import { NativeThemeListener } from './nativeThemeListener'
+import { ProjectEventListener } from './projectListener'
+import { ResourceEventListener } from './resourceListener'
+import { RodEventListener } from './rodListener'
+import { UtilEventListener } from './utilListener'
 
-const ANSWERS = [
-  answerCaptures,
-  answerProjects,
-  answerRuns,
-  answerBuilds,
-  answerUtil,
-  answerDialogs,
-  answerResources,
-  answerTheme,
-  answerClose,
-  answerAdb,
-  answerCommands,
-  answerClipboard,
+/** In the order in which they are registered. */
+const listeners: readonly HostListener[] = [
+  CaptureEventListener,
+  ProjectEventListener,
+  RodEventListener,
+  BuildEventListener,
+  UtilEventListener,
+  DialogEventListener,
+  ResourceEventListener,
+  NativeThemeListener,
+  AppCloseListener,
+  AdbEventListener,
+  AppCommandListener,
+  ExternalClipboardListener,
 ]
 
 /** Called before the page loads, so that its first request already finds everybody. */
 export function registerListeners(server: AppServer, window: MainWindow): void {
-  for (const answer of ANSWERS) {
-    answer(server, window)
+  for (const listener of listeners) {
+    console.log(`${listener.name} initialized`)
+    listener.addWindowEventListener?.(window)
+    listener.addIpcEventListener?.(server)
   }
 }

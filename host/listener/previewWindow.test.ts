@@ -1,5 +1,6 @@
 import { EventEmitter } from 'node:events'
 import { beforeEach, expect, test, vi } from 'vitest'
+import { windowData } from '../data/windowData'
 import type { ChildWindow } from '../desktop/childWindow'
 import { MainWindow } from '../desktop/mainWindow'
 import type { AppServer } from '../desktop/server'
@@ -11,6 +12,7 @@ let main: MainWindow
 beforeEach(() => {
   push.mockClear()
   main = new MainWindow({ onAsync() {}, push } as unknown as AppServer, { width: 1, height: 1 })
+  windowData.setMainWindow(main)
   watchPreviewWindow(main)
 })
 
@@ -29,7 +31,7 @@ function openWindow(size = { width: 600, height: 734 }) {
 }
 
 test('the run preview is shown also when it is opened only now, and the page hears of every close', async () => {
-  showPreviewWindow(main)
+  showPreviewWindow()
   const { window } = openWindow()
   await vi.waitFor(() => expect(window.show).toHaveBeenCalledOnce())
   window.emit('hidden')

@@ -1,5 +1,6 @@
 import * as channel from '../../share/constant/ipcMessages'
 import { RUN_PREVIEW_WINDOW_NAME } from '../../share/constant/windowNames'
+import { windowData } from '../data/windowData'
 import type { ChildWindow } from '../desktop/childWindow'
 import type { MainWindow } from '../desktop/mainWindow'
 
@@ -27,8 +28,9 @@ export function watchPreviewWindow(main: MainWindow): void {
 }
 
 /** The page is blocked until this returns, and may have opened the window only just now. */
-export function showPreviewWindow(main: MainWindow): void {
-  void main.findChild(RUN_PREVIEW_WINDOW_NAME).then(async window => {
+export function showPreviewWindow(): void {
+  const main = windowData.getMainWindow()
+  void main?.findChild(RUN_PREVIEW_WINDOW_NAME).then(async window => {
     if (window) {
       await placed
       window.show()

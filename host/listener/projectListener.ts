@@ -1,6 +1,5 @@
 import * as channel from '../../share/constant/ipcMessages'
 import { setReferences } from '../data/references'
-import type { AppServer } from '../desktop/server'
 import { getTempProjectAddress } from '../media/projectResources'
 import { logMissingResources, updateValidResources } from '../media/validResources'
 import { isEncryptedAsync } from '../project/archiveFormat'
@@ -20,9 +19,12 @@ import { checkWritableFile, saveProject, saveToTempAsJson } from '../project/sav
 import { inProjectTurn } from '../project/temporaryProject'
 import { keepChanges, setWorkAside } from '../project/unsavedWork'
 import { loadProjectListInWorkspace } from '../project/workspaceList'
-import { type Answers, answerRequests } from './listenerUtil'
+import { type Answers, answerRequests, type HostListener } from './listenerUtil'
 
-export const answerProjects = (server: AppServer) => answerRequests<'project'>(server, answers)
+export const ProjectEventListener: HostListener = {
+  name: 'ProjectEventListener',
+  addIpcEventListener: server => answerRequests<'project'>(server, answers),
+}
 
 /** A project is no longer being saved when its file is renamed, moved or deleted. */
 const afterSave =

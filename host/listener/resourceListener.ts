@@ -3,7 +3,6 @@ import * as channel from '../../share/constant/ipcMessages'
 import { getError } from '../../share/util/errors'
 import { getURLPath } from '../../share/util/text'
 import { loadStringResources, zipResourceFile } from '../build/stringArchive'
-import type { AppServer } from '../desktop/server'
 import { adjustColors } from '../media/adjustColors'
 import { cleanUpUnusedFiles } from '../media/cleanUp'
 import { resizeImageFile } from '../media/copyImage'
@@ -23,9 +22,12 @@ import { trimImage } from '../media/trimImage'
 import { getSamplePath, toForwardSlashes } from '../project/projectPaths'
 import { exists } from '../utils/fileSystem'
 import { getUniqueMilliseconds } from '../utils/uniqueTime'
-import { type Answers, answerRequests } from './listenerUtil'
+import { type Answers, answerRequests, type HostListener } from './listenerUtil'
 
-export const answerResources = (server: AppServer) => answerRequests<'resource'>(server, answers)
+export const ResourceEventListener: HostListener = {
+  name: 'ResourceEventListener',
+  addIpcEventListener: server => answerRequests<'resource'>(server, answers),
+}
 
 const FOLDERS = { raw: 'raw', font: 'font', image: 'drawable-nodpi' } as const
 

@@ -12,12 +12,15 @@ import { followDevices, searchDevices } from '../runOnDevice/deviceTracking'
 import { cancelDiagnosis, endDiagnosis, getExaminedFolder, startDiagnosis } from '../runOnDevice/diagnosis'
 import { cancelRun, forgetCancel, getRunPackage, getRunResult, isRunAtWork, startRun } from '../runOnDevice/runOnDevice'
 import { connectByWifi } from '../runOnDevice/wireless'
-import { type Answers, answerRequests } from './listenerUtil'
+import { type Answers, answerRequests, type HostListener } from './listenerUtil'
 
-export function answerRuns(server: AppServer): void {
-  allowFolder(getExaminedFolder)
-  setDeviceListener(devices => server.push(channel.IPC_MESSAGE_UPDATE_DEVICE_LIST, devices))
-  answerRequests<'rod'>(server, createAnswers(server))
+export const RodEventListener: HostListener = {
+  name: 'RodEventListener',
+  addIpcEventListener(server) {
+    allowFolder(getExaminedFolder)
+    setDeviceListener(devices => server.push(channel.IPC_MESSAGE_UPDATE_DEVICE_LIST, devices))
+    answerRequests<'rod'>(server, createAnswers(server))
+  },
 }
 
 const createAnswers = (server: AppServer): Answers<'rod'> => ({

@@ -19,9 +19,12 @@ import { inProjectTurn, nameProject } from '../project/temporaryProject'
 import { setWatcher, unsetWatcher } from '../project/workspaceWatcher'
 import { exists } from '../utils/fileSystem'
 import { expectAnswer } from '../utils/silentDisks'
-import { type Answers, answerRequests } from './listenerUtil'
+import { type Answers, answerRequests, type HostListener } from './listenerUtil'
 
-export const answerUtil = (server: AppServer) => answerRequests<'util'>(server, createAnswers(server))
+export const UtilEventListener: HostListener = {
+  name: 'UtilEventListener',
+  addIpcEventListener: server => answerRequests<'util'>(server, createAnswers(server)),
+}
 
 const createAnswers = (server: AppServer): Answers<'util'> => ({
   sync: {

@@ -6,13 +6,13 @@ import { ZipFile } from 'yazl'
 import type { AsyncRequests, HostPushes, Message, SyncRequests } from '../../share/types/hostRequests'
 import { ProjectData } from '../data/projectData'
 import type { AppServer } from '../desktop/server'
-import { answerAdb } from '../listener/adbListener'
-import { answerBuilds } from '../listener/buildListener'
-import { answerDialogs } from '../listener/dialogListener'
-import { answerProjects } from '../listener/projectListener'
-import { answerResources } from '../listener/resourceListener'
-import { answerRuns } from '../listener/rodListener'
-import { answerUtil } from '../listener/utilListener'
+import { AdbEventListener } from '../listener/adbListener'
+import { BuildEventListener } from '../listener/buildListener'
+import { DialogEventListener } from '../listener/dialogListener'
+import { ProjectEventListener } from '../listener/projectListener'
+import { ResourceEventListener } from '../listener/resourceListener'
+import { RodEventListener } from '../listener/rodListener'
+import { UtilEventListener } from '../listener/utilListener'
 import { getTempProjectPath } from './projectPaths'
 
 type Requests = SyncRequests & AsyncRequests
@@ -48,16 +48,9 @@ export function connectPage() {
   const add = (channel: string, handler: Message) => void handlers.set(channel, handler)
   const push = (channel: keyof HostPushes, ...args: unknown[]) => void pushes.push({ channel, args })
   const server = { onSync: add, onAsync: add, push } as unknown as AppServer
-  for (const answer of [
-    answerProjects,
-    answerUtil,
-    answerDialogs,
-    answerResources,
-    answerBuilds,
-    answerRuns,
-    answerAdb,
-  ]) {
-    answer(server)
+  const projects = [ProjectEventListener, UtilEventListener, DialogEventListener, ResourceEventListener]
+  for (const listener of [...projects, BuildEventListener, RodEventListener, AdbEventListener]) {
+    listener.addIpcEventListener?.(server)
   }
   const ask = async <Channel extends keyof Requests>(channel: Channel, ...args: Arguments<Channel>) =>
     (await handlers.get(channel)?.(...args)) as Awaited<Answer<Channel>>
