@@ -72,7 +72,7 @@ export function PluginsPage({ draft: { plugins }, onChange, readDraft }: Prefere
             </EllipsisTooltip>
             <span className={styles.version}>v{version}</span>
             {canChange ? (
-              <IconButton label="Delete" size="small" onClick={() => remove(name)}>
+              <IconButton label="Delete" aria-description={name} size="small" onClick={() => remove(name)}>
                 <Trash2 className="icon s14" />
               </IconButton>
             ) : (

@@ -53,12 +53,23 @@ export function Thumbnails() {
                   <MediaPicture address={picture} />
                 </span>
               ) : (
-                <IconButton label="Add" className={styles.add} onClick={() => addThumbnail(index)}>
+                <IconButton
+                  label="Add"
+                  aria-description={`Style ${index + 1}`}
+                  className={styles.add}
+                  onClick={() => addThumbnail(index)}
+                >
                   <Plus className="icon" />
                 </IconButton>
               )}
               {picture && hasStyles && (
-                <IconButton label="Delete" size="small" className={cells.corner} onClick={() => deleteThumbnail(index)}>
+                <IconButton
+                  label="Delete"
+                  aria-description={`Style ${index + 1}`}
+                  size="small"
+                  className={cells.corner}
+                  onClick={() => deleteThumbnail(index)}
+                >
                   <Trash2 className="icon s14" />
                 </IconButton>
               )}

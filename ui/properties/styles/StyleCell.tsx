@@ -71,7 +71,13 @@ export function StyleCell({ id, index, address, mark, isDragged, ...handlers }: 
       {isOwn ? (
         <Lock className={classes('icon s14', styles.lock)} />
       ) : (
-        <IconButton label="Delete" size="small" className={styles.corner} onClick={() => deleteStyle(store, id, index)}>
+        <IconButton
+          label="Delete"
+          aria-description={`Style ${index + 1}`}
+          size="small"
+          className={styles.corner}
+          onClick={() => deleteStyle(store, id, index)}
+        >
           <X className="icon s14" />
         </IconButton>
       )}

@@ -68,6 +68,7 @@ function Pictures({ id, own, action }: { id: string; own: string | undefined; ac
           <li key={index}>
             <IconButton
               label="Replace"
+              aria-description={`Picture ${index + 2}`}
               className={styles.picture}
               onClick={() => chooseTapFile(store, id, kind, index)}
             >
@@ -75,6 +76,7 @@ function Pictures({ id, own, action }: { id: string; own: string | undefined; ac
             </IconButton>
             <IconButton
               label="Delete"
+              aria-description={`Picture ${index + 2}`}
               size="mini"
               className={styles.delete}
               // Wherever the file is in the list.
