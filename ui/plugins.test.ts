@@ -52,18 +52,21 @@ test('a plug-in is installed, works at once and after a restart, and gives way t
 test('a plug-in that never comes back is left out at the next start', async () => {
   const tell = "const request = new XMLHttpRequest(); request.open('GET', '/endless', false); request.send()"
   await packTestPlugin('endless', `${tell}; for (;;);`)
-  await start()
+  const home = getFile('home')
+  app = await startRealApp({ home })
+  await openLauncher(app)
+  // A page that has come to a halt keeps nothing more, and the next start would ask for the workspace first.
+  await expect.poll(() => app.page.evaluate(() => localStorage.getItem('rootPersist'))).toContain(home)
   const called = app.page.waitForRequest('**/endless')
   await install(getFile('endless.olzplugin'))
-  await readDialog('Install Success')
   await called
   await quit()
-  await start()
+  app = await startRealApp({ home })
   await readDialog('came to a halt')
 })
 
-const start = async (...projects: string[]) => {
-  app = await startRealApp({ args: projects, home: folders.root })
+const start = async (project: string) => {
+  app = await startRealApp({ args: [project], home: folders.root })
 }
 /** In order, so that the browser writes down which workspace was chosen. Else the next start asks for it again. */
 async function quit(): Promise<void> {
