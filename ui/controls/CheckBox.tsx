@@ -2,7 +2,7 @@ import type { CSSProperties, ReactNode } from 'react'
 import styles from './CheckBox.module.css'
 import { classes } from './classes'
 import { giveUpFocus } from './giveUpFocus'
-import { withAnySource } from './valueControls'
+import { withAnySource, withSelector } from './valueControls'
 
 type BoxProps = {
   title?: string
@@ -41,4 +41,5 @@ export function CheckBoxWithValue(props: BoxProps & { values: readonly boolean[]
   )
 }
 
-export const CheckBox = withAnySource<boolean, BoxProps>(CheckBoxWithValue)
+export const CheckBoxWithSelector = withSelector<boolean, BoxProps>(CheckBoxWithValue)
+export const CheckBox = withAnySource<boolean, BoxProps>(CheckBoxWithValue, CheckBoxWithSelector)

@@ -3,7 +3,7 @@ import { classes } from './classes'
 import { giveUpFocus } from './giveUpFocus'
 import styles from './OneOf.module.css'
 import { Tooltip } from './Tooltip'
-import { type ValueControlProps, withAnySource } from './valueControls'
+import { type ValueControlProps, withAnySource, withSelector } from './valueControls'
 
 type OneOfProps<Value extends string | boolean> = {
   /** Its name for screen readers. */
@@ -40,7 +40,8 @@ function OneOfWithValue(props: OneOfProps<string | boolean> & { values: readonly
   )
 }
 
-export const OneOf = withAnySource<string | boolean, OneOfProps<string | boolean>>(OneOfWithValue) as <
+const WithSelector = withSelector<string | boolean, OneOfProps<string | boolean>>(OneOfWithValue)
+export const OneOf = withAnySource<string | boolean, OneOfProps<string | boolean>>(OneOfWithValue, WithSelector) as <
   Value extends string | boolean,
 >(
   props: ValueControlProps<Value, OneOfProps<Value>>,

@@ -3,7 +3,7 @@ import { clamp, toFixedNumber } from '../../share/util/math'
 import { classes } from './classes'
 import { giveUpFocus } from './giveUpFocus'
 import styles from './Slider.module.css'
-import { withAnySource } from './valueControls'
+import { withAnySource, withSelector } from './valueControls'
 
 /** The upper bound is taken to tenths. */
 const SLIDER_MAX_DIGIT = 10
@@ -52,4 +52,5 @@ export function SliderWithValue(props: SliderProps & { values: readonly number[]
   )
 }
 
-export const Slider = withAnySource<number, SliderProps>(SliderWithValue)
+export const SliderWithSelector = withSelector<number, SliderProps>(SliderWithValue)
+export const Slider = withAnySource<number, SliderProps>(SliderWithValue, SliderWithSelector)

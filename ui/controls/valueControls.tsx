@@ -1,5 +1,6 @@
 import type { ComponentType } from 'react'
-import { useStateValue } from '../store/hooks'
+import { shallowEqual } from 'react-redux'
+import { useAppSelector, useStateValue } from '../store/hooks'
 import type { RootState } from '../store/rootReducer'
 
 /** One value for each selected element. */
@@ -11,15 +12,29 @@ type ValueSource<Value> = (Values<Value> & { selector?: undefined }) | (Selector
 export type ValueControlProps<Value, Props> = Props &
   ValueSource<Value> & { disabled?: boolean; disabledValueSelector?: (state: RootState) => boolean }
 
+/** The control that reads its values from the state, and is drawn again only when one of them changes. */
+export function withSelector<Value, Props>(WithValue: ComponentType<Props & Values<Value>>) {
+  return function WithSelector({ selector, ...props }: Props & Selector<Value>) {
+    const values = useAppSelector(selector, shallowEqual)
+    return <WithValue {...(props as Props)} values={values} />
+  }
+}
+
 /** The control that takes its values either way, and that the state can switch off. */
-export function withAnySource<Value, Props>(WithValue: ComponentType<Props & Values<Value>>) {
+export function withAnySource<Value, Props>(
+  WithValue: ComponentType<Props & Values<Value>>,
+  WithSelector: ComponentType<Props & Selector<Value>>,
+) {
   return function WithAnySource(all: ValueControlProps<Value, Props>) {
     const { values, selector, disabledValueSelector, disabled, ...rest } = all
     const isOff = useStateValue(state => disabledValueSelector?.(state) ?? false, !!disabledValueSelector)
-    const shown = useStateValue(state => values ?? selector?.(state), !!selector)
-    if (!shown) {
-      throw new Error('no valid values')
+    const props = { ...rest, disabled: isOff || disabled } as Props
+    if (values) {
+      return <WithValue {...props} values={values} />
     }
-    return <WithValue {...({ ...rest, disabled: isOff || disabled } as Props)} values={shown} />
+    if (selector) {
+      return <WithSelector {...props} selector={selector} />
+    }
+    throw new Error('no valid values')
   }
 }

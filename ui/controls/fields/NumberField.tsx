@@ -4,7 +4,7 @@ import { useStateValue } from '../../store/hooks'
 import type { RootState } from '../../store/rootReducer'
 import { FieldTags, opensTags } from '../tags/FieldTags'
 import { useNumberTags } from '../tags/useNumberTags'
-import { withAnySource } from '../valueControls'
+import { withAnySource, withSelector } from '../valueControls'
 import fieldStyles from './Field.module.css'
 import { FieldBox } from './FieldBox'
 import styles from './NumberField.module.css'
@@ -137,7 +137,8 @@ export function NumberFieldWithValue(props: NumberProps & { values: readonly num
   )
 }
 
-export const NumberField = withAnySource<number, NumberProps>(NumberFieldWithValue)
+export const NumberFieldWithSelector = withSelector<number, NumberProps>(NumberFieldWithValue)
+export const NumberField = withAnySource<number, NumberProps>(NumberFieldWithValue, NumberFieldWithSelector)
 
 function useBound(bound: Bound | undefined, widest: number, join: (...all: number[]) => number): number {
   const isSelector = typeof bound === 'function'

@@ -5,7 +5,7 @@ import type { FieldKind } from '../../data/expression/tagGroups'
 import { FieldTags, opensTags } from '../tags/FieldTags'
 import { TaggedInput } from '../tags/TaggedInput'
 import { type RunSelector, useTextTags } from '../tags/useTextTags'
-import { withAnySource } from '../valueControls'
+import { withAnySource, withSelector } from '../valueControls'
 import { ClearButton } from './ClearButton'
 import styles from './Field.module.css'
 import { FieldBox } from './FieldBox'
@@ -138,4 +138,5 @@ export function TextFieldWithValue(props: TextProps & { values: readonly string[
   )
 }
 
-export const TextField = withAnySource<string, TextProps>(TextFieldWithValue)
+export const TextFieldWithSelector = withSelector<string, TextProps>(TextFieldWithValue)
+export const TextField = withAnySource<string, TextProps>(TextFieldWithValue, TextFieldWithSelector)

@@ -5,7 +5,7 @@ import { CutText } from '../CutText'
 import { classes } from '../classes'
 import { Titled } from '../fields/Titled'
 import { PopoverFrame } from '../PopoverFrame'
-import { type ValueControlProps, withAnySource } from '../valueControls'
+import { type ValueControlProps, withAnySource, withSelector } from '../valueControls'
 import { DEFAULT_ITEM_COUNT, List, OptionText } from './List'
 import { type Entry, listRows, type Option, type OptionRow, type OptionValue, readChoice } from './options'
 import styles from './SelectList.module.css'
@@ -119,5 +119,9 @@ type SelectListView = <Value extends OptionValue>(props: SelectListProps<Value>)
 export const SelectListWithValue = AnySelectList as <Value extends OptionValue>(
   props: ListProps<Value> & { values: readonly Value[] },
 ) => ReactNode
+const WithSelector = withSelector<OptionValue, ListProps<OptionValue>>(AnySelectList)
 /** The values of its options decide what it reports. */
-export const SelectList = withAnySource<OptionValue, ListProps<OptionValue>>(AnySelectList) as SelectListView
+export const SelectList = withAnySource<OptionValue, ListProps<OptionValue>>(
+  AnySelectList,
+  WithSelector,
+) as SelectListView
