@@ -1,18 +1,36 @@
 import { Palette } from 'lucide-react'
 import { CheckBoxWithValue } from '../../controls/CheckBox'
 import { SelectListWithValue } from '../../controls/list/SelectList'
+import { useAppDispatch, useStateValue } from '../../store/hooks'
+import { getApplyThemeColorTypeValues, getApplyThemeColorValues } from '../../store/select/themeColors'
+import { setApplyThemeColorProperty } from '../../store/watchface/themeColors'
 import { useStep } from '../rows/useEdit'
 import styles from './ColorPicker.module.css'
 
-type ApplyThemeColorProps = {
-  values: readonly boolean[]
-  typeValues: readonly number[]
-  /** Gets what has changed: whether the colour follows the theme, or which of its colours it follows. */
-  update: (isApplied?: boolean, type?: number) => void
+/** Gets what has changed: whether the colour follows the theme, or which of its colours it follows. */
+export type ThemeColorChange = (isApplied?: boolean, type?: number) => void
+
+/** Of the selected elements. */
+export function ApplyThemeColor() {
+  const dispatch = useAppDispatch()
+  const { values, typeValues } = useStateValue(state => ({
+    values: getApplyThemeColorValues(state),
+    typeValues: getApplyThemeColorTypeValues(state),
+  }))
+  return (
+    <ApplyThemeColorWithValue
+      values={values}
+      typeValues={typeValues}
+      update={(enableApplyThemeColor, applyThemeColorType) =>
+        dispatch(setApplyThemeColorProperty({ enableApplyThemeColor, applyThemeColorType }))
+      }
+    />
+  )
 }
 
-/** How a colour follows the theme. Stands below its `ColorPicker`. */
-export function ApplyThemeColor({ values, typeValues, update }: ApplyThemeColorProps) {
+type ApplyThemeColorProps = { values: readonly boolean[]; typeValues: readonly number[]; update: ThemeColorChange }
+
+export function ApplyThemeColorWithValue({ values, typeValues, update }: ApplyThemeColorProps) {
   const runStep = useStep()
   return (
     <div className={styles.theme}>

@@ -20,6 +20,7 @@ export function BackgroundColorSelector() {
         key={String(aodMode)}
         selector={getCanvasColors}
         opacitySelector={getCanvasOpacities}
+        showApplyTheme={false}
         onChangeColor={color => dispatch(setBackgroundRgbColor({ color, isAodMode: aodMode }))}
         onChangeAlpha={alpha => dispatch(setBackgroundAlpha({ alpha, isAodMode: aodMode }))}
       />

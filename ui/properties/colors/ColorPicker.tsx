@@ -15,6 +15,7 @@ import { getExpressionEnabled } from '../../store/select/expressionValues'
 import { MovementEffect } from '../rows/MovementEffect'
 import { SliderField } from '../rows/SliderRow'
 import { useStep } from '../rows/useEdit'
+import { ApplyThemeColor, ApplyThemeColorWithValue, type ThemeColorChange } from './ApplyThemeColor'
 import styles from './ColorPicker.module.css'
 import { type AnyFill, describeFills, getEditedFill } from './shownColors'
 import { useColorDialog } from './useColorDialog'
@@ -38,6 +39,11 @@ type ColorPickerProps = {
   onChangeBgAlpha?: (opacity: number) => void
   tagSelector?: (state: RootState) => readonly (string | undefined)[]
   onTagChange?: (expression: string) => void
+  /** How the colour follows the theme: that of the selected elements, unless all three are given. */
+  showApplyTheme?: boolean
+  applyThemeColor?: readonly boolean[]
+  themeColorType?: readonly number[]
+  onChangeApplyThemeColor?: ThemeColorChange
 }
 
 /**
@@ -47,6 +53,7 @@ type ColorPickerProps = {
 export function ColorPicker(props: ColorPickerProps) {
   const { category = 'color', selector, opacitySelector, supportGradientTypes, onChangeColorType } = props
   const { onChangeColor, onChangeColors, onChangeAlpha, onChangeBgAlpha, tagSelector, onTagChange } = props
+  const { showApplyTheme = true, applyThemeColor, themeColorType, onChangeApplyThemeColor } = props
   const { dispatch, getState } = useAppStore()
   const runStep = useStep()
   const { fills, opacities, bgOpacities, canTag } = useStateValue(state => ({
@@ -99,6 +106,16 @@ export function ColorPicker(props: ColorPickerProps) {
       )}
       {/* An outline has none. */}
       {category === 'color' && canTag && tagSelector && <MovementEffect category="color" tagSelector={tagSelector} />}
+      {showApplyTheme &&
+        (applyThemeColor && themeColorType && onChangeApplyThemeColor ? (
+          <ApplyThemeColorWithValue
+            values={applyThemeColor}
+            typeValues={themeColorType}
+            update={onChangeApplyThemeColor}
+          />
+        ) : (
+          <ApplyThemeColor />
+        ))}
       {dialog.isOpen && (
         <MultiColorPickerDialog
           colorsSelector={state => getEditedFill(selector(state))}

@@ -12,11 +12,7 @@ import {
 } from '../../store/select/colorValues'
 import { getColorExpressionValues, getStrokeColorExpressionValues } from '../../store/select/expressionValues'
 import { currentElementsTypes } from '../../store/select/selection'
-import {
-  getApplyThemeColorTypeValues,
-  getApplyThemeColorValues,
-  getStrokeThemeColors,
-} from '../../store/select/themeColors'
+import { getStrokeThemeColors } from '../../store/select/themeColors'
 import {
   setCurrentElementsAlphaProperty,
   setCurrentElementsColorInfo,
@@ -24,51 +20,34 @@ import {
 } from '../../store/watchface/colors'
 import { setCurrentElementsExpressionProperty, setCurrentElementsProperty } from '../../store/watchface/properties'
 import { setApplyThemeColorProperty } from '../../store/watchface/themeColors'
-import { ApplyThemeColor } from './ApplyThemeColor'
+import { ApplyThemeColorWithValue } from './ApplyThemeColor'
 import { ColorPicker } from './ColorPicker'
 
 /** The colour of layers, for shapes their fill. */
 export function ColorSelector() {
   const kinds = useAppSelector(getSupportedGradientType, shallowEqual)
   const canFollowTheme = useAppSelector(state => currentElementsTypes(state).every(canApplyThemeColor))
-  return (
-    <>
-      <PartColor part="color" supportGradientTypes={kinds} />
-      {canFollowTheme && <PartTheme part="color" />}
-    </>
-  )
+  return <PartColor part="color" supportGradientTypes={kinds} showApplyTheme={canFollowTheme} />
 }
 
 /** An outline follows the theme by itself. */
-export const StrokeColorSelector = () => (
-  <>
-    <PartColor part="stroke" />
-    <PartTheme part="stroke" />
-  </>
-)
-
-const THEME_USES = {
-  color: { category: undefined, getApplied: getApplyThemeColorValues, getTypes: getApplyThemeColorTypeValues },
-  stroke: {
-    category: 'stroke',
-    getApplied: createListSelector([getStrokeThemeColors], uses => uses.map(use => use.applyThemeColor)),
-    getTypes: createListSelector([getStrokeThemeColors], uses => uses.map(use => use.applyThemeColorType)),
-  },
-}
-
-function PartTheme({ part }: { part: ColorPart }) {
+export function StrokeColorSelector() {
   const dispatch = useAppDispatch()
-  const { category, getApplied, getTypes } = THEME_USES[part]
   return (
-    <ApplyThemeColor
-      values={useAppSelector(getApplied)}
-      typeValues={useAppSelector(getTypes)}
-      update={(enableApplyThemeColor, applyThemeColorType) =>
-        dispatch(setApplyThemeColorProperty({ category, enableApplyThemeColor, applyThemeColorType }))
-      }
-    />
+    <>
+      <PartColor part="stroke" showApplyTheme={false} />
+      <ApplyThemeColorWithValue
+        values={useAppSelector(getStrokeApplied)}
+        typeValues={useAppSelector(getStrokeTypes)}
+        update={(enableApplyThemeColor, applyThemeColorType) =>
+          dispatch(setApplyThemeColorProperty({ category: 'stroke', enableApplyThemeColor, applyThemeColorType }))
+        }
+      />
+    </>
   )
 }
+const getStrokeApplied = createListSelector([getStrokeThemeColors], uses => uses.map(use => use.applyThemeColor))
+const getStrokeTypes = createListSelector([getStrokeThemeColors], uses => uses.map(use => use.applyThemeColorType))
 
 const SELECTORS = {
   color: {
@@ -83,21 +62,17 @@ const SELECTORS = {
   },
 }
 
-function PartColor({
-  part,
-  supportGradientTypes,
-}: {
-  part: ColorPart
-  supportGradientTypes?: readonly GradientKind[]
-}) {
+type PartColorProps = { part: ColorPart; supportGradientTypes?: readonly GradientKind[]; showApplyTheme: boolean }
+
+function PartColor({ part, ...offers }: PartColorProps) {
   const dispatch = useAppDispatch()
   const hasTrack = useAppSelector(state => part === 'color' && hasBackgroundOpacity(state))
   const place = { category: part, propName: 'color' } as const
   return (
     <ColorPicker
       {...SELECTORS[part]}
+      {...offers}
       category={part}
-      supportGradientTypes={supportGradientTypes}
       onChangeColorType={colorType => dispatch(setCurrentElementsColorType({ colorType, type: part }))}
       onChangeColors={value => dispatch(setCurrentElementsColorInfo({ ...value, type: part }))}
       onChangeAlpha={propValue => dispatch(setCurrentElementsAlphaProperty({ ...place, propValue }))}

@@ -4,7 +4,6 @@ import { Titled } from '../../controls/fields/Titled'
 import { useAppSelector, useAppStore } from '../../store/hooks'
 import { setAlphaProperty, setRgbProperty } from '../../store/watchface/colors'
 import { setApplyThemeColorProperty } from '../../store/watchface/themeColors'
-import { ApplyThemeColor } from '../colors/ApplyThemeColor'
 import { ColorPicker } from '../colors/ColorPicker'
 import { NumberRow } from '../rows/NumberRow'
 import styles from '../rows/rows.module.css'
@@ -48,6 +47,8 @@ function PartColor({ field }: { field: CategoryKey }) {
         <ColorPicker
           selector={getColors}
           opacitySelector={getOpacities}
+          applyThemeColor={useAppSelector(getThemeColors)}
+          themeColorType={useAppSelector(getThemeColorTypes)}
           onChangeColor={propValue => {
             for (const id of getIds()) {
               dispatch(setRgbProperty({ ...place, id, propValue }))
@@ -58,11 +59,7 @@ function PartColor({ field }: { field: CategoryKey }) {
               dispatch(setAlphaProperty({ ...place, id, propValue }))
             }
           }}
-        />
-        <ApplyThemeColor
-          values={useAppSelector(getThemeColors)}
-          typeValues={useAppSelector(getThemeColorTypes)}
-          update={(enableApplyThemeColor, applyThemeColorType) =>
+          onChangeApplyThemeColor={(enableApplyThemeColor, applyThemeColorType) =>
             dispatch(setApplyThemeColorProperty({ ids: getIds(), enableApplyThemeColor, applyThemeColorType }))
           }
         />

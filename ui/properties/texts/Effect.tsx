@@ -52,6 +52,7 @@ function EffectColor() {
     <ColorPicker
       selector={getEffectColors}
       opacitySelector={getEffectOpacities}
+      showApplyTheme={false}
       onChangeColor={propValue => {
         for (const id of getSelectedIds(getState())) {
           dispatch(setTextEffectProperty({ ...place, id, propValue }))
