@@ -2,18 +2,16 @@ import { useEffect } from 'react'
 import { Canvas } from '../../canvas/Canvas'
 import { CaptureView } from '../../capture/CaptureView'
 import { LightViews } from '../../capture/LightViews'
-import { CommandKeys } from '../../command/CommandKeys'
-import { developerCommands, keyCommands } from '../../command/keyCommands'
 import { Shortcut } from '../../controls/Shortcut'
 import { setAlignInWindow } from '../../store/editor/editor'
 import { useAppDispatch, useAppSelector } from '../../store/hooks'
 import { setConditionalLineViewVisibility, setMultimediaViewVisibility } from '../../store/persistence'
 import { loadProjectList } from '../../store/projects'
 import { getIsOpening } from '../../store/select/projects'
-import { GlobalShortcutName } from '../../store/shortcuts'
 import { ErrorBoundary } from '../ErrorBoundary'
 import styles from './EditorPage.module.css'
 import { Footer } from './Footer'
+import { GlobalShortcut } from './GlobalShortcut'
 import { pageParts } from './parts'
 import { LeftTabs, RightTabs } from './SideTabs'
 import { Toolbar } from './Toolbar'
@@ -25,8 +23,7 @@ export function EditorPage() {
   useFirstPanels()
   return (
     <div className={styles.page} inert={isLeft}>
-      <CommandKeys name={GlobalShortcutName} commands={keyCommands} />
-      <CommandKeys name="devShortcut" commands={developerCommands} />
+      <GlobalShortcut />
       {isLeft && <Shortcut shortcuts={[]} callback={() => {}} preventDefault />}
       <CaptureView />
       <LightViews />

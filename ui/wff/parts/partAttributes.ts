@@ -42,7 +42,7 @@ export function setPartAttributes(
   options: PartOptions = {},
 ): void {
   const { expression = false, name = true, themeColor, ...geometry } = options
-  setGeometry(part, { ...getGeometry(element), ...geometry })
+  setBasePartAttributesWithValue(part, { ...getGeometry(element), ...geometry })
   if (name) {
     setAttributes(part, { name: makeTagName(element) })
   }
@@ -87,7 +87,10 @@ export function setRectAttributesWithValue(part: XmlElement, x: number, y: numbe
 }
 
 /** What a part has without being told isn't written: no turn, and the pivot in its middle. */
-function setGeometry(part: XmlElement, { x, y, width, height, angle, pivotX, pivotY }: PartGeometry): void {
+function setBasePartAttributesWithValue(
+  part: XmlElement,
+  { x, y, width, height, angle, pivotX, pivotY }: PartGeometry,
+): void {
   setAttributes(part, {
     angle: angle === 0 ? undefined : toFixedNumber(angle),
     pivotX: pivotX === 50 ? undefined : toFixedNumber(pivotX / 100),

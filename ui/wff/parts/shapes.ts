@@ -41,22 +41,25 @@ export const convertDraw: Converter = (context, element) => {
   if (isComplicationSlotBound(element)) {
     return undefined
   }
-  const thickness = getStrokeThicknessValue(element)
-  if (!thickness || !getStrokeColorValue(element) || isTransparentStroke(element)) {
+  if (!getStrokeThicknessValue(element) || !getStrokeColorValue(element) || isTransparentStroke(element)) {
     return createFillPart(context, element, { expression: true })
   }
 
   const theme = getStrokeThemeColorValue(element)
   const themeColor = !!theme?.applyThemeColor && theme.applyThemeColorType
-  const outline = { tag: 'Stroke', attributes: { thickness } } as const
   if (isTransparentFill(element)) {
-    return createDrawPart(context, element, 'stroke', outline, { expression: true, themeColor })
+    return createDrawForStrokePart(context, element, { expression: true, themeColor })
   }
   const group = createElement('Group')
   setPartAttributes(context, group, element, { expression: true, themeColor: false })
   group.appendChild(createFillPart(context, element, LOGICAL_ATTR))
-  group.appendChild(createDrawPart(context, element, 'stroke', outline, { ...LOGICAL_ATTR, themeColor }))
+  group.appendChild(createDrawForStrokePart(context, element, { ...LOGICAL_ATTR, themeColor }))
   return group
+}
+
+function createDrawForStrokePart(context: ConversionContext, element: Element, options: PartOptions): XmlElement {
+  const attributes = { thickness: getStrokeThicknessValue(element) }
+  return createDrawBase(context, element, 'stroke', { tag: 'Stroke', attributes }, options)
 }
 
 function createFillPart(context: ConversionContext, element: Element, options: PartOptions): XmlElement {
@@ -65,12 +68,12 @@ function createFillPart(context: ConversionContext, element: Element, options: P
   const paint: Paint = isElementArc(element)
     ? { tag: 'Stroke', gradient, attributes: { thickness: getDimensionThickness(element), ...getCap(element) } }
     : { tag: 'Fill', gradient }
-  return createDrawPart(context, element, 'color', paint, options)
+  return createDrawBase(context, element, 'color', paint, options)
 }
 
 type Paint = { tag: 'Fill' | 'Stroke'; gradient?: GradientData; attributes?: Attributes }
 
-function createDrawPart(
+function createDrawBase(
   context: ConversionContext,
   element: Element,
   category: ColorPart,

@@ -40,6 +40,8 @@ function createGroup(element: Element, postfix?: string): XmlElement {
   return group
 }
 
+const createMask = (element: Element): XmlElement => createGroup(element, '_MASK')
+
 function withOwnColors(element: Element): Element {
   const copy = deepClone(element)
   for (const propName of ['colors', 'interpolate'] as const) {
@@ -61,7 +63,7 @@ function appendWeightedRing(context: ConversionContext, parent: XmlElement, elem
   }
   // The part of the track and the mask have the opacity already.
   const createRing = () => createTrackArc(element, createWeightedStroke(context, element, { ...color, a: 255 }))
-  const mask = createGroup(element, '_MASK')
+  const mask = createMask(element)
   mask.appendChild(createRingPart(context, element, createRing()))
   const valueArc = createValueArc(context, element, createArcStroke(context, element, color))
   mask.appendChild(createRingPart(context, element, valueArc, { renderMode: 'MASK' }))
