@@ -125,6 +125,17 @@ describe('the workspace list', () => {
       expect(await readFile(thumbnail, 'utf8')).toBe(`preview of ${projectInfo.projectName}`)
     }
 
+    // Saved by a colleague.
+    await makeProject('Three', '', { 'latest_preview.png': 'another one' })
+    const changed = await list(items, [...events, ...events])
+    const pictures = changed.map(({ thumbnail }) => readFile(thumbnail, 'utf8'))
+    expect(await Promise.all(pictures)).toEqual(
+      changed.map(({ projectInfo: { projectName } }) =>
+        projectName === 'Three' ? 'another one' : `preview of ${projectName}`,
+      ),
+    )
+    expect(await list(changed, events)).toEqual(changed)
+
     await rm(getFile('One.olz'))
     await rename(getFile('Two.olz'), getFile('two.olz'))
     expect(getNames(await list(items, [toEvent(getFile('Two.olz'), 'REMOVE'), toEvent(getFile('two.olz'))]))).toEqual([

@@ -46,14 +46,23 @@ function clearInvalidProject(list: readonly ProjectListItem[], entries: readonly
   })
 }
 
+/** By its path, what each archive was when it was listed, and with which preview. */
+const listed = new Map<string, string>()
+
 async function applyEvent(list: ProjectListItem[], { filePath, action }: WorkspaceEvent): Promise<void> {
   if (action !== 'ADD') {
     return // what is gone has been dropped already
   }
   const { name, dir, ext } = path.parse(filePath)
-  const isListed = () => list.some(({ projectInfo }) => projectInfo.projectName === name)
+  const file = await stat(filePath).catch(() => undefined)
+  if (!file) {
+    return // it has gone meanwhile
+  }
+  const identify = (item: ProjectListItem) => `${item.thumbnail} ${file.size} ${file.mtimeMs}`
+  const find = () => list.find(({ projectInfo }) => projectInfo.projectName === name)
+  const last = find()
   // The watcher reports all files again whenever it starts, and reading them takes its time.
-  if (isListed()) {
+  if (last && listed.get(filePath) === identify(last)) {
     return
   }
   const kind = await getProjectFileType(filePath)
@@ -63,21 +72,26 @@ async function applyEvent(list: ProjectListItem[], { filePath, action }: Workspa
   if (kind === 'abnormal' || path.resolve(dir) !== path.resolve(projectDir)) {
     return
   }
-  if (ext !== OLZ_EXTENSION || !isProjectNameValid(name, isEncrypted) || !(await stat(filePath)).isFile()) {
+  if (ext !== OLZ_EXTENSION || !isProjectNameValid(name, isEncrypted) || !file.isFile()) {
     console.error(`INVALID PROJECT : ${filePath}`)
     return
   }
-  if (isListed()) {
-    return // by the same event, which came twice
+  if (find() !== last) {
+    return // the same event came twice
   }
   const item: ProjectListItem = {
     projectInfo: { projectName: name, projectDir, isEncrypted },
     thumbnail: '',
     isStarred: 'none',
   }
-  list.push(item)
+  // Somebody else may have saved it since, and its preview is another one now.
+  list.splice(last ? list.indexOf(last) : list.length, 1, item)
   if (!isEncrypted) {
     item.thumbnail = await extractThumbnail(projectDir, name)
+  }
+  listed.set(filePath, identify(item))
+  if (last) {
+    deletePreviewLater(last.thumbnail)
   }
 }
 
