@@ -36,17 +36,18 @@ export async function showDialog(options: DialogOptions): Promise<string[]> {
   // One that waits for the answer hears of the dialog with that.
   const page = main?.isBlocked() ? undefined : main
   page?.push('desktop:dialog', true)
-  const bringBack = main && clearWay(main)
+  const preview = main && getRunPreviewStateController(main)
+  preview?.moveDown()
   const paths = await provider(options).finally(() => {
-    bringBack?.()
+    preview?.moveTop()
     page?.push('desktop:dialog', false)
   })
   allowFiles(paths)
   return paths
 }
 
-/** A window that stays on top, such as the run preview, would cover the dialog. Gives the function that ends this. */
-function clearWay(main: Pick<MainWindow, 'getChildren'>): () => void {
+/** Gets the run preview, which stays on top and would cover the dialog, out of the way, and back again. */
+function getRunPreviewStateController(main: Pick<MainWindow, 'getChildren'>): { moveDown(): void; moveTop(): void } {
   const shown = main.getChildren().filter(child => child.isVisible())
   const setOnTop = (on: boolean) => {
     for (const child of shown) {
@@ -54,8 +55,7 @@ function clearWay(main: Pick<MainWindow, 'getChildren'>): () => void {
       child.setAlwaysOnTop(on)
     }
   }
-  setOnTop(false)
-  return () => setOnTop(true)
+  return { moveDown: () => setOnTop(false), moveTop: () => setOnTop(true) }
 }
 
 /** Where both are there: only a dialog of the window's own kind can be kept above it. */

@@ -3,6 +3,8 @@ import type { WindowAccess } from './appWindow'
 
 export type Size = { width: number; height: number }
 export type Rectangle = Size & { x: number; y: number }
+/** In the system's pixels. `scaleFactor` tells how many device pixels one of them takes. */
+type DisplayInfo = { workArea: Rectangle; scaleFactor: number }
 
 type ScreenInfo = {
   left: number
@@ -26,16 +28,15 @@ export async function readBounds({ tools, windowId }: Access): Promise<Rectangle
 /** Of the display that holds most of the window: all but the system's bars, in the system's pixels. */
 export async function readWorkArea(access: Access): Promise<Rectangle> {
   const [bounds, screens] = await Promise.all([readBounds(access), readScreens(access)])
-  const screen = screens.reduce((a, b) => (getShared(b, bounds) > getShared(a, bounds) ? b : a))
-  return { x: screen.availLeft, y: screen.availTop, width: screen.availWidth, height: screen.availHeight }
+  return toDisplay(screens.reduce((a, b) => (getShared(b, bounds) > getShared(a, bounds) ? b : a))).workArea
 }
 
 /** In device pixels, because the X server knows no others. It is no larger than any display, so the window fits onto each. */
 export async function readMinimumSize(access: Access, wanted: Size): Promise<Size> {
-  const screens = await readScreens(access)
+  const displays = (await readScreens(access)).map(toDisplay)
   return {
-    width: Math.min(...screens.map(one => Math.min(wanted.width, one.availWidth) * one.devicePixelRatio)),
-    height: Math.min(...screens.map(one => Math.min(wanted.height, one.availHeight) * one.devicePixelRatio)),
+    width: Math.min(...displays.map(one => Math.min(wanted.width, one.workArea.width) * one.scaleFactor)),
+    height: Math.min(...displays.map(one => Math.min(wanted.height, one.workArea.height) * one.scaleFactor)),
   }
 }
 
@@ -93,6 +94,11 @@ async function readScreens({ tools, session }: Access): Promise<ScreenInfo[]> {
     const { result } = await tools.send('Runtime.evaluate', { expression: OWN_SCREEN, returnByValue: true }, session)
     return [result.value]
   }
+}
+
+function toDisplay({ availLeft, availTop, availWidth, availHeight, devicePixelRatio }: ScreenInfo): DisplayInfo {
+  const workArea = { x: availLeft, y: availTop, width: availWidth, height: availHeight }
+  return { workArea, scaleFactor: devicePixelRatio }
 }
 
 function getShared(screen: ScreenInfo, bounds: Rectangle): number {
