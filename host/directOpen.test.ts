@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { ProjectData } from './data/projectData'
-import { openAtStart, openFromSecondLaunch } from './directOpen'
+import { openAtStart, openDirectly, openFromSecondLaunch } from './directOpen'
 
 const pushed: unknown[][] = []
 const window = { push: (...message: unknown[]) => void pushed.push(message) }
@@ -14,8 +14,9 @@ beforeEach(() => {
 })
 
 test('a file given at the start waits for the page, and no second one replaces it', () => {
-  openAtStart(window, launch('--olz-direct=faces/Moon.olz'))
+  openAtStart(window, launch('faces/Moon.olz'))
   openAtStart(window, launch('/other.olz'))
+  openDirectly(window, '/third.olz')
   expect(pushed).toEqual([['OPEN_PROJECT_DIRECTLY', '/home/ada/faces/Moon.olz']])
   expect(ProjectData.getDirectOpenProjectPath()).toBe('/home/ada/faces/Moon.olz')
 })

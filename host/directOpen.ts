@@ -14,9 +14,13 @@ type Target = Pick<MainWindow, 'push'>
 
 /** The file that a command line asks to open. It may have been typed in another folder than this process's. */
 function getFileArgument({ argv, folder }: Launch): string | undefined {
-  // Development runs name it by a switch.
-  const words = argv.slice(2).map(word => word.replace(/^--olz-direct=/, ''))
-  const file = words.find(word => word && !word.startsWith('--'))
+  const file = argv.slice(2).find(argument => argument && !argument.startsWith('--'))
+  return file && path.resolve(folder, file)
+}
+
+/** Development runs name the file by a switch. */
+export function getDirectOpenFilePath({ argv, folder }: Launch): string | undefined {
+  const file = argv.find(argument => argument.startsWith('--olz-direct='))?.slice('--olz-direct='.length)
   return file && path.resolve(folder, file)
 }
 
@@ -28,6 +32,20 @@ export function openAtStart(window: Target, launch: Launch): void {
   }
   console.log('directOpenProjectPath:', file)
   handOver(window, file, channel.IPC_MESSAGE_OPEN_PROJECT_DIRECTLY)
+}
+
+/** The same for the switch of a development run, which takes nothing but projects and plug-ins. */
+export function openDirectly(window: Target, file: string): void {
+  if (ProjectData.getDirectOpenProjectPath()) {
+    return
+  }
+  console.log('directOpenProjectPath:', file)
+  const extension = path.extname(file)
+  if (extension === PLUGIN_EXTENSION || extension === ProjectData.getProjectFileExt()) {
+    handOver(window, file, channel.IPC_MESSAGE_OPEN_PROJECT_DIRECTLY)
+  } else {
+    console.error('invalid file format :', extension)
+  }
 }
 
 /** Opens the file of a second launch, unless it is open already. */

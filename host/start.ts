@@ -2,7 +2,6 @@ import path from 'node:path'
 import { Environment } from '../share/constant/environment'
 import * as channel from '../share/constant/ipcMessages'
 import { WebAddresses } from '../share/constant/webAddresses'
-import { PRODUCT_NAME, PRODUCT_VERSION } from './data/product'
 import { ProjectData } from './data/projectData'
 import { isTestModeProcess, setTestRun } from './data/testRun'
 import { windowData } from './data/windowData'
@@ -16,7 +15,7 @@ import { allowFolder } from './desktop/readableFiles'
 import type { AppServer } from './desktop/server'
 import { StartError } from './desktop/startError'
 import { getUserDataFolder } from './desktop/systemFolders'
-import { openAtStart, openFromSecondLaunch } from './directOpen'
+import { getDirectOpenFilePath, openAtStart, openDirectly, openFromSecondLaunch } from './directOpen'
 import { answerRequests } from './listener/listenerUtil'
 import { getApplicationPath, getSamplePath } from './project/projectPaths'
 import { checkTemporaryRoot } from './project/temporaryRoot'
@@ -45,13 +44,15 @@ export async function startApplication(addDevelopmentPage?: (server: AppServer) 
     launch.isTestMode = isTestModeProcess()
     if (!(await lockInstance(getUserDataFolder(), launch, onSecondLaunch))) {
       // Whoever has just updated it would look for the news in the old window.
-      console.log(`${PRODUCT_NAME} is open already. An update shows once it has been closed and started again.`)
+      console.log(
+        `${ProjectData.getProductName()} is open already. An update shows once it has been closed and started again.`,
+      )
       process.exit(0)
     }
     prepareEnvironment()
     checkTemporaryRoot()
     startCrashDumps()
-    startHostLog(PRODUCT_VERSION)
+    startHostLog(ProjectData.getProductVersion())
     console.log('ready')
     if (test) {
       setDialogProvider(askTest)
@@ -75,7 +76,7 @@ async function createWindow(launch: Launch, addDevelopmentPage?: (server: AppSer
     getApplicationPath(),
   )
   const options = {
-    name: PRODUCT_NAME.toLowerCase(),
+    name: ProjectData.getProductName().toLowerCase(),
     userData: getUserDataFolder(),
     page: isDevelopment ? undefined : path.join(getApplicationPath(), 'dist', 'ui'),
     width: 1280,
@@ -98,7 +99,7 @@ async function createWindow(launch: Launch, addDevelopmentPage?: (server: AppSer
     // A page that replaces a crashed one opens no file again. In a development run each change loads the page anew.
     window[isDevelopment ? 'on' : 'once']('loaded', () => {
       if (!isTestMode) {
-        openAtStart(window, launch)
+        openGivenFile(window, launch, isDevelopment)
       }
       setLoaded(window)
       void applyPlugins()
@@ -145,13 +146,23 @@ function allowFolders(): void {
   allowFolder(getSamplePath)
 }
 
+function openGivenFile(window: MainWindow, launch: Launch, isDevelopment: boolean): void {
+  const file = isDevelopment && getDirectOpenFilePath(launch)
+  if (file) {
+    openDirectly(window, file)
+  } else {
+    openAtStart(window, launch)
+  }
+}
+
 /** Gives the reason why the launch is refused. */
 function onSecondLaunch(launch: Launch): string | undefined {
+  const name = ProjectData.getProductName()
   if (isTestModeProcess()) {
-    return `${PRODUCT_NAME} is working through a set of projects.`
+    return `${name} is working through a set of projects.`
   }
   if (launch.isTestMode) {
-    return `${PRODUCT_NAME} is open. Close it first.`
+    return `${name} is open. Close it first.`
   }
   if (isEnding) {
     return ENDING

@@ -3,7 +3,6 @@ import path from 'node:path'
 import { Environment } from '../../share/constant/environment'
 import type { BuildRequest, ConvertedDocument, KeyStoreAccess } from '../../share/types/build'
 import type { RunOnDeviceRequest } from '../../share/types/device'
-import { PACKAGE_PREFIX } from '../data/product'
 import { ProjectData } from '../data/projectData'
 import { getUserDataFolder } from '../desktop/systemFolders'
 import { getTempProjectResPath, getToolsPath } from '../project/projectPaths'
@@ -52,7 +51,7 @@ export function setCurrentBuildAABRodData(request: RunOnDeviceRequest): AABBuild
   const isClockFace = Environment.isClockFace && profile === 'mobile'
   const packageName = isClockFace
     ? `com.olzara.${projectName.replaceAll(' ', '_')}`
-    : `${PACKAGE_PREFIX}Test_${ProjectData.getRandomProjectName()}`
+    : `${ProjectData.getPackagePrefix()}Test_${ProjectData.getRandomProjectName()}`
   const locationPath = path.join(ProjectData.getWorkspacePath(), 'build', `rod_${projectName}`)
   current = {
     ...request,

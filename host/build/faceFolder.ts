@@ -2,7 +2,6 @@ import { existsSync } from 'node:fs'
 import { cp, readdir, readFile } from 'node:fs/promises'
 import path from 'node:path'
 import type { BuildRequest } from '../../share/types/build'
-import { PACKAGE_PREFIX } from '../data/product'
 import { ProjectData } from '../data/projectData'
 import { RESOURCE_FOLDERS, setReferences } from '../data/references'
 import { getTempProjectResPath } from '../project/projectPaths'
@@ -33,7 +32,7 @@ export async function openFaceFolder(folder: string, workspacePath: string): Pro
   setReferences({ image, font, raw, thumbnail: [] })
 
   return {
-    packageName: PACKAGE_PREFIX + name.toLowerCase().replace(/[^a-z0-9_]/g, '_'),
+    packageName: ProjectData.getPackagePrefix() + name.toLowerCase().replace(/[^a-z0-9_]/g, '_'),
     locationPath: path.join(workspacePath, 'build', name),
     appVersion: '1.0.0',
     appVersionCode: 1,

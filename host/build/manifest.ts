@@ -1,7 +1,6 @@
 import type { Document, Element } from '@xmldom/xmldom'
 import { DWF_MIN_SDK_VERSION, DWF_TO_MIN_SDK_VERSION_MAP } from '../../share/constant/formatVersions'
 import { getRedefinedAppVersionCode } from '../../share/util/versions'
-import { PRODUCT_NAME, PRODUCT_VERSION } from '../data/product'
 import { ProjectData } from '../data/projectData'
 import { formatXml, getChildElements } from '../utils/xmlFile'
 import type { AABBuildData } from './buildData'
@@ -43,7 +42,7 @@ export function rewriteManifest(manifest: Document, facts: PackageFacts): string
   root.setAttribute('package', facts.packageName)
   const versionCode = getRedefinedAppVersionCode(facts.appVersionCode, ProjectData.getProfile())
   setAttributes(root, { versionName: facts.appVersion, versionCode: String(versionCode) })
-  const publisher = `${PRODUCT_NAME}-${PRODUCT_VERSION}`
+  const publisher = `${ProjectData.getProductName()}-${ProjectData.getProductVersion()}`
   append(manifest, application, 'property', { name: PUBLISHER, value: publisher })
   return formatXml(manifest)
 }

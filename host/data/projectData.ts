@@ -1,8 +1,9 @@
 import os from 'node:os'
 import path from 'node:path'
 import type { ProjectReference } from '../../share/types/project'
+import { OLZ_EXTENSION } from '../../share/util/fileTypes'
 import { getApplicationDataFolder } from '../desktop/systemFolders'
-import { PRODUCT_NAME } from './product'
+import { PRODUCT_NAME, PRODUCT_VERSION } from './product'
 
 type Profile = 'watch' | 'mobile'
 
@@ -63,6 +64,10 @@ export const ProjectData = {
     state.profile = profile
   },
 
+  getProductName: () => PRODUCT_NAME,
+  getProductVersion: () => PRODUCT_VERSION,
   /** The temporary root, which holds every temporary project. It is deleted when the main window has closed. */
   getProjectTempPath: () => path.join(getApplicationDataFolder(), `.${PRODUCT_NAME}`),
+  getPackagePrefix: () => `com.${PRODUCT_NAME.toLowerCase()}.`,
+  getProjectFileExt: () => OLZ_EXTENSION,
 }

@@ -4,7 +4,7 @@ import type { NewKeyStoreRequest, NewKeyStoreResult } from '../../share/types/bu
 import { printError } from '../../share/util/errors'
 import { defaultKeystorePath, makeKeyStore } from '../build/keyStore'
 import { getBuildResult, publishBuild } from '../build/publishBuild'
-import { PACKAGE_PREFIX } from '../data/product'
+import { ProjectData } from '../data/projectData'
 import type { AppServer } from '../desktop/server'
 import { tryToWrite } from '../project/savePaths'
 import { describeFailure } from '../utils/fileSystem'
@@ -19,7 +19,7 @@ export const BuildEventListener: HostListener = {
 const createAnswers = (server: AppServer): Answers<'build'> => ({
   sync: {
     [channel.IPC_MESSAGE_GET_BUILD_RESULT]: getBuildResult,
-    [channel.IPC_MESSAGE_GET_PACKAGE_PREFIX]: () => PACKAGE_PREFIX,
+    [channel.IPC_MESSAGE_GET_PACKAGE_PREFIX]: ProjectData.getPackagePrefix,
     [channel.IPC_MESSAGE_GET_KEYSTORE_PATH]: defaultKeystorePath,
     [channel.IPC_MESSAGE_CHECK_KEYSTORE_PATH]: file => path.isAbsolute(file),
   },

@@ -6,7 +6,6 @@ import { getError, printError } from '../../share/util/errors'
 import { OLZ_EXTENSION } from '../../share/util/fileTypes'
 import { isProjectNameValid } from '../../share/util/projectNames'
 import { getProjectFileVersion, isCompatibleVersion } from '../../share/util/versions'
-import { PRODUCT_VERSION } from '../data/product'
 import { ProjectData } from '../data/projectData'
 import { isTestModeProcess } from '../data/testRun'
 import { showDialog } from '../desktop/dialogs'
@@ -120,7 +119,7 @@ export async function isCompatibleProject(reference: ProjectReference, password:
       throw new Error(`${reference.projectName} does not tell its version`)
     }
     const version = String(document.projectFileVersion)
-    const ownVersion = getProjectFileVersion(PRODUCT_VERSION)
+    const ownVersion = getProjectFileVersion(ProjectData.getProductVersion())
     return /^\d+\.\d+$/.test(version) && isCompatibleVersion(ownVersion, version)
   } catch (error) {
     printError(error)

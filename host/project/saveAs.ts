@@ -4,7 +4,6 @@ import type { SaveLocationReply } from '../../share/types/project'
 import { printError } from '../../share/util/errors'
 import { OLZ_EXTENSION } from '../../share/util/fileTypes'
 import { isProjectNameValid } from '../../share/util/projectNames'
-import { PRODUCT_NAME } from '../data/product'
 import { ProjectData } from '../data/projectData'
 import { showDialog } from '../desktop/dialogs'
 import { isSameIgnoringCase } from './letterCaseTwins'
@@ -16,7 +15,7 @@ export async function getNewSaveLocation(): Promise<SaveLocationReply | false> {
   const workspace = ProjectData.getWorkspacePath()
   try {
     await mkdir(workspace, { recursive: true })
-    const filter = { name: PRODUCT_NAME, extensions: [OLZ_EXTENSION.slice(1)] }
+    const filter = { name: ProjectData.getProductName(), extensions: [OLZ_EXTENSION.slice(1)] }
     const start = path.join(workspace, ProjectData.getProjectName() + OLZ_EXTENSION)
     const [chosen] = await showDialog({ kind: 'save', title: 'Save As', start, filter })
     return chosen ? await checkSaveLocation(chosen) : false

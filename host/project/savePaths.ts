@@ -9,7 +9,12 @@ import { getApplicationPath } from './projectPaths'
 /** Whether projects may be kept in a folder. One that does not exist yet has to be made in the one above. */
 export async function isSavePathValid(folder: string): Promise<boolean> {
   try {
-    if (!isAbsolutePath(folder) || isInstallationPath(folder) || isUnfitForTools(folder)) {
+    if (
+      !isAbsolutePath(folder) ||
+      isInstallationPath(folder) ||
+      hasNonASCII(folder) ||
+      hasRestrictionCharacter(folder)
+    ) {
       return false
     }
     await expectAnswer(folder)
@@ -56,6 +61,6 @@ function isInstallationPath(file: string): boolean {
 }
 
 /** The tools that build packages stumble over these. */
-function isUnfitForTools(file: string): boolean {
-  return hasNonASCII(file) || /[%^,&]|\.$/.test(file)
+function hasRestrictionCharacter(file: string): boolean {
+  return /[%^,&]|\.$/.test(file)
 }
