@@ -147,14 +147,14 @@ describe('an open menu', () => {
     expect(await listen(() => page.keyboard.press('Control+g'))).toBe('Behind the menu')
   })
 
-  test('opens at the pointer, stays within the window, and for a switch it stays open', async () => {
+  test('opens at the pointer within the window, goes when that is resized, and stays open for a switch', async () => {
     await page.mouse.click(1275, 1020, { button: 'right' })
     const box = await page.getByRole('menu').boundingBox()
     expect((box?.x ?? 0) + (box?.width ?? 0)).toBeLessThanOrEqual(1280)
     expect(box?.y).toBeGreaterThan(0)
-    await page.keyboard.press('Escape')
     // With too little room above the pointer and below it.
     await page.setViewportSize({ width: 1280, height: (box?.height ?? 0) + 20 })
+    await page.getByRole('menu').waitFor({ state: 'detached' })
     await page.mouse.click(600, 120, { button: 'right' })
     expect((await page.getByRole('menu').boundingBox())?.height).toBe(box?.height)
     await page.getByRole('menuitem', { name: 'View' }).hover()

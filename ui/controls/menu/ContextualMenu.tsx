@@ -1,5 +1,5 @@
 import { Menu } from '@base-ui/react/menu'
-import { useRef } from 'react'
+import { useEffect, useRef } from 'react'
 import { flushSync } from 'react-dom'
 import { changeContextualMenuState } from '../../store/editor/editor'
 import { useAppDispatch, useAppSelector } from '../../store/hooks'
@@ -22,6 +22,12 @@ function MenuAt({ x, y, menuInfos }: { x: number; y: number; menuInfos: MenuInfo
   // Something for the menu key alone: a press with the pointer has left the focus nowhere.
   const opener = useRef(document.querySelector<HTMLElement>(':focus-visible'))
   const close = () => flushSync(() => dispatch(changeContextualMenuState(CLOSED)))
+  useEffect(() => {
+    // What it belongs to has moved, and the menu itself may lie out of sight.
+    const leave = () => dispatch(changeContextualMenuState(CLOSED))
+    window.addEventListener('resize', leave)
+    return () => window.removeEventListener('resize', leave)
+  }, [dispatch])
   const anchor = { getBoundingClientRect: () => new DOMRect(x, y) }
   return (
     <Menu.Root open onOpenChange={() => dispatch(changeContextualMenuState(CLOSED))}>
