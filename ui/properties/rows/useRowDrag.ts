@@ -1,19 +1,16 @@
 import { type DragEvent, type KeyboardEvent, useState } from 'react'
-import { flushSync } from 'react-dom'
 import { getDropPlace, getMovedPlace } from '../../controls/dropPlace'
 import { isCancelled, takeEverywhere } from '../../controls/ownDrag'
 import styles from './rowDrag.module.css'
+import { useMoveKeys } from './useMoveKeys'
 
 /** The row that is dragged, and where it would go. */
 type RowDrag = { from: number; over?: { row: number; half: 'top' | 'bottom' }; isMarked?: boolean }
 
-/**
- * For a list whose order the designer changes by dragging its rows. One that is dropped beside it moves, too. Alt with an
- * arrow key does the same from within a row, and `heard` tells where that has brought it.
- */
+/** For a list whose order the designer changes by dragging its rows. One that is dropped beside it moves, too. */
 export function useRowDrag(onMove: (from: number, to: number) => void) {
   const [drag, setDrag] = useState<RowDrag>()
-  const [heard, setHeard] = useState('')
+  const { heard, moveByKey } = useMoveKeys(onMove)
   const end = (event: DragEvent) => {
     setDrag(undefined)
     if (drag?.over && !isCancelled(event)) {
@@ -21,24 +18,6 @@ export function useRowDrag(onMove: (from: number, to: number) => void) {
       if (to !== drag.from) {
         onMove(drag.from, to)
       }
-    }
-  }
-  const moveByKey = (event: KeyboardEvent<HTMLElement>, from: number) => {
-    const step = event.altKey && STEPS[event.key]
-    const rows = event.currentTarget.parentElement?.children
-    if (!step || !rows) {
-      return
-    }
-    event.preventDefault()
-    const to = from + step
-    if (to >= 0 && to < rows.length) {
-      const place = getControls(event.currentTarget).indexOf(event.target as HTMLElement)
-      flushSync(() => {
-        onMove(from, to)
-        setHeard(`${to + 1} of ${rows.length}`)
-      })
-      // It goes along with the row.
-      getControls(rows[to])[place]?.focus()
     }
   }
   return {
@@ -76,6 +55,3 @@ export function useRowDrag(onMove: (from: number, to: number) => void) {
     }),
   }
 }
-
-const STEPS: Readonly<Record<string, number>> = { ArrowUp: -1, ArrowDown: 1 }
-const getControls = (row: Element | undefined) => [...(row?.querySelectorAll<HTMLElement>('button, input') ?? [])]

@@ -1,5 +1,5 @@
 import { Lock, X } from 'lucide-react'
-import { type DragEventHandler, type MouseEvent, useRef } from 'react'
+import { type DragEventHandler, type KeyboardEventHandler, type MouseEvent, useRef } from 'react'
 import { deleteStyle, swapStyle } from '../../command/elementStyles'
 import { IconButton } from '../../controls/Button'
 import { classes } from '../../controls/classes'
@@ -22,6 +22,7 @@ type StyleCellProps = {
   /** Where a dragged style would go. */
   mark?: 'before' | 'after'
   isDragged: boolean
+  onKeyDown: KeyboardEventHandler<HTMLElement>
   onDragStart: DragEventHandler
   onDragOver: DragEventHandler
   onDragEnd: DragEventHandler

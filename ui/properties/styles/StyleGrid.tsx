@@ -1,6 +1,7 @@
 import { useEffect } from 'react'
 import { takeFiles } from '../../command/droppedFiles'
 import { dropStyles } from '../../command/elementStyles'
+import { Heard } from '../../controls/Heard'
 import { isFontStyleableElementType } from '../../model/elements/elementKinds'
 import { getOriginalResource, getStyle } from '../../model/styles/elementStyles'
 import { useAppSelector, useAppStore, useElementValue } from '../../store/hooks'
@@ -18,22 +19,25 @@ export function StyleGrid({ id }: { id: string }) {
     own: getOriginalResource(element),
     isFont: isFontStyleableElementType(element.type),
   }))
-  const { getCellHandlers, onDragLeave } = useStyleDrag(id)
+  const { heard, getCellHandlers, onDragLeave } = useStyleDrag(id)
   useEffect(() => forgetStyleMarks(store, id), [store, id])
   const fileDrop = takeFiles(store, (_, files) => dropStyles(store, id, files))
   return list ? (
-    <ul aria-label="Styles" className={styles.cells} onDragLeave={onDragLeave} {...fileDrop}>
-      {list.map(({ path }, index) => (
-        <StyleCell
-          // biome-ignore lint/suspicious/noArrayIndexKey: a style is known by its place
-          key={index}
-          id={id}
-          index={index}
-          address={isFont ? undefined : index === 0 ? own : path}
-          {...getCellHandlers(index)}
-        />
-      ))}
-    </ul>
+    <>
+      <ul aria-label="Styles" className={styles.cells} onDragLeave={onDragLeave} {...fileDrop}>
+        {list.map(({ path }, index) => (
+          <StyleCell
+            // biome-ignore lint/suspicious/noArrayIndexKey: a style is known by its place
+            key={index}
+            id={id}
+            index={index}
+            address={isFont ? undefined : index === 0 ? own : path}
+            {...getCellHandlers(index)}
+          />
+        ))}
+      </ul>
+      <Heard>{heard}</Heard>
+    </>
   ) : (
     <p className={styles.empty} {...fileDrop}>
       <Description isFont={isFont} />

@@ -74,6 +74,18 @@ describe('in the browser', () => {
     expect((await getPictures())[0]).toBe('pond')
   })
 
+  test('the keys move a style, but never before the own one', async () => {
+    await story.show('StyleGrid/Image')
+    const [own, first, second, ...others] = await getPictures()
+    await getCells().nth(2).getByRole('button').focus()
+    for (const _ of ['to the front', 'no further']) {
+      await page.keyboard.press('Alt+ArrowLeft')
+      expect(await getPictures()).toEqual([own, second, first, ...others])
+    }
+    await page.keyboard.press('Alt+ArrowRight')
+    expect(await getPictures()).toEqual([own, first, second, ...others])
+  })
+
   test('a style is deleted once the designer has agreed, the own one never', async () => {
     await getCells().nth(0).click({ button: 'right' })
     expect(await page.getByRole('menu').count()).toBe(0)

@@ -1,9 +1,10 @@
-import { type DragEvent, useRef, useState } from 'react'
+import { type DragEvent, type KeyboardEvent, useRef, useState } from 'react'
 import { getMovedPlace, hasLeft } from '../../controls/dropPlace'
 import { isCancelled, takeEverywhere } from '../../controls/ownDrag'
 import { dispatchUndoable } from '../../store/dispatchUndoable'
 import { useAppDispatch } from '../../store/hooks'
 import { changeStyleOrder } from '../../store/watchface/styleChoices'
+import { useMoveKeys } from '../rows/useMoveKeys'
 
 /** Marks a drag that began in the grid. Files are for others. */
 const STYLE = 'application/x-style'
@@ -14,9 +15,12 @@ export function useStyleDrag(id: string) {
   const move = useRef<{ from: number; to: number }>(undefined)
   const [dragged, setDragged] = useState<number>()
   const [mark, setMark] = useState<{ index: number; side: 'before' | 'after' }>()
+  const changeOrder = (from: number, to: number) => dispatchUndoable(dispatch, changeStyleOrder({ id, from, to }))
+  const { heard, moveByKey } = useMoveKeys(changeOrder, 1)
   const getCellHandlers = (index: number) => ({
     isDragged: dragged === index,
     mark: mark?.index === index ? mark.side : undefined,
+    onKeyDown: (event: KeyboardEvent<HTMLElement>) => moveByKey(event, index),
     onDragStart: (event: DragEvent) => {
       event.dataTransfer.setData(STYLE, '')
       event.dataTransfer.effectAllowed = 'move'
@@ -35,7 +39,7 @@ export function useStyleDrag(id: string) {
     onDragEnd: (event: DragEvent) => {
       const { from, to } = move.current ?? { from: 0, to: 0 }
       if (from !== to && !isCancelled(event)) {
-        dispatchUndoable(dispatch, changeStyleOrder({ id, from, to }))
+        changeOrder(from, to)
       }
       move.current = undefined
       setDragged(undefined)
@@ -48,7 +52,7 @@ export function useStyleDrag(id: string) {
       setMark(undefined)
     }
   }
-  return { getCellHandlers, onDragLeave }
+  return { heard, getCellHandlers, onDragLeave }
 }
 
 function isInLeftHalf({ clientX, currentTarget }: DragEvent): boolean {

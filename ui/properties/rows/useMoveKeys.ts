@@ -1,0 +1,34 @@
+import { type KeyboardEvent, useState } from 'react'
+import { flushSync } from 'react-dom'
+
+/**
+ * For a list whose order the designer changes by dragging: Alt with an arrow key does the same from within a row, and
+ * `heard` tells where that has brought it.
+ * @param first what lies before it stays in its place
+ */
+export function useMoveKeys(onMove: (from: number, to: number) => void, first = 0) {
+  const [heard, setHeard] = useState('')
+  const moveByKey = (event: KeyboardEvent<HTMLElement>, from: number) => {
+    const step = event.altKey && STEPS[event.key]
+    const rows = event.currentTarget.parentElement?.children
+    const place = getControls(event.currentTarget).indexOf(event.target as HTMLElement)
+    // A menu of the row is none of its controls.
+    if (!step || !rows || place < 0) {
+      return
+    }
+    event.preventDefault()
+    const to = from + step
+    if (from >= first && to >= first && to < rows.length) {
+      flushSync(() => {
+        onMove(from, to)
+        setHeard(`${to + 1} of ${rows.length}`)
+      })
+      // It goes along with the row.
+      getControls(rows[to])[place]?.focus()
+    }
+  }
+  return { heard, moveByKey }
+}
+
+const STEPS: Readonly<Record<string, number>> = { ArrowUp: -1, ArrowLeft: -1, ArrowDown: 1, ArrowRight: 1 }
+const getControls = (row: Element | undefined) => [...(row?.querySelectorAll<HTMLElement>('button, input') ?? [])]
