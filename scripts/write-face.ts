@@ -4,7 +4,6 @@
 import { existsSync, mkdirSync, writeFileSync } from 'node:fs'
 import { copyFile, cp, mkdir } from 'node:fs/promises'
 import path from 'node:path'
-import { sortIntoFolders } from '../host/data/references'
 import { filePickers } from '../host/project/archiveReader'
 import { exportInTurn } from '../host/project/archiveWriter'
 import { createProjectFolders } from '../host/project/projectFixture'
@@ -86,8 +85,8 @@ function getPreviews(group: StyleGroupEntry, all: readonly Element[]): string[] 
   return Array.from({ length: count }, (_, index) => getPicture(index) ?? 'preview.png')
 }
 
-async function copyResources(resources: ReferencedResources): Promise<void> {
-  for (const [kind, names] of Object.entries(sortIntoFolders(resources))) {
+async function copyResources({ image, thumbnail, font, raw }: ReferencedResources): Promise<void> {
+  for (const [kind, names] of Object.entries({ 'drawable-nodpi': [...image, ...thumbnail], font, raw })) {
     await mkdir(path.join(folder, 'res', kind), { recursive: true })
     for (const name of names) {
       await copyFile(path.join(getTempProjectResPath(), kind, name), path.join(folder, 'res', kind, name)).catch(() =>

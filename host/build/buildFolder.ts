@@ -5,7 +5,7 @@ import { Environment } from '../../share/constant/environment'
 import { printError } from '../../share/util/errors'
 import { runSomeAtOnce } from '../../share/util/someAtOnce'
 import { ProjectData } from '../data/projectData'
-import { getReferences } from '../data/references'
+import { ResourceData } from '../data/resourceData'
 import { isSavePathValid } from '../project/savePaths'
 import type { AABBuildData } from './buildData'
 import { removeScratchFolder } from './scratchFolder'
@@ -54,16 +54,17 @@ async function copyFolders(names: string[], { projectResPath, buildResPath }: AA
 
 /** Files that are gone are left out. One that can't be copied ends the build: the face would miss it on the watch. */
 async function copyReferencedResources({ projectResPath, buildResPath }: AABBuildData): Promise<void> {
-  const files = new Set<string>()
-  for (const [folder, names] of Object.entries(getReferences())) {
-    if (names.length > 0) {
+  const lists = {
+    'drawable-nodpi': ResourceData.getReferenceImageResources(),
+    font: ResourceData.getReferenceFontResources(),
+    raw: ResourceData.getReferenceRawResources(),
+  }
+  for (const [folder, files] of Object.entries(lists)) {
+    if (files.length > 0) {
       await mkdir(path.join(buildResPath, folder), { recursive: true })
     }
-    for (const name of names) {
-      files.add(path.join(folder, name))
-    }
   }
-  await runSomeAtOnce(files, async file => {
+  await runSomeAtOnce(new Set(Object.values(lists).flat()), async file => {
     const source = path.join(projectResPath, file)
     if (existsSync(source)) {
       await copyFile(source, path.join(buildResPath, file))

@@ -15,7 +15,7 @@ import path from 'node:path'
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import type { BuildRequest } from '../../share/types/build'
 import { ProjectData } from '../data/projectData'
-import { getReferences, setReferences } from '../data/references'
+import { ResourceData } from '../data/resourceData'
 import { getTempProjectResPath, getToolsPath } from '../project/projectPaths'
 import { setCurrentBuildAABData } from './buildData'
 import {
@@ -45,7 +45,6 @@ const PIXEL = Buffer.from(
 )
 const EVERY_STEP = [10, 30, 40, 50, 60, 80, 90, 100]
 let request: BuildRequest
-let ownFiles: ReturnType<typeof getReferences>
 
 beforeAll(async () => {
   vi.stubEnv('XDG_CONFIG_HOME', path.join(root, 'data'))
@@ -71,8 +70,7 @@ beforeAll(async () => {
   writeFileSync(preview.previewImagePath, '')
   request = { ...(await openFaceFolder(face, workspace)), ...keyStore, ...preview, editable: false }
   request.userStringResources.he_IL = { app_name: 'שעון' }
-  ownFiles = getReferences()
-  referTo('gone.png')
+  ResourceData.getReferenceImageResources().push('drawable-nodpi/gone.png')
   const name = { firstLastName: 'Acme, Inc.', organizationUnit: '', organization: '', cityLocality: '' }
   await makeKeyStore({ ...keyStore, ...name, stateProvince: '', countryCode: 'KR', validity: '25' })
 })
@@ -82,12 +80,6 @@ afterAll(() => {
   vi.restoreAllMocks()
   rmSync(root, { recursive: true, force: true })
 })
-
-/** Beside the files of the face. */
-function referTo(picture: string): void {
-  const { 'drawable-nodpi': image, font, raw } = ownFiles
-  setReferences({ image, font, raw, thumbnail: [picture] })
-}
 
 async function build(changes: Partial<BuildRequest>, controller = new AbortController()) {
   const percents: number[] = []
@@ -178,9 +170,9 @@ test('a failing step tells its reason in English, also on a Japanese machine', a
   await expect(validation).rejects.toThrow(new Error(`File '${missing}' was not found.`))
 
   // It is there, but no file that could be copied. A picture that is gone ends no build.
-  referTo('.')
+  ResourceData.getReferenceImageResources().push('drawable-nodpi')
   await expectFailure({}, expect.stringContaining('copyfile'))
-  referTo('gone.png')
+  ResourceData.getReferenceImageResources().pop()
 
   ProjectData.setWorkspacePath(path.join(root, 'Übung'))
   await expectFailure({}, 'The workspace is not writable or it contains non-ASCII characters.')

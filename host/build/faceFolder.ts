@@ -3,7 +3,7 @@ import { cp, readdir, readFile } from 'node:fs/promises'
 import path from 'node:path'
 import type { BuildRequest } from '../../share/types/build'
 import { ProjectData } from '../data/projectData'
-import { RESOURCE_FOLDERS, setReferences } from '../data/references'
+import { ResourceData, resourceType } from '../data/resourceData'
 import { getTempProjectResPath } from '../project/projectPaths'
 import { copyTemplate } from '../project/temporaryProject'
 import { getUniqueMilliseconds } from '../utils/uniqueTime'
@@ -27,9 +27,12 @@ export async function openFaceFolder(folder: string, workspacePath: string): Pro
     await cp(ownResPath, resPath, { recursive: true })
   }
   const [image = [], font = [], raw = []] = await Promise.all(
-    RESOURCE_FOLDERS.map(kind => readdir(path.join(ownResPath, kind)).catch(() => [])),
+    resourceType.map(kind => readdir(path.join(ownResPath, kind)).catch(() => [])),
   )
-  setReferences({ image, font, raw, thumbnail: [] })
+  const resources = { image, font, raw, thumbnail: [] }
+  ResourceData.setReferenceImageResources(resources)
+  ResourceData.setReferenceFontResources(resources)
+  ResourceData.setReferenceRawResources(resources)
 
   return {
     packageName: ProjectData.getPackagePrefix() + name.toLowerCase().replace(/[^a-z0-9_]/g, '_'),

@@ -1,7 +1,7 @@
 import * as channel from '../../share/constant/ipcMessages'
-import { setReferences } from '../data/references'
+import { ResourceData } from '../data/resourceData'
 import { getTempProjectAddress } from '../media/projectResources'
-import { logMissingResources, updateValidResources } from '../media/validResources'
+import { checkValidResources, updateValidResources } from '../media/validResources'
 import { isEncryptedAsync } from '../project/archiveFormat'
 import { checkEncryptedPassword } from '../project/archiveReader'
 import { duplicateProject, moveToWorkspace, removeProject, renameProject, takeFailure } from '../project/manageProjects'
@@ -70,8 +70,19 @@ const answers: Answers<'project'> = {
       const isLeft = folder && folder !== getTempProjectAddress()
       return isLeft ? true : saveToTempAsJson(document, usedPlugin)
     },
-    [channel.IPC_MESSAGE_UPDATE_REFERENCE_RESOURCES]: setReferences,
-    [channel.IPC_MESSAGE_UPDATE_VALID_RESOURCE_LIST]: updateValidResources,
-    [channel.IPC_MESSAGE_CHECK_VALID_RESOURCE_LIST]: logMissingResources,
+    [channel.IPC_MESSAGE_UPDATE_REFERENCE_RESOURCES]: resources => {
+      console.log(channel.IPC_MESSAGE_UPDATE_REFERENCE_RESOURCES)
+      ResourceData.setReferenceImageResources(resources)
+      ResourceData.setReferenceFontResources(resources)
+      ResourceData.setReferenceRawResources(resources)
+    },
+    [channel.IPC_MESSAGE_UPDATE_VALID_RESOURCE_LIST]: names => {
+      console.log(channel.IPC_MESSAGE_UPDATE_VALID_RESOURCE_LIST)
+      return updateValidResources(names)
+    },
+    [channel.IPC_MESSAGE_CHECK_VALID_RESOURCE_LIST]: async names => {
+      console.log(channel.IPC_MESSAGE_CHECK_VALID_RESOURCE_LIST)
+      await checkValidResources(names)
+    },
   },
 }

@@ -1,15 +1,11 @@
 import sharp from 'sharp'
 import type { AdjustmentColor } from '../../share/types/color'
 import { DefaultAdjustmentColor, isEqualHsla } from '../../share/util/colors'
-import { createByteCache } from '../utils/byteCache'
+import { ResourceData } from '../data/resourceData'
 import { openImage } from './openImage'
 import type { HsvaImageData } from './pixels'
 import { runPixelJob, shareBytes } from './pixelWorker'
 import { getVersionKey } from './versionKey'
-
-/** The pixels of images: a designer who drags a slider asks for the same one again and again. */
-const known = createByteCache<HsvaImageData>(256 << 20, image => image.data.byteLength)
-export const forgetPixels = known.clear
 
 /** Several views may show the same image in the same colours and ask for it at once. */
 const atWork = new Map<string, Promise<string>>()
@@ -45,9 +41,15 @@ async function drawAdjusted(pixels: HsvaImageData, adjustment: AdjustmentColor):
   return png.toString('base64')
 }
 
+/** A designer who drags a slider asks for the same image again and again. */
 async function getPreparedPixels(file: string, version: string): Promise<HsvaImageData> {
-  const pixels = known.get(version) ?? (await preparePixels(file))
-  known.set(version, pixels)
+  const cache = ResourceData.getHsvaImageDataMap()
+  const known = cache.get(version)
+  if (known) {
+    return known
+  }
+  const pixels = await preparePixels(file)
+  cache.set(version, pixels)
   return pixels
 }
 

@@ -1,12 +1,10 @@
 import { readdir, rm } from 'node:fs/promises'
 import path from 'node:path'
 import { getError, printError } from '../../share/util/errors'
-import { RESOURCE_FOLDERS } from '../data/references'
+import { ResourceData, resourceType } from '../data/resourceData'
 import { getTempProjectResPath } from '../project/projectPaths'
 import { inProjectTurn } from '../project/temporaryProject'
 import { hasFailedWith } from '../utils/fileSystem'
-import { forgetPixels } from './adjustColors'
-import { forgetFrames } from './frames'
 
 /**
  * After a load: deletes the files that the document doesn't mention. Names have neither folder nor extension, so a
@@ -17,7 +15,7 @@ export async function updateValidResources(names: readonly string[]): Promise<vo
   await inProjectTurn(async () => {
     const valid = withPreviews(names)
     const missing = new Set(valid)
-    for (const folder of RESOURCE_FOLDERS.map(name => path.join(resources, name))) {
+    for (const folder of resourceType.map(type => path.join(resources, type))) {
       for (const file of await listFiles(folder)) {
         const { name } = path.parse(file)
         missing.delete(name)
@@ -30,22 +28,23 @@ export async function updateValidResources(names: readonly string[]): Promise<vo
       console.error(`file: ${name} is valid but does not exist in olz`)
     }
   })
-  forgetFrames()
-  forgetPixels()
+  ResourceData.initMultimediaDataMap()
+  ResourceData.initHsvaImageDataMap()
 }
 
-/** Before a save: logs the names that no file's name contains. Each file answers for one name. */
-export async function logMissingResources(names: readonly string[]): Promise<void> {
-  const folders = RESOURCE_FOLDERS.map(name => path.join(getTempProjectResPath(), name))
+/** Before a save: logs and returns the names that no file's name contains. Each file answers for one name. */
+export async function checkValidResources(names: readonly string[]): Promise<string[]> {
+  const folders = resourceType.map(type => path.join(getTempProjectResPath(), type))
   const files = (await Promise.all(folders.map(listFiles))).flat()
-  for (const name of withPreviews(names)) {
+  return [...withPreviews(names)].filter(name => {
     const index = files.findIndex(file => file.includes(name))
     if (index >= 0) {
       files.splice(index, 1)
     } else {
       console.error(`file:${name} does not exist in directory at the time of saving project file.`)
     }
-  }
+    return index < 0
+  })
 }
 
 /** They belong to each project, although its document doesn't mention them. */
