@@ -28,14 +28,16 @@ export async function getProjectFileType(file: string): Promise<ProjectFileType>
     if (hasFailedWith(error, 'ENOENT')) {
       return 'abnormal'
     }
-    throw error
+    throw describeReadError(error)
   }
   try {
     const { size } = await handle.stat()
     if (size < LONGEST_TRAILER) {
       throw new Error(`failed to create read stream for ${file}. (the file is too short)`)
     }
-    const trailer = await readTail(handle, size)
+    const trailer = await readTail(handle, size).catch(error => {
+      throw describeReadError(error)
+    })
     if (findTrailer(trailer, PLAIN_TRAILERS)) {
       return 'normal'
     }
@@ -87,3 +89,8 @@ async function readTail(handle: FileHandle, size: number): Promise<string> {
 }
 
 const findTrailer = (text: string, trailers: readonly string[]) => trailers.find(trailer => text.endsWith(trailer))
+
+function describeReadError(error: unknown): Error {
+  console.error(String(error))
+  return new Error(String(error))
+}

@@ -1,6 +1,6 @@
-import { type FileHandle, open } from 'node:fs/promises'
+import { type FileHandle, mkdir, open, writeFile } from 'node:fs/promises'
 import path from 'node:path'
-import type { ProjectReference } from '../../share/types/project'
+import type { ProjectReference, UsedPluginInfo } from '../../share/types/project'
 import { getError } from '../../share/util/errors'
 import { whileAnswering } from '../utils/silentDisks'
 import { decryptArchive } from './archiveCipher'
@@ -13,21 +13,70 @@ export const filePickers = {
   USED_PLUGIN: '.usedPlugin',
   PROJECT_JSON: 'tansyrel.json',
 } as const
+type FilePicker = keyof typeof filePickers
 
-/** One file of the archive, which is read as a plain one without a password. Nothing where it holds no such file. */
-export function readProjectFile(
+/** Without a password the archive is read as a plain one. */
+export type ReadOptions = { password?: string }
+
+/** The texts of the files that the archive holds and that are not empty. */
+export function getEntriesOfProject(
   reference: ProjectReference,
-  name: string,
-  password?: string,
-): Promise<Buffer | undefined> {
-  return withArchive(reference, password, async zip => {
-    const entry = zip.entries.get(name)
-    return entry && readEntry(zip, entry)
+  keys: readonly FilePicker[],
+  options: ReadOptions = {},
+): Promise<Partial<Record<FilePicker, string>>> {
+  return withArchive(reference, options.password, async zip => {
+    const texts: Partial<Record<FilePicker, string>> = {}
+    for (const key of keys) {
+      const entry = zip.entries.get(filePickers[key])
+      const text = entry && (await readEntry(zip, entry)).toString('utf8')
+      if (text) {
+        texts[key] = text
+      }
+    }
+    return texts
   })
 }
 
-export const readProjectText = async (...file: Parameters<typeof readProjectFile>) =>
-  (await readProjectFile(...file))?.toString('utf8')
+export async function getProjectVersion(reference: ProjectReference, options?: ReadOptions): Promise<string> {
+  const { PROJECT_JSON } = await getEntriesOfProject(reference, ['PROJECT_JSON'], options)
+  if (!PROJECT_JSON) {
+    throw new Error(`failed to get project data of ${reference.projectName}`)
+  }
+  const { projectFileVersion } = JSON.parse(PROJECT_JSON)
+  if (!projectFileVersion) {
+    throw new Error(`failed to get project version of ${reference.projectName}`)
+  }
+  return projectFileVersion
+}
+
+export async function getUsedPlugin(reference: ProjectReference, options?: ReadOptions): Promise<UsedPluginInfo> {
+  const { USED_PLUGIN } = await getEntriesOfProject(reference, ['USED_PLUGIN'], options)
+  if (!USED_PLUGIN) {
+    throw new Error(`failed to get plug-in data from ${reference.projectName}`)
+  }
+  const used: UsedPluginInfo = JSON.parse(USED_PLUGIN)
+  if (used?.plugins?.some(plugin => typeof plugin?.name !== 'string')) {
+    throw new Error(`the plug-in data of ${reference.projectName} is damaged`)
+  }
+  return used
+}
+
+/** Takes the preview out of a plain archive. */
+export function extractPreview(reference: ProjectReference, target: string): Promise<void> {
+  return withArchive(reference, undefined, async zip => {
+    try {
+      const entry = zip.entries.get(filePickers.PREVIEW_IMAGE)
+      if (!entry) {
+        throw new Error(`there is no ${filePickers.PREVIEW_IMAGE}`)
+      }
+      const content = await readEntry(zip, entry)
+      await mkdir(path.dirname(target), { recursive: true })
+      await writeFile(target, content)
+    } catch (error) {
+      throw new Error(`failed to extract PREVIEW_IMAGE of ${reference.projectName}. ${getError(error)}`)
+    }
+  })
+}
 
 /**
  * Unpacks the whole project, or what is not damaged of it. Files of the folder that the archive doesn't hold stay. A

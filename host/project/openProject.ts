@@ -12,7 +12,7 @@ import { showDialog } from '../desktop/dialogs'
 import { isSameFile } from '../utils/fileSystem'
 import { expectAnswer } from '../utils/silentDisks'
 import { getArchivePath } from './archiveFormat'
-import { filePickers, importProjectFileTo, readProjectText } from './archiveReader'
+import { getProjectVersion, importProjectFileTo } from './archiveReader'
 import { noteDamagedArchive } from './otherVersion'
 import { getKnownFileType } from './projectLookup'
 import { getTempProjectPath } from './projectPaths'
@@ -114,11 +114,7 @@ async function markAsOpened(file: string): Promise<void> {
 /** Whether a project is of a version that this one opens. Unknown for whatever can't be read as a project. */
 export async function isCompatibleProject(reference: ProjectReference, password: string): Promise<boolean | undefined> {
   try {
-    const document = JSON.parse((await readProjectText(reference, filePickers.PROJECT_JSON, password)) ?? '')
-    if (!document.projectFileVersion) {
-      throw new Error(`${reference.projectName} does not tell its version`)
-    }
-    const version = String(document.projectFileVersion)
+    const version = String(await getProjectVersion(reference, { password }))
     const ownVersion = getProjectFileVersion(ProjectData.getProductVersion())
     return /^\d+\.\d+$/.test(version) && isCompatibleVersion(ownVersion, version)
   } catch (error) {

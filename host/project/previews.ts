@@ -1,10 +1,10 @@
-import { copyFile, mkdir, readdir, rm, writeFile } from 'node:fs/promises'
+import { copyFile, mkdir, readdir, rm } from 'node:fs/promises'
 import path from 'node:path'
 import type { ProjectReference } from '../../share/types/project'
 import { printError } from '../../share/util/errors'
 import { getUserDataFolder } from '../desktop/systemFolders'
 import { getUniqueMilliseconds } from '../utils/uniqueTime'
-import { filePickers, readProjectFile } from './archiveReader'
+import { extractPreview } from './archiveReader'
 
 /** Preview images of the recent list; those of the other lists lie in folders of their own below it. */
 export const getPreviewFolder = () => path.join(getUserDataFolder(), '.preview')
@@ -12,17 +12,7 @@ export const getWorkspacePreviewFolder = () => path.join(getPreviewFolder(), 'my
 
 export const createPreviewName = () => `${getUniqueMilliseconds()}.png`
 
-/** Takes the preview out of a plain archive. */
-export async function extractPreview(reference: ProjectReference, target: string): Promise<void> {
-  const image = await readProjectFile(reference, filePickers.PREVIEW_IMAGE)
-  if (!image) {
-    throw new Error(`${reference.projectName} has no preview`)
-  }
-  await mkdir(path.dirname(target), { recursive: true })
-  await writeFile(target, image)
-}
-
-/** The same into a file of its own. Gives the image's path. */
+/** Takes the preview out of a plain archive and gives the image's path. */
 export async function extractPreviewTo(folder: string, reference: ProjectReference): Promise<string> {
   const preview = path.join(folder, createPreviewName())
   await extractPreview(reference, preview)

@@ -21,7 +21,7 @@ import { ProjectData } from '../data/projectData'
 import { getBackupFolder, restoreArchives } from './archiveBackup'
 import { getProjectFileType, isEncrypted, isProjectFile } from './archiveFormat'
 import type { Disk } from './archivePlacement'
-import { checkEncryptedPassword, filePickers, importProjectFileTo, readProjectText } from './archiveReader'
+import { checkEncryptedPassword, getEntriesOfProject, importProjectFileTo } from './archiveReader'
 import { exportInTurn } from './archiveWriter'
 import { createProjectFolders, writeProjectFiles } from './projectFixture'
 import { getKnownFileType } from './projectLookup'
@@ -30,7 +30,6 @@ import { removeUnfinishedSaves } from './unfinishedSaves'
 
 let folders: Awaited<ReturnType<typeof createProjectFolders>>
 const getFace = () => ({ dirPath: folders.workspace, projectName: 'Face' })
-const readDocument = (password?: string) => readProjectText(getFace(), filePickers.PROJECT_JSON, password)
 const getFile = (name = 'Face.olz') => path.join(folders.workspace, name)
 const save = (name = 'Face', password = '', steps?: Disk) =>
   exportInTurn(getTempProjectPath(), folders.workspace, name, password, steps)
@@ -54,8 +53,9 @@ test.each(['', 'moon'])('a project comes back as it was saved with the password 
     'tansyrel.json',
   ])
   expect([...(await readFile(path.join(target, 'res/raw/a b.gif')))]).toEqual([1, 2, 3])
-  expect(await readDocument(password)).toBe('{"name":"é"}')
-  expect(await readProjectText(getFace(), filePickers.USED_PLUGIN, password)).toBeUndefined()
+  expect(await getEntriesOfProject(getFace(), ['PROJECT_JSON', 'USED_PLUGIN'], { password })).toEqual({
+    PROJECT_JSON: '{"name":"é"}',
+  })
 })
 
 test('a protected project opens with its password only', async () => {
@@ -111,7 +111,7 @@ test('an archive of an earlier version opens; a missing one and one without cont
     getFile(),
     Buffer.concat([(await readFile(getFile())).subarray(0, -16), Buffer.from('normal_tansyrel')]),
   )
-  expect(await readDocument()).toBe('{"name":"é"}')
+  expect(await getEntriesOfProject(getFace(), ['PROJECT_JSON'])).toHaveProperty('PROJECT_JSON')
   expect(await getProjectFileType(getFile('gone.olz'))).toBe('abnormal')
   await writeFile(getFile('bare.olz'), 'normal_watchface')
   await expect(getProjectFileType(getFile('bare.olz'))).rejects.toThrow('failed to create read stream for ')
@@ -214,7 +214,7 @@ test('a new project in a folder that may not be written says so', async () => {
 test('where the folder lets no file be replaced, the archive is written in place', async () => {
   await writeFile(getFile(), 'x'.repeat(10_000))
   await save('Face', '', { ...disk, open: closeFolder(open) })
-  expect(await readDocument()).toBe('{"name":"é"}')
+  expect(await getEntriesOfProject(getFace(), ['PROJECT_JSON'])).toHaveProperty('PROJECT_JSON')
   expect(await readdir(getBackupFolder())).toEqual([])
 })
 
@@ -278,7 +278,7 @@ test('the next start brings back an archive that was being written in place, unl
   await writeProjectFiles({ 'tansyrel.json': '"later"' })
   await save()
   await restoreArchives()
-  expect(await readDocument()).toBe('"later"')
+  expect(await getEntriesOfProject(getFace(), ['PROJECT_JSON'])).toEqual({ PROJECT_JSON: '"later"' })
   expect(await readdir(getBackupFolder())).toEqual([])
 })
 

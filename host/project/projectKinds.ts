@@ -2,18 +2,15 @@ import path from 'node:path'
 import type { ProjectListItem, ProjectReference, UsedPluginInfo } from '../../share/types/project'
 import { getError } from '../../share/util/errors'
 import { runSomeAtOnce } from '../../share/util/someAtOnce'
-import { filePickers, readProjectText } from './archiveReader'
+import { getUsedPlugin, type ReadOptions } from './archiveReader'
 
 /** The kind of every project that no plug-in has set up. */
 const WATCH_FACE = 'WatchFace'
 
 /** The record of the plug-ins that a project uses, when it has one that can be read. */
-export async function getPluginInfo(
-  projectPath: string,
-  { password }: { password?: string } = {},
-): Promise<UsedPluginInfo | undefined> {
+export async function getPluginInfo(projectPath: string, options?: ReadOptions): Promise<UsedPluginInfo | undefined> {
   const { dir, name } = path.parse(projectPath)
-  return findUsedPlugin({ dirPath: dir, projectName: name }, password)
+  return findUsedPlugin({ dirPath: dir, projectName: name }, options)
 }
 
 /** The projects of one kind, or "all". */
@@ -33,15 +30,10 @@ export async function filterProjectListByPlugin(
 
 export async function findUsedPlugin(
   reference: ProjectReference,
-  password?: string,
+  options?: ReadOptions,
 ): Promise<UsedPluginInfo | undefined> {
   try {
-    const text = await readProjectText(reference, filePickers.USED_PLUGIN, password)
-    const used: UsedPluginInfo | undefined = text ? JSON.parse(text) : undefined
-    if (used?.plugins?.some(plugin => typeof plugin?.name !== 'string')) {
-      throw new Error(`the plug-in data of ${reference.projectName} is damaged`)
-    }
-    return used
+    return await getUsedPlugin(reference, options)
   } catch (error) {
     console.info(getError(error))
     return undefined

@@ -6,6 +6,7 @@ import { isProjectNameValid, MaxProjectNumber } from '../../share/util/projectNa
 import { exists } from '../utils/fileSystem'
 import { isAnswering } from '../utils/silentDisks'
 import { getProjectFileType, type ProjectFileType } from './archiveFormat'
+import { extractPreview } from './archiveReader'
 import { findTwins } from './letterCaseTwins'
 import {
   copyPreviewImage,
@@ -13,7 +14,6 @@ import {
   deleteLeftPreviews,
   deletePreview,
   deletePreviewLater,
-  extractPreview,
   getPreviewFolder,
 } from './previews'
 import { getTempProjectResPath } from './projectPaths'

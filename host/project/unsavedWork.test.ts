@@ -5,7 +5,7 @@ import { afterEach, beforeEach, expect, test } from 'vitest'
 import { ProjectData } from '../data/projectData'
 import { getUserDataFolder } from '../desktop/systemFolders'
 import { getProjectFileType } from './archiveFormat'
-import { filePickers, readProjectText } from './archiveReader'
+import { getEntriesOfProject } from './archiveReader'
 import { loadProjectFromWorkspace } from './openProject'
 import { createProjectFolders } from './projectFixture'
 import { getTempProjectPath } from './projectPaths'
@@ -44,8 +44,11 @@ test('what was not saved before a crash stands beside the project, once', async 
   expect([await getKeptWork(), await getKeptWork()]).toEqual(Array(2).fill({ files, waiting: [] }))
   await forgetKeptWork(files.slice(0, 1))
   expect((await getKeptWork()).files).toEqual(files.slice(1))
-  const read = (projectName: string) => readProjectText({ dirPath: workspace, projectName }, filePickers.PROJECT_JSON)
-  expect([await read('Tide'), await read('Tide_Unsaved')]).toEqual(['"saved"', '"edited"'])
+  const read = (projectName: string) => getEntriesOfProject({ dirPath: workspace, projectName }, ['PROJECT_JSON'])
+  expect([await read('Tide'), await read('Tide_Unsaved')]).toEqual([
+    { PROJECT_JSON: '"saved"' },
+    { PROJECT_JSON: '"edited"' },
+  ])
 })
 
 test('a protected project leaves no open copy in the workspace, and a lost folder loses no work', async () => {

@@ -10,7 +10,7 @@ import { removeFolder } from '../utils/fileSystem'
 import { isAnswering, whileAnswering } from '../utils/silentDisks'
 import { getUniqueMilliseconds } from '../utils/uniqueTime'
 import { getArchivePath, type ProjectFileType } from './archiveFormat'
-import { filePickers, readProjectText } from './archiveReader'
+import { getEntriesOfProject } from './archiveReader'
 import { exportInTurn } from './archiveWriter'
 import { findFreeName, getKnownFileType, makeRoom } from './projectLookup'
 import { getTempProjectPath } from './projectPaths'
@@ -155,7 +155,8 @@ async function isSaved(
     return kind === 'encrypt' && isDocumentSaved(folder, document, place)
   }
   // The crash can have come between a save and its note, and another program can have replaced the archive since.
-  return (await readProjectText(place, filePickers.PROJECT_JSON).catch(() => undefined)) === document
+  const entries = await getEntriesOfProject(place, ['PROJECT_JSON']).catch(() => undefined)
+  return entries?.PROJECT_JSON === document
 }
 
 /** In the first of these folders that takes it. */

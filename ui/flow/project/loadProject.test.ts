@@ -2,7 +2,7 @@ import { readFile, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { PLAIN_TRAILER } from '../../../host/project/archiveFormat'
-import { filePickers, readProjectText } from '../../../host/project/archiveReader'
+import { getEntriesOfProject } from '../../../host/project/archiveReader'
 import { connectPage, createProjectFolders, packFiles } from '../../../host/project/projectFixture'
 import * as channel from '../../../share/constant/ipcMessages'
 import { getProperty, updateElementProperty } from '../../model/elements/elementProperties'
@@ -61,7 +61,7 @@ async function load(request: Partial<LoadProjectRequest>) {
 const read = (name: string) => readFile(path.join(folders.workspace, `${name}.olz`))
 async function readText(): Promise<string> {
   const face = { dirPath: folders.workspace, projectName: 'Face' }
-  return (await readProjectText(face, filePickers.PROJECT_JSON)) ?? ''
+  return (await getEntriesOfProject(face, ['PROJECT_JSON'])).PROJECT_JSON ?? ''
 }
 async function writeArchive(files: Record<string, string>) {
   const archive = Buffer.concat([await packFiles(files), Buffer.from(PLAIN_TRAILER)])
