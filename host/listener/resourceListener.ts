@@ -37,7 +37,8 @@ const answers: Answers<'resource'> = {
     [channel.IPC_MESSAGE_GET_SAMPLE_RESOURCE_PATH]: () => toForwardSlashes(getSamplePath()),
   },
   waits: {
-    [channel.IPC_MESSAGE_RENAME_FILE]: (oldName, newName) => attempt(() => renameImage(oldName, newName)),
+    [channel.IPC_MESSAGE_RENAME_FILE]: (oldName, newName) =>
+      attempt(channel.IPC_MESSAGE_RENAME_FILE, () => renameImage(oldName, newName)),
     [channel.IPC_MESSAGE_SAVE_FILE]: (kind, name, content) =>
       tryToWrite(name, () => writeResource(FOLDERS[kind] ?? FOLDERS.image, name, content)),
     [channel.IPC_MESSAGE_SAVE_MULTIMEDIA_DEFAULT_THUMBNAIL]: (name, url, width, height) =>
@@ -52,18 +53,21 @@ const answers: Answers<'resource'> = {
       }),
   },
   async: {
-    [channel.IPC_MESSAGE_RESIZE_STYLE_ICONS]: resizeStyleIcons,
+    [channel.IPC_MESSAGE_RESIZE_STYLE_ICONS]: icons => resizeStyleIcons(channel.IPC_MESSAGE_RESIZE_STYLE_ICONS, icons),
     [channel.IPC_MESSAGE_COPY_FILE]: (source, name) => importImage({ path: source, name }),
-    [channel.IPC_MESSAGE_COPY_FILES]: files => importAll(files, importImage),
-    [channel.IPC_MESSAGE_COPY_MULTIMEDIA_FILES]: files => importAll(files, importAnimation),
+    [channel.IPC_MESSAGE_COPY_FILES]: files => importAll(channel.IPC_MESSAGE_COPY_FILES, files, importImage),
+    [channel.IPC_MESSAGE_COPY_MULTIMEDIA_FILES]: files =>
+      importAll(channel.IPC_MESSAGE_COPY_MULTIMEDIA_FILES, files, importAnimation),
     [channel.IPC_MESSAGE_COPY_FONT]: async (source, name) =>
-      (await attempt(() => importFile('font', { path: source, name }))) ?? null,
-    [channel.IPC_MESSAGE_COPY_SYSTEM_FONTS]: names => importSystemFonts(Object.values(names)),
+      (await attempt(channel.IPC_MESSAGE_COPY_FONT, () => importFile('font', { path: source, name }))) ?? null,
+    [channel.IPC_MESSAGE_COPY_SYSTEM_FONTS]: names =>
+      importSystemFonts(channel.IPC_MESSAGE_COPY_SYSTEM_FONTS, Object.values(names)),
     [channel.IPC_MESSAGE_SAVE_COMPONENT_PREVIEW]: async (name, image) => {
       const file = await writeResource('drawable-nodpi', `${name}_${getUniqueMilliseconds()}.png`, image)
       return [file, path.basename(file)]
     },
-    [channel.IPC_MESSAGE_SAVE_COMPONENT_PREVIEW_WITH_NAME]: saveStylePreviews,
+    [channel.IPC_MESSAGE_SAVE_COMPONENT_PREVIEW_WITH_NAME]: images =>
+      saveStylePreviews(channel.IPC_MESSAGE_SAVE_COMPONENT_PREVIEW_WITH_NAME, images),
     [channel.IPC_MESSAGE_LOAD_MULTIMEDIA_FILE]: async url => {
       const frame = await getFrame(getURLPath(url), 0)
       return { width: frame?.width, height: frame?.height }

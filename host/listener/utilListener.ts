@@ -113,7 +113,10 @@ async function removeFile(file: string): Promise<string> {
 
 async function makeDirectory(folder: string): Promise<boolean> {
   try {
-    await mkdir(folder, { recursive: true })
+    const made = await mkdir(folder, { recursive: true })
+    if (!made) {
+      console.log('dirPath already exist. ', folder)
+    }
     return true
   } catch (error) {
     printError(error)

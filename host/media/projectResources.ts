@@ -2,7 +2,7 @@ import { copyFile, mkdir, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import sharp from 'sharp'
 import type { CopySource } from '../../share/types/media'
-import { printError } from '../../share/util/errors'
+import { getErrorMessage } from '../../share/util/errors'
 import { getFileTypes } from '../../share/util/fileTypes'
 import { runSomeAtOnce } from '../../share/util/someAtOnce'
 import { FILE_SCHEME } from '../../share/util/text'
@@ -51,22 +51,23 @@ export async function importAnimation({ path: source, name }: CopySource): Promi
   return importFile('raw', { path: source, name: path.format({ dir, name: base, ext: `.${format}` }) })
 }
 
-/** Gives the addresses of those that succeeded, in the order of the files. */
+/** Gives the addresses of those that succeeded, in the order of the files. `channel` stands in the log. */
 export async function importAll(
+  channel: string,
   files: Record<string, CopySource>,
   importOne: (file: CopySource) => Promise<string | undefined>,
 ): Promise<Record<string, string>> {
   const copies = await runSomeAtOnce(Object.entries(files), async ([key, file]) => {
-    const address = await attempt(() => importOne(file))
+    const address = await attempt(channel, () => importOne(file))
     return address === undefined ? [] : [[key, address]]
   })
   return Object.fromEntries(copies.flat())
 }
 
 /** Fonts that the project has already stay as they are. */
-export async function importSystemFonts(names: readonly string[]): Promise<void> {
+export async function importSystemFonts(channel: string, names: readonly string[]): Promise<void> {
   await runSomeAtOnce(new Set(names), async name => {
-    await attempt(async () => {
+    await attempt(channel, async () => {
       const target = await getResourceFile('font', name)
       if (!(await exists(target))) {
         await importFile('font', { path: path.join(getSystemFontPath(), name), name })
@@ -83,11 +84,11 @@ export async function writeResource(folder: ResourceFolder, name: string, conten
 }
 
 /** Logs a failure, which then counts as an entry that is missing in the reply. */
-export async function attempt<Result>(work: () => Promise<Result>): Promise<Result | undefined> {
+export async function attempt<Result>(channel: string, work: () => Promise<Result>): Promise<Result | undefined> {
   try {
     return await work()
   } catch (error) {
-    printError(error)
+    console.error(`${channel} failed: ${getErrorMessage(error)}`)
     return undefined
   }
 }

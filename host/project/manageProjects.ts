@@ -1,7 +1,7 @@
 import { mkdir, rename, rm } from 'node:fs/promises'
 import path from 'node:path'
 import type { ProjectInfo, ProjectListItem, RecentProjectItem } from '../../share/types/project'
-import { printError } from '../../share/util/errors'
+import { getError, printError } from '../../share/util/errors'
 import { isSampleFolder } from '../../share/util/projectNames'
 import { ProjectData } from '../data/projectData'
 import { describeFailure, exists, hasFailedWith, isSameFile } from '../utils/fileSystem'
@@ -24,8 +24,8 @@ export function takeFailure(): string | undefined {
   return reason
 }
 
-function noteFailure(error: unknown): void {
-  printError(error)
+function noteFailure(error: unknown, introduction = ''): void {
+  console.error(introduction + getError(error))
   failure = describeFailure(error)
 }
 
@@ -120,7 +120,7 @@ export async function moveToWorkspace(
       await rm(source)
     }
   } catch (error) {
-    noteFailure(error)
+    noteFailure(error, 'Fail to move workspace :')
     return [...recentList]
   }
   const entry = recentList.find(({ projectPath }) => projectPath === source)
