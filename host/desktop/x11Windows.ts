@@ -69,16 +69,17 @@ export class X11Windows {
     if (!x11) {
       return undefined
     }
-    const [shape, randr] = await Promise.all([
-      ask<ShapeExtension>(reply => x11.client.require('shape', reply)).catch(() => undefined),
-      ask<RandrExtension>(reply => x11.client.require('randr', reply)).catch(() => undefined),
-    ])
+    const shape = await ask<ShapeExtension>(reply => x11.client.require('shape', reply)).catch(() => undefined)
     const windows = new X11Windows(x11, shape, windowClass)
     x11.client.on('event', event => {
       windows.onEvent(event).catch(() => {}) // the window may have gone meanwhile
     })
     x11.client.ChangeWindowAttributes(x11.root, { eventMask: SUBSTRUCTURE })
-    randr?.SelectInput(x11.root, DISPLAYS)
+    // Later than the first window, which is not to wait for it.
+    windows.first
+      .then(() => ask<RandrExtension>(reply => x11.client.require('randr', reply)))
+      .then(randr => randr.SelectInput(x11.root, DISPLAYS))
+      .catch(() => {}) // a server without it has one display
     return windows
   }
 
