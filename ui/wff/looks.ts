@@ -15,7 +15,7 @@ import { getStyle } from '../model/styles/elementStyles'
 import { getOwnThumbnail } from '../model/styles/shownResource'
 import type { ConversionContext } from './context'
 import { hasConditionalLine } from './expressions/conditions'
-import { getStyleGroupIdByElementId } from './resources'
+import { getStyleGroupIdByElementId, getStylePreviews } from './resources'
 
 /** What an element shows in one of its styles: a picture, an animation or a font. */
 export type Look = {
@@ -69,7 +69,10 @@ type ClockLooks = {
   looks: readonly HandPictures[]
 }
 
-/** A clock has as many looks as its hand with the most. One with fewer is gone in the others, unless it never changes. */
+/**
+ * A clock has as many looks as its hand with the most. One with fewer is gone in the others, unless it never changes:
+ * it stays also where other elements of the style set have more looks than the clock.
+ */
 export function getClockLooks(context: ConversionContext, { child: hands = [] }: Element): ClockLooks {
   const resources = hands.map(hand => {
     const looks = hand.visible || hand.visibleOnAOD ? getLooks(context, hand) : [{ resource: getImageValue(hand) }]
@@ -77,9 +80,12 @@ export function getClockLooks(context: ConversionContext, { child: hands = [] }:
   })
   const count = Math.max(1, ...resources.map(({ paths }) => paths.length))
   const leader = count > 1 ? resources.find(({ paths }) => paths.length === count) : undefined
-  const looks = Array.from({ length: count }, (_, index) => {
+  const styleGroupId = leader && getStyleGroupIdByElementId(context, leader.hand.id)
+  const hasSteadyHand = resources.some(({ paths }) => paths.length === 1)
+  const offered = styleGroupId && hasSteadyHand ? getStylePreviews(context, styleGroupId).length : 0
+  const looks = Array.from({ length: Math.max(count, offered) }, (_, index) => {
     const shown = resources.map(({ hand, paths }) => [hand.id, paths.length === 1 ? paths[0] : paths[index]] as const)
     return new Map(shown.filter((entry): entry is [string, string] => entry[1] !== undefined))
   })
-  return { styleGroupId: leader && getStyleGroupIdByElementId(context, leader.hand.id), looks }
+  return { styleGroupId, looks }
 }

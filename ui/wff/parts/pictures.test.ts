@@ -227,13 +227,15 @@ test('the wearer chooses among sets of hands, of which some have fewer', async (
   const minute = addStyles(makePicture(AnalogHandElementMin, 'm'), 'm1')
   const sweep = makePicture(AnalogHandElementSec, 's', { rotation: { movement: 'sweep' } })
   const clock = make('clock', AnalogClockElement, [0, 0, 450, 450], { child: [hour, minute, sweep] })
-  const set = { styleGroups: [makeSet('set', 'h', 'm')], stylePreviews: { set: ['p0.png', 'p1.png', 'p2.png'] } }
-  const { scene } = await convert([clock], set)
+  // Another element of the set has one look more.
+  const stylePreviews = { set: ['p0.png', 'p1.png', 'p2.png', 'p3.png'] }
+  const { scene } = await convert([clock], { styleGroups: [makeSet('set', 'h', 'm')], stylePreviews })
   const options = scene.split('<ListOption').slice(1)
   expect(options.map(option => option.match(/(?<=resource=")\w+/g))).toEqual([
     ['h', 'm', 's'],
     ['h1', 'm1', 's'],
     ['h2', 's'],
+    ['s'],
   ])
   expect(options[0]).toContain(
     '<SecondHand x="100" y="100" width="200" height="200" resource="s" alpha="255"><Sweep frequency="15"/></SecondHand>',
