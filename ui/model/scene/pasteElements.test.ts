@@ -32,6 +32,7 @@ const scene = makeTestScene([
   }),
   makeSlot('slot', [100, 100, 92, 92]),
   makeGroup('slot group', [0, 0, 92, 92], [makeSlot('left', [0, 0, 92, 92])], { complicationSlotGroupType: 'edgeDuo' }),
+  makeGroup('clock', [0, 0, 20, 90], [make('hour', AnalogHandElementHour, [0, 0, 20, 90])], { type: 'analogClock' }),
 ])
 
 /** New ids are drawn at random, so each paste runs once. */
@@ -60,14 +61,27 @@ test('copies go into the one parent of the selected elements, or else into the s
   const inGroup = paste(['one', 'two'], ['clipper', 'slot'])
   expect(getNames(getElement(inGroup.root, 'group') as ContainerElement)).toEqual(['one', 'two', 'clipper copy'])
   expect(getNames(inGroup.root).at(-1)).toBe('Slot copy')
-  expect(getNames(paste(['one', 'clipper'], ['two', 'one']).root).slice(4)).toEqual(['one copy', 'two copy'])
+  expect(getNames(paste(['one', 'clipper'], ['two', 'one']).root).slice(5)).toEqual(['one copy', 'two copy'])
   expect(getNames(paste([], ['one']).root).at(-1)).toBe('one copy')
 })
 
-test.each(['left', 'slot text', 'slot bound'])('beside %s nothing foreign is pasted: it goes into the scene', id => {
-  const { root } = paste([id], ['one'])
-  expect(getNames(root).at(-1)).toBe('one copy')
+test.each([
+  ['left', 'one'],
+  ['slot text', 'one'],
+  ['slot bound', 'one'],
+  ['hour', 'one'],
+  ['one', 'slot group'],
+])('beside %s no %s is pasted: it goes into the scene', (id, copied) => {
+  const { root } = paste([id], [copied])
+  expect(getNames(root).at(-1)).toBe(`${copied} copy`)
   expect(getParent(root, id)).toEqual(getParent(scene, id))
+})
+
+test('a hand is copied within its clock', () => {
+  expect(getNames(getElement(paste(['hour'], ['hour']).root, 'clock') as ContainerElement)).toEqual([
+    'hour',
+    'hour copy',
+  ])
 })
 
 test('a group grows with what is pasted into it, and all matrices are right', () => {

@@ -2,6 +2,7 @@ import type { ComplicationLinkCategory } from '../../../share/types/category'
 import type { ConditionalLine } from '../../../share/types/conditionalLine'
 import type { ContainerElement, Element } from '../../../share/types/element'
 import { createBarId } from '../conditionalLines/conditionalLineBars'
+import { isElementAnalogHandInAnalogClock } from '../elements/elementKinds'
 import { getCategoryOf } from '../elements/elementProperties'
 import {
   isElementBase,
@@ -38,8 +39,7 @@ export function pasteElements(
   const pasted = copied.map(renewCopy).reverse()
   for (const element of pasted) {
     setClipper(element)
-    // Slots always live in the scene itself.
-    addChildElement(isElementComplicationSlot(element) ? root : (container as ContainerElement), element)
+    addChildElement(canHold(container, element) ? (container as ContainerElement) : root, element)
   }
   updateBound(container, root)
   return pasted.map(element => element.id)
@@ -83,6 +83,12 @@ export function setClipper(element: Element): void {
     }
   })
 }
+
+/** Slots always live in the scene itself. What is not a hand would turn like one in a clock. */
+const canHold = (container: Element, element: Element): boolean =>
+  !isElementComplicationSlot(element) &&
+  !isElementComplicationSlotGroup(element) &&
+  (container.type !== 'analogClock' || isElementAnalogHandInAnalogClock(element.type))
 
 /** Slots and their groups hold their own parts alone. */
 const belongsToComplications = (container: Element): boolean =>
