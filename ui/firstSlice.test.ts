@@ -78,6 +78,7 @@ test('a rectangle goes the whole way from the menu to the disk and back', async 
 
   // Saved and opened again.
   await page.keyboard.press('Control+s')
+  await page.getByRole('status').getByText('Saved').waitFor({ state: 'attached' })
   const file = path.join(app.home, 'Olzara', 'Untitled.olz')
   await expect.poll(() => existsSync(file)).toBe(true)
   await page.keyboard.press('Control+o')

@@ -12,6 +12,7 @@ import { ErrorBoundary } from '../ErrorBoundary'
 import styles from './EditorPage.module.css'
 import { Footer } from './Footer'
 import { GlobalShortcut } from './GlobalShortcut'
+import { HeardSave } from './HeardSave'
 import { pageParts } from './parts'
 import { LeftTabs, RightTabs } from './SideTabs'
 import { Toolbar } from './Toolbar'
@@ -38,6 +39,7 @@ export function EditorPage() {
       <RightTabs />
       <PageParts places={['run', 'properties']} />
       <Footer />
+      <HeardSave />
     </div>
   )
 }
