@@ -287,11 +287,14 @@ describe('Save As', () => {
     expect(await ask(channel.IPC_MESSAGE_GET_NEW_SAVE_LOCATION)).toEqual(reply)
   })
 
-  test('proposes the name, and is over when the designer cancels', async () => {
+  test('proposes the name, also where the workspace is gone, and is over when the designer cancels', async () => {
     await start('Face')
+    const blocked = path.join(folders.root, 'pulled out')
+    await writeFile(blocked, '')
+    ProjectData.setWorkspacePath(path.join(blocked, 'workspace'))
     const dialog = vi.fn(async () => [])
     setDialogProvider(dialog)
     expect(await ask(channel.IPC_MESSAGE_GET_NEW_SAVE_LOCATION)).toBe(false)
-    expect(dialog).toHaveBeenCalledWith(expect.objectContaining({ start: path.join(folders.workspace, 'Face.olz') }))
+    expect(dialog).toHaveBeenCalledWith(expect.objectContaining({ start: path.join(blocked, 'workspace', 'Face.olz') }))
   })
 })

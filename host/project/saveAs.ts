@@ -6,6 +6,7 @@ import { OLZ_EXTENSION } from '../../share/util/fileTypes'
 import { isProjectNameValid } from '../../share/util/projectNames'
 import { ProjectData } from '../data/projectData'
 import { showDialog } from '../desktop/dialogs'
+import { isAnswering } from '../utils/silentDisks'
 import { isSameIgnoringCase } from './letterCaseTwins'
 import { verifyProjectFiles } from './projectLookup'
 import { isSavePathValid } from './savePaths'
@@ -13,16 +14,14 @@ import { isSavePathValid } from './savePaths'
 /** Asks the designer where a copy goes and tells whether it may. False when the dialog is cancelled. */
 export async function getNewSaveLocation(): Promise<SaveLocationReply | false> {
   const workspace = ProjectData.getWorkspacePath()
-  try {
-    await mkdir(workspace, { recursive: true })
-    const filter = { name: ProjectData.getProductName(), extensions: [OLZ_EXTENSION.slice(1)] }
-    const start = path.join(workspace, ProjectData.getProjectName() + OLZ_EXTENSION)
-    const [chosen] = await showDialog({ kind: 'save', title: 'Save As', start, filter })
-    return chosen ? await checkSaveLocation(chosen) : false
-  } catch (error) {
-    printError(error)
-    return false
+  if (await isAnswering(workspace)) {
+    // When its disk has been pulled out, the designer needs another place all the more.
+    await mkdir(workspace, { recursive: true }).catch(printError)
   }
+  const filter = { name: ProjectData.getProductName(), extensions: [OLZ_EXTENSION.slice(1)] }
+  const start = path.join(workspace, ProjectData.getProjectName() + OLZ_EXTENSION)
+  const [chosen] = await showDialog({ kind: 'save', title: 'Save As', start, filter })
+  return chosen ? checkSaveLocation(chosen) : false
 }
 
 async function checkSaveLocation(chosen: string): Promise<SaveLocationReply> {
