@@ -72,16 +72,21 @@ export async function loadProjectList(
     }
     try {
       const kind = await getProjectFileType(entry.projectPath)
+      const fault = await findFault(entry, kind)
+      if (fault) {
+        console.error(`Cannot find this project : ${entry.projectPath}`, fault)
+        deletePreviewLater(entry.previewPath)
+        continue
+      }
       if (kind === 'normal') {
         await restorePreview(entry)
       }
-      await checkProject(entry, kind)
-      valid.recentList.push(entry)
       valid.projectList.push(toListItem(entry, kind))
     } catch (error) {
-      console.error(`Cannot find this project : ${entry.projectPath}`, getError(error))
-      deletePreviewLater(entry.previewPath)
+      // A disk that fails now may work the next time, and the designer's stars stand in this list alone.
+      console.error(`${entry.projectPath} can't be shown`, getError(error))
     }
+    valid.recentList.push(entry)
   }
   return valid
 }
@@ -97,17 +102,16 @@ async function restorePreview({ previewPath, projectPath }: RecentProjectItem): 
   console.info(`extrcted new previewPath ${previewPath}`)
 }
 
-async function checkProject({ projectPath }: RecentProjectItem, kind: ProjectFileType): Promise<void> {
+/** Why a file is none that the launcher lists. */
+async function findFault({ projectPath }: RecentProjectItem, kind: ProjectFileType): Promise<string | undefined> {
   const { dir, base, name, ext } = path.parse(projectPath)
   if (kind === 'abnormal') {
-    throw new Error('not a project')
+    return 'not a project'
   }
   if (ext !== OLZ_EXTENSION || !isProjectNameValid(name, kind === 'encrypt')) {
-    throw new Error('not a valid name')
+    return 'not a valid name'
   }
-  if ((await findTwins(dir, base)).length > 0) {
-    throw new Error('another file differs in letter case alone')
-  }
+  return (await findTwins(dir, base)).length > 0 ? 'another file differs in letter case alone' : undefined
 }
 
 function toListItem(
