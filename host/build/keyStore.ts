@@ -3,9 +3,9 @@ import { copyFile, mkdir } from 'node:fs/promises'
 import path from 'node:path'
 import type { KeyStoreAccess, NewKeyStoreRequest } from '../../share/types/build'
 import { ProjectData } from '../data/projectData'
+import { replaceWithNote } from '../project/unfinishedSaves'
 import { expectReadable } from '../utils/fileSystem'
 import { flushFile } from '../utils/flushedFile'
-import { replaceFile } from '../utils/replaceFile'
 import { getDebugKeyStoreAccess } from './buildData'
 import { joinOutput, type MessageFinder, runJavaTool } from './buildTools'
 import { Commands, IN_ENGLISH } from './commands'
@@ -26,7 +26,7 @@ export async function makeKeyStore(request: KeyRequest): Promise<void> {
     await mkdir(path.dirname(buildKeyStorePath), { recursive: true })
   }
   // keytool empties a keystore before it writes the keys again, which a full disk would turn into their loss.
-  await replaceFile(buildKeyStorePath, async part => {
+  await replaceWithNote(buildKeyStorePath, async part => {
     if (hasKeys) {
       await copyFile(buildKeyStorePath, part)
     }

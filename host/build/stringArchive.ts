@@ -5,8 +5,8 @@ import { ZipFile } from 'yazl'
 import type { StringResourceTable } from '../../share/types/projectDocument'
 import { printError } from '../../share/util/errors'
 import { ZIP_EXTENSION } from '../../share/util/fileTypes'
+import { replaceWithNote } from '../project/unfinishedSaves'
 import { readEntry, withZipFile } from '../project/zipReader'
-import { replaceFile } from '../utils/replaceFile'
 import { convertJsonToStringResources, getLanguageKey, parseTexts } from './stringResources'
 
 /** Writes the texts as an archive of Android's string files. */
@@ -17,7 +17,7 @@ export async function zipResourceFile(file: string, table: StringResourceTable):
   }
   archive.end()
   const target = file.endsWith(ZIP_EXTENSION) ? file : file + ZIP_EXTENSION
-  await replaceFile(target, part => pipeline(archive.outputStream, createWriteStream(part)))
+  await replaceWithNote(target, part => pipeline(archive.outputStream, createWriteStream(part)))
 }
 
 /** What the page gets: the texts, or why there are none. */

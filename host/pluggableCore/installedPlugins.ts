@@ -1,8 +1,8 @@
 import { readFile, rm, writeFile } from 'node:fs/promises'
 import type { Plugin } from '../../share/types/plugin'
 import { isCompatibleApiVersion } from '../../share/util/plugins'
+import { replaceWithNote } from '../project/unfinishedSaves'
 import { hasFailedWith } from '../utils/fileSystem'
-import { replaceFile } from '../utils/replaceFile'
 import { getPluginsFile, getPluginsPath, isPluginName, staysBelow } from './pluginPaths'
 
 type PluginsByName = ReadonlyMap<string, Plugin>
@@ -44,7 +44,7 @@ export async function rebuildPlugins(): Promise<void> {
 
 async function writePlugins(plugins: PluginsByName): Promise<void> {
   const records = [...plugins].map(([name, { dependencies, ...stored }]) => [name, stored])
-  await replaceFile(getPluginsFile(), part => writeFile(part, JSON.stringify(Object.fromEntries(records))))
+  await replaceWithNote(getPluginsFile(), part => writeFile(part, JSON.stringify(Object.fromEntries(records))))
 }
 
 async function readPlugins(): Promise<PluginsByName> {

@@ -3,7 +3,7 @@ import { readFile, stat, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import { printError } from '../../share/util/errors'
 import { getUserDataFolder } from '../desktop/systemFolders'
-import { replaceFile } from '../utils/replaceFile'
+import { replaceWithNote } from './unfinishedSaves'
 
 // A save puts a new file into the place of the old one, and hardly any system lets a file's time of creation be set.
 // So the time at which a project came to be is kept among the user's data, by what tells its file from all others.
@@ -28,7 +28,7 @@ export async function passCreationTime(old: Stats, file: string): Promise<void> 
   try {
     const { [identify(old)]: time = old.birthtimeMs, ...others } = await readTimes()
     const times: Times = { ...others, [identify(await stat(file))]: time }
-    await replaceFile(getTimesFile(), part => writeFile(part, JSON.stringify(times)))
+    await replaceWithNote(getTimesFile(), part => writeFile(part, JSON.stringify(times)))
   } catch (error) {
     printError(error)
   }

@@ -26,7 +26,7 @@ import { exportInTurn } from './archiveWriter'
 import { createProjectFolders, writeProjectFiles } from './projectFixture'
 import { getKnownFileType } from './projectLookup'
 import { getTempProjectPath } from './projectPaths'
-import { removeUnfinishedSaves } from './unfinishedSaves'
+import { removeUnfinishedSaves, replaceWithNote } from './unfinishedSaves'
 
 let folders: Awaited<ReturnType<typeof createProjectFolders>>
 const getFace = () => ({ dirPath: folders.workspace, projectName: 'Face' })
@@ -282,13 +282,15 @@ test('the next start brings back an archive that was being written in place, unl
   expect(await readdir(getBackupFolder())).toEqual([])
 })
 
-test('what a crash leaves of a save is taken away by the next start, and no more', async () => {
+test("what a crash leaves beside the designer's files is taken away by the next start, and no more", async () => {
   await writeFile(getFile(`.saving_${Date.now()}`), 'by another computer')
   const before = await readdir(folders.workspace)
   const rename = vi.fn(() => new Promise<void>(() => {}))
   void save('Face', '', { ...disk, rename })
-  await expect.poll(() => rename.mock.calls.length).toBe(1)
-  expect(await readdir(folders.workspace)).toHaveLength(2)
+  const flush = vi.fn(() => new Promise<void>(() => {}))
+  void replaceWithNote(getFile('texts.zip'), part => writeFile(part, 'half').then(flush))
+  await expect.poll(() => rename.mock.calls.length + flush.mock.calls.length).toBe(2)
+  expect(await readdir(folders.workspace)).toHaveLength(3)
   await removeUnfinishedSaves()
   expect(await readdir(folders.workspace)).toEqual(before)
 })

@@ -3,8 +3,8 @@ import path from 'node:path'
 import { hasNonASCII } from '../../share/util/text'
 import { exists } from '../utils/fileSystem'
 import { expectAnswer } from '../utils/silentDisks'
-import { getUniqueMilliseconds } from '../utils/uniqueTime'
 import { getApplicationPath } from './projectPaths'
+import { createUnfinishedName, withNote } from './unfinishedSaves'
 
 /** Whether projects may be kept in a folder. One that does not exist yet has to be made in the one above. */
 export async function isSavePathValid(folder: string): Promise<boolean> {
@@ -30,9 +30,11 @@ export async function isSavePathValid(folder: string): Promise<boolean> {
 
 /** Permission bits don't tell the whole truth on every system, so a file is made and taken away. */
 export async function tryToWrite(folder: string): Promise<void> {
-  const file = path.join(folder, `.write_test_${getUniqueMilliseconds()}`)
-  await (await open(file, 'wx')).close()
-  await rm(file)
+  const file = path.join(folder, createUnfinishedName())
+  await withNote(file, async () => {
+    const handle = await open(file, 'wx')
+    await handle.close().finally(() => rm(file))
+  })
 }
 
 /** True for an absolute path without "." or ".." steps, doubled separators and characters that the system forbids. */

@@ -2,26 +2,31 @@ import { readdir, readFile, rm, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import { getError, printError } from '../../share/util/errors'
 import { ProjectData } from '../data/projectData'
+import { isPart, replaceFile } from '../utils/replaceFile'
 import { expectAnswer } from '../utils/silentDisks'
 import { getUniqueMilliseconds } from '../utils/uniqueTime'
 
-// An archive is written beside its place. A crash would leave that part in the designer's folder, where another computer
-// may be saving as well, so a note in the temporary root tells the next start which one is ours.
+// A file is written beside its place. A crash would leave that part in the designer's folder, where another computer may
+// be saving as well, so a note in the temporary root tells the next start which one is ours.
 const NOTE = 'saving_'
 
 /** The name of an archive that is being written. Not the project's extension: launcher and watcher pass over it. */
 export const UNFINISHED = /^\.saving_(\d+)$/
 export const createUnfinishedName = () => `.saving_${getUniqueMilliseconds()}`
 
-export async function withNote(file: string, write: () => Promise<void>): Promise<void> {
+export async function withNote<Result>(file: string, write: () => Promise<Result>): Promise<Result> {
   const note = path.join(ProjectData.getProjectTempPath(), `${NOTE}${getUniqueMilliseconds()}`)
   await writeFile(note, file).catch(error => console.info(getError(error))) // no reason for a save to fail
   try {
-    await write()
+    return await write()
   } finally {
     await rm(note, { force: true }).catch(printError)
   }
 }
+
+/** `replaceFile` for what does not lie in the temporary root, which is cleared anyway. */
+export const replaceWithNote = <Result>(target: string, write: (file: string) => Promise<Result>): Promise<Result> =>
+  replaceFile(target, write, withNote)
 
 /** For the start of a run. */
 export async function removeUnfinishedSaves(): Promise<void> {
@@ -30,7 +35,7 @@ export async function removeUnfinishedSaves(): Promise<void> {
   for (const note of names.filter(name => name.startsWith(NOTE)).map(name => path.join(root, name))) {
     try {
       const file = await readFile(note, 'utf8')
-      if (UNFINISHED.test(path.basename(file))) {
+      if (UNFINISHED.test(path.basename(file)) || isPart(path.basename(file))) {
         await expectAnswer(path.dirname(file))
         await rm(file, { force: true })
       }

@@ -9,17 +9,24 @@ export const isPart = (name: string) => name.startsWith(PART)
 
 /**
  * Has a file written beside its place and moves it there when it is whole. So a failure leaves what was there before,
- * and a file may be made from its own former content. Gives what the writer gives.
+ * and a file may be made from its own former content. Gives what the writer gives. `guard` does the work, and may keep
+ * an eye on the file that is being written.
  */
-export async function replaceFile<Result>(target: string, write: (file: string) => Promise<Result>): Promise<Result> {
+export async function replaceFile<Result>(
+  target: string,
+  write: (file: string) => Promise<Result>,
+  guard: (file: string, work: () => Promise<Result>) => Promise<Result> = (_file, work) => work(),
+): Promise<Result> {
   // Encoders choose the format by the extension.
   const part = path.join(path.dirname(target), `${PART}${getUniqueMilliseconds()}${path.extname(target)}`)
-  try {
-    const result = await write(part)
-    await rename(part, target)
-    return result
-  } catch (error) {
-    await rm(part, { force: true })
-    throw error
-  }
+  return guard(part, async () => {
+    try {
+      const result = await write(part)
+      await rename(part, target)
+      return result
+    } catch (error) {
+      await rm(part, { force: true })
+      throw error
+    }
+  })
 }
