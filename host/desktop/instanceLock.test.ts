@@ -1,5 +1,6 @@
+import { spawn } from 'node:child_process'
 import { once } from 'node:events'
-import { mkdtempSync, renameSync, rmSync } from 'node:fs'
+import { mkdtempSync, renameSync, rmSync, writeFileSync } from 'node:fs'
 import { connect, createServer } from 'node:net'
 import { tmpdir } from 'node:os'
 import path from 'node:path'
@@ -26,6 +27,24 @@ test('a launch is handed to the one that runs, and takes over from one that is j
   second?.close()
   rmSync(folder, { recursive: true })
 })
+
+test.runIf(process.platform === 'linux')(
+  'one that was killed while it waited for a dead share keeps nobody out',
+  async () => {
+    const folder = mkdtempSync(path.join(tmpdir(), 'lock-'))
+    const first = await lockInstance(folder, launch, () => undefined)
+    // Nobody reaps the inner one, so it stays as a killed process does.
+    const parent = spawn('sh', ['-c', 'true & echo $!; exec sleep 60'])
+    const [id] = await once(parent.stdout, 'data')
+    writeFileSync(path.join(folder, 'instance.pid'), String(id).trim())
+    await vi.waitFor(async () =>
+      expect((await lockInstance(folder, launch, () => undefined))?.close().listening).toBe(false),
+    )
+    parent.kill()
+    first?.close()
+    rmSync(folder, { recursive: true })
+  },
+)
 
 test('a folder that takes no lock is told at once', async () => {
   await expect(lockInstance('/proc/self', launch, () => undefined)).rejects.toThrow("application's own data")

@@ -1,10 +1,10 @@
 import { createHash } from 'node:crypto'
 import { once } from 'node:events'
-import { mkdirSync, rmSync } from 'node:fs'
+import { mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { connect, createServer, type Server } from 'node:net'
 import path from 'node:path'
 import { setTimeout as wait } from 'node:timers/promises'
-import { getErrorMessage } from '../../share/util/errors'
+import { getErrorMessage, printError } from '../../share/util/errors'
 import { hasFailedWith } from '../utils/fileSystem'
 import { StartError } from './startError'
 
@@ -49,9 +49,10 @@ export async function lockInstance(
   process.once('exit', () => server.close()) // removes the socket
   for (let attempt = 0; attempt < ATTEMPTS; attempt++) {
     if (await listen(server, address)) {
+      noteHolder(userData)
       return server
     }
-    const refusal = await handOver(address, launch)
+    const refusal = isKilled(userData) ? undefined : await handOver(address, launch)
     if (refusal === '') {
       return undefined
     }
@@ -60,8 +61,8 @@ export async function lockInstance(
       await wait(PAUSE)
     } else if (refusal) {
       throw new StartError(refusal)
-    } else if (await isDead(address)) {
-      await removeDead(address, attempt)
+    } else if (await isDead(userData, address)) {
+      await removeDead(userData, address, attempt)
     }
   }
   throw new StartError(`The lock ${address} cannot be taken.`)
@@ -101,8 +102,34 @@ function handOver(address: string, launch: Launch): Promise<string | undefined> 
   })
 }
 
+const getHolderFile = (userData: string) => path.join(userData, 'instance.pid')
+
+function noteHolder(userData: string): void {
+  try {
+    writeFileSync(getHolderFile(userData), String(process.pid))
+  } catch (error) {
+    printError(error) // a full disk is no reason not to start
+  }
+}
+
+/**
+ * Whoever is killed while waiting for a share that does not answer stays until that is back, and keeps the socket open,
+ * at which nobody listens any more. Only Linux tells it.
+ */
+function isKilled(userData: string): boolean {
+  try {
+    const id = readFileSync(getHolderFile(userData), 'utf8')
+    return /\) Z [^)]*$/.test(readFileSync(`/proc/${id}/stat`, 'utf8'))
+  } catch {
+    return false
+  }
+}
+
 /** Left behind by a crash: it is there, and nobody listens. */
-function isDead(address: string): Promise<boolean> {
+async function isDead(userData: string, address: string): Promise<boolean> {
+  if (isKilled(userData)) {
+    return true
+  }
   return new Promise(resolve => {
     const socket = connect(address, () => {
       socket.end()
@@ -113,7 +140,7 @@ function isDead(address: string): Promise<boolean> {
 }
 
 /** Of several starts at once only one may do it, or the next would remove what the first one listens at by then. */
-async function removeDead(address: string, attempt: number): Promise<void> {
+async function removeDead(userData: string, address: string, attempt: number): Promise<void> {
   const turn = `${address}.turn`
   try {
     mkdirSync(turn)
@@ -124,8 +151,9 @@ async function removeDead(address: string, attempt: number): Promise<void> {
     }
     // Whoever had the turn has crashed as well.
   }
-  if (await isDead(address)) {
+  if (await isDead(userData, address)) {
     rmSync(address, { recursive: true })
+    rmSync(getHolderFile(userData), { force: true })
   }
   rmSync(turn, { recursive: true, force: true })
 }
