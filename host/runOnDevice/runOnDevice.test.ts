@@ -79,7 +79,7 @@ test('a watch is served after every failure and every cancel', async () => {
     expect(watch.told.some(command => command.includes('set-watchface'))).toBe(result === 'Launch Complete')
     expect(readdirSync(folders.workspace)).toEqual(['build'])
     if (act === unplug) {
-      expect(await countDevices()).toBe(0)
+      await vi.waitFor(async () => expect(await countDevices()).toBe(0))
       await watch.plugIn()
       await bridge.adb('disconnect', watch.id)
     }
