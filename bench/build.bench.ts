@@ -22,7 +22,7 @@ export default async function measureBuilds(report: Report): Promise<void> {
     await drawFace(path.join(root, 'face'))
     const request = await openFaceFolder(path.join(root, 'face'), root)
     const build = async () => {
-      await startBuildDWFAab(setCurrentBuildAABData(request), () => {})
+      await startBuildDWFAab(setCurrentBuildAABData(request), () => {}, new AbortController())
     }
     for (let run = 0; run < RUNS; run++) {
       const tools = watchTools()

@@ -1,7 +1,7 @@
 import path from 'node:path'
 import { getToolsPath } from '../project/projectPaths'
 
-export type ManifestVariant = 'base' | 'plugins'
+type ManifestVariant = 'base' | 'plugins'
 
 const getCommonPath = (...steps: string[]) => path.join(getToolsPath(), 'common', ...steps)
 

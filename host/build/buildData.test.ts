@@ -16,6 +16,7 @@ test('a package for a device is named after the temporary project', () => {
     buildKeyAlias: 'androiddebugkey',
     buildPath: expect.stringMatching(/^\/workspace\/\.build\/\w+$/),
     artifactPath: '/workspace/build/rod_My Face/com.olzara.Test_123_debug.aab',
+    artifactRuntimeApkPath: '/workspace/build/rod_My Face/com.olzara.Test_123_runtime_debug.apk',
   })
   ProjectData.setProfile('mobile')
   expect(setCurrentBuildAABRodData(request).buildType).toBe('APK')

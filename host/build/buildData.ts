@@ -11,26 +11,38 @@ import { getBaseManifest } from './baseFiles'
 import { getScratchFolder } from './scratchFolder'
 
 /** All that a build needs to know, with every path that it writes to. */
-export type AABBuildData = ConvertedDocument &
-  KeyStoreAccess &
+export type AABBuildData = KeyStoreAccess &
   Pick<
     BuildRequest,
     | 'packageName'
     | 'locationPath'
     | 'appVersion'
     | 'appVersionCode'
+    | 'appLabel'
+    | 'userStringResources'
     | 'previewImagePath'
     | 'previewImageDefault'
+    | 'editable'
+    | 'metadata'
+    | 'xmlVersion'
     | 'buildType'
   > & {
+    /** Built to run on a device at once, signed with the debug key. */
+    isRod: boolean
+    needWebpLib: boolean
+    /** The Watch Face Format document. */
+    xmlData: string
     /** The resources of the project that was open when the build was asked for. */
     projectResPath: string
     /** The scratch folder, made afresh for each build. */
     buildPath: string
     buildResPath: string
+    destManifestPath: string
     resourcesPath: string
     artifactPath: string
     artifactApkPath: string
+    artifactRuntimeApkPath: string
+    artifactApksPath: string
   }
 
 let current: AABBuildData | undefined
@@ -40,7 +52,24 @@ export const getCurrentAABBuildData = () => current
 
 /** Makes the record of a package that the designer publishes. */
 export function setCurrentBuildAABData(request: BuildRequest): AABBuildData {
-  current = { ...request, ...makePaths(request.locationPath, request.packageName) }
+  const { packageName, locationPath } = request
+  current = {
+    isRod: false,
+    packageName,
+    locationPath,
+    appVersion: request.appVersion,
+    appVersionCode: request.appVersionCode,
+    buildKeyStorePath: request.buildKeyStorePath,
+    buildKeyStorePassword: request.buildKeyStorePassword,
+    buildKeyAlias: request.buildKeyAlias,
+    buildKeyPassword: request.buildKeyPassword,
+    appLabel: request.appLabel,
+    previewImagePath: request.previewImagePath,
+    previewImageDefault: request.previewImageDefault,
+    buildType: request.buildType,
+    ...copyDocument(request),
+    ...makePaths(locationPath, packageName),
+  }
   return current
 }
 
@@ -54,16 +83,18 @@ export function setCurrentBuildAABRodData(request: RunOnDeviceRequest): AABBuild
     : `${ProjectData.getPackagePrefix()}Test_${ProjectData.getRandomProjectName()}`
   const locationPath = path.join(ProjectData.getWorkspacePath(), 'build', `rod_${projectName}`)
   current = {
-    ...request,
+    isRod: true,
     packageName,
     locationPath,
     appVersion: '1.0.0',
     appVersionCode: 1,
     ...getDebugKeyStoreAccess(),
+    appLabel: { stringResId: projectName },
     previewImagePath: '',
     previewImageDefault: false,
     buildType: profile === 'watch' ? 'AAB' : 'APK',
-    ...makePaths(locationPath, packageName + (isClockFace ? '' : '_debug')),
+    ...copyDocument(request),
+    ...makePaths(locationPath, packageName, isClockFace ? '' : '_debug', '_runtime'),
   }
   return current
 }
@@ -101,17 +132,25 @@ export function isPluginBuild({ device }: Pick<RunOnDeviceRequest, 'device'>): b
   return ProjectData.getProfile() === 'mobile' && device.type === 'mobile' && existsSync(getBaseManifest('plugins'))
 }
 
+function copyDocument({ userStringResources, editable, metadata, xmlVersion, useWebp, xml }: ConvertedDocument) {
+  return { userStringResources, editable, metadata, xmlVersion, needWebpLib: useWebp, xmlData: xml }
+}
+
 /** All builds of this run share it. */
 export const getBuildPath = () => getScratchFolder('.build')
 
-function makePaths(locationPath: string, artifactName: string) {
+function makePaths(locationPath: string, packageName: string, suffix = '', runtime = '') {
   const buildPath = getBuildPath()
+  const getArtifactPath = (ending: string) => path.join(locationPath, packageName + ending)
   return {
     projectResPath: getTempProjectResPath(),
     buildPath,
     buildResPath: path.join(buildPath, 'res'),
+    destManifestPath: path.join(buildPath, 'AndroidManifest.xml'),
     resourcesPath: path.join(buildPath, 'resources.zip'),
-    artifactPath: path.join(locationPath, `${artifactName}.aab`),
-    artifactApkPath: path.join(locationPath, `${artifactName}.apk`),
+    artifactPath: getArtifactPath(`${suffix}.aab`),
+    artifactApkPath: getArtifactPath(`${suffix}.apk`),
+    artifactRuntimeApkPath: getArtifactPath(`${runtime}${suffix}.apk`),
+    artifactApksPath: getArtifactPath(`${suffix}.apks`),
   }
 }

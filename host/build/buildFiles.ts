@@ -1,16 +1,18 @@
 import { existsSync } from 'node:fs'
 import { chmod, copyFile, mkdir, readFile, writeFile } from 'node:fs/promises'
 import path from 'node:path'
+import type { Document } from '@xmldom/xmldom'
 import { getErrorMessage } from '../../share/util/errors'
 import { ProjectData } from '../data/projectData'
+import type { AbortablePromise } from '../utils/abortablePromise'
 import { formatXml, getChildElements, parseXml } from '../utils/xmlFile'
-import { getBaseManifest, getBaseWatchFaceInfo, type ManifestVariant } from './baseFiles'
+import { getBaseWatchFaceInfo } from './baseFiles'
 import type { AABBuildData } from './buildData'
-import { rewriteManifest } from './manifest'
+import { runStep } from './steps'
 import { convertJsonToStringResources } from './stringResources'
 
-export async function writeDocument({ buildResPath, xml }: AABBuildData): Promise<void> {
-  await writeFile(path.join(buildResPath, 'raw', 'watchface.xml'), xml)
+export async function writeDocument({ buildResPath, xmlData }: AABBuildData): Promise<void> {
+  await writeFile(path.join(buildResPath, 'raw', 'watchface.xml'), xmlData)
 }
 
 export async function writeStrings({ buildResPath, userStringResources }: AABBuildData): Promise<void> {
@@ -62,11 +64,29 @@ export async function writeWatchFaceInfo({ buildResPath, editable }: AABBuildDat
   await writeExecutable(path.join(buildResPath, 'xml', 'watch_face_info.xml'), formatXml(document))
 }
 
-export async function writeManifest(data: AABBuildData, variant: ManifestVariant, file: string): Promise<void> {
-  const manifest = parseXml(await readFile(getBaseManifest(variant), 'utf8'))
-  await writeExecutable(file, rewriteManifest(manifest, data)).catch(error => {
-    throw new Error(`Failed to write ${file}. (${getErrorMessage(error)})`)
+/** Reads an XML file, changes it and writes it elsewhere. */
+export const makeXml = (
+  inputPath: string,
+  outputPath: string,
+  transform: (document: Document) => string,
+  controller: AbortController,
+): AbortablePromise<void> =>
+  runStep(controller, 'Build Canceled', async () => {
+    const text = transform(parseXml(await readFile(inputPath, 'utf8')))
+    await chmod(await writeFileTask(outputPath)(text), 0o744)
+    console.log(`${outputPath} was written.`)
   })
+
+/** A step that writes its text to the path and passes the path on. */
+function writeFileTask(file: string): (text: string) => Promise<string> {
+  return async text => {
+    try {
+      await writeFile(file, text)
+      return file
+    } catch (error) {
+      throw new Error(`Failed to write ${file}. (${getErrorMessage(error)})`)
+    }
+  }
 }
 
 async function writeExecutable(file: string, text: string): Promise<void> {

@@ -83,9 +83,9 @@ afterAll(() => {
 
 async function build(changes: Partial<BuildRequest>, controller = new AbortController()) {
   const percents: number[] = []
-  const report = (percent: number) => percents.push(percent)
+  const report = (_kind: string, percent: number) => percents.push(percent)
   const data = setCurrentBuildAABData({ ...request, locationPath: path.join(root, 'out'), ...changes })
-  const message = await startBuildDWFAab(data, report, controller.signal).then(
+  const message = await startBuildDWFAab(data, report, controller).then(
     () => 'built',
     (error: Error) => error.message,
   )
@@ -181,15 +181,15 @@ test('a failing step tells its reason in English, also on a Japanese machine', a
 
 test('the memory check lays out the folder, but not during a build', async () => {
   const data = setCurrentBuildAABData(request)
-  const running = startBuildDWFAab(data, () => {})
-  await expect(makeDWFMemoryFootPrintStructure(data, new AbortController().signal)).rejects.toThrow('already building')
+  const running = startBuildDWFAab(data, () => {}, new AbortController())
+  await expect(makeDWFMemoryFootPrintStructure(data, new AbortController())).rejects.toThrow('already building')
   expect(getDWFAabBuildState()).toBe(true)
   await running
-  await makeDWFMemoryFootPrintStructure(data, new AbortController().signal)
+  await makeDWFMemoryFootPrintStructure(data, new AbortController())
   expect(readdirSync(data.buildResPath)).toEqual(['drawable-nodpi', 'font', 'raw', 'values', 'xml'])
   expect(getDWFAabBuildState()).toBe(false)
   // The end of the run leaves nothing in the workspace, not even of a build that is under way.
-  const cutOff = startBuildDWFAab(data, () => {}).catch(() => {})
+  const cutOff = startBuildDWFAab(data, () => {}, new AbortController()).catch(() => {})
   await expect.poll(() => existsSync(data.resourcesPath)).toBe(true)
   await clearBuildFolder()
   expect([existsSync(data.buildPath), getDWFAabBuildState()]).toEqual([false, false])

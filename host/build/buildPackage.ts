@@ -4,18 +4,21 @@ import { setTimeout as wait } from 'node:timers/promises'
 import { printError } from '../../share/util/errors'
 import { ProjectData } from '../data/projectData'
 import { getTempProjectResPath } from '../project/projectPaths'
+import { type AbortablePromise, AbortablePromiseWithController } from '../utils/abortablePromise'
 import { flushFile, flushFolder } from '../utils/flushedFile'
 import { isAnswering } from '../utils/silentDisks'
+import { getBaseManifest } from './baseFiles'
 import { type AABBuildData, getBuildPath } from './buildData'
-import { writeDocument, writeManifest, writePreview, writeStrings, writeWatchFaceInfo } from './buildFiles'
+import { makeXml, writeDocument, writePreview, writeStrings, writeWatchFaceInfo } from './buildFiles'
 import { prepareBuildFolder, removeBuildFolder } from './buildFolder'
 import * as tools from './buildTools'
 import { makeDebugKeyStore, withoutPasswords } from './keyStore'
+import { rewriteManifest } from './manifest'
 import { extractEntry, makeBaseModule } from './packageArchives'
 import { divideResources } from './resourceParts'
 import { runStep, runTogether } from './steps'
 
-type ReportProgress = (percent: number) => void
+export type BuildProgress = (kind: 'aab', percent: number) => void
 
 let isBuilding = false
 
@@ -23,27 +26,35 @@ let isBuilding = false
 export const getDWFAabBuildState = () => isBuilding
 
 /** Builds the package and delivers it to the record's location. */
-export async function startBuildDWFAab(
+export function startBuildDWFAab(
   data: AABBuildData,
-  onProgress: ReportProgress,
-  signal = new AbortController().signal,
+  progress: BuildProgress,
+  controller: AbortController,
   isPluginBuild = false,
-): Promise<void> {
-  isBuilding = true
-  console.log('aab build', withoutPasswords(data))
-  try {
-    await prepare(data, signal)
-    await makePackages(data, onProgress, signal, isPluginBuild)
-    await deliver(data)
-  } catch (error) {
-    printError(error)
-    throw error
-  } finally {
-    await removeBuildFolder(data)
-    isBuilding = false
-  }
-  onProgress(90)
-  onProgress(100)
+): AbortablePromise<void> {
+  return AbortablePromiseWithController((complete, fail) => {
+    isBuilding = true
+    console.log('aab build', withoutPasswords(data))
+    const build = async () => {
+      try {
+        await prepare(data, controller)
+        await makePackages(data, progress, controller, isPluginBuild)
+        await deliver(data)
+      } catch (error) {
+        printError(error)
+        await removeBuildFolder(data)
+        isBuilding = false
+        console.error('Aab build fail')
+        throw error
+      }
+      await removeBuildFolder(data)
+      progress('aab', 90)
+      isBuilding = false
+      console.log('Aab build success')
+      progress('aab', 100)
+    }
+    build().then(complete, fail)
+  }, controller)
 }
 
 /** For the end of the run. A build that is cut off, or an earlier crash, would leave it in the designer's workspace. */
@@ -59,13 +70,13 @@ export async function clearBuildFolder(): Promise<void> {
 }
 
 /** Lays out the build folder and leaves it to be examined. */
-export async function makeDWFMemoryFootPrintStructure(data: AABBuildData, signal: AbortSignal): Promise<void> {
+export async function makeDWFMemoryFootPrintStructure(data: AABBuildData, controller: AbortController): Promise<void> {
   if (isBuilding) {
     throw new Error('already building')
   }
   isBuilding = true
   try {
-    await prepare(data, signal)
+    await prepare(data, controller)
   } catch (error) {
     await removeBuildFolder(data)
     throw error
@@ -74,20 +85,20 @@ export async function makeDWFMemoryFootPrintStructure(data: AABBuildData, signal
   }
 }
 
-async function prepare(data: AABBuildData, signal: AbortSignal): Promise<void> {
+async function prepare(data: AABBuildData, controller: AbortController): Promise<void> {
   await prepareBuildFolder(data)
-  await runStep(signal, 'Build Canceled', () => writeDocument(data))
+  await runStep(controller, 'Build Canceled', () => writeDocument(data))
 }
 
 async function makePackages(
   data: AABBuildData,
-  onProgress: ReportProgress,
-  signal: AbortSignal,
+  progress: BuildProgress,
+  controller: AbortController,
   isPluginBuild: boolean,
 ): Promise<void> {
   const report = (...percents: number[]) => {
     for (const percent of percents) {
-      onProgress(percent)
+      progress('aab', percent)
     }
   }
   const getPath = (name: string) => path.join(data.buildPath, name)
@@ -97,7 +108,7 @@ async function makePackages(
     throw new Error('The module directory is not writable.')
   })
 
-  await runStep(signal, 'Build Canceled', async () => {
+  await runStep(controller, 'Build Canceled', async () => {
     await writeStrings(data)
     await writePreview(data)
     await writeWatchFaceInfo(data)
@@ -105,16 +116,17 @@ async function makePackages(
     if (getTempProjectResPath() !== data.projectResPath) {
       throw new Error('The project was closed before it was published.')
     }
-    await writeManifest(data, isPluginBuild ? 'plugins' : 'base', manifestPath)
   })
+  const baseManifest = getBaseManifest(isPluginBuild ? 'plugins' : 'base')
+  await makeXml(baseManifest, manifestPath, manifest => rewriteManifest(manifest, data), controller)
   const parts = await divideResources(data)
-  await runTogether(signal, 'Build Canceled', [
+  await runTogether(controller, 'Build Canceled', [
     { work: signal => checkKeyStore(data, signal), onEnd: () => report(10, 30) },
     ...parts.map(part => ({ work: (signal: AbortSignal) => tools.compileResources(part, signal) })),
   ])
   report(40, 50)
 
-  await runStep(signal, 'Build Failed', async () => {
+  await runStep(controller, 'Build Failed', async signal => {
     await tools.linkResources(data, parts, manifestPath, getPath('temp_proto_base.apk'), signal)
     await makeBaseModule(getPath('temp_proto_base.apk'), getPath('base.zip'))
     await tools.buildBundle(getPath('base.zip'), bundlePath, signal)
@@ -124,10 +136,10 @@ async function makePackages(
   const apksPath = getPath(`${data.packageName}-universal.apks`)
   const hasApk = data.buildType !== 'AAB'
   if (hasApk) {
-    await runStep(signal, 'Build Failed', () => tools.buildUniversalApks(bundlePath, apksPath, signal))
+    await runStep(controller, 'Build Failed', signal => tools.buildUniversalApks(bundlePath, apksPath, signal))
   }
   // The bundle is signed where it lies, so the universal package has to have been made from it by now.
-  await runTogether(signal, 'Build Failed', [
+  await runTogether(controller, 'Build Failed', [
     ...(hasApk ? [{ work: (signal: AbortSignal) => signUniversalApk(data, apksPath, signal) }] : []),
     { work: signal => tools.signBundle(data, bundlePath, signal) },
   ])

@@ -74,7 +74,13 @@ export function buildFittingApks(
 
 function listApksArguments(bundlePath: string, apksPath: string): string[] {
   // The tool's own aapt2 would be unpacked beside the output, where the disk may allow no programs.
-  return ['build-apks', `--aapt2=${Commands.aapt2Path}`, `--bundle=${bundlePath}`, `--output=${apksPath}`]
+  return [
+    'build-apks',
+    '--overwrite',
+    `--aapt2=${Commands.aapt2Path}`,
+    `--bundle=${bundlePath}`,
+    `--output=${apksPath}`,
+  ]
 }
 
 export function alignApk(apkPath: string, alignedPath: string, signal: AbortSignal): Promise<void> {
@@ -137,8 +143,10 @@ async function runTool(
   try {
     await spawnProcess(tool, args, handlers, options, encoding)
   } catch (error) {
-    const isStartError = error instanceof Error
-    throw new Error(isStartError ? `${path.basename(tool)} can't be started. (${error.message})` : findMessage(chunks))
+    if (error instanceof Error) {
+      throw new Error(`${path.basename(tool)} can't be started. (${error.message})`)
+    }
+    throw new Error(findMessage(chunks), { cause: error })
   }
 }
 

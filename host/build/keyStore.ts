@@ -18,6 +18,7 @@ type KeyRequest = KeyStoreAccess & Pick<NewKeyStoreRequest, 'validity'> & NamePa
 
 /** Creates a keystore, or adds a key to it where it exists. */
 export async function makeKeyStore(request: KeyRequest): Promise<void> {
+  console.log('make keystore', withoutPasswords(request))
   const { buildKeyStorePath } = request
   const hasKeys = existsSync(buildKeyStorePath)
   if (hasKeys) {
@@ -51,11 +52,14 @@ export function withoutPasswords<Fields extends object>(record: Fields): Partial
 /** Completes when the keystore opens with the password. */
 async function checkPassword(access: KeyStoreAccess): Promise<void> {
   await expectReadable(access.buildKeyStorePath)
-  await runKeytool(
-    ['-list', '-keystore', access.buildKeyStorePath, '-storepass:env', STORE_PASSWORD],
-    access,
-    describeFault,
-  )
+  const args = ['-list', '-keystore', access.buildKeyStorePath, '-storepass:env', STORE_PASSWORD]
+  try {
+    await runKeytool(args, access, describeFault)
+  } catch (error) {
+    console.log('password fail')
+    throw error
+  }
+  console.log('password success')
 }
 
 /** What keytool says of a file that no password opens. */
@@ -85,9 +89,20 @@ async function addKey(request: KeyRequest, file: string): Promise<void> {
 }
 
 /** `describe` makes of its output what the designer reads when it fails. */
-function runKeytool(args: string[], access: KeyStoreAccess, describe: (output: string) => string): Promise<void> {
+async function runKeytool(args: string[], access: KeyStoreAccess, describe: (output: string) => string): Promise<void> {
+  const tool = Commands.keytoolPath
+  const logExit = (code: unknown) => console.log(`cmd_path: ${tool}, process exit code ${code}`)
   const findMessage: MessageFinder = chunks => describe(joinOutput(chunks, 'output'))
-  return runJavaTool(Commands.keytoolPath, [IN_ENGLISH, ...args], findMessage, { env: getPasswordEnvironment(access) })
+  try {
+    await runJavaTool(tool, [IN_ENGLISH, ...args], findMessage, { env: getPasswordEnvironment(access) })
+    logExit(0)
+  } catch (error) {
+    // It is told as "… failed with code:1"; a tool that could not be started has no code.
+    if (error instanceof Error && error.cause) {
+      logExit(String(error.cause).split(':').at(-1))
+    }
+    throw error
+  }
 }
 
 /** What follows the last exception that the output names. */

@@ -20,7 +20,7 @@ export async function publishBuild(request: BuildRequest, onProgress: (percent: 
   result = { result: 'fail', message: '' }
   const data = setCurrentBuildAABData(request)
   try {
-    await startBuildDWFAab(data, onProgress)
+    await startBuildDWFAab(data, (_kind, percent) => onProgress(percent), new AbortController())
     result = { result: 'success', apkPath: getDeliveredPath(data), pkgName: data.packageName }
   } catch (error) {
     printError(error)
@@ -32,5 +32,5 @@ export async function publishBuild(request: BuildRequest, onProgress: (percent: 
   return true
 }
 
-const getDeliveredPath = ({ buildType, artifactPath, artifactApkPath }: AABBuildData) =>
-  buildType === 'APK' ? artifactApkPath : artifactPath
+const getDeliveredPath = ({ buildType, artifactPath, artifactRuntimeApkPath }: AABBuildData) =>
+  buildType === 'APK' ? artifactRuntimeApkPath : artifactPath

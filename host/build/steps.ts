@@ -1,12 +1,19 @@
+import { type AbortablePromise, AbortablePromiseWithController } from '../utils/abortablePromise'
+
+type Work = (signal: AbortSignal) => Promise<unknown>
+
 /** An abort ends the work's tools. The step fails when they have ended, so that nobody writes to the folder any more. */
-export async function runStep(signal: AbortSignal, abortMessage: string, work: () => Promise<unknown>): Promise<void> {
-  try {
-    signal.throwIfAborted()
-    await work()
-    signal.throwIfAborted()
-  } catch (error) {
-    throw signal.aborted ? new Error(abortMessage) : error
-  }
+export function runStep(controller: AbortController, abortMessage: string, work: Work): AbortablePromise<void> {
+  return AbortablePromiseWithController((complete, fail, { signal }, onAbort) => {
+    let error: Error | undefined
+    onAbort(() => {
+      error = new Error(abortMessage)
+    })
+    work(signal).then(
+      () => (error ? fail(error) : complete()),
+      reason => fail(error ?? reason),
+    )
+  }, controller)
 }
 
 /**
@@ -14,17 +21,17 @@ export async function runStep(signal: AbortSignal, abortMessage: string, work: (
  * steps behind a failure are ended.
  */
 export async function runTogether(
-  signal: AbortSignal,
+  controller: AbortController,
   abortMessage: string,
-  steps: readonly { work: (signal: AbortSignal) => Promise<unknown>; onEnd?: () => void }[],
+  steps: readonly { work: Work; onEnd?: () => void }[],
 ): Promise<void> {
   const group = new AbortController()
   const end = () => group.abort()
-  if (signal.aborted) {
+  if (controller.signal.aborted) {
     end()
   }
-  signal.addEventListener('abort', end)
-  const running = steps.map(({ work }) => runStep(group.signal, abortMessage, () => work(group.signal)))
+  controller.signal.addEventListener('abort', end)
+  const running = steps.map(({ work }) => runStep(group, abortMessage, work))
   const allEnded = Promise.allSettled(running)
   try {
     for (const [at, { onEnd }] of steps.entries()) {
@@ -34,6 +41,6 @@ export async function runTogether(
   } finally {
     end()
     await allEnded
-    signal.removeEventListener('abort', end)
+    controller.signal.removeEventListener('abort', end)
   }
 }

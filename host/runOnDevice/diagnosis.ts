@@ -24,7 +24,7 @@ export async function startDiagnosis(
   controller = new AbortController()
   try {
     const data = setCurrentBuildAABRodData(request)
-    await makeDWFMemoryFootPrintStructure(data, controller.signal)
+    await makeDWFMemoryFootPrintStructure(data, controller)
     examined = data.buildPath
     return right({ javaPath: Commands.javaPath, buildPath: examined })
   } catch (error) {

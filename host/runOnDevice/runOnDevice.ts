@@ -108,9 +108,9 @@ async function showOnDevice(run: Run, data: AABBuildData, request: RunOnDeviceRe
 }
 
 async function build(run: Run, data: AABBuildData, request: RunOnDeviceRequest): Promise<void> {
-  const onProgress = (percent: number) => console.log(`${data.packageName}: ${percent} %`)
+  const onProgress = (_kind: string, percent: number) => console.log(`${data.packageName}: ${percent} %`)
   try {
-    await startBuildDWFAab(data, onProgress, run.controller.signal, isPluginBuild(request))
+    await startBuildDWFAab(data, onProgress, run.controller, isPluginBuild(request))
   } catch (error) {
     throw new Error(`Build fail:\n${describeFailure(error)}`)
   }

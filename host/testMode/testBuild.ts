@@ -26,7 +26,7 @@ export function createTestBuilder({ outputFolder }: TestRun, fail: (reason: stri
     data.artifactPath = path.join(outputFolder, `${name}.aab`)
     data.artifactApkPath = path.join(outputFolder, `${name}.apk`)
     try {
-      await startBuildDWFAab(data, () => {})
+      await startBuildDWFAab(data, () => {}, new AbortController())
       logTest('aab complete')
       return true
     } catch (error) {

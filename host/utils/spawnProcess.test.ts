@@ -1,5 +1,6 @@
 import { inspect } from 'node:util'
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
+import { AbortablePromise } from './abortablePromise'
 import { makeLabel, spawnProcess } from './spawnProcess'
 import { createOutputDecoder, findEncoding } from './toolOutput'
 
@@ -41,4 +42,25 @@ test('no secret gets into the log', async () => {
   expect(makeLabel('bin/jarsigner', ['SECRET'])).toBe('spawnProcess[bin/jarsigner]')
   await expect(spawnProcess('/missing/adb', ['pair', '10.0.0.1:99', 'SECRET'])).rejects.toThrow('ENOENT')
   expect(inspect(vi.mocked(console.error).mock.lastCall)).toMatch(/^(?!.*SECRET).*ENOENT/s)
+})
+
+test('an abort reaches only what is pending', async () => {
+  const controller = new AbortController()
+  const ended: string[] = []
+  const start = (name: string, isDone: boolean) =>
+    AbortablePromise<string>((complete, fail, _controller, onAbort) => {
+      onAbort(reason => {
+        ended.push(name)
+        fail(reason)
+      })
+      if (isDone) {
+        complete(name)
+      }
+    }, controller)
+  const [done, pending] = [start('done', true), start('pending', false)]
+  expect([done.isFulfilled(), pending.isFulfilled()]).toEqual([true, false])
+  pending.abort('stop')
+  await expect(pending).rejects.toBe('stop')
+  expect([await done, ended]).toEqual(['done', ['pending']])
+  await expect(start('late', true)).rejects.toThrow('Cannot attach AbortablePromise to an already aborted controller')
 })
