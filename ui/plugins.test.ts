@@ -45,7 +45,11 @@ test('a plug-in is installed, works at once and after a restart, and gives way t
   await start(project)
   await expect.poll(() => app.page.title()).toBe('Phone')
   expect(await readAsked()).toEqual(['other', 'onProjectOpened'])
-  await app.page.evaluate(() => location.reload()) // as a plug-in might, and the project stays open
+  // As a plug-in might, and the project stays open.
+  await app.page.evaluate(() => {
+    window.close()
+    location.reload()
+  })
   expect(await app.startAgain(getFile('first.olzplugin'))).toBe(0)
   await readDialog('Close project in order to install plugin')
 })

@@ -1,7 +1,8 @@
-/** A close from outside becomes a question to the host. What a plug-in would put in the page's place does not come. */
+/** A close from outside becomes a question to the host. A plug-in can neither close the page nor take its place. */
 export function objectToClose(): void {
   addEventListener('beforeunload', object)
   navigation.addEventListener('navigate', stay)
+  window.close = () => {}
   import.meta.hot?.on('vite:beforeFullReload', letGo)
 }
 
