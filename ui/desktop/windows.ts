@@ -48,7 +48,7 @@ export function keepSize(view: Window): void {
   let { innerWidth: width, innerHeight: height, devicePixelRatio: scale } = view
   let settling = 0
   const settle = () => {
-    if (view.devicePixelRatio !== scale && view.innerWidth !== width) {
+    if (view.devicePixelRatio !== scale && view.innerWidth !== width && isFrameless()) {
       ipcInvoke('desktop:resize', view.name, width, height).catch(() => {})
     } else {
       width = view.innerWidth
