@@ -57,7 +57,7 @@ async function benchPictures(report: Report): Promise<void> {
   const times = { alone: [] as number[], first: [] as number[], again: [] as number[] }
   for (let round = 0; round < PICTURE_ROUNDS; round++) {
     const size = { width: 450, height: 450 }
-    const trimAll = () => runSomeAtOnce(files, async file => void (await trimImage(file, size)))
+    const trimAll = () => runSomeAtOnce(files, async file => void (await trimImage(file, { dir: folder }, size)))
     times.alone.push(await timeOf(trimAll))
     const services = createCommandServices()
     times.first.push(await timeOf(() => convertXml(services, face)))

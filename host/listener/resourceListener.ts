@@ -78,7 +78,7 @@ const answers: Answers<'resource'> = {
     [channel.IPC_MESSAGE_LOAD_STRINGRESOURCES_DATA]: loadStringResources,
     [channel.IPC_MESSAGE_SAVE_STRINGRESOURCES_DATA]: zipResourceFile,
     [channel.IPC_MESSAGE_TRIM_IMAGE]: async (file, size) => {
-      const result = await trimImage(file, size)
+      const result = await trimImage(file, { dir: path.dirname(file) }, size)
       return result.destPath ? { ...result, destPath: toForwardSlashes(result.destPath) } : result
     },
   },

@@ -69,7 +69,7 @@ describe('a trimmed image', () => {
   const trim = async (name: string, drawing: string, size = [40, 60], shown?: { width: number; height: number }) => {
     const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${size[0]}" height="${size[1]}">${drawing}</svg>`
     await sharp(Buffer.from(svg)).png().toFile(at(name))
-    return trimImage(at(name), shown)
+    return trimImage(at(name), { dir: folder }, shown)
   }
   const hand = '<rect x="10" y="5" width="1" height="40"/><rect x="9" y="30" width="3" height="20" fill="white"/>'
 
@@ -95,10 +95,10 @@ describe('a trimmed image', () => {
     await sharp({ create: { width: 20, height: 20, channels: 3, background: 'black' } })
       .extend({ right: 5, background: 'white' })
       .toFile(at('opaque.png'))
-    expect(await trimImage(at('opaque.png'))).toMatchObject({ width: 25, height: 20 })
+    expect(await trimImage(at('opaque.png'), { dir: folder })).toMatchObject({ width: 25, height: 20 })
     expect(await trim('dot.png', '', [5, 5])).toEqual({ srcPath: at('dot.png') })
     expect(await trim('line.png', '<rect width="5" height="50"/>', [5, 100])).toMatchObject({ height: 50 })
-    expect(await trimImage(at('notes.png'))).toEqual({ srcPath: at('notes.png') })
+    expect(await trimImage(at('notes.png'), { dir: folder })).toEqual({ srcPath: at('notes.png') })
   })
 })
 
