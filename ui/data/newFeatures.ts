@@ -50,4 +50,9 @@ export const OLZ_FEATURE_DESC: Readonly<Record<string, FeatureDescription>> = de
 })
 
 /** 1.8 for "1.8.10". */
-export const OLZ_CURRENT_VERSION = Number(/^\d+\.\d+/.exec(version)?.[0] ?? 0)
+const OLZ_CURRENT_VERSION = Number(/^\d+\.\d+/.exec(version)?.[0] ?? 0)
+
+export const NEWS: readonly FeatureDescription[] = [
+  ...Object.values(DWF_FEATURE_DESC),
+  ...Object.values(OLZ_FEATURE_DESC),
+].filter(({ olzVersion }) => olzVersion === OLZ_CURRENT_VERSION)

@@ -1,5 +1,7 @@
 import { useEffect } from 'react'
 import { version } from '../../package.json'
+import { WebAddresses } from '../../share/constant/webAddresses'
+import { NEWS } from '../data/newFeatures'
 import { setShowReleaseNote, setVersionCheckRequired } from '../store/editor/editor'
 import { useAppDispatch, useAppSelector } from '../store/hooks'
 import { setToolVersion } from '../store/persistence'
@@ -12,7 +14,7 @@ function isFirstLaunchStatus(state: RootState): boolean {
   return last !== '' && version.localeCompare(last, 'en', { numeric: true }) > 0
 }
 
-/** Shows the release note once for each new version. */
+/** Shows the release note once for each new version that has something to tell. */
 export function useFirstLaunchCheck(): void {
   const dispatch = useAppDispatch()
   const isFirst = useAppSelector(isFirstLaunchStatus)
@@ -21,7 +23,7 @@ export function useFirstLaunchCheck(): void {
     if (isFirst) {
       console.log('FirstLaunch : ', isFirst)
       dispatch(setVersionCheckRequired(true))
-      dispatch(setShowReleaseNote(true))
+      dispatch(setShowReleaseNote(NEWS.length > 0 || WebAddresses.releaseNotes !== ''))
       dispatch(setToolVersion(version))
     }
   }, [isFirst, dispatch])

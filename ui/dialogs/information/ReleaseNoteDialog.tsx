@@ -2,15 +2,11 @@ import { WebAddresses } from '../../../share/constant/webAddresses'
 import { LinkButton } from '../../controls/Button'
 import { ContentsWithInfoIcon } from '../../controls/dialog/Contents'
 import { Popup } from '../../controls/dialog/Popup'
-import { DWF_FEATURE_DESC, OLZ_CURRENT_VERSION, OLZ_FEATURE_DESC } from '../../data/newFeatures'
+import { NEWS } from '../../data/newFeatures'
 import { openWebPage } from '../../desktop/webPages'
 import { setShowReleaseNote } from '../../store/editor/editor'
 import { useAppDispatch } from '../../store/hooks'
 import styles from './Information.module.css'
-
-const features = [...Object.values(DWF_FEATURE_DESC), ...Object.values(OLZ_FEATURE_DESC)].filter(
-  ({ olzVersion }) => olzVersion === OLZ_CURRENT_VERSION,
-)
 
 /** Shows once for each new version. */
 export function ReleaseNoteDialog() {
@@ -28,7 +24,7 @@ export function ReleaseNoteDialog() {
 const ReleaseNote = () => (
   <>
     <dl className={styles.features}>
-      {features.map(({ title, content }) => (
+      {NEWS.map(({ title, content }) => (
         <div key={title}>
           <dt>• {title}</dt>
           <dd>{content}</dd>
