@@ -34,13 +34,23 @@ const watchers: (() => Flow)[] = [
 ]
 
 /** On a page without the application their requests would all fail. */
-const needHost: readonly (() => Flow)[] = [watchDevice, watchResource, watchBuild, watchDFXValidator]
+const needHost = new Map([
+  [watchDevice, 'build and device'],
+  [watchResource, 'resource'],
+  [watchBuild, 'build and device'],
+  [watchDFXValidator, 'build and device'],
+])
 
 /** None of them takes the others along when it fails, but all end with this flow. */
 export function* rootFlow(): Flow {
   const running: Task[] = []
-  for (const watch of watchers.filter(watch => hasHost() || !needHost.includes(watch))) {
-    running.push(yield spawn(watch))
+  for (const watch of watchers) {
+    const features = hasHost() ? undefined : needHost.get(watch)
+    if (features) {
+      console.log(`${features} features need the desktop host`)
+    } else {
+      running.push(yield spawn(watch))
+    }
   }
   try {
     yield take(() => false)

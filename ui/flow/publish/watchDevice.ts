@@ -115,12 +115,14 @@ function* checkRODStateSaga({ payload: delay }: { payload: number }): Flow {
   } while ((yield* askHostNow(channel.IPC_MESSAGE_GET_PROCESSING_STATE)) !== false)
   yield effects.put(setRunOnDeviceState(false))
   const result = yield* askHostNow(channel.IPC_MESSAGE_GET_PROCESSING_RESULT)
-  if (!result || result === 'Run On Device Canceled') {
+  if (!result || isRodCanceled(result)) {
     console.log('Run On Device is failed')
     return
   }
   yield* showResult(result)
 }
+
+const isRodCanceled = (result: string): boolean => result === 'Run On Device Canceled' || result === ''
 
 function* showResult(result: string): Flow {
   yield effects.put(setRunOnDeviceResultMessage(result))
