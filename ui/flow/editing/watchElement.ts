@@ -24,7 +24,7 @@ export function* watchElement(): Flow {
     yield put(clearSelectedConditionalLineItem())
   })
   yield takeEvery(setSelectedElementAll, function* (): Flow {
-    yield put(setSelectedElementAllDone({ elements: yield* select(listSelectable) }))
+    yield put(setSelectedElementAllDone({ currentScene: 0, elements: yield* select(listSelectable) }))
   })
   yield takeEvery(changeCurrentElements, function* ({ payload }): Flow {
     // What was typed for the elements of before still goes to them.

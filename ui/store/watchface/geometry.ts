@@ -40,7 +40,7 @@ const geometryEdits = createEdits({
     updateBoundWithChild(findScene(state), elements)
   },
   /** The end of a gesture that has moved the elements step by step. */
-  endConsecutivePropChanges(state, { payload }: PayloadAction<{ ids: string[] }>) {
+  endConsecutivePropChanges(state, { payload }: PayloadAction<{ currentScene?: number; ids: string[] }>) {
     updateBoundWithChild(findScene(state), findElements(state, payload.ids))
   },
 })

@@ -3,7 +3,7 @@ import { sortOrderFromTree, updateSelectedItems } from '../../model/tree/sceneLo
 import { createEdits } from './createEdits'
 import { dropDescentOfContainedParent, getAllElementsWithLayerViewOrder } from './sceneSelectors'
 
-type Elements = PayloadAction<{ elements: string[] }>
+type Elements = PayloadAction<{ elements: string[]; currentScene?: number }>
 
 const selectionEdits = createEdits({
   setSelectionStart(state, { payload }: PayloadAction<{ id: string }>) {
