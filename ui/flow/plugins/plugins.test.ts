@@ -201,6 +201,7 @@ test.each<[string, PluginChange[], string[], string, boolean]>([
   // A project may have been opened meanwhile.
   const reload = vi.fn()
   vi.stubGlobal('removeEventListener', vi.fn())
+  vi.stubGlobal('navigation', { removeEventListener: vi.fn() })
   for (const hash of ['#/editor', '#/']) {
     vi.stubGlobal('location', { hash, reload: () => reload(hash) })
     notice?.handleClose?.(true)
