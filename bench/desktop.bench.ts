@@ -49,7 +49,7 @@ async function measureStart(report: Report): Promise<void> {
 export async function startApplication(home: string): Promise<{ paint: number; launcher: number; memory: string }> {
   const env = { ...process.env, HOME: home, XDG_CONFIG_HOME: home, DESKTOP_TEST: 'headless' }
   const started = Date.now()
-  const host = fork('dist/host/main.js', { env, execArgv: [], silent: true })
+  const host = fork('dist/host/main.js', { env, execArgv: ['--env-file=host/process.env'], silent: true })
   await new Promise(resolve => host.once('message', resolve))
   const browser = await attachToBrowser(path.join(home, 'Olzara'))
   const page = browser.contexts()[0]?.pages()[0]

@@ -45,7 +45,8 @@ export async function startRealApp(options: Options = {}): Promise<RealApp> {
   // A browser that is killed leaves its temporary files behind, so they lie in the same folder.
   const folders = { HOME: home, XDG_CONFIG_HOME: path.join(home, '.config'), APPDATA: home, TMPDIR: home }
   const env = { ...process.env, ...folders, NODE_ENV: 'production', DESKTOP_TEST: isVisible ? 'window' : 'headless' }
-  const start = (...words: string[]) => fork('dist/host/main.js', words, { env, execArgv: [], silent: true })
+  const start = (...words: string[]) =>
+    fork('dist/host/main.js', words, { env, execArgv: ['--env-file=host/process.env'], silent: true })
 
   const userData = path.join(home, '.config', 'Olzara')
   forgetPort(userData)

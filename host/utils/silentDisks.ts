@@ -15,7 +15,7 @@ const looks = new Map<string, Promise<boolean>>()
 const answers = new Map<string, number>()
 
 /**
- * False for a folder on a share that has gone away. Whatever asks such a disk waits for ever and holds one of the four
+ * False for a folder on a share that has gone away. Whatever asks such a disk waits for ever and holds one of the
  * threads that work with files, so all who want to know share one look, and later ones learn at once how it goes.
  */
 export async function isAnswering(folder: string): Promise<boolean> {
