@@ -42,7 +42,7 @@ export const convertDraw: Converter = (context, element) => {
     return undefined
   }
   if (!getStrokeThicknessValue(element) || !getStrokeColorValue(element) || isTransparentStroke(element)) {
-    return createFillPart(context, element, { expression: true })
+    return createDrawForFillPart(context, element, { expression: true })
   }
 
   const theme = getStrokeThemeColorValue(element)
@@ -52,7 +52,7 @@ export const convertDraw: Converter = (context, element) => {
   }
   const group = createElement('Group')
   setPartAttributes(context, group, element, { expression: true, themeColor: false })
-  group.appendChild(createFillPart(context, element, LOGICAL_ATTR))
+  group.appendChild(createDrawForFillPart(context, element, LOGICAL_ATTR))
   group.appendChild(createDrawForStrokePart(context, element, { ...LOGICAL_ATTR, themeColor }))
   return group
 }
@@ -62,7 +62,7 @@ function createDrawForStrokePart(context: ConversionContext, element: Element, o
   return createDrawBase(context, element, 'stroke', { tag: 'Stroke', attributes }, options)
 }
 
-function createFillPart(context: ConversionContext, element: Element, options: PartOptions): XmlElement {
+function createDrawForFillPart(context: ConversionContext, element: Element, options: PartOptions): XmlElement {
   const gradient = getGradientColors(element)
   // An arc is all line.
   const paint: Paint = isElementArc(element)
