@@ -20,13 +20,17 @@ test.each([
   ['moved in a set of several leaves the choice of the others', ['a', 'b'], move, 'Style 1 C D B', 'A B C D', 1],
   ['deleted alone in its set leaves the others their names', ['a'], remove, 'Style 1 B D', 'A B D ', 1],
   ['deleted in a set of several leaves the names to the others', ['a', 'b'], remove, 'Style 1 B D', 'A B C D', 1],
+  ['deleted last in a set of several takes its name along', ['a', 'c'], remove, 'Style 1 B D', 'A B D ', 1],
 ])('a style that is %s', (_, elements, action, styles, names, chosen) => {
-  const element = make('a')
-  for (const name of ['B', 'C', 'D']) {
-    setStyleRes(element, { name, path: `/${name}.png` })
+  const makeStyled = (id: string, names: string) => {
+    const element = make(id)
+    for (const name of names) {
+      setStyleRes(element, { name, path: `/${name}.png` })
+    }
+    updateStyleGroupSelectedItemIndex([element], 1)
+    return element
   }
-  updateStyleGroupSelectedItemIndex([element], 1)
-  const store = openTestFace([element, make('b')])
+  const store = openTestFace([makeStyled('a', 'BCD'), makeStyled('b', 'BCD'), makeStyled('c', 'BD')])
   const group = createStyleGroup(elements, 1)
   const styleOptions = group.styleOptions.map((option, index) => {
     const stringResId = 'ABCD'.charAt(index) || option.stringResId

@@ -56,21 +56,22 @@ const styleChoiceEdits = createEdits({
   },
   /**
    * The elements of a set go on showing the same style. What the wearer reads of the styles behind it stays with them,
-   * unless other elements have the same choice.
+   * as soon as no other element keeps the set as long as it was: a clock loses a style hand by hand.
    */
   removeImageReferenceInfo(state, { payload }: PayloadAction<{ id: string; type: 'style'; value: number }>) {
     const element = findElement(state, payload.id)
-    const styles = getCurrentStyleValue(element.categories.style)
-    if (styles && getReferenceInfoCategory(element)) {
-      const group = getStyleGroupParentInfo(state.styleGroup.styleGroups, payload.id)
-      if (group?.elements.length === 1 && payload.value in styles.value) {
-        group.styleOptions.splice(payload.value, 1)
-        group.styleOptions.push(...makeInitStyleOptions(1))
-      }
-      deleteImageRefInfo(element, payload)
-      const index = getCurrentStyleValue(element.categories.style)?.savedStyleIndex
-      updateStyleGroupSelectedItemIndex(group ? findMembers(state, group) : [], index)
+    if (!getCurrentStyleValue(element.categories.style) || !getReferenceInfoCategory(element)) {
+      return
     }
+    const group = getStyleGroupParentInfo(state.styleGroup.styleGroups, payload.id)
+    const members = group ? findMembers(state, group) : []
+    const count = countStyles(members)
+    deleteImageRefInfo(element, payload)
+    if (group && countStyles(members) < count) {
+      group.styleOptions.splice(payload.value, 1)
+      group.styleOptions.push(...makeInitStyleOptions(1))
+    }
+    updateStyleGroupSelectedItemIndex(members, getCurrentStyleValue(element.categories.style)?.savedStyleIndex)
   },
   deleteStyleGroupSelectedItemPreview({ styleGroup }, { payload }: PayloadAction<OptionPlace>) {
     const group = styleGroup.styleGroups.find(({ id }) => id === payload.id)
@@ -106,6 +107,9 @@ const styleChoiceEdits = createEdits({
 /** Those that are still in the scene. */
 const findMembers = (state: WatchfaceState, { elements }: StyleGroupInfo): Element[] =>
   elements.filter(id => isDefined(getIdToElementMap(state)[id])).map(id => findElement(state, id))
+
+const countStyles = (elements: readonly Element[]): number =>
+  Math.max(0, ...elements.map(({ categories }) => getCurrentStyleValue(categories.style)?.value.length ?? 0))
 
 function showsTapMedia(element: Element): boolean {
   const { image, multimedia } = element.categories
