@@ -1,4 +1,4 @@
-import { mkdir, readdir, readFile, symlink, writeFile } from 'node:fs/promises'
+import { mkdir, readdir, readFile, rm, symlink, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import { afterEach, beforeEach, expect, test } from 'vitest'
 import * as channel from '../../share/constant/ipcMessages'
@@ -105,6 +105,10 @@ test('a duplicate gets the next free name and a preview of its own', async () =>
     getEntry('A'),
   ])
   expect(await readAll()).toMatchObject({ 'A_Copy3.olz': 'A', 'A_Copy_Copy.olz': 'A_Copy' })
+  await rm(getPreviewFolder(), { recursive: true })
+  await ask('project:failure') // of another test
+  const list = await ask(channel.IPC_MESSAGE_DUPLICATE_PROJECT, getInfo('A'), [getEntry('A')], [])
+  expect([getNames(list), await ask('project:failure')]).toEqual([['A_Copy4', 'A'], undefined])
   // The folder of a drive that has been taken out does not come back empty.
   await ask(channel.IPC_MESSAGE_DUPLICATE_PROJECT, getInfo('A', path.join(folders.root, 'drive')), [], [])
   expect(await readdir(folders.root)).not.toContain('drive')

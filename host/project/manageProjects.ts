@@ -86,7 +86,7 @@ export async function duplicateProject(
       return limitRecentList(recentList)
     }
     const previewPath = path.join(getPreviewFolder(), createPreviewName())
-    await copyPreviewImage(entry.previewPath, previewPath)
+    await copyPreviewImage(entry.previewPath, previewPath).catch(printError) // the list takes it out of the copy then
     return limitRecentList([{ projectPath: copy, previewPath, isStarred: entry.isStarred }, ...recentList])
   } catch (error) {
     noteFailure(error)
@@ -140,7 +140,7 @@ export async function removeProject(
       await rm(file)
     }
     if (entry) {
-      await deletePreview(entry.previewPath)
+      await deletePreview(entry.previewPath).catch(printError)
     }
     return recentList.filter(other => other !== entry)
   } catch (error) {
