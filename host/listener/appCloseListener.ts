@@ -63,6 +63,6 @@ async function cleanUp(): Promise<void> {
   if (!handshake.isConfirmed()) {
     await keepUnsavedWork()
   }
-  await deleteTemporaryRoot()
+  await deleteTemporaryRoot(handshake.isConfirmed())
   await clearBuildFolder()
 }

@@ -26,8 +26,15 @@ export const LEFT_BEHIND = 'left_'
 /** Not the notes beside it. */
 export const isLeftBehind = (name: string) => name.startsWith(LEFT_BEHIND) && path.extname(name) === ''
 
-/** Beside a temporary project stands the place of its archive, for a start that knows nothing of the project any more. */
+/**
+ * Beside a temporary project stands the place of its archive, for a start that knows nothing of the project any more. It
+ * goes when the work is kept or given up.
+ */
 export const getPlaceFile = (folder: string) => `${folder}.place`
+
+/** The folders of the temporary root whose work nobody has kept or given up yet. */
+export const findWork = (names: readonly string[]): string[] =>
+  names.filter(name => names.includes(getPlaceFile(name)) || isLeftBehind(name))
 
 /**
  * Names the open project. Unless it only goes on under another name, it gets a fresh folder with the template's files,
@@ -62,18 +69,27 @@ export async function nameProject(projectName: string, isSaveAs: boolean): Promi
   })
 }
 
-/** For the end of the run. Waits for a save that is still at work. */
-export function deleteTemporaryRoot(): Promise<void> {
-  return inProjectTurn(clearTemporaryRoot).catch(printError)
+/** For the end of the run. Waits for a save that is still at work. The designer may have given the open project up. */
+export function deleteTemporaryRoot(isGivenUp: boolean): Promise<void> {
+  return inProjectTurn(async () => {
+    if (isGivenUp) {
+      await inDocumentTurn(() => {}) // the note comes with each document
+      await rm(getPlaceFile(getTempProjectPath()), { force: true })
+    }
+    await clearTemporaryRoot()
+  }).catch(printError)
 }
 
+/** Work stays that could not even be looked at, because its disk has failed for a moment. */
 async function clearTemporaryRoot(): Promise<void> {
   const root = ProjectData.getProjectTempPath()
-  const names = await readdir(root).catch((): string[] => [])
-  const old = names.some(isLeftBehind)
-    ? names.filter(name => !name.startsWith(LEFT_BEHIND)).map(name => path.join(root, name))
-    : [root]
-  for (const file of old) {
+  const names = await readdir(root).catch(() => undefined)
+  if (!names) {
+    return
+  }
+  const work = findWork(names)
+  const old = work.length > 0 ? names.filter(name => !work.includes(path.parse(name).name)) : ['']
+  for (const file of old.map(name => path.join(root, name))) {
     await rm(file, { recursive: true, force: true, maxRetries: 3 }).catch(printError)
   }
 }

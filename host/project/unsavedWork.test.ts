@@ -140,15 +140,33 @@ test('work that finds no place at all waits for a start that has one', async () 
   ProjectData.setSaveLocation(path.join(workspace, 'file'))
   await editAndCrash('', '"edited"')
   await nameProject('Tide', false)
-  await deleteTemporaryRoot()
+  await deleteTemporaryRoot(false)
   const { files, waiting } = await getKeptWork()
   expect([files, await readFile(path.join(waiting[0] ?? '', 'tansyrel.json'), 'utf8')]).toEqual([[], '"edited"'])
   await rm(ownFolder)
   await keepUnsavedWork()
   expect(await getKeptWork()).toEqual({ files: [path.join(ownFolder, 'Tide_Unsaved.olz')], waiting: [] })
   await saveToTempAsJson('"given up"') // by a designer who has been asked
-  await deleteTemporaryRoot()
+  await deleteTemporaryRoot(true)
   expect(existsSync(ProjectData.getProjectTempPath())).toBe(false)
+})
+
+test('work that a start could not read is there for the next one', async () => {
+  await nameProject('Tide', false)
+  await saveToTempAsJson('"edited"')
+  const document = path.join(getTempProjectPath(), 'tansyrel.json')
+  // Its disk did not even list the folder.
+  ProjectData.setRandomProjectName('')
+  await nameProject('Next', false)
+  await deleteTemporaryRoot(true)
+  await rm(document)
+  await mkdir(document) // which can't be read as a file
+  await keepUnsavedWork()
+  const [folder = ''] = (await getKeptWork()).waiting
+  await rm(path.join(folder, 'tansyrel.json'), { recursive: true })
+  await writeFile(path.join(folder, 'tansyrel.json'), '"edited"')
+  await keepUnsavedWork()
+  expect(await getKeptWork()).toEqual({ files: [path.join(folders.workspace, 'Tide_Unsaved.olz')], waiting: [] })
 })
 
 test('the longest name leaves room for that of the copy', async () => {

@@ -6,7 +6,7 @@ import { printError } from '../../share/util/errors'
 import { isSampleFolder } from '../../share/util/projectNames'
 import { ProjectData } from '../data/projectData'
 import { getUserDataFolder } from '../desktop/systemFolders'
-import { removeFolder } from '../utils/fileSystem'
+import { hasFailedWith, removeFolder } from '../utils/fileSystem'
 import { isAnswering, whileAnswering } from '../utils/silentDisks'
 import { getUniqueMilliseconds } from '../utils/uniqueTime'
 import { getArchivePath, type ProjectFileType } from './archiveFormat'
@@ -15,7 +15,7 @@ import { exportInTurn } from './archiveWriter'
 import { findFreeName, getKnownFileType, makeRoom } from './projectLookup'
 import { getTempProjectPath } from './projectPaths'
 import { getFingerprintFile, isDocumentSaved, readDocumentText, wasProtected } from './savedDocument'
-import { getPlaceFile, inDocumentTurn, inProjectTurn, isLeftBehind, LEFT_BEHIND } from './temporaryProject'
+import { findWork, getPlaceFile, inDocumentTurn, inProjectTurn, isLeftBehind, LEFT_BEHIND } from './temporaryProject'
 
 /** For what can't stand beside its project. */
 const getOwnFolder = () => path.join(getUserDataFolder(), 'unsaved')
@@ -35,7 +35,7 @@ export function keepUnsavedWork(): Promise<void> {
     const root = ProjectData.getProjectTempPath()
     const names = await readdir(root).catch((): string[] => [])
     waiting = []
-    for (const name of names.filter(name => names.includes(getPlaceFile(name)) || isLeftBehind(name))) {
+    for (const name of findWork(names)) {
       await keepProject(path.join(root, name)).catch(async error => {
         printError(error)
         waiting.push(await leaveBehind(path.join(root, name)))
@@ -113,7 +113,12 @@ async function leaveBehind(folder: string): Promise<string> {
 
 async function keepProject(folder: string): Promise<void> {
   const place = await readPlace(folder)
-  const document = await readDocumentText(folder).catch(() => undefined)
+  const document = await readDocumentText(folder).catch(error => {
+    if (hasFailedWith(error, 'ENOENT')) {
+      return undefined
+    }
+    throw error // there may be work in it
+  })
   const isThere = await isAnswering(place.dirPath)
   const kind = await getKnownFileType(getArchivePath(place))
   if (document && !(await isSaved(folder, document, place, kind))) {
