@@ -128,7 +128,14 @@ export function* failToSave(error: unknown): Flow {
   yield effects.put(warn(`The project could not be saved. ${describe(reason)}`))
 }
 
+const UNREACHABLE = 'Its disk or network share can not be reached.'
 const REASONS: Record<string, string> = {
+  NO_ANSWER: UNREACHABLE,
+  ENOTCONN: UNREACHABLE,
+  EHOSTDOWN: UNREACHABLE,
+  ETIMEDOUT: UNREACHABLE,
+  ESTALE: UNREACHABLE,
+  ENODEV: UNREACHABLE,
   ENOSPC: 'The disk is full.',
   EDQUOT: 'The disk is full.',
   SAVE_FAILED: 'Its folder does not allow it, or another program holds the file.',
