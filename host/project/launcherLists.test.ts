@@ -100,13 +100,14 @@ describe('the recent list', () => {
       item(await makeProject('Twin'), await makePreview('twin.png')),
       item(await makeProject('Plain'), 'data:image/png;base64,'),
       item(await makeProject('Unseen'), path.join(getFile('Plain.olz'), 'no room.png')),
+      item(path.join(folders.root, 'a share that is not connected', 'Face.olz'), lost),
     ]
     await copyFile(getFile('Twin.olz'), getFile('TWIN.olz'))
     await makePreview('1.png') // of a package that an earlier run has built
     const taken = path.basename(await makePreview(`${Date.now()}.png`))
     const stored = [null as unknown as RecentProjectItem, ...entries]
     const { projectList, recentList } = await ask(channel.IPC_MESSAGE_LOAD_PROJECT_LIST, stored)
-    expect(recentList).toEqual([entries[0], entries[2], entries[4], entries[5]])
+    expect(recentList).toEqual([entries[0], entries[2], entries[4], entries[5], entries[6]])
     expect(projectList.map(({ thumbnail }) => thumbnail)).toEqual([lost, '', 'data:image/png;base64,'])
     expect(await readFile(lost, 'utf8')).toBe('preview of Face')
     await vi.waitFor(async () => expect(await readdir(getPreviewFolder())).toEqual([taken, 'lost.png']))

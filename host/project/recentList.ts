@@ -65,8 +65,9 @@ export async function loadProjectList(
   const entries = recentList.filter(entry => typeof entry?.projectPath === 'string' && entry.previewPath)
   deleteLeftPreviews(entries.map(({ previewPath }) => previewPath)).catch(printError)
   for (const entry of entries) {
-    if (!(await isAnswering(path.dirname(entry.projectPath)))) {
-      // Its project is neither there nor gone. It shows again when the disk is back.
+    const folder = path.dirname(entry.projectPath)
+    if (!(await isAnswering(folder)) || !(await exists(folder))) {
+      // Nobody knows whether its project is gone. It shows again when the disk or the share is back.
       valid.recentList.push(entry)
       continue
     }
