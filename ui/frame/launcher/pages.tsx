@@ -11,6 +11,7 @@ import {
   getDashboardViewtype,
   getDuplicateMsgDialogVisibility,
   getFilteredProjectList,
+  getOriginProjectList,
   getWorkspaceDialogVisibility,
 } from '../../store/select/projects'
 import { type EntriesProps, GridView, ListView } from './Entries'
@@ -24,7 +25,8 @@ export function MyWorkspace() {
   const folder = useAppSelector(getWorkspacePath)
   const isAskedForFolder = useAppSelector(getWorkspaceDialogVisibility)
   const overwriteQuestion = useAppSelector(getDuplicateMsgDialogVisibility)
-  const isEmpty = list.length === 0
+  // Not what a search has left of it: that would read hundreds of files again, and hide what the next letter finds.
+  const isEmpty = useAppSelector(state => getOriginProjectList('workspace', state).length === 0)
   // biome-ignore lint/correctness/useExhaustiveDependencies: the folder is watched anew after each of these
   useEffect(() => {
     if (isAskedForFolder) {
