@@ -51,6 +51,15 @@ test('what was not saved before a crash stands beside the project, once', async 
   ])
 })
 
+test('kept work is told also where nothing can be noted', async () => {
+  await mkdir(path.join(getUserDataFolder(), 'unsaved.txt'), { recursive: true }) // in which nothing can be written
+  await editAndCrash('', '"edited"')
+  const files = [path.join(folders.workspace, 'Tide_Unsaved.olz')]
+  expect(await getKeptWork()).toEqual({ files, waiting: [] })
+  await expect(forgetKeptWork(files)).rejects.toThrow('EISDIR')
+  expect((await getKeptWork()).files).toEqual([])
+})
+
 test('a protected project leaves no open copy in the workspace, and a lost folder loses no work', async () => {
   const ownFolder = path.join(getUserDataFolder(), 'unsaved')
   await editAndCrash('secret', '"saved"')

@@ -1,4 +1,4 @@
-import { appendFile, mkdir, readdir, readFile, rename, rm, writeFile } from 'node:fs/promises'
+import { mkdir, readdir, readFile, rename, rm, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import type { ProjectReference } from '../../share/types/project'
 import type { KeptWork } from '../../share/types/requests/desktop'
@@ -16,11 +16,14 @@ import { findFreeName, getKnownFileType, makeRoom } from './projectLookup'
 import { getTempProjectPath } from './projectPaths'
 import { getFingerprintFile, isDocumentSaved, readDocumentText, wasProtected } from './savedDocument'
 import { findWork, getPlaceFile, inDocumentTurn, inProjectTurn, isLeftBehind, LEFT_BEHIND } from './temporaryProject'
+import { replaceWithNote } from './unfinishedSaves'
 
 /** For what can't stand beside its project. */
 const getOwnFolder = () => path.join(getUserDataFolder(), 'unsaved')
 /** The files of kept work that the designer has not been told about yet, a line each. */
 const getNews = () => path.join(getUserDataFolder(), 'unsaved.txt')
+/** Those of this run that could not be noted there, on a full disk for example. */
+let unnoted: string[] = []
 /** The folders of work that has found no file yet. */
 let waiting: string[] = []
 
@@ -70,25 +73,50 @@ export function keepChanges(password: string): Promise<string> {
 
 /** Where the work of crashes lies that the designer has not been told about. */
 export function getKeptWork(): Promise<KeptWork> {
-  return inProjectTurn(async () => ({ files: await readNews(), waiting }))
+  return inProjectTurn(async () => {
+    const noted = await readNews().catch((error): string[] => {
+      printError(error) // the next start tells of them
+      return []
+    })
+    return { files: [...noted, ...unnoted], waiting }
+  })
 }
 
 /** The designer has read where these files are. */
 export function forgetKeptWork(files: readonly string[]): Promise<void> {
   return inProjectTurn(async () => {
-    const others = (await readNews()).filter(file => !files.includes(file))
-    await (others.length > 0 ? writeFile(getNews(), others.map(toLine).join('')) : rm(getNews(), { force: true }))
+    unnoted = unnoted.filter(file => !files.includes(file))
+    await writeNews((await readNews()).filter(file => !files.includes(file)))
   })
 }
 
-const toLine = (file: string) => `${file}\n`
-const readNews = async () => (await readFile(getNews(), 'utf8').catch(() => '')).split('\n').filter(Boolean)
+async function readNews(): Promise<string[]> {
+  try {
+    return (await readFile(getNews(), 'utf8')).split('\n').filter(Boolean)
+  } catch (error) {
+    if (hasFailedWith(error, 'ENOENT')) {
+      return []
+    }
+    throw error
+  }
+}
+
+async function writeNews(files: readonly string[]): Promise<void> {
+  if (files.length === 0) {
+    return rm(getNews(), { force: true })
+  }
+  await mkdir(getUserDataFolder(), { recursive: true })
+  await replaceWithNote(getNews(), part => writeFile(part, files.map(file => `${file}\n`).join('')))
+}
 
 async function report(file: string): Promise<void> {
   console.error(`What was not saved is now in ${file}`)
-  await mkdir(getUserDataFolder(), { recursive: true })
-    .then(() => appendFile(getNews(), toLine(file)))
-    .catch(printError)
+  try {
+    await writeNews([...(await readNews()), file])
+  } catch (error) {
+    printError(error)
+    unnoted.push(file)
+  }
 }
 
 /**
