@@ -10,7 +10,7 @@ import { findUsedPlugin } from './projectKinds'
 const knownPlugins = new Map<string, string[] | undefined>()
 
 /** Few, because the page wants the previews of the same projects at the same time. */
-const AT_ONCE = 1
+const AT_ONCE = 6
 
 /** What the launcher tells of each project, in the order of the list. */
 export async function getProjectDetails(
