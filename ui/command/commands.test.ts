@@ -17,11 +17,13 @@ import { describeTree, getFaceScene, openTestFace } from '../store/testStore'
 import { addComplicationSlotGroup } from '../store/watchface/newLayers'
 import { changeCurrentElementsDone } from '../store/watchface/selection'
 import { getAddMenu } from './addCommands'
+import { getCanvasMenu } from './canvasMenu'
 import { dropFiles } from './droppedFiles'
 import { cutCommand, deleteCommand, pasteCommand, swapMediaCommand } from './editCommands'
 import { dropStyles } from './elementStyles'
 import { keyCommands } from './keyCommands'
 import { getLayerMenu } from './layerMenu'
+import { mainMenu } from './menus'
 import { getFileMenu, makeEllipsis, quit, quitCommand } from './projectCommands'
 import { renameLayer } from './renameLayer'
 import { getProjectMenu } from './runCommands'
@@ -87,6 +89,22 @@ test.each([
   app.store.dispatch(changeCurrentElementsDone({ elements: selected.split(' ').filter(Boolean) }))
   const state = app.store.getState()
   expect(getNames(keyCommands.filter(command => !isLineEnabled(command, state))).join(' ')).toBe(off)
+})
+
+test('every key that a menu shows does its work', () => {
+  const state = app.store.getState()
+  const listKeys = (entries: readonly MenuEntry[]): string[] =>
+    entries.flatMap(entry => {
+      if (typeof entry === 'object' && 'subMenuInfos' in entry) {
+        const { subMenuInfos } = entry
+        return listKeys(typeof subMenuInfos === 'function' ? subMenuInfos(state) : subMenuInfos)
+      }
+      return isMenuLine(entry) ? (entry.shortcut?.name ?? []) : []
+    })
+  const answered = keyCommands.map(({ shortcut }) => shortcut?.name)
+  const shown = [mainMenu, getAddMenu(state), getLayerMenu(state), getCanvasMenu(state)].flatMap(listKeys)
+  expect(shown).toContain('Group')
+  expect(shown.filter(key => !answered.includes(key))).toEqual([])
 })
 
 test('a phone has neither complications nor what belongs to the store of watches', () => {
