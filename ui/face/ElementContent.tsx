@@ -12,7 +12,7 @@ import { Shape } from './content/Shape'
 import { TextContent } from './content/TextContent'
 
 /** What each kind of element shows in its box. Containers show their children alone. */
-const CONTENTS: Readonly<Record<string, ComponentType<ContentProps>>> = {
+const CONTENTS: Readonly<Record<ElementType, ComponentType<ContentProps> | undefined>> = {
   drawRectangle: Shape,
   drawRoundRect: Shape,
   drawEllipse: Shape,
@@ -30,6 +30,12 @@ const CONTENTS: Readonly<Record<string, ComponentType<ContentProps>>> = {
   analogHandMin: Hand,
   analogHandSec: Hand,
   analogHandCustom: Hand,
+  group: undefined,
+  mask: undefined,
+  analogClock: undefined,
+  digitalClockGroup: undefined,
+  complicationSlot: undefined,
+  complicationSlotGroup: undefined,
 }
 
 export const ElementContent = memo(function ElementContent({ type, ...props }: ContentProps & { type: ElementType }) {

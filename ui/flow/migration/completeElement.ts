@@ -43,7 +43,8 @@ function withGradients(template: Element): Element {
   return { ...template, categories: { ...template.categories, stroke: { ...stroke, properties } } } as Element
 }
 
-const TEMPLATES: Partial<Record<ElementType, Element>> = {
+/** The other types have several. */
+const TEMPLATES: Record<Exclude<ElementType, 'date' | 'progressBar' | 'complicationSlot'>, Element> = {
   group: templates.GroupElement,
   mask: templates.MaskElement,
   image: templates.ImageElement,

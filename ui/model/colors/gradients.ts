@@ -65,7 +65,13 @@ export function getOrderedGradientColorWeight({ colors, weights }: GradientStops
     .sort((one, other) => one.weight - other.weight)
 }
 
-const GRADIENT_ELEMENTS: readonly string[] = ['drawRectangle', 'drawEllipse', 'drawRoundRect', 'drawArc', 'progressBar']
+const GRADIENT_ELEMENTS: readonly ElementType[] = [
+  'drawRectangle',
+  'drawEllipse',
+  'drawRoundRect',
+  'drawArc',
+  'progressBar',
+]
 
 export const isGradientSupportedElement = (type: ElementType): boolean => GRADIENT_ELEMENTS.includes(type)
 

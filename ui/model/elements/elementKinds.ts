@@ -16,7 +16,7 @@ import {
 export const ANALOG_CLOCK_HANDS_ELEMENTS: readonly string[] = ['analogHandSec', 'analogHandMin', 'analogHandHour']
 const ANALOG_HAND_ELEMENTS: readonly string[] = ['analogHandCustom', ...ANALOG_CLOCK_HANDS_ELEMENTS]
 export type HandType = Extract<ElementType, `analogHand${string}`>
-const GROUPS_WITHOUT_CLIPPER: readonly string[] = [
+const GROUPS_WITHOUT_CLIPPER: readonly ElementType[] = [
   'complicationSlotGroup',
   'complicationSlot',
   'group',
