@@ -1,3 +1,4 @@
+import { readdir } from 'node:fs/promises'
 import path from 'node:path'
 import { type FSWatcher, watch } from 'chokidar'
 import type { WorkspaceEvent } from '../../share/types/project'
@@ -8,12 +9,14 @@ import { isAnswering } from '../utils/silentDisks'
 
 type Report = (events: WorkspaceEvent[]) => void
 
-/** Until a folder that does not answer is looked at again. */
+/** Until a folder is looked at again that does not answer, or is shared with other computers. */
 const PAUSE = 10_000
 
 let watcher: FSWatcher | undefined
 /** Belongs to the last request alone. */
 let turn: AbortController | undefined
+/** The projects for which the folder has been watched anew. */
+let reported: string | undefined
 
 /** Reports the workspace folder's project files: first all that are there at once, the latest first, then each change. */
 export function setWatcher(report: Report): void {
@@ -27,13 +30,41 @@ export function setWatcher(report: Report): void {
     }
     if (isThere) {
       watcher = watchFolder(workspace, report)
+      after(signal, () => lookAgain(workspace, report, signal))
       return
     }
     report([])
-    const timer = setTimeout(() => setWatcher(report), PAUSE)
-    signal.addEventListener('abort', () => clearTimeout(timer))
+    after(signal, () => setWatcher(report))
   })
 }
+
+function after(signal: AbortSignal, look: () => void): void {
+  const timer = setTimeout(look, PAUSE)
+  signal.addEventListener('abort', () => clearTimeout(timer))
+}
+
+/** No system reports what another computer does in a shared folder. */
+async function lookAgain(workspace: string, report: Report, signal: AbortSignal): Promise<void> {
+  const names = (await isAnswering(workspace)) ? await readdir(workspace).catch(() => undefined) : undefined
+  if (signal.aborted) {
+    return
+  }
+  const known = watcher?.getWatched()[workspace]
+  const found = names && listProjects(names)
+  // Once is enough for a name that the watcher passes over, such as a link that leads nowhere.
+  if (found !== undefined && known && found !== listProjects(known) && found !== reported) {
+    reported = found
+    setWatcher(report)
+  } else {
+    after(signal, () => lookAgain(workspace, report, signal))
+  }
+}
+
+const listProjects = (names: readonly string[]) =>
+  names
+    .filter(name => name.endsWith(OLZ_EXTENSION))
+    .sort()
+    .join('\n')
 
 function watchFolder(workspace: string, report: Report): FSWatcher {
   let waiting: WorkspaceEvent[] | undefined = []
