@@ -1,6 +1,6 @@
 import path from 'node:path'
 import type { ProjectListItem, ProjectReference, UsedPluginInfo } from '../../share/types/project'
-import { getError } from '../../share/util/errors'
+import { getErrorMessage } from '../../share/util/errors'
 import { runSomeAtOnce } from '../../share/util/someAtOnce'
 import { getUsedPlugin, type ReadOptions } from './archiveReader'
 
@@ -35,7 +35,7 @@ export async function findUsedPlugin(
   try {
     return await getUsedPlugin(reference, options)
   } catch (error) {
-    console.info(getError(error))
+    console.info(getErrorMessage(error))
     return undefined
   }
 }
