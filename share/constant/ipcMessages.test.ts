@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest'
 import * as messages from './ipcMessages'
 
-test('channels travel under their names, but for six', () => {
+test('plug-ins find the messages that they know, under their names but for six', () => {
   const entries = Object.entries(messages)
-  expect(entries).toHaveLength(134)
+  expect(entries, 'this list is complete: a new message has its name in its type alone').toHaveLength(134)
   expect(new Set(Object.values(messages)).size).toBe(134)
   expect(Object.fromEntries(entries.filter(([key, value]) => key !== `IPC_MESSAGE_${value}`))).toEqual({
     IPC_MESSAGE_GET_NEW_SAVE_LOCATION: 'NEW_SAVE_LOCATION',

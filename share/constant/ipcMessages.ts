@@ -1,4 +1,5 @@
-// The names under which page and host exchange messages. Some differ from their constant; plug-ins rely on all of them.
+// The names of the messages that plug-ins rely on. Some differ from their constant. Other messages have a name in their
+// type alone, such as 'util:missing-files', and so has every new one.
 
 // Projects
 export const IPC_MESSAGE_REMOVE_PROJECT = 'REMOVE_PROJECT'
