@@ -8,6 +8,7 @@ import type { ComplicationGroup } from './storedRecords'
  * stored, so that no version sees what another one does.
  */
 export type FormatChange = {
+  /** That of the files from which on it holds. The application writes them, so its own in `package.json` rises too. */
   version: number
   rules?: readonly rules.Rule[]
   removed?: { reason: rules.MigrationReason; isGone: (element: Element) => boolean }
@@ -46,6 +47,7 @@ export const formatChanges: readonly FormatChange[] = [
       replace: hand => ({ ...hand, type: 'analogHandCustom' }),
     },
   },
-  // The last version whose elements can lack something. Older ones are completed, which needs no rule.
+  // Since then elements have all that their templates have. Older ones are completed, which needs no rule. A template that
+  // gets more needs a version of its own here, or the files of today count as damaged.
   { version: 1.120714 },
 ]
