@@ -3,7 +3,7 @@ import { createStyleGroup } from '../../model/styles/styleGroups'
 import { make } from '../../model/testScene'
 import { setAppLabel } from '../build'
 import { setProjectName } from '../projects'
-import { updateUserStringResource } from '../stringResource'
+import { removeUserStringResource, updateUserStringResource } from '../stringResource'
 import { openTestFace } from '../testStore'
 import { renameStyleGroupElement, setStyleGroups } from '../watchface/styleGroups'
 import { getPackageTexts } from './build'
@@ -25,7 +25,7 @@ test('the package gets the texts that the face uses, in each language', () => {
   const ids = ['ID_RADIO', 'ID_SWITCHED_OFF', 'ID_OF_THE_SYSTEM', 'ID_FACE', 'ID_SET', 'ID_GOLD', 'ID_UNUSED']
   const localizationArray = [{ langLoc: 'ko', value: 'ko' }]
   store.dispatch(
-    updateUserStringResource(Object.fromEntries(ids.map(id => [id, { defaultValue: id, localizationArray }]))),
+    updateUserStringResource(Object.fromEntries(ids.map(id => [id, { defaultValue: 'Text', localizationArray }]))),
   )
   store.dispatch(setAppLabel({ stringResId: 'ID_FACE' }))
   store.dispatch(setStyleGroups([{ ...createStyleGroup(['a'], 1), id: 'set', stringResId: 'ID_SET' }]))
@@ -39,5 +39,6 @@ test('the package gets the texts that the face uses, in each language', () => {
 
   store.dispatch(setProjectName({ projectName: 'Face', isSaveAs: false }))
   store.dispatch(setAppLabel({ stringResId: 'ID_DELETED' }))
-  expect(getPackageTexts(store.getState()).default.app_name).toBe('Face')
+  store.dispatch(removeUserStringResource('ID_SET'))
+  expect(getPackageTexts(store.getState()).default).toMatchObject({ app_name: 'Face', ID_SET: 'ID_SET' })
 })

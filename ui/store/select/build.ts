@@ -1,5 +1,5 @@
 import type { ProjectBuildData, StringResourceTable } from '../../../share/types/projectDocument'
-import { getDeviceTexts } from '../../data/texts/systemTexts'
+import { getDeviceTexts, isSystemStringResourceId } from '../../data/texts/systemTexts'
 import { createDocumentSelector, createListSelector } from '../createDocumentSelector'
 import type { RootState } from '../rootReducer'
 import { getAllActionEnabledValues } from './actions'
@@ -51,14 +51,15 @@ export const retrieveActiveStringResourcesId = createListSelector(
   },
 )
 
-/** The designer's texts that go into the package. */
+/** The designer's texts that go into the package. An undo can bind one that is deleted: its Text ID stands for it. */
 export const retrieveActiveStringResources = createDocumentSelector(
   [getUserStringResourceValue, retrieveActiveStringResourcesId],
   (table, ids): StringResourceTable => {
     const keep = (texts: Readonly<Record<string, string>>) =>
       Object.fromEntries(Object.entries(texts).filter(([id]) => ids.includes(id)))
     const kept = Object.entries(table).map(([locale, texts]) => [locale, keep(texts)])
-    return { default: {}, ...Object.fromEntries(kept) }
+    const own = ids.filter(id => id && !isSystemStringResourceId(id)).map(id => [id, id])
+    return { ...Object.fromEntries(kept), default: { ...Object.fromEntries(own), ...keep(table.default) } }
   },
 )
 
