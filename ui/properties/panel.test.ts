@@ -128,6 +128,13 @@ test('a text that is still being typed when something else gets selected is for 
   expect(await read()).toContain('Meant')
 })
 
+test('a panel that is longer than the window lets nothing but itself be scrolled', async () => {
+  await select('Complication')
+  await page.setViewportSize({ width: 1280, height: 600 })
+  expect(await page.evaluate(() => document.documentElement.scrollHeight)).toBe(600)
+  await page.setViewportSize({ width: 1280, height: 1024 })
+})
+
 test('a slider that is dragged makes one step for all layers, and none when it comes back', async () => {
   await select('Rectangle', 'Ellipse')
   const { steps } = await getFace()
