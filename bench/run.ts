@@ -9,10 +9,14 @@ import type { Figure } from './runOne'
 const BUILT = 'node_modules/.bench'
 const FILE = /\.bench\.ts$/
 const wanted = process.argv.slice(2)
-const names = readdirSync('bench')
+const known = readdirSync('bench')
   .filter(name => FILE.test(name))
   .map(name => name.replace(FILE, ''))
-  .filter(name => wanted.length === 0 || wanted.includes(name))
+const names = known.filter(name => wanted.length === 0 || wanted.includes(name))
+if (wanted.some(name => !known.includes(name))) {
+  console.error(`there are only ${known.join(', ')}`)
+  process.exit(2)
+}
 
 const start = performance.now()
 const missed: string[] = []
