@@ -1,7 +1,11 @@
 import type { StyleGroupInfo, StyleOption, ThemeColorInfo } from '../../share/types/styleGroup'
 import { getFileName } from '../../share/util/fileTypes'
 import { getOwn } from '../../share/util/objects'
-import { DEVICE_NAMES } from '../data/texts/systemTexts'
+import {
+  STYLE_OPTION_STRING_RESOURCE_ID,
+  STYLE_SET_STRING_RESOURCE_ID,
+  THEME_COLOR_STRING_RESOURCE_ID,
+} from '../data/texts/systemTexts'
 import { isStyleGroupInfo } from '../model/styles/styleGroups'
 import type { ConversionContext } from './context'
 import { rgbaToArgb } from './parts/partAttributes'
@@ -78,6 +82,13 @@ const getOptionName = (option?: StyleOption): Attributes =>
 const getDisplayName = (textId: string): Attributes => {
   const name = convertToDeviceResourceId(textId)
   return { displayName: name, screenReaderText: name }
+}
+
+/** The names under which a watch face has the application's own texts. */
+const DEVICE_NAMES: Readonly<Record<string, string>> = {
+  [STYLE_SET_STRING_RESOURCE_ID]: 'ith_style_display_name',
+  [STYLE_OPTION_STRING_RESOURCE_ID]: 'ith_option_display_name',
+  [THEME_COLOR_STRING_RESOURCE_ID]: 'color_selector_display_name',
 }
 
 const convertToDeviceResourceId = (textId: string): string => getOwn(DEVICE_NAMES, textId) ?? textId

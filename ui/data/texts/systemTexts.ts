@@ -1,4 +1,3 @@
-import { FORMATTED_STRING_REGEX } from '../../../share/util/textIds'
 import { makeTextTable, type TextRow } from './textTable'
 
 /** Text IDs of the built-in names. */
@@ -69,25 +68,3 @@ const ROWS: readonly TextRow[] = [
 
 /** The editor's own names for colours, styles and their options. */
 export const systemTexts = makeTextTable(SYSTEM_TEXT_IDS, ROWS)
-
-/** The names under which a watch face has them. Its template tells them in English. */
-export const DEVICE_NAMES: Readonly<Record<string, string>> = {
-  [STYLE_SET_STRING_RESOURCE_ID]: 'ith_style_display_name',
-  [STYLE_OPTION_STRING_RESOURCE_ID]: 'ith_option_display_name',
-  [THEME_COLOR_STRING_RESOURCE_ID]: 'color_selector_display_name',
-}
-
-/** What a watch face calls those of the Text IDs in all other languages. */
-export function getDeviceTexts(textIds: readonly string[]): Record<string, Record<string, string>> {
-  const used = textIds.filter(isSystemStringResourceId)
-  const languages = used.length > 0 ? Object.keys(systemTexts).filter(language => language !== 'default') : []
-  const getNames = (language: string) =>
-    Object.fromEntries(used.map(id => [DEVICE_NAMES[id], dropNumber(systemTexts[language]?.[id] ?? '')]))
-  return Object.fromEntries(languages.map(language => [language, getNames(language)]))
-}
-
-/** All options share one name on the watch: "2. seçenek" becomes "Seçenek". */
-function dropNumber(text: string): string {
-  const name = text.replace(FORMATTED_STRING_REGEX, '').replace(/^[.\s]+|\s+$/g, '')
-  return name.charAt(0).toUpperCase() + name.slice(1)
-}

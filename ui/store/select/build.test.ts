@@ -31,11 +31,10 @@ test('the package gets the texts that the face uses, in each language', () => {
   store.dispatch(setStyleGroups([{ ...createStyleGroup(['a'], 1), id: 'set', stringResId: 'ID_SET' }]))
   store.dispatch(renameStyleGroupElement({ id: 'set', name: 'ID_GOLD', styleGroupOptionIndex: 9 }))
 
-  const { default: texts, ko, tr } = getPackageTexts(store.getState())
+  const { default: texts, ko } = getPackageTexts(store.getState())
   const used = ['ID_RADIO', 'ID_FACE', 'ID_SET', 'ID_GOLD']
   expect(Object.keys(texts)).toEqual([...used, 'app_name', 'watchface_title', 'title_runtime'])
-  expect(Object.keys(ko ?? {})).toEqual([...used, 'app_name', 'ith_option_display_name'])
-  expect(tr).toEqual({ ith_option_display_name: 'Seçenek' })
+  expect(Object.keys(ko ?? {})).toEqual([...used, 'app_name'])
 
   store.dispatch(setProjectName({ projectName: 'Face', isSaveAs: false }))
   store.dispatch(setAppLabel({ stringResId: 'ID_DELETED' }))

@@ -1,5 +1,5 @@
 import type { ProjectBuildData, StringResourceTable } from '../../../share/types/projectDocument'
-import { getDeviceTexts, isSystemStringResourceId } from '../../data/texts/systemTexts'
+import { isSystemStringResourceId } from '../../data/texts/systemTexts'
 import { createDocumentSelector, createListSelector } from '../createDocumentSelector'
 import type { RootState } from '../rootReducer'
 import { getAllActionEnabledValues } from './actions'
@@ -65,11 +65,9 @@ export const retrieveActiveStringResources = createDocumentSelector(
 
 /** All texts of a package, by language. */
 export const getPackageTexts = createDocumentSelector(
-  [retrieveActiveStringResources, getAppLabelAndSchemeVerStringResource, retrieveActiveStringResourcesId],
-  (active, own, ids): StringResourceTable => {
-    const builtIn = getDeviceTexts(ids)
-    const locales = [...new Set([active, own, builtIn].flatMap(table => Object.keys(table)))]
-    const merge = (name: string) => [name, { ...active[name], ...own[name], ...builtIn[name] }]
-    return { default: {}, ...Object.fromEntries(locales.map(merge)) }
+  [retrieveActiveStringResources, getAppLabelAndSchemeVerStringResource],
+  (active, own): StringResourceTable => {
+    const locales = [...new Set([...Object.keys(active), ...Object.keys(own)])]
+    return { default: {}, ...Object.fromEntries(locales.map(name => [name, { ...active[name], ...own[name] }])) }
   },
 )
