@@ -13,6 +13,8 @@ import type { AppStore } from '../store/rootReducer'
 import { getDialogInfo } from '../store/select/editor'
 import { getSelectedElements } from '../store/select/selection'
 import { setProfile } from '../store/setting'
+import { GroupShortcut } from '../store/shortcutRecords'
+import { getShortcutTaker, type ShortcutRecord } from '../store/shortcuts'
 import { describeTree, getFaceScene, openTestFace } from '../store/testStore'
 import { addComplicationSlotGroup } from '../store/watchface/newLayers'
 import { changeCurrentElementsDone } from '../store/watchface/selection'
@@ -93,18 +95,19 @@ test.each([
 
 test('every key that a menu shows does its work', () => {
   const state = app.store.getState()
-  const listKeys = (entries: readonly MenuEntry[]): string[] =>
+  const listKeys = (entries: readonly MenuEntry[]): ShortcutRecord[] =>
     entries.flatMap(entry => {
       if (typeof entry === 'object' && 'subMenuInfos' in entry) {
         const { subMenuInfos } = entry
         return listKeys(typeof subMenuInfos === 'function' ? subMenuInfos(state) : subMenuInfos)
       }
-      return isMenuLine(entry) ? (entry.shortcut?.name ?? []) : []
+      return isMenuLine(entry) ? (entry.shortcut ?? []) : []
     })
-  const answered = keyCommands.map(({ shortcut }) => shortcut?.name)
+  const taker = { takerId: 'editor', shortcuts: keyCommands.flatMap(({ shortcut }) => shortcut ?? []) }
   const shown = [mainMenu, getAddMenu(state), getLayerMenu(state), getCanvasMenu(state)].flatMap(listKeys)
-  expect(shown).toContain('Group')
-  expect(shown.filter(key => !answered.includes(key))).toEqual([])
+  expect(shown).toContain(GroupShortcut)
+  const answering = shown.map(key => getShortcutTaker([taker], key).shortcut)
+  expect(answering).toEqual(shown)
 })
 
 test('a phone has neither complications nor what belongs to the store of watches', () => {

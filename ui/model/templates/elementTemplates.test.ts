@@ -35,7 +35,10 @@ test.each([
     'id name type visible visibleOnAOD lock pivotVisibility applyThemeColor applyThemeColorType conditionalLine' +
       ' categories layerItemColor',
   )
-  expect(Object.keys(template.categories).join(' ')).toBe(`placement dimension rotate matrix color ${categories}`)
+  const missing = 'files of today lack a new category, so formatChanges.ts needs a version'
+  expect(Object.keys(template.categories).join(' '), missing).toBe(
+    `placement dimension rotate matrix color ${categories}`,
+  )
 })
 
 test('every category lies under its own type, and nothing in a template can be changed', () => {
