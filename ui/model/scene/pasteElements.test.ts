@@ -9,6 +9,7 @@ import { updateElementMatrixPropertyValue } from '../geometry/containerBounds'
 import { getPlacement } from '../geometry/elementMatrices'
 import { setResourceRefInfo, setStyleRes } from '../styles/elementStyles'
 import {
+  AnalogClockElement,
   AnalogHandElementHour,
   ColonElement,
   ImageElement,
@@ -32,7 +33,7 @@ const scene = makeTestScene([
   }),
   makeSlot('slot', [100, 100, 92, 92]),
   makeGroup('slot group', [0, 0, 92, 92], [makeSlot('left', [0, 0, 92, 92])], { complicationSlotGroupType: 'edgeDuo' }),
-  makeGroup('clock', [0, 0, 20, 90], [make('hour', AnalogHandElementHour, [0, 0, 20, 90])], { type: 'analogClock' }),
+  make('clock', AnalogClockElement, [0, 0, 20, 90], { child: [make('hour', AnalogHandElementHour, [0, 0, 20, 90])] }),
 ])
 
 /** New ids are drawn at random, so each paste runs once. */
@@ -77,10 +78,13 @@ test.each([
   expect(getParent(root, id)).toEqual(getParent(scene, id))
 })
 
-test('a hand is copied within its clock', () => {
-  expect(getNames(getElement(paste(['hour'], ['hour']).root, 'clock') as ContainerElement)).toEqual([
-    'hour',
-    'hour copy',
+test('a hand that is pasted beside another is one of that clock, in its time zone', () => {
+  const hand = make('gmt', AnalogHandElementHour)
+  Object.assign(hand.categories.rotation?.properties ?? {}, { timezone: { value: 'Asia/Tokyo' } })
+  const { child } = getElement(paste(['hour'], [], JSON.stringify([hand])).root, 'clock') as ContainerElement
+  expect(child.map(({ name, categories }) => [name, categories.rotation?.properties.timezone.value])).toEqual([
+    ['hour', 'device'],
+    ['gmt copy', 'device'],
   ])
 })
 

@@ -39,7 +39,9 @@ export function pasteElements(
   const pasted = copied.map(renewCopy).reverse()
   for (const element of pasted) {
     setClipper(element)
-    addChildElement(canHold(container, element) ? (container as ContainerElement) : root, element)
+    const parent = canHold(container, element) ? (container as ContainerElement) : root
+    followClock(parent, element)
+    addChildElement(parent, element)
   }
   updateBound(container, root)
   return pasted.map(element => element.id)
@@ -89,6 +91,14 @@ const canHold = (container: Element, element: Element): boolean =>
   !isElementComplicationSlot(element) &&
   !isElementComplicationSlotGroup(element) &&
   (container.type !== 'analogClock' || isElementAnalogHandInAnalogClock(element.type))
+
+/** The watch knows one time zone for all hands of a clock. */
+function followClock(clock: Element, hand: Element): void {
+  const timezone = clock.categories.rotation?.properties.timezone
+  if (clock.type === 'analogClock' && timezone && hand.categories.rotation) {
+    hand.categories.rotation.properties.timezone = { ...timezone }
+  }
+}
 
 /** Slots and their groups hold their own parts alone. */
 const belongsToComplications = (container: Element): boolean =>
