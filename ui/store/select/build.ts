@@ -64,10 +64,9 @@ export const retrieveActiveStringResources = createDocumentSelector(
 )
 
 /** All texts of a package, by language. */
-export const getPackageTexts = createDocumentSelector(
-  [retrieveActiveStringResources, getAppLabelAndSchemeVerStringResource],
-  (active, own): StringResourceTable => {
-    const locales = [...new Set([...Object.keys(active), ...Object.keys(own)])]
-    return { default: {}, ...Object.fromEntries(locales.map(name => [name, { ...active[name], ...own[name] }])) }
-  },
-)
+export function getPackageTexts(state: RootState): StringResourceTable {
+  const active = retrieveActiveStringResources(state)
+  const own = getAppLabelAndSchemeVerStringResource(state)
+  const locales = [...new Set([...Object.keys(active), ...Object.keys(own)])]
+  return { default: {}, ...Object.fromEntries(locales.map(name => [name, { ...active[name], ...own[name] }])) }
+}
