@@ -1,8 +1,10 @@
 import type { Element, ElementType } from '../../../share/types/element'
 import type { ActionType, OpenAppValue, ReferenceInfo } from '../../../share/types/propertyValues'
 import { isDefined } from '../../../share/util/values'
+import { getWaitingParts } from '../../model/complications/writtenLayouts'
 import { ActionConstans, Actions, SystemApps } from '../../model/elements/actions'
 import { getActionEnabled, getActionValue } from '../../model/elements/elementAccessors'
+import { isElementComplicationSlot } from '../../model/elements/elementTypes'
 import { createListSelector } from '../createDocumentSelector'
 import type { RootState } from '../rootReducer'
 import { setResourceReferenceInfo } from '../watchface/media'
@@ -18,9 +20,12 @@ export const getActionInteractionValues = selectProperty('action', 'interaction'
 export const getActionTypeValues = selectProperty('action', 'actionType')
 export const getActionValues = selectProperty('action', 'action')
 
-/** Of the whole face. */
+/** Of the whole face, be it in a layout that its slot doesn't show at present. */
 export const getAllActionEnabledValues = createListSelector([getAllElements], elements =>
-  elements.filter(getActionEnabled).map(getActionValue).filter(isDefined),
+  [...elements, ...elements.filter(isElementComplicationSlot).flatMap(getWaitingParts)]
+    .filter(getActionEnabled)
+    .map(getActionValue)
+    .filter(isDefined),
 )
 
 type ActionOption = { label: string; value: ActionType }

@@ -1,5 +1,8 @@
+import type { Element } from '../../../share/types/element'
 import type { StyleGroupEntry } from '../../../share/types/styleGroup'
+import { getWaitingParts } from '../../model/complications/writtenLayouts'
 import { getStrokeThemeColorValue } from '../../model/elements/elementAccessors'
+import { isElementComplicationSlot } from '../../model/elements/elementTypes'
 import { getUpdatedStyleGroups, isStyleGroupInfo } from '../../model/styles/styleGroups'
 import { createDocumentSelector } from '../createDocumentSelector'
 import {
@@ -13,9 +16,15 @@ import type { WatchfaceState } from './state'
 // What the wearer can choose from, which is less than what is stored. Like `sceneSelectors.ts` for reducers and for
 // `select/`, which all others ask.
 
-/** Some element of the face follows the theme colours. */
+const followsTheme = (element: Element): boolean =>
+  element.applyThemeColor || !!getStrokeThemeColorValue(element)?.applyThemeColor
+
+/** Some element of the face follows the theme colours, be it in a layout that its slot doesn't show at present. */
 export const isThemeColorApplied = createDocumentSelector([getAllElementsWithLayerViewOrder], elements =>
-  elements.some(element => element.applyThemeColor || getStrokeThemeColorValue(element)?.applyThemeColor),
+  elements.some(
+    element =>
+      followsTheme(element) || (isElementComplicationSlot(element) && getWaitingParts(element).some(followsTheme)),
+  ),
 )
 
 /** Without elements that neither the watch nor its always-on screen shows, and without sets that hold no others. */

@@ -1,13 +1,19 @@
 import { expect, test } from 'vitest'
+import type { ComplicationType } from '../../../share/types/element'
 import { blackColor } from '../../../share/util/colors'
+import { createComplicationSlotElement } from '../../model/complications/complicationSlots'
 import { isThemeColorInfo } from '../../model/styles/styleGroups'
+import { DefaultBitmapFont, DefaultFont } from '../../model/templates/properties'
 import { make, makeGroup } from '../../model/testScene'
+import { isThemeColorApplied } from '../select/themeColors'
 import { getFace, getFaceElement, openTestFace } from '../testStore'
+import { changeComplicationSlotActivatedType, changeComplicationSlotSelectedType } from './slots'
 import { renameStyleGroupElement } from './styleGroups'
 import {
   addThemeColorSet,
   changeThemeColorListOrder,
   removeThemeColorSet,
+  setApplyThemeColorProperty,
   setDefaultThemeColorIndex,
   toggleAllApplyThemeColorProperty,
   toggleApplyThemeColorProperty,
@@ -37,6 +43,30 @@ test('the wearer can choose as soon as there are two sets of theme colours, and 
   expect([getNames(), getFace(store).themeColor.defaultThemeColorIndex]).toEqual([[['', 'ID_DUSK']], 1])
   store.dispatch(removeThemeColorSet({ index: 0 }))
   expect([getNames(), getFace(store).themeColor.themeColorList.length]).toEqual([[], 1])
+})
+
+test('the wearer can choose also while a slot shows another layout than the one that follows the theme', () => {
+  const slot = createComplicationSlotElement('circle', { ttf: DefaultFont, bitmap: DefaultBitmapFont })
+  const store = openTestFace([slot], [slot.id])
+  const show = (propValue: ComplicationType) =>
+    store.dispatch(
+      changeComplicationSlotSelectedType({
+        category: 'complicationSlotPreview',
+        propName: 'selectedComplicationType',
+        propValue,
+      }),
+    )
+  show('rangedValue')
+  const bar = getFaceElement(store, slot.id).child?.find(({ type }) => type === 'progressBar')
+  expect(isThemeColorApplied(store.getState())).toBe(false)
+  store.dispatch(setApplyThemeColorProperty({ ids: [bar?.id ?? ''], enableApplyThemeColor: true }))
+  show('shortText')
+  expect(isThemeColorApplied(store.getState())).toBe(true)
+  for (const type of ['rangedValue', 'goalProgress', 'weightedElements'] as const) {
+    expect(isThemeColorApplied(store.getState())).toBe(true)
+    store.dispatch(changeComplicationSlotActivatedType({ type, activated: false }))
+  }
+  expect(isThemeColorApplied(store.getState())).toBe(false)
 })
 
 test.each([

@@ -1,5 +1,6 @@
 import type { ComplicationLayout, ComplicationSlot, ContainerElement, Element } from '../../../share/types/element'
 import { settleShownType } from '../../model/complications/complicationSwitching'
+import { getOfferedTypes, getStoredLayouts } from '../../model/complications/writtenLayouts'
 import { hasAction } from '../../model/elements/derivedAccessors'
 import { getComplicationSlotPreviewSelectedType } from '../../model/elements/elementAccessors'
 import { isComplicationSlotBound } from '../../model/elements/elementKinds'
@@ -10,7 +11,6 @@ import {
 } from '../../model/elements/elementTypes'
 import { isInvisibleConditionalLine } from '../expressions/conditions'
 import { nameFailure } from '../nameFailure'
-import { getOfferedTypes, getStoredLayouts } from '../slots/slotLayouts'
 import { isTransparentElement } from './transparency'
 
 type Visibility = Pick<Element, 'visible' | 'visibleOnAOD'>

@@ -1,6 +1,7 @@
 import type { ComplicationSlot, ComplicationType, Element } from '../../../share/types/element'
 import { toFixedNumber } from '../../../share/util/math'
 import { ComplicationDefaultProvider, type ComplicationProvider } from '../../model/complications/complicationProviders'
+import { getWrittenTypes } from '../../model/complications/writtenLayouts'
 import {
   getComplicationSlotPreviewDefaultProvider,
   getComplicationSlotPreviewFixedProvider,
@@ -15,7 +16,7 @@ import { setGroupAttributes, setRectAttributesWithValue } from '../parts/partAtt
 import { getArcAttributes } from '../parts/shapes'
 import { generateIndex } from '../resources'
 import { createElement, setAttributes, type XmlElement } from '../xml'
-import { appendLayouts, getWrittenTypes } from './slotLayouts'
+import { appendLayouts } from './slotLayouts'
 
 const NO_PROVIDER = 'EMPTY'
 

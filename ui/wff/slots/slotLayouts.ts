@@ -1,11 +1,11 @@
 import type { ComplicationLayout, ComplicationSlot, ComplicationType, Element } from '../../../share/types/element'
-import { REFERENCE_LAYOUT_POSTFIX, SUPPORTED_TYPE_REFERENCE } from '../../model/complications/complicationTypes'
+import { REFERENCE_LAYOUT_POSTFIX } from '../../model/complications/complicationTypes'
 import {
   HiddenComplicationLayout,
   isHiddenComplicationLayoutType,
   shouldBuildLayout,
 } from '../../model/complications/hiddenComplicationLayouts'
-import { getComplicationSlotPreviewIsFixed } from '../../model/elements/elementAccessors'
+import { getStoredLayouts, getWrittenTypes } from '../../model/complications/writtenLayouts'
 import { isComplicationSlotBound } from '../../model/elements/elementKinds'
 import type { ConversionContext, ConvertElements } from '../context'
 import { isInvisibleConditionalLine } from '../expressions/conditions'
@@ -51,14 +51,6 @@ export function appendLayouts(
   }
 }
 
-/** The types that the designer offers, in the designer's order. */
-export const getOfferedTypes = (slot: ComplicationSlot): ComplicationType[] =>
-  slot.complicationTypeOrder.filter(type => slot.complicationTypes[type]?.activated)
-
-/** Those for which the document has layouts. */
-export const getWrittenTypes = (slot: ComplicationSlot): ComplicationType[] =>
-  getComplicationSlotPreviewIsFixed(slot) ? [slot.fixedComplicationType] : getOfferedTypes(slot)
-
 /** What the designer has put among the parts that show what the provider brings. */
 export const getAddedElements = (slot: ComplicationSlot): Element[] =>
   getWrittenTypes(slot)
@@ -82,12 +74,6 @@ function getLayouts(slot: ComplicationSlot, type: ComplicationType): Layout[] {
     }
   }
   return [...layouts.values()].toSorted((a, b) => RANGE_LAYOUTS.indexOf(a.name) - RANGE_LAYOUTS.indexOf(b.name))
-}
-
-/** Some types have no layouts of their own and use those of another. */
-export function getStoredLayouts(slot: ComplicationSlot, type: ComplicationType): Record<string, ComplicationLayout> {
-  const lender = SUPPORTED_TYPE_REFERENCE[slot.complicationSlotType][type] ?? type
-  return slot.complicationTypes[lender]?.layouts ?? {}
 }
 
 const isShown = ({ activated, elements }: ComplicationLayout): boolean =>
