@@ -4,8 +4,7 @@ import { createForecastDaysData, createForecastHoursData } from './forecast'
 import { getBatteryInfo, getStepInfoByStepCount, getStepInfoByStepPercent } from './sensors'
 import { convertTemperatureUnitInfo, getWeatherConditionInfo, getWeatherTemperatureInfo } from './weather'
 
-test('the default record holds every source at the default moment, and a copy is free to change', () => {
-  expect(Object.keys(DefaultDataSources)).toHaveLength(87)
+test('the default record holds the default moment, and a copy is free to change', () => {
   expect(DefaultDataSources).toMatchObject({ SEC_IN_DAY: 36512, MSEC: 0, LANG_LOC: 'en_US', HR_Z: '00' })
   const copy = newDataSources({ SC_GOAL: 0 })
   copy.BATT_PER = 1

@@ -1,3 +1,5 @@
+import type { DataSourceTag } from '../../../share/types/dataSources'
+
 /** The name of each tag in the Watch Face Format. Tags that aren't here are none that a designer is offered. */
 export const ConvertedDataSource = {
   UTC_TS: 'UTC_TIMESTAMP',
@@ -83,7 +85,7 @@ export const ConvertedDataSource = {
   WTHR_CHANCE_PPTN: 'WEATHER.CHANCE_OF_PRECIPITATION',
   WTHR_UV_INDEX: 'WEATHER.UV_INDEX',
   WTHR_LAST_UPDATED: 'WEATHER.LAST_UPDATED',
-} as const
+} as const satisfies Partial<Record<DataSourceTag, string>>
 
 type ActiveDataSource = keyof typeof ConvertedDataSource
 

@@ -1,4 +1,6 @@
 import { expect, test } from 'vitest'
+import type { DataSourceTag } from '../../../share/types/dataSources'
+import { isUnsupportedDataSource } from '../unsupportedDataSources'
 import { getFunctions } from './functionHelp'
 import { tagExpressionFunctions } from './functions'
 import { ConvertedDataSource } from './sourceNames'
@@ -20,8 +22,14 @@ test('the project and the field decide what is offered', () => {
     'SENSOR',
     'MOONPHASE',
   ])
-  expect(getValues(text)).toHaveLength(83 - 18)
-  expect(getValues(getTags('watch').number)).toHaveLength(83 - 18)
+  const all = getTags('watch')
+  const isLacking = (value: string) => isUnsupportedDataSource('mobile', value.slice(1, -1) as DataSourceTag)
+  expect(getValues(text)).toEqual(getValues(all.text).filter(value => !isLacking(value)))
+  const words = getValues(all.text).filter(value => !getValues(all.number).includes(value))
+  expect(words.join(' ')).toBe(
+    '[SEC_Z] [MIN_Z] [HOUR_0_11_Z] [HOUR_1_12_Z] [HOUR_0_23_Z] [HOUR_1_24_Z] [DAY_1_31_Z] [DAY_WEEK_F] [DAY_WEEK_S]' +
+      ' [MON_Z] [MON_F] [MON_S] [TMZN_ABB] [TMZN_ID] [AMPM] [LANG_LOC] [MOON_TY_NAME] [WTHR_COND_NAME]',
+  )
   expect(getValues(number)).toContain('[YEAR_S]')
   expect(icu).toHaveLength(1)
   expect(getFunctions('mobile').text.map(({ label }) => label)).toEqual(['ArithmeticFunctions', 'FormattingFunctions'])
