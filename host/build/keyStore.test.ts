@@ -1,5 +1,5 @@
 import { execFileSync } from 'node:child_process'
-import { mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
+import { mkdtempSync, readdirSync, readFileSync, rmSync, symlinkSync, writeFileSync } from 'node:fs'
 import os from 'node:os'
 import path from 'node:path'
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
@@ -77,6 +77,12 @@ test('a keystore keeps its keys when the disk is full', async () => {
   // A copy of such a disk may be cut off, and is no matter of the password.
   writeFileSync(file, before.subarray(0, 500))
   await expect(makeKeyStore({ ...request, buildKeyStorePath: file })).rejects.toThrow('This file is damaged')
+})
+
+test('a keystore at which its disk does not let anybody look is not taken for a missing one', async () => {
+  const file = path.join(folder, 'loop.jks')
+  symlinkSync(file, file)
+  await expect(makeKeyStore({ ...request, buildKeyStorePath: file })).rejects.toThrow('ELOOP')
 })
 
 test('without its tool no keystore is made, and the designer reads why', async () => {

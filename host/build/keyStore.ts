@@ -4,7 +4,7 @@ import path from 'node:path'
 import type { KeyStoreAccess, NewKeyStoreRequest } from '../../share/types/build'
 import { ProjectData } from '../data/projectData'
 import { replaceWithNote } from '../project/unfinishedSaves'
-import { expectReadable } from '../utils/fileSystem'
+import { expectReadable, isTaken } from '../utils/fileSystem'
 import { flushFile } from '../utils/flushedFile'
 import { getDebugKeyStoreAccess } from './buildData'
 import { joinOutput, type MessageFinder, runJavaTool } from './buildTools'
@@ -20,7 +20,7 @@ type KeyRequest = KeyStoreAccess & Pick<NewKeyStoreRequest, 'validity'> & NamePa
 export async function makeKeyStore(request: KeyRequest): Promise<void> {
   console.log('make keystore', withoutPasswords(request))
   const { buildKeyStorePath } = request
-  const hasKeys = existsSync(buildKeyStorePath)
+  const hasKeys = await isTaken(buildKeyStorePath)
   if (hasKeys) {
     await checkPassword(request)
   } else {

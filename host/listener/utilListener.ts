@@ -17,7 +17,7 @@ import { extractPreviewTo, getPreviewFolder, getWorkspacePreviewFolder } from '.
 import { getApplicationPath } from '../project/projectPaths'
 import { inProjectTurn, nameProject } from '../project/temporaryProject'
 import { setWatcher, unsetWatcher } from '../project/workspaceWatcher'
-import { exists } from '../utils/fileSystem'
+import { exists, isTaken } from '../utils/fileSystem'
 import { expectAnswer } from '../utils/silentDisks'
 import { type Answers, answerRequests, type HostListener } from './listenerUtil'
 
@@ -52,7 +52,7 @@ const createAnswers = (server: AppServer): Answers<'util'> => ({
   waits: {
     [channel.IPC_MESSAGE_CHECK_FILE_EXISTENCE]: async file => {
       await expectAnswer(path.dirname(file))
-      return exists(file)
+      return isTaken(file)
     },
     [channel.IPC_MESSAGE_SET_PROJECT_NAME]: ({ projectName, isSaveAs }) => nameProject(projectName, isSaveAs),
     [channel.IPC_MESSAGE_SET_WORKSPACE_PATH]: ({ workspacePath }) => changeWorkspace(workspacePath),

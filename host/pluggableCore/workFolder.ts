@@ -1,6 +1,7 @@
 import { existsSync, renameSync } from 'node:fs'
 import { mkdir, readdir, rm, rmdir } from 'node:fs/promises'
 import path from 'node:path'
+import { isTaken } from '../utils/fileSystem'
 import { getUniqueMilliseconds } from '../utils/uniqueTime'
 import { getInstalledPlugins } from './installedPlugins'
 import { getPluginsPath } from './pluginPaths'
@@ -32,8 +33,9 @@ export async function placeFiles(
   const target = getPluginsPath(name)
   const aside = path.join(workFolder, ASIDE, name)
   await mkdir(path.dirname(aside))
+  const isUpdate = await isTaken(target)
   // In one breath, so that the page finds either the old files or the new ones.
-  if (existsSync(target)) {
+  if (isUpdate) {
     renameSync(target, aside)
   }
   try {

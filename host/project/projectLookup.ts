@@ -4,7 +4,7 @@ import type { ProjectInfo } from '../../share/types/project'
 import { printError } from '../../share/util/errors'
 import { OLZ_EXTENSION } from '../../share/util/fileTypes'
 import { isProjectNameValid } from '../../share/util/projectNames'
-import { exists, hasFailedWith } from '../utils/fileSystem'
+import { hasFailedWith, isTaken } from '../utils/fileSystem'
 import { takeFreeName } from '../utils/freeName'
 import { expectAnswer } from '../utils/silentDisks'
 import { getProjectFileType, isEncrypted, isProjectFile, type ProjectFileType } from './archiveFormat'
@@ -45,7 +45,7 @@ async function hasProject(folder: string, isWanted: (fileName: string) => boolea
 /** The name, or else the first of name2, name3 … that the folder does not have yet. */
 export async function findFreeName(folder: string, name: string): Promise<string> {
   // Two names that differ in letter case alone would hide both projects from the launcher.
-  const entries = (await exists(folder)) ? await readdir(folder) : [] // one that can't be listed may have every name
+  const entries = (await isTaken(folder)) ? await readdir(folder) : [] // one that can't be listed may have every name
   const projects = entries.map(entry => entry.toLowerCase()).filter(entry => entry.endsWith(OLZ_EXTENSION))
   return takeFreeName(name, new Set(projects.map(entry => entry.slice(0, -OLZ_EXTENSION.length))))
 }

@@ -8,12 +8,19 @@ export const exists = (file: string) =>
     () => false,
   )
 
+/** For whoever would write over the file: a disk that fails has not said that nothing is there. */
+export const isTaken = (file: string) =>
+  stat(file).then(
+    () => true,
+    error => !hasFailedWith(error, 'ENOENT', 'ENOTDIR'),
+  )
+
 /** Also one that is not there. On Windows a tool that has just ended may still hold a file for a moment. */
 export const removeFolder = (folder: string) => rm(folder, { recursive: true, force: true, maxRetries: 5 })
 
 /** Also when a link or another letter case leads to it. */
 export async function isSameFile(file: string, other: string): Promise<boolean> {
-  if (!(await exists(other))) {
+  if (!(await isTaken(other))) {
     return false
   }
   const [one, two] = await Promise.all([stat(file, { bigint: true }), stat(other, { bigint: true })])
