@@ -4,6 +4,7 @@ import {
   type MouseEventHandler,
   type ReactNode,
   type RefObject,
+  useCallback,
   useEffect,
   useRef,
   useState,
@@ -58,12 +59,16 @@ export function Popup(props: PopupProps) {
   const { container, onClick, onClose } = props
   const frame = useRef<HTMLDivElement>(null)
   const opener = useFocusReturn(container?.ownerDocument ?? document)
-  const setFrame = (node: HTMLDivElement | null) => {
-    frame.current = node
-    if (node) {
-      openers.set(node, opener)
-    }
-  }
+  // One function for all drawings: with a new one, the frame would go and come back each time.
+  const setFrame = useCallback(
+    (node: HTMLDivElement | null) => {
+      frame.current = node
+      if (node) {
+        openers.set(node, opener)
+      }
+    },
+    [opener],
+  )
   const answer = (isConfirmed: boolean) => {
     if (isConfirmed && okDisabled) {
       return
