@@ -26,6 +26,7 @@ export function isConditionMet(line: ConditionalLine, moment: DataSources): bool
     case 'Weather':
       return line.weatherItems.some(({ start, end }) => start <= moment.WTHR_COND && moment.WTHR_COND <= end)
     default:
+      line.activatedCondition satisfies never
       return false
   }
 }
@@ -39,6 +40,7 @@ function isEventOn(event: ConditionalLine['event']['eventType'], { BATT_IS_LOW, 
     case 'UnReadNoti':
       return UNREAD_NC > 0
     default:
+      event satisfies 'none'
       return false
   }
 }

@@ -39,6 +39,7 @@ function makeEffectStyle(effect: TextEffect): CSSProperties {
     case 'glow':
       return { textShadow: `0px 0px ${effect.radius}px ${color}` }
     default:
+      effect satisfies { type: 'none' }
       return {}
   }
 }

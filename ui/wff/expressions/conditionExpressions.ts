@@ -17,6 +17,7 @@ export function getShownRanges(line: ConditionalLine): ShownRanges | undefined {
     case 'Weather':
       return { ranges: line.weatherItems }
     default:
+      line.activatedCondition satisfies 'Hour' | 'Event'
       return undefined
   }
 }
@@ -55,6 +56,7 @@ export function getConditionalLineExpression(line: ConditionalLine): string {
     case 'Event':
       return createEventExpression(line.event.eventType)
     default:
+      line.activatedCondition satisfies never
       return ''
   }
 }
@@ -75,6 +77,7 @@ function createEventExpression(eventType: ConditionalLine['event']['eventType'])
     case 'UnReadNoti':
       return '([UNREAD_NOTIFICATION_COUNT] > 0)'
     default:
+      eventType satisfies 'none'
       return 'true'
   }
 }

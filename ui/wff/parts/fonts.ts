@@ -131,6 +131,7 @@ const createEffect: Creator = element => {
     case 'glow':
       return createElement('OutGlow', { color, radius: effect.radius })
     default:
+      effect satisfies { type: 'none' }
       return undefined
   }
 }
