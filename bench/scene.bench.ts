@@ -5,7 +5,7 @@ import { updateBound } from '../ui/model/geometry/containerBounds'
 import { setPosition } from '../ui/model/geometry/elementPlacement'
 import { shouldHide, shouldLock } from '../ui/model/scene/layerStates'
 import { moveElements } from '../ui/model/scene/moveElements'
-import { addChildElement, newGroup, newScene } from '../ui/model/scene/sceneTree'
+import { addChildElement, newGroup, newScene, updateBoundWithChild } from '../ui/model/scene/sceneTree'
 import { ImageElement } from '../ui/model/templates/elementTemplates'
 import { createNewElement } from '../ui/model/templates/newElement'
 import { getChildrenElements, getElement, getParent } from '../ui/model/tree/sceneLookup'
@@ -29,6 +29,14 @@ export default function benchScene(report: Report): void {
     updateBound(getParent(draft, id), draft)
   })
   report('an element moves a step and its group is fitted to it', measureDrag(scene, fit))
+
+  const nested = createNextState(scene, draft => void newGroup([...draft.child], draft))
+  const moveAll = inStore((draft, at) => {
+    const [group] = draft.child as [Element]
+    setPosition(group, { x: at, y: at })
+    updateBoundWithChild(draft, [group])
+  })
+  report(`a group of ${GROUPS} groups moves a step`, measureDrag(nested, moveAll), 100)
 
   const crowd = createNextState(makeCrowd(), () => {})
   report(

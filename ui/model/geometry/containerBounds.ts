@@ -17,28 +17,33 @@ export const THRESHOLD = 1e-6
  * anything on the screen. A container that has become empty is removed. The root stays as it is.
  */
 export function updateBound(container: Element, root: Element): void {
-  if (container.id === root.id) {
-    return
-  }
-  const path = getPathTo(root, container.id) as ContainerElement[]
-  let highest: Element | undefined
-  for (let depth = path.length - 1; depth > 0; depth--) {
-    const [parent, element] = path.slice(depth - 1) as [ContainerElement, ContainerElement]
-    highest = fitToChildren(element) ? element : undefined
-    if (!highest) {
-      removeChild(parent, element.id)
-    }
-  }
-  if (highest) {
-    updateElementMatrixPropertyValue(highest)
-  }
+  fitContainers([getPathTo(root, container.id)])
 }
 
 /** Does the same for several containers that an edit has changed. Some may be gone by then. */
 export function updateContainerBounds(containers: readonly Element[], root: Element): void {
-  for (const container of new Map(containers.map(changed => [changed.id, changed])).values()) {
-    if (findPath(root, container.id)) {
-      updateBound(container, root)
+  const ids = new Set(containers.map(({ id }) => id))
+  fitContainers([...ids].flatMap(id => [findPath(root, id) ?? []]))
+}
+
+type Place = { container: ContainerElement; parent: ContainerElement; depth: number }
+
+/** Each one on the paths once, after all that lie in it: a group of hundreds would be gone through for each of them. */
+function fitContainers(paths: readonly Element[][]): void {
+  const places = new Map<string, Place>()
+  for (const path of paths as ContainerElement[][]) {
+    for (const [depth, container] of path.entries()) {
+      const parent = path[depth - 1]
+      if (parent) {
+        places.set(container.id, { container, parent, depth })
+      }
+    }
+  }
+  for (const { container, parent, depth } of [...places.values()].sort((one, other) => other.depth - one.depth)) {
+    if (!fitToChildren(container)) {
+      removeChild(parent, container.id)
+    } else if (depth === 1) {
+      updateElementMatrixPropertyValue(container)
     }
   }
 }
