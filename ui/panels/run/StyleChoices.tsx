@@ -54,7 +54,7 @@ function getOptionNames(state: RootState, id: string): string[] {
     .map((_, index) => getStyleOptionName(state, id, index))
 }
 
-/** The set of theme colours that the face begins with. */
+/** The set of theme colours in which the face is shown. The watch begins with the first. */
 export function ThemeColorChoices() {
   const store = useAppStore()
   const name = useId()
