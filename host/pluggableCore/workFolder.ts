@@ -1,7 +1,7 @@
 import { existsSync, renameSync } from 'node:fs'
 import { mkdir, readdir, rm, rmdir } from 'node:fs/promises'
 import path from 'node:path'
-import { isTaken } from '../utils/fileSystem'
+import { hasFailedWith, isTaken } from '../utils/fileSystem'
 import { getUniqueMilliseconds } from '../utils/uniqueTime'
 import { getInstalledPlugins } from './installedPlugins'
 import { getPluginsPath } from './pluginPaths'
@@ -71,4 +71,11 @@ function isFromElsewhere(name: string, folder: string): boolean {
   return plugin !== undefined && path.basename(path.dirname(plugin.origin)) !== folder
 }
 
-const list = (folder: string) => readdir(folder).catch(() => [])
+/** Nothing for a folder that is not there. */
+const list = (folder: string) =>
+  readdir(folder).catch((error): string[] => {
+    if (hasFailedWith(error, 'ENOENT')) {
+      return []
+    }
+    throw error
+  })

@@ -6,7 +6,7 @@ import { appendContent, flushFolder, writeFlushed } from '../utils/flushedFile'
 import { expectAnswer } from '../utils/silentDisks'
 import { getUniqueMilliseconds } from '../utils/uniqueTime'
 import { getProjectFileType } from './archiveFormat'
-import { getKnownFileType } from './projectLookup'
+import { getReplacedFileType } from './projectLookup'
 
 // Where a folder lets its files be changed but not replaced, an archive is written in place. Meanwhile a folder in the
 // user's data keeps a copy of it and tells where it belongs, so that even after a crash the old bytes come back.
@@ -50,7 +50,7 @@ export async function restoreArchives(): Promise<void> {
       const target = await readFile(path.join(backup, PLACE), 'utf8')
       await expectAnswer(path.dirname(target))
       // Both are recognised by their ends. A whole one in place is the new one, or somebody has saved it since.
-      const isNeeded = (await getKnownFileType(target)) === 'abnormal'
+      const isNeeded = (await getReplacedFileType(target)) === 'abnormal'
       const isWhole = async () => (await getProjectFileType(path.join(backup, ARCHIVE))) !== 'abnormal'
       if (isNeeded && (await isWhole())) {
         await restore({ open }, backup, target)

@@ -92,5 +92,5 @@ const findTrailer = (text: string, trailers: readonly string[]) => trailers.find
 
 function describeReadError(error: unknown): Error {
   console.error(String(error))
-  return new Error(String(error))
+  return new Error(String(error), { cause: error })
 }

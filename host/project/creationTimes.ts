@@ -3,6 +3,7 @@ import { readFile, stat, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import { printError } from '../../share/util/errors'
 import { getUserDataFolder } from '../desktop/systemFolders'
+import { hasFailedWith } from '../utils/fileSystem'
 import { replaceWithNote } from './unfinishedSaves'
 
 // A save puts a new file into the place of the old one, and hardly any system lets a file's time of creation be set.
@@ -16,7 +17,7 @@ const identify = ({ ino, birthtimeMs }: Stats) => `${ino} ${birthtimeMs}`
  * computer, don't know it: there it is the last change.
  */
 export async function readCreationTimes(): Promise<(file: Stats) => number> {
-  const times = await readTimes()
+  const times = await readTimes().catch((): Times => ({}))
   return file => (file.birthtimeMs ? (times[identify(file)] ?? file.birthtimeMs) : file.mtimeMs)
 }
 
@@ -37,7 +38,11 @@ export async function passCreationTime(old: Stats, file: string): Promise<void> 
 async function readTimes(): Promise<Times> {
   try {
     return { ...JSON.parse(await readFile(getTimesFile(), 'utf8')) }
-  } catch {
-    return {} // nothing has been replaced yet
+  } catch (error) {
+    // Else nothing has been replaced yet, or the file is damaged.
+    if (hasFailedWith(error, 'ENOENT') || error instanceof SyntaxError) {
+      return {}
+    }
+    throw error
   }
 }

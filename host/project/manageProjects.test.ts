@@ -73,10 +73,12 @@ test.each([
   ['a', 'A', false],
   ['B', undefined, true],
   ['C', 'A', false],
+  ['Unreadable', 'A', true],
 ])('whether the name %s is taken for %s: %s', async (newName, oldName, isTaken) => {
   for (const name of ['A', 'B']) {
     await writeFile(path.join(folders.workspace, `${name}.olz`), `${name} normal_watchface`)
   }
+  await mkdir(path.join(folders.workspace, 'Unreadable.olz'))
   expect(await ask(channel.IPC_MESSAGE_CHECK_PROJECT_DUPLICATION, folders.workspace, newName, oldName)).toBe(isTaken)
 })
 

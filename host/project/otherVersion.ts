@@ -7,7 +7,7 @@ import { getError } from '../../share/util/errors'
 import { isAnswering } from '../utils/silentDisks'
 import { getArchivePath } from './archiveFormat'
 import { type BeforeReplace, copyArchive } from './archivePlacement'
-import { findFreeName, getKnownFileType, makeRoom } from './projectLookup'
+import { findFreeName, getReplacedFileType, makeRoom } from './projectLookup'
 
 // Another program, or another computer that shares the folder, can write into the open project's file. The next save
 // would replace what nobody has seen here. So it would where a damaged file was opened without what can't be read.
@@ -53,7 +53,7 @@ export async function keepOtherVersion(
 async function copyOtherVersion(archive: ProjectReference): Promise<string | undefined> {
   const file = getArchivePath(archive)
   const mark = known.get(file)
-  if (mark === undefined || mark === (await identify(file)) || (await getKnownFileType(file)) === 'abnormal') {
+  if (mark === undefined || mark === (await identify(file)) || (await getReplacedFileType(file)) === 'abnormal') {
     return undefined
   }
   if (!(await isWritable(file))) {

@@ -18,6 +18,16 @@ export async function getKnownFileType(file: string): Promise<ProjectFileType> {
   })
 }
 
+/** For whoever would write over the file: fails where a disk does not say what it is. */
+export async function getReplacedFileType(file: string): Promise<ProjectFileType> {
+  return getProjectFileType(file).catch(error => {
+    if (error.cause) {
+      throw error
+    }
+    return 'abnormal' // it is too short
+  })
+}
+
 const toFileName = (projectName: string) => `${projectName.trim()}${OLZ_EXTENSION}`
 
 /** Whether a folder holds a project of that name. Letter case counts when `exact` is set. */
@@ -35,7 +45,8 @@ export function isDuplicatedAsync(folder: string, newName: string, oldName?: str
 
 async function hasProject(folder: string, isWanted: (fileName: string) => boolean): Promise<boolean> {
   for (const entry of (await listFolder(folder)).filter(isWanted)) {
-    if ((await getKnownFileType(path.join(folder, entry))) !== 'abnormal') {
+    // One that can't be read now may be a project, and its name is not free.
+    if ((await getReplacedFileType(path.join(folder, entry)).catch(printError)) !== 'abnormal') {
       return true
     }
   }
@@ -76,16 +87,15 @@ export async function verifyProjectFiles(folder: string): Promise<ProjectInfo[]>
   return projects
 }
 
-/** Nothing for what is not a folder, or can't be listed. */
+/** Nothing for what is not a folder. Fails for one that can't be listed: whether it has the project is no "no". */
 async function listFolder(folder: string): Promise<string[]> {
-  await expectAnswer(folder) // whether it has the project is unknown, and no "no"
+  await expectAnswer(folder)
   try {
     return (await stat(folder)).isDirectory() ? await readdir(folder) : []
   } catch (error) {
-    // A workspace comes with its first project.
-    if (!hasFailedWith(error, 'ENOENT')) {
-      printError(error)
+    if (hasFailedWith(error, 'ENOENT', 'ENOTDIR')) {
+      return [] // a workspace comes with its first project
     }
-    return []
+    throw error
   }
 }

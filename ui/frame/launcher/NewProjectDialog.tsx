@@ -67,7 +67,7 @@ export function NewProjectDialog() {
   const submit = () => {
     if (!isProjectNameValid(name)) {
       ask('refused')
-    } else if (ipcSendSync(IPC_MESSAGE_CHECK_PROJECT_EXISTENCE, folder, name.trim(), false)) {
+    } else if (ipcSendSync(IPC_MESSAGE_CHECK_PROJECT_EXISTENCE, folder, name.trim(), false) !== false) {
       ask('exists')
     } else {
       create()

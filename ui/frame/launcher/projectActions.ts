@@ -96,7 +96,7 @@ export function renameEntry({ dispatch }: AppStore, project: ProjectInfo, text: 
   if (!isProjectNameValid(newName, isEncrypted)) {
     const content = newName.length > MaxProjectNameLength ? longNameErrMsg : invalidCharacterErrMsg
     dispatch(setWarningMsgDialogVisibility({ open: true, content, cancelable: false }))
-  } else if (ipcSendSync(channel.IPC_MESSAGE_CHECK_PROJECT_DUPLICATION, workspacePath, newName, oldName)) {
+  } else if (ipcSendSync(channel.IPC_MESSAGE_CHECK_PROJECT_DUPLICATION, workspacePath, newName, oldName) !== false) {
     const content = saveProjectSameProjectExistedErrMsg
     dispatch(setDuplicateMsgDialogVisibility({ open: true, content, cancelable: false }))
   } else {
