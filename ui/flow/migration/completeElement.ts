@@ -2,8 +2,13 @@ import type { ComplicationSlot, Element, ElementType } from '../../../share/type
 import { deepClone, getOwn, isRecord, type Tree } from '../../../share/util/objects'
 import { getSlotElement } from '../../model/complications/complicationSlotTemplates'
 import { ComplicationSlotSupportedType } from '../../model/complications/complicationTypes'
+import { getHandProperty } from '../../model/creation/elementMakers'
+import { isAnalogHandElementType } from '../../model/elements/elementKinds'
 import { getProperty } from '../../model/elements/elementProperties'
+import { RotationSources } from '../../model/elements/rotationSources'
 import { getUId } from '../../model/identifiers'
+import { RotationCategory } from '../../model/templates/behaviorCategories'
+import { withValues } from '../../model/templates/categoryRecord'
 import { DigitalClockElementTime } from '../../model/templates/digitalClockTemplates'
 import { BaseElement } from '../../model/templates/elementTemplate'
 import * as templates from '../../model/templates/elementTemplates'
@@ -87,9 +92,25 @@ export function getTemplate(element: Element): Element | undefined {
       const shape = element.complicationSlotType
       return shape && Object.hasOwn(ComplicationSlotSupportedType, shape) ? getSlotElement(shape) : undefined
     }
-    default:
-      return getOwn(TEMPLATES, element.type)
+    default: {
+      const template = getOwn(TEMPLATES, element.type)
+      return template && isAnalogHandElementType(element.type) ? withRotation(template, element) : template
+    }
   }
+}
+
+/** A new hand turns with the source of its type, over all of its values. That of the template stands still. */
+function withRotation(template: Element, hand: Element): Element {
+  const syncWith = String(getProperty(hand, 'rotation', 'syncWith')?.value ?? getHandProperty(hand.type).source)
+  const { roundCount = 0, startValue = 0, endValue = 0 } = getOwn(RotationSources, syncWith) ?? {}
+  const rotation = withValues(RotationCategory, { syncWith, roundCount, startValue, endValue })
+  return { ...template, categories: { ...template.categories, rotation } }
+}
+
+/** The hour, minute and second hands have become custom ones, which turn as they did. */
+export function makeCustomHand(hand: Element): Element {
+  const rotation = complete(hand.categories?.rotation, getTemplate(hand)?.categories.rotation)
+  return { ...hand, type: 'analogHandCustom', categories: { ...hand.categories, rotation } } as Element
 }
 
 /** Lists and single values stay whole. No value counts as a missing one. */

@@ -1,4 +1,5 @@
 import type { Element } from '../../../share/types/element'
+import { makeCustomHand } from './completeElement'
 import { makeSlotOfGroup } from './complicationGroups'
 import * as rules from './elementRules'
 import type { ComplicationGroup } from './storedRecords'
@@ -44,7 +45,7 @@ export const formatChanges: readonly FormatChange[] = [
     replaced: {
       reason: 'component',
       types: ['analogHandHour', 'analogHandMin', 'analogHandSec'],
-      replace: hand => ({ ...hand, type: 'analogHandCustom' }),
+      replace: makeCustomHand,
     },
   },
   // Since then elements have all that their templates have. Older ones are completed, which needs no rule. A template that

@@ -337,6 +337,24 @@ test.each(Object.keys(oldProjects) as OldVersion[])(
 )
 
 test.each([
+  ['analogHandHour', undefined, { syncWith: 'HOUR_0_23', roundCount: 2, endValue: 24 }],
+  ['analogHandMin', {}, { syncWith: 'MIN', roundCount: 1, endValue: 60 }],
+  ['analogHandSec', undefined, { syncWith: 'SEC', roundCount: 1, endValue: 60 }],
+  ['analogHandCustom', { syncWith: 'MON' }, { syncWith: 'MON', roundCount: 1, endValue: 12 }],
+  ['analogHandMin', { syncWith: 'SEC', endValue: 30 }, { syncWith: 'SEC', endValue: 30 }],
+])('a hand of type %s with the rotation %j turns', (type, rotation, values) => {
+  const hand = element(type, 'H', [0, 0, 9, 9], rotation && { rotation })
+  const clock = element('analogClock', 'C', [0, 0, 9, 9], {}, { child: [{ ...hand, id: 'I' }] })
+  const [migrated, inClock] = migrate(project('1.11', [hand, clock])).document.scene[0]?.child ?? []
+  expect(migrated?.type).toBe('analogHandCustom')
+  // The watch tells those of a clock by their types.
+  expect(inClock?.child?.[0]?.type).toBe(type)
+  for (const [name, value] of Object.entries(values)) {
+    expect(getProperty(migrated as Element, 'rotation', name)?.value).toBe(value)
+  }
+})
+
+test.each([
   undefined,
   null,
   'text',

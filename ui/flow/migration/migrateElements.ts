@@ -32,7 +32,7 @@ export function migrateScene(
 }
 
 /** Nothing comes back for an element that the application no longer has. */
-function migrateElement(stored: Element, run: Run): Element | undefined {
+function migrateElement(stored: Element, run: Run, parent?: Element): Element | undefined {
   const gone = run.changes.find(({ removed }) => removed?.isGone(stored))?.removed
   if (gone) {
     run.reasons.add(gone.reason)
@@ -44,11 +44,11 @@ function migrateElement(stored: Element, run: Run): Element | undefined {
     layout.elements = migrateList(layout.elements, run)
   }
   const { child = [] } = stored
-  stored.child &&= migrateList(child, run)
+  stored.child &&= migrateList(child, run, stored)
   const hasChanged =
     stored.child && (stored.child.length < child.length || stored.child.some(part => run.moved.has(part)))
 
-  const element = completeElement(replaceElement(stored, run))
+  const element = completeElement(isClock(parent) ? stored : replaceElement(stored, run))
   applyChanges(element, changes, run)
   if (hasChanged) {
     run.containers.push(element as ContainerElement)
@@ -56,8 +56,11 @@ function migrateElement(stored: Element, run: Run): Element | undefined {
   return element
 }
 
-const migrateList = (elements: readonly Element[], run: Run): Element[] =>
-  elements.flatMap(element => migrateElement(element, run) ?? [])
+const migrateList = (elements: readonly Element[], run: Run, parent?: Element): Element[] =>
+  elements.flatMap(element => migrateElement(element, run, parent) ?? [])
+
+/** The watch tells its hands by their types. */
+const isClock = (element?: Element): boolean => element?.type === 'analogClock'
 
 /** The parts that a complication keeps for each of its layouts, in both forms of complications. */
 export function getLayouts(stored: Element): { elements: Element[] }[] {
