@@ -336,6 +336,22 @@ test.each(Object.keys(oldProjects) as OldVersion[])(
   },
 )
 
+test.each(['1.106', '1.120714'])('layers of version %s with one id are told apart', version => {
+  const box = [0, 0, 9, 9] as const
+  const clip = element('drawEllipse', 'A', [...box])
+  const further = { child: [clip, element('image', 'B', [...box])], clipper: 'A' }
+  const layers = [element('image', 'A', [...box]), element('mask', 'M', [...box], {}, further)]
+  const stored = project(version, [...layers, { ...element('image', 'A', [...box]), name: 'Second' }], {
+    styleGroup: { styleGroups: [{ id: 'set', name: 'Set', elements: ['A'] }] },
+  })
+  const { scene, styleGroup } = migrate(deepFreeze(stored)).document
+  const [first, mask, second] = scene[0]?.child ?? []
+  expect([first?.id, second?.name, second?.conditionalLine.id]).toEqual(['A', 'Second', second?.id])
+  expect(mask).toMatchObject({ id: 'M', clipper: mask?.child?.[0]?.id })
+  expect(styleGroup.styleGroups[0]).toMatchObject({ elements: ['A', mask?.clipper, second?.id] })
+  expect(new Set(getAll(migrate(stored).document).map(({ id }) => id)).size).toBe(5)
+})
+
 test.each([
   ['analogHandHour', undefined, { syncWith: 'HOUR_0_23', roundCount: 2, endValue: 24 }],
   ['analogHandMin', {}, { syncWith: 'MIN', roundCount: 1, endValue: 60 }],

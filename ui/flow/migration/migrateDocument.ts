@@ -11,6 +11,7 @@ import type { MigrationReason } from './elementRules'
 import { type FontFindings, getReplacement, isRetiredFont } from './fonts'
 import { type FormatChange, formatChanges } from './formatChanges'
 import { migrateScene } from './migrateElements'
+import { separateIds } from './separateIds'
 import type { StoredDocument, StoredSettings } from './storedRecords'
 import { completeStyleSets, makeStyleSets, migrateThemeColors } from './styleSets'
 import { nameApp, nameStyleSets, type ProjectPlace } from './texts'
@@ -25,10 +26,11 @@ export type Migration = { document: ProjectDocument; warning?: MigrationWarning 
  *
  * A left side tells the designer why the file can't be opened. With a `warning` the designer decides whether to go on.
  */
-export function migrateDocument(stored: unknown, place: ProjectPlace): Either<Migration> {
-  if (!isProject(stored)) {
+export function migrateDocument(file: unknown, place: ProjectPlace): Either<Migration> {
+  if (!isProject(file)) {
     return left(invalidProjectFileMsg)
   }
+  const stored = separateIds(file)
   const themeColors = migrateThemeColors(stored.themeColors)
   const themeColorCount = themeColors.themeColorList.length
   const changes = getPendingChanges(stored.projectFileVersion)

@@ -1,0 +1,57 @@
+import type { Element } from '../../../share/types/element'
+import { getUId } from '../../model/identifiers'
+import type { StoredDocument } from './storedRecords'
+
+/**
+ * Layers are found by their ids, so a second one with the same id could neither be edited nor told from the first. It
+ * gets an id of its own, with all that the document says about it. What nobody has to change stays the same record.
+ */
+export function separateIds(stored: StoredDocument): StoredDocument {
+  const [scene, ...others] = stored.scene
+  const run: Run = { used: new Set(), copies: new Map() }
+  const separated = separate(scene, run)
+  if (run.copies.size === 0) {
+    return stored
+  }
+  const styleGroups = stored.styleGroup?.styleGroups?.map(entry =>
+    'elements' in entry
+      ? { ...entry, elements: entry.elements.flatMap(id => [id, ...(run.copies.get(id) ?? [])]) }
+      : entry,
+  )
+  const styleGroup = styleGroups && { styleGroup: { ...stored.styleGroup, styleGroups } }
+  return { ...stored, scene: [separated, ...others], ...styleGroup }
+}
+
+type Run = {
+  used: Set<string>
+  /** The new ids by the one that they replace. */
+  copies: Map<string, string[]>
+}
+
+function separate<Stored extends Element>(stored: Stored, run: Run): Stored {
+  let element = stored
+  if (run.used.has(stored.id)) {
+    const id = getUId()
+    run.copies.set(stored.id, [...(run.copies.get(stored.id) ?? []), id])
+    element = replaceId(stored, stored.id, id)
+  }
+  // One without an id gets it when the element is completed.
+  if (element.id) {
+    run.used.add(element.id)
+  }
+  const child = stored.child?.map(part => separate(part, run))
+  const renamed = child?.flatMap((part, at) => {
+    const old = stored.child?.[at]?.id ?? ''
+    return part.id === old || child.some(({ id }) => id === old) ? [] : [[old, part.id] as const]
+  })
+  for (const [old, id] of renamed ?? []) {
+    element = replaceId(element, old, id)
+  }
+  return child?.some((part, at) => part !== stored.child?.[at]) ? { ...element, child } : element
+}
+
+/** Masks and complications also name their parts. */
+function replaceId<Stored extends Element>(element: Stored, old: string, id: string): Stored {
+  const own = JSON.stringify({ ...element, name: undefined, child: undefined })
+  return { ...element, ...JSON.parse(own, (_key, value) => (value === old ? id : value)) }
+}
