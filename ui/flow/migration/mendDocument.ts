@@ -5,6 +5,7 @@ import { BackgroundElement } from '../../model/templates/documentTemplates'
 import { BaseElement } from '../../model/templates/elementTemplate'
 import { getTemplate } from './completeElement'
 import { getLayouts } from './migrateElements'
+import { withElementNumbers } from './storedNumbers'
 
 /**
  * What a file can do without: a part of a slot has no tap, an outline no gradient until one is chosen, and an old
@@ -25,6 +26,7 @@ export function mendDocument(document: ProjectDocument): boolean {
 
 function mendElement(element: Element): boolean {
   const { categories, conditionalLine, name } = getTemplate(element) ?? BaseElement
+  Object.assign(element, withElementNumbers(element))
   const isNamed = typeof element.name === 'string'
   if (!isNamed) {
     element.name = name

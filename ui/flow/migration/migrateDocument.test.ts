@@ -31,7 +31,7 @@ import { loadScene, setStyleGroup } from '../../store/watchface/document'
 import { convertXml } from '../../wff/convertXml'
 import { createTestServices, testFace } from '../../wff/testContext'
 import { oldProjects } from './fixtures/projects'
-import { complicationGroup, element, green, part, project, red } from './fixtures/storedElements'
+import { complicationGroup, element, green, part, project, red, text } from './fixtures/storedElements'
 import { mendDocument } from './mendDocument'
 import { migrateDocument } from './migrateDocument'
 
@@ -335,6 +335,22 @@ test.each(Object.keys(oldProjects) as OldVersion[])(
     expect(xml).toMatch(/^<WatchFace|^<\?xml/)
   },
 )
+
+test.each(['1.106', '1.120714'])('numbers that a file of version %s holds as texts are numbers', version => {
+  const curvedText = { enabled: true, width: 150, height: 150 }
+  const stored = project(version, [element('text', 'Motto', [100, 100, 200, 100], { ...text('12'), curvedText })])
+  const { settings, scene } = migrateAndMend(stored)
+  const asTexts = JSON.parse(JSON.stringify(stored), (_key, value) =>
+    typeof value === 'number' ? String(value) : value,
+  )
+  expect(migrateAndMend(asTexts)).toMatchObject({ settings, scene })
+})
+
+function migrateAndMend(stored: unknown): ProjectDocument {
+  const { document } = migrate(stored)
+  mendDocument(document)
+  return document
+}
 
 test.each(['1.106', '1.120714'])('layers of version %s with one id are told apart', version => {
   const box = [0, 0, 9, 9] as const

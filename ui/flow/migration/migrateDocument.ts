@@ -12,6 +12,7 @@ import { type FontFindings, getReplacement, isRetiredFont } from './fonts'
 import { type FormatChange, formatChanges } from './formatChanges'
 import { migrateScene } from './migrateElements'
 import { separateIds } from './separateIds'
+import { withNumbers } from './storedNumbers'
 import type { StoredDocument, StoredSettings } from './storedRecords'
 import { completeStyleSets, makeStyleSets, migrateThemeColors } from './styleSets'
 import { nameApp, nameStyleSets, type ProjectPlace } from './texts'
@@ -79,7 +80,7 @@ function getPendingChanges(storedVersion: string | undefined): readonly FormatCh
 
 /** There is always a font of pictures to choose. */
 function completeSettings(settings: StoredSettings): ProjectSettings {
-  const whole = newSettings({ stepGoalSyncToDevice: false, ...settings })
+  const whole = withNumbers(newSettings({ stepGoalSyncToDevice: false, ...settings }), getDefaultSettings())
   if (Object.keys(settings.bitmapFonts ?? {}).length) {
     return whole
   }

@@ -6,6 +6,7 @@ import { completeElement } from './completeElement'
 import type { Change, MigrationReason } from './elementRules'
 import { type FontFindings, updateFonts } from './fonts'
 import type { FormatChange } from './formatChanges'
+import { withElementNumbers } from './storedNumbers'
 import type { ComplicationGroup } from './storedRecords'
 
 type Run = {
@@ -32,7 +33,8 @@ export function migrateScene(
 }
 
 /** Nothing comes back for an element that the application no longer has. */
-function migrateElement(stored: Element, run: Run, parent?: Element): Element | undefined {
+function migrateElement(file: Element, run: Run, parent?: Element): Element | undefined {
+  const stored = withElementNumbers(file)
   const gone = run.changes.find(({ removed }) => removed?.isGone(stored))?.removed
   if (gone) {
     run.reasons.add(gone.reason)
