@@ -9,7 +9,6 @@ import { updateElementMatrixPropertyValue } from '../geometry/containerBounds'
 import { getPlacement } from '../geometry/elementMatrices'
 import { setResourceRefInfo, setStyleRes } from '../styles/elementStyles'
 import {
-  AnalogClockElement,
   AnalogHandElementHour,
   ColonElement,
   ImageElement,
@@ -33,7 +32,6 @@ const scene = makeTestScene([
   }),
   makeSlot('slot', [100, 100, 92, 92]),
   makeGroup('slot group', [0, 0, 92, 92], [makeSlot('left', [0, 0, 92, 92])], { complicationSlotGroupType: 'edgeDuo' }),
-  make('clock', AnalogClockElement, [0, 0, 20, 90], { child: [make('hour', AnalogHandElementHour, [0, 0, 20, 90])] }),
 ])
 
 /** New ids are drawn at random, so each paste runs once. */
@@ -62,30 +60,14 @@ test('copies go into the one parent of the selected elements, or else into the s
   const inGroup = paste(['one', 'two'], ['clipper', 'slot'])
   expect(getNames(getElement(inGroup.root, 'group') as ContainerElement)).toEqual(['one', 'two', 'clipper copy'])
   expect(getNames(inGroup.root).at(-1)).toBe('Slot copy')
-  expect(getNames(paste(['one', 'clipper'], ['two', 'one']).root).slice(5)).toEqual(['one copy', 'two copy'])
+  expect(getNames(paste(['one', 'clipper'], ['two', 'one']).root).slice(4)).toEqual(['one copy', 'two copy'])
   expect(getNames(paste([], ['one']).root).at(-1)).toBe('one copy')
 })
 
-test.each([
-  ['left', 'one'],
-  ['slot text', 'one'],
-  ['slot bound', 'one'],
-  ['hour', 'one'],
-  ['one', 'slot group'],
-])('beside %s no %s is pasted: it goes into the scene', (id, copied) => {
-  const { root } = paste([id], [copied])
-  expect(getNames(root).at(-1)).toBe(`${copied} copy`)
+test.each(['left', 'slot text', 'slot bound'])('beside %s nothing foreign is pasted: it goes into the scene', id => {
+  const { root } = paste([id], ['one'])
+  expect(getNames(root).at(-1)).toBe('one copy')
   expect(getParent(root, id)).toEqual(getParent(scene, id))
-})
-
-test('a hand that is pasted beside another is one of that clock, in its time zone', () => {
-  const hand = make('gmt', AnalogHandElementHour)
-  Object.assign(hand.categories.rotation?.properties ?? {}, { timezone: { value: 'Asia/Tokyo' } })
-  const { child } = getElement(paste(['hour'], [], JSON.stringify([hand])).root, 'clock') as ContainerElement
-  expect(child.map(({ name, categories }) => [name, categories.rotation?.properties.timezone.value])).toEqual([
-    ['hour', 'device'],
-    ['gmt copy', 'device'],
-  ])
 })
 
 test('a group grows with what is pasted into it, and all matrices are right', () => {

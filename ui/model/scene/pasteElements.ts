@@ -2,7 +2,6 @@ import type { ComplicationLinkCategory } from '../../../share/types/category'
 import type { ConditionalLine } from '../../../share/types/conditionalLine'
 import type { ContainerElement, Element } from '../../../share/types/element'
 import { createBarId } from '../conditionalLines/conditionalLineBars'
-import { isElementAnalogHandInAnalogClock } from '../elements/elementKinds'
 import { getCategoryOf } from '../elements/elementProperties'
 import {
   isElementBase,
@@ -39,9 +38,8 @@ export function pasteElements(
   const pasted = copied.map(renewCopy).reverse()
   for (const element of pasted) {
     setClipper(element)
-    const parent = canHold(container, element) ? (container as ContainerElement) : root
-    followClock(parent, element)
-    addChildElement(parent, element)
+    // Slots always live in the scene itself.
+    addChildElement(isElementComplicationSlot(element) ? root : (container as ContainerElement), element)
   }
   updateBound(container, root)
   return pasted.map(element => element.id)
@@ -84,20 +82,6 @@ export function setClipper(element: Element): void {
       node.clipper = clipper.id
     }
   })
-}
-
-/** Slots always live in the scene itself. What is not a hand would turn like one in a clock. */
-const canHold = (container: Element, element: Element): boolean =>
-  !isElementComplicationSlot(element) &&
-  !isElementComplicationSlotGroup(element) &&
-  (container.type !== 'analogClock' || isElementAnalogHandInAnalogClock(element.type))
-
-/** The watch knows one time zone for all hands of a clock. */
-function followClock(clock: Element, hand: Element): void {
-  const timezone = clock.categories.rotation?.properties.timezone
-  if (clock.type === 'analogClock' && timezone && hand.categories.rotation) {
-    hand.categories.rotation.properties.timezone = { ...timezone }
-  }
 }
 
 /** Slots and their groups hold their own parts alone. */
