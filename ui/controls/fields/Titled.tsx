@@ -1,4 +1,5 @@
 import type { CSSProperties, ReactNode } from 'react'
+import { CutText } from '../CutText'
 import styles from './Field.module.css'
 
 type TitledProps = {
@@ -16,7 +17,7 @@ export function Titled({ title, result, style, children }: TitledProps) {
     <div className={styles.titled} style={style}>
       {(title || result) && (
         <div className={styles.line}>
-          {title && <span>{title}</span>}
+          {title && <CutText text={title} className={styles.title} />}
           {result && (
             // It can change with each second, which nobody wants to hear.
             <output aria-live="off" dir="auto" className={styles.result}>
