@@ -1,6 +1,6 @@
 import { memo, useRef } from 'react'
 import type { ComplicationSlot, Element } from '../../share/types/element'
-import { isElementGroupType } from '../model/elements/elementKinds'
+import { isElementGroupType } from '../model/elements/elementTypes'
 import type { Placement } from '../model/geometry/elementMatrices'
 import { useChildIds, useElement, useElementValue, useStateValue } from '../store/hooks'
 import { getComplicationProvider } from '../store/select/complicationData'

@@ -1,5 +1,5 @@
 import { type MouseEventHandler, type ReactNode, useEffect, useId, useRef } from 'react'
-import { isElementGroupType } from '../model/elements/elementKinds'
+import { isElementGroupType } from '../model/elements/elementTypes'
 import { useAppStore, useChildIds, useElement, useElementValue } from '../store/hooks'
 import { isMaskValidState } from '../store/select/masks'
 import { ungroupTarget } from '../store/watchface/grouping'

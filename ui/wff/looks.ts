@@ -9,8 +9,7 @@ import {
   getMultimediaValue,
   getTriggerDefaultThumbnail,
 } from '../model/elements/elementAccessors'
-import { isElementAnalogClock } from '../model/elements/elementKinds'
-import { isElementMultimedia } from '../model/elements/elementTypes'
+import { isElementAnalogClock, isElementMultimedia } from '../model/elements/elementTypes'
 import { getStyle } from '../model/styles/elementStyles'
 import { getOwnThumbnail } from '../model/styles/shownResource'
 import type { ConversionContext } from './context'

@@ -1,7 +1,7 @@
 import { useCallback, useMemo } from 'react'
 import type { DataSources } from '../../../share/types/dataSources'
 import type { Element } from '../../../share/types/element'
-import { isComplicationComponent, isComplicationSlotBound } from '../../model/elements/elementKinds'
+import { isComplicationComponent, isComplicationSlotBound } from '../../model/elements/elementTypes'
 import { useAppStore, useElementValue, useStateValue } from '../../store/hooks'
 import type { RootState } from '../../store/rootReducer'
 import { type ComplicationPreview, getComplicationData } from '../../store/select/complicationData'

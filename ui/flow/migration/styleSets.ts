@@ -4,8 +4,8 @@ import type { StyleEntry } from '../../../share/types/propertyValues'
 import type { StyleGroupEntry, StyleGroupState, ThemeColors } from '../../../share/types/styleGroup'
 import { isEqualRgba } from '../../../share/util/colors'
 import { STYLE_OPTION_STRING_RESOURCE_ID } from '../../data/texts/systemTexts'
-import { isAnalogHandElementType } from '../../model/elements/elementKinds'
 import { getProperty, updateElementProperty } from '../../model/elements/elementProperties'
+import { isAnalogHandElementType } from '../../model/elements/elementTypes'
 import { getStyleName } from '../../model/styles/elementStyles'
 import {
   createStyleGroup,

@@ -8,7 +8,7 @@ import type {
 import { deepClone } from '../../../share/util/objects'
 import { moveItemTo } from '../../../share/util/values'
 import { type DefaultFonts, setDefaultFont } from '../creation/defaultFonts'
-import { isComplicationSlotBound } from '../elements/elementKinds'
+import { isComplicationSlotBound } from '../elements/elementTypes'
 import { updateBounds } from '../geometry/circularElements'
 import { getStoredParts } from '../geometry/complicationParts'
 import { isCurvedText } from '../geometry/rings'

@@ -10,9 +10,8 @@ import {
   getComplicationSlotPreviewDefaultProvider,
   getComplicationSlotPreviewSelectedType,
 } from '../elements/elementAccessors'
-import { isComplicationSlotBound } from '../elements/elementKinds'
 import { updateElementProperty } from '../elements/elementProperties'
-import { isElementComplicationSlot } from '../elements/elementTypes'
+import { isComplicationSlotBound, isElementComplicationSlot } from '../elements/elementTypes'
 import { updateBound } from '../geometry/containerBounds'
 import { getSnapshot } from '../tree/sceneIndex'
 import { getElement } from '../tree/sceneLookup'

@@ -1,7 +1,7 @@
 import { IPC_MESSAGE_GET_SAMPLE_RESOURCE_PATH } from '../../../share/constant/ipcMessages'
 import { MAX_ANALOG_CLOCK_HAND_COUNT } from '../../../share/constant/limits'
 import { ipcSendSync } from '../../desktop/hostMessages'
-import { ANALOG_CLOCK_HANDS_ELEMENTS, type HandType } from '../elements/elementKinds'
+import { ANALOG_CLOCK_HANDS_ELEMENTS, type HandType } from '../elements/elementTypes'
 import type { ImportRequest } from './importRequests'
 
 const handNames = { analogHandSec: 'sec', analogHandMin: 'min', analogHandHour: 'hour' }

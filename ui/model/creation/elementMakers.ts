@@ -1,7 +1,7 @@
 import type { ContainerElement, DrawType, Element } from '../../../share/types/element'
 import type { Size } from '../../../share/types/geometry'
 import type { BarType, NamedPath } from '../../../share/types/propertyValues'
-import { type HandType, isAnalogHandElementType } from '../elements/elementKinds'
+import { type HandType, isAnalogHandElementType } from '../elements/elementTypes'
 import { RotationSources } from '../elements/rotationSources'
 import { setPosition, setSize } from '../geometry/elementPlacement'
 import { newGroup } from '../scene/sceneTree'

@@ -1,6 +1,6 @@
 import type { NamedPath } from '../../../share/types/propertyValues'
 import type { ImageSize } from '../../desktop/images'
-import type { HandType } from '../elements/elementKinds'
+import type { HandType } from '../elements/elementTypes'
 import type { LayerNaming } from '../templates/newElement'
 
 /** Which property takes the imported file. */

@@ -1,6 +1,10 @@
 import type { Element } from '../../../share/types/element'
-import { isComplicationComponent, isComplicationSlotBound } from '../elements/elementKinds'
-import { isElementComplicationSlotGroup, isElementComplicationSlotInGroup } from '../elements/elementTypes'
+import {
+  isComplicationComponent,
+  isComplicationSlotBound,
+  isElementComplicationSlotGroup,
+  isElementComplicationSlotInGroup,
+} from '../elements/elementTypes'
 import { featureFlags } from '../featureFlags'
 import { getPlacement } from '../geometry/elementMatrices'
 import { getParent, getParents, traverse } from '../tree/sceneLookup'

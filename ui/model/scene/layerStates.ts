@@ -1,5 +1,5 @@
 import type { Element, LayerItemColor } from '../../../share/types/element'
-import { isComplicationSlotBound } from '../elements/elementKinds'
+import { isComplicationSlotBound } from '../elements/elementTypes'
 import { getElement, traverseToRoot } from '../tree/sceneLookup'
 
 export function lockElements(root: Element, ids: readonly string[], lock: boolean): void {

@@ -1,9 +1,9 @@
 import type { ContainerElement, Element } from '../../../share/types/element'
 import { getErrorMessage } from '../../../share/util/errors'
-import { isElementAnalogHandInAnalogClock } from '../elements/elementKinds'
 import {
   isAvailableAsClippeeElement,
   isAvailableAsClipperElement,
+  isElementAnalogHandInAnalogClock,
   isElementComplicationSlot,
   isElementComplicationSlotGroup,
   isElementComplicationSlotInGroup,

@@ -4,8 +4,7 @@ import type { Element } from '../../../share/types/element'
 import type { NamedPath, ReferenceInfo, StyleEntry } from '../../../share/types/propertyValues'
 import { moveItemTo } from '../../../share/util/values'
 import { getImageValue, getMultimediaValue } from '../elements/elementAccessors'
-import { isFontStyleableElementType, isStyleableElement } from '../elements/elementKinds'
-import { isElementMultimedia } from '../elements/elementTypes'
+import { isElementMultimedia, isFontStyleableElementType, isStyleableElement } from '../elements/elementTypes'
 import { getReferenceInfoCategory, hasReferenceInfoProperty } from '../elements/resourceCategories'
 
 // An element can have a list of alternative images, fonts or animations, among which the wearer chooses. The first

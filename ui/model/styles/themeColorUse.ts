@@ -1,7 +1,6 @@
 import type { Element, ElementType } from '../../../share/types/element'
 import type { ThemeColorUse } from '../../../share/types/propertyValues'
-import { isComplicationSlotBound } from '../elements/elementKinds'
-import { isClipperOfElementMask, isThemeColorInfoType } from '../elements/elementTypes'
+import { isClipperOfElementMask, isComplicationSlotBound, isThemeColorInfoType } from '../elements/elementTypes'
 import { getElement } from '../tree/sceneLookup'
 
 const THEME_COLOR_TYPES: ReadonlySet<ElementType> = new Set([

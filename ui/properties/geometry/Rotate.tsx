@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react'
 import { MAX_PIVOT_VALUE, MAX_ROTATE_ANGLE, MIN_PIVOT_VALUE, MIN_ROTATE_ANGLE } from '../../../share/constant/limits'
-import { isElementAnalogHandInAnalogClock } from '../../model/elements/elementKinds'
+import { isElementAnalogHandInAnalogClock } from '../../model/elements/elementTypes'
 import { useAppSelector, useAppStore } from '../../store/hooks'
 import type { RootState } from '../../store/rootReducer'
 import { getRotationExpressionValues } from '../../store/select/expressionValues'

@@ -1,6 +1,6 @@
 import { openStyleSetEditor } from '../../command/styleSetCommands'
 import { ButtonTextSmall } from '../../controls/Button'
-import { isComplicationComponent, isStyleableElement } from '../../model/elements/elementKinds'
+import { isComplicationComponent, isStyleableElement } from '../../model/elements/elementTypes'
 import { useAppSelector, useAppStore, useStateValue } from '../../store/hooks'
 import type { RootState } from '../../store/rootReducer'
 import { isClipperOfMaskSelected } from '../../store/select/masks'

@@ -6,8 +6,7 @@ import {
   CATEGORY_ICU_DISPLAY_NAMES,
   CATEGORY_SHAPE_DISPLAY_NAMES,
 } from '../../model/elements/categoryTables'
-import { isComplicationComponent } from '../../model/elements/elementKinds'
-import { isElementDraw, isElementIcuDate } from '../../model/elements/elementTypes'
+import { isComplicationComponent, isElementDraw, isElementIcuDate } from '../../model/elements/elementTypes'
 import type { RootState } from '../rootReducer'
 import { selectValues } from './readers'
 import { getSelectedElements } from './selection'

@@ -4,8 +4,6 @@ import {
   isAnalogHandElement,
   isComplicationComponent,
   isComplicationSlotBound,
-} from '../../model/elements/elementKinds'
-import {
   isElementComplicationSlotGroup,
   isElementComplicationSlotInGroup,
   isElementDigitalClockVariableSet,

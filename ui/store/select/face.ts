@@ -3,8 +3,11 @@ import type { ContainerElement, Element, Scene } from '../../../share/types/elem
 import type { Background } from '../../../share/types/projectDocument'
 import { convertOpacity } from '../../../share/util/colors'
 import { foldLetters } from '../../../share/util/text'
-import { isComplicationSlotBound } from '../../model/elements/elementKinds'
-import { isElementComplicationSlot, isElementComplicationSlotGroup } from '../../model/elements/elementTypes'
+import {
+  isComplicationSlotBound,
+  isElementComplicationSlot,
+  isElementComplicationSlotGroup,
+} from '../../model/elements/elementTypes'
 import { BackgroundElement } from '../../model/templates/documentTemplates'
 import { createListSelector } from '../createDocumentSelector'
 import type { RootState } from '../rootReducer'

@@ -3,8 +3,6 @@ import {
   isAnalogHandElementType,
   isComplicationComponent,
   isComplicationSlotBound,
-} from '../../model/elements/elementKinds'
-import {
   isElementComplicationSlot,
   isElementComplicationSlotGroup,
   isElementDigitalClockGroup,

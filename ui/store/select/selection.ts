@@ -1,6 +1,7 @@
 import type { Element, ElementType } from '../../../share/types/element'
-import { isComplicationComponent, isElementAnalogClock } from '../../model/elements/elementKinds'
 import {
+  isComplicationComponent,
+  isElementAnalogClock,
   isElementAnimation,
   isElementIcuDate,
   isElementImage,

@@ -1,6 +1,6 @@
 import type { Element } from '../../../share/types/element'
 import type { StyleGroupEntry, StyleGroupInfo, StyleGroupItem } from '../../../share/types/styleGroup'
-import { isElementAnalogHandInAnalogClock } from '../../model/elements/elementKinds'
+import { isElementAnalogHandInAnalogClock } from '../../model/elements/elementTypes'
 import { getResourceRef } from '../../model/styles/shownResource'
 import {
   canDoUngroupStyleGroup,

@@ -8,9 +8,14 @@ import {
   updateIcuFormatPropertyInfo,
   updateTimeSourcePropertyInfo,
 } from '../../model/edits/textUpdates'
-import { isElementAnalogClock, isElementAnalogHandCustom } from '../../model/elements/elementKinds'
 import { getProperty } from '../../model/elements/elementProperties'
-import { isElementDigitalClock, isElementDigitalClockGroup, isElementIcuDate } from '../../model/elements/elementTypes'
+import {
+  isElementAnalogClock,
+  isElementAnalogHandCustom,
+  isElementDigitalClock,
+  isElementDigitalClockGroup,
+  isElementIcuDate,
+} from '../../model/elements/elementTypes'
 import { handleUpdateExpression } from '../../model/elements/expressions'
 import { getChildrenElements } from '../../model/tree/sceneLookup'
 import { createEdits, findScene, findSelectedElements } from './createEdits'

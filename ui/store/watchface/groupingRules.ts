@@ -1,6 +1,6 @@
 import type { Element } from '../../../share/types/element'
-import { isAnalogHandElement } from '../../model/elements/elementKinds'
 import {
+  isAnalogHandElement,
   isAvailableAsClippeeElement,
   isAvailableAsClipperElement,
   isElementComplicationSlot,

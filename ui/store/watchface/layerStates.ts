@@ -1,6 +1,6 @@
 import type { PayloadAction } from '@reduxjs/toolkit'
 import type { LayerItemColor } from '../../../share/types/element'
-import { isComplicationSlotBound } from '../../model/elements/elementKinds'
+import { isComplicationSlotBound } from '../../model/elements/elementTypes'
 import {
   lockElements,
   rename,

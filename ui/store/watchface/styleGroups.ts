@@ -1,6 +1,6 @@
 import type { PayloadAction } from '@reduxjs/toolkit'
 import type { StyleGroupEntry, StyleGroupItem } from '../../../share/types/styleGroup'
-import { isElementAnalogHandInAnalogClock } from '../../model/elements/elementKinds'
+import { isElementAnalogHandInAnalogClock } from '../../model/elements/elementTypes'
 import {
   addStyleGroup as addGroup,
   divideStyleGroup,

@@ -13,8 +13,7 @@ import {
   getRotationSyncWith,
   getRotationTimezone,
 } from '../../model/elements/elementAccessors'
-import { isAnalogClockType, isElementAnalogHandCustom } from '../../model/elements/elementKinds'
-import { isElementGroup } from '../../model/elements/elementTypes'
+import { isAnalogClockType, isElementAnalogHandCustom, isElementGroup } from '../../model/elements/elementTypes'
 import { getStoredExpression, isActiveExpression } from '../../model/elements/expressions'
 import { RotationSources } from '../../model/elements/rotationSources'
 import { getPlacement } from '../../model/geometry/elementMatrices'

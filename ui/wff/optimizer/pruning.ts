@@ -3,8 +3,8 @@ import { settleShownType } from '../../model/complications/complicationSwitching
 import { getOfferedTypes, getStoredLayouts } from '../../model/complications/writtenLayouts'
 import { hasAction } from '../../model/elements/derivedAccessors'
 import { getComplicationSlotPreviewSelectedType } from '../../model/elements/elementAccessors'
-import { isComplicationSlotBound } from '../../model/elements/elementKinds'
 import {
+  isComplicationSlotBound,
   isElementComplicationSlot,
   isElementComplicationSlotGroup,
   isElementGroup,

@@ -3,9 +3,9 @@ import { deepClone } from '../../../share/util/objects'
 import { INIT_CONDITIONALLINE } from '../../model/conditionalLines/conditionalLine'
 import { hasAction, isBlinkEffectOn } from '../../model/elements/derivedAccessors'
 import { getGyroEnabled } from '../../model/elements/elementAccessors'
-import { isElementAnalogHand } from '../../model/elements/elementKinds'
 import {
   isClipperOfElementMask,
+  isElementAnalogHand,
   isElementAnimation,
   isElementColon,
   isElementComplicationSlot,

@@ -1,7 +1,6 @@
 import type { Element } from '../../../share/types/element'
 import { getGyroEnabled, getRotationEnabled } from '../../model/elements/elementAccessors'
-import { isElementAnalogHand } from '../../model/elements/elementKinds'
-import { isElementMask } from '../../model/elements/elementTypes'
+import { isElementAnalogHand, isElementMask } from '../../model/elements/elementTypes'
 import type { ConversionContext, Converter } from '../context'
 import type { Tag } from '../vocabulary'
 import { createElement, getDescendants, setAttributes, type XmlElement } from '../xml'

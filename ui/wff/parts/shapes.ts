@@ -19,8 +19,7 @@ import {
   getStrokeThemeColorValue,
   getStrokeThicknessValue,
 } from '../../model/elements/elementAccessors'
-import { isComplicationSlotBound } from '../../model/elements/elementKinds'
-import { isElementArc } from '../../model/elements/elementTypes'
+import { isComplicationSlotBound, isElementArc } from '../../model/elements/elementTypes'
 import { getPlacement } from '../../model/geometry/elementMatrices'
 import type { ConversionContext, Converter } from '../context'
 import { createColorExpression } from '../expressions/transforms'

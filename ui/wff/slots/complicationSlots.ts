@@ -8,8 +8,7 @@ import {
   getComplicationSlotPreviewIsFixed,
   getDimensionThickness,
 } from '../../model/elements/elementAccessors'
-import { isComplicationSlotBound } from '../../model/elements/elementKinds'
-import { isElementArc, isElementComplicationSlot } from '../../model/elements/elementTypes'
+import { isComplicationSlotBound, isElementArc, isElementComplicationSlot } from '../../model/elements/elementTypes'
 import { getPlacement } from '../../model/geometry/elementMatrices'
 import type { Converter } from '../context'
 import { setGroupAttributes, setRectAttributesWithValue } from '../parts/partAttributes'

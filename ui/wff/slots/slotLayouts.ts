@@ -6,7 +6,7 @@ import {
   shouldBuildLayout,
 } from '../../model/complications/hiddenComplicationLayouts'
 import { getStoredLayouts, getWrittenTypes } from '../../model/complications/writtenLayouts'
-import { isComplicationSlotBound } from '../../model/elements/elementKinds'
+import { isComplicationSlotBound } from '../../model/elements/elementTypes'
 import type { ConversionContext, ConvertElements } from '../context'
 import { isInvisibleConditionalLine } from '../expressions/conditions'
 import { createCDATASection, createElement, type XmlElement } from '../xml'
