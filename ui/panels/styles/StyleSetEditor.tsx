@@ -2,6 +2,7 @@ import { Dialog } from '@base-ui/react/dialog'
 import { useDeferredValue, useEffect } from 'react'
 import { closeStyleSetEditor } from '../../command/styleSetCommands'
 import { ButtonMediumPrimary } from '../../controls/Button'
+import { CutText } from '../../controls/CutText'
 import { classes } from '../../controls/classes'
 import { Popup } from '../../controls/dialog/Popup'
 import { Shortcut } from '../../controls/Shortcut'
@@ -82,7 +83,9 @@ function Stage() {
           />
         )}
       </div>
-      <figcaption>{name}</figcaption>
+      <figcaption>
+        <CutText text={name} className={styles.name} />
+      </figcaption>
     </figure>
   )
 }
