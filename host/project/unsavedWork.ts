@@ -22,7 +22,7 @@ import { replaceWithNote } from './unfinishedSaves'
 const getOwnFolder = () => path.join(getUserDataFolder(), 'unsaved')
 /** The files of kept work that the designer has not been told about yet, a line each. */
 const getNews = () => path.join(getUserDataFolder(), 'unsaved.txt')
-/** Those of this run that could not be noted there, on a full disk for example. */
+/** Those of this run that are still to be noted there, because the disk was full for example. */
 let unnoted: string[] = []
 /** The folders of work that has found no file yet. */
 let waiting: string[] = []
@@ -74,6 +74,7 @@ export function keepChanges(password: string): Promise<string> {
 /** Where the work of crashes lies that the designer has not been told about. */
 export function getKeptWork(): Promise<KeptWork> {
   return inProjectTurn(async () => {
+    await noteFiles()
     const noted = await readNews().catch((error): string[] => {
       printError(error) // the next start tells of them
       return []
@@ -111,11 +112,19 @@ async function writeNews(files: readonly string[]): Promise<void> {
 
 async function report(file: string): Promise<void> {
   console.error(`What was not saved is now in ${file}`)
+  unnoted.push(file)
+  await noteFiles()
+}
+
+async function noteFiles(): Promise<void> {
+  if (unnoted.length === 0) {
+    return
+  }
   try {
-    await writeNews([...(await readNews()), file])
+    await writeNews([...(await readNews()), ...unnoted])
+    unnoted = []
   } catch (error) {
     printError(error)
-    unnoted.push(file)
   }
 }
 
