@@ -1,29 +1,15 @@
 import type { Element, ElementType } from '../../../share/types/element'
 import type { ThemeColorUse } from '../../../share/types/propertyValues'
-import { isClipperOfElementMask, isComplicationSlotBound, isThemeColorInfoType } from '../elements/elementTypes'
+import {
+  isClipperOfElementMask,
+  isComplicationSlotBound,
+  isElementGroupType,
+  isThemeColorInfoType,
+} from '../elements/elementTypes'
 import { getElement } from '../tree/sceneLookup'
 
-const THEME_COLOR_TYPES: ReadonlySet<ElementType> = new Set([
-  'text',
-  'image',
-  'drawEllipse',
-  'drawRectangle',
-  'drawRoundRect',
-  'drawArc',
-  'analogHandCustom',
-  'analogHandHour',
-  'analogHandMin',
-  'analogHandSec',
-  'index',
-  'digitalClock',
-  'date',
-  'colon',
-  'progressBar',
-  'animation',
-  'multimedia',
-])
-
-export const canApplyThemeColor = (type: ElementType): boolean => THEME_COLOR_TYPES.has(type)
+/** All but containers. */
+export const canApplyThemeColor = (type: ElementType): boolean => !isElementGroupType(type)
 
 /** What clips a mask or a slot shows no colour of its own. */
 export const canThemeColorApplyElement = (parent: Element, element: Element): boolean =>
