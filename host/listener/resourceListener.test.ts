@@ -26,11 +26,13 @@ test('images come in together; the ones that fail are left out', async () => {
   const copies = await ask(channel.IPC_MESSAGE_COPY_FILES, {
     ...files,
     climbing: { path: source('plain.png'), name: '../../../out.png' },
+    'in another letter case': { path: source('PLAIN.png'), name: 'olz_old.png' },
   })
   expect(Object.entries(copies)).toEqual([
     ['plain.png', `file://${resource('drawable-nodpi', 'olz_plain.png')}`],
     ['drawing.bmp', `file://${resource('drawable-nodpi', 'olz_drawing.png')}`],
     ['still.gif', `file://${resource('drawable-nodpi', 'olz_still.png')}`],
+    ['in another letter case', `file://${resource('drawable-nodpi', 'olz_old.png')}`],
   ])
 })
 

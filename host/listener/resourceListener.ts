@@ -19,6 +19,7 @@ import {
 } from '../media/projectResources'
 import { resizeStyleIcons, saveStylePreviews } from '../media/styleImages'
 import { trimImage } from '../media/trimImage'
+import { findIgnoringCase } from '../project/letterCaseTwins'
 import { getSamplePath, toForwardSlashes } from '../project/projectPaths'
 import { exists } from '../utils/fileSystem'
 import { getUniqueMilliseconds } from '../utils/uniqueTime'
@@ -55,7 +56,11 @@ const answers: Answers<'resource'> = {
   async: {
     [channel.IPC_MESSAGE_RESIZE_STYLE_ICONS]: icons => resizeStyleIcons(channel.IPC_MESSAGE_RESIZE_STYLE_ICONS, icons),
     [channel.IPC_MESSAGE_COPY_FILE]: (source, name) => importImage({ path: source, name }),
-    [channel.IPC_MESSAGE_COPY_FILES]: files => importAll(channel.IPC_MESSAGE_COPY_FILES, files, importImage),
+    // Faces of the earlier designer were made on systems that find a file in any letter case.
+    [channel.IPC_MESSAGE_COPY_FILES]: files =>
+      importAll(channel.IPC_MESSAGE_COPY_FILES, files, async ({ path: source, name }) =>
+        importImage({ path: await findIgnoringCase(source), name }),
+      ),
     [channel.IPC_MESSAGE_COPY_MULTIMEDIA_FILES]: files =>
       importAll(channel.IPC_MESSAGE_COPY_MULTIMEDIA_FILES, files, importAnimation),
     [channel.IPC_MESSAGE_COPY_FONT]: async (source, name) =>

@@ -1,6 +1,7 @@
 import { readdir, rename, rm } from 'node:fs/promises'
 import path from 'node:path'
 import { printError } from '../../share/util/errors'
+import { exists } from '../utils/fileSystem'
 
 /** The folder's files that differ from a name in letter case alone. */
 export async function findTwins(folder: string, fileName: string): Promise<string[]> {
@@ -8,6 +9,15 @@ export async function findTwins(folder: string, fileName: string): Promise<strin
   return entries
     .filter(entry => !entry.isDirectory() && entry.name !== fileName && isSameIgnoringCase(entry.name, fileName))
     .map(entry => entry.name)
+}
+
+/** The file itself or, where the disk tells letter case apart, one that differs in that alone. */
+export async function findIgnoringCase(file: string): Promise<string> {
+  if (await exists(file)) {
+    return file
+  }
+  const [twin = path.basename(file)] = await findTwins(path.dirname(file), path.basename(file))
+  return path.join(path.dirname(file), twin)
 }
 
 export const isSameIgnoringCase = (name: string, other: string) => name.toLowerCase() === other.toLowerCase()
