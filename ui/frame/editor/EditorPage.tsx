@@ -1,19 +1,30 @@
-import { useEffect } from 'react'
+import { type ComponentType, useEffect } from 'react'
 import { Canvas } from '../../canvas/Canvas'
 import { CaptureView } from '../../capture/CaptureView'
 import { LightViews } from '../../capture/LightViews'
 import { Shortcut } from '../../controls/Shortcut'
+import { FramePanel } from '../../panels/frames/FramePanel'
+import { LayerPanel } from '../../panels/layers/LayerPanel'
+import { RunPanel } from '../../panels/run/RunPanel'
+import { TimeBar } from '../../panels/run/TimeBar'
+import { PropertiesPanel } from '../../properties/PropertiesPanel'
 import { setAlignInWindow } from '../../store/editor/editor'
 import { useAppDispatch, useAppSelector } from '../../store/hooks'
 import { setConditionalLineViewVisibility, setMultimediaViewVisibility } from '../../store/persistence'
 import { loadProjectList } from '../../store/projects'
+import type { RootState } from '../../store/rootReducer'
+import {
+  getLayerViewVisibility,
+  getMultimediaPanelVisibility,
+  getPropertyViewVisibility,
+  getRunViewVisibility,
+} from '../../store/select/panels'
 import { getIsOpening } from '../../store/select/projects'
 import { ErrorBoundary } from '../ErrorBoundary'
 import styles from './EditorPage.module.css'
 import { Footer } from './Footer'
 import { GlobalShortcut } from './GlobalShortcut'
 import { HeardSave } from './HeardSave'
-import { pageParts } from './parts'
 import { LeftTabs, RightTabs } from './SideTabs'
 import { Toolbar } from './Toolbar'
 
@@ -30,24 +41,31 @@ export function EditorPage() {
       <LightViews />
       <Toolbar />
       {/* In the order in which they lie, which is also that of the Tab key. */}
-      <PageParts places={['layers', 'frames']} />
+      <PagePart place="layers" View={LayerPanel} isShown={getLayerViewVisibility} />
+      <PagePart place="frames" View={FramePanel} isShown={getMultimediaPanelVisibility} />
       <LeftTabs />
       <ErrorBoundary className={styles.canvas}>
         <Canvas />
       </ErrorBoundary>
-      <PageParts places={['time']} />
+      <PagePart place="time" View={TimeBar} />
       <RightTabs />
-      <PageParts places={['run', 'properties']} />
+      <PagePart place="run" View={RunPanel} isShown={getRunViewVisibility} />
+      <PagePart place="properties" View={PropertiesPanel} isShown={getPropertyViewVisibility} />
       <Footer />
       <HeardSave />
     </div>
   )
 }
 
-const PageParts = ({ places }: { places: readonly (typeof pageParts)[number]['place'][] }) =>
-  pageParts.map(part => places.includes(part.place) && <PagePart key={part.place} {...part} />)
+type PagePartProps = {
+  /** Names its place in the grid. */
+  place: 'layers' | 'frames' | 'time' | 'run' | 'properties'
+  View: ComponentType
+  /** Always, when absent. */
+  isShown?: (state: RootState) => boolean
+}
 
-function PagePart({ View, isShown, place }: (typeof pageParts)[number]) {
+function PagePart({ place, View, isShown }: PagePartProps) {
   const isThere = useAppSelector(state => isShown?.(state) ?? true)
   return (
     isThere && (

@@ -1,6 +1,7 @@
 import { CirclePlay, Clock, Layers, SlidersHorizontal } from 'lucide-react'
 import { pressTimelineTab } from '../../command/timelineTabs'
 import { SideTab } from '../../controls/SideTab'
+import { ConditionTabs } from '../../panels/timeline/ConditionTabs'
 import { setAlignInWindow } from '../../store/editor/editor'
 import { useAppDispatch, useAppSelector, useAppStore } from '../../store/hooks'
 import {
@@ -16,7 +17,6 @@ import {
   getRunViewVisibility,
   isTimelineShown,
 } from '../../store/select/panels'
-import { pageParts } from './parts'
 import styles from './SideTabs.module.css'
 
 export function LeftTabs() {
@@ -40,7 +40,7 @@ export function LeftTabs() {
         isOpen={useAppSelector(state => isTimelineShown(state) && getConditionalLineIndex(state) === 'Time')}
         onClick={() => pressTimelineTab(store, 'Time')}
       />
-      {pageParts.map(({ place, View }) => place === 'conditions' && <View key={place} />)}
+      <ConditionTabs />
     </div>
   )
 }
