@@ -12,7 +12,7 @@ import {
   getSelectedStyleItemMajorityIndex,
   getStyleGroupItemMaxCount,
 } from '../../store/select/styleGroups'
-import { getRawStyleGroups, getSavedStyleIndex, getStyleGroups } from '../../store/select/styles'
+import { getRawStyleGroups, getSavedStyleIndex, getValidStyleGroups } from '../../store/select/styles'
 import { setResourceReferenceInfo } from '../../store/watchface/media'
 import { setStyleGroupSelectedItemIndex, setStyleOptionsStringResId } from '../../store/watchface/styleChoices'
 import { addStyleGroup, setStyleGroups } from '../../store/watchface/styleGroups'
@@ -51,7 +51,7 @@ export const findLostSets = (state: RootState): UnknownAction[] =>
 /** The elements of a set all show the same style, and it is one that the set has. */
 export function findStyleCorrections(state: RootState): UnknownAction[] {
   const { selectionStart } = state.watchface.present.styleGroup
-  return getStyleGroups(state)
+  return getValidStyleGroups(state)
     .filter(isStyleGroupInfo)
     .flatMap(({ id, styleOptions }) => {
       const corrections: UnknownAction[] = []

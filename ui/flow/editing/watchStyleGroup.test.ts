@@ -6,9 +6,9 @@ import { dispatchUndoable } from '../../store/dispatchUndoable'
 import { redo, undo } from '../../store/history'
 import type { AppStore } from '../../store/rootReducer'
 import { getElementById } from '../../store/select/face'
-import { getRawStyleGroups, getSavedStyleIndex } from '../../store/select/styles'
+import { getRawStyleGroups, getSavedStyleIndex, getValidStyleGroups } from '../../store/select/styles'
 import { loadScene } from '../../store/watchface/document'
-import { makeMask } from '../../store/watchface/grouping'
+import { makeGroup, makeMask } from '../../store/watchface/grouping'
 import { importMultipleImageDone } from '../../store/watchface/imageImports'
 import {
   hideElement,
@@ -21,7 +21,7 @@ import { pasteElementsOfClipboard } from '../../store/watchface/newLayers'
 import { changeCurrentElements } from '../../store/watchface/selection'
 import { removeImageReferenceInfo, setStyleGroupSelectedItemIndex } from '../../store/watchface/styleChoices'
 import { setStyleGroupSelectedElement } from '../../store/watchface/styleGroupSelection'
-import { makeStyleGroup } from '../../store/watchface/styleGroups'
+import { makeStyleGroup, renameStyleGroupElement } from '../../store/watchface/styleGroups'
 import { createAppStore } from '../appStore'
 
 const addStyles = (id: string, count: number) => {
@@ -109,4 +109,23 @@ test('an element that is never shown leaves its set at the next undo, and has on
   expect(getSets(store)).toBe('b c')
   edit(toggleVisibilitySelected(), 'a', 'b')
   expect(getSets(store)).toBe('b c a')
+})
+
+test('a set in a container that is never shown is not offered, and comes back with its names', () => {
+  const { store, edit } = openStyledFace()
+  const [set] = getRawStyleGroups(store.getState())
+  edit(renameStyleGroupElement({ id: set?.id ?? '', name: 'ID_GOLD', styleGroupOptionIndex: 1 }))
+  edit(makeGroup(), 'a')
+  const getOffered = () => getValidStyleGroups(store.getState()).map(({ styleOptions }) => styleOptions[1]?.stringResId)
+  const [ids, names] = [store.getState().watchface.present.selectedElements, getOffered()]
+  const toggle = (isAod: boolean) => {
+    store.dispatch(setIsAodEnabled({ value: isAod }))
+    edit(toggleVisibilitySelected(), ...ids)
+    return getOffered().length
+  }
+  expect([toggle(true), toggle(false)]).toEqual([3, 2])
+  edit(renameElement({ id: 'b', name: 'B' }))
+  store.dispatch(undo())
+  toggle(false)
+  expect(getOffered()).toEqual(names)
 })

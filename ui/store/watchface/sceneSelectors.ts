@@ -90,6 +90,12 @@ function followParents(index: SceneIndex, id: string): ContainerElement[] {
   return path
 }
 
+/** On the watch or on its always-on screen, together with all that is around it. */
+export const getIsEverShown = createDocumentSelector([getSceneIndex], index => (id: string) => {
+  const path = [findInIndex(index, id), ...followParents(index, id)]
+  return path.every(element => element?.visible) || path.every(element => element?.visibleOnAOD)
+})
+
 export function throwMissingElement(id: string): never {
   throw new Error(`failed to get element for ${id}`)
 }

@@ -4,11 +4,12 @@ import { getWaitingParts } from '../../model/complications/writtenLayouts'
 import { getStrokeThemeColorValue } from '../../model/elements/elementAccessors'
 import { isElementComplicationSlot } from '../../model/elements/elementTypes'
 import { getUpdatedStyleGroups, isStyleGroupInfo } from '../../model/styles/styleGroups'
-import { createDocumentSelector } from '../createDocumentSelector'
+import { createDocumentSelector, createListSelector } from '../createDocumentSelector'
 import {
   getAllElementIdWithLayerViewOrder,
   getAllElementsWithLayerViewOrder,
   getIdToElementMap,
+  getIsEverShown,
   getUnchanged,
 } from './sceneSelectors'
 import type { WatchfaceState } from './state'
@@ -33,8 +34,11 @@ export const getStyleGroups = createDocumentSelector(
   (list, elements): readonly StyleGroupEntry[] => getUpdatedStyleGroups(list, elements),
 )
 
-export const getValidStyleGroups = createDocumentSelector([getStyleGroups, isThemeColorApplied], (list, isApplied) =>
-  isApplied ? list : list.filter(isStyleGroupInfo),
+/** A set in a hidden container has nothing to choose from, but stays for the time when that is shown again. */
+export const getValidStyleGroups = createListSelector(
+  [getStyleGroups, isThemeColorApplied, getIsEverShown],
+  (list, isApplied, isEverShown): readonly StyleGroupEntry[] =>
+    list.filter(entry => (isStyleGroupInfo(entry) ? entry.elements.some(isEverShown) : isApplied)),
 )
 
 /** With the elements of each set in the order of the layers, as the style-set editor lists them. */
