@@ -32,11 +32,15 @@ let waiting: string[] = []
  * does not becomes an archive of its own, beside the other.
  */
 export function keepUnsavedWork(): Promise<void> {
+  const open = path.basename(getTempProjectPath())
   // A page that loads anew after its crash may open the next project at once, which clears the folder of the last one.
   return inProjectTurn(async () => {
     await inDocumentTurn(() => {}) // the last one may just be coming
     const root = ProjectData.getProjectTempPath()
-    const names = await readdir(root).catch((): string[] => [])
+    // The next project clears the open one away, also where its disk does not list it.
+    const names = await readdir(root).catch(() =>
+      ProjectData.getRandomProjectName() ? [open, getPlaceFile(open)] : [],
+    )
     waiting = []
     for (const name of findWork(names)) {
       await keepProject(path.join(root, name)).catch(async error => {
