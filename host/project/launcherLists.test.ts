@@ -83,6 +83,19 @@ describe('the recent list', () => {
     })
   })
 
+  test('keeps a starred project when fifty others have been opened since', async () => {
+    const preview = await makePreview('any.png')
+    const names = Array.from({ length: 50 }, (_, index) => `/${index}.olz`)
+    const full = names.map(
+      name => ({ ...item(name, preview), isStarred: name === '/49.olz' ? 'yellow' : 'none' }) as const,
+    )
+    const added = await ask(channel.IPC_MESSAGE_SAVE_RECENT_LIST, full, {
+      ...item('/new.olz', preview),
+      isStarred: 'none',
+    })
+    expect(added.map(({ projectPath }) => projectPath)).toEqual(['/new.olz', ...names.slice(0, 48), '/49.olz'])
+  })
+
   test('keeps a project whose preview could not be captured', async () => {
     const file = await makeProject('Face', '', { 'res/drawable-nodpi/preview.png': 'first picture' })
     const [first] = await ask(channel.IPC_MESSAGE_SAVE_RECENT_LIST, [], item(file, ''))

@@ -33,13 +33,18 @@ export async function saveToRecentList(
   return limitRecentList([{ ...item, previewPath }, ...list.filter(other => other !== old)])
 }
 
+/** Drops the oldest ones, first those without a star: this list alone holds the designer's stars. */
 export function limitRecentList(list: readonly RecentProjectItem[]): RecentProjectItem[] {
-  for (const { previewPath, projectPath } of list.slice(MaxProjectNumber)) {
+  const [starred, others] = [list.slice(1).filter(isStarred), list.slice(1).filter(item => !isStarred(item))]
+  const dropped = [...starred, ...others].slice(MaxProjectNumber - 1)
+  for (const { previewPath, projectPath } of dropped) {
     deletePreviewLater(previewPath)
     console.info(`remove recent preview of ${projectPath}`)
   }
-  return list.slice(0, MaxProjectNumber)
+  return list.filter(item => !dropped.includes(item))
 }
+
+const isStarred = (item: RecentProjectItem): boolean => item.isStarred === 'yellow'
 
 /** The image that every new project has. */
 async function copyFirstPreview(): Promise<string> {
