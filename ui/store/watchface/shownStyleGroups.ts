@@ -20,12 +20,16 @@ import type { WatchfaceState } from './state'
 const followsTheme = (element: Element): boolean =>
   element.applyThemeColor || !!getStrokeThemeColorValue(element)?.applyThemeColor
 
-/** Some element of the face follows the theme colours, be it in a layout that its slot doesn't show at present. */
-export const isThemeColorApplied = createDocumentSelector([getAllElementsWithLayerViewOrder], elements =>
-  elements.some(
-    element =>
-      followsTheme(element) || (isElementComplicationSlot(element) && getWaitingParts(element).some(followsTheme)),
-  ),
+/** What the watch shows of the face follows the theme colours, be it in a layout that its slot doesn't have at present. */
+export const isThemeColorApplied = createDocumentSelector(
+  [getAllElementsWithLayerViewOrder, getIsEverShown],
+  (elements, isEverShown) =>
+    elements
+      .filter(
+        element =>
+          followsTheme(element) || (isElementComplicationSlot(element) && getWaitingParts(element).some(followsTheme)),
+      )
+      .some(({ id }) => isEverShown(id)),
 )
 
 /** Without elements that neither the watch nor its always-on screen shows, and without sets that hold no others. */

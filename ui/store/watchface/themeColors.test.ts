@@ -7,6 +7,7 @@ import { DefaultBitmapFont, DefaultFont } from '../../model/templates/properties
 import { make, makeGroup } from '../../model/testScene'
 import { isThemeColorApplied } from '../select/themeColors'
 import { getFace, getFaceElement, openTestFace } from '../testStore'
+import { hideSelected, setIsAodEnabled, showSelected } from './layerStates'
 import { changeComplicationSlotActivatedType, changeComplicationSlotSelectedType } from './slots'
 import { renameStyleGroupElement } from './styleGroups'
 import {
@@ -61,7 +62,12 @@ test('the wearer can choose also while a slot shows another layout than the one 
   expect(isThemeColorApplied(store.getState())).toBe(false)
   store.dispatch(setApplyThemeColorProperty({ ids: [bar?.id ?? ''], enableApplyThemeColor: true }))
   show('shortText')
-  expect(isThemeColorApplied(store.getState())).toBe(true)
+  store.dispatch(hideSelected())
+  expect(isThemeColorApplied(store.getState())).toBe(true) // in the always-on mode
+  store.dispatch(setIsAodEnabled({ value: true }))
+  store.dispatch(hideSelected())
+  expect(isThemeColorApplied(store.getState())).toBe(false)
+  store.dispatch(showSelected())
   for (const type of ['rangedValue', 'goalProgress', 'weightedElements'] as const) {
     expect(isThemeColorApplied(store.getState())).toBe(true)
     store.dispatch(changeComplicationSlotActivatedType({ type, activated: false }))
