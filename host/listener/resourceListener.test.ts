@@ -81,6 +81,8 @@ test('the page gets the frames of an animation, and again when the file has chan
   const thumbnail = await ask(channel.IPC_MESSAGE_SAVE_MULTIMEDIA_DEFAULT_THUMBNAIL, 'olz_t.png', url, 12, 7)
   expect(thumbnail).toEqual([resource('drawable-nodpi', 'olz_t.png'), 'olz_t.png'])
   expect(await sharp(thumbnail[0]).metadata()).toMatchObject({ format: 'png', width: 12, height: 7 })
+  const [large] = await ask(channel.IPC_MESSAGE_SAVE_MULTIMEDIA_DEFAULT_THUMBNAIL, 'olz_l.png', url, 32768, 16384)
+  expect(await sharp(large).metadata()).toMatchObject({ width: 2250, height: 1125 })
 
   await writeFile(source('spinner.gif'), await readFile(source('plain.png')))
   expect(await ask(channel.IPC_MESSAGE_GET_MULTIMEDIA_DATA, url, 0)).toBeUndefined()

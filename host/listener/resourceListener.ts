@@ -1,11 +1,12 @@
 import path from 'node:path'
+import { Environment } from '../../share/constant/environment'
 import * as channel from '../../share/constant/ipcMessages'
 import { getError } from '../../share/util/errors'
 import { getURLPath } from '../../share/util/text'
 import { loadStringResources, zipResourceFile } from '../build/stringArchive'
 import { adjustColors } from '../media/adjustColors'
 import { cleanUpUnusedFiles } from '../media/cleanUp'
-import { resizeImageFile } from '../media/copyImage'
+import { limitSize, resizeImageFile } from '../media/copyImage'
 import { getFrame } from '../media/frames'
 import {
   attempt,
@@ -49,7 +50,9 @@ const answers: Answers<'resource'> = {
           return ''
         }
         const target = await getResourceFile('drawable-nodpi', name)
-        await resizeImageFile(frame.raw, target, width, height)
+        // An element can be far larger than the face.
+        const size = limitSize({ width, height }, Environment.MAX_IMAGE_SIZE)
+        await resizeImageFile(frame.raw, target, size.width, size.height)
         return target
       }),
   },
