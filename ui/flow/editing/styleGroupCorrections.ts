@@ -4,7 +4,7 @@ import { STYLE_OPTION_STRING_RESOURCE_ID } from '../../data/texts/systemTexts'
 import { isElementMask } from '../../model/elements/elementTypes'
 import { getStyle } from '../../model/styles/elementStyles'
 import { getOwnResource, getResourceRef } from '../../model/styles/shownResource'
-import { getUpdatedStyleGroups, isStyleGroupInfo } from '../../model/styles/styleGroups'
+import { isStyleGroupInfo, keepMembers } from '../../model/styles/styleGroups'
 import type { RootState } from '../../store/rootReducer'
 import { getAllElements } from '../../store/select/face'
 import {
@@ -19,7 +19,7 @@ import { addStyleGroup, setStyleGroups } from '../../store/watchface/styleGroups
 
 // What has to be done to bring the style sets in step with the face again. Nothing, as a rule.
 
-/** Each element with a choice of styles is in one set. What has become the shape of a mask has no choice any more. */
+/** Each element with a choice of styles is in one set, also while it is hidden. What has become the shape of a mask has no choice any more. */
 export function findMemberCorrections(state: RootState): UnknownAction[] {
   const styled: Record<string, Element> = {}
   const corrections: UnknownAction[] = []
@@ -30,12 +30,12 @@ export function findMemberCorrections(state: RootState): UnknownAction[] {
       if (getSavedStyleIndex(element) > 0 || getResourceRef(element) !== getOwnResource(element)) {
         corrections.push(setResourceReferenceInfo({ id: element.id, type: 'style', value: 0 }))
       }
-    } else if (getStyle(element) && (element.visible || element.visibleOnAOD)) {
+    } else if (getStyle(element)) {
       styled[element.id] = element
     }
   }
   const stored = getRawStyleGroups(state)
-  const kept = getUpdatedStyleGroups(stored, styled)
+  const kept = keepMembers(stored, id => Object.hasOwn(styled, id))
   if (kept !== stored) {
     corrections.push(setStyleGroups(kept))
   }
@@ -44,9 +44,17 @@ export function findMemberCorrections(state: RootState): UnknownAction[] {
   return [...corrections, ...added.map(id => addStyleGroup({ elements: [id] }))]
 }
 
-/** What is shown again may have left its set while it was hidden. What has just been hidden keeps its own for now. */
+/** What is shown again may have no set: earlier versions took it away from what was hidden. */
 export const findLostSets = (state: RootState): UnknownAction[] =>
   findMemberCorrections(state).filter(addStyleGroup.match)
+
+/** A step back never brings a set of what is not there. */
+export function findGoneMembers(state: RootState): UnknownAction[] {
+  const ids = new Set(getAllElements(state).map(({ id }) => id))
+  const stored = getRawStyleGroups(state)
+  const kept = keepMembers(stored, id => ids.has(id))
+  return kept === stored ? [] : [setStyleGroups(kept)]
+}
 
 /** The elements of a set all show the same style, and it is one that the set has. */
 export function findStyleCorrections(state: RootState): UnknownAction[] {

@@ -21,7 +21,7 @@ import { pasteElementsOfClipboard } from '../../store/watchface/newLayers'
 import { changeCurrentElements } from '../../store/watchface/selection'
 import { removeImageReferenceInfo, setStyleGroupSelectedItemIndex } from '../../store/watchface/styleChoices'
 import { setStyleGroupSelectedElement } from '../../store/watchface/styleGroupSelection'
-import { makeStyleGroup, renameStyleGroupElement } from '../../store/watchface/styleGroups'
+import { makeStyleGroup, renameStyleGroupElement, setStyleGroups } from '../../store/watchface/styleGroups'
 import { createAppStore } from '../appStore'
 
 const addStyles = (id: string, count: number) => {
@@ -96,19 +96,19 @@ test('elements that come together show the style that most of them show', () => 
   expect([getSets(store), getStyle(store, 'a'), getStyle(store, 'b')]).toEqual(['a b c', 0, 3])
 })
 
-test('an element that is never shown leaves its set at the next undo, and has one again once it is shown', () => {
+test('an element that is never shown keeps its set, and has one again where an earlier version took it away', () => {
   const { store, edit } = openStyledFace()
-  edit(renameElement({ id: 'b', name: 'B' }))
   for (const value of [true, false]) {
     store.dispatch(setIsAodEnabled({ value }))
     store.dispatch(hideElement({ ids: ['a'] }))
   }
-  edit(renameElement({ id: 'b', name: 'b' }))
-  expect(getSets(store)).toBe('a b c')
+  edit(renameElement({ id: 'b', name: 'B' }))
   store.dispatch(undo())
-  expect(getSets(store)).toBe('b c')
-  edit(toggleVisibilitySelected(), 'a', 'b')
-  expect(getSets(store)).toBe('b c a')
+  edit(deleteSelected(), 'b')
+  expect(getSets(store)).toBe('a c')
+  store.dispatch(setStyleGroups(getRawStyleGroups(store.getState()).slice(1)))
+  edit(toggleVisibilitySelected(), 'a')
+  expect(getSets(store)).toBe('c a')
 })
 
 test('a set in a container that is never shown is not offered, and comes back with its names', () => {

@@ -2,7 +2,6 @@ import type { UnknownAction } from '@reduxjs/toolkit'
 import { put } from 'redux-saga/effects'
 import { clearHistory, redo, undo } from '../../store/history'
 import type { RootState } from '../../store/rootReducer'
-import { getRawStyleGroups, getStyleGroups } from '../../store/select/styles'
 import { makeMask, ungroupTarget, unmask } from '../../store/watchface/grouping'
 import { importMultipleImageDone } from '../../store/watchface/imageImports'
 import { showElement, showSelected, toggleVisibilitySelected } from '../../store/watchface/layerStates'
@@ -10,17 +9,12 @@ import { deleteSelectedDone, moveAfter, moveBefore, moveToGroup, moveToRoot } fr
 import { importMultipleMultimediaDone } from '../../store/watchface/multimediaImports'
 import { pasteElementsOfClipboard, pasteStyleOfClipboard } from '../../store/watchface/newLayers'
 import { removeImageReferenceInfo } from '../../store/watchface/styleChoices'
-import {
-  makeStyleGroup,
-  moveStyleGroupSelectedElements,
-  setStyleGroups,
-  ungroupStyleGroup,
-} from '../../store/watchface/styleGroups'
+import { makeStyleGroup, moveStyleGroupSelectedElements, ungroupStyleGroup } from '../../store/watchface/styleGroups'
 import { setFontProperty, setFontStyleProperty } from '../../store/watchface/texts'
 import type { Flow } from '../effects'
 import { select } from '../effects'
 import { takeEvery } from '../takeActions'
-import { findLostSets, findMemberCorrections, findStyleCorrections } from './styleGroupCorrections'
+import { findGoneMembers, findLostSets, findMemberCorrections, findStyleCorrections } from './styleGroupCorrections'
 
 /** What can change which elements have styles, or which of them gives a mask its shape. */
 const faceEdits = [
@@ -43,12 +37,7 @@ const faceEdits = [
 
 /** Keeps the style sets in step with the face. Nothing here waits, so it all belongs to the undo step of its cause. */
 export function* watchStyleGroup(): Flow {
-  yield takeEvery([undo, redo, clearHistory], function* (): Flow {
-    const list = yield* select(getStyleGroups)
-    if (list !== (yield* select(getRawStyleGroups))) {
-      yield put(setStyleGroups([...list]))
-    }
-  })
+  yield takeEvery([undo, redo, clearHistory], () => correct(findGoneMembers))
   yield takeEvery(faceEdits, function* (): Flow {
     yield* correct(findMemberCorrections)
     yield* correct(findStyleCorrections)

@@ -76,17 +76,19 @@ export function getNextStyleGroupIndex(list: readonly StyleGroupEntry[]): number
 }
 
 /** Leaves out elements that are gone or never visible, and the sets that have no others. */
-export function getUpdatedStyleGroups(
+export const getUpdatedStyleGroups = (
   list: StyleGroupEntry[],
   elementsById: Readonly<Record<string, Element | undefined>>,
-): StyleGroupEntry[] {
-  const isShown = (id: string) => !!(elementsById[id]?.visible || elementsById[id]?.visibleOnAOD)
+): StyleGroupEntry[] => keepMembers(list, id => !!(elementsById[id]?.visible || elementsById[id]?.visibleOnAOD))
+
+/** The list itself when all stay. */
+export function keepMembers(list: StyleGroupEntry[], isKept: (elementId: string) => boolean): StyleGroupEntry[] {
   const isIntact = (entry: StyleGroupEntry) =>
-    !isStyleGroupInfo(entry) || (entry.elements.length > 0 && entry.elements.every(isShown))
+    !isStyleGroupInfo(entry) || (entry.elements.length > 0 && entry.elements.every(isKept))
   if (list.every(isIntact)) {
     return list
   }
   return list
-    .map(entry => (isStyleGroupInfo(entry) ? { ...entry, elements: entry.elements.filter(isShown) } : entry))
+    .map(entry => (isStyleGroupInfo(entry) ? { ...entry, elements: entry.elements.filter(isKept) } : entry))
     .filter(entry => !isStyleGroupInfo(entry) || entry.elements.length > 0)
 }

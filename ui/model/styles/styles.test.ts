@@ -102,7 +102,7 @@ test.each([
   expect(selected).toEqual(expected.map(toItem))
 })
 
-test('a loaded list loses the elements that are shown in neither mode', () => {
+test('the listed sets lack the elements that are shown in neither mode', () => {
   const elements = { x: { ...make('x'), visible: false }, y: { ...make('y'), visible: false, visibleOnAOD: false } }
   const intact = makeList('x')
   expect(getUpdatedStyleGroups(intact, elements)).toBe(intact)

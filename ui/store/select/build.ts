@@ -6,7 +6,7 @@ import { getAllActionEnabledValues } from './actions'
 import { getDialogVisibility, getMemoryFootPrintState, getRunOnDeviceState, isOPRAnalyzingProcessing } from './editor'
 import { getProjectName } from './projects'
 import { getProfileType } from './settings'
-import { getStyleGroups } from './styles'
+import { getRawStyleGroups } from './styles'
 import { getUserStringResourceById, getUserStringResourceValue } from './texts'
 
 export const getBuildData = (state: RootState): ProjectBuildData => state.build
@@ -36,9 +36,12 @@ export function getAppLabelAndSchemeVerStringResource(state: RootState): StringR
   }
 }
 
-/** What the package has to say: the names of apps that taps open, of the face itself, and of all that the wearer chooses. */
+/**
+ * What the package has to say: the names of apps that taps open, of the face itself, and of all that the wearer chooses.
+ * What is hidden at present keeps its names too.
+ */
 export const retrieveActiveStringResourcesId = createListSelector(
-  [getAllActionEnabledValues, getBuildAppLabel, getStyleGroups],
+  [getAllActionEnabledValues, getBuildAppLabel, getRawStyleGroups],
   (actions, label, styleGroups): readonly string[] => {
     const apps = actions.flatMap(({ type, value }) =>
       type === 'openApp' && value.type === 'custom' ? [value.stringResId] : [],

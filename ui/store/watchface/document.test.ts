@@ -86,9 +86,9 @@ test('a document that is opened brings its size, its numbering and the style set
     ]),
   )
   expect(getNextElementIndex('image')).toBe(4)
-  const styleGroups = [createStyleGroup(['a', 'gone'], 1), createStyleGroup(['hidden'], 2)]
+  const styleGroups = [['a', 'gone'], ['gone'], ['hidden']].map(createStyleGroup)
   store.dispatch(setStyleGroup({ ...getFace(store).styleGroup, styleGroups }))
-  expect(getFace(store).styleGroup.styleGroups).toMatchObject([{ name: 'SET 1', elements: ['a'] }])
+  expect(getFace(store).styleGroup.styleGroups).toMatchObject([{ elements: ['a'] }, { elements: ['hidden'] }])
   store.dispatch(removeScene({ currentScene: 0 }))
   expect(getFace(store).scenes).toHaveLength(1)
   store.dispatch(initWatchfaceSlice())

@@ -2,7 +2,7 @@ import type { PayloadAction } from '@reduxjs/toolkit'
 import type { Scene } from '../../../share/types/element'
 import type { Background } from '../../../share/types/projectDocument'
 import type { StyleGroupState, ThemeColors } from '../../../share/types/styleGroup'
-import { getUpdatedStyleGroups } from '../../model/styles/styleGroups'
+import { keepMembers } from '../../model/styles/styleGroups'
 import { clearElementIndex, loadElementIndex } from '../../model/templates/newElement'
 import { createEdits } from './createEdits'
 import { getIdToElementMap } from './sceneSelectors'
@@ -33,7 +33,8 @@ const documentEdits = createEdits({
     state.background = payload
   },
   setStyleGroup(state, { payload }: PayloadAction<StyleGroupState>) {
-    const styleGroups = getUpdatedStyleGroups(payload.styleGroups, getIdToElementMap(state))
+    const elements = getIdToElementMap(state)
+    const styleGroups = keepMembers(payload.styleGroups, id => Object.hasOwn(elements, id))
     state.styleGroup = { ...payload, styleGroups }
   },
 })
