@@ -274,6 +274,8 @@ test('theme colours, style sets and texts of an old project', () => {
     appVersion: '2.0.0',
     appLabel: { stringResId: 'ID_LABEL_OCEAN' },
     buildType: 'AAB',
+    packageName: 'myface',
+    locationPath: '/faces/build/My Face',
   })
   expect(buildData).not.toHaveProperty('localizationArray')
   expect(stringResource).toEqual({

@@ -31,16 +31,17 @@ export function nameApp(
   stored: StoredDocument['buildData'],
   { projectName, projectDir }: ProjectPlace,
 ): { buildData: ProjectBuildData; texts: StringResourceTable } {
+  // What is missing must not stay that of the project before.
+  const initial = getBuildInitialState(projectName, projectDir)
   if (stored && !isLabeled(stored)) {
-    // What is missing must not stay that of the project before.
-    return { buildData: { ...getBuildInitialState(projectName, projectDir), ...stored }, texts: { default: {} } }
+    return { buildData: { ...initial, ...stored }, texts: { default: {} } }
   }
-  const old = stored ?? { ...getBuildInitialState(projectName, projectDir), appLabel: projectName }
+  const old = stored ?? { ...initial, appLabel: projectName }
   const { appLabel: label, localizationArray = [], localizationVisible: _, ...known }: LabeledBuildData = old
   const stringResId = getAppLabelStringResourceId(label)
   const translations = localizationArray.map(({ key, value }) => [key.replace('-', '_'), { [stringResId]: value }])
   return {
-    buildData: { ...getBuildInitialState(), ...known, appLabel: { stringResId } },
+    buildData: { ...initial, ...known, appLabel: { stringResId } },
     texts: { default: { [stringResId]: label }, ...Object.fromEntries(translations) },
   }
 }
