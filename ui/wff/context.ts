@@ -55,6 +55,8 @@ export type ConversionContext = {
 
   /** Made before the conversion starts, by their orders. */
   readonly pictures: Map<string, ReadyPicture>
+  /** Files that the face names and the project doesn't have. The watch refuses a document that names them. */
+  readonly missingFiles: Set<string>
   /** The next number for each key. */
   readonly counters: Map<string, number>
   /** Names of the application's own fonts in use, with their files. */
@@ -101,6 +103,7 @@ export function createConversionContext(services: ConversionServices, input: Con
     ...input,
     root: createElement('WatchFace'),
     pictures: new Map(),
+    missingFiles: new Set(),
     counters: new Map(),
     systemFonts: new Map(),
     resources: { image: new Set(), font: new Set(), raw: new Set(), thumbnail: new Set() },

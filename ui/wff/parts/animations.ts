@@ -29,7 +29,7 @@ import { convertStyledElement } from './styledElements'
 /** An image sequence or an animated file. */
 export const convertAnimation: Converter = (context, element) => {
   if (isElementAnimation(element)) {
-    if (getFrames(element).length === 0) {
+    if (getFrames(context, element).length === 0) {
       context.leftOut.push(`"${element.name}", which has no picture`)
       return undefined
     }
@@ -43,6 +43,9 @@ export const convertAnimation: Converter = (context, element) => {
 }
 
 function createAnimation(context: ConversionContext, element: Element, look: Look, isLogical: boolean) {
+  if (context.missingFiles.has(look.resource)) {
+    return undefined
+  }
   const images = isElementAnimation(element) ? createSequence(context, element) : createFile(context, element, look)
   const { part, outer } = createPicturePart(context, element, 'PartAnimatedImage', isLogical)
   if (look.thumbnail) {
@@ -56,15 +59,15 @@ function createAnimation(context: ConversionContext, element: Element, look: Loo
 
 function createSequence(context: ConversionContext, element: Element): XmlElement {
   const sequence = createElement('SequenceImages', { loopCount: getAnimationLoopCount(element) })
-  for (const { path } of getFrames(element)) {
+  for (const { path } of getFrames(context, element)) {
     sequence.appendChild(createImage(context, path))
   }
   return sequence
 }
 
-/** Without those whose picture was missing when they were imported. They would name no file. */
-const getFrames = (element: Element) =>
-  getAnimationImagesWithFrameCount(getAnimationImages(element)).filter(({ path }) => path)
+/** Without those whose picture was missing when they were imported, or is now. */
+const getFrames = ({ missingFiles }: ConversionContext, element: Element) =>
+  getAnimationImagesWithFrameCount(getAnimationImages(element)).filter(({ path }) => path && !missingFiles.has(path))
 
 function createFile(context: ConversionContext, element: Element, look: Look): XmlElement {
   const { resource } = look

@@ -99,7 +99,7 @@ function declareBitmapFont(context: ConversionContext, name: string): void {
     context.leftOut.push(`the bitmap font "${name}", which the project doesn't have`)
   }
   const declaration = fonts.appendChild(createElement('BitmapFont', { name }))
-  const glyphs = Object.entries(known?.glyph ?? {}).filter(([, { src }]) => src)
+  const glyphs = Object.entries(known?.glyph ?? {}).filter(([, { src }]) => src && !context.missingFiles.has(src))
   for (const glyph of glyphs.toSorted(([a], [b]) => compareGlyphKeys(a, b))) {
     declaration.appendChild(createGlyph(context, glyph))
   }

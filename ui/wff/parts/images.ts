@@ -18,12 +18,12 @@ export const convertImage: Converter = (context, element, { isClipper }) =>
 function createImagePart(context: ConversionContext, element: Element, { resource }: Look, isLogical: boolean) {
   const { part, outer, geometry } = createPicturePart(context, element, 'PartImage', isLogical)
   const others = getTapMedia(element, 'changeImage')
-  const paths = others ? [resource, ...others.map(other => other.path)].filter(Boolean) : []
+  const paths = others ? listTapPictures(context, element, [resource, ...others.map(({ path }) => path)]) : []
   const expression = getExpression(context, element, 'image', 'image')
   if (paths.length > 0) {
     const images = part.appendChild(createElement('Images', { change: 'TAP' }))
     for (const path of paths) {
-      images.appendChild(createImage(context, getPicture(context, orderWholePicture(element, path)).path))
+      images.appendChild(createImage(context, path))
     }
     return outer
   }
@@ -38,6 +38,9 @@ function createImagePart(context: ConversionContext, element: Element, { resourc
   part.appendChild(createImage(context, path))
   return outer
 }
+
+const listTapPictures = (context: ConversionContext, element: Element, paths: readonly string[]): string[] =>
+  paths.map(path => getPicture(context, orderWholePicture(element, path)).path).filter(Boolean)
 
 /** The part's box shrinks to what is left of the picture. Gives the picture's path; without one there is nothing to show. */
 export function showPicture(

@@ -14,6 +14,7 @@ import {
   ImageElement,
   IndexElement,
   MultimediaElement,
+  TextElement,
 } from '../../model/templates/elementTemplates'
 import { make, makeGroup, makeTestScene } from '../../model/testScene'
 import type { ConversionServices, MediaService } from '../context'
@@ -153,15 +154,25 @@ test('a picture is made once, and again when its file is gone', async () => {
   expect((await convert([small], {}, recoloring)).resources.image).toEqual(['4.png'])
 })
 
-test('a missing picture stays in the document and is named in the log', async () => {
+test('the document names no picture that is missing, but the log does', async () => {
   const warn = vi.spyOn(console, 'warn').mockImplementation(() => {})
-  const { resources } = await convert(
-    [makePicture(ImageElement, 'gone')],
-    {},
-    { trim: trimLeft, findMissing: async all => all },
-  )
-  expect(resources.image).toEqual(['gone.png'])
-  expect(warn).toHaveBeenCalledWith('left out of the watch face: the picture "gone.png", whose file is missing')
+  const frames = { images: [{ path: path('gone') }, { path: path('frame') }] }
+  const action = { enabled: true, actionType: 'changeImage', action: { type: 'changeImage', value: [] } }
+  const digits = { size: 9, glyph: { 1: { src: path('gone'), width: 9, height: 9 } } }
+  const font = { type: 'bitmap', name: 'Digits', value: 'Digits' }
+  const face = [
+    makePicture(ImageElement, 'gone'),
+    makePicture(ImageElement, 'gone', { action }),
+    makePicture(AnalogHandElementCustom, 'gone'),
+    makePicture(AnimationElement, 'sequence', { animation: frames }),
+    makePicture(MultimediaElement, 'file', { multimedia: { multimedia: path('gone').replace('png', 'webp') } }),
+    makePicture(TextElement, 'text', { textAppearance: { font } }),
+  ]
+  const settings = { ...testFace.settings, bitmapFonts: { Digits: digits } }
+  const findMissing: MediaService['findMissing'] = async all => all.filter(file => file.includes('gone'))
+  const { xml } = await convert(face, { settings }, { trim: trimLeft, findMissing })
+  expect(xml.match(/(?<=resource=")\w+/g)).toEqual(['frame'])
+  expect(warn).toHaveBeenCalledWith(expect.stringContaining('the picture "gone.png", whose file is missing'))
   warn.mockRestore()
 })
 

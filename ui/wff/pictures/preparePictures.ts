@@ -1,6 +1,9 @@
 import type { Element } from '../../../share/types/element'
 import { getFileName } from '../../../share/util/fileTypes'
 import { runSomeAtOnce } from '../../../share/util/someAtOnce'
+import { getAnimationImages } from '../../model/elements/elementAccessors'
+import { isElementAnimation } from '../../model/elements/elementTypes'
+import { getChildrenElements } from '../../model/tree/sceneLookup'
 import type { ConversionContext, ReadyPicture } from '../context'
 import { listOrders } from './listOrders'
 import { getOrderKey, type PictureOrder } from './pictureOrders'
@@ -16,10 +19,12 @@ export async function preparePictures(context: ConversionContext, scene: Element
   const orders = new Map(listOrders(context, scene).map(order => [getOrderKey(order), order]))
   const made = [...orders.keys()].map(key => context.madePictures.get(key)?.path)
   const sources = [...orders.values()].flatMap(({ path, firstFrame }) => [path, firstFrame?.known])
-  const files = [...new Set([...made, ...sources])].filter(file => !!file)
+  const asTheyAre = [...listFrames(scene), ...listGlyphs(context)]
+  const files = [...new Set([...made, ...sources, ...asTheyAre])].filter(file => !!file)
   const missing = new Set(files.length > 0 ? await context.media.findMissing(files as string[]) : [])
-  for (const path of new Set([...orders.values()].map(order => order.path))) {
+  for (const path of new Set([...[...orders.values()].map(order => order.path), ...asTheyAre])) {
     if (missing.has(path)) {
+      context.missingFiles.add(path)
       context.leftOut.push(`the picture "${getFileName(path)}", whose file is missing`)
     }
   }
@@ -38,6 +43,14 @@ export async function preparePictures(context: ConversionContext, scene: Element
   })
 }
 
+function listFrames(scene: Element): string[] {
+  const getPaths = (element: Element) => getAnimationImages(element)?.map(({ path }) => path) ?? []
+  return getChildrenElements(scene).flatMap(element => (isElementAnimation(element) ? getPaths(element) : []))
+}
+
+const listGlyphs = ({ bitmapFonts }: ConversionContext): string[] =>
+  Object.values(bitmapFonts).flatMap(({ glyph }) => Object.values(glyph).map(({ src }) => src))
+
 /** Goes on with the picture as it was where a step fails. */
 async function makePicture(
   { media, surface }: ConversionContext,
@@ -48,7 +61,7 @@ async function makePicture(
     return { path: firstFrame.known, isWhole: true }
   }
   if (missing.has(source)) {
-    return { path: firstFrame || ring ? '' : source, isWhole: false }
+    return { path: '', isWhole: false }
   }
   if (firstFrame) {
     const path = await media.createThumbnail(source, firstFrame.size)
