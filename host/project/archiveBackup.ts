@@ -5,8 +5,7 @@ import { getUserDataFolder } from '../desktop/systemFolders'
 import { appendContent, flushFolder, writeFlushed } from '../utils/flushedFile'
 import { expectAnswer } from '../utils/silentDisks'
 import { getUniqueMilliseconds } from '../utils/uniqueTime'
-import { getProjectFileType } from './archiveFormat'
-import { getReplacedFileType } from './projectLookup'
+import { getProjectFileType, getReplacedFileType } from './archiveFormat'
 
 // Where a folder lets its files be changed but not replaced, an archive is written in place. Meanwhile a folder in the
 // user's data keeps a copy of it and tells where it belongs, so that even after a crash the old bytes come back.

@@ -1,9 +1,10 @@
 import { type FileHandle, open } from 'node:fs/promises'
 import path from 'node:path'
 import type { ProjectReference } from '../../share/types/project'
+import { getErrorMessage } from '../../share/util/errors'
 import { OLZ_EXTENSION } from '../../share/util/fileTypes'
 import { hasFailedWith } from '../utils/fileSystem'
-import { expectAnswer } from '../utils/silentDisks'
+import { whileAnswering } from '../utils/silentDisks'
 
 // A project archive is a ZIP of the temporary project, in the clear or encrypted, and a short text that says which.
 export const PLAIN_TRAILER = 'normal_watchface'
@@ -19,10 +20,23 @@ export const getArchivePath = ({ dirPath, projectName }: ProjectReference) =>
   path.join(dirPath, `${projectName}${OLZ_EXTENSION}`)
 
 /** The kind of a file by its last bytes alone. Fails when they can't be read. */
-export async function getProjectFileType(file: string): Promise<ProjectFileType> {
+export const getProjectFileType = (file: string): Promise<ProjectFileType> =>
+  whileAnswering(path.dirname(file), () => readFileType(file))
+
+/** For whoever would write over the file: one that is cut off is no project. */
+export const getReplacedFileType = (file: string): Promise<ProjectFileType> =>
+  getProjectFileType(file).catch(error => {
+    if (getErrorMessage(error).endsWith(TOO_SHORT)) {
+      return 'abnormal'
+    }
+    throw error
+  })
+
+const TOO_SHORT = '(the file is too short)'
+
+async function readFileType(file: string): Promise<ProjectFileType> {
   let handle: FileHandle
   try {
-    await expectAnswer(path.dirname(file))
     handle = await open(file)
   } catch (error) {
     if (hasFailedWith(error, 'ENOENT')) {
@@ -33,7 +47,7 @@ export async function getProjectFileType(file: string): Promise<ProjectFileType>
   try {
     const { size } = await handle.stat()
     if (size < LONGEST_TRAILER) {
-      throw new Error(`failed to create read stream for ${file}. (the file is too short)`)
+      throw new Error(`failed to create read stream for ${file}. ${TOO_SHORT}`)
     }
     const trailer = await readTail(handle, size).catch(error => {
       throw describeReadError(error)
@@ -92,5 +106,5 @@ const findTrailer = (text: string, trailers: readonly string[]) => trailers.find
 
 function describeReadError(error: unknown): Error {
   console.error(String(error))
-  return new Error(String(error), { cause: error })
+  return new Error(String(error))
 }

@@ -5,9 +5,9 @@ import path from 'node:path'
 import type { ProjectReference } from '../../share/types/project'
 import { getError } from '../../share/util/errors'
 import { isAnswering } from '../utils/silentDisks'
-import { getArchivePath } from './archiveFormat'
+import { getArchivePath, getReplacedFileType } from './archiveFormat'
 import { type BeforeReplace, copyArchive } from './archivePlacement'
-import { findFreeName, getReplacedFileType, makeRoom } from './projectLookup'
+import { findFreeName, makeRoom } from './projectLookup'
 
 // Another program, or another computer that shares the folder, can write into the open project's file. The next save
 // would replace what nobody has seen here. So it would where a damaged file was opened without what can't be read.

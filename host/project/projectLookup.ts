@@ -7,7 +7,13 @@ import { isProjectNameValid } from '../../share/util/projectNames'
 import { hasFailedWith, isTaken } from '../utils/fileSystem'
 import { takeFreeName } from '../utils/freeName'
 import { expectAnswer } from '../utils/silentDisks'
-import { getProjectFileType, isEncrypted, isProjectFile, type ProjectFileType } from './archiveFormat'
+import {
+  getProjectFileType,
+  getReplacedFileType,
+  isEncrypted,
+  isProjectFile,
+  type ProjectFileType,
+} from './archiveFormat'
 import { isSameIgnoringCase } from './letterCaseTwins'
 
 /** The kind of a file; one that can't be read is no project either. */
@@ -15,16 +21,6 @@ export async function getKnownFileType(file: string): Promise<ProjectFileType> {
   return getProjectFileType(file).catch(error => {
     printError(error)
     return 'abnormal'
-  })
-}
-
-/** For whoever would write over the file: fails where a disk does not say what it is. */
-export async function getReplacedFileType(file: string): Promise<ProjectFileType> {
-  return getProjectFileType(file).catch(error => {
-    if (error.cause) {
-      throw error
-    }
-    return 'abnormal' // it is too short
   })
 }
 
