@@ -4,7 +4,7 @@ import { getError, printError } from '../../share/util/errors'
 import { OLZ_EXTENSION } from '../../share/util/fileTypes'
 import { isProjectNameValid, MaxProjectNumber } from '../../share/util/projectNames'
 import { exists } from '../utils/fileSystem'
-import { isAnswering } from '../utils/silentDisks'
+import { whileAnswering } from '../utils/silentDisks'
 import { getProjectFileType, type ProjectFileType } from './archiveFormat'
 import { extractPreview } from './archiveReader'
 import { findTwins } from './letterCaseTwins'
@@ -70,31 +70,38 @@ export async function loadProjectList(
   const entries = recentList.filter(entry => typeof entry?.projectPath === 'string' && entry.previewPath)
   deleteLeftPreviews(entries.map(({ previewPath }) => previewPath)).catch(printError)
   for (const entry of entries) {
-    const folder = path.dirname(entry.projectPath)
-    if (!(await isAnswering(folder)) || !(await exists(folder))) {
-      // Nobody knows whether its project is gone. It shows again when the disk or the share is back.
-      valid.recentList.push(entry)
-      continue
-    }
     try {
-      const kind = await getProjectFileType(entry.projectPath)
-      const fault = await findFault(entry, kind)
-      if (fault) {
-        console.error(`Cannot find this project : ${entry.projectPath}`, fault)
+      const item = await whileAnswering(path.dirname(entry.projectPath), () => readItem(entry))
+      if (!item) {
         deletePreviewLater(entry.previewPath)
         continue
       }
-      if (kind === 'normal') {
-        await restorePreview(entry)
-      }
-      valid.projectList.push(toListItem(entry, kind))
+      valid.projectList.push(item)
     } catch (error) {
-      // A disk that fails now may work the next time, and the designer's stars stand in this list alone.
+      // Nobody knows whether it is gone. It shows again when its disk is back, and the designer's stars stand here alone.
       console.error(`${entry.projectPath} can't be shown`, getError(error))
     }
     valid.recentList.push(entry)
   }
   return valid
+}
+
+/** Nothing for a project that is gone. */
+async function readItem(entry: RecentProjectItem): Promise<ProjectListItem | undefined> {
+  const folder = path.dirname(entry.projectPath)
+  if (!(await exists(folder))) {
+    throw new Error(`there is no ${folder}`)
+  }
+  const kind = await getProjectFileType(entry.projectPath)
+  const fault = await findFault(entry, kind)
+  if (fault) {
+    console.error(`Cannot find this project : ${entry.projectPath}`, fault)
+    return undefined
+  }
+  if (kind === 'normal') {
+    await restorePreview(entry)
+  }
+  return toListItem(entry, kind)
 }
 
 /** Takes a lost preview out of the archive again. */
