@@ -17,6 +17,7 @@ import { startTestApp } from '../testApp'
 import * as activations from './activations'
 import { createImage, createRectangle } from './elementHandles'
 import { askEach, execute, executeSerial, register } from './extensions'
+import { noteCall, takeHalted } from './haltedPlugin'
 import { applyPluginChanges, installPluginFile, type PluginChange } from './managePlugins'
 import { publishPluginObjects } from './pluginObjects'
 
@@ -69,6 +70,25 @@ test('a plug-in starts once, and again only where it has failed', async () => {
   await activations.trigger('face', 'init')
   await activations.trigger('face', 'init')
   expect([importer, init].map(called => called.mock.calls.length)).toEqual([2, 1])
+})
+
+test.each([
+  ['blamed for a page that has come to a halt', [], 'face'],
+  ['not blamed for one that was closed', ['pagehide'], undefined],
+])('a plug-in that is still loading is %s', (_, events, blamed) => {
+  const [page, stored] = [new EventTarget(), new Map<string, string>()]
+  vi.stubGlobal('addEventListener', page.addEventListener.bind(page))
+  vi.stubGlobal('localStorage', {
+    getItem: (key: string) => stored.get(key),
+    setItem: (key: string, value: string) => stored.set(key, value),
+    removeItem: (key: string) => stored.delete(key),
+  })
+  void noteCall('face', () => new Promise(() => {}))
+  for (const event of events) {
+    page.dispatchEvent(new Event(event))
+  }
+  expect(takeHalted()).toBe(blamed)
+  vi.unstubAllGlobals()
 })
 
 test('a plug-in reads and changes what it has made, also an image that is still being copied', async () => {
