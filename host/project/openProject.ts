@@ -10,7 +10,7 @@ import { ProjectData } from '../data/projectData'
 import { isTestModeProcess } from '../data/testRun'
 import { showDialog } from '../desktop/dialogs'
 import { isSameFile } from '../utils/fileSystem'
-import { expectAnswer } from '../utils/silentDisks'
+import { whileAnswering } from '../utils/silentDisks'
 import { getArchivePath } from './archiveFormat'
 import { getProjectVersion, importProjectFileTo } from './archiveReader'
 import { noteDamagedArchive } from './otherVersion'
@@ -102,10 +102,11 @@ async function readDocument(folder: string): Promise<string> {
 /** The launcher sorts by the time of the last change. */
 async function markAsOpened(file: string): Promise<void> {
   try {
-    await expectAnswer(path.dirname(file))
-    await access(file, constants.W_OK)
-    const now = new Date()
-    await utimes(file, now, now)
+    await whileAnswering(path.dirname(file), async () => {
+      await access(file, constants.W_OK)
+      const now = new Date()
+      await utimes(file, now, now)
+    })
   } catch (error) {
     console.info(`${file} keeps its times`, getError(error))
   }

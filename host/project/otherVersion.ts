@@ -4,7 +4,7 @@ import { access, type FileHandle, open } from 'node:fs/promises'
 import path from 'node:path'
 import type { ProjectReference } from '../../share/types/project'
 import { getError } from '../../share/util/errors'
-import { isAnswering } from '../utils/silentDisks'
+import { whileAnswering } from '../utils/silentDisks'
 import { getArchivePath, getReplacedFileType } from './archiveFormat'
 import { type BeforeReplace, copyArchive } from './archivePlacement'
 import { findFreeName, makeRoom } from './projectLookup'
@@ -19,7 +19,7 @@ const UNSEEN = 'unseen'
 export async function noteArchive(archive: ProjectReference): Promise<void> {
   const file = getArchivePath(archive)
   // Whatever a disk holds that does not answer now, nobody has seen it here.
-  known.set(file, (await isAnswering(archive.dirPath)) ? await identify(file) : UNSEEN)
+  known.set(file, await whileAnswering(archive.dirPath, () => identify(file)).catch(() => UNSEEN))
 }
 
 /** It may hold more than could be read of it, so the next save keeps it, too. */

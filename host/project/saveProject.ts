@@ -8,7 +8,7 @@ import { ProjectData } from '../data/projectData'
 import { isTestModeProcess } from '../data/testRun'
 import { hasFailedWith } from '../utils/fileSystem'
 import { replaceFile } from '../utils/replaceFile'
-import { expectAnswer } from '../utils/silentDisks'
+import { whileAnswering } from '../utils/silentDisks'
 import { getArchivePath } from './archiveFormat'
 import { filePickers } from './archiveReader'
 import { packZip, placeZip } from './archiveWriter'
@@ -80,8 +80,7 @@ export async function checkWritableFile(): Promise<boolean> {
   }
   const file = getArchivePath(project)
   try {
-    await expectAnswer(project.dirPath)
-    await access(file, constants.W_OK)
+    await whileAnswering(project.dirPath, () => access(file, constants.W_OK))
     return true
   } catch (error) {
     // A share or disk that has gone away is no read-only project, whose changes may be lost.
