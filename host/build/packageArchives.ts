@@ -12,15 +12,25 @@ export async function makeBaseModule(linkedPath: string, modulePath: string): Pr
   const linked = await openPromise(linkedPath, { autoClose: false })
   try {
     const module = new ZipFile()
+    const output = module.outputStream as PassThrough
+    const fail = (error: unknown) => void output.destroy(error as Error)
+    module.on('error', fail)
+    output.on('error', () => {}) // it can come before the pipeline, which then tells of it
     for await (const entry of linked.eachEntry()) {
       const { fileName, uncompressedSize: size } = entry
       const name = fileName === 'AndroidManifest.xml' ? `manifest/${fileName}` : fileName
       // The bundle is packed again anyway.
-      module.addReadStreamLazy(name, { compress: false, size }, done => linked.openReadStream(entry, done))
+      module.addReadStreamLazy(name, { compress: false, size }, async done => {
+        try {
+          const content = await linked.openReadStreamPromise(entry)
+          content.on('error', fail) // nobody else would hear of it, and the module would never end
+          done(null, content)
+        } catch (error) {
+          fail(error)
+        }
+      })
     }
     module.end()
-    const output = module.outputStream as PassThrough
-    module.on('error', error => output.destroy(error))
     await pipeline(output, createWriteStream(modulePath))
   } finally {
     linked.close()
