@@ -15,7 +15,8 @@ const PAUSE = 10_000
 let watcher: FSWatcher | undefined
 /** Belongs to the last request alone. */
 let turn: AbortController | undefined
-/** The projects for which the folder has been watched anew. */
+let next: NodeJS.Timeout | undefined
+/** The projects of the folder when the last look found others than the watcher knows. */
 let reported: string | undefined
 
 /** Reports the workspace folder's project files: first all that are there at once, the latest first, then each change. */
@@ -30,17 +31,16 @@ export function setWatcher(report: Report): void {
     }
     if (isThere) {
       watcher = watchFolder(workspace, report)
-      after(signal, () => lookAgain(workspace, report, signal))
+      after(() => lookAgain(workspace, report, signal))
       return
     }
     report([])
-    after(signal, () => setWatcher(report))
+    after(() => setWatcher(report))
   })
 }
 
-function after(signal: AbortSignal, look: () => void): void {
-  const timer = setTimeout(look, PAUSE)
-  signal.addEventListener('abort', () => clearTimeout(timer))
+function after(look: () => void): void {
+  next = setTimeout(look, PAUSE)
 }
 
 /** No system reports what another computer does in a shared folder. */
@@ -51,12 +51,14 @@ async function lookAgain(workspace: string, report: Report, signal: AbortSignal)
   }
   const known = watcher?.getWatched()[workspace]
   const found = names && listProjects(names)
+  const missed = known && found !== listProjects(known) ? found : undefined
   // Once is enough for a name that the watcher passes over, such as a link that leads nowhere.
-  if (found !== undefined && known && found !== listProjects(known) && found !== reported) {
-    reported = found
+  const isNew = missed !== undefined && missed !== reported
+  reported = missed
+  if (isNew) {
     setWatcher(report)
   } else {
-    after(signal, () => lookAgain(workspace, report, signal))
+    after(() => lookAgain(workspace, report, signal))
   }
 }
 
@@ -102,6 +104,7 @@ function watchFolder(workspace: string, report: Report): FSWatcher {
 
 export function unsetWatcher(): void {
   turn?.abort()
+  clearTimeout(next)
   watcher?.close().catch(printError)
   watcher = undefined
 }
