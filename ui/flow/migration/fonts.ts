@@ -4,6 +4,7 @@ import type { Property } from '../../../share/types/property'
 import type { FontInfo } from '../../../share/types/propertyValues'
 import { getCategoryOf, getProperty } from '../../model/elements/elementProperties'
 import { DefaultFont } from '../../model/templates/properties'
+import { findSystemFont } from '../../model/templates/systemFonts'
 
 /** What the texts of a document say about its fonts. */
 export type FontFindings = {
@@ -14,18 +15,14 @@ export type FontFindings = {
   isNameTaken: (name: string) => boolean
 }
 
-/** Typefaces that the application no longer brings along. The names are placeholders for those in old projects. */
-const RETIRED_FONTS: readonly string[] = ['Dial Sans', 'Dial Serif', 'Dial Mono', 'Dial Display'].flatMap(family =>
-  ['Light', 'Regular', 'Medium', 'Bold'].map(weight => `${family} ${weight}`),
-)
-
+/** A typeface that an older version has brought along, and this one doesn't. */
 export function isRetiredFont(font?: Partial<FontInfo>): font is FontInfo {
-  const { type, value = '', name = '', file = '' } = font ?? {}
-  const isKnownFile = RETIRED_FONTS.some(retired => file === `${retired}.ttf`)
-  return type === 'system' && isKnownFile && RETIRED_FONTS.includes(value) && RETIRED_FONTS.includes(name)
+  const { type, value = '', name, file } = font ?? {}
+  return type === 'system' && !!name && !!file && !findSystemFont(file) && !findSystemFont(value, 'value')
 }
 
-export function getReplacement({ file: _, ...font }: FontInfo): FontInfo {
+/** Its height is measured again, when a text on a curve needs it. */
+export function getReplacement({ file: _file, height: _height, ...font }: FontInfo): FontInfo {
   return { ...font, ...DefaultFont }
 }
 

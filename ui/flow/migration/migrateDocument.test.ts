@@ -305,6 +305,17 @@ test("a document of today's version gets what it lacks, and its elements stay th
   expect(migrate(document).document).toEqual(document)
 })
 
+test.each([
+  [{ type: 'system', name: 'Rubik-Bold', value: 'Rubik-Bold', file: 'Rubik-Bold.ttf' }, false],
+  [{ type: 'system', name: 'Some Old-Bold', value: 'Some Old-Bold', file: 'Some Old-Bold.ttf', height: 9 }, true],
+  [{ type: 'system', name: 'Some Old-Bold', value: 'Some Old-Bold', file: '' }, false],
+  [{ type: 'custom', name: 'Own', value: 'file://res/font/Own.ttf', file: 'Own.ttf' }, false],
+])('a text keeps the font %j unless it no longer ships', (font, isRetired) => {
+  const { document, warning } = migrate(project('1.106', [element('text', 'T', [0, 0, 9, 9], text('Hi', font))]))
+  expect(getAll(document).map(getTextFont)).toEqual([isRetired ? DefaultFont : font])
+  expect(warning?.fonts).toEqual(isRetired ? [font.name] : undefined)
+})
+
 test('fonts that texts kept themselves join those of the project under free names', () => {
   const [, steps] = oldProjects['1.106'].scene[0]?.child ?? []
   const stored = project('1.106', [steps, { ...(steps as object), id: 'Other' }])
