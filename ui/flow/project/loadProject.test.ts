@@ -5,8 +5,9 @@ import { PLAIN_TRAILER } from '../../../host/project/archiveFormat'
 import { getEntriesOfProject } from '../../../host/project/archiveReader'
 import { connectPage, createProjectFolders, packFiles } from '../../../host/project/projectFixture'
 import * as channel from '../../../share/constant/ipcMessages'
+import { getTextFont } from '../../model/elements/elementAccessors'
 import { getProperty, updateElementProperty } from '../../model/elements/elementProperties'
-import { AnalogHandElementSec, IcuDateElement } from '../../model/templates/elementTemplates'
+import { AnalogHandElementSec, IcuDateElement, TextElement } from '../../model/templates/elementTemplates'
 import { TimeSourceProperty } from '../../model/templates/properties'
 import { make, makeGroup, makeSlot, makeTestScene } from '../../model/testScene'
 import { closeDialog } from '../../store/dialogs'
@@ -37,6 +38,7 @@ vi.mock('wouter/use-hash-location', () => ({
 let folders: Awaited<ReturnType<typeof createProjectFolders>>
 let app: TestApp
 beforeEach(async () => {
+  vi.stubGlobal('document', { fonts: [] })
   folders = await createProjectFolders()
   app = startTestApp(connectPage().answers)
   await createFace('Face')
@@ -122,6 +124,17 @@ test('a layer that has lost some of its settings is mended, of which the designe
   store.dispatch(saveProject())
   await vi.waitFor(() => expect(store.getState().editor.errDialogInfo.content).toContain('Face_Copy'))
   expect(await read('Face_Copy')).toEqual(damaged)
+})
+
+test('an older text gets the height of its font before the project counts as unchanged', async () => {
+  const { store } = app
+  const text = make('text', TextElement, [0, 0, 90, 30])
+  store.dispatch(loadScene([makeTestScene([text])]))
+  expect(getTextFont(text).height).toBeUndefined()
+  await app.save()
+  await load({})
+  const [loaded] = store.getState().watchface.present.scenes[0]?.child ?? []
+  expect(loaded && getTextFont(loaded).height).toEqual(expect.any(Number))
 })
 
 test('a maximised window still counts as one with another project in it', async () => {

@@ -13,9 +13,13 @@ import { OLZ_EXTENSION } from '../../../share/util/fileTypes'
 import { invalidProjectFileMsg } from '../../../share/util/projectNames'
 import { getWatchOnlyDataSources } from '../../data/unsupportedDataSources'
 import { isTestModeProcess } from '../../desktop/testMode'
-import { loadFont } from '../../desktop/textSurface'
+import { loadFont, loadFonts } from '../../desktop/textSurface'
 import { resetAllInvalidElements } from '../../model/edits/loadedScene'
+import { getTextFont } from '../../model/elements/elementAccessors'
+import { isElementText } from '../../model/elements/elementTypes'
+import { updateFontHeight } from '../../model/texts/fontHeight'
 import { getFontFamily } from '../../model/texts/textMeasurement'
+import { getChildrenElements } from '../../model/tree/sceneLookup'
 import { setBuildInfo } from '../../store/build'
 import { updateDataSources } from '../../store/dataSource'
 import { initEditorSlice, setMigrationInformation } from '../../store/editor/editor'
@@ -171,6 +175,7 @@ function* fillStore(document: ProjectDocument): Flow {
   const { settings } = document
   // Until a font is there, its texts would be measured in another one.
   yield effects.all(settings.customFonts.map(font => effects.call(loadFont, getFontFamily(font), font.value)))
+  yield* measureFonts(document)
   yield* resetStore(settings)
   if ((yield* select(getProfileType)) === 'mobile' && settings.profileType !== 'mobile') {
     // A copy for a phone has taken them out of the previews.
@@ -185,6 +190,20 @@ function* fillStore(document: ProjectDocument): Flow {
   yield* setStepGoal(settings)
   yield effects.put(setBuildInfo(document.buildData))
   yield effects.put(clearHistory())
+}
+
+/**
+ * Older texts lack the height of their font. They would get it when they are drawn, and a project that nobody has touched
+ * would ask to be saved.
+ */
+function* measureFonts({ scene }: ProjectDocument): Flow {
+  const texts = scene
+    .flatMap(getChildrenElements)
+    .filter(element => isElementText(element) && getTextFont(element).height === undefined)
+  if (texts.length > 0) {
+    yield effects.call(loadFonts)
+    texts.forEach(updateFontHeight)
+  }
 }
 
 /**
