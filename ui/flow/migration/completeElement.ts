@@ -114,7 +114,7 @@ export function makeCustomHand(hand: Element): Element {
 }
 
 /** Lists and single values stay whole. No value counts as a missing one. */
-function complete(stored: unknown, template: unknown): unknown {
+export function complete(stored: unknown, template: unknown): unknown {
   if (!isRecord(stored) || !isRecord(template)) {
     return stored ?? deepClone(template)
   }

@@ -381,6 +381,22 @@ test.each(['1.106', '1.120714'])('layers of version %s with one id are told apar
   expect(new Set(getAll(migrate(stored).document).map(({ id }) => id)).size).toBe(5)
 })
 
+test('an old file may lack the values of settings, and have gaps in its lists', () => {
+  const layers = [null, element('group', 'G', [0, 0, 9, 9], {}, { child: [element('image', 'A', [0, 0, 9, 9]), null] })]
+  const color = { type: 'color', properties: { color: { value: red } } }
+  const customFonts = [
+    null,
+    { type: 'custom', name: 'Lost' },
+    { type: 'custom', name: 'Own', value: 'file://res/font/a.ttf' },
+  ]
+  const stored = project('1.106', layers, { background: [{ categories: { color } }] })
+  const { document } = migrate({ ...stored, settings: { ...stored.settings, defaultFont: null, customFonts } })
+  expect(getAll(document).map(({ id }) => id)).toEqual(['G', 'A'])
+  expect(document.settings).toMatchObject({ defaultFont: DefaultFont, customFonts: customFonts.slice(2) })
+  expect(document.background[0]?.categories.color).toMatchObject(color)
+  expect(mendDocument(document)).toBe(false)
+})
+
 test.each([
   ['analogHandHour', undefined, { syncWith: 'HOUR_0_23', roundCount: 2, endValue: 24 }],
   ['analogHandMin', {}, { syncWith: 'MIN', roundCount: 1, endValue: 60 }],

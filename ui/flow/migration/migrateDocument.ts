@@ -1,12 +1,13 @@
 import { version } from '../../../package.json'
 import type { Scene } from '../../../share/types/element'
-import type { ProjectDocument, ProjectSettings } from '../../../share/types/projectDocument'
+import type { Background, ProjectDocument, ProjectSettings } from '../../../share/types/projectDocument'
 import { type Either, left, right } from '../../../share/util/either'
 import { deepClone, getOwn } from '../../../share/util/objects'
 import { invalidProjectFileMsg } from '../../../share/util/projectNames'
 import { getProjectFileVersion } from '../../../share/util/versions'
 import { BackgroundElement } from '../../model/templates/documentTemplates'
 import { getDefaultSettings, newSettings } from '../../store/setting'
+import { complete } from './completeElement'
 import type { MigrationReason } from './elementRules'
 import { type FontFindings, getReplacement, isRetiredFont } from './fonts'
 import { type FormatChange, formatChanges } from './formatChanges'
@@ -53,7 +54,7 @@ export function migrateDocument(file: unknown, place: ProjectPlace): Either<Migr
     projectFileVersion: getProjectFileVersion(version),
     settings: completeSettings(settings),
     stringResource: { ...texts, ...stored.stringResource, default: defaultTexts },
-    background: stored.background ?? [deepClone(BackgroundElement)],
+    background: completeBackground(stored.background, changes.length > 0),
     scene: [scene, ...stored.scene.slice(1)],
     themeColors,
     buildData,
@@ -78,8 +79,16 @@ function getPendingChanges(storedVersion: string | undefined): readonly FormatCh
   return changes
 }
 
+/** An older one has less than that of today, which is no damage. */
+function completeBackground(stored: StoredDocument['background'], isOlder: boolean): ProjectDocument['background'] {
+  const grounds = stored ?? [deepClone(BackgroundElement)]
+  return isOlder ? grounds.map(ground => complete(ground, BackgroundElement) as Background) : grounds
+}
+
 /** There is always a font of pictures to choose. */
-function completeSettings(settings: StoredSettings): ProjectSettings {
+function completeSettings(stored: StoredSettings): ProjectSettings {
+  const settings: StoredSettings = Object.fromEntries(Object.entries(stored).filter(([, value]) => value !== null))
+  settings.customFonts = settings.customFonts?.filter(font => font?.name && font.value) ?? []
   const whole = withNumbers(newSettings({ stepGoalSyncToDevice: false, ...settings }), getDefaultSettings())
   if (Object.keys(settings.bitmapFonts ?? {}).length) {
     return whole

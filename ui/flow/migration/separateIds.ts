@@ -10,7 +10,7 @@ export function separateIds(stored: StoredDocument): StoredDocument {
   const [scene, ...others] = stored.scene
   const run: Run = { used: new Set(), copies: new Map() }
   const separated = separate(scene, run)
-  if (run.copies.size === 0) {
+  if (separated === scene) {
     return stored
   }
   const styleGroups = stored.styleGroup?.styleGroups?.map(entry =>
@@ -39,15 +39,20 @@ function separate<Stored extends Element>(stored: Stored, run: Run): Stored {
   if (element.id) {
     run.used.add(element.id)
   }
-  const child = stored.child?.map(part => separate(part, run))
-  const renamed = child?.flatMap((part, at) => {
-    const old = stored.child?.[at]?.id ?? ''
-    return part.id === old || child.some(({ id }) => id === old) ? [] : [[old, part.id] as const]
-  })
-  for (const [old, id] of renamed ?? []) {
-    element = replaceId(element, old, id)
+  if (!stored.child) {
+    return element
   }
-  return child?.some((part, at) => part !== stored.child?.[at]) ? { ...element, child } : element
+  // Gaps in a list have been written as null.
+  const parts = stored.child.filter(part => !!part)
+  const child = parts.map(part => separate(part, run))
+  for (const [at, { id: old }] of parts.entries()) {
+    const { id } = child[at] as Element
+    if (id !== old && !child.some(part => part.id === old)) {
+      element = replaceId(element, old, id)
+    }
+  }
+  const isSame = child.length === stored.child.length && child.every((part, at) => part === parts[at])
+  return isSame ? element : { ...element, child }
 }
 
 /** Masks and complications also name their parts. */
