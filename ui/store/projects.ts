@@ -35,6 +35,7 @@ const turn =
 const beginSave = (state: ProjectsState): void => {
   state.isSaving = true
   state.hasSaveFailed = false
+  state.isWritten = false
 }
 
 /** The open project's file, the launcher's lists, and the devices on which a face can run. */
@@ -45,6 +46,7 @@ export const projectsSlice = createSlice({
     /** For another document. The launcher stays as it is, but for what nobody has answered there. */
     initProjectSlice(state) {
       Object.assign(state, { isStarred: 'none', presentState: 0, file: 'none', saveDialogCallerName: '' })
+      state.isWritten = false
       state.newProjectDialogInfo.open = false
       state.warningMsgDialogVisibility = NO_MESSAGE
       state.duplicateMsgDialogVisibility = NO_MESSAGE
@@ -70,6 +72,10 @@ export const projectsSlice = createSlice({
       state.presentState = payload.presentState
     },
     setProjectFile: set('file'),
+    noteWrittenFile(state) {
+      state.file = 'writable'
+      state.isWritten = true
+    },
     setSaveDialogState(state, { payload }: PayloadAction<{ name: CallerName }>) {
       state.saveDialogCallerName = payload.name
     },
@@ -204,6 +210,7 @@ export const {
   setSelectedDevice,
   savePresentState,
   setProjectFile,
+  noteWrittenFile,
   setSaveDialogState,
   initSaveDialogState,
   setDirectOpenState,

@@ -73,6 +73,8 @@ export type ProjectsState = {
   isSaving: boolean
   /** The last save did not reach the disk. */
   hasSaveFailed: boolean
+  /** It did. Neither is true when the designer has chosen no place for it, or the file is read only. */
+  isWritten: boolean
   /** The save waits for the designer, not for a disk. */
   isChoosingPlace: boolean
   /** Fingerprint of the document as it was last loaded or saved. */
@@ -128,6 +130,7 @@ export const projectsInitialState: ProjectsState = {
   password: NoPassword,
   isSaving: false,
   hasSaveFailed: false,
+  isWritten: false,
   isChoosingPlace: false,
   presentState: 0,
   file: 'none',

@@ -197,14 +197,16 @@ test('neither a changed sample nor its locked copy is saved among the samples', 
   await app.create({ projectName: 'Face', workspacePath: samples })
   const save = async (action?: UnknownAction) => {
     await app.save(action)
-    const { projectName, hasSaveFailed } = store.getState().projects
-    return [projectName, hasSaveFailed, await readdir(saveLocation, { recursive: true })]
+    const { projectName, hasSaveFailed, isWritten } = store.getState().projects
+    return [projectName, hasSaveFailed, isWritten, await readdir(saveLocation, { recursive: true })]
   }
-  expect(await save()).toEqual(['Face', true, ['olz_samples']])
+  expect(await save()).toEqual(['Face', true, false, ['olz_samples']])
   chosen = { state: 'VALID', projectName: 'Mine', saveLocation }
-  expect(await save()).toEqual(['Mine', false, ['Mine.olz', 'olz_samples']])
+  expect(await save()).toEqual(['Mine', false, true, ['Mine.olz', 'olz_samples']])
+  chosen = false
+  expect(await save(saveAsProject())).toEqual(['Mine', false, false, ['Mine.olz', 'olz_samples']])
   store.dispatch(setWorkspacePath({ workspacePath: saveLocation }))
   store.dispatch(setSaveLocation({ workspacePath: samples }))
-  const [, , files] = await save(exportEncryptedProject({ passwd: 'moon' }))
+  const [, , , files] = await save(exportEncryptedProject({ passwd: 'moon' }))
   expect(files).toEqual(['Mine.olz', 'Mine_Locked.olz', 'olz_samples'])
 })

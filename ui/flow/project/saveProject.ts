@@ -11,11 +11,11 @@ import { closeDialog, openDialog } from '../../store/dialogs'
 import {
   loadProjectList,
   loadProjectListInWorkspace,
+  noteWrittenFile,
   removeProjectFromProjectListInWorkspace,
   saveFail,
   savePresentState,
   saveSuccess,
-  setProjectFile,
 } from '../../store/projects'
 import { getEditorWarningDialogInfo } from '../../store/select/editor'
 import {
@@ -116,7 +116,7 @@ function* tellIfSlow(save: Flow<SaveReply | undefined>): Flow<SaveReply | undefi
 /** What was changed while the host was packing is not in the file, and does not count as saved. */
 export function* finishSave({ path, preview = '', written }: SavedFile): Flow {
   yield effects.put(savePresentState({ presentState: getProjectJSONHash(written.document) }))
-  yield effects.put(setProjectFile('writable'))
+  yield effects.put(noteWrittenFile())
   yield* addToRecentList({ projectPath: path, previewPath: preview, isStarred: yield* select(getIsStarred) })
   yield effects.put(loadProjectList())
 }
