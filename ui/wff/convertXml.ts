@@ -42,7 +42,7 @@ export async function convertXml(services: ConversionServices, face: Face): Prom
   const { root } = context
   setScreen(root, face)
   const optimized = optimizeScene(context, face.scene, settings)
-  await preparePictures(context, optimized)
+  await preparePictures(context, optimized, settings.customFonts)
   const scene = createScene(context, face, optimized)
   addMetadata(context, scene, settings)
   if (Object.keys(stylePreviews).length > 0 || themeColors.length > 1) {

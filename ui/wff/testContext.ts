@@ -44,6 +44,7 @@ export const testFace: Omit<Face, 'scene'> = {
     previewTime: '10:08:32',
     stepGoal: 8000,
     bitmapFonts: {},
+    customFonts: [],
     isCropped: true,
     stepGoalSyncToDevice: true,
   } as unknown as ProjectSettings,

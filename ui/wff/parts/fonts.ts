@@ -80,6 +80,9 @@ function addTrueTypeFont(context: ConversionContext, font: string): string {
     addReferencedResource(context, 'font', file)
     return value
   }
+  if (context.missingFiles.has(font)) {
+    return DefaultFont.value
+  }
   // The watch's own font has no file.
   if (font !== DefaultFont.value) {
     addReferencedResource(context, 'font', font)

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import type { Element } from '../../../share/types/element'
+import type { FontInfo } from '../../../share/types/propertyValues'
 import { DefaultAdjustmentColor } from '../../../share/util/colors'
 import { deepClone } from '../../../share/util/objects'
 import { handleUpdateExpression } from '../../model/elements/expressions'
@@ -160,6 +161,7 @@ test('the document names no picture that is missing, but the log does', async ()
   const action = { enabled: true, actionType: 'changeImage', action: { type: 'changeImage', value: [] } }
   const digits = { size: 9, glyph: { 1: { src: path('gone'), width: 9, height: 9 } } }
   const font = { type: 'bitmap', name: 'Digits', value: 'Digits' }
+  const lost: FontInfo = { type: 'custom', name: 'Gone', value: 'file:///face/res/font/gone.ttf' }
   const face = [
     makePicture(ImageElement, 'gone'),
     makePicture(ImageElement, 'gone', { action }),
@@ -167,11 +169,13 @@ test('the document names no picture that is missing, but the log does', async ()
     makePicture(AnimationElement, 'sequence', { animation: frames }),
     makePicture(MultimediaElement, 'file', { multimedia: { multimedia: path('gone').replace('png', 'webp') } }),
     makePicture(TextElement, 'text', { textAppearance: { font } }),
+    makePicture(TextElement, 'title', { textAppearance: { font: lost } }),
   ]
-  const settings = { ...testFace.settings, bitmapFonts: { Digits: digits } }
+  const settings = { ...testFace.settings, bitmapFonts: { Digits: digits }, customFonts: [lost] }
   const findMissing: MediaService['findMissing'] = async all => all.filter(file => file.includes('gone'))
-  const { xml } = await convert(face, { settings }, { trim: trimLeft, findMissing })
+  const { xml, resources } = await convert(face, { settings }, { trim: trimLeft, findMissing })
   expect(xml.match(/(?<=resource=")\w+/g)).toEqual(['frame'])
+  expect([xml.match(/(?<=<Font family=")\w+/g), resources.font]).toEqual([['SYNC_TO_DEVICE'], []])
   expect(warn).toHaveBeenCalledWith(expect.stringContaining('the picture "gone.png", whose file is missing'))
   warn.mockRestore()
 })

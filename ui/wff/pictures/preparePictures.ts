@@ -1,4 +1,5 @@
 import type { Element } from '../../../share/types/element'
+import type { FontInfo } from '../../../share/types/propertyValues'
 import { getFileName } from '../../../share/util/fileTypes'
 import { runSomeAtOnce } from '../../../share/util/someAtOnce'
 import { getAnimationImages } from '../../model/elements/elementAccessors'
@@ -12,20 +13,25 @@ import { getOrderKey, type PictureOrder } from './pictureOrders'
  * Makes all pictures that the scene needs, a few at a time, so that the converters find them ready and order never
  * depends on speed. What an earlier conversion has made is taken again while its file is there.
  */
-export async function preparePictures(context: ConversionContext, scene: Element): Promise<void> {
+export async function preparePictures(
+  context: ConversionContext,
+  scene: Element,
+  fonts: readonly FontInfo[],
+): Promise<void> {
   if (context.dry) {
     return
   }
   const orders = new Map(listOrders(context, scene).map(order => [getOrderKey(order), order]))
   const made = [...orders.keys()].map(key => context.madePictures.get(key)?.path)
   const sources = [...orders.values()].flatMap(({ path, firstFrame }) => [path, firstFrame?.known])
-  const asTheyAre = [...listFrames(scene), ...listGlyphs(context)]
+  const asTheyAre = [...listFrames(scene), ...listGlyphs(context), ...fonts.map(({ value }) => value)]
   const files = [...new Set([...made, ...sources, ...asTheyAre])].filter(file => !!file)
   const missing = new Set(files.length > 0 ? await context.media.findMissing(files as string[]) : [])
   for (const path of new Set([...[...orders.values()].map(order => order.path), ...asTheyAre])) {
     if (missing.has(path)) {
       context.missingFiles.add(path)
-      context.leftOut.push(`the picture "${getFileName(path)}", whose file is missing`)
+      const kind = fonts.some(({ value }) => value === path) ? 'font' : 'picture'
+      context.leftOut.push(`the ${kind} "${getFileName(path)}", whose file is missing`)
     }
   }
   await runSomeAtOnce(orders, async ([key, order]) => {
