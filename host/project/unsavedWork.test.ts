@@ -95,9 +95,11 @@ test('changes of a project that takes none lie beside it, or else in the workspa
     await saveToTempAsJson('"edited"')
     const file = path.join(folder === other ? other : workspace, 'Tide_Unsaved.olz')
     expect([await keepChanges('moon'), await getProjectFileType(file)]).toEqual([file, 'encrypt'])
+    // A crash can come before the designer has read where it is.
+    await keepUnsavedWork()
+    expect((await getKeptWork()).files).toEqual([file])
+    await forgetKeptWork([file])
   }
-  await keepUnsavedWork()
-  expect((await getKeptWork()).files).toEqual([])
 })
 
 test('a changed sample leaves no copy among the samples, which an update clears', async () => {

@@ -59,6 +59,7 @@ export async function setWorkAside(password: string): Promise<string> {
   const folder = getTempProjectPath()
   const file = await pack(folder, getOwnFolder(), ProjectData.getProjectName(), password)
   inProjectTurn.leaveBehind()
+  await report(file) // until the page says that the designer has read it
   await rm(getPlaceFile(folder), { force: true }) // else a crash would bring it once more
   return file
 }
@@ -70,6 +71,7 @@ export function keepChanges(password: string): Promise<string> {
   const places = [ProjectData.getSaveLocation(), ProjectData.getWorkspacePath(), getOwnFolder()]
   return inProjectTurn(async () => {
     const file = await packInFirst(places, folder, name, password)
+    await report(file)
     await rm(getPlaceFile(folder), { force: true }) // else a crash would bring it once more
     return file
   })
