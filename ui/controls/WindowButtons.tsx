@@ -56,6 +56,7 @@ function WindowButton({ label, message, onClick, children }: WindowButtonProps) 
         tabIndex={-1} // as in a frame of the system
         className={styles.button}
         aria-label={label}
+        onMouseDown={event => event.preventDefault()} // the focus stays, as in an open dialog
         onClick={() => {
           onClick?.()
           if (message) {

@@ -74,6 +74,7 @@ export function dragBy(handle: HTMLElement, edges?: Edges): () => void {
     if (event.button !== 0 || isButton) {
       return
     }
+    event.preventDefault() // a window keeps its focus when its frame is pressed
     const { name, devicePixelRatio: scale } = handle.ownerDocument.defaultView ?? window
     const isDoubleClick = event.detail === 2 && !edges
     const pressed = { x: event.screenX * scale, y: event.screenY * scale }

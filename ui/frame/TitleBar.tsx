@@ -14,7 +14,7 @@ export function TitleBar() {
   const title = useTitle()
   useEffect(() => (bar.current ? dragBy(bar.current) : undefined), [])
   return (
-    <header ref={bar} className={styles.bar}>
+    <header ref={bar} className={styles.bar} data-keeps-dialog="">
       <span dir="auto" className={styles.title}>
         {title}
       </span>

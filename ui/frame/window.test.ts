@@ -59,6 +59,19 @@ test("the menu of a text field works on its text, by pointer and by key, and no 
   expect(await opensMenu('slider', 'Time of day')).toBe(false)
 })
 
+test('the window can be used while a dialog is open, which keeps the focus', async () => {
+  const { page } = app
+  await page.getByRole('button', { name: 'Open Main Menu' }).click()
+  await page.getByRole('menuitem', { name: 'Preferences' }).click()
+  await page.getByRole('dialog').waitFor()
+  for (const label of ['Maximize', 'Unmaximize']) {
+    await page.getByRole('button', { name: label, exact: true, includeHidden: true }).click()
+  }
+  await page.getByRole('button', { name: 'Maximize', exact: true, includeHidden: true }).waitFor()
+  expect(await page.evaluate(() => document.activeElement?.closest('[role="dialog"]'))).not.toBe(null)
+  await page.keyboard.press('Escape')
+})
+
 test('what a drop can not use is told above the dialog for the rest', async () => {
   const { page, home } = app
   await waitForDialogs(page)

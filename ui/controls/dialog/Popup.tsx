@@ -93,7 +93,9 @@ export function Popup(props: PopupProps) {
     <Dialog.Root open modal={!draggable} disablePointerDismissal={!backdropAutoClose} onOpenChange={onOpenChange}>
       <Dialog.Portal container={container}>
         {/* A press beside the dialog leaves the focus in its field. */}
-        {!draggable && <Dialog.Backdrop className={styles.backdrop} onMouseDown={event => event.preventDefault()} />}
+        {!draggable && (
+          <Dialog.Backdrop data-backdrop="" className={styles.backdrop} onMouseDown={event => event.preventDefault()} />
+        )}
         <Dialog.Popup
           ref={setFrame}
           aria-label={label}
