@@ -25,6 +25,7 @@ import { getPlacement } from '../../model/geometry/elementMatrices'
 import { setSize } from '../../model/geometry/elementPlacement'
 import { BaseElement } from '../../model/templates/elementTemplate'
 import { DefaultBitmapFont, DefaultFont } from '../../model/templates/properties'
+import { complete } from './completeElement'
 import type { ComplicationGroup } from './storedRecords'
 
 const SHAPES: Partial<Record<ComplicationType, ComplicationSlotType>> = {
@@ -41,7 +42,8 @@ const SHAPES: Partial<Record<ComplicationType, ComplicationSlotType>> = {
 /** A slot in the group's place, with its id and its parts. A group of an unknown type becomes one for short texts. */
 export function makeSlotOfGroup(stored: ComplicationGroup): ComplicationSlot {
   const shape = getOwn(SHAPES, stored.complicationType)
-  const group = withoutLargeImage(shape ? stored : { ...stored, complicationType: 'shortText' })
+  const categories = complete(stored.categories, BaseElement.categories) as ComplicationGroup['categories']
+  const group = withoutLargeImage({ ...stored, categories, ...(!shape && { complicationType: 'shortText' }) })
   const type = group.complicationType
   const slot = createComplicationSlotElement(shape ?? 'smallBox', { ttf: DefaultFont, bitmap: DefaultBitmapFont })
   copyBaseFields(group, slot)

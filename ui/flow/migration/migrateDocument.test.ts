@@ -437,6 +437,7 @@ test.each<[string, unknown[], Record<string, unknown>?]>([
   ['the same ids', [multimedia('A'), group('A', [multimedia('a.json')]), group('A', [multimedia('a.webp')])]],
   ['a group that was only an animation', [group('A', [group('B', [multimedia('a.json')])])]],
   ['a complication without parts', [{ ...damagedGroup, layouts: undefined, child: undefined }]],
+  ['a complication without a place', [{ ...damagedGroup, categories: { placement: {}, dimension: null } }]],
   ['a complication of an unknown type', [{ ...damagedGroup, complicationType: 'radar' }]],
   ['a complication within a layout', [complicationGroup('icon', 'C', [0, 0, 9, 9], 'icon', nested)]],
   [
