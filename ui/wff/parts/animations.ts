@@ -48,12 +48,13 @@ function createAnimation(context: ConversionContext, element: Element, look: Loo
   }
   const images = isElementAnimation(element) ? createSequence(context, element) : createFile(context, element, look)
   const { part, outer } = createPicturePart(context, element, 'PartAnimatedImage', isLogical)
-  if (look.thumbnail) {
-    addReferencedResource(context, 'image', look.thumbnail)
-    part.appendChild(createElement('Thumbnail', { resource: pathToResourceId(look.thumbnail) }))
+  const thumbnail = context.missingFiles.has(look.thumbnail ?? '') ? undefined : look.thumbnail
+  if (thumbnail) {
+    addReferencedResource(context, 'image', thumbnail)
+    part.appendChild(createElement('Thumbnail', { resource: pathToResourceId(thumbnail) }))
   }
   part.appendChild(images)
-  part.appendChild(createElement('AnimationController', getController(element, !!look.thumbnail)))
+  part.appendChild(createElement('AnimationController', getController(element, !!thumbnail)))
   return outer
 }
 
@@ -78,7 +79,7 @@ function createFile(context: ConversionContext, element: Element, look: Look): X
   }
   const images = createElement('AnimatedImages', { change: 'TAP' })
   images.appendChild(own)
-  for (const { path, defaultThumbnail } of others) {
+  for (const { path, defaultThumbnail } of others.filter(other => !context.missingFiles.has(other.path))) {
     const thumbnail = defaultThumbnail ? orderThumbnail(element, path, defaultThumbnail) : undefined
     images.appendChild(createAnimatedImage(context, path, thumbnail))
   }

@@ -166,7 +166,7 @@ test('the document names no picture that is missing, but the log does', async ()
     makePicture(ImageElement, 'gone'),
     makePicture(ImageElement, 'gone', { action }),
     makePicture(AnalogHandElementCustom, 'gone'),
-    makePicture(AnimationElement, 'sequence', { animation: frames }),
+    makePicture(AnimationElement, 'sequence', { animation: frames, trigger: { thumbnail: { path: path('gone') } } }),
     makePicture(MultimediaElement, 'file', { multimedia: { multimedia: path('gone').replace('png', 'webp') } }),
     makePicture(TextElement, 'text', { textAppearance: { font } }),
     makePicture(TextElement, 'title', { textAppearance: { font: lost } }),

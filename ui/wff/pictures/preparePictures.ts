@@ -2,10 +2,11 @@ import type { Element } from '../../../share/types/element'
 import type { FontInfo } from '../../../share/types/propertyValues'
 import { getFileName } from '../../../share/util/fileTypes'
 import { runSomeAtOnce } from '../../../share/util/someAtOnce'
-import { getAnimationImages } from '../../model/elements/elementAccessors'
-import { isElementAnimation } from '../../model/elements/elementTypes'
+import { getAnimationImages, getTriggerThumbnail } from '../../model/elements/elementAccessors'
+import { isElementAnimation, isElementMultimedia } from '../../model/elements/elementTypes'
 import { getChildrenElements } from '../../model/tree/sceneLookup'
 import type { ConversionContext, ReadyPicture } from '../context'
+import { getLooks, getTapMedia } from '../looks'
 import { listOrders } from './listOrders'
 import { getOrderKey, type PictureOrder } from './pictureOrders'
 
@@ -24,7 +25,7 @@ export async function preparePictures(
   const orders = new Map(listOrders(context, scene).map(order => [getOrderKey(order), order]))
   const made = [...orders.keys()].map(key => context.madePictures.get(key)?.path)
   const sources = [...orders.values()].flatMap(({ path, firstFrame }) => [path, firstFrame?.known])
-  const asTheyAre = [...listFrames(scene), ...listGlyphs(context), ...fonts.map(({ value }) => value)]
+  const asTheyAre = [...listAnimationFiles(context, scene), ...listGlyphs(context), ...fonts.map(({ value }) => value)]
   const files = [...new Set([...made, ...sources, ...asTheyAre])].filter(file => !!file)
   const missing = new Set(files.length > 0 ? await context.media.findMissing(files as string[]) : [])
   for (const path of new Set([...[...orders.values()].map(order => order.path), ...asTheyAre])) {
@@ -49,9 +50,18 @@ export async function preparePictures(
   })
 }
 
-function listFrames(scene: Element): string[] {
-  const getPaths = (element: Element) => getAnimationImages(element)?.map(({ path }) => path) ?? []
-  return getChildrenElements(scene).flatMap(element => (isElementAnimation(element) ? getPaths(element) : []))
+/** Frames, what stands in for an animation until it plays, and what a tap changes it to. */
+function listAnimationFiles(context: ConversionContext, scene: Element): string[] {
+  return getChildrenElements(scene).flatMap(element => {
+    if (isElementAnimation(element)) {
+      return [...(getAnimationImages(element) ?? []), getTriggerThumbnail(element)].map(({ path }) => path)
+    }
+    if (!isElementMultimedia(element)) {
+      return []
+    }
+    const others = getTapMedia(element, 'changeMultimedia') ?? []
+    return [...getLooks(context, element).map(({ thumbnail = '' }) => thumbnail), ...others.map(({ path }) => path)]
+  })
 }
 
 const listGlyphs = ({ bitmapFonts }: ConversionContext): string[] =>
