@@ -4,6 +4,7 @@ import path from 'node:path'
 import type { Document } from '@xmldom/xmldom'
 import { getErrorMessage } from '../../share/util/errors'
 import { ProjectData } from '../data/projectData'
+import { getMediaType } from '../media/mediaType'
 import type { AbortablePromise } from '../utils/abortablePromise'
 import { formatXml, getChildElements, parseXml } from '../utils/xmlFile'
 import { getBaseWatchFaceInfo } from './baseFiles'
@@ -35,6 +36,10 @@ export async function writePreview(data: AABBuildData): Promise<void> {
   const source = data.previewImageDefault ? data.previewImagePath : ProjectData.getCurrentScreenShotPath()
   if (source === NO_PREVIEW || !existsSync(source)) {
     return copyDefaultPreview(data, folder)
+  }
+  // The project names it, and that may come from anybody who would like to get another file with the package.
+  if (!(await getMediaType(source))) {
+    throw new Error(`The preview image ${source} is no image that a watch can show.`)
   }
   for (const name of [CIRCULAR_PREVIEW, PREVIEW]) {
     const file = path.join(folder, name + path.extname(source))

@@ -67,7 +67,7 @@ beforeAll(async () => {
   writeFileSync(path.join(face, 'res', 'font', 'digits.ttf'), '')
   writeFileSync(path.join(face, 'watchface.xml'), '<WatchFace width="450" height="450"><Scene/></WatchFace>')
   const preview = { previewImageDefault: true, previewImagePath: path.join(root, 'chosen.jpg') }
-  writeFileSync(preview.previewImagePath, '')
+  writeFileSync(preview.previewImagePath, PIXEL)
   request = { ...(await openFaceFolder(face, workspace)), ...keyStore, ...preview, editable: false }
   request.userStringResources.he_IL = { app_name: 'שעון' }
   ResourceData.getReferenceImageResources().push('drawable-nodpi/gone.png')
@@ -157,6 +157,8 @@ test('a failing step tells its reason in English, also on a Japanese machine', a
   const untilBundle = [10, 30, 40, 50, 60]
   await expectFailure({ ...wrongKey, buildType: 'APK' }, 'Key password was incorrect', untilBundle)
   await expectFailure({ ...wrongKey, buildType: 'AAB' }, 'Key password was incorrect', untilBundle)
+  const secret = { previewImagePath: keyStore.buildKeyStorePath }
+  await expectFailure(secret, expect.stringMatching(/store\.jks is no image/))
   const noName = { userStringResources: { default: {} } }
   await expectFailure(noName, expect.stringMatching(/^.*app_name.*not found.\nerror: failed.*$/), [10, 30, 40, 50])
 
