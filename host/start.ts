@@ -11,13 +11,12 @@ import { type DialogOptions, setDialogProvider } from './desktop/dialogs'
 import { prepareEnvironment } from './desktop/environment'
 import { ENDING, type Launch, lockInstance } from './desktop/instanceLock'
 import type { MainWindow } from './desktop/mainWindow'
-import { allowFolder } from './desktop/readableFiles'
 import type { AppServer } from './desktop/server'
 import { StartError } from './desktop/startError'
 import { getUserDataFolder } from './desktop/systemFolders'
 import { getDirectOpenFilePath, openAtStart, openDirectly, openFromSecondLaunch } from './directOpen'
 import { answerRequests } from './listener/listenerUtil'
-import { getApplicationPath, getSamplePath } from './project/projectPaths'
+import { getApplicationPath } from './project/projectPaths'
 import { checkTemporaryRoot } from './project/temporaryRoot'
 import { readTestRun } from './testMode/readTestRun'
 import { startCrashDumps } from './utils/crashDumps'
@@ -92,7 +91,6 @@ async function createWindow(launch: Launch, addDevelopmentPage?: (server: AppSer
     windowData.setMainWindow(window)
     addWindowEvents(window)
     addWindowMessages(server, window)
-    allowFolders()
     const { prepareHost } = await import('./prepareHost')
     const { applyPlugins } = await import('./pluggableCore/pluginManager')
     await prepareHost(server, window)
@@ -138,12 +136,6 @@ function addWindowMessages(server: AppServer, window: MainWindow): void {
     return address ? (await fetch(address, { signal: AbortSignal.timeout(10_000) })).text() : undefined
   })
   answerDesktop(server, 'desktop:log', line => writeLogLine('renderer', line))
-}
-
-/** The page shows images and fonts of the open project and of the samples. */
-function allowFolders(): void {
-  allowFolder(ProjectData.getProjectTempPath)
-  allowFolder(getSamplePath)
 }
 
 function openGivenFile(window: MainWindow, launch: Launch, isDevelopment: boolean): void {

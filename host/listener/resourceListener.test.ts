@@ -3,6 +3,7 @@ import path from 'node:path'
 import sharp from 'sharp'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import * as channel from '../../share/constant/ipcMessages'
+import { allowFiles } from '../desktop/readableFiles'
 import { writeOddImages } from '../media/imageFixture'
 import { connectPage, createProjectFolders, writeProjectFiles } from '../project/projectFixture'
 import { getTempProjectResPath } from '../project/projectPaths'
@@ -17,6 +18,7 @@ beforeAll(async () => {
   folders = await createProjectFolders()
   await ask(channel.IPC_MESSAGE_SET_PROJECT_NAME, { projectName: 'Face', isSaveAs: false })
   await writeOddImages(folders.workspace)
+  allowFiles([source('spinner.gif')])
 })
 afterAll(() => folders.remove())
 
@@ -57,6 +59,26 @@ test('no name leads out of the resource folders', async () => {
   await ask(channel.IPC_MESSAGE_COPY_SYSTEM_FONTS, [name])
   await expect(ask(channel.IPC_MESSAGE_SAVE_COMPONENT_PREVIEW, '../a', image)).rejects.toThrow()
   expect(await readFile(secret)).toEqual(await readFile(source('plain.png')))
+})
+
+test('no address leads to pictures that are neither of the project nor chosen', async () => {
+  const red = { h: 0, s: 0, l: 9, a: 100 }
+  await writeProjectFiles({ 'res/drawable-nodpi/olz_own.png': await readFile(source('plain.png')) })
+  expect(
+    await ask(channel.IPC_MESSAGE_GET_COLOR_ADJUSTMENT_DATA, resource('drawable-nodpi', 'olz_own.png'), red),
+  ).toBeTruthy()
+  const climbing = `${resource()}/${path.relative(resource(), source('plain.png'))}`
+  for (const picture of [source('plain.png'), `file://${source('plain.png')}`, climbing]) {
+    await expect(ask(channel.IPC_MESSAGE_GET_COLOR_ADJUSTMENT_DATA, picture, red)).rejects.toThrow(
+      'nobody has chosen it',
+    )
+  }
+  await expect(ask(channel.IPC_MESSAGE_GET_MULTIMEDIA_DATA, source('steam.webp'), 0)).rejects.toThrow()
+  const before = await readdir(folders.workspace)
+  expect(await ask(channel.IPC_MESSAGE_TRIM_IMAGE, source('plain.png'), { width: 9, height: 9 })).toEqual({
+    srcPath: source('plain.png'),
+  })
+  expect(await readdir(folders.workspace)).toEqual(before)
 })
 
 test('fonts and animations are copied as they are, and a font of the project is not replaced', async () => {

@@ -4,6 +4,8 @@ import * as channel from '../../share/constant/ipcMessages'
 import { getError } from '../../share/util/errors'
 import { getURLPath } from '../../share/util/text'
 import { loadStringResources, zipResourceFile } from '../build/stringArchive'
+import { ProjectData } from '../data/projectData'
+import { allowFolder, findInside, findReadableFile } from '../desktop/readableFiles'
 import { adjustColors } from '../media/adjustColors'
 import { cleanUpUnusedFiles } from '../media/cleanUp'
 import { limitSize, resizeImageFile } from '../media/copyImage'
@@ -21,14 +23,19 @@ import {
 import { resizeStyleIcons, saveStylePreviews } from '../media/styleImages'
 import { trimImage } from '../media/trimImage'
 import { findIgnoringCase } from '../project/letterCaseTwins'
-import { getSamplePath, toForwardSlashes } from '../project/projectPaths'
+import { getSamplePath, getTempProjectPath, toForwardSlashes } from '../project/projectPaths'
 import { exists } from '../utils/fileSystem'
 import { getUniqueMilliseconds } from '../utils/uniqueTime'
 import { type Answers, answerRequests, type HostListener } from './listenerUtil'
 
 export const ResourceEventListener: HostListener = {
   name: 'ResourceEventListener',
-  addIpcEventListener: server => answerRequests<'resource'>(server, answers),
+  addIpcEventListener(server) {
+    // The page shows images and fonts of the open project and of the samples.
+    allowFolder(ProjectData.getProjectTempPath)
+    allowFolder(getSamplePath)
+    answerRequests<'resource'>(server, answers)
+  },
 }
 
 const FOLDERS = { raw: 'raw', font: 'font', image: 'drawable-nodpi' } as const
@@ -45,7 +52,7 @@ const answers: Answers<'resource'> = {
       tryToWrite(name, () => writeResource(FOLDERS[kind] ?? FOLDERS.image, name, content)),
     [channel.IPC_MESSAGE_SAVE_MULTIMEDIA_DEFAULT_THUMBNAIL]: (name, url, width, height) =>
       tryToWrite(name, async () => {
-        const frame = await getFrame(getURLPath(url), 0)
+        const frame = await getFrame(await findNamedFile(url), 0)
         if (!frame) {
           return ''
         }
@@ -77,19 +84,32 @@ const answers: Answers<'resource'> = {
     [channel.IPC_MESSAGE_SAVE_COMPONENT_PREVIEW_WITH_NAME]: images =>
       saveStylePreviews(channel.IPC_MESSAGE_SAVE_COMPONENT_PREVIEW_WITH_NAME, images),
     [channel.IPC_MESSAGE_LOAD_MULTIMEDIA_FILE]: async url => {
-      const frame = await getFrame(getURLPath(url), 0)
+      const frame = await getFrame(await findNamedFile(url), 0)
       return { width: frame?.width, height: frame?.height }
     },
-    [channel.IPC_MESSAGE_GET_MULTIMEDIA_DATA]: (url, frameIndex) => getFrame(getURLPath(url), frameIndex),
-    [channel.IPC_MESSAGE_GET_COLOR_ADJUSTMENT_DATA]: (image, adjustment) =>
-      adjustColors(typeof image === 'string' ? getURLPath(image) : image, adjustment),
+    [channel.IPC_MESSAGE_GET_MULTIMEDIA_DATA]: async (url, frameIndex) =>
+      getFrame(await findNamedFile(url), frameIndex),
+    [channel.IPC_MESSAGE_GET_COLOR_ADJUSTMENT_DATA]: async (image, adjustment) =>
+      adjustColors(typeof image === 'string' ? await findNamedFile(image) : image, adjustment),
     [channel.IPC_MESSAGE_LOAD_STRINGRESOURCES_DATA]: loadStringResources,
     [channel.IPC_MESSAGE_SAVE_STRINGRESOURCES_DATA]: zipResourceFile,
     [channel.IPC_MESSAGE_TRIM_IMAGE]: async (file, size) => {
+      if (!(await findInside(getTempProjectPath(), file))) {
+        return { srcPath: file } // what is left of it would be written beside it
+      }
       const result = await trimImage(file, { dir: path.dirname(file) }, size)
       return result.destPath ? { ...result, destPath: toForwardSlashes(result.destPath) } : result
     },
   },
+}
+
+/** The path of a file that a document names. That may come from anybody, and name any file of whoever opens it. */
+async function findNamedFile(address: string): Promise<string> {
+  const file = getURLPath(address)
+  if (!(await findReadableFile(file))) {
+    throw new Error(`${file} is no file of the project, and nobody has chosen it`)
+  }
+  return file
 }
 
 /** The old file stays; the clean-up takes it away. */
