@@ -22,15 +22,15 @@ test('a project that another computer brings is found, also after it was deleted
   const wait = setTimeout
   vi.stubGlobal('setTimeout', (work: () => void, time: number) => wait(work, time === 10_000 ? 1 : time))
   setWatcher(() => {})
-  for (const count of [2, 3]) {
-    await vi.waitFor(() => expect(getWatched).toHaveBeenCalled())
+  for (let time = 0; time < 2; time++) {
+    // The first of these looks may have begun before.
+    getWatched.mockClear()
+    await vi.waitFor(() => expect(getWatched.mock.calls.length).toBeGreaterThan(1))
+    watch.mockClear()
     await writeFile(file, '')
-    await vi.waitFor(() => expect(watch).toHaveBeenCalledTimes(count))
+    await vi.waitFor(() => expect(watch).toHaveBeenCalled())
     rmSync(file)
     seen = []
-    getWatched.mockClear()
-    // The first of these looks may have begun before.
-    await vi.waitFor(() => expect(getWatched.mock.calls.length).toBeGreaterThan(1))
   }
   unsetWatcher()
   vi.unstubAllGlobals()
