@@ -31,6 +31,12 @@ test('an adjustment that changes nothing gives nothing, and what is no image fai
   await expect(adjustColors(Buffer.from('BM no image'), { h: 1, s: 0, l: 0, a: 100 })).rejects.toThrow()
 })
 
+test('an image that nobody has imported is no larger than an imported one when its colours change', async () => {
+  const wide = sharp({ create: { width: 9000, height: 8, channels: 3, background: '#f00' } })
+  const text = (await adjustColors(await wide.png().toBuffer(), { h: 180, s: 0, l: 0, a: 100 })) ?? ''
+  expect(await sharp(Buffer.from(text, 'base64')).metadata()).toMatchObject({ width: 2250, height: 2 })
+})
+
 test('several who ask at once for the same image in the same colours share the work', async () => {
   const folder = await mkdtemp(path.join(os.tmpdir(), 'colors-'))
   const file = path.join(folder, 'image.png')

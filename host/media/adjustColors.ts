@@ -1,7 +1,9 @@
 import sharp from 'sharp'
+import { Environment } from '../../share/constant/environment'
 import type { AdjustmentColor } from '../../share/types/color'
 import { DefaultAdjustmentColor, isEqualHsla } from '../../share/util/colors'
 import { ResourceData } from '../data/resourceData'
+import { limitSize } from './copyImage'
 import { openImage } from './openImage'
 import type { HsvaImageData } from './pixels'
 import { runPixelJob, shareBytes } from './pixelWorker'
@@ -54,7 +56,12 @@ async function getPreparedPixels(file: string, version: string): Promise<HsvaIma
 }
 
 async function preparePixels(source: string | Uint8Array): Promise<HsvaImageData> {
-  const { image } = await openImage(source)
+  const { image, ...size } = await openImage(source)
+  const limited = limitSize(size, Environment.MAX_IMAGE_SIZE)
+  if (limited.width < size.width || limited.height < size.height) {
+    // None that was imported is so large. Somebody else's project can hold one whose pixels fill the memory.
+    image.resize({ ...limited, fit: 'fill' })
+  }
   const { data, info } = await image.toColourspace('srgb').ensureAlpha().raw().toBuffer({ resolveWithObject: true })
   return runPixelJob('convertToHsva', { data: await shareBytes(data), width: info.width, height: info.height })
 }
