@@ -1,20 +1,32 @@
-import { randomBytes } from 'node:crypto'
+import { createHash } from 'node:crypto'
+import { statSync } from 'node:fs'
 import { readdir, rmdir, stat } from 'node:fs/promises'
+import os from 'node:os'
 import path from 'node:path'
 import { ProjectData } from '../data/projectData'
+import { getUserDataFolder } from '../desktop/systemFolders'
 import { removeFolder } from '../utils/fileSystem'
 
 const DAY = 86_400_000
-const run = randomBytes(4).toString('hex')
+let owner: string | undefined
 
 /**
  * For what a build needs only while it runs. Colleagues may share the workspace, and none must get the package of
- * another on the watch, or lose a folder in which a build is at work. So each run of the application has its own.
+ * another on the watch, or lose a folder in which a build is at work. So each designer has one. It is the same in the next
+ * run, which clears what a crash has left in it.
  */
-export const getScratchFolder = (name: '.build' | '.tempROD'): string =>
-  path.join(ProjectData.getWorkspacePath(), name, run)
+export function getScratchFolder(name: '.build' | '.tempROD'): string {
+  owner ??= nameOwner()
+  return path.join(ProjectData.getWorkspacePath(), name, owner)
+}
 
-/** With what a crash has left beside it, and with the folder above once nobody else is at work there. */
+/** The folder of the application's data tells a designer from all others, and only one run at a time uses it. */
+function nameOwner(): string {
+  const { ino, birthtimeMs } = statSync(getUserDataFolder(), { throwIfNoEntry: false }) ?? {}
+  return createHash('sha256').update([os.hostname(), ino, birthtimeMs].join()).digest('hex').slice(0, 8)
+}
+
+/** With what crashes of others have left beside it, and with the folder above once nobody else is at work there. */
 export async function removeScratchFolder(folder: string): Promise<void> {
   await removeFolder(folder)
   const shared = path.dirname(folder)
