@@ -12,3 +12,18 @@ test.each([
   const press = Object.assign(new Event('keydown', { cancelable: true }), { ctrlKey: true, code, keyCode })
   expect(field.dispatchEvent(press)).toBe(isAllowed)
 })
+
+test.each([
+  ['a file', 'Files', true, false],
+  ['a link', 'text/uri-list', false, false],
+  ['a link in a text field', 'text/uri-list', true, true],
+  ['a text', 'text/plain', false, true],
+])(
+  'what the browser would do with %s is allowed only where it leaves the page alone',
+  (_, type, isField, isAllowed) => {
+    const place = Object.assign(new EventTarget(), { matches: () => isField })
+    keepBrowserOut(place as unknown as Window)
+    const drop = Object.assign(new Event('drop', { cancelable: true }), { dataTransfer: { types: [type] } })
+    expect(place.dispatchEvent(drop)).toBe(isAllowed)
+  },
+)

@@ -24,13 +24,8 @@ export function keepBrowserOut(view: Window): void {
       event.preventDefault()
     }
   })
-  // A file that misses its target must not replace the page.
   for (const type of ['dragover', 'drop'] as const) {
-    view.addEventListener(type, event => {
-      if (event.dataTransfer?.types.includes('Files')) {
-        event.preventDefault()
-      }
-    })
+    view.addEventListener(type, keepPage)
   }
   // The mouse's back and forward buttons.
   view.addEventListener('mouseup', event => {
@@ -38,6 +33,15 @@ export function keepBrowserOut(view: Window): void {
       event.preventDefault()
     }
   })
+}
+
+/** A file that misses its target must not replace the page, nor may a link open a window. A field takes its address. */
+function keepPage(event: DragEvent): void {
+  const types = event.dataTransfer?.types ?? []
+  const isLink = types.includes('text/uri-list') && !(event.target as Element).matches(TEXT_FIELD)
+  if (types.includes('Files') || isLink) {
+    event.preventDefault()
+  }
 }
 
 /** These keep their meaning in text fields; all other keys of the browser are the application's. */
