@@ -77,5 +77,8 @@ test('an import takes what it knows and leaves the rest', async () => {
     result: { default: { ID_B: 'ID_B' }, en_US: { ID_U: 'ID_U' }, he_IL: { ID_H: 'ID_H' }, in: { ID_I: 'ID_I' } },
   })
   expect(await load({ 'values-xx/strings.xml': texts('ID_X') })).toEqual(nothing)
+  expect(
+    await load({ 'values/strings.xml': texts('ID_A'), 'values-de/huge.xml': texts('x'.repeat(20 << 20)) }),
+  ).toEqual(nothing)
   expect(await loadStringResources(getPath('missing.zip'))).toEqual(nothing)
 })

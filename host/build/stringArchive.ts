@@ -40,17 +40,22 @@ export async function unzipResourceFile(file: string): Promise<StringResourceTab
   return table
 }
 
+/** Bytes. A small archive can hold so much text that reading it takes all memory, and ends the application. */
+const MOST_TEXT = 32 << 20
+
 /** The texts of all languages that the archive holds; an empty table when it can't be read. */
 export async function convertStringResourcesToJson(file: string): Promise<StringResourceTable> {
   const table: StringResourceTable = { default: {} }
   try {
     await withZipFile(file, async zip => {
-      for (const entry of zip.entries.values()) {
-        const steps = entry.fileName.split(/[/\\]/)
-        const key = getLanguageKey(steps.at(-2) ?? '')
-        if (!key || !/\.xml/i.test(path.basename(entry.fileName))) {
-          continue
-        }
+      const files = [...zip.entries.values()].flatMap(entry => {
+        const key = getLanguageKey(entry.fileName.split(/[/\\]/).at(-2) ?? '')
+        return key && /\.xml/i.test(path.basename(entry.fileName)) ? [{ key, entry }] : []
+      })
+      if (files.reduce((size, { entry }) => size + entry.uncompressedSize, 0) > MOST_TEXT) {
+        throw new Error(`${file} holds more texts than anybody translates`)
+      }
+      for (const { key, entry } of files) {
         const texts = await readTexts(async () => (await readEntry(zip, entry)).toString('utf8'))
         if (Object.keys(texts).length > 0) {
           table[key] = texts
