@@ -61,6 +61,9 @@ export async function getUsedPlugin(reference: ProjectReference, options?: ReadO
   return used
 }
 
+/** Bytes. No picture of a face is so large, and the launcher would fill memory and disk with those of a few archives. */
+const MOST_PREVIEW = 32 << 20
+
 /** Takes the preview out of a plain archive. */
 export function extractPreview(reference: ProjectReference, target: string): Promise<void> {
   return withArchive(reference, undefined, async zip => {
@@ -68,6 +71,9 @@ export function extractPreview(reference: ProjectReference, target: string): Pro
       const entry = zip.entries.get(filePickers.PREVIEW_IMAGE)
       if (!entry) {
         throw new Error(`there is no ${filePickers.PREVIEW_IMAGE}`)
+      }
+      if (entry.uncompressedSize > MOST_PREVIEW) {
+        throw new Error(`${filePickers.PREVIEW_IMAGE} would grow to ${entry.uncompressedSize} bytes`)
       }
       const content = await readEntry(zip, entry)
       await mkdir(path.dirname(target), { recursive: true })

@@ -21,7 +21,7 @@ import { ProjectData } from '../data/projectData'
 import { getBackupFolder, restoreArchives } from './archiveBackup'
 import { getProjectFileType, isEncrypted, isProjectFile } from './archiveFormat'
 import type { Disk } from './archivePlacement'
-import { checkEncryptedPassword, getEntriesOfProject, importProjectFileTo } from './archiveReader'
+import { checkEncryptedPassword, extractPreview, getEntriesOfProject, importProjectFileTo } from './archiveReader'
 import { exportInTurn } from './archiveWriter'
 import { createProjectFolders, writeProjectFiles } from './projectFixture'
 import { getKnownFileType } from './projectLookup'
@@ -155,6 +155,12 @@ test('an archive that would fill the disk is not unpacked', async () => {
   bytes.writeUInt32LE(0x7fffffff, sizeInList)
   await writeFile(getFile(), bytes)
   await expect(importProjectFileTo(getFace(), path.join(folders.root, 'unpacked'))).rejects.toThrow('would grow')
+})
+
+test('the launcher takes no preview that is too large for the picture of a face', async () => {
+  await writeProjectFiles({ 'latest_preview.png': new Uint8Array(33 << 20) })
+  await save()
+  await expect(extractPreview(getFace(), path.join(folders.root, 'preview.png'))).rejects.toThrow('would grow')
 })
 
 const fail = (code: string) => async () => {
