@@ -3,6 +3,7 @@ import { cancel, spawn, take } from 'redux-saga/effects'
 import { hasHost } from '../desktop/hostMessages'
 import { watchClipboard } from './editing/watchClipboard'
 import { watchConditionalLine } from './editing/watchConditionalLine'
+import { watchDeleted } from './editing/watchDeleted'
 import { watchElement } from './editing/watchElement'
 import { watchResource } from './editing/watchResource'
 import { watchStyleGroup } from './editing/watchStyleGroup'
@@ -26,6 +27,7 @@ const watchers: (() => Flow)[] = [
   watchPublish,
   watchBuild,
   watchClipboard,
+  watchDeleted,
   watchElement,
   watchConditionalLine,
   watchStyleGroup,

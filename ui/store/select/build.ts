@@ -54,7 +54,7 @@ export const retrieveActiveStringResourcesId = createListSelector(
   },
 )
 
-/** The designer's texts that go into the package. An undo can bind one that is deleted: its Text ID stands for it. */
+/** The designer's texts that go into the package. An older face can name one that is gone: its Text ID stands for it. */
 export const retrieveActiveStringResources = createDocumentSelector(
   [getUserStringResourceValue, retrieveActiveStringResourcesId],
   (table, ids): StringResourceTable => {
