@@ -15,6 +15,12 @@ export const filePickers = {
 } as const
 type FilePicker = keyof typeof filePickers
 
+/**
+ * Bytes. The launcher reads these of every project in a folder, and a small archive can hold so much that the application
+ * stands still. A document may have any size, because it can be somebody's work.
+ */
+const MOST_BYTES = { PREVIEW_IMAGE: 32 << 20, USED_PLUGIN: 1 << 20, PROJECT_JSON: Number.POSITIVE_INFINITY }
+
 /** Without a password the archive is read as a plain one. */
 export type ReadOptions = { password?: string }
 
@@ -27,8 +33,7 @@ export function getEntriesOfProject(
   return withArchive(reference, options.password, async zip => {
     const texts: Partial<Record<FilePicker, string>> = {}
     for (const key of keys) {
-      const entry = zip.entries.get(filePickers[key])
-      const text = entry && (await readEntry(zip, entry)).toString('utf8')
+      const text = (await readPicked(zip, key))?.toString('utf8')
       if (text) {
         texts[key] = text
       }
@@ -61,21 +66,14 @@ export async function getUsedPlugin(reference: ProjectReference, options?: ReadO
   return used
 }
 
-/** Bytes. No picture of a face is so large, and the launcher would fill memory and disk with those of a few archives. */
-const MOST_PREVIEW = 32 << 20
-
 /** Takes the preview out of a plain archive. */
 export function extractPreview(reference: ProjectReference, target: string): Promise<void> {
   return withArchive(reference, undefined, async zip => {
     try {
-      const entry = zip.entries.get(filePickers.PREVIEW_IMAGE)
-      if (!entry) {
+      const content = await readPicked(zip, 'PREVIEW_IMAGE')
+      if (!content) {
         throw new Error(`there is no ${filePickers.PREVIEW_IMAGE}`)
       }
-      if (entry.uncompressedSize > MOST_PREVIEW) {
-        throw new Error(`${filePickers.PREVIEW_IMAGE} would grow to ${entry.uncompressedSize} bytes`)
-      }
-      const content = await readEntry(zip, entry)
       await mkdir(path.dirname(target), { recursive: true })
       await writeFile(target, content)
     } catch (error) {
@@ -118,6 +116,14 @@ export async function checkEncryptedPassword(reference: ProjectReference, passwo
     console.error(`failed to decrypt of ${reference.projectName}. (${getError(error)})`)
     return false
   }
+}
+
+async function readPicked(zip: Zip, key: FilePicker): Promise<Buffer | undefined> {
+  const entry = zip.entries.get(filePickers[key])
+  if (entry && entry.uncompressedSize > MOST_BYTES[key]) {
+    throw new Error(`${filePickers[key]} would grow to ${entry.uncompressedSize} bytes`)
+  }
+  return entry && readEntry(zip, entry)
 }
 
 /** An archive that is not encrypted counts as whole: each of its files has a checksum. */

@@ -21,7 +21,13 @@ import { ProjectData } from '../data/projectData'
 import { getBackupFolder, restoreArchives } from './archiveBackup'
 import { getProjectFileType, isEncrypted, isProjectFile } from './archiveFormat'
 import type { Disk } from './archivePlacement'
-import { checkEncryptedPassword, extractPreview, getEntriesOfProject, importProjectFileTo } from './archiveReader'
+import {
+  checkEncryptedPassword,
+  extractPreview,
+  getEntriesOfProject,
+  getUsedPlugin,
+  importProjectFileTo,
+} from './archiveReader'
 import { exportInTurn } from './archiveWriter'
 import { createProjectFolders, writeProjectFiles } from './projectFixture'
 import { getKnownFileType } from './projectLookup'
@@ -157,10 +163,11 @@ test('an archive that would fill the disk is not unpacked', async () => {
   await expect(importProjectFileTo(getFace(), path.join(folders.root, 'unpacked'))).rejects.toThrow('would grow')
 })
 
-test('the launcher takes no preview that is too large for the picture of a face', async () => {
-  await writeProjectFiles({ 'latest_preview.png': new Uint8Array(33 << 20) })
+test('the launcher reads nothing of a project that is larger than it can be', async () => {
+  await writeProjectFiles({ 'latest_preview.png': new Uint8Array(33 << 20), '.usedPlugin': ' '.repeat(2 << 20) })
   await save()
   await expect(extractPreview(getFace(), path.join(folders.root, 'preview.png'))).rejects.toThrow('would grow')
+  await expect(getUsedPlugin(getFace())).rejects.toThrow('would grow')
 })
 
 const fail = (code: string) => async () => {
