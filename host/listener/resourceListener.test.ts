@@ -88,10 +88,13 @@ test('fonts and animations are copied as they are, and a font of the project is 
   expect(await ask(channel.IPC_MESSAGE_IS_FONT_TYPE, resource('font', 'Oswald-Light.ttf'))).toBe(true)
   const file = { path: source('spinner.gif'), name: 'olz_spinner.webp' } // as somebody has called it
   const png = { path: source('plain.png'), name: 'olz_plain.gif' } // which could hold frames, too
-  expect(await ask(channel.IPC_MESSAGE_COPY_MULTIMEDIA_FILES, { file, png })).toEqual({
+  const unfinished = { path: source('unfinished.gif'), name: 'olz_unfinished.gif' }
+  const frames = await readFile(file.path)
+  await writeFile(unfinished.path, frames.subarray(0, frames.length - 5))
+  expect(await ask(channel.IPC_MESSAGE_COPY_MULTIMEDIA_FILES, { file, png, unfinished })).toEqual({
     file: `file://${resource('raw', 'olz_spinner.gif')}`,
   })
-  expect(await readFile(resource('raw', 'olz_spinner.gif'))).toEqual(await readFile(file.path))
+  expect(await readFile(resource('raw', 'olz_spinner.gif'))).toEqual(frames)
   expect(await ask(channel.IPC_MESSAGE_COPY_FONT, source('missing.ttf'), 'a.ttf')).toBe(null)
 })
 

@@ -80,3 +80,20 @@ async function isAnimatedPng(file: string): Promise<boolean> {
     await handle.close()
   }
 }
+
+const GIF_HEADER = 13
+const [EXTENSION, IMAGE] = [0x21, 0x2c]
+
+/** False for a GIF that ends amid a frame, as one does that is still being written: decoders leave out what is missing. */
+export function isWholeGif(bytes: Uint8Array): boolean {
+  const getColorTableSize = (flags = 0) => (flags & 0x80 ? 3 << ((flags & 7) + 1) : 0)
+  let position = GIF_HEADER + getColorTableSize(bytes[10])
+  for (let kind = bytes[position]; kind === EXTENSION || kind === IMAGE; kind = bytes[position]) {
+    position += kind === EXTENSION ? 2 : 11 + getColorTableSize(bytes[position + 9])
+    for (let length = bytes[position]; length; length = bytes[position]) {
+      position += length + 1
+    }
+    position++
+  }
+  return position <= bytes.length
+}

@@ -1,4 +1,4 @@
-import { copyFile, mkdir, writeFile } from 'node:fs/promises'
+import { copyFile, mkdir, readFile, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import sharp from 'sharp'
 import type { CopySource } from '../../share/types/media'
@@ -10,6 +10,7 @@ import type { ResourceFolder } from '../data/resourceData'
 import { getSystemFontPath, getTempProjectPath, getTempProjectResPath, toForwardSlashes } from '../project/projectPaths'
 import { exists } from '../utils/fileSystem'
 import { replaceFile } from '../utils/replaceFile'
+import { isWholeGif } from './animation'
 import { copyImageFile } from './copyImage'
 
 /** The place of a resource in the open project. Its folder is there afterwards. */
@@ -46,6 +47,9 @@ export async function importAnimation({ path: source, name }: CopySource): Promi
   const { format } = await sharp(source).metadata()
   if (!getFileTypes('multimedia', true).includes(format)) {
     throw new Error(`no watch plays a ${format}, such as ${source}`)
+  }
+  if (format === 'gif' && !isWholeGif(await readFile(source))) {
+    throw new Error(`the end of ${source} is missing`)
   }
   const { dir, name: base } = path.parse(name)
   return importFile('raw', { path: source, name: path.format({ dir, name: base, ext: `.${format}` }) })
