@@ -7,6 +7,7 @@ import { inProjectTurn } from '../project/temporaryProject'
 
 /** Every file that the application itself brings into a project has it in its name. */
 const OWN_PREFIX = 'olz_'
+export const isOwnFile = (name: string) => name.includes(OWN_PREFIX)
 const PREVIEWS = ['preview.png', 'preview_circular.png']
 
 /** Deletes what a legacy project has brought and nothing uses. Gives how many entries; they go in the background. */
@@ -16,7 +17,7 @@ export function cleanUpUnusedFiles(): number {
     if (PREVIEWS.includes(name)) {
       console.info('stays:', name)
     }
-    return !name.includes(OWN_PREFIX) && !PREVIEWS.includes(name)
+    return !isOwnFile(name) && !PREVIEWS.includes(name)
   })
   for (const name of unused) {
     inProjectTurn(() => rm(path.join(folder, name), { recursive: true })).then(

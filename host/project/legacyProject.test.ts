@@ -34,6 +34,7 @@ test('every piece of a legacy project finds its place beside what the project ha
     'res/fonts/digits/1.png': 'one',
     'res/hand/hour/long.png': 'hand',
     'res/back.png': 'back',
+    'res/olz_own.png': 'foreign',
     'shared/common.png': 'common',
   }
   await choose('Old face.qvn', await packFiles(legacy)) // what is left of an import that the page gave up is no obstacle

@@ -4,6 +4,7 @@ import type { LegacyImportResult } from '../../share/types/project'
 import { printError } from '../../share/util/errors'
 import { QVN_EXTENDIONS } from '../../share/util/fileTypes'
 import { ProjectData } from '../data/projectData'
+import { isOwnFile } from '../media/cleanUp'
 import { exists } from '../utils/fileSystem'
 import { inProjectTurn } from './temporaryProject'
 import { extractZip, withZipFile } from './zipReader'
@@ -84,7 +85,10 @@ async function sortResources(unpacked: string, resources: string): Promise<void>
   }
 }
 
-/** Joins two folders. A file replaces the one of the same name; the rest stays. */
+/**
+ * Joins two folders. A file replaces the one of the same name; the rest stays. So does what the application has brought
+ * into the project: whoever has its package knows the names, and could send a face that changes the designer's pictures.
+ */
 async function moveInto(source: string, target: string): Promise<void> {
   if (!(await exists(source))) {
     return
@@ -97,7 +101,7 @@ async function moveInto(source: string, target: string): Promise<void> {
     const to = path.join(target, entry.name)
     if (entry.isDirectory()) {
       await moveInto(from, to)
-    } else {
+    } else if (!isOwnFile(entry.name) || !(await exists(to))) {
       await rename(from, to)
     }
   }
