@@ -6,7 +6,7 @@ import { getStyle } from '../../model/styles/elementStyles'
 import { getOwnResource, getResourceRef } from '../../model/styles/shownResource'
 import { isStyleGroupInfo, keepMembers } from '../../model/styles/styleGroups'
 import type { RootState } from '../../store/rootReducer'
-import { getAllElements } from '../../store/select/face'
+import { getAllElements, getIdsInOtherLayouts } from '../../store/select/face'
 import {
   getSelectedStyleItemIndexes,
   getSelectedStyleItemMajorityIndex,
@@ -20,7 +20,7 @@ import { addStyleGroup, setStyleGroups } from '../../store/watchface/styleGroups
 // What has to be done to bring the style sets in step with the face again. Nothing, as a rule.
 
 /**
- * Each element with a choice of styles is in one set, also while it is hidden. What has become the shape of a mask has no
+ * Each element with a choice of styles is in one set, also while it is hidden or its slot shows another layout. What has become the shape of a mask has no
  * choice any more.
  */
 export function findMemberCorrections(state: RootState): UnknownAction[] {
@@ -38,7 +38,8 @@ export function findMemberCorrections(state: RootState): UnknownAction[] {
     }
   }
   const stored = getRawStyleGroups(state)
-  const kept = keepMembers(stored, id => Object.hasOwn(styled, id))
+  const others = getIdsInOtherLayouts(state)
+  const kept = keepMembers(stored, id => Object.hasOwn(styled, id) || others.has(id))
   if (kept !== stored) {
     corrections.push(setStyleGroups(kept))
   }
@@ -54,8 +55,9 @@ export const findLostSets = (state: RootState): UnknownAction[] =>
 /** A step back never brings a set of what is not there. */
 export function findGoneMembers(state: RootState): UnknownAction[] {
   const ids = new Set(getAllElements(state).map(({ id }) => id))
+  const others = getIdsInOtherLayouts(state)
   const stored = getRawStyleGroups(state)
-  const kept = keepMembers(stored, id => ids.has(id))
+  const kept = keepMembers(stored, id => ids.has(id) || others.has(id))
   return kept === stored ? [] : [setStyleGroups(kept)]
 }
 

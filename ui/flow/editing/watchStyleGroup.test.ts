@@ -1,9 +1,12 @@
 import type { UnknownAction } from '@reduxjs/toolkit'
 import { expect, test } from 'vitest'
+import type { Element } from '../../../share/types/element'
+import { createComplicationSlotElement } from '../../model/complications/complicationSlots'
 import { isStyleGroupInfo } from '../../model/styles/styleGroups'
+import { DefaultBitmapFont, DefaultFont } from '../../model/templates/properties'
 import { make, makeTestScene } from '../../model/testScene'
 import { dispatchUndoable } from '../../store/dispatchUndoable'
-import { redo, undo } from '../../store/history'
+import { clearHistory, redo, undo } from '../../store/history'
 import type { AppStore } from '../../store/rootReducer'
 import { getElementById } from '../../store/select/face'
 import { getRawStyleGroups, getSavedStyleIndex, getValidStyleGroups } from '../../store/select/styles'
@@ -16,9 +19,10 @@ import {
   setIsAodEnabled,
   toggleVisibilitySelected,
 } from '../../store/watchface/layerStates'
-import { deleteSelected, moveBefore } from '../../store/watchface/layerTree'
+import { deleteSelected, moveAfter, moveBefore } from '../../store/watchface/layerTree'
 import { pasteElementsOfClipboard } from '../../store/watchface/newLayers'
 import { changeCurrentElements } from '../../store/watchface/selection'
+import { changeComplicationSlotLayout } from '../../store/watchface/slots'
 import { removeImageReferenceInfo, setStyleGroupSelectedItemIndex } from '../../store/watchface/styleChoices'
 import { setStyleGroupSelectedElement } from '../../store/watchface/styleGroupSelection'
 import { makeStyleGroup, renameStyleGroupElement, setStyleGroups } from '../../store/watchface/styleGroups'
@@ -34,14 +38,14 @@ const addStyles = (id: string, count: number) => {
 }
 
 /** The images a, b and c, of which each has two more styles than the one before: 2, 4 and 6. */
-function openStyledFace() {
+function openStyledFace(...others: Element[]) {
   const store = createAppStore()
   const images = [...'abc'].map(id => {
     const image = make(id)
     Object.assign(image.categories.image?.properties ?? {}, { image: { value: id } })
     return image
   })
-  store.dispatch(loadScene([makeTestScene(images)]))
+  store.dispatch(loadScene([makeTestScene([...images, ...others])]))
   for (const [index, id] of [...'abc'].entries()) {
     store.dispatch(addStyles(id, index * 2 + 1))
   }
@@ -128,4 +132,28 @@ test('a set in a container that is never shown is not offered, and comes back wi
   store.dispatch(undo())
   toggle(false)
   expect(getOffered()).toEqual(names)
+})
+
+test('a picture in a layout of a slot keeps its set while the slot shows another layout', () => {
+  const slot = createComplicationSlotElement('circle', { ttf: DefaultFont, bitmap: DefaultBitmapFont })
+  const { store, edit } = openStyledFace(slot)
+  const show = (propValue: string) =>
+    edit(changeComplicationSlotLayout({ category: 'complicationSlotPreview', propName: 'layout', propValue }), slot.id)
+  const [set] = getRawStyleGroups(store.getState())
+  edit(setStyleGroupSelectedElement([set?.id ?? '', getRawStyleGroups(store.getState())[1]?.id ?? '']))
+  edit(makeStyleGroup())
+  edit(moveAfter({ target: slot.child.at(-1)?.id ?? '' }), 'a')
+  show('shortText')
+  edit(deleteSelected(), 'c')
+  const merged = getRawStyleGroups(store.getState())[0]?.id ?? ''
+  edit(setStyleGroupSelectedItemIndex({ id: merged, index: 1 }))
+  store.dispatch(clearHistory())
+  expect(getSets(store)).toBe('ab')
+  show('shortTextIconTitle')
+  expect(getValidStyleGroups(store.getState()).map(entry => isStyleGroupInfo(entry) && entry.elements)).toEqual([
+    ['a', 'b'],
+  ])
+  // Once it is deleted where it is shown, it has gone from the set too.
+  edit(deleteSelected(), 'a')
+  expect(getSets(store)).toBe('b')
 })

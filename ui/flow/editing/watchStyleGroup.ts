@@ -8,6 +8,12 @@ import { showElement, showSelected, toggleVisibilitySelected } from '../../store
 import { deleteSelectedDone, moveAfter, moveBefore, moveToGroup, moveToRoot } from '../../store/watchface/layerTree'
 import { importMultipleMultimediaDone } from '../../store/watchface/multimediaImports'
 import { pasteElementsOfClipboard, pasteStyleOfClipboard } from '../../store/watchface/newLayers'
+import {
+  changeComplicationSlotFixedType,
+  changeComplicationSlotLayout,
+  changeComplicationSlotSelectedType,
+  deleteComplicationSlotLayout,
+} from '../../store/watchface/slots'
 import { removeImageReferenceInfo } from '../../store/watchface/styleChoices'
 import { makeStyleGroup, moveStyleGroupSelectedElements, ungroupStyleGroup } from '../../store/watchface/styleGroups'
 import { setFontProperty, setFontStyleProperty } from '../../store/watchface/texts'
@@ -33,6 +39,10 @@ const faceEdits = [
   moveBefore,
   moveToRoot,
   moveToGroup,
+  changeComplicationSlotLayout,
+  changeComplicationSlotSelectedType,
+  changeComplicationSlotFixedType,
+  deleteComplicationSlotLayout,
 ]
 
 /** Keeps the style sets in step with the face. Nothing here waits, so it all belongs to the undo step of its cause. */

@@ -1,5 +1,6 @@
 import type { ComplicationLayout, ComplicationSlot, ComplicationType, Element } from '../../../share/types/element'
 import { getComplicationSlotPreviewIsFixed } from '../elements/elementAccessors'
+import { getChildrenElements } from '../tree/sceneLookup'
 import { getShownType } from './complicationSwitching'
 import { SUPPORTED_TYPE_REFERENCE } from './complicationTypes'
 
@@ -21,10 +22,23 @@ export function getStoredLayouts(slot: ComplicationSlot, type: ComplicationType)
 
 /** The parts that only the watch shows, because the slot has another layout in the editor at present. */
 export function getWaitingParts(slot: ComplicationSlot): Element[] {
-  const shown = slot.complicationTypes[getShownType(slot)]
-  const current = shown?.layouts[shown.currentLayout]
+  const current = getCurrentLayout(slot)
   return getWrittenTypes(slot)
     .flatMap(type => Object.values(getStoredLayouts(slot, type)))
     .filter(layout => layout.activated && layout !== current)
     .flatMap(({ elements }) => elements)
+}
+
+/** All that can come back with another layout, be it offered or not. */
+export function getElementsOfOtherLayouts(slot: ComplicationSlot): Element[] {
+  const current = getCurrentLayout(slot)
+  return Object.values(slot.complicationTypes)
+    .flatMap(({ layouts }) => Object.values(layouts))
+    .filter(layout => layout !== current)
+    .flatMap(({ elements }) => elements.flatMap(part => [part, ...getChildrenElements(part)]))
+}
+
+function getCurrentLayout(slot: ComplicationSlot): ComplicationLayout | undefined {
+  const shown = slot.complicationTypes[getShownType(slot)]
+  return shown?.layouts[shown.currentLayout]
 }

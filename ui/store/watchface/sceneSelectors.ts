@@ -1,5 +1,7 @@
 import { isDraft, original, weakMapMemoize } from '@reduxjs/toolkit'
 import type { ContainerElement, Element, Scene } from '../../../share/types/element'
+import { getElementsOfOtherLayouts } from '../../model/complications/writtenLayouts'
+import { isElementComplicationSlot } from '../../model/elements/elementTypes'
 import { getChildrenElements } from '../../model/tree/sceneLookup'
 import { createDocumentSelector, createListSelector } from '../createDocumentSelector'
 import { findInIndex, findParentInIndex, indexScene, type SceneIndex, type SceneStructure } from './sceneIndex'
@@ -30,6 +32,18 @@ export const getAllElementsWithLayerViewOrder = createListSelector([getAllElemen
 )
 export const getAllElementIdWithLayerViewOrder = createListSelector([getSceneStructure], ({ places }) =>
   [...places.keys()].slice(1),
+)
+
+/** Of elements that no slot shows at present, but that come back with their layouts. */
+export const getIdsInOtherLayouts = createDocumentSelector(
+  [getAllElementsWithLayerViewOrder],
+  (all): ReadonlySet<string> =>
+    new Set(
+      all
+        .filter(isElementComplicationSlot)
+        .flatMap(getElementsOfOtherLayouts)
+        .map(({ id }) => id),
+    ),
 )
 
 /** Nothing for an element that is gone. */

@@ -22,7 +22,7 @@ import {
 } from '../../model/styles/styleGroups'
 import { MAX_THEME_COLOR_COUNT } from '../../model/styles/themeColors'
 import { createEdits, findElement } from './createEdits'
-import { getAllElementsWithLayerViewOrder, getIdToElementMap } from './sceneSelectors'
+import { getAllElementsWithLayerViewOrder, getIdsInOtherLayouts, getIdToElementMap } from './sceneSelectors'
 import type { WatchfaceState } from './state'
 
 type OptionPlace = { id: string; index: number }
@@ -36,10 +36,12 @@ const styleChoiceEdits = createEdits({
       return
     }
     const elements = findMembers(state, group)
-    if (elements.length < group.elements.length) {
-      group.elements = elements.map(element => element.id)
+    const others = getIdsInOtherLayouts(state)
+    const kept = group.elements.filter(member => others.has(member) || elements.some(element => element.id === member))
+    if (kept.length < group.elements.length) {
+      group.elements = kept
     }
-    if (!elements.length) {
+    if (!kept.length) {
       styleGroup.styleGroups = removeGroupInfo(styleGroup.styleGroups, id)
     }
     for (const element of elements) {
