@@ -13,7 +13,9 @@ export function loadable(address: string): string {
   if (!scheme || path === undefined) {
     return address
   }
-  return `/${scheme}/${path.replaceAll('\\', '/').replace(/^\//, '').split('/').map(encodeURIComponent).join('/')}`
+  // Where paths begin with a slash, a backslash is an ordinary character too.
+  const steps = path.startsWith('/') ? path.slice(1) : path.replaceAll('\\', '/').replace(/^\//, '')
+  return `/${scheme}/${steps.split('/').map(encodeURIComponent).join('/')}`
 }
 
 /** The paths of those files that have one. */
