@@ -3,6 +3,7 @@ import type { ConditionalLine, ConditionalLineBar } from '../../../share/types/c
 import { isRight } from '../../../share/util/either'
 import { INIT_CONDITIONALLINE } from './conditionalLine'
 import {
+  createBarId,
   getAddConditionalLineItemInfo,
   getDeleteConditionalLineItemInfo,
   handleConditionalLineLoopInfo,
@@ -195,4 +196,9 @@ test.each<['Time' | 'Battery', Ranges, Ranges, number, Partial<ConditionalLine>,
     { conditionIndex: condition, copiedFrames: toBars(copied), blockLength: 1, interval: 1 },
   )
   expect(isRight(result) ? ranges(result.right[list]) : 'refused').toEqual(expected)
+})
+
+test('a line that has every short id gets a new one all the same', () => {
+  const bars = Array.from({ length: 10_000 }, (_, at) => ({ barId: String(at + 1) }))
+  expect(createBarId(bars)).toBe('10001')
 })

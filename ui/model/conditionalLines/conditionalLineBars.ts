@@ -123,7 +123,7 @@ export function createBarId(bars: readonly { barId: string }[]): string {
   const used = new Set(bars.map(bar => bar.barId))
   let barId = getUId_SIMPLE()
   while (used.has(barId)) {
-    barId = getUId_SIMPLE()
+    barId = String(Number(barId) + 1) // a file can hold so many bars that another try would never end
   }
   return barId
 }
