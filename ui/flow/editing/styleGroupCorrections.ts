@@ -20,8 +20,8 @@ import { addStyleGroup, setStyleGroups } from '../../store/watchface/styleGroups
 // What has to be done to bring the style sets in step with the face again. Nothing, as a rule.
 
 /**
- * Each element with a choice of styles is in one set, also while it is hidden or its slot shows another layout. What has become the shape of a mask has no
- * choice any more.
+ * Each element with a choice of styles is in one set, also while it is hidden or its slot shows another layout. What has
+ * become the shape of a mask has no choice any more.
  */
 export function findMemberCorrections(state: RootState): UnknownAction[] {
   const styled: Record<string, Element> = {}
