@@ -20,13 +20,13 @@ export function getStoredLayouts(slot: ComplicationSlot, type: ComplicationType)
   return slot.complicationTypes[lender]?.layouts ?? {}
 }
 
-/** The parts that only the watch shows, because the slot has another layout in the editor at present. */
+/** What only the watch shows, because the slot has another layout in the editor at present. */
 export function getWaitingParts(slot: ComplicationSlot): Element[] {
   const current = getCurrentLayout(slot)
   return getWrittenTypes(slot)
     .flatMap(type => Object.values(getStoredLayouts(slot, type)))
     .filter(layout => layout.activated && layout !== current)
-    .flatMap(({ elements }) => elements)
+    .flatMap(getElementsOfLayout)
 }
 
 /** All that can come back with another layout, be it offered or not. */
@@ -35,8 +35,12 @@ export function getElementsOfOtherLayouts(slot: ComplicationSlot): Element[] {
   return Object.values(slot.complicationTypes)
     .flatMap(({ layouts }) => Object.values(layouts))
     .filter(layout => layout !== current)
-    .flatMap(({ elements }) => elements.flatMap(part => [part, ...getChildrenElements(part)]))
+    .flatMap(getElementsOfLayout)
 }
+
+/** Also what lies in the groups that the designer has put there. */
+const getElementsOfLayout = ({ elements }: ComplicationLayout): Element[] =>
+  elements.flatMap(element => [element, ...getChildrenElements(element)])
 
 function getCurrentLayout(slot: ComplicationSlot): ComplicationLayout | undefined {
   const shown = slot.complicationTypes[getShownType(slot)]

@@ -1,11 +1,13 @@
 import { afterAll, beforeAll, expect, test } from 'vitest'
-import type { ComplicationSlot, Element } from '../../../share/types/element'
+import type { Element } from '../../../share/types/element'
 import type { FontInfo, TextStyle } from '../../../share/types/propertyValues'
+import { deepClone } from '../../../share/util/objects'
+import { createComplicationSlotElement } from '../../model/complications/complicationSlots'
 import { provideModelServices } from '../../model/services'
 import { ArcElement, TextElement } from '../../model/templates/elementTemplates'
 import { CircularProgressBarElement } from '../../model/templates/progressBarTemplates'
-import { TextStyleNone } from '../../model/templates/properties'
-import { make, makeSlot } from '../../model/testScene'
+import { DefaultBitmapFont, DefaultFont, TextStyleNone } from '../../model/templates/properties'
+import { make, makeGroup } from '../../model/testScene'
 import { undo } from '../../store/history'
 import { getMaxThickness } from '../../store/select/geometryValues'
 import { addFontSuccess } from '../../store/setting'
@@ -120,8 +122,13 @@ test('a font that only a hidden layout of a slot uses can not be deleted', () =>
     }
     return text
   }
-  const slot = makeSlot('slot', [0, 0, 80, 80]) as ComplicationSlot
-  slot.complicationTypes.icon?.layouts.icon?.elements.push(write('hidden', 'Hidden'))
+  const slot = deepClone(createComplicationSlotElement('circle', { ttf: DefaultFont, bitmap: DefaultBitmapFont }))
+  const { shortText, icon } = slot.complicationTypes
+  // In a group, as a designer may have put it there.
+  const group = makeGroup('group', [0, 0, 9, 9], [write('hidden', 'Hidden')])
+  icon?.layouts.icon?.elements.push(group)
+  // What the shown layout held when the slot turned to it. A copied slot has its own ids for it.
+  shortText?.layouts.shortTextIconTitle?.elements.push(write('old', 'Unused'))
   const store = openTestFace([slot, write('text', 'Shown')])
   for (const name of ['Hidden', 'Shown', 'Unused']) {
     store.dispatch(addFontSuccess({ name, path: font(name).value }))

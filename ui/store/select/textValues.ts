@@ -1,6 +1,7 @@
 import type { Element } from '../../../share/types/element'
 import type { BitmapFont } from '../../../share/types/projectDocument'
 import { getOwn } from '../../../share/util/objects'
+import { getElementsOfOtherLayouts } from '../../model/complications/writtenLayouts'
 import { getTextFont, getTextSize } from '../../model/elements/elementAccessors'
 import {
   isElementColon,
@@ -13,7 +14,6 @@ import {
 } from '../../model/elements/elementTypes'
 import { isHourFormatType } from '../../model/elements/timeFormats'
 import { featureFlags } from '../../model/featureFlags'
-import { getStoredParts } from '../../model/geometry/complicationParts'
 import { isCurvedText } from '../../model/geometry/rings'
 import { getMaxCurvedTextSize } from '../../model/texts/textMeasurement'
 import { createListSelector } from '../createDocumentSelector'
@@ -109,10 +109,8 @@ export const getMaxTextSize = selectValues(element => {
  */
 const selectFontsInUse = (styleType: 'ttfs' | 'bitmapFonts', remembered: 'ttf' | 'bitmapFont') =>
   createListSelector([getAllElements], elements => {
-    const shown = new Set(elements.map(({ id }) => id))
-    const stored = elements.flatMap(element => (isElementComplicationSlot(element) ? getStoredParts(element) : []))
-    // What is shown has an old copy in its layout.
-    const names = [...elements, ...stored.filter(({ id }) => !shown.has(id))].flatMap(({ categories }) => {
+    const others = elements.filter(isElementComplicationSlot).flatMap(getElementsOfOtherLayouts)
+    const names = [...elements, ...others].flatMap(({ categories }) => {
       const font = categories.textAppearance?.properties[remembered].value
       const styles = categories.style?.properties[styleType]?.value ?? []
       return [...styles.map(({ path }) => path), ...(font ? [font.value] : [])]
