@@ -37,6 +37,8 @@ const addresses = new WeakMap<FontFace, string>()
 
 /** Loads a font of the project; false when the page can't use it. Other windows than the main one need it as well. */
 export async function loadFont(family: string, address: string, page: Document = document): Promise<boolean> {
+  // One of the main window's would not make another page draw its texts again once it is there.
+  const { FontFace } = page.defaultView ?? globalThis
   const font = new FontFace(family, `url("${loadable(address)}")`)
   // The page quotes some names.
   const known = [...page.fonts].filter(one => one.family === font.family)

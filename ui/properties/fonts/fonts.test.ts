@@ -1,8 +1,9 @@
-import { copyFileSync, mkdirSync, writeFileSync } from 'node:fs'
+import { copyFileSync, mkdirSync, readFileSync, statSync, writeFileSync } from 'node:fs'
 import path from 'node:path'
 import type { Page } from 'playwright-core'
 import sharp from 'sharp'
 import { afterAll, beforeAll, expect, test } from 'vitest'
+import { extractPreview } from '../../../host/project/archiveReader'
 import { openNewProject, type RealApp, startRealApp } from '../../../scripts/realApp'
 
 let app: RealApp
@@ -25,18 +26,18 @@ async function addComponent(...names: string[]): Promise<void> {
     await page.getByRole('menuitem', { name, exact: true }).click()
   }
 }
+async function importFont(file: string): Promise<void> {
+  await list('Font').click()
+  // The page waits for the answer.
+  await Promise.all([
+    page.getByRole('option', { name: 'Add Font' }).click(),
+    app.answerDialog([path.join(folder, file)]),
+  ])
+}
 
 test('a font file that is imported stands in the list in its own face, until nothing needs it', async () => {
-  const choose = async (file: string) => {
-    await list('Font').click()
-    // The page waits for the answer.
-    await Promise.all([
-      page.getByRole('option', { name: 'Add Font' }).click(),
-      app.answerDialog([path.join(folder, file)]),
-    ])
-  }
   const refuse = async (file: string, message: string) => {
-    await choose(file)
+    await importFont(file)
     await dialog('Warning').getByText(message).waitFor()
     await page.keyboard.press('Enter')
     await dialog('Warning').waitFor({ state: 'detached' })
@@ -49,7 +50,7 @@ test('a font file that is imported stands in the list in its own face, until not
   await refuse('notes.ttf', 'Please check your file.')
   await refuse('roboto-bold.ttf', 'This font already exists.')
 
-  await choose('My "own"; font.ttf')
+  await importFont('My "own"; font.ttf')
   await expect.poll(() => list('Font').textContent()).toBe('My "own"; font')
   await list('Font').click()
   const own = page.getByRole('option', { name: 'My "own"; font' })
@@ -111,4 +112,25 @@ test('twelve pictures that are dropped at once become a font, and a clock is dra
   expect(await list('Bitmap Font').textContent()).toBe('Track')
   await page.keyboard.press('Control+z')
   await expect.poll(() => list('Bitmap Font').textContent()).toBe('Bitmap font 1')
+})
+
+test('the picture of the project shows an imported font from the first save on', async () => {
+  const project = { dirPath: path.join(app.home, 'Olzara'), projectName: 'Untitled' }
+  const getTime = () => statSync(path.join(project.dirPath, 'Untitled.olz'), { throwIfNoEntry: false })?.mtimeMs
+  const save = async () => {
+    const before = getTime()
+    await page.keyboard.press('Control+s')
+    await expect.poll(getTime).not.toBe(before)
+    const picture = path.join(folder, 'preview.png')
+    await extractPreview(project, picture)
+    return readFileSync(picture)
+  }
+  await addComponent('Text')
+  await list('Font').click()
+  await page.getByRole('option', { name: 'PaletteMosaic-Regular' }).click()
+  const picture = await save()
+  copyFileSync('ui/public/fonts/PaletteMosaic-Regular.ttf', path.join(folder, 'Same.ttf'))
+  await importFont('Same.ttf')
+  await expect.poll(() => list('Font').textContent()).toBe('Same')
+  expect((await save()).equals(picture)).toBe(true)
 })
