@@ -1,7 +1,12 @@
 import { expect, test } from 'vitest'
 import type { ComplicationSlotType, ComplicationType } from '../../../share/types/element'
+import { createComplicationSlotGroupElement } from '../../model/complications/complicationSlots'
 import { getSlotElement } from '../../model/complications/complicationSlotTemplates'
+import { DefaultBitmapFont, DefaultFont } from '../../model/templates/properties'
+import { openTestFace } from '../testStore'
+import { hideElement, setIsAodEnabled } from '../watchface/layerStates'
 import { getShownComplicationTypes, getSupportedTypeTitle } from './complicationSlots'
+import { getComplicationCount } from './face'
 
 test.each<[ComplicationSlotType, ComplicationType[], string]>([
   [
@@ -23,4 +28,15 @@ test.each<[ComplicationSlotType, ComplicationType[], string]>([
   expect(shown.map(({ name }) => `${name}: ${getSupportedTypeTitle(slot, name).join('+')}`).join(', ')).toBe(sections)
   // A borrower shows what it borrows.
   expect(shown.every(({ layouts, currentLayout }) => layouts[currentLayout]?.elements.length)).toBe(true)
+})
+
+test('the slots of a group count for as long as one of the two modes shows it', () => {
+  const group = createComplicationSlotGroupElement('edgeQuadrant', { ttf: DefaultFont, bitmap: DefaultBitmapFont })
+  const store = openTestFace([group])
+  const counts = [true, false].map(value => {
+    store.dispatch(setIsAodEnabled({ value }))
+    store.dispatch(hideElement({ ids: [group.id] }))
+    return getComplicationCount(store.getState())
+  })
+  expect(counts).toEqual([4, 0])
 })

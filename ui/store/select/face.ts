@@ -56,10 +56,10 @@ export const searchTree = createListSelector([getAllElements, getLayerSearchText
 })
 
 /** Slots that the watch or its always-on screen shows. */
-export const getComplicationCount = (state: RootState): number =>
-  getAllElements(state).filter(
-    element => isElementComplicationSlot(element) && (element.visible || element.visibleOnAOD),
-  ).length
+export function getComplicationCount(state: RootState): number {
+  const isEverShown = scene.getIsEverShown(state.watchface.present)
+  return getAllElements(state).filter(element => isElementComplicationSlot(element) && isEverShown(element.id)).length
+}
 
 /** In the mode that is shown, whatever the containers around the element are. */
 export const isShown = (state: RootState, element: Pick<Element, 'visible' | 'visibleOnAOD'>): boolean =>
