@@ -2,8 +2,9 @@ import type { Element } from '../../../share/types/element'
 import type { FontInfo } from '../../../share/types/propertyValues'
 import { getFileName } from '../../../share/util/fileTypes'
 import { runSomeAtOnce } from '../../../share/util/someAtOnce'
+import { getWaitingParts } from '../../model/complications/writtenLayouts'
 import { getAnimationImages, getTriggerThumbnail } from '../../model/elements/elementAccessors'
-import { isElementAnimation, isElementMultimedia } from '../../model/elements/elementTypes'
+import { isElementAnimation, isElementComplicationSlot, isElementMultimedia } from '../../model/elements/elementTypes'
 import { getChildrenElements } from '../../model/tree/sceneLookup'
 import type { ConversionContext, ReadyPicture } from '../context'
 import { getLooks, getTapMedia } from '../looks'
@@ -52,7 +53,9 @@ export async function preparePictures(
 
 /** Frames, what stands in for an animation until it plays, and what a tap changes it to. */
 function listAnimationFiles(context: ConversionContext, scene: Element): string[] {
-  return getChildrenElements(scene).flatMap(element => {
+  const elements = getChildrenElements(scene)
+  const others = elements.filter(isElementComplicationSlot).flatMap(getWaitingParts)
+  return [...elements, ...others].flatMap(element => {
     if (isElementAnimation(element)) {
       return [...(getAnimationImages(element) ?? []), getTriggerThumbnail(element)].map(({ path }) => path)
     }

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
-import type { ComplicationSlot, ComplicationSlotType, ComplicationType } from '../../../share/types/element'
+import type { ComplicationSlot, ComplicationSlotType, ComplicationType, Element } from '../../../share/types/element'
 import { deepClone } from '../../../share/util/objects'
 import { createComplicationSlotElement } from '../../model/complications/complicationSlots'
-import { IndexElement } from '../../model/templates/elementTemplates'
+import { AnimationElement, IndexElement } from '../../model/templates/elementTemplates'
 import { DefaultBitmapFont, DefaultFont } from '../../model/templates/properties'
 import { make, makeTestScene } from '../../model/testScene'
 import { convertXml } from '../convertXml'
@@ -126,6 +126,21 @@ test('a ring that the designer has put into a slot is drawn as anywhere else', a
   const services = createTestServices({ drawRing: async () => new Uint8Array(), save: async kind => `${kind}.png` })
   const { resources } = await convertXml(services, { ...testFace, scene: makeTestScene([slot]) })
   expect(resources.image).toEqual(['Index.png'])
+})
+
+test('frames whose file is missing are left out of every layout of a slot', async () => {
+  const slot = makeSlot('circle', { types: ['shortText'] })
+  const [shown, other] = ['shown', 'other'].map(id => {
+    const animation = make(id, AnimationElement, [0, 0, 60, 60])
+    const images = [{ path: `gone-${id}.png` }, { path: `${id}.png` }]
+    Object.assign(animation.categories.animation?.properties.images ?? {}, { value: images })
+    return animation
+  })
+  slot.child.push(shown as Element)
+  slot.complicationTypes.shortText?.layouts.shortText?.elements.push(other as Element)
+  const services = createTestServices({ findMissing: async files => files.filter(file => file.startsWith('gone')) })
+  const { resources } = await convertXml(services, { ...testFace, scene: makeTestScene([slot]) })
+  expect(resources.image.toSorted()).toEqual(['other.png', 'shown.png'])
 })
 
 test('the parts show what the provider brings, and a borrowed bar the goal', async () => {
