@@ -296,7 +296,7 @@ test('the next start brings back an archive that was being written in place, unl
 })
 
 test("what a crash leaves beside the designer's files is taken away by the next start, and no more", async () => {
-  await writeFile(getFile(`.saving_${Date.now()}`), 'by another computer')
+  await writeFile(getFile(`.saving_${Date.now() - 60_000}`), 'by another computer')
   const before = await readdir(folders.workspace)
   const rename = vi.fn(() => new Promise<void>(() => {}))
   void save('Face', '', { ...disk, rename })
