@@ -175,6 +175,7 @@ test('a copy whose place is chosen when another project has come is not one of t
     choose = resolve
   })
   await app.create({ projectName: 'Face', workspacePath: folders.workspace })
+  await app.save() // the host has its folders ready from now on, where nothing waits for its turn any more
   const restore = provideHost({ ...answers, [IPC_MESSAGE_GET_NEW_SAVE_LOCATION]: () => chosen })
   store.dispatch(saveAsProject())
   await app.save() // not every system keeps the designer from it while its dialog is open
