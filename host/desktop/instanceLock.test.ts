@@ -33,14 +33,16 @@ test.runIf(process.platform === 'linux')(
   async () => {
     const folder = mkdtempSync(path.join(tmpdir(), 'lock-'))
     const first = await lockInstance(folder, launch, () => undefined)
-    // Nobody reaps the inner one, so it stays as a killed process does.
-    const parent = spawn('sh', ['-c', 'true & echo $!; exec sleep 60'])
+    // One whose parent is halted stays after its end, as a killed process does.
+    const parent = spawn('sh', ['-c', 'sleep 600 & echo $!; exec sleep 600'])
     const [id] = await once(parent.stdout, 'data')
+    parent.kill('SIGSTOP')
+    process.kill(Number(id), 'SIGKILL')
     writeFileSync(path.join(folder, 'instance.pid'), String(id).trim())
     await vi.waitFor(async () =>
       expect((await lockInstance(folder, launch, () => undefined))?.close().listening).toBe(false),
     )
-    parent.kill()
+    parent.kill('SIGKILL')
     first?.close()
     rmSync(folder, { recursive: true })
   },
