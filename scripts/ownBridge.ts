@@ -1,16 +1,18 @@
 import { execFile } from 'node:child_process'
-import { mkdtempSync, rmSync } from 'node:fs'
+import { mkdtempSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import path from 'node:path'
 import { promisify } from 'node:util'
 import { Commands } from '../host/build/commands'
 import { findFreePort } from './freePort'
+import { removeFolder } from './openBrowser'
 
 /** Gives this process a debug bridge for itself, which never meets the developer's devices. */
 export async function startOwnBridge() {
   const home = mkdtempSync(path.join(tmpdir(), 'bridge-'))
   const before = { ...process.env }
-  Object.assign(process.env, { HOME: home, ANDROID_ADB_SERVER_PORT: String(await findFreePort()) })
+  // It writes its log into the temporary folder, and would leave it there.
+  Object.assign(process.env, { HOME: home, TMPDIR: home, ANDROID_ADB_SERVER_PORT: String(await findFreePort()) })
   const adb = (...args: string[]) => promisify(execFile)(Commands.adbPath, args)
   await adb('start-server')
   return {
@@ -21,7 +23,7 @@ export async function startOwnBridge() {
       Commands.adbPath = '' // whoever follows the devices would start it again
       await stopping
       process.env = before
-      rmSync(home, { recursive: true, force: true })
+      await removeFolder(home)
     },
   }
 }
