@@ -4,9 +4,9 @@ export default defineConfig({
   test: {
     include: ['{share,host,ui,scripts}/**/*.test.{ts,tsx}'],
     // Long enough for a machine that does other work as well.
-    testTimeout: 180_000,
-    hookTimeout: 180_000,
-    expect: { poll: { timeout: 30_000 } },
+    testTimeout: 300_000,
+    hookTimeout: 300_000,
+    expect: { poll: { timeout: 120_000 } },
     setupFiles: ['scripts/testPatience.ts'], // the same for vi.waitFor, which has no setting
     silent: 'passed-only', // what the host logs tells something only where a test has failed
   },

@@ -5,6 +5,9 @@ import { setTimeout } from 'node:timers/promises'
 import { type Browser, chromium } from 'playwright-core'
 import { findBrowser } from '../host/desktop/browser'
 
+/** Milliseconds, for a machine that does other work as well, and a server that has yet to build what the page asks for. */
+export const PATIENCE = 120_000
+
 /** The installed browser without a window. */
 export function openBrowser(): Promise<Browser> {
   const args = process.getuid?.() === 0 ? ['--no-sandbox'] : []
@@ -19,9 +22,12 @@ export async function attachToBrowser(userData: string): Promise<Browser> {
     await setTimeout(10)
   }
   const [port] = readFileSync(file, 'utf8').split('\n')
-  const browser = await chromium.connectOverCDP(`http://127.0.0.1:${port}`)
+  // Else the client makes a folder for itself, which stays when the test ends before it is removed.
+  const browser = await chromium.connectOverCDP(`http://127.0.0.1:${port}`, { artifactsDir: path.dirname(file) })
+  const [context] = browser.contexts()
   // The host answers whether a window may close. Without a listener, the client would say yes, too.
-  browser.contexts()[0]?.on('dialog', () => {})
+  context?.on('dialog', () => {})
+  context?.setDefaultTimeout(PATIENCE)
   return browser
 }
 

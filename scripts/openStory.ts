@@ -1,6 +1,6 @@
 import type { Browser, Page } from 'playwright-core'
 import { build, createServer, preview } from 'vite'
-import { openBrowser } from './openBrowser'
+import { openBrowser, PATIENCE } from './openBrowser'
 
 type StoryOptions = {
   isLight?: boolean
@@ -32,9 +32,6 @@ export async function openStory(story: string, { isFast, ...options }: StoryOpti
   }
 }
 
-/** Milliseconds: the server has yet to build what the page asks for. */
-const PATIENCE = 120_000
-
 export async function serveStories({ isFast = false }: ServerOptions) {
   const server = await (isFast ? serveBuilt() : serveSources())
   return { address: server.resolvedUrls?.local[0] ?? '', stop: () => server.close() }
@@ -49,7 +46,7 @@ export function openStories(address: string) {
     const browser = await started
     const { isLight, width = 1280, height = 1024, search = '', prepare } = options
     const page = await browser.newPage({ viewport: { width, height } })
-    page.setDefaultNavigationTimeout(PATIENCE)
+    page.setDefaultTimeout(PATIENCE)
     page.on('console', message => message.type() === 'error' && console.error(message.text()))
     page.on('pageerror', error => console.error(error.message))
     await prepare?.(page)
@@ -66,7 +63,7 @@ export function openStories(address: string) {
         await page.goto(`${address}?${query}#${name}`, { waitUntil: 'networkidle' })
       } while (isIncomplete)
       // A busy machine can pause so long between two files that the network seems idle. A dialog lies beside the root.
-      await page.waitForSelector('#root > *, body > :not(#root, script)', { state: 'attached', timeout: PATIENCE })
+      await page.waitForSelector('#root > *, body > :not(#root, script)', { state: 'attached' })
       await page.evaluate(() => document.fonts.ready)
     }
     await show(story)

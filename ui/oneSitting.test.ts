@@ -54,7 +54,7 @@ test('from an empty folder to a signed face, in one sitting', async () => {
   await page.getByRole('tab', { name: 'NORMAL' }).click()
   await press('Publish')
   const publishing = page.getByRole('dialog', { name: 'Publish' })
-  await publishing.waitFor({ timeout: 120_000 }) // it looks at every ten minutes of a day
+  await publishing.waitFor() // it looks at every ten minutes of a day
   await press('Create new key')
   const key = page.getByRole('dialog', { name: 'New Keystore' })
   const form = {
@@ -73,7 +73,7 @@ test('from an empty folder to a signed face, in one sitting', async () => {
   await key.getByRole('button', { name: 'ok' }).click()
   await key.waitFor({ state: 'detached' })
   await publishing.getByRole('button', { name: 'ok' }).click()
-  await publishing.waitFor({ state: 'detached', timeout: 120_000 })
+  await publishing.waitFor({ state: 'detached' })
   const bundle = path.join(home, 'Olzara', 'build', 'Untitled', 'com.olzara.untitled.aab')
   expect(execFileSync(Commands.jarsignerPath, ['-verify', bundle], { encoding: 'utf8' })).toContain('jar verified')
   const content = execFileSync(Commands.javaPath, ['-jar', Commands.bundleToolPath, 'validate', `--bundle=${bundle}`], {

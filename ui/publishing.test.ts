@@ -16,7 +16,6 @@ beforeAll(async () => {
   app = await startRealApp()
   await openNewProject(app)
   page = app.page
-  page.setDefaultTimeout(120_000) // before publishing, it looks at every ten minutes of a day
 })
 afterAll(async () => {
   await app?.stop()
