@@ -24,14 +24,20 @@ export type Look = {
   thumbnail?: string
 }
 
-/** The element's own look first. There are more where the wearer can choose, which takes a style set. */
+/**
+ * The element's own look first. There are more where the wearer can choose, which takes a style set. In a layout that its
+ * slot doesn't show at present, an element can have more of them than its set.
+ */
 export function getLooks(context: ConversionContext, element: Element): readonly [Look, ...Look[]] {
-  const styles = getStyleGroupIdByElementId(context, element.id) ? getStyle(element) : undefined
-  const others = styles?.slice(1).map(({ path, defaultThumbnail, thumbnail }) => ({
-    resource: path,
-    defaultThumbnail: defaultThumbnail?.path,
-    thumbnail: thumbnail?.path,
-  }))
+  const groupId = getStyleGroupIdByElementId(context, element.id)
+  const styles = groupId === undefined ? undefined : getStyle(element)
+  const others = styles
+    ?.slice(1, getStylePreviews(context, groupId ?? '').length)
+    .map(({ path, defaultThumbnail, thumbnail }) => ({
+      resource: path,
+      defaultThumbnail: defaultThumbnail?.path,
+      thumbnail: thumbnail?.path,
+    }))
   return [getOwnLook(element), ...(others ?? [])]
 }
 

@@ -9,7 +9,12 @@ import { dispatchUndoable } from '../../store/dispatchUndoable'
 import { clearHistory, redo, undo } from '../../store/history'
 import type { AppStore } from '../../store/rootReducer'
 import { getElementById } from '../../store/select/face'
-import { getRawStyleGroups, getSavedStyleIndex, getValidStyleGroups } from '../../store/select/styles'
+import {
+  getRawStyleGroups,
+  getSavedStyleIndex,
+  getValidStyleGroups,
+  getWrittenStyleGroups,
+} from '../../store/select/styles'
 import { loadScene } from '../../store/watchface/document'
 import { makeGroup, makeMask } from '../../store/watchface/grouping'
 import { importMultipleImageDone } from '../../store/watchface/imageImports'
@@ -149,6 +154,8 @@ test('a picture in a layout of a slot keeps its set while the slot shows another
   edit(setStyleGroupSelectedItemIndex({ id: merged, index: 1 }))
   store.dispatch(clearHistory())
   expect(getSets(store)).toBe('ab')
+  // The watch has all layouts, and there it changes with the others.
+  expect(getWrittenStyleGroups(store.getState())).toMatchObject([{ elements: ['b', 'a'] }])
   show('shortTextIconTitle')
   expect(getValidStyleGroups(store.getState()).map(entry => isStyleGroupInfo(entry) && entry.elements)).toEqual([
     ['a', 'b'],

@@ -11,7 +11,7 @@ import { getPackageTexts } from '../../store/select/build'
 import { getCurrentScene, getSceneBackground, getScenes } from '../../store/select/face'
 import { getShapeCornerRadius } from '../../store/select/plugins'
 import { getSetting } from '../../store/select/settings'
-import { getValidStyleGroups, hasStyles } from '../../store/select/styles'
+import { getWrittenStyleGroups, hasStyles } from '../../store/select/styles'
 import { getConvertedThemeColorList } from '../../store/select/themeColors'
 import { convertXml, type Face } from '../../wff/convertXml'
 import { createPageServices } from '../../wff/pageServices'
@@ -29,7 +29,7 @@ export const getFace = (state: RootState, stylePreviews: Face['stylePreviews'] =
   settings: getSetting(state),
   themeColors: getConvertedThemeColorList(state) ?? NO_COLORS,
   stylePreviews,
-  styleGroups: getValidStyleGroups(state),
+  styleGroups: getWrittenStyleGroups(state),
   backgroundColor: getSceneBackground(state, false),
   aodBackgroundColor: getSceneBackground(state, true),
   cornerRadius: getShapeCornerRadius(state),

@@ -40,6 +40,9 @@ export const getStyleGroups = (state: RootState): readonly StyleGroupEntry[] =>
 /** What the wearer can choose from, in this order. */
 export const getValidStyleGroups = (state: RootState): readonly StyleGroupEntry[] =>
   shown.getValidStyleGroups(state.watchface.present)
+/** The same, with all that changes on the watch. */
+export const getWrittenStyleGroups = (state: RootState): readonly StyleGroupEntry[] =>
+  shown.getWrittenStyleGroups(state.watchface.present)
 
 /** How many options each entry offers. */
 export const getAllStyleGroupStyleMaxCount = createDocumentSelector(

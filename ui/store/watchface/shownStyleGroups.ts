@@ -8,6 +8,7 @@ import { createDocumentSelector, createListSelector } from '../createDocumentSel
 import {
   getAllElementIdWithLayerViewOrder,
   getAllElementsWithLayerViewOrder,
+  getIdsInOtherLayouts,
   getIdToElementMap,
   getIsEverShown,
   getUnchanged,
@@ -43,6 +44,17 @@ export const getValidStyleGroups = createListSelector(
   [getStyleGroups, isThemeColorApplied, getIsEverShown],
   (list, isApplied, isEverShown): readonly StyleGroupEntry[] =>
     list.filter(entry => (isStyleGroupInfo(entry) ? entry.elements.some(isEverShown) : isApplied)),
+)
+
+/** With what lies in other layouts of the slots than the shown ones, which the watch also has. */
+export const getWrittenStyleGroups = createListSelector(
+  [getValidStyleGroups, (state: WatchfaceState) => getUnchanged(state).styleGroup.styleGroups, getIdsInOtherLayouts],
+  (list, stored, others): readonly StyleGroupEntry[] =>
+    list.map(entry => {
+      const members = stored.filter(isStyleGroupInfo).find(({ id }) => id === entry.id)?.elements ?? []
+      const added = members.filter(id => others.has(id))
+      return isStyleGroupInfo(entry) && added.length > 0 ? { ...entry, elements: [...entry.elements, ...added] } : entry
+    }),
 )
 
 /** With the elements of each set in the order of the layers, as the style-set editor lists them. */

@@ -99,13 +99,15 @@ test('pictures that a tap changes are recoloured and share one box', async () =>
 })
 
 test('options stand in their order although the first picture is the slowest', async () => {
-  const image = addStyles(makePicture(ImageElement, 'a'), 'b', 'c')
+  // The set has one option less.
+  const image = addStyles(makePicture(ImageElement, 'a'), 'b', 'c', 'd')
   const trim: MediaService['trim'] = async source => {
     await new Promise(resolve => setTimeout(resolve, source.endsWith('a.png') ? 20 : 0))
     return trimLeft(source, { w: 1, h: 1 })
   }
   const styleGroups = [makeSet('set', 'a')]
-  const { scene, xml } = await convert([image], { styleGroups, stylePreviews: { set: ['p0.png', 'p1.png'] } }, { trim })
+  const stylePreviews = { set: ['p0.png', 'p1.png', 'p2.png'] }
+  const { scene, xml } = await convert([image], { styleGroups, stylePreviews }, { trim })
   expect(scene.replace(/<(PartImage|Group) .*?>/g, '<$1>')).toBe(
     `<Group><ListConfiguration id="set">${['a', 'b', 'c']
       .map(
