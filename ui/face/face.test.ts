@@ -4,6 +4,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest'
 import { getDrawnViews, watchDrawnViews } from '../../scripts/drawnViews'
 import { openStory } from '../../scripts/openStory'
 import type { Element, Scene } from '../../share/types/element'
+import type { PropertyUpdateInfo } from '../../share/types/propertyChange'
 import { loadScene } from '../store/watchface/document'
 import { makeGroup, makeMask } from '../store/watchface/grouping'
 import { hideElement, lockSelected } from '../store/watchface/layerStates'
@@ -63,6 +64,18 @@ test('the face is painted as its layers say', async () => {
   ] as const
   await expect.poll(() => getColors(left, right, sweep, tinted, icon)).toEqual(['010', '101', '010', '100', '111'])
   expect(await getColors(inMask, beside, beyond)).toEqual(['101', '000', '000'])
+
+  const bar = (await getLayers()).find(({ name }) => name === 'Circular bar')
+  const translucent = { colorType: 'solid', color: { r: 255, g: 255, b: 255, a: 102 }, backgroundOpacity: 100 }
+  const [filled, track] = [
+    [380, 285],
+    [348, 208],
+  ] as const
+  const changes = Object.entries(translucent).map(
+    ([propName, propValue]) => ({ id: bar?.id, category: 'color', propName, propValue }) as PropertyUpdateInfo,
+  )
+  await dispatch(setMultipleProperty(changes))
+  await expect.poll(() => getColors(filled, track)).toEqual(['111', '000'])
 
   const slots = (await getLayers()).filter(({ type }) => type === 'complicationSlot')
   const place = { category: 'complicationSlotPreview', propName: 'defaultProvider' } as const

@@ -2,6 +2,7 @@ import { useRef } from 'react'
 import type { DataSources } from '../../../share/types/dataSources'
 import { convertNumber } from '../../data/expression/previewValues'
 import { getBackgroundOpacity, getDimensionThickness } from '../../model/elements/elementAccessors'
+import { hasColorExpression } from '../../model/elements/expressions'
 import { getPlacement } from '../../model/geometry/elementMatrices'
 import { isCircularProgressBar } from '../../model/geometry/rings'
 import type { ElementRecord } from '../../store/elementRecords'
@@ -19,24 +20,22 @@ import { type AskPart, usePart } from './usePart'
 
 /** A line or a part of a ring, filled as far as its value goes. */
 export function Bar({ id, around }: ContentProps) {
-  const drawing = useRef<SVGSVGElement>(null)
-  const sweep = useRef<HTMLDivElement>(null)
   const fill = useFill(id, around)
   const { name, paint: color } = useFillAddress(id, fill)
   const thickness = useElementValue(id, getBarThickness)
-  useOpacity(drawing, id, around)
-  useOpacity(sweep, id, around)
+  // A translucent colour lets the track shine through the filled part. An expression fades both as one.
+  const fading = useElementValue(id, element => (hasColorExpression(element) ? 'opacity' : 'strokeOpacity'))
   if (fill.kind === 'sweep') {
     return (
-      <SweepGradient node={sweep} fill={fill} margin={thickness}>
-        <Lines id={id} around={around} color="#fff" />
+      <SweepGradient fill={fill} margin={thickness}>
+        <Lines key={fading} id={id} around={around} color="#fff" fading={fading} />
       </SweepGradient>
     )
   }
   return (
-    <svg ref={drawing} className={paint.drawing} aria-hidden="true">
+    <svg className={paint.drawing} aria-hidden="true">
       {fill.kind !== 'solid' && <Gradient id={id} name={name} fill={fill} />}
-      <Lines id={id} around={around} color={color} />
+      <Lines key={fading} id={id} around={around} color={color} fading={fading} />
     </svg>
   )
 }
@@ -45,8 +44,11 @@ export function Bar({ id, around }: ContentProps) {
 const getBarThickness = (element: ElementRecord): number =>
   isCircularProgressBar(element) ? getDimensionThickness(element) : getPlacement(element).height
 
-function Lines({ id, around, color }: ContentProps & { color: string }) {
+type LinesProps = ContentProps & { color: string; fading: 'opacity' | 'strokeOpacity' }
+
+function Lines({ id, around, color, fading }: LinesProps) {
   const lines = useRef<SVGGElement>(null)
+  useOpacity(lines, id, around, { style: fading })
   const { ask } = usePart(id)
   const categories = useElementValue(id, ({ categories: { dimension, range, progressBarType } }) => ({
     ...{ dimension, range, progressBarType },
