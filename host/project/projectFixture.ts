@@ -14,6 +14,7 @@ import { ResourceEventListener } from '../listener/resourceListener'
 import { RodEventListener } from '../listener/rodListener'
 import { UtilEventListener } from '../listener/utilListener'
 import { getTempProjectPath } from './projectPaths'
+import { inProjectTurn } from './temporaryProject'
 
 type Requests = SyncRequests & AsyncRequests
 type Answer<Channel extends keyof Requests> = Requests[Channel] extends Message
@@ -36,8 +37,11 @@ export async function createProjectFolders() {
   ProjectData.setSaveLocation(workspace)
   ProjectData.setProjectName('')
   ProjectData.setRandomProjectName('')
-  // A request that nobody waits for any more can still write.
-  const remove = () => rm(root, { recursive: true, force: true, maxRetries: 20, retryDelay: 50 })
+  // A request that nobody waits for any more can still write, and a new project would bring the folders back.
+  const remove = async () => {
+    await inProjectTurn(() => {})
+    await rm(root, { recursive: true, force: true, maxRetries: 20, retryDelay: 50 })
+  }
   return { root, workspace, remove }
 }
 
