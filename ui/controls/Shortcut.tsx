@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef } from 'react'
+import { useEffectEvent, useLayoutEffect, useRef } from 'react'
 import { getUId } from '../model/identifiers'
 import { useAppStore } from '../store/hooks'
 import type { RootState } from '../store/rootReducer'
@@ -42,7 +42,8 @@ export function Shortcut(props: ShortcutProps) {
       callback(pressed, isRepeated)
     }
   })
-  useEffect(() => {
+  // As soon as it is seen: the next key must not reach what lies behind it.
+  useLayoutEffect(() => {
     const takerId = getUId()
     if (name) {
       setShortcutsTakerName(name, takerId)
