@@ -40,3 +40,16 @@ test('a gradient is tinted, its stops in order, and a clipper has none', () => {
   )
   expect(getFill(category, red, true).kind).toBe('solid')
 })
+
+test('a colour that turns transparent keeps its hue, whatever the next stop would have', () => {
+  const element = make('a', EllipseElement)
+  setColorType(element, 'color', 'linear')
+  const category = element.categories.color as ColorCategory
+  const colors = [red, { r: 0, g: 0, b: 255, a: 0 }, red]
+  Object.assign(category.properties.gradientColors?.value.gradientDatas.linear ?? {}, { colors, weights: [0, 80, 100] })
+  const fill = getFill(category, ColorWhite)
+  const stops = fill.kind === 'linear' ? fill.stops : []
+  expect(new Set(stops.map(({ color }) => color.slice(0, 7)))).toEqual(new Set(['#ff0000', '#0000ff']))
+  expect(stops.filter(({ color }) => color.startsWith('#0000ff'))).toEqual([{ color: '#0000ff00', weight: 80 }])
+  expect(stops.find(({ weight }) => weight === 40)?.color).toBe('#ff000080')
+})

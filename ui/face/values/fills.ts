@@ -25,17 +25,47 @@ export function getFill(category: ColorCategory | undefined, tint: RgbaColor, is
   if (!gradient) {
     return { kind: 'solid', color: colorToHex(blendColor(category?.properties.color.value ?? ColorWhite, tint)) }
   }
-  const stops = getOrderedGradientColorWeight(gradient).map(({ color, weight }) => ({
-    color: colorToHex(isEqualRgb(tint, ColorWhite) ? color : multiplyColor(color, tint)),
+  const tinted = getOrderedGradientColorWeight(gradient).map(({ color, weight }) => ({
+    color: isEqualRgb(tint, ColorWhite) ? color : multiplyColor(color, tint),
     weight,
   }))
   if (isSweepGradientDataType(gradient)) {
-    return { kind: 'sweep', stops, gradient }
+    return { kind: 'sweep', stops: tinted.map(writeStop), gradient }
   }
+  const stops = tinted.flatMap((stop, index) => blendStops(tinted[index - 1], stop)).map(writeStop)
   if (isRadialGradientDataType(gradient)) {
     return { kind: 'radial', stops, gradient }
   }
   return isLinearGradientDataType(gradient) ? { kind: 'linear', stops, gradient } : { kind: 'solid', color: '#ffffff' }
+}
+
+type ColorStop = { color: RgbaColor; weight: number }
+
+const writeStop = ({ color, weight }: ColorStop): GradientStop => ({ color: colorToHex(color), weight })
+
+const BLEND_STEPS = 8
+
+/**
+ * The stop, and before it those that lead there from the last one. Between two opacities the more opaque colour prevails
+ * on the watch, as it does in a style sheet. A drawing's own gradient would let a colour show that is transparent.
+ */
+function blendStops(last: ColorStop | undefined, stop: ColorStop): ColorStop[] {
+  if (!last || last.color.a === stop.color.a || isEqualRgb(last.color, stop.color)) {
+    return [stop]
+  }
+  const steps = Array.from({ length: BLEND_STEPS + 1 }, (_, step) => step / BLEND_STEPS)
+  const blends = steps.map(share => ({
+    color: blendByOpacity(last.color, stop.color, share),
+    weight: last.weight + (stop.weight - last.weight) * share,
+  }))
+  return [...blends, stop]
+}
+
+function blendByOpacity(one: RgbaColor, other: RgbaColor, share: number): RgbaColor {
+  const a = one.a * (1 - share) + other.a * share
+  const part = a > 0 ? (other.a * share) / a : Number(one.a === 0)
+  const mix = (channel: 'r' | 'g' | 'b') => Math.round(one[channel] * (1 - part) + other[channel] * part)
+  return { r: mix('r'), g: mix('g'), b: mix('b'), a: Math.round(a) }
 }
 
 /** For a layer that reaches so many pixels beyond the element's box on each side. */
