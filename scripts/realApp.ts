@@ -31,6 +31,7 @@ type Options = {
   isSetUp?: boolean
   /** A home folder that outlives the application, for a restart. */
   home?: string
+  isSecondTry?: boolean
 }
 
 /** Starts the built application as its user does, for tests, pictures and measurements. */
@@ -66,6 +67,10 @@ export async function startRealApp(options: Options = {}): Promise<RealApp> {
   const isReady = await Promise.race([ready, ended.then(() => false)])
   if (!isReady) {
     await removeHome()
+    // Of hundreds of browsers on a busy machine, one never asks for its page.
+    if (!options.isSecondTry && output.includes('The browser did not load the page')) {
+      return startRealApp({ ...options, isSecondTry: true })
+    }
     throw new Error(`The application did not start:\n${output}`)
   }
 
