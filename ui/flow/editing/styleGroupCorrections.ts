@@ -6,7 +6,7 @@ import { getStyle } from '../../model/styles/elementStyles'
 import { getOwnResource, getResourceRef } from '../../model/styles/shownResource'
 import { isStyleGroupInfo, keepMembers } from '../../model/styles/styleGroups'
 import type { RootState } from '../../store/rootReducer'
-import { getAllElements, getIdsInOtherLayouts } from '../../store/select/face'
+import { getAllElements, getWaitingElements } from '../../store/select/face'
 import {
   getSelectedStyleItemIndexes,
   getSelectedStyleItemMajorityIndex,
@@ -38,7 +38,7 @@ export function findMemberCorrections(state: RootState): UnknownAction[] {
     }
   }
   const stored = getRawStyleGroups(state)
-  const others = getIdsInOtherLayouts(state)
+  const others = getWaitingElements(state)
   const kept = keepMembers(stored, id => Object.hasOwn(styled, id) || others.has(id))
   if (kept !== stored) {
     corrections.push(setStyleGroups(kept))
@@ -55,7 +55,7 @@ export const findLostSets = (state: RootState): UnknownAction[] =>
 /** A step back never brings a set of what is not there. */
 export function findGoneMembers(state: RootState): UnknownAction[] {
   const ids = new Set(getAllElements(state).map(({ id }) => id))
-  const others = getIdsInOtherLayouts(state)
+  const others = getWaitingElements(state)
   const stored = getRawStyleGroups(state)
   const kept = keepMembers(stored, id => ids.has(id) || others.has(id))
   return kept === stored ? [] : [setStyleGroups(kept)]
@@ -69,11 +69,13 @@ export function findStyleCorrections(state: RootState): UnknownAction[] {
     .flatMap(({ id, styleOptions }) => {
       const corrections: UnknownAction[] = []
       const maxCount = getStyleGroupItemMaxCount(state, id)
+      // The names of those that come back with another layout stay.
+      const keptCount = Math.max(maxCount, countWaitingStyles(state, id))
       const isNamed = styleOptions
-        .slice(maxCount)
+        .slice(keptCount)
         .some(option => option.stringResId !== STYLE_OPTION_STRING_RESOURCE_ID)
       if (isNamed && selectionStart.id === id) {
-        corrections.push(setStyleOptionsStringResId({ maxCount, groupId: id }))
+        corrections.push(setStyleOptionsStringResId({ maxCount: keptCount, groupId: id }))
       }
       const majority = getSelectedStyleItemMajorityIndex(state, id)
       const index = majority < maxCount ? majority : 0
@@ -82,4 +84,11 @@ export function findStyleCorrections(state: RootState): UnknownAction[] {
       }
       return corrections
     })
+}
+
+function countWaitingStyles(state: RootState, groupId: string): number {
+  const waiting = getWaitingElements(state)
+  const group = getRawStyleGroups(state).find(({ id }) => id === groupId)
+  const members = isStyleGroupInfo(group) ? group.elements.flatMap(id => waiting.get(id) ?? []) : []
+  return Math.max(0, ...members.map(element => getStyle(element)?.length ?? 0))
 }

@@ -29,7 +29,10 @@ import { pasteElementsOfClipboard } from '../../store/watchface/newLayers'
 import { changeCurrentElements } from '../../store/watchface/selection'
 import { changeComplicationSlotLayout } from '../../store/watchface/slots'
 import { removeImageReferenceInfo, setStyleGroupSelectedItemIndex } from '../../store/watchface/styleChoices'
-import { setStyleGroupSelectedElement } from '../../store/watchface/styleGroupSelection'
+import {
+  setStyleGroupDialogListItemSelectionStart,
+  setStyleGroupSelectedElement,
+} from '../../store/watchface/styleGroupSelection'
 import { makeStyleGroup, renameStyleGroupElement, setStyleGroups } from '../../store/watchface/styleGroups'
 import { createAppStore } from '../appStore'
 
@@ -163,4 +166,28 @@ test('a picture in a layout of a slot keeps its set while the slot shows another
   // Once it is deleted where it is shown, it has gone from the set too.
   edit(deleteSelected(), 'a')
   expect(getSets(store)).toBe('b')
+})
+
+test('what the wearer reads of a style stays while the picture that has it waits in another layout', () => {
+  const slot = createComplicationSlotElement('circle', { ttf: DefaultFont, bitmap: DefaultBitmapFont })
+  const { store, edit } = openStyledFace(slot)
+  const getOwnSets = () => getRawStyleGroups(store.getState()).filter(isStyleGroupInfo)
+  const ids = getOwnSets().flatMap(({ id, elements }) => (elements.includes('b') ? [] : [id]))
+  edit(setStyleGroupSelectedElement(ids))
+  edit(makeStyleGroup())
+  const set = getOwnSets().find(({ elements }) => elements.includes('c'))?.id ?? ''
+  const getNames = () =>
+    getOwnSets()
+      .find(({ id }) => id === set)
+      ?.styleOptions.map(option => option.stringResId)
+  edit(renameStyleGroupElement({ id: set, name: 'LAST', styleGroupOptionIndex: 5 }))
+  edit(setStyleGroupDialogListItemSelectionStart(set))
+  edit(moveAfter({ target: slot.child.at(-1)?.id ?? '' }), 'c')
+  const names = getNames()
+  expect(names?.[5]).toBe('LAST')
+  const change = { category: 'complicationSlotPreview', propName: 'layout', propValue: 'shortText' } as const
+  edit(changeComplicationSlotLayout(change), slot.id)
+  expect(getNames()).toEqual(names)
+  edit(removeImageReferenceInfo({ id: 'a', type: 'style', value: 1 }), 'a')
+  expect(getNames()).toEqual(names)
 })

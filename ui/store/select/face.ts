@@ -45,9 +45,9 @@ export const getAllElements = (state: RootState): readonly Element[] =>
   scene.getAllElementsWithLayerViewOrder(state.watchface.present)
 export const getAllElementIds = (state: RootState): readonly string[] =>
   scene.getAllElementIdWithLayerViewOrder(state.watchface.present)
-/** Of elements that no slot shows at present, but that come back with their layouts. */
-export const getIdsInOtherLayouts = (state: RootState): ReadonlySet<string> =>
-  scene.getIdsInOtherLayouts(state.watchface.present)
+/** By their ids, the elements that no slot shows at present, but that come back with their layouts. */
+export const getWaitingElements = (state: RootState): ReadonlyMap<string, Element> =>
+  scene.getWaitingElements(state.watchface.present)
 
 /** What the layer search finds, in the order of the layers. */
 export const searchTree = createListSelector([getAllElements, getLayerSearchText], (elements, text) => {

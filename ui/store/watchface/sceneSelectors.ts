@@ -34,15 +34,15 @@ export const getAllElementIdWithLayerViewOrder = createListSelector([getSceneStr
   [...places.keys()].slice(1),
 )
 
-/** Of elements that no slot shows at present, but that come back with their layouts. */
-export const getIdsInOtherLayouts = createDocumentSelector(
+/** By their ids, the elements that no slot shows at present, but that come back with their layouts. */
+export const getWaitingElements = createDocumentSelector(
   [getAllElementsWithLayerViewOrder],
-  (all): ReadonlySet<string> =>
-    new Set(
+  (all): ReadonlyMap<string, Element> =>
+    new Map(
       all
         .filter(isElementComplicationSlot)
         .flatMap(getElementsOfOtherLayouts)
-        .map(({ id }) => id),
+        .map(element => [element.id, element]),
     ),
 )
 

@@ -8,10 +8,10 @@ import { createDocumentSelector, createListSelector } from '../createDocumentSel
 import {
   getAllElementIdWithLayerViewOrder,
   getAllElementsWithLayerViewOrder,
-  getIdsInOtherLayouts,
   getIdToElementMap,
   getIsEverShown,
   getUnchanged,
+  getWaitingElements,
 } from './sceneSelectors'
 import type { WatchfaceState } from './state'
 
@@ -48,7 +48,7 @@ export const getValidStyleGroups = createListSelector(
 
 /** With what lies in other layouts of the slots than the shown ones, which the watch also has. */
 export const getWrittenStyleGroups = createListSelector(
-  [getValidStyleGroups, (state: WatchfaceState) => getUnchanged(state).styleGroup.styleGroups, getIdsInOtherLayouts],
+  [getValidStyleGroups, (state: WatchfaceState) => getUnchanged(state).styleGroup.styleGroups, getWaitingElements],
   (list, stored, others): readonly StyleGroupEntry[] =>
     list.map(entry => {
       const members = stored.filter(isStyleGroupInfo).find(({ id }) => id === entry.id)?.elements ?? []

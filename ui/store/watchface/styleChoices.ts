@@ -22,7 +22,7 @@ import {
 } from '../../model/styles/styleGroups'
 import { MAX_THEME_COLOR_COUNT } from '../../model/styles/themeColors'
 import { createEdits, findElement } from './createEdits'
-import { getAllElementsWithLayerViewOrder, getIdsInOtherLayouts, getIdToElementMap } from './sceneSelectors'
+import { getAllElementsWithLayerViewOrder, getIdToElementMap, getWaitingElements } from './sceneSelectors'
 import type { WatchfaceState } from './state'
 
 type OptionPlace = { id: string; index: number }
@@ -36,7 +36,7 @@ const styleChoiceEdits = createEdits({
       return
     }
     const elements = findMembers(state, group)
-    const others = getIdsInOtherLayouts(state)
+    const others = getWaitingElements(state)
     const kept = group.elements.filter(member => others.has(member) || elements.some(element => element.id === member))
     if (kept.length < group.elements.length) {
       group.elements = kept
@@ -67,9 +67,10 @@ const styleChoiceEdits = createEdits({
     }
     const group = getStyleGroupParentInfo(state.styleGroup.styleGroups, payload.id)
     const members = group ? findMembers(state, group) : []
-    const count = countStyles(members)
+    const waiting = group?.elements.flatMap(id => getWaitingElements(state).get(id) ?? []) ?? []
+    const count = countStyles([...members, ...waiting])
     deleteImageRefInfo(element, payload)
-    if (group && countStyles(members) < count) {
+    if (group && countStyles([...members, ...waiting]) < count) {
       group.styleOptions.splice(payload.value, 1)
       group.styleOptions.push(...makeInitStyleOptions(1))
     }
