@@ -101,7 +101,7 @@ async function moveInto(source: string, target: string): Promise<void> {
     const to = path.join(target, entry.name)
     if (entry.isDirectory()) {
       await moveInto(from, to)
-    } else if (!isOwnFile(entry.name) || !(await exists(to))) {
+    } else if (!isOwnFile(entry.name.toLowerCase()) || !(await exists(to))) {
       await rename(from, to)
     }
   }
