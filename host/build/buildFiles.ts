@@ -4,6 +4,7 @@ import path from 'node:path'
 import type { Document } from '@xmldom/xmldom'
 import { getErrorMessage } from '../../share/util/errors'
 import { ProjectData } from '../data/projectData'
+import { copyImageFile } from '../media/copyImage'
 import { getMediaType } from '../media/mediaType'
 import type { AbortablePromise } from '../utils/abortablePromise'
 import { formatXml, getChildElements, parseXml } from '../utils/xmlFile'
@@ -38,12 +39,12 @@ export async function writePreview(data: AABBuildData): Promise<void> {
     return copyDefaultPreview(data, folder)
   }
   // The project names it, and that may come from anybody who would like to get another file with the package.
-  if (!(await getMediaType(source))) {
-    throw new Error(`The preview image ${source} is no image that a watch can show.`)
-  }
+  const isImage = await getMediaType(source)
   for (const name of [CIRCULAR_PREVIEW, PREVIEW]) {
-    const file = path.join(folder, name + path.extname(source))
-    await copyFile(source, file)
+    const file = isImage && (await copyImageFile(source, path.join(folder, name + path.extname(source))))
+    if (!file) {
+      throw new Error(`The preview image ${source} can not be used.`)
+    }
     await chmod(file, 0o755)
   }
 }

@@ -12,6 +12,7 @@ import {
 } from 'node:fs'
 import os from 'node:os'
 import path from 'node:path'
+import sharp from 'sharp'
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import type { BuildRequest } from '../../share/types/build'
 import { ProjectData } from '../data/projectData'
@@ -67,7 +68,10 @@ beforeAll(async () => {
   writeFileSync(path.join(face, 'res', 'font', 'digits.ttf'), '')
   writeFileSync(path.join(face, 'watchface.xml'), '<WatchFace width="450" height="450"><Scene/></WatchFace>')
   const preview = { previewImageDefault: true, previewImagePath: path.join(root, 'chosen.jpg') }
-  writeFileSync(preview.previewImagePath, PIXEL)
+  await sharp(PIXEL)
+    .withExif({ IFD3: { GPSLatitude: '51/1 30/1 0/1' } })
+    .toFormat('jpeg')
+    .toFile(preview.previewImagePath)
   request = { ...(await openFaceFolder(face, workspace)), ...keyStore, ...preview, editable: false }
   request.userStringResources.he_IL = { app_name: 'שעון' }
   ResourceData.getReferenceImageResources().push('drawable-nodpi/gone.png')
@@ -131,6 +135,8 @@ test('each build type delivers its packages, and an aborted build leaves nothing
   expect(resources).toMatch(
     /Package name=com.olzara.face (.|\n)*drawable\/dial(.|\n)*preview_circular.jpg(.|\n)*digits.ttf/,
   )
+  await extractEntry(getPackage('.apk'), 'preview.jpg', path.join(root, 'preview.jpg'))
+  expect((await sharp(path.join(root, 'preview.jpg')).metadata()).exif).toBeUndefined() // tells nobody where it was taken
   expect(resources.match(/drawable\/tick_/g)).toHaveLength(TICKS)
   expect(resources).toContain('(iw-rIL) "שעון"')
   const info = run(Commands.aapt2Path, 'dump', 'xmltree', '--file', 'res/xml/watch_face_info.xml', getPackage('.apk'))
@@ -158,7 +164,7 @@ test('a failing step tells its reason in English, also on a Japanese machine', a
   await expectFailure({ ...wrongKey, buildType: 'APK' }, 'Key password was incorrect', untilBundle)
   await expectFailure({ ...wrongKey, buildType: 'AAB' }, 'Key password was incorrect', untilBundle)
   const secret = { previewImagePath: keyStore.buildKeyStorePath }
-  await expectFailure(secret, expect.stringMatching(/store\.jks is no image/))
+  await expectFailure(secret, expect.stringMatching(/store\.jks can not be used/))
   const noName = { userStringResources: { default: {} } }
   await expectFailure(noName, expect.stringMatching(/^.*app_name.*not found.\nerror: failed.*$/), [10, 30, 40, 50])
 
