@@ -15,7 +15,7 @@ import {
   getValidStyleGroups,
   getWrittenStyleGroups,
 } from '../../store/select/styles'
-import { loadScene } from '../../store/watchface/document'
+import { loadScene, setStyleGroup } from '../../store/watchface/document'
 import { makeGroup, makeMask } from '../../store/watchface/grouping'
 import { importMultipleImageDone } from '../../store/watchface/imageImports'
 import {
@@ -155,6 +155,8 @@ test('a picture in a layout of a slot keeps its set while the slot shows another
   edit(deleteSelected(), 'c')
   const merged = getRawStyleGroups(store.getState())[0]?.id ?? ''
   edit(setStyleGroupSelectedItemIndex({ id: merged, index: 1 }))
+  // Also when the project is opened again.
+  store.dispatch(setStyleGroup(store.getState().watchface.present.styleGroup))
   store.dispatch(clearHistory())
   expect(getSets(store)).toBe('ab')
   // The watch has all layouts, and there it changes with the others.

@@ -5,7 +5,7 @@ import type { StyleGroupState, ThemeColors } from '../../../share/types/styleGro
 import { keepMembers } from '../../model/styles/styleGroups'
 import { clearElementIndex, loadElementIndex } from '../../model/templates/newElement'
 import { createEdits } from './createEdits'
-import { getIdToElementMap } from './sceneSelectors'
+import { getIdToElementMap, getWaitingElements } from './sceneSelectors'
 import { WATCHFACE_INITIAL_STATE, type WatchfaceState } from './state'
 
 const documentEdits = createEdits({
@@ -34,7 +34,8 @@ const documentEdits = createEdits({
   },
   setStyleGroup(state, { payload }: PayloadAction<StyleGroupState>) {
     const elements = getIdToElementMap(state)
-    const styleGroups = keepMembers(payload.styleGroups, id => Object.hasOwn(elements, id))
+    const waiting = getWaitingElements(state)
+    const styleGroups = keepMembers(payload.styleGroups, id => Object.hasOwn(elements, id) || waiting.has(id))
     state.styleGroup = { ...payload, styleGroups }
   },
 })
