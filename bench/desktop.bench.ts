@@ -10,7 +10,7 @@ import { openDesktopFixture } from '../scripts/desktopFixture'
 import { attachToBrowser, openBrowser } from '../scripts/openBrowser'
 import type { Report } from './measure'
 
-const STARTS = 2
+const STARTS = 5
 const REQUESTS = 400
 const CAPTURES = 20
 
