@@ -3,6 +3,7 @@ import path from 'node:path'
 import { setTimeout as sleep } from 'node:timers/promises'
 import sharp from 'sharp'
 import { encodeReply } from '../host/desktop/encodeReply'
+import { allowFiles } from '../host/desktop/readableFiles'
 import { drawImage } from '../host/media/imageFixture'
 import { connectPage, createProjectFolders } from '../host/project/projectFixture'
 import * as channel from '../share/constant/ipcMessages'
@@ -38,6 +39,7 @@ export default async function measureMedia(report: Report): Promise<void> {
 
   const picture = path.join(root, 'picture.png')
   await sharp('art/image/background_sunburst.svg', { density: 360 }).resize(SIDE, SIDE).png().toFile(picture)
+  allowFiles([picture])
   // Started from here, the thread for it first compiles its own source.
   await ask(channel.IPC_MESSAGE_GET_COLOR_ADJUSTMENT_DATA, picture, { h: 0, s: 5, l: 0, a: 100 })
   const adjustments: number[] = []

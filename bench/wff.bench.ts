@@ -2,9 +2,9 @@ import { cp, mkdir } from 'node:fs/promises'
 import path from 'node:path'
 import { trimImage } from '../host/media/trimImage'
 import { createProjectFolders } from '../host/project/projectFixture'
+import { getTempProjectPath } from '../host/project/projectPaths'
 import { createCommandServices } from '../scripts/faceServices'
 import type { Element } from '../share/types/element'
-import { blackColor } from '../share/util/colors'
 import { runSomeAtOnce } from '../share/util/someAtOnce'
 import { createComplicationSlotElement } from '../ui/model/complications/complicationSlots'
 import { createDrawElement, createNewProgressBarElement } from '../ui/model/creation/elementMakers'
@@ -22,6 +22,7 @@ import { createNewElement } from '../ui/model/templates/newElement'
 import { DefaultBitmapFont, DefaultFont } from '../ui/model/templates/properties'
 import { createDryServices } from '../ui/wff/context'
 import { convertXml, type Face } from '../ui/wff/convertXml'
+import { testFace } from '../ui/wff/testContext'
 import { measure, type Report, timeOf } from './measure'
 
 const ELEMENTS = 300
@@ -48,9 +49,9 @@ export default async function benchWff(report: Report): Promise<void> {
 
 /** Beside the host's trimming alone, which is most of the work. */
 async function benchPictures(report: Report): Promise<void> {
-  const { root, remove } = await createProjectFolders()
-  const folder = path.join(root, 'pictures')
-  await mkdir(folder)
+  const { remove } = await createProjectFolders()
+  const folder = path.join(getTempProjectPath(), 'pictures')
+  await mkdir(folder, { recursive: true })
   const files = Array.from({ length: ELEMENTS }, (_, index) => path.join(folder, `${index}.png`))
   await runSomeAtOnce(files, file => cp('resources/sample/image/butterfly.png', file))
   const face = makeFace(files.map(makePicture))
@@ -125,14 +126,5 @@ function makeFace(elements: readonly Element[]): Face {
   for (const element of elements) {
     addChildElement(scene, element)
   }
-  const settings = { width: 450, height: 450, clockType: 'analog', profileType: 'watch', bitmapFonts: {} }
-  return {
-    scene,
-    settings: { ...settings, previewTime: '10:08:32', isCropped: true, stepGoalSyncToDevice: true } as Face['settings'],
-    themeColors: [],
-    stylePreviews: {},
-    styleGroups: [],
-    backgroundColor: blackColor,
-    aodBackgroundColor: blackColor,
-  }
+  return { ...testFace, scene }
 }
