@@ -5,6 +5,7 @@ import './controls/base.css'
 import { createRoot } from 'react-dom/client'
 import { Provider } from 'react-redux'
 import { watchClipboard } from './desktop/clipboard'
+import { keptStorage } from './desktop/keptStorage'
 import { startPageLog } from './desktop/logging'
 import { isTestModeProcess } from './desktop/testMode'
 import { loadFonts } from './desktop/textSurface'
@@ -17,8 +18,8 @@ takeOverWindow()
 watchClipboard()
 
 // A run without a designer changes nothing of what one has chosen, nor the list of what one has opened.
-const readOnlyStorage = { getItem: (key: string) => localStorage.getItem(key), setItem() {} }
-const store = createAppStore(isTestModeProcess() ? readOnlyStorage : localStorage)
+const readOnlyStorage = { ...keptStorage, setItem() {} }
+const store = createAppStore(isTestModeProcess() ? readOnlyStorage : keptStorage)
 addEventListener('pagehide', store.persistor.flush)
 
 const root = document.getElementById('root')

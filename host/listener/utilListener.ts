@@ -5,6 +5,7 @@ import * as channel from '../../share/constant/ipcMessages'
 import type { ProjectReference } from '../../share/types/project'
 import { getError, printError } from '../../share/util/errors'
 import { getURLPath } from '../../share/util/text'
+import { keepState, readKeptState } from '../data/keptState'
 import { ProjectData } from '../data/projectData'
 import { windowData } from '../data/windowData'
 import { openExternal } from '../desktop/openExternal'
@@ -63,6 +64,7 @@ const createAnswers = (server: AppServer): Answers<'util'> => ({
     [channel.IPC_MESSAGE_GET_MULTIMEDIA_TYPE]: getMultimediaType,
     [channel.IPC_MESSAGE_REMOVE_FILE]: removeFile,
     [channel.IPC_MESSAGE_MAKE_DIRECTORY]: makeDirectory,
+    'util:kept-state': readKeptState,
   },
   async: {
     [channel.IPC_MESSAGE_OPEN_FOLDER]: showInFolder,
@@ -70,6 +72,7 @@ const createAnswers = (server: AppServer): Answers<'util'> => ({
       const isThere = await Promise.all(files.map(file => exists(getURLPath(file))))
       return files.filter((_, index) => !isThere[index])
     },
+    'util:keep-state': keepState,
   },
 })
 

@@ -54,7 +54,7 @@ const pick = ({ persistence, preferencePersistence }: RootState): Kept => ({ per
 
 function write(kept: Kept, storage: Storage | undefined): void {
   try {
-    storage?.setItem(KEY, JSON.stringify({ version: Environment.persistenceVersion, ...kept }))
+    storage?.setItem(KEY, JSON.stringify({ version: Environment.persistenceVersion, time: Date.now(), ...kept }))
   } catch (error) {
     // A full storage must not stop the editor.
     console.error('failed to keep the preferences:', error)

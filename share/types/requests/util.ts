@@ -38,11 +38,14 @@ export type UtilRequests = {
     'util:are-files-of-kind': (kind: FileKind, files: readonly string[]) => boolean[]
     /** True also for a folder that stands already. */
     [channel.IPC_MESSAGE_MAKE_DIRECTORY]: (path: string) => boolean
+    /** What the page has last kept of its state. */
+    'util:kept-state': () => string | undefined
   }
   async: {
     [channel.IPC_MESSAGE_OPEN_FOLDER]: (path: string) => void
     /** Those of the files that aren't there, by address or path. */
     'util:missing-files': (files: readonly string[]) => string[]
+    'util:keep-state': (text: string) => void
   }
   push: {
     [channel.IPC_MESSAGE_UPDATE_PROJECT_LIST]: (events: WorkspaceEvent[]) => void

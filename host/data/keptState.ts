@@ -1,0 +1,15 @@
+import { readFile, writeFile } from 'node:fs/promises'
+import path from 'node:path'
+import { getUserDataFolder } from '../desktop/systemFolders'
+import { replaceWithNote } from '../project/unfinishedSaves'
+import { createTurns } from '../utils/turns'
+
+const getFile = () => path.join(getUserDataFolder(), 'keptState.json')
+const inTurn = createTurns()
+
+/** The page's preferences and lists, which its browser would lose in a crash. */
+export const keepState = (text: string): Promise<void> =>
+  inTurn(() => replaceWithNote(getFile(), part => writeFile(part, text, { flush: true })))
+
+/** Nothing before the first one, or where it can't be read. */
+export const readKeptState = (): Promise<string | undefined> => readFile(getFile(), 'utf8').catch(() => undefined)
