@@ -1,9 +1,11 @@
 import { readFile, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { toAddress } from '../../../host/media/projectResources'
 import { PLAIN_TRAILER } from '../../../host/project/archiveFormat'
 import { getEntriesOfProject } from '../../../host/project/archiveReader'
-import { connectPage, createProjectFolders, packFiles } from '../../../host/project/projectFixture'
+import { connectPage, createProjectFolders, packFiles, writeProjectFiles } from '../../../host/project/projectFixture'
+import { getTempProjectPath } from '../../../host/project/projectPaths'
 import * as channel from '../../../share/constant/ipcMessages'
 import { getTextFont } from '../../model/elements/elementAccessors'
 import { getProperty, updateElementProperty } from '../../model/elements/elementProperties'
@@ -26,7 +28,7 @@ import {
 import type { LoadProjectRequest } from '../../store/projectsState'
 import { getRecentProjectList } from '../../store/select/panels'
 import { getFilteredListBySort } from '../../store/select/projects'
-import { loadSettings, setWatchWidthHeight } from '../../store/setting'
+import { addBitmapFonts, loadSettings, setWatchWidthHeight } from '../../store/setting'
 import { loadScene } from '../../store/watchface/document'
 import { addShape } from '../../store/watchface/newLayers'
 import { startTestApp, type TestApp } from '../testApp'
@@ -99,6 +101,20 @@ test('a damaged picture costs no other part of the project, and the designer rea
   expect([projects.projectName, watchface.present.scenes[0]?.child.length]).toEqual(['Face', 1])
   expect(editor.errDialogInfo.content).toContain('Some of its pictures')
   expect(await read('Face')).toEqual(bytes)
+})
+
+test('the designer reads which layers and fonts lack their files', async () => {
+  const { store } = app
+  const address = (file: string) => `${toAddress(getTempProjectPath())}/res/drawable-nodpi/${file}`
+  const [moon, sun] = [make('moon'), make('sun')]
+  updateElementProperty(moon, 'image', 'image', address('moon.png'))
+  updateElementProperty(sun, 'image', 'image', address('sun.png'))
+  await writeProjectFiles({ 'res/drawable-nodpi/sun.png': 'sun' })
+  store.dispatch(loadScene([makeTestScene([makeGroup('group', [0, 0, 90, 90], [moon]), sun])]))
+  store.dispatch(addBitmapFonts({ Track: { size: 24, glyph: { 1: { src: address('1.png'), width: 9, height: 9 } } } }))
+  await app.save()
+  await load({})
+  expect(store.getState().editor.errDialogInfo.content).toContain('missing from: "moon", "Track".')
 })
 
 test('a layer that has lost some of its settings is mended, of which the designer reads', async () => {

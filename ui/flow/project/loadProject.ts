@@ -48,6 +48,7 @@ import { type MigrationWarning, migrateDocument } from '../migration/migrateDocu
 import { isEditorShown, replaceRoute } from '../route'
 import { isCompatibleProject, isSupportedSize } from './compatibility'
 import { convertProject } from './convertProject'
+import { findIncomplete } from './missingFiles'
 import { resetStore, saveProjectJSONState, setStepGoal } from './newProject'
 import { readDocument } from './projectDocument'
 import { warn } from './questions'
@@ -63,6 +64,8 @@ const CHANGED_MSG = 'All of its files can still be read.'
 const LOST_SETTINGS_MSG = 'Layers that had lost some of their settings have those of a new layer instead.'
 const describeDamage = (damage: readonly string[]) =>
   `The project file is damaged. ${damage.join(' ')} Until you save, the file stays as it is.`
+const describeIncomplete = (names: readonly string[]) =>
+  `Pictures or font files are missing from: ${names.map(name => `"${name}"`).join(', ')}.`
 
 /** Opens a project, or makes a new one from another. Whatever is refused leaves every file as it was. */
 export function* loadProjectSaga({ payload: request }: { payload: LoadProjectRequest }): Flow {
@@ -82,12 +85,12 @@ export function* loadProjectSaga({ payload: request }: { payload: LoadProjectReq
       yield* refuse()
       return
     }
-    const { document, damage } = project
+    const { document, losses } = project
     const isCopy = !!originDirPath && !!originProjectName
     yield* fillStore(isCopy ? yield* convertProject(document, yield* select(getSetting)) : document)
     yield effects.put(setPassword({ passwd: password }))
-    if (damage.length > 0) {
-      yield effects.put(warn(describeDamage(damage)))
+    if (losses.length > 0) {
+      yield effects.put(warn(losses.join('\n\n')))
     }
     if (!isCopy) {
       // A copy has no file yet, so that closing it asks to save.
@@ -123,7 +126,7 @@ function* refuse(): Flow {
 type ReadProject = {
   document: ProjectDocument
   /** What the file has lost, as the designer reads it. */
-  damage: string[]
+  losses: string[]
 }
 
 /** The document in today's form. Nothing when the designer has been told why it can't be opened, or declines. */
@@ -154,7 +157,12 @@ function* readProject(project: ProjectReference, password: string): Flow<ReadPro
     yield* askHost('project:note-damaged', project)
   }
   const damage = listDamage((yield* askHost('project:damaged-files')) ?? [], isMended)
-  return { document: { ...document, scene: document.scene.map(resetAllInvalidElements) }, damage }
+  const incomplete = yield* findIncomplete(document, folder)
+  const losses = [
+    damage.length > 0 ? describeDamage(damage) : [],
+    incomplete.length > 0 ? describeIncomplete(incomplete) : [],
+  ].flat()
+  return { document: { ...document, scene: document.scene.map(resetAllInvalidElements) }, losses }
 }
 
 function listDamage(damagedFiles: readonly string[], isMended: boolean): string[] {

@@ -1,0 +1,39 @@
+import type { ProjectDocument } from '../../../share/types/projectDocument'
+import { traverse } from '../../../share/util/objects'
+import { isStyleGroupInfo } from '../../model/styles/styleGroups'
+import { getChildrenElements } from '../../model/tree/sceneLookup'
+import { askHost, type Flow } from '../effects'
+
+/**
+ * Names of the layers, fonts and style sets that use a file which the open project, in this folder, does not hold. What
+ * they would show is simply not there, so that nobody sees why.
+ */
+export function* findIncomplete(document: ProjectDocument, folder: string): Flow<string[]> {
+  const users = listUsers(document).map(([name, record]) => ({ name, files: listFiles(record, folder) }))
+  const files = new Set(users.flatMap(user => user.files))
+  const missing = new Set((yield* askHost('util:missing-files', [...files])) ?? [])
+  return [...new Set(users.filter(user => user.files.some(file => missing.has(file))).map(({ name }) => name))]
+}
+
+function listUsers({ scene, settings, styleGroup }: ProjectDocument): [name: string, record: unknown][] {
+  return [
+    // Only the first one is shown.
+    ...scene
+      .slice(0, 1)
+      .flatMap(getChildrenElements)
+      .map(({ name, categories }): [string, unknown] => [name, categories]),
+    ...settings.customFonts.map((font): [string, unknown] => [font.name, font]),
+    ...Object.entries(settings.bitmapFonts),
+    ...styleGroup.styleGroups.filter(isStyleGroupInfo).map((set): [string, unknown] => [set.name, set.styleOptions]),
+  ]
+}
+
+function listFiles(record: unknown, folder: string): string[] {
+  const files: string[] = []
+  traverse(record, (_record, _key, value) => {
+    if (typeof value === 'string' && value.startsWith(folder)) {
+      files.push(value)
+    }
+  })
+  return files
+}
