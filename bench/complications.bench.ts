@@ -1,5 +1,6 @@
 import { createNextState } from '@reduxjs/toolkit'
-import type { ComplicationSlot, ComplicationType, Scene } from '../share/types/element'
+import type { ComplicationSlot, Scene } from '../share/types/element'
+import type { ComplicationType } from '../share/types/propertyValues'
 import { deepClone } from '../share/util/objects'
 import { createComplicationSlotElement } from '../ui/model/complications/complicationSlots'
 import { switchComplicationSlotSelectedType } from '../ui/model/complications/complicationSwitching'

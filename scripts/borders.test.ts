@@ -72,7 +72,7 @@ test('a module is imported from where it lives', () => {
   expect(describe(imports.filter(({ isReexport }) => isReexport))).toEqual([])
 })
 
-test('files do not import each other in a circle', () => {
+test('files do not import each other in a circle, not even for their types', () => {
   expect(findCycles(imports)).toEqual([])
 })
 
@@ -88,7 +88,6 @@ import {
 // import nothing from './comment'
 export { e } from './e'
 const late = () => import('./f')`
-  const found = readImports('ui/frame/App.ts', text).map(({ to, isLate }) => `${isLate ? 'late ' : ''}${to}`)
-  const below = ['look.css', 'late a', 'late b', 'c', 'e', 'late f'].map(name => name.replace(/\S+$/, 'ui/frame/$&'))
-  expect(found).toEqual(['node:path', ...below])
+  const found = readImports('ui/frame/App.ts', text).map(({ to }) => to)
+  expect(found).toEqual(['node:path', ...['look.css', 'a', 'b', 'c', 'e', 'f'].map(name => `ui/frame/${name}`)])
 })

@@ -5,12 +5,10 @@ export type Import = {
   from: string
   /** File of the project, or the name of a package. */
   to: string
-  /** It is gone when the program runs, or comes only when it is called for. */
-  isLate: boolean
   isReexport: boolean
 }
 
-const STATEMENT = /^(import|export)\s(?:([^'"`;]*?)\sfrom\s*)?['"]([^'"\n]+)['"]/gm
+const STATEMENT = /^(import|export)\s(?:[^'"`;]*?\sfrom\s*)?['"]([^'"\n]+)['"]/gm
 const DYNAMIC = /\bimport\(\s*['"]([^'"\n]+)['"]\s*\)/g
 
 /** All source files below these folders, tests left out: a test may reach for whatever it needs. */
@@ -22,25 +20,13 @@ export function listSources(folders: readonly string[]): string[] {
 }
 
 export function readImports(from: string, text = readFileSync(from, 'utf8')): Import[] {
-  const statements = [...text.matchAll(STATEMENT)].map(([, keyword, names = '', to = '']) => ({
+  const statements = [...text.matchAll(STATEMENT)].map(([, keyword, to = '']) => ({
     from,
     to: resolve(from, to),
-    isLate: isTypeOnly(names),
     isReexport: keyword === 'export',
   }))
-  const calls = [...text.matchAll(DYNAMIC)].map(([, to = '']) => ({
-    from,
-    to: resolve(from, to),
-    isLate: true,
-    isReexport: false,
-  }))
+  const calls = [...text.matchAll(DYNAMIC)].map(([, to = '']) => ({ from, to: resolve(from, to), isReexport: false }))
   return [...statements, ...calls]
-}
-
-function isTypeOnly(names: string): boolean {
-  const single = /^\{([^}]*)\}$/.exec(names.trim())?.[1]?.split(',') ?? []
-  const given = single.map(name => name.trim()).filter(Boolean)
-  return /^type\s/.test(names) || (given.length > 0 && given.every(name => name.startsWith('type ')))
 }
 
 function resolve(from: string, to: string): string {
@@ -55,13 +41,11 @@ function isFile(file: string): boolean {
   return existsSync(file) && statSync(file).isFile()
 }
 
-/** Groups of files that reach each other in a circle when the program loads. */
+/** Groups of files that reach each other in a circle. */
 export function findCycles(imports: readonly Import[]): string[][] {
   const targets = new Map<string, string[]>()
-  for (const { from, to, isLate } of imports) {
-    if (!isLate) {
-      targets.set(from, [...(targets.get(from) ?? []), to])
-    }
+  for (const { from, to } of imports) {
+    targets.set(from, [...(targets.get(from) ?? []), to])
   }
 
   // Each file gets the lowest number that it can reach among those that are still open (Tarjan).

@@ -11,7 +11,7 @@ test('no file dialog is covered by a window that else stays on top', async () =>
     setAlwaysOnTop: (on: boolean) => void steps.push(`${name} is on top: ${on}`),
   })
   const children = [openChild('run preview', true), openChild('capture', false)]
-  windowData.setMainWindow({ isBlocked: () => true, getChildren: () => children } as unknown as MainWindow)
+  windowData.setMainWindow({ announceDialog: () => () => {}, getChildren: () => children } as unknown as MainWindow)
   setDialogProvider(async () => {
     steps.push('dialog')
     throw new Error('cannot be shown')

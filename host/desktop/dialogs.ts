@@ -25,22 +25,15 @@ export function setDialogProvider(other: DialogProvider): void {
   provider = other
 }
 
-let shown = 0
-/** How many dialogs the designer has seen. */
-export const countDialogs = () => shown
-
 /** Shows the system's dialog, modal to the main window. The page may read what was chosen. */
 export async function showDialog(options: DialogOptions): Promise<string[]> {
-  shown++
   const main = windowData.getMainWindow()
-  // One that waits for the answer hears of the dialog with that.
-  const page = main?.isBlocked() ? undefined : main
-  page?.push('desktop:dialog', true)
+  const endDialog = main?.announceDialog()
   const preview = main && getRunPreviewStateController(main)
   preview?.moveDown()
   const paths = await provider(options).finally(() => {
     preview?.moveTop()
-    page?.push('desktop:dialog', false)
+    endDialog?.()
   })
   allowFiles(paths)
   return paths

@@ -1,5 +1,5 @@
 import { clamp } from '../../share/util/math'
-import type { WindowAccess } from './appWindow'
+import type { DevTools } from './devTools'
 
 export type Size = { width: number; height: number }
 export type Rectangle = Size & { x: number; y: number }
@@ -18,7 +18,8 @@ type ScreenInfo = {
   devicePixelRatio: number
 }
 
-type Access = Pick<WindowAccess, 'tools' | 'session' | 'windowId'>
+/** A window, and the session with its page. */
+type Access = { tools: DevTools; session: string; windowId: number }
 
 export async function readBounds({ tools, windowId }: Access): Promise<Rectangle> {
   const { bounds } = await tools.send('Browser.getWindowBounds', { windowId })

@@ -91,6 +91,16 @@ export class MainWindow extends AppWindow<MainWindowEvents> {
     return this.server.unanswered > 0
   }
 
+  /** Tells the page that a dialog of the system covers it. Gives the function that tells of the dialog's end. */
+  announceDialog(): () => void {
+    this.server.dialogs++
+    if (this.isBlocked()) {
+      return () => {} // it hears of the dialog with the answer that it waits for
+    }
+    this.push('desktop:dialog', true)
+    return () => this.push('desktop:dialog', false)
+  }
+
   setTitle(title: string): void {
     this.title = title
     this.showTitle()

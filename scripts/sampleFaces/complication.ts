@@ -1,5 +1,5 @@
 import type { ComplicationField } from '../../share/types/category'
-import type { ComplicationType } from '../../share/types/element'
+import type { ComplicationType } from '../../share/types/propertyValues'
 import { hexToRgba } from '../../share/util/colors'
 import type { ComplicationLayoutName } from '../../ui/model/complications/complicationLayoutParts'
 import type { ComplicationProvider } from '../../ui/model/complications/complicationProviders'

@@ -1,5 +1,4 @@
 import type { AdjustmentColor, ColorType, GradientColors, RgbaColor } from './color'
-import type { ComplicationType } from './element'
 import type { ExpressionSegment } from './expression'
 import type { AffineMatrix, Point, Size } from './geometry'
 import type { Property } from './property'
@@ -7,6 +6,7 @@ import type {
   ActionType,
   BarType,
   CapStyle,
+  ComplicationType,
   CurvedTextDirection,
   ElementAction,
   FontInfo,

@@ -1,5 +1,6 @@
 import type { Categories, ComplicationField, DimensionCategory } from './category'
 import type { ConditionalLine } from './conditionalLine'
+import type { ComplicationType } from './propertyValues'
 
 export type ElementType =
   | 'group'
@@ -31,8 +32,6 @@ export type TimeFormat =
 export type DrawType = 'Ellipse' | 'Rectangle' | 'RoundRect' | 'Arc'
 export type LayerItemColor = 'Default' | 'Blue' | 'Violet' | 'Pink' | 'Orange' | 'Yellow' | 'Green'
 
-export type ComplicationType =
-  'shortText' | 'longText' | 'rangedValue' | 'goalProgress' | 'weightedElements' | 'icon' | 'smallImage' | 'largeImage'
 export type ComplicationSlotType = 'circle' | 'line' | 'smallBox' | 'largeBox' | 'edge'
 /** Where an edge slot lies on the rim of the face. */
 export type EdgePosition = 'left' | 'right' | 'leftTop' | 'leftBottom' | 'rightTop' | 'rightBottom'

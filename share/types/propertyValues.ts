@@ -32,6 +32,9 @@ export type LinearDirection = 'right' | 'left'
 export type CapStyle = 'butt' | 'round' | 'square'
 export type HourFormat = '12' | '24' | 'SYNC_TO_DEVICE'
 
+export type ComplicationType =
+  'shortText' | 'longText' | 'rangedValue' | 'goalProgress' | 'weightedElements' | 'icon' | 'smallImage' | 'largeImage'
+
 export type ThemeColorUse = { applyThemeColor: boolean; applyThemeColorType: number }
 
 /** What a tilt to one side does at its full range; sizes and opacity in per cent. */

@@ -1,6 +1,6 @@
 import type { ComplicationField } from '../../share/types/category'
 import type { DataSources } from '../../share/types/dataSources'
-import type { ComplicationType } from '../../share/types/element'
+import type { ComplicationType } from '../../share/types/propertyValues'
 import { deepFreeze } from '../../share/util/deepFreeze'
 import { complicationPictures as pictures } from './complicationPictures'
 import { getTimezoneOffset } from './time/timeZones'

@@ -1,5 +1,6 @@
 import type { CategoryKey } from '../../share/types/category'
-import type { ComplicationType, Element, ElementType } from '../../share/types/element'
+import type { Element, ElementType } from '../../share/types/element'
+import type { ComplicationType } from '../../share/types/propertyValues'
 import { getCommonValue } from '../../share/util/values'
 import { COMPLICATION_TYPES } from '../model/complications/complicationTypes'
 import { isComplicationComponent, isElementAnalogHandInAnalogClock } from '../model/elements/elementTypes'

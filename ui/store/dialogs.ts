@@ -1,9 +1,9 @@
+import { createAction } from '@reduxjs/toolkit'
 import type { ReactNode } from 'react'
 import type { MemoryFootprintResult } from '../../share/types/pluginCode'
 import type { UsedPluginInfo } from '../../share/types/project'
 import type { NamedPath } from '../../share/types/propertyValues'
 import type { StringResourceByIdInfo } from '../data/texts/stringResources'
-import { updateDialogInfo } from './editor/editor'
 
 /** What a dialog shows that tells something or asks a question. */
 export type MessageOptions = {
@@ -92,6 +92,8 @@ export type DialogInfo<Name extends DialogName = DialogName> = {
   visibility: boolean
   options?: Dialogs[Name]
 }
+
+export const updateDialogInfo = createAction<DialogInfo>('editor/updateDialogInfo')
 
 /** Opens a dialog, or gives new options to one that is open. */
 export const openDialog = <Name extends DialogName>(

@@ -1,7 +1,6 @@
-import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
+import { createSlice, type PayloadAction, type Store } from '@reduxjs/toolkit'
 import { Environment } from '../../share/constant/environment'
 import type { KeyInput } from '../../share/types/keyInput'
-import type { AppStore, RootState } from './rootReducer'
 
 /** A command's key. */
 export type ShortcutRecord = {
@@ -41,6 +40,7 @@ type ShortcutsState = {
   shortcutsTaken: ShortcutTaker[]
   dispatchedShortcut: { takerId: string; shortcut: ShortcutRecord | PressedKey }
 }
+type WithShortcuts = { shortcuts: ShortcutsState }
 
 const noKey: PressedKey = { isCtrlPressed: false, isAltPressed: false, isShiftPressed: false, keyCode: 0 }
 const initialState: ShortcutsState = {
@@ -117,7 +117,7 @@ export function getShortcutTaker(
 }
 
 /** Whether the view of this name would get the key now. */
-export const isTakenBy = ({ shortcuts }: RootState, key: ShortcutRecord, name: string): boolean =>
+export const isTakenBy = ({ shortcuts }: WithShortcuts, key: ShortcutRecord, name: string): boolean =>
   getShortcutTaker(shortcuts.shortcutsTaken, key).takerId === getShortcutsTakerId(name)
 
 // Takers that can be raised again by their name, when the designer works in their panel.
@@ -139,7 +139,10 @@ export function onShortcut(takerId: string, callback: Callback): () => void {
  * Brings a key press to its taker before the next one can come; false when nobody wants it. A view that hears of it
  * only at its next drawing would lose the second of two quick presses.
  */
-export function pressKey({ dispatch, getState }: AppStore, key: KeyInput): boolean {
+export function pressKey(
+  { dispatch, getState }: Pick<Store<WithShortcuts>, 'dispatch' | 'getState'>,
+  key: KeyInput,
+): boolean {
   dispatch(keyDown(key))
   const { takerId, shortcut } = getState().shortcuts.dispatchedShortcut
   dispatch(keyHandled())

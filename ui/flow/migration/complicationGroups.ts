@@ -1,12 +1,7 @@
 import type { CategoryKey } from '../../../share/types/category'
-import type {
-  ComplicationLayout,
-  ComplicationSlot,
-  ComplicationSlotType,
-  ComplicationType,
-  Element,
-} from '../../../share/types/element'
+import type { ComplicationLayout, ComplicationSlot, ComplicationSlotType, Element } from '../../../share/types/element'
 import type { Property } from '../../../share/types/property'
+import type { ComplicationType } from '../../../share/types/propertyValues'
 import { deepClone, getOwn } from '../../../share/util/objects'
 import { DEFAULT_TIMEOPTION, DefaultDataSources } from '../../data/dataSources'
 import { calculateExpression } from '../../data/expression/evaluate'

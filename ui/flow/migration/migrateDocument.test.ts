@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
-import type { ComplicationSlot, ComplicationType, Element, Scene, TimeFormat } from '../../../share/types/element'
+import type { ComplicationSlot, Element, Scene, TimeFormat } from '../../../share/types/element'
 import type { ProjectDocument } from '../../../share/types/projectDocument'
+import type { ComplicationType } from '../../../share/types/propertyValues'
 import { deepFreeze } from '../../../share/util/deepFreeze'
 import { isLeft, left } from '../../../share/util/either'
 import { deepClone } from '../../../share/util/objects'

@@ -1,8 +1,8 @@
 import type { Category } from '../../../share/types/category'
 import type { RgbaColor } from '../../../share/types/color'
-import type { ComplicationType, ContainerElement, Scene } from '../../../share/types/element'
+import type { ContainerElement, Scene } from '../../../share/types/element'
 import type { ProjectBuildData, ProjectDocument, ProjectSettings } from '../../../share/types/projectDocument'
-import type { StyleEntry } from '../../../share/types/propertyValues'
+import type { ComplicationType, StyleEntry } from '../../../share/types/propertyValues'
 import type { StyleGroupState, ThemeColors } from '../../../share/types/styleGroup'
 
 // Records as older versions stored them.

@@ -5,8 +5,8 @@ import { convertToPhone, type LostFeatures } from '../../model/edits/phoneConver
 import { updateElementMatrixPropertyValue } from '../../model/geometry/containerBounds'
 import { moveBy, setSize } from '../../model/geometry/elementPlacement'
 import { updateDataSources } from '../../store/dataSource'
-import { openDialog } from '../../store/dialogs'
-import { initEditorSlice, updateDialogInfo } from '../../store/editor/editor'
+import { openDialog, updateDialogInfo } from '../../store/dialogs'
+import { initEditorSlice } from '../../store/editor/editor'
 import type { Flow } from '../effects'
 
 /**

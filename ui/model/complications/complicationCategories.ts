@@ -1,5 +1,6 @@
 import type { ComplicationField, ComplicationSlotPreviewCategory as SlotPreview } from '../../../share/types/category'
-import type { ComplicationSlotType, ComplicationType } from '../../../share/types/element'
+import type { ComplicationSlotType } from '../../../share/types/element'
+import type { ComplicationType } from '../../../share/types/propertyValues'
 import { makeCategory } from '../templates/categoryRecord'
 import { LinkedElementProperty } from '../templates/properties'
 import {

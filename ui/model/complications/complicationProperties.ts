@@ -1,5 +1,6 @@
-import type { ComplicationSlotType, ComplicationType } from '../../../share/types/element'
+import type { ComplicationSlotType } from '../../../share/types/element'
 import type { Property } from '../../../share/types/property'
+import type { ComplicationType } from '../../../share/types/propertyValues'
 import { ComplicationDefaultProvider } from './complicationProviders'
 import { ComplicationSlotSupportedType, DefaultComplicationLayout } from './complicationTypes'
 

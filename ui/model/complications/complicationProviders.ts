@@ -1,4 +1,4 @@
-import type { ComplicationType } from '../../../share/types/element'
+import type { ComplicationType } from '../../../share/types/propertyValues'
 import { deepFreeze } from '../../../share/util/deepFreeze'
 
 /** The watch's own data sources, in the order in which a fixed slot offers them. */

@@ -1,10 +1,6 @@
 import type { Categories } from '../../../share/types/category'
-import type {
-  ComplicationSlot,
-  ComplicationSlotType,
-  ComplicationType,
-  EdgePosition,
-} from '../../../share/types/element'
+import type { ComplicationSlot, ComplicationSlotType, EdgePosition } from '../../../share/types/element'
+import type { ComplicationType } from '../../../share/types/propertyValues'
 import { deepFreeze } from '../../../share/util/deepFreeze'
 import { memoize } from '../../../share/util/memoize'
 import { CustomOpenAppActionCategory } from '../templates/behaviorCategories'

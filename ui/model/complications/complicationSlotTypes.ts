@@ -1,9 +1,5 @@
-import type {
-  ComplicationSlot,
-  ComplicationSlotType,
-  ComplicationType,
-  EdgePosition,
-} from '../../../share/types/element'
+import type { ComplicationSlot, ComplicationSlotType, EdgePosition } from '../../../share/types/element'
+import type { ComplicationType } from '../../../share/types/propertyValues'
 import { type ComplicationLayoutName, complicationLayoutParts } from './complicationLayoutParts'
 import { makeComplicationLayout } from './complicationLayouts'
 import { DefaultComplicationLayout, SUPPORTED_TYPE_REFERENCE } from './complicationTypes'

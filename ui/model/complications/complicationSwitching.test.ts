@@ -1,12 +1,6 @@
 import { expect, test } from 'vitest'
-import type {
-  ComplicationSlot,
-  ComplicationSlotType,
-  ComplicationType,
-  EdgePosition,
-  Element,
-  Scene,
-} from '../../../share/types/element'
+import type { ComplicationSlot, ComplicationSlotType, EdgePosition, Element, Scene } from '../../../share/types/element'
+import type { ComplicationType } from '../../../share/types/propertyValues'
 import { updateElementPropertyValue } from '../edits/propertyUpdates'
 import { updateTransformInfo } from '../geometry/canvasTransforms'
 import { getStoredParts } from '../geometry/complicationParts'

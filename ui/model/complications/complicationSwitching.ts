@@ -1,10 +1,5 @@
-import type {
-  ComplicationLayout,
-  ComplicationSlot,
-  ComplicationType,
-  ComplicationTypeInfo,
-  Element,
-} from '../../../share/types/element'
+import type { ComplicationLayout, ComplicationSlot, ComplicationTypeInfo, Element } from '../../../share/types/element'
+import type { ComplicationType } from '../../../share/types/propertyValues'
 import { deepClone } from '../../../share/util/objects'
 import {
   getComplicationSlotPreviewDefaultProvider,

@@ -1,5 +1,6 @@
 import type { ComplicationField } from '../../../share/types/category'
-import type { ComplicationSlotType, ComplicationType } from '../../../share/types/element'
+import type { ComplicationSlotType } from '../../../share/types/element'
+import type { ComplicationType } from '../../../share/types/propertyValues'
 import { deepFreeze } from '../../../share/util/deepFreeze'
 
 type TypesOfShape<Value> = Readonly<Record<ComplicationSlotType, Readonly<Partial<Record<ComplicationType, Value>>>>>

@@ -1,4 +1,5 @@
-import type { ComplicationSlotType, ComplicationType, EdgePosition } from '../../../share/types/element'
+import type { ComplicationSlotType, EdgePosition } from '../../../share/types/element'
+import type { ComplicationType } from '../../../share/types/propertyValues'
 import { getOwn } from '../../../share/util/objects'
 import { getLayoutsOfType } from './complicationSlotTypes'
 import { ComplicationSlotSupportedType, SUPPORTED_TYPE_REFERENCE } from './complicationTypes'

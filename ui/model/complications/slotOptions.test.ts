@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import type { ComplicationSlotType, ComplicationType } from '../../../share/types/element'
+import type { ComplicationSlotType } from '../../../share/types/element'
+import type { ComplicationType } from '../../../share/types/propertyValues'
 import { edgePositions } from './complicationLayoutParts'
 import { getSlotElement } from './complicationSlotTemplates'
 import { getLayoutsOfType } from './complicationSlotTypes'

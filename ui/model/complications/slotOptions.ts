@@ -1,4 +1,5 @@
-import type { ComplicationSlot, ComplicationType } from '../../../share/types/element'
+import type { ComplicationSlot } from '../../../share/types/element'
+import type { ComplicationType } from '../../../share/types/propertyValues'
 import {
   ComplicationDefaultProvider,
   ComplicationDefaultProviderOptions,

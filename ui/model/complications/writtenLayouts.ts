@@ -1,4 +1,5 @@
-import type { ComplicationLayout, ComplicationSlot, ComplicationType, Element } from '../../../share/types/element'
+import type { ComplicationLayout, ComplicationSlot, Element } from '../../../share/types/element'
+import type { ComplicationType } from '../../../share/types/propertyValues'
 import { getComplicationSlotPreviewIsFixed } from '../elements/elementAccessors'
 import { getChildrenElements } from '../tree/sceneLookup'
 import { getShownType } from './complicationSwitching'

@@ -1,7 +1,7 @@
 import type { GradientProperties } from '../../../share/types/category'
 import type { GradientData, GradientDatas } from '../../../share/types/color'
-import type { ComplicationSlot, ComplicationType, ComplicationTypeInfo, Element } from '../../../share/types/element'
-import type { FontInfo, SequenceFrame } from '../../../share/types/propertyValues'
+import type { ComplicationSlot, ComplicationTypeInfo, Element } from '../../../share/types/element'
+import type { ComplicationType, FontInfo, SequenceFrame } from '../../../share/types/propertyValues'
 import { getActionEnabled, getActionType, getCategoryEnabled, getTextFont, getTextSize } from './elementAccessors'
 import { isElementDigitalClock } from './elementTypes'
 

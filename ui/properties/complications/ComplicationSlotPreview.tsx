@@ -1,5 +1,5 @@
 import { useId } from 'react'
-import type { ComplicationType } from '../../../share/types/element'
+import type { ComplicationType } from '../../../share/types/propertyValues'
 import { Hint } from '../../controls/Hint'
 import { Radio } from '../../controls/Radio'
 import {

@@ -1,6 +1,7 @@
 import { Plus, X } from 'lucide-react'
 import { useId } from 'react'
-import type { ComplicationType, ComplicationTypeInfo } from '../../../share/types/element'
+import type { ComplicationTypeInfo } from '../../../share/types/element'
+import type { ComplicationType } from '../../../share/types/propertyValues'
 import { IconButton } from '../../controls/Button'
 import { CutText } from '../../controls/CutText'
 import { CustomMenu } from '../../controls/menu/CustomMenu'

@@ -1,5 +1,5 @@
 import { ChevronsUpDown } from 'lucide-react'
-import type { ComplicationType } from '../../../share/types/element'
+import type { ComplicationType } from '../../../share/types/propertyValues'
 import { CheckBoxWithValue } from '../../controls/CheckBox'
 import { classes } from '../../controls/classes'
 import { Heard } from '../../controls/Heard'

@@ -3,7 +3,7 @@ import type { ConditionIndex } from '../../../share/types/conditionalLine'
 import { type LanguageSelectionState, updateLanguageLocaleState } from '../../../share/util/languages'
 import { clamp, toFixedNumber } from '../../../share/util/math'
 import { deepClone } from '../../../share/util/objects'
-import type { DialogInfo } from '../dialogs'
+import { updateDialogInfo } from '../dialogs'
 import { makeSetter } from '../makeSetter'
 import {
   type CaptureInfo,
@@ -136,12 +136,6 @@ export const editorSlice = createSlice({
     },
     setPerformMigration: set('performMigration'),
     setIsMaximizedWindow: set('isMaximizedWindow'),
-    updateDialogInfo(state, { payload }: PayloadAction<DialogInfo>) {
-      const { [payload.dialog]: before, ...others } = state.dialogInfos
-      // The one opened last stands last, and so on top.
-      const isOpening = payload.visibility && !before?.visibility
-      state.dialogInfos = { ...(isOpening ? others : state.dialogInfos), [payload.dialog]: payload }
-    },
     changeRunPreviewDeviceShapeType: set('runPreviewDeviceShapeType'),
     setRunPreviewOPRValue: set('runPreviewOPRValue'),
     /** Asks how a run on a device goes, after this many milliseconds. */
@@ -154,6 +148,13 @@ export const editorSlice = createSlice({
       state.dialogPositionState = { x, y }
     },
   },
+  extraReducers: builder =>
+    builder.addCase(updateDialogInfo, (state, { payload }) => {
+      const { [payload.dialog]: before, ...others } = state.dialogInfos
+      // The one opened last stands last, and so on top.
+      const isOpening = payload.visibility && !before?.visibility
+      state.dialogInfos = { ...(isOpening ? others : state.dialogInfos), [payload.dialog]: payload }
+    }),
 })
 
 export const {
@@ -196,7 +197,6 @@ export const {
   setMigrationInformation,
   setPerformMigration,
   setIsMaximizedWindow,
-  updateDialogInfo,
   changeRunPreviewDeviceShapeType,
   setRunPreviewOPRValue,
   checkRODState,

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { ComplicationField } from '../../../share/types/category'
-import type { ComplicationType } from '../../../share/types/element'
+import type { ComplicationType } from '../../../share/types/propertyValues'
 import { getOwn } from '../../../share/util/objects'
 import { complicationPictures } from '../../data/complicationPictures'
 import { DEFAULT_TIMEOPTION } from '../../data/dataSources'

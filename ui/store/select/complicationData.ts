@@ -1,6 +1,7 @@
 import type { ComplicationField } from '../../../share/types/category'
 import type { DataSources } from '../../../share/types/dataSources'
-import type { ComplicationSlot, ComplicationType, Element } from '../../../share/types/element'
+import type { ComplicationSlot, Element } from '../../../share/types/element'
+import type { ComplicationType } from '../../../share/types/propertyValues'
 import { getOwn } from '../../../share/util/objects'
 import {
   type ComplicationRange,

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import type { ComplicationSlotType, ComplicationType } from '../../../share/types/element'
+import type { ComplicationSlotType } from '../../../share/types/element'
+import type { ComplicationType } from '../../../share/types/propertyValues'
 import { createComplicationSlotGroupElement } from '../../model/complications/complicationSlots'
 import { getSlotElement } from '../../model/complications/complicationSlotTemplates'
 import { DefaultBitmapFont, DefaultFont } from '../../model/templates/properties'

@@ -1,5 +1,6 @@
 import type { CategoryKey } from '../../../share/types/category'
-import type { ComplicationSlot, ComplicationSlotType, ComplicationType } from '../../../share/types/element'
+import type { ComplicationSlot, ComplicationSlotType } from '../../../share/types/element'
+import type { ComplicationType } from '../../../share/types/propertyValues'
 import { COMPLICATION_TYPES, SUPPORTED_TYPE_REFERENCE } from '../../model/complications/complicationTypes'
 import { isElementComplicationSlot } from '../../model/elements/elementTypes'
 import type { RootState } from '../rootReducer'

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import type { ComplicationSlot, ComplicationType } from '../../../share/types/element'
+import type { ComplicationSlot } from '../../../share/types/element'
+import type { ComplicationType } from '../../../share/types/propertyValues'
 import { createComplicationSlotElement } from '../../model/complications/complicationSlots'
 import { DefaultBitmapFont, DefaultFont } from '../../model/templates/properties'
 import { make } from '../../model/testScene'

@@ -1,6 +1,7 @@
 import type { PayloadAction } from '@reduxjs/toolkit'
-import type { ComplicationSlot, ComplicationType } from '../../../share/types/element'
+import type { ComplicationSlot } from '../../../share/types/element'
 import type { PropertyChange } from '../../../share/types/propertyChange'
+import type { ComplicationType } from '../../../share/types/propertyValues'
 import { changeComplicationSlotSupportedTypesListOrder } from '../../model/complications/complicationSlots'
 import {
   changeFixedComplicationType,

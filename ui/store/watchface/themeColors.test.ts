@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { ComplicationType } from '../../../share/types/element'
+import type { ComplicationType } from '../../../share/types/propertyValues'
 import { blackColor } from '../../../share/util/colors'
 import { createComplicationSlotElement } from '../../model/complications/complicationSlots'
 import { isThemeColorInfo } from '../../model/styles/styleGroups'

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import type { ComplicationSlot, ComplicationSlotType, ComplicationType, Element } from '../../../share/types/element'
+import type { ComplicationSlot, ComplicationSlotType, Element } from '../../../share/types/element'
+import type { ComplicationType } from '../../../share/types/propertyValues'
 import { deepClone } from '../../../share/util/objects'
 import { createComplicationSlotElement } from '../../model/complications/complicationSlots'
 import { AnimationElement, IndexElement } from '../../model/templates/elementTemplates'

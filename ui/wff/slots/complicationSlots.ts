@@ -1,4 +1,5 @@
-import type { ComplicationSlot, ComplicationType, Element } from '../../../share/types/element'
+import type { ComplicationSlot, Element } from '../../../share/types/element'
+import type { ComplicationType } from '../../../share/types/propertyValues'
 import { toFixedNumber } from '../../../share/util/math'
 import { ComplicationDefaultProvider, type ComplicationProvider } from '../../model/complications/complicationProviders'
 import { getWrittenTypes } from '../../model/complications/writtenLayouts'

@@ -1,5 +1,6 @@
 import type { ComplicationField } from '../../../share/types/category'
-import type { ComplicationType, Element } from '../../../share/types/element'
+import type { Element } from '../../../share/types/element'
+import type { ComplicationType } from '../../../share/types/propertyValues'
 import { getOwn } from '../../../share/util/objects'
 import { getProgressBarType } from '../../model/elements/elementAccessors'
 import type { ComplicationData } from '../vocabulary'
