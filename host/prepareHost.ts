@@ -1,4 +1,3 @@
-import { answerDesktop } from './desktop/desktopRequests'
 import type { MainWindow } from './desktop/mainWindow'
 import { allowFolder } from './desktop/readableFiles'
 import type { AppServer } from './desktop/server'
@@ -7,14 +6,12 @@ import { initializePluginManager } from './pluggableCore/pluginManager'
 import { restoreArchives } from './project/archiveBackup'
 import { getPreviewFolder } from './project/previews'
 import { removeUnfinishedSaves } from './project/unfinishedSaves'
-import { forgetKeptWork, getKeptWork, keepUnsavedWork } from './project/unsavedWork'
+import { keepUnsavedWork } from './project/unsavedWork'
 import { startTestMode } from './testMode/testMode'
 
 /** Brings last time's work into order, and gives the page what it asks the host for. */
 export async function prepareHost(server: AppServer, window: MainWindow): Promise<void> {
   window.on('crashed', keepUnsavedWork)
-  answerDesktop(server, 'desktop:kept-work', getKeptWork)
-  answerDesktop(server, 'desktop:kept-work-told', forgetKeptWork)
   allowFolder(getPreviewFolder)
   await removeUnfinishedSaves()
   await restoreArchives()

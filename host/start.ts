@@ -1,26 +1,24 @@
 import path from 'node:path'
 import { Environment } from '../share/constant/environment'
 import * as channel from '../share/constant/ipcMessages'
-import { WebAddresses } from '../share/constant/webAddresses'
 import { ProjectData } from './data/projectData'
 import { isTestModeProcess, setTestRun } from './data/testRun'
 import { windowData } from './data/windowData'
 import { openMainWindow } from './desktop/desktop'
-import { answerDesktop } from './desktop/desktopRequests'
 import { type DialogOptions, setDialogProvider } from './desktop/dialogs'
 import { prepareEnvironment } from './desktop/environment'
 import { ENDING, type Launch, lockInstance } from './desktop/instanceLock'
+import { answerRequests } from './desktop/listenerUtil'
 import type { MainWindow } from './desktop/mainWindow'
 import type { AppServer } from './desktop/server'
 import { StartError } from './desktop/startError'
 import { getUserDataFolder } from './desktop/systemFolders'
 import { getDirectOpenFilePath, openAtStart, openDirectly, openFromSecondLaunch } from './directOpen'
-import { answerRequests } from './listener/listenerUtil'
 import { getApplicationPath } from './project/projectPaths'
 import { checkTemporaryRoot } from './project/temporaryRoot'
 import { readTestRun } from './testMode/readTestRun'
 import { startCrashDumps } from './utils/crashDumps'
-import { startHostLog, writeLogLine } from './utils/logging'
+import { startHostLog } from './utils/logging'
 
 /** A test that starts the application says so: "headless" or "window". */
 const test = process.env.DESKTOP_TEST
@@ -131,11 +129,6 @@ function addWindowMessages(server: AppServer, window: MainWindow): void {
       [channel.IPC_MESSAGE_MAXIMIZE_EVENT]: () => void window.toggleMaximized(),
     },
   })
-  answerDesktop(server, 'desktop:update-information', async () => {
-    const address = WebAddresses.updateInformation
-    return address ? (await fetch(address, { signal: AbortSignal.timeout(10_000) })).text() : undefined
-  })
-  answerDesktop(server, 'desktop:log', line => writeLogLine('renderer', line))
 }
 
 function openGivenFile(window: MainWindow, launch: Launch, isDevelopment: boolean): void {

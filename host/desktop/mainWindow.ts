@@ -3,7 +3,6 @@ import type { HostPushes } from '../../share/types/hostRequests'
 import type { TextCommand } from '../../share/types/requests/desktop'
 import { AppWindow, type WindowAccess } from './appWindow'
 import type { ChildWindow } from './childWindow'
-import { answerDesktop } from './desktopRequests'
 import { keepOnDisplay, readMinimumSize, type Size } from './displays'
 import { holdPage, type PageSession } from './pageSession'
 import type { AppServer } from './server'
@@ -48,11 +47,6 @@ export class MainWindow extends AppWindow<MainWindowEvents> {
   ) {
     super()
     this.setMaxListeners(0)
-    answerDesktop(server, 'desktop:resized', () => this.updateState())
-    answerDesktop(server, 'desktop:theme', dark => {
-      server.pageState = { ...server.pageState, dark }
-      this.emit('theme-changed')
-    })
   }
 
   /** Sends a message to the page. */
@@ -84,6 +78,12 @@ export class MainWindow extends AppWindow<MainWindowEvents> {
 
   isDark(): boolean {
     return this.server.pageState.dark
+  }
+
+  /** The system has changed between dark and light. */
+  setDark(dark: boolean): void {
+    this.server.pageState = { ...this.server.pageState, dark }
+    this.emit('theme-changed')
   }
 
   /** The page waits for a synchronous reply, so it can do nothing else. */
@@ -198,6 +198,11 @@ export class MainWindow extends AppWindow<MainWindowEvents> {
     await this.welcomePage()
   }
 
+  /** The page is alive, perhaps again. */
+  async attachPage(): Promise<void> {
+    await this.pageSession?.attach()
+  }
+
   /** For every page that has loaded, the first one and those that take its place, and for one that was silent. */
   async welcomePage(): Promise<void> {
     this.showTitle()
@@ -227,7 +232,7 @@ export class MainWindow extends AppWindow<MainWindowEvents> {
     if (!this.reloadsAlways && Date.now() - this.loadedAt < SHORTEST_LIFE) {
       return
     }
-    await this.pageSession?.attach()
+    await this.attachPage()
     await access.tools.send('Page.reload', {}, access.session)
   }
 
@@ -280,7 +285,8 @@ export class MainWindow extends AppWindow<MainWindowEvents> {
     return (await tools.send('DOM.getFileInfo', { objectId: result.objectId }, session)).path || undefined
   }
 
-  private async updateState(): Promise<void> {
+  /** Finds out whether the window is maximised. */
+  async updateState(): Promise<void> {
     const state = await this.getState()
     if (state === 'minimized') {
       return

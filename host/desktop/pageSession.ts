@@ -1,12 +1,11 @@
 import type { WindowAccess } from './appWindow'
-import { answerDesktop } from './desktopRequests'
 import type { AppServer } from './server'
 
 /** How long the page may be silent before the host lets go of it. */
 const SILENCE = 5000
 
 export type PageSession = {
-  /** Takes hold of the page again, also of one that has crashed. */
+  /** For a page that is alive or soon will be: takes hold of it again where the host has let go. */
   attach(): Promise<void>
 }
 
@@ -24,20 +23,16 @@ export function holdPage(server: AppServer, access: WindowAccess, onEnabled: () 
   let attached: Promise<void> | undefined = Promise.resolve()
 
   const openSession = async () => {
-    heardAt = Date.now()
     access.session = (await tools.send('Target.attachToTarget', { targetId, flatten: true })).sessionId
     // A page that has crashed answers only when it is there again.
     const enabled = tools.send('Page.enable', {}, access.session)
     enabled.then(onEnabled).catch(() => {}) // gone again
   }
   const attach = () => {
+    heardAt = Date.now()
     attached ??= openSession()
     return attached
   }
-  answerDesktop(server, 'desktop:alive', async () => {
-    heardAt = Date.now()
-    await attach()
-  })
   setInterval(() => {
     if (server.unanswered > 0) {
       // The page waits for the host, and cannot say anything.

@@ -1,6 +1,7 @@
 import * as channel from '../../share/constant/ipcMessages'
+import { type Answers, answerRequests } from '../desktop/listenerUtil'
 import { generateKeyevent, installAPK, pull, push, sendIntent, shell, uninstall } from '../runOnDevice/adb'
-import { type Answers, answerRequests, type HostListener } from './listenerUtil'
+import type { HostListener } from './hostListener'
 
 export const AdbEventListener: HostListener = {
   name: 'AdbEventListener',

@@ -3,11 +3,12 @@ import * as channel from '../../share/constant/ipcMessages'
 import { clearBuildFolder } from '../build/buildPackage'
 import { isTestModeProcess } from '../data/testRun'
 import { windowData } from '../data/windowData'
+import { answerRequests } from '../desktop/listenerUtil'
 import { deleteTemporaryRoot } from '../project/temporaryProject'
 import { keepUnsavedWork } from '../project/unsavedWork'
 import { endProcess } from '../utils/endProcess'
 import { createCloseHandshake } from './closeHandshake'
-import { answerRequests, type HostListener } from './listenerUtil'
+import type { HostListener } from './hostListener'
 
 /** How long the end waits for a save. What one that hangs leaves behind is kept by the next start. */
 const SAVE_PATIENCE = 60_000

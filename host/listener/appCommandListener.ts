@@ -1,6 +1,7 @@
 import * as channel from '../../share/constant/ipcMessages'
 import { Commands } from '../build/commands'
-import { answerRequests, type HostListener } from './listenerUtil'
+import { answerRequests } from '../desktop/listenerUtil'
+import type { HostListener } from './hostListener'
 
 export const AppCommandListener: HostListener = {
   name: 'AppCommandListener',

@@ -5,11 +5,12 @@ import { printError } from '../../share/util/errors'
 import { defaultKeystorePath, makeKeyStore } from '../build/keyStore'
 import { getBuildResult, publishBuild } from '../build/publishBuild'
 import { ProjectData } from '../data/projectData'
+import { type Answers, answerRequests } from '../desktop/listenerUtil'
 import type { AppServer } from '../desktop/server'
 import { tryToWrite } from '../project/savePaths'
 import { describeFailure } from '../utils/fileSystem'
 import { expectAnswer } from '../utils/silentDisks'
-import { type Answers, answerRequests, type HostListener } from './listenerUtil'
+import type { HostListener } from './hostListener'
 
 export const BuildEventListener: HostListener = {
   name: 'BuildEventListener',

@@ -2,7 +2,8 @@ import * as channel from '../../share/constant/ipcMessages'
 import { captureParts } from '../capture/captureWindow'
 import { getLitPixels } from '../capture/litPixels'
 import { savePreviewImage, saveScreenshots } from '../capture/saveCapture'
-import { type Answers, answerRequests, type HostListener } from './listenerUtil'
+import { type Answers, answerRequests } from '../desktop/listenerUtil'
+import type { HostListener } from './hostListener'
 import { showPreviewWindow, watchPreviewWindow } from './previewWindow'
 
 export const CaptureEventListener: HostListener = {

@@ -4,9 +4,10 @@ import type { DialogFolderKey } from '../../share/types/requests/dialog'
 import { printError } from '../../share/util/errors'
 import { ProjectData } from '../data/projectData'
 import { type DialogOptions, showDialog } from '../desktop/dialogs'
+import { type Answers, answerRequests } from '../desktop/listenerUtil'
 import { unpackLegacyProject } from '../project/legacyProject'
 import { getSamplePath, getTempProjectPath } from '../project/projectPaths'
-import { type Answers, answerRequests, type HostListener } from './listenerUtil'
+import type { HostListener } from './hostListener'
 
 export const DialogEventListener: HostListener = {
   name: 'DialogEventListener',

@@ -6,9 +6,10 @@ import sharp from 'sharp'
 import * as channel from '../../share/constant/ipcMessages'
 import { ALL_MEDIA_EXTENSIONS, getExtension } from '../../share/util/fileTypes'
 import { getClipboardFormats, readClipboard } from '../desktop/clipboard'
+import { answerRequests } from '../desktop/listenerUtil'
 import { allowFiles } from '../desktop/readableFiles'
 import { getUniqueMilliseconds } from '../utils/uniqueTime'
-import { answerRequests, type HostListener } from './listenerUtil'
+import type { HostListener } from './hostListener'
 
 type Clipboard = {
   getFormats(): Promise<string[]>

@@ -1,7 +1,8 @@
 import * as channel from '../../share/constant/ipcMessages'
 import type { Theme } from '../../share/types/requests/window'
 import { windowData } from '../data/windowData'
-import { answerRequests, type HostListener } from './listenerUtil'
+import { answerRequests } from '../desktop/listenerUtil'
+import type { HostListener } from './hostListener'
 
 export const NativeThemeListener: HostListener = {
   name: 'NativeThemeListener',

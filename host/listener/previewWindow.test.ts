@@ -11,7 +11,7 @@ let main: MainWindow
 
 beforeEach(() => {
   push.mockClear()
-  main = new MainWindow({ onAsync() {}, push } as unknown as AppServer, { width: 1, height: 1 })
+  main = new MainWindow({ push } as unknown as AppServer, { width: 1, height: 1 })
   windowData.setMainWindow(main)
   watchPreviewWindow(main)
 })

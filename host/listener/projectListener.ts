@@ -1,5 +1,6 @@
 import * as channel from '../../share/constant/ipcMessages'
 import { ResourceData } from '../data/resourceData'
+import { type Answers, answerRequests } from '../desktop/listenerUtil'
 import { getTempProjectAddress } from '../media/projectResources'
 import { checkValidResources, updateValidResources } from '../media/validResources'
 import { isEncryptedAsync } from '../project/archiveFormat'
@@ -17,9 +18,9 @@ import { getNewSaveLocation } from '../project/saveAs'
 import { isSavePathValid } from '../project/savePaths'
 import { checkWritableFile, saveProject, saveToTempAsJson } from '../project/saveProject'
 import { inProjectTurn } from '../project/temporaryProject'
-import { keepChanges, setWorkAside } from '../project/unsavedWork'
+import { forgetKeptWork, getKeptWork, keepChanges, setWorkAside } from '../project/unsavedWork'
 import { loadProjectListInWorkspace } from '../project/workspaceList'
-import { type Answers, answerRequests, type HostListener } from './listenerUtil'
+import type { HostListener } from './hostListener'
 
 export const ProjectEventListener: HostListener = {
   name: 'ProjectEventListener',
@@ -57,6 +58,8 @@ const answers: Answers<'project'> = {
     'project:failure': takeFailure,
     'project:damaged-files': getDamagedFiles,
     'project:note-damaged': noteDamagedArchive,
+    'project:kept-work': getKeptWork,
+    'project:kept-work-told': forgetKeptWork,
     'project:set-aside': setWorkAside,
     'project:keep-changes': keepChanges,
     [channel.IPC_MESSAGE_LOAD_SAMPLE_PROJECT_LIST]: loadSampleProjectList,

@@ -5,6 +5,7 @@ import { getError } from '../../share/util/errors'
 import { getURLPath } from '../../share/util/text'
 import { loadStringResources, zipResourceFile } from '../build/stringArchive'
 import { ProjectData } from '../data/projectData'
+import { type Answers, answerRequests } from '../desktop/listenerUtil'
 import { allowFolder, findInside, findReadableFile } from '../desktop/readableFiles'
 import { adjustColors } from '../media/adjustColors'
 import { cleanUpUnusedFiles } from '../media/cleanUp'
@@ -26,7 +27,7 @@ import { findIgnoringCase } from '../project/letterCaseTwins'
 import { getSamplePath, getTempProjectPath, toForwardSlashes } from '../project/projectPaths'
 import { exists } from '../utils/fileSystem'
 import { getUniqueMilliseconds } from '../utils/uniqueTime'
-import { type Answers, answerRequests, type HostListener } from './listenerUtil'
+import type { HostListener } from './hostListener'
 
 export const ResourceEventListener: HostListener = {
   name: 'ResourceEventListener',

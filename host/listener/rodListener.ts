@@ -3,6 +3,7 @@ import path from 'node:path'
 import * as channel from '../../share/constant/ipcMessages'
 import type { DeviceIPInfo } from '../../share/types/device'
 import { ProjectData } from '../data/projectData'
+import { type Answers, answerRequests } from '../desktop/listenerUtil'
 import { openExternal } from '../desktop/openExternal'
 import { allowFolder } from '../desktop/readableFiles'
 import type { AppServer } from '../desktop/server'
@@ -12,7 +13,7 @@ import { followDevices, searchDevices } from '../runOnDevice/deviceTracking'
 import { cancelDiagnosis, endDiagnosis, getExaminedFolder, startDiagnosis } from '../runOnDevice/diagnosis'
 import { cancelRun, forgetCancel, getRunPackage, getRunResult, isRunAtWork, startRun } from '../runOnDevice/runOnDevice'
 import { connectByWifi } from '../runOnDevice/wireless'
-import { type Answers, answerRequests, type HostListener } from './listenerUtil'
+import type { HostListener } from './hostListener'
 
 export const RodEventListener: HostListener = {
   name: 'RodEventListener',

@@ -2,12 +2,14 @@ import { readFileSync } from 'node:fs'
 import { mkdir, rm, stat } from 'node:fs/promises'
 import path from 'node:path'
 import * as channel from '../../share/constant/ipcMessages'
+import { WebAddresses } from '../../share/constant/webAddresses'
 import type { ProjectReference } from '../../share/types/project'
 import { getError, printError } from '../../share/util/errors'
 import { getURLPath } from '../../share/util/text'
 import { keepState, readKeptState } from '../data/keptState'
 import { ProjectData } from '../data/projectData'
 import { windowData } from '../data/windowData'
+import { type Answers, answerRequests } from '../desktop/listenerUtil'
 import { openExternal } from '../desktop/openExternal'
 import type { AppServer } from '../desktop/server'
 import { getSystemFolder } from '../desktop/systemFolders'
@@ -19,8 +21,9 @@ import { getApplicationPath } from '../project/projectPaths'
 import { inProjectTurn, nameProject } from '../project/temporaryProject'
 import { setWatcher, unsetWatcher } from '../project/workspaceWatcher'
 import { exists, isTaken } from '../utils/fileSystem'
+import { writeLogLine } from '../utils/logging'
 import { expectAnswer } from '../utils/silentDisks'
-import { type Answers, answerRequests, type HostListener } from './listenerUtil'
+import type { HostListener } from './hostListener'
 
 export const UtilEventListener: HostListener = {
   name: 'UtilEventListener',
@@ -72,6 +75,11 @@ const createAnswers = (server: AppServer): Answers<'util'> => ({
       const isThere = await Promise.all(files.map(file => exists(getURLPath(file))))
       return files.filter((_, index) => !isThere[index])
     },
+    'util:update-information': async () => {
+      const address = WebAddresses.updateInformation
+      return address ? (await fetch(address, { signal: AbortSignal.timeout(10_000) })).text() : undefined
+    },
+    'util:log': line => writeLogLine('renderer', line),
     'util:keep-state': keepState,
   },
 })

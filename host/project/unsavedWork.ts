@@ -1,7 +1,6 @@
 import { mkdir, readdir, readFile, rename, rm, writeFile } from 'node:fs/promises'
 import path from 'node:path'
-import type { ProjectReference } from '../../share/types/project'
-import type { KeptWork } from '../../share/types/requests/desktop'
+import type { KeptWork, ProjectReference } from '../../share/types/project'
 import { printError } from '../../share/util/errors'
 import { isSampleFolder } from '../../share/util/projectNames'
 import { ProjectData } from '../data/projectData'

@@ -5,9 +5,9 @@ import type { TestOutput } from '../../share/types/requests/testMode'
 import { getErrorMessage } from '../../share/util/errors'
 import { ProjectData } from '../data/projectData'
 import { getTestRun, type TestProject, type TestRun } from '../data/testRun'
+import { answerRequests } from '../desktop/listenerUtil'
 import type { MainWindow } from '../desktop/mainWindow'
 import type { AppServer } from '../desktop/server'
-import { answerRequests } from '../listener/listenerUtil'
 import { replaceFile } from '../utils/replaceFile'
 import { logTest } from './logTest'
 import { createTestBuilder } from './testBuild'
@@ -15,10 +15,11 @@ import { createTestBuilder } from './testBuild'
 /** Hands the projects of a run without a designer to the page, one after another, and keeps what comes of them. */
 export function startTestMode(server: AppServer, window: MainWindow): void {
   const run = getTestRun()
+  answerRequests<'testMode'>(server, {
+    sync: { [channel.IPC_MESSAGE_TEST_MODE_GET_TEST_MODE]: () => run !== undefined },
+  })
   if (run) {
     answerDriver(run, server, window)
-  } else {
-    server.onSync(channel.IPC_MESSAGE_TEST_MODE_GET_TEST_MODE, () => false)
   }
 }
 
@@ -58,9 +59,8 @@ function answerDriver(run: TestRun, server: AppServer, window: MainWindow): void
   })
   const build = createTestBuilder(run, fail)
 
-  answerRequests<'testMode'>(server, {
+  answerRequests<'testRun'>(server, {
     sync: {
-      [channel.IPC_MESSAGE_TEST_MODE_GET_TEST_MODE]: () => true,
       [channel.IPC_MESSAGE_TEST_MODE_READY]: () => {
         if (current) {
           fail('the page has loaded anew')

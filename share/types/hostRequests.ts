@@ -6,7 +6,7 @@ import type { DialogRequests } from './requests/dialog'
 import type { PluginRequests } from './requests/plugin'
 import type { ProjectRequests } from './requests/project'
 import type { ResourceRequests } from './requests/resource'
-import type { TestModeRequests } from './requests/testMode'
+import type { TestModeRequests, TestRunRequests } from './requests/testMode'
 import type { UtilRequests } from './requests/util'
 import type {
   ClipboardRequests,
@@ -33,6 +33,7 @@ export type HostRequests = {
   window: WindowRequests
   plugin: PluginRequests
   testMode: TestModeRequests
+  testRun: TestRunRequests
   desktop: DesktopRequests
 }
 

@@ -56,6 +56,9 @@ export type SaveLocationReply = {
   projectName: string
 }
 
+/** The project files that hold unsaved work of last time, and the folders of what could not be put into one yet. */
+export type KeptWork = { files: string[]; waiting: string[] }
+
 /** Outcome of unpacking a project of the earlier designer. */
 export type LegacyImportResult =
   | { result: 'SUCCESS'; projectPath: string; qvnFileName: string; xmlData: string }

@@ -8,7 +8,7 @@ export function startPageLog(): void {
   const hasFile = isHosted && !import.meta.env.DEV
   if (hasFile) {
     // Without a host, each failure to write one would be the next to be written.
-    initLogging({ label: 'renderer' }, line => void ipcInvoke('desktop:log', line).catch(() => {}))
+    initLogging({ label: 'renderer' }, line => void ipcInvoke('util:log', line).catch(() => {}))
     addEventListener('error', event => console.error(event.error ?? event.message))
     addEventListener('unhandledrejection', event => console.error(event.reason))
   }

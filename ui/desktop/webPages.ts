@@ -9,5 +9,5 @@ export function openWebPage(address: string): void {
 
 /** What the product's web page tells about its newest version; the page itself reaches nothing but the host. */
 export function readUpdateInformation(): Promise<string | undefined> {
-  return ipcInvoke('desktop:update-information')
+  return ipcInvoke('util:update-information')
 }

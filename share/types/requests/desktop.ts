@@ -3,9 +3,6 @@ import type { Point } from '../geometry'
 /** Edges of a window by which it is dragged. */
 export type Edges = { left?: boolean; top?: boolean; right?: boolean; bottom?: boolean }
 
-/** The project files that hold it, and the folders of what could not be put into one yet. */
-export type KeptWork = { files: string[]; waiting: string[] }
-
 /** What the browser does with the text of a field. */
 export type TextCommand = 'cut' | 'copy' | 'paste' | 'selectAll'
 
@@ -29,11 +26,6 @@ export type DesktopRequests = {
     'desktop:clipboard-formats': () => string[]
     'desktop:clear-clipboard': () => void
     'desktop:edit-text': (command: TextCommand) => void
-    'desktop:update-information': () => string | undefined
-    /** Unsaved work that a crash has left, until the designer has been told where it is. */
-    'desktop:kept-work': () => KeptWork
-    'desktop:kept-work-told': (files: readonly string[]) => void
-    'desktop:log': (line: string) => void
   }
   push: {
     'desktop:alive?': () => void

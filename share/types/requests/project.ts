@@ -1,5 +1,6 @@
 import type * as channel from '../../constant/ipcMessages'
 import type {
+  KeptWork,
   ProjectDetails,
   ProjectInfo,
   ProjectListItem,
@@ -71,6 +72,9 @@ export type ProjectRequests = {
     'project:damaged-files': () => readonly string[]
     /** The project's document has lost something, so the next save keeps the file as well. */
     'project:note-damaged': (project: ProjectReference) => void
+    /** Unsaved work that a crash has left, until the designer has been told where it is. */
+    'project:kept-work': () => KeptWork
+    'project:kept-work-told': (files: readonly string[]) => void
     /** In the order of the projects. */
     'project:details': (projects: ProjectInfo[], key: ProjectSortKey) => ProjectDetails[]
     /**

@@ -14,13 +14,18 @@ export type TestOutput = {
   failures?: string[]
 }
 
+export type TestModeRequests = {
+  sync: {
+    [channel.IPC_MESSAGE_TEST_MODE_GET_TEST_MODE]: () => boolean
+  }
+}
+
 /**
  * A run without a designer. The page says that it is ready, and for every project that the host then pushes it sends
  * exactly one output, which brings the next project. After the last one the host ends the application.
  */
-export type TestModeRequests = {
+export type TestRunRequests = {
   sync: {
-    [channel.IPC_MESSAGE_TEST_MODE_GET_TEST_MODE]: () => boolean
     /** From a page that has loaded anew, it gives up the project that was open. */
     [channel.IPC_MESSAGE_TEST_MODE_READY]: () => true
   }

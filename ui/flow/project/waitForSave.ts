@@ -79,7 +79,7 @@ export function* keepElsewhere(request: 'project:set-aside' | 'project:keep-chan
   yield effects.put(warn(`${message}\n${file}`))
   yield effects.take(setOverwriteDialogResult)
   try {
-    yield* askHost('desktop:kept-work-told', file ? [file] : [])
+    yield* askHost('project:kept-work-told', file ? [file] : [])
   } catch (error) {
     console.error('failed to forget the notice:', error) // the next start tells it once more
   }

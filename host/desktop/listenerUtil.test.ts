@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import * as channel from '../../share/constant/ipcMessages'
-import { AppServer } from '../desktop/server'
 import { type Answers, answerRequests } from './listenerUtil'
+import { AppServer } from './server'
 
 test('every request of an area needs its answer, and is registered by the way it travels', () => {
   const server = new AppServer('test.localhost')

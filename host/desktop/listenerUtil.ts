@@ -1,13 +1,5 @@
 import type { HostRequests, Message } from '../../share/types/hostRequests'
-import type { MainWindow } from '../desktop/mainWindow'
-import type { AppServer } from '../desktop/server'
-
-/** One module that answers the page. All of them are registered before the page loads. */
-export type HostListener = {
-  name: string
-  addWindowEventListener?(window: MainWindow): void
-  addIpcEventListener?(server: AppServer): void
-}
+import type { AppServer } from './server'
 
 type Eventually<Requests> = {
   [Channel in keyof Requests]: Requests[Channel] extends Message
@@ -23,8 +15,8 @@ export type Answers<Area extends keyof HostRequests> = {
 }
 
 /**
- * Registers them. Where a function fails, a request that blocks the page gets no value, and any other is
- * rejected with the failure.
+ * Registers the answers of an area. Where a function fails, a request that blocks the page gets no value, and any other
+ * is rejected with the failure.
  */
 export function answerRequests<Area extends keyof HostRequests>(server: AppServer, answers: Answers<Area>): void {
   const { sync, waits, async } = answers as { [Kind in 'sync' | 'waits' | 'async']?: Record<string, Message> }
