@@ -1,7 +1,8 @@
 import { EventEmitter } from 'node:events'
 import type { DevTools } from './devTools'
 import { isAnyDisplayOn, type Rectangle, readBounds, readWorkArea, returnToDisplay } from './displays'
-import type { Drag, X11Windows } from './x11Windows'
+import type { Drag } from './dragWindow'
+import type { X11Windows } from './x11Windows'
 
 type WindowState = 'normal' | 'minimized' | 'maximized' | 'fullscreen'
 

@@ -4,9 +4,9 @@ import type { TextCommand } from '../../share/types/requests/desktop'
 import { AppWindow, type WindowAccess } from './appWindow'
 import type { ChildWindow } from './childWindow'
 import { keepOnDisplay, readMinimumSize, type Size } from './displays'
+import type { Drag } from './dragWindow'
 import { holdPage, type PageSession } from './pageSession'
 import type { AppServer } from './server'
-import type { Drag } from './x11Windows'
 
 type MainWindowEvents = {
   /** Somebody wants to close the window: its user, the system, or the application that is to quit. */
@@ -26,6 +26,8 @@ type MainWindowEvents = {
 const SHORTEST_LIFE = 10_000
 /** How long a minimised window may take to come back. */
 const RETURN_PATIENCE = 500
+/** How long a window that the page opens may take to come. */
+const CHILD_PATIENCE = 10_000
 
 export class MainWindow extends AppWindow<MainWindowEvents> {
   /** Also a page that has crashed right after its start. */
@@ -137,7 +139,7 @@ export class MainWindow extends AppWindow<MainWindowEvents> {
   }
 
   /** Waits for a window that the page has only just opened. */
-  async findChild(name: string, patience = 10_000): Promise<ChildWindow | undefined> {
+  async findChild(name: string): Promise<ChildWindow | undefined> {
     const child = this.children.get(name)
     if (child) {
       return child
@@ -153,7 +155,7 @@ export class MainWindow extends AppWindow<MainWindowEvents> {
           stop(late)
         }
       }
-      const timer = setTimeout(stop, patience)
+      const timer = setTimeout(stop, CHILD_PATIENCE)
       this.on('child', onChild)
     })
   }
