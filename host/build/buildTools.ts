@@ -1,18 +1,12 @@
 import path from 'node:path'
 import type { KeyStoreAccess } from '../../share/types/build'
 import { expectReadable } from '../utils/fileSystem'
-import { type ProcessOptions, spawnProcess } from '../utils/spawnProcess'
-import { getBinaryEncoding, type OutputEncoding } from '../utils/toolOutput'
 import { getAndroidJar } from './baseFiles'
 import type { AABBuildData } from './buildData'
 import { Commands, IN_ENGLISH } from './commands'
 import { getPasswordEnvironment, KEY_PASSWORD, STORE_PASSWORD, withPasswordFiles } from './passwords'
 import type { ResourcePart } from './resourceParts'
-
-/** A piece of output, as it came. */
-type Chunk = { stream: 'output' | 'error'; text: string }
-/** Finds in the output of a tool that has failed what the designer should read. */
-export type MessageFinder = (chunks: readonly Chunk[]) => string | undefined
+import { joinOutput, type MessageFinder, runJavaTool, runTool } from './runTool'
 
 const WRONG_KEY_PASSWORD = 'Key password was incorrect'
 
@@ -117,44 +111,6 @@ export function runBundletool(outputPath: string, args: string[], signal: AbortS
   const options = { signal, env }
   return runJavaTool(Commands.javaPath, [...java, '-jar', Commands.bundleToolPath, ...args], findLastOutput, options)
 }
-
-export function runJavaTool(
-  tool: string,
-  args: string[],
-  findMessage: MessageFinder,
-  options: ProcessOptions,
-): Promise<void> {
-  return runTool(tool, args, findMessage, options, getBinaryEncoding())
-}
-
-async function runTool(
-  tool: string,
-  args: string[],
-  findMessage: MessageFinder,
-  options: ProcessOptions,
-  encoding?: OutputEncoding,
-): Promise<void> {
-  options.signal?.throwIfAborted()
-  const chunks: Chunk[] = []
-  const handlers = {
-    stdOutDataHandler: (text: string) => chunks.push({ stream: 'output', text }),
-    stdErrorDataHandler: (text: string) => chunks.push({ stream: 'error', text }),
-  }
-  try {
-    await spawnProcess(tool, args, handlers, options, encoding)
-  } catch (error) {
-    if (error instanceof Error) {
-      throw new Error(`${path.basename(tool)} can't be started. (${error.message})`)
-    }
-    throw new Error(findMessage(chunks), { cause: error })
-  }
-}
-
-export const joinOutput = (chunks: readonly Chunk[], wanted: Chunk['stream']): string =>
-  chunks
-    .filter(({ stream }) => stream === wanted)
-    .map(({ text }) => text)
-    .join('')
 
 /** Without the way through its code that a Java tool prints with a failure, and without the names of the exceptions. */
 const findLastOutput: MessageFinder = chunks =>

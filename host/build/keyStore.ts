@@ -7,9 +7,9 @@ import { replaceWithNote } from '../project/unfinishedSaves'
 import { expectReadable, isTaken } from '../utils/fileSystem'
 import { flushFile } from '../utils/flushedFile'
 import { getDebugKeyStoreAccess } from './buildData'
-import { joinOutput, type MessageFinder, runJavaTool } from './buildTools'
 import { Commands, IN_ENGLISH } from './commands'
 import { getPasswordEnvironment, KEY_PASSWORD, STORE_PASSWORD } from './passwords'
+import { joinOutput, type MessageFinder, runJavaTool } from './runTool'
 
 /** Proposed to the designer for a new keystore. */
 export const defaultKeystorePath = () => path.join(ProjectData.getWorkspacePath(), 'keystore', 'keystore.jks')

@@ -1,0 +1,48 @@
+import path from 'node:path'
+import { type ProcessOptions, spawnProcess } from '../utils/spawnProcess'
+import { getBinaryEncoding, type OutputEncoding } from '../utils/toolOutput'
+
+/** A piece of output, as it came. */
+type Chunk = { stream: 'output' | 'error'; text: string }
+/** Finds in the output of a tool that has failed what the designer should read. */
+export type MessageFinder = (chunks: readonly Chunk[]) => string | undefined
+
+/** Fails with what `findMessage` finds. */
+export async function runTool(
+  tool: string,
+  args: string[],
+  findMessage: MessageFinder,
+  options: ProcessOptions,
+  encoding?: OutputEncoding,
+): Promise<void> {
+  options.signal?.throwIfAborted()
+  const chunks: Chunk[] = []
+  const handlers = {
+    stdOutDataHandler: (text: string) => chunks.push({ stream: 'output', text }),
+    stdErrorDataHandler: (text: string) => chunks.push({ stream: 'error', text }),
+  }
+  try {
+    await spawnProcess(tool, args, handlers, options, encoding)
+  } catch (error) {
+    if (error instanceof Error) {
+      throw new Error(`${path.basename(tool)} can't be started. (${error.message})`)
+    }
+    throw new Error(findMessage(chunks), { cause: error })
+  }
+}
+
+/** These write in the encoding of the system. */
+export function runJavaTool(
+  tool: string,
+  args: string[],
+  findMessage: MessageFinder,
+  options: ProcessOptions,
+): Promise<void> {
+  return runTool(tool, args, findMessage, options, getBinaryEncoding())
+}
+
+export const joinOutput = (chunks: readonly Chunk[], wanted: Chunk['stream']): string =>
+  chunks
+    .filter(({ stream }) => stream === wanted)
+    .map(({ text }) => text)
+    .join('')
