@@ -1,4 +1,4 @@
-import { mkdir, readdir, readFile, rename, rm, writeFile } from 'node:fs/promises'
+import { readdir, readFile, rename, rm } from 'node:fs/promises'
 import path from 'node:path'
 import type { KeptWork, ProjectReference } from '../../share/types/project'
 import { printError } from '../../share/util/errors'
@@ -11,18 +11,14 @@ import { getUniqueMilliseconds } from '../utils/uniqueTime'
 import { getArchivePath, type ProjectFileType } from './archiveFormat'
 import { getEntriesOfProject } from './archiveReader'
 import { exportInTurn } from './archiveWriter'
+import { forgetKeptFiles, listKeptFiles, noteKeptFile } from './keptFiles'
 import { findFreeName, getKnownFileType, makeRoom } from './projectLookup'
 import { getTempProjectPath } from './projectPaths'
 import { getFingerprintFile, isDocumentSaved, readDocumentText, wasProtected } from './savedDocument'
 import { findWork, getPlaceFile, inDocumentTurn, inProjectTurn, isLeftBehind, LEFT_BEHIND } from './temporaryProject'
-import { replaceWithNote } from './unfinishedSaves'
 
 /** For what can't stand beside its project. */
 const getOwnFolder = () => path.join(getUserDataFolder(), 'unsaved')
-/** The files of kept work that the designer has not been told about yet, a line each. */
-const getNews = () => path.join(getUserDataFolder(), 'unsaved.txt')
-/** Those of this run that are still to be noted there, because the disk was full for example. */
-let unnoted: string[] = []
 /** The folders of work that has found no file yet. */
 let waiting: string[] = []
 
@@ -58,7 +54,7 @@ export async function setWorkAside(password: string): Promise<string> {
   const folder = getTempProjectPath()
   const file = await pack(folder, getOwnFolder(), ProjectData.getProjectName(), password)
   inProjectTurn.leaveBehind()
-  await report(file) // until the page says that the designer has read it
+  await noteKeptFile(file) // until the page says that the designer has read it
   await rm(getPlaceFile(folder), { force: true }) // else a crash would bring it once more
   return file
 }
@@ -70,7 +66,7 @@ export function keepChanges(password: string): Promise<string> {
   const places = [ProjectData.getSaveLocation(), ProjectData.getWorkspacePath(), getOwnFolder()]
   return inProjectTurn(async () => {
     const file = await packInFirst(places, folder, name, password)
-    await report(file)
+    await noteKeptFile(file)
     await rm(getPlaceFile(folder), { force: true }) // else a crash would bring it once more
     return file
   })
@@ -78,59 +74,12 @@ export function keepChanges(password: string): Promise<string> {
 
 /** Where the work of crashes lies that the designer has not been told about. */
 export function getKeptWork(): Promise<KeptWork> {
-  return inProjectTurn(async () => {
-    await noteFiles()
-    const noted = await readNews().catch((error): string[] => {
-      printError(error) // the next start tells of them
-      return []
-    })
-    return { files: [...noted, ...unnoted], waiting }
-  })
+  return inProjectTurn(async () => ({ files: await listKeptFiles(), waiting }))
 }
 
 /** The designer has read where these files are. */
 export function forgetKeptWork(files: readonly string[]): Promise<void> {
-  return inProjectTurn(async () => {
-    unnoted = unnoted.filter(file => !files.includes(file))
-    await writeNews((await readNews()).filter(file => !files.includes(file)))
-  })
-}
-
-async function readNews(): Promise<string[]> {
-  try {
-    return (await readFile(getNews(), 'utf8')).split('\n').filter(Boolean)
-  } catch (error) {
-    if (hasFailedWith(error, 'ENOENT')) {
-      return []
-    }
-    throw error
-  }
-}
-
-async function writeNews(files: readonly string[]): Promise<void> {
-  if (files.length === 0) {
-    return rm(getNews(), { force: true })
-  }
-  await mkdir(getUserDataFolder(), { recursive: true })
-  await replaceWithNote(getNews(), part => writeFile(part, files.map(file => `${file}\n`).join('')))
-}
-
-async function report(file: string): Promise<void> {
-  console.error(`What was not saved is now in ${file}`)
-  unnoted.push(file)
-  await noteFiles()
-}
-
-async function noteFiles(): Promise<void> {
-  if (unnoted.length === 0) {
-    return
-  }
-  try {
-    await writeNews([...(await readNews()), ...unnoted])
-    unnoted = []
-  } catch (error) {
-    printError(error)
-  }
+  return inProjectTurn(() => forgetKeptFiles(files))
 }
 
 /**
@@ -169,7 +118,7 @@ async function keepProject(folder: string): Promise<void> {
     const staysAway = !isThere || isProtected || isSampleFolder(place.dirPath)
     const target = staysAway ? getOwnFolder() : place.dirPath
     const file = await packInFirst([target, getOwnFolder()], folder, place.projectName)
-    await report(file)
+    await noteKeptFile(file)
   }
   if (isLeftBehind(path.basename(folder))) {
     await removeFolder(folder)

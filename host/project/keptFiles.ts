@@ -1,0 +1,62 @@
+import { mkdir, readFile, rm, writeFile } from 'node:fs/promises'
+import path from 'node:path'
+import { printError } from '../../share/util/errors'
+import { getUserDataFolder } from '../desktop/systemFolders'
+import { hasFailedWith } from '../utils/fileSystem'
+import { replaceWithNote } from './unfinishedSaves'
+
+/** The files of unsaved work that the designer has not been told about yet, a line each. */
+const getList = () => path.join(getUserDataFolder(), 'unsaved.txt')
+/** Those of this run that are still to be noted there, because the disk was full for example. */
+let unnoted: string[] = []
+
+export async function noteKeptFile(file: string): Promise<void> {
+  console.error(`What was not saved is now in ${file}`)
+  unnoted.push(file)
+  await writeUnnoted()
+}
+
+export async function listKeptFiles(): Promise<string[]> {
+  await writeUnnoted()
+  const noted = await readList().catch((error): string[] => {
+    printError(error) // the next start tells of them
+    return []
+  })
+  return [...noted, ...unnoted]
+}
+
+export async function forgetKeptFiles(files: readonly string[]): Promise<void> {
+  unnoted = unnoted.filter(file => !files.includes(file))
+  await writeList((await readList()).filter(file => !files.includes(file)))
+}
+
+async function writeUnnoted(): Promise<void> {
+  if (unnoted.length === 0) {
+    return
+  }
+  try {
+    await writeList([...(await readList()), ...unnoted])
+    unnoted = []
+  } catch (error) {
+    printError(error)
+  }
+}
+
+async function readList(): Promise<string[]> {
+  try {
+    return (await readFile(getList(), 'utf8')).split('\n').filter(Boolean)
+  } catch (error) {
+    if (hasFailedWith(error, 'ENOENT')) {
+      return []
+    }
+    throw error
+  }
+}
+
+async function writeList(files: readonly string[]): Promise<void> {
+  if (files.length === 0) {
+    return rm(getList(), { force: true })
+  }
+  await mkdir(getUserDataFolder(), { recursive: true })
+  await replaceWithNote(getList(), part => writeFile(part, files.map(file => `${file}\n`).join('')))
+}
