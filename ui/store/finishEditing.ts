@@ -1,5 +1,5 @@
 /** Why an edit has to end: a command runs, the selection changes, or the pointer is pressed elsewhere. */
-export type EditingReason = 'command' | 'selection' | 'press'
+type EditingReason = 'command' | 'selection' | 'press'
 
 /** Something that is being edited and not yet in the document, such as a typed number or a running drag. */
 type Edit = {

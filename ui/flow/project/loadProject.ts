@@ -9,21 +9,10 @@ import {
 import type { ProjectReference } from '../../../share/types/project'
 import type { ProjectDocument } from '../../../share/types/projectDocument'
 import { isLeft } from '../../../share/util/either'
-import { OLZ_EXTENSION } from '../../../share/util/fileTypes'
 import { invalidProjectFileMsg } from '../../../share/util/projectNames'
-import { getWatchOnlyDataSources } from '../../data/unsupportedDataSources'
 import { isTestModeProcess } from '../../desktop/testMode'
-import { loadFont, loadFonts } from '../../desktop/textSurface'
 import { resetAllInvalidElements } from '../../model/edits/loadedScene'
-import { getTextFont } from '../../model/elements/elementAccessors'
-import { isElementText } from '../../model/elements/elementTypes'
-import { updateFontHeight } from '../../model/texts/fontHeight'
-import { getFontFamily } from '../../model/texts/textMeasurement'
-import { getChildrenElements } from '../../model/tree/sceneLookup'
-import { setBuildInfo } from '../../store/build'
-import { updateDataSources } from '../../store/dataSource'
 import { initEditorSlice, setMigrationInformation } from '../../store/editor/editor'
-import { clearHistory } from '../../store/history'
 import {
   loadFail,
   loadProjectListSuccess,
@@ -38,18 +27,16 @@ import type { LoadProjectRequest } from '../../store/projectsState'
 import { getPerformMigration } from '../../store/select/editor'
 import { getRecentProjectList } from '../../store/select/panels'
 import { findProject, getOriginProjectList } from '../../store/select/projects'
-import { getProfileType, getSetting } from '../../store/select/settings'
-import { loadSettings } from '../../store/setting'
-import { setUserStringResource } from '../../store/stringResource'
-import { loadScene, setBackgrounds, setStyleGroup, setThemeColors } from '../../store/watchface/document'
+import { getSetting } from '../../store/select/settings'
 import { askHost, askHostNow, type Flow, select } from '../effects'
 import { mendDocument } from '../migration/mendDocument'
 import { type MigrationWarning, migrateDocument } from '../migration/migrateDocument'
 import { isEditorShown, replaceRoute } from '../route'
 import { isCompatibleProject, isSupportedSize } from './compatibility'
 import { convertProject } from './convertProject'
-import { findIncomplete } from './missingFiles'
-import { resetStore, saveProjectJSONState, setStepGoal } from './newProject'
+import { fillStore } from './fillStore'
+import { describeLosses } from './losses'
+import { saveProjectJSONState } from './newProject'
 import { readDocument } from './projectDocument'
 import { warn } from './questions'
 import { addToRecentList } from './recentList'
@@ -59,21 +46,16 @@ import { isWritableProject } from './saveProject'
 const UNREADABLE_MSG =
   'The project could not be opened. There may be no room on the disk to unpack it, its own disk may not answer, or its file may be damaged.'
 
-const LOST_FILES_MSG = 'Some of its pictures or fonts can not be read, and are missing.'
-const CHANGED_MSG = 'All of its files can still be read.'
-const LOST_SETTINGS_MSG = 'Layers that had lost some of their settings have those of a new layer instead.'
-const describeDamage = (damage: readonly string[]) =>
-  `The project file is damaged. ${damage.join(' ')} Until you save, the file stays as it is.`
-const describeIncomplete = (names: readonly string[]) =>
-  `Pictures or font files are missing from: ${names.map(name => `"${name}"`).join(', ')}.`
-
 /** Opens a project, or makes a new one from another. Whatever is refused leaves every file as it was. */
 export function* loadProjectSaga({ payload: request }: { payload: LoadProjectRequest }): Flow {
   const { password, dirPath, projectName, originDirPath, originProjectName } = request
   const source = { dirPath: originDirPath ?? dirPath, projectName: originProjectName ?? projectName }
   if (!(yield* isCompatibleProject(source, password))) {
-    // The empty face that waits for a copy already has the name of the new project.
-    yield* originDirPath ? refuse() : reportFailure()
+    if (originDirPath) {
+      yield* refuse() // the empty face that waits for a copy already has the name of the new project
+    } else {
+      yield effects.put(loadFail())
+    }
     return
   }
   // From here on the host has another working copy, and the document in the editor no file any more.
@@ -108,10 +90,6 @@ export function* loadProjectSaga({ payload: request }: { payload: LoadProjectReq
   // Last of all: a request that comes while this one is at work is dropped, and would count as loading for ever.
   yield effects.put(loadSuccess())
   replaceRoute('/editor')
-}
-
-function* reportFailure(): Flow {
-  yield effects.put(loadFail())
 }
 
 /** Else the next save of what is still in the editor would overwrite the refused project. */
@@ -156,20 +134,8 @@ function* readProject(project: ProjectReference, password: string): Flow<ReadPro
   if (isMended) {
     yield* askHost('project:note-damaged', project)
   }
-  const damage = listDamage((yield* askHost('project:damaged-files')) ?? [], isMended)
-  const incomplete = yield* findIncomplete(document, folder)
-  const losses = [
-    damage.length > 0 ? describeDamage(damage) : [],
-    incomplete.length > 0 ? describeIncomplete(incomplete) : [],
-  ].flat()
+  const losses = yield* describeLosses(document, folder, isMended)
   return { document: { ...document, scene: document.scene.map(resetAllInvalidElements) }, losses }
-}
-
-function listDamage(damagedFiles: readonly string[], isMended: boolean): string[] {
-  // The archive itself is one of them where a protected one has been changed.
-  const areLost = damagedFiles.some(name => !name.endsWith(OLZ_EXTENSION))
-  const damage = [areLost ? LOST_FILES_MSG : [], isMended ? LOST_SETTINGS_MSG : []].flat()
-  return damage.length === 0 && damagedFiles.length > 0 ? [CHANGED_MSG] : damage
 }
 
 /** Tells the designer what the face will lose. Another project that opens meanwhile has answered "no". */
@@ -177,41 +143,6 @@ function* isMigrationAccepted(warning: MigrationWarning): Flow<boolean> {
   yield effects.put(setMigrationInformation({ visibility: true, ...warning }))
   const answer = yield effects.take([setMigrationInformation, initEditorSlice])
   return setMigrationInformation.match(answer) && (yield* select(getPerformMigration))
-}
-
-function* fillStore(document: ProjectDocument): Flow {
-  const { settings } = document
-  // Until a font is there, its texts would be measured in another one.
-  yield effects.all(settings.customFonts.map(font => effects.call(loadFont, getFontFamily(font), font.value)))
-  yield* measureFonts(document)
-  yield* resetStore(settings)
-  if ((yield* select(getProfileType)) === 'mobile' && settings.profileType !== 'mobile') {
-    // A copy for a phone has taken them out of the previews.
-    yield effects.put(updateDataSources(getWatchOnlyDataSources()))
-  }
-  yield effects.put(setUserStringResource(document.stringResource))
-  yield effects.put(loadScene(document.scene))
-  yield effects.put(setThemeColors(document.themeColors))
-  yield effects.put(setBackgrounds(document.background))
-  yield effects.put(setStyleGroup(document.styleGroup))
-  yield effects.put(loadSettings(settings))
-  yield* setStepGoal(settings)
-  yield effects.put(setBuildInfo(document.buildData))
-  yield effects.put(clearHistory())
-}
-
-/**
- * Older texts lack the height of their font. They would get it when they are drawn, and a project that nobody has touched
- * would ask to be saved.
- */
-function* measureFonts({ scene }: ProjectDocument): Flow {
-  const texts = scene
-    .flatMap(getChildrenElements)
-    .filter(element => isElementText(element) && getTextFont(element).height === undefined)
-  if (texts.length > 0) {
-    yield effects.call(loadFonts)
-    texts.forEach(updateFontHeight)
-  }
 }
 
 /**

@@ -1,13 +1,11 @@
 import * as effects from 'redux-saga/effects'
-import type { ProjectSettings } from '../../../share/types/projectDocument'
 import { NoPassword } from '../../../share/util/projectNames'
 import { getAppLabelStringResourceId } from '../../../share/util/textIds'
 import { newDataSources } from '../../data/dataSources'
-import { isUnsupportedDataSource } from '../../data/unsupportedDataSources'
 import { clearBuildSlice, getBuildInitialState, initBuildSlice, setAppLabel } from '../../store/build'
 import { initClipboardSlice } from '../../store/clipboard'
 import { initConditionalLineSlice } from '../../store/conditionalLine'
-import { initDataSources, updateStepInfo } from '../../store/dataSource'
+import { initDataSources } from '../../store/dataSource'
 import { initEditorSlice } from '../../store/editor/editor'
 import { clearHistory } from '../../store/history'
 import { initProjectSlice, savePresentState, setPassword, setProjectName, setSaveLocation } from '../../store/projects'
@@ -56,12 +54,6 @@ export function* resetStore(size?: { width: number; height: number }): Flow {
   yield effects.put(initConditionalLineSlice())
   yield effects.put(initStringResourceSlice())
   yield effects.put(clearBuildSlice())
-}
-
-/** A phone does not count steps. */
-export function* setStepGoal({ profileType, stepGoal }: ProjectSettings): Flow {
-  const SC_GOAL = isUnsupportedDataSource(profileType, 'SC_GOAL') ? 0 : stepGoal
-  yield effects.put(updateStepInfo({ SC_GOAL }))
 }
 
 /** From now on the document counts as unchanged. */

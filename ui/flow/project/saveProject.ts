@@ -179,6 +179,6 @@ function* listAgain(): Flow {
   }
 }
 
-export function* getOpenReference(): Flow<ProjectReference> {
+function* getOpenReference(): Flow<ProjectReference> {
   return { dirPath: yield* select(getSaveLocation), projectName: yield* select(getProjectName) }
 }

@@ -1,0 +1,29 @@
+import type { ProjectDocument } from '../../../share/types/projectDocument'
+import { OLZ_EXTENSION } from '../../../share/util/fileTypes'
+import { askHost, type Flow } from '../effects'
+import { findIncomplete } from './missingFiles'
+
+const LOST_FILES_MSG = 'Some of its pictures or fonts can not be read, and are missing.'
+const CHANGED_MSG = 'All of its files can still be read.'
+const LOST_SETTINGS_MSG = 'Layers that had lost some of their settings have those of a new layer instead.'
+const describeDamage = (damage: readonly string[]) =>
+  `The project file is damaged. ${damage.join(' ')} Until you save, the file stays as it is.`
+const describeIncomplete = (names: readonly string[]) =>
+  `Pictures or font files are missing from: ${names.map(name => `"${name}"`).join(', ')}.`
+
+/** What the file that was loaded last has lost, a paragraph each. `isMended` tells whether layers lacked settings. */
+export function* describeLosses(document: ProjectDocument, folder: string, isMended: boolean): Flow<string[]> {
+  const damage = listDamage((yield* askHost('project:damaged-files')) ?? [], isMended)
+  const incomplete = yield* findIncomplete(document, folder)
+  return [
+    damage.length > 0 ? describeDamage(damage) : [],
+    incomplete.length > 0 ? describeIncomplete(incomplete) : [],
+  ].flat()
+}
+
+function listDamage(damagedFiles: readonly string[], isMended: boolean): string[] {
+  // The archive itself is one of them where a protected one has been changed.
+  const areLost = damagedFiles.some(name => !name.endsWith(OLZ_EXTENSION))
+  const damage = [areLost ? LOST_FILES_MSG : [], isMended ? LOST_SETTINGS_MSG : []].flat()
+  return damage.length === 0 && damagedFiles.length > 0 ? [CHANGED_MSG] : damage
+}
