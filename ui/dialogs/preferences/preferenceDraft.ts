@@ -15,7 +15,12 @@ import {
 import { setProjectFile, setSaveLocation } from '../../store/projects'
 import type { AppStore, RootState } from '../../store/rootReducer'
 import { getActivatePluginList } from '../../store/select/plugins'
-import { getGeneralPreferenceData, getViewPreferenceData, getWorkspacePath } from '../../store/select/preferences'
+import {
+  getDarkMode,
+  getGeneralPreferenceData,
+  getViewPreferenceData,
+  getWorkspacePath,
+} from '../../store/select/preferences'
 import { getProjectName, getSaveLocation } from '../../store/select/projects'
 
 /** An installed plug-in, or one whose package lies ready at `path`. */
@@ -53,7 +58,9 @@ const isCustomColor = (color: string): boolean => color[8] === 'f'
 
 export async function applyPreferences(store: AppStore, { general, view, plugins }: PreferenceDraft): Promise<void> {
   changeWorkspace(store, general.workspacePath)
-  store.dispatch(setPreferencesData({ generalPreference: general, viewPreference: view }))
+  // The system may have changed its theme while the dialog was open.
+  const generalPreference = { ...general, darkmode: getDarkMode(store.getState()) }
+  store.dispatch(setPreferencesData({ generalPreference, viewPreference: view }))
   await applyPluginChanges(store, plugins)
   await forgetPackages()
 }

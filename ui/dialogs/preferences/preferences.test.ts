@@ -1,8 +1,9 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import * as channel from '../../../share/constant/ipcMessages'
 import { provideHost } from '../../desktop/hostMessages'
-import { setWorkspacePath } from '../../store/preferences'
+import { setDarkMode, setWorkspacePath } from '../../store/preferences'
 import { setProjectName, setSaveLocation } from '../../store/projects'
+import { getDarkMode } from '../../store/select/preferences'
 import { makeStore } from '../../store/testStore'
 import { addPackage, applyPreferences, openPreferences, readGridSpacing } from './preferenceDraft'
 
@@ -43,6 +44,14 @@ test.each([
     workspacePath,
   ])
   expect(deleteJunk).toHaveBeenCalledOnce()
+})
+
+test('the theme that the system has changed to meanwhile stays', async () => {
+  const store = makeStore()
+  const draft = openPreferences(store.getState())
+  store.dispatch(setDarkMode(true))
+  await applyPreferences(store, draft)
+  expect(getDarkMode(store.getState())).toBe(true)
 })
 
 test('a package brings back the plug-in that was to go, and the last one of a name counts', () => {
