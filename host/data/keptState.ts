@@ -1,7 +1,6 @@
-import { readFile, writeFile } from 'node:fs/promises'
+import { readFile, rename, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import { getUserDataFolder } from '../desktop/systemFolders'
-import { replaceWithNote } from '../project/unfinishedSaves'
 import { createTurns } from '../utils/turns'
 
 const getFile = () => path.join(getUserDataFolder(), 'keptState.json')
@@ -9,7 +8,12 @@ const inTurn = createTurns()
 
 /** The page's preferences and lists, which its browser would lose in a crash. */
 export const keepState = (text: string): Promise<void> =>
-  inTurn(() => replaceWithNote(getFile(), part => writeFile(part, text, { flush: true })))
+  inTurn(async () => {
+    // What a crash leaves of it is overwritten by the next one.
+    const part = `${getFile()}.part`
+    await writeFile(part, text, { flush: true })
+    await rename(part, getFile())
+  })
 
 /** Nothing before the first one, or where it can't be read. */
 export const readKeptState = (): Promise<string | undefined> => readFile(getFile(), 'utf8').catch(() => undefined)
