@@ -30,4 +30,5 @@ if (root) {
     </Provider>,
   )
 }
-void loadFonts()
+// Opening a project waits for them, the launcher does without.
+requestIdleCallback(loadFonts)

@@ -1,3 +1,4 @@
+import { once } from 'node:events'
 import { chmodSync, existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { request } from 'node:http'
 import type { AddressInfo } from 'node:net'
@@ -152,18 +153,23 @@ const askServer = (server: AppServer) => (method: string, target: string, header
     asked.end(method === 'POST' ? '{"channel":"echo","args":[]}' : undefined)
   })
 
-test('the page waits for the host, also when its browser is slower than the cookie', async () => {
+test('the page comes at once, and what it asks for waits for the host', async () => {
   const server = new AppServer('late.localhost')
   await server.listen()
   const ask = askServer(server)
-  const answers = Promise.all([ask('GET', '/', { cookie: `session=${server.token}` }), ask('GET', '/', {})])
-  expect(await Promise.race([answers, new Promise(resolve => setTimeout(resolve, 200, 'none'))])).toBe('none')
+  // A development run has still to add what builds the page.
+  const early = ask('GET', '/', {})
+  await once(server.http, 'request')
+  server.route('/', name => path.join(app.folder, 'page', name || 'index.html'), true)
+  expect(await ask('GET', '/', {})).toBe(200)
+  const later = Promise.all([early, ask('GET', '/page.js', {}), ask('GET', '/no.js', {})])
+  expect(await Promise.race([later, new Promise(resolve => setTimeout(resolve, 200, 'none'))])).toBe('none')
   server.open()
-  expect(await answers).toEqual([404, 404]) // this one has no page
+  expect(await later).toEqual([404, 200, 404])
   server.close()
 })
 
-test('strangers get nothing from the server', async () => {
+test('strangers get nothing of the designer from the server', async () => {
   const { server } = app
   const ask = askServer(server)
   const cookie = `session=${server.token}`
@@ -173,7 +179,7 @@ test('strangers get nothing from the server', async () => {
   expect(await ask('POST', '/sync', { cookie: 'session=00', origin: server.origin })).toBe(403)
   expect(await ask('GET', '/', { cookie, host: 'evil.localhost' })).toBe(403)
   expect(await ask('GET', 'http://example.com/', { cookie })).toBe(403)
-  expect(await ask('GET', '/page.js', {})).toBe(403)
+  expect(await ask('GET', '/file/etc/hostname', {})).toBe(403)
 })
 
 test('web pages open in the system browser and never in a window of the application', async () => {

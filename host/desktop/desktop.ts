@@ -29,8 +29,8 @@ type DesktopOptions = {
 const START_PATIENCE = 60_000
 
 /**
- * Starts the browser with the application's main window. The page is not let in before `register` has added its routes
- * and handlers; the result comes when the page has loaded.
+ * Starts the browser with the application's main window. The page's scripts are not let in before `register` has added
+ * its routes and handlers; the result comes when the page has loaded.
  */
 export async function openMainWindow(
   options: DesktopOptions,
@@ -47,7 +47,7 @@ export async function openMainWindow(
   addDesktopMessages(server, window, options.headless || x11 !== undefined)
   const page = options.page
   if (page !== undefined) {
-    server.route('/', name => findInside(page, name || 'index.html'))
+    server.route('/', name => findInside(page, name || 'index.html'), true)
   }
   server.route('/file/', name => findReadableFile(process.platform === 'win32' ? name : `/${name}`))
 
@@ -61,7 +61,7 @@ export async function openMainWindow(
     windowClass: options.name,
     isOnX11: x11 !== undefined,
   })
-  // The browser needs a moment, in which the host gets ready. The page is let in when both are.
+  // The browser needs a moment, in which the host gets ready. The page's scripts are let in when both are.
   const registered = server.prepareChannel().then(() => register(server, window))
   const opened = openWindow(tools, x11, server, window, options.headless, registered)
   await waitForStart(browser, opened)

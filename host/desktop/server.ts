@@ -41,7 +41,7 @@ export class AppServer {
   /** How many dialogs of the system the designer has seen. */
   dialogs = 0
   private page: WebSocket | undefined
-  private readonly routes: { prefix: string; route: Route }[] = []
+  private readonly routes: { prefix: string; route: Route; isPublic: boolean }[] = []
   private readonly syncHandlers = new Map<string, MessageHandler>()
   private readonly asyncHandlers = new Map<string, MessageHandler>()
   private sockets: WebSocketServer | undefined
@@ -79,9 +79,12 @@ export class AppServer {
     return `http://${this.host}`
   }
 
-  /** Adds files below an address; the longest fitting prefix answers. */
-  route(prefix: string, route: Route): void {
-    this.routes.push({ prefix, route })
+  /**
+   * Adds files below an address; the longest fitting prefix answers.
+   * @param isPublic there is nothing secret in them, so the browser gets them before it holds the cookie
+   */
+  route(prefix: string, route: Route, isPublic = false): void {
+    this.routes.push({ prefix, route, isPublic })
     this.routes.sort((a, b) => b.prefix.length - a.prefix.length)
   }
 
@@ -138,27 +141,25 @@ export class AppServer {
     const address = new URL(request.url ?? '/', this.origin)
     // As a proxy the server refuses every other host.
     const isOwnHost = request.headers.host === this.host && address.host === this.host
-    // The browser asks for the page itself before it holds the cookie. There is nothing secret in that.
-    const isPage = request.method === 'GET' && address.pathname === '/'
-    if (!isOwnHost || !(isPage || this.isTrusted(request))) {
+    const isPage = address.pathname === '/'
+    const found = this.routes.find(({ prefix }) => address.pathname.startsWith(prefix))
+    const isPublic = request.method === 'GET' && (found?.isPublic ?? isPage)
+    if (!isOwnHost || !(isPublic || this.isTrusted(request))) {
       return void response.writeHead(403).end()
     }
-    await this.admitted
+    // The browser can read the page meanwhile, but its scripts would ask for more.
+    if (!isPage || !found) {
+      await this.admitted
+    }
     if (request.method === 'POST') {
       await this.answerSync(request, response)
+    } else if (!found && this.fallback) {
+      request.url = address.pathname + address.search
+      this.fallback(request, response)
     } else {
-      await this.sendRouted(request, response, address.pathname)
+      const file = await found?.route(decodeURIComponent(address.pathname.slice(found.prefix.length)))
+      await sendFile(request, response, file, address.pathname.startsWith('/assets/'))
     }
-  }
-
-  private async sendRouted(request: IncomingMessage, response: ServerResponse, pathname: string): Promise<void> {
-    const found = this.routes.find(({ prefix }) => pathname.startsWith(prefix))
-    if (!found && this.fallback) {
-      request.url = pathname + new URL(request.url ?? '/', this.origin).search
-      return this.fallback(request, response)
-    }
-    const file = await found?.route(decodeURIComponent(pathname.slice(found.prefix.length)))
-    await sendFile(request, response, file, pathname.startsWith('/assets/'))
   }
 
   /** A synchronous request always gets its reply: no value when its handler fails or is missing. */
