@@ -28,6 +28,19 @@ const MODEL_FLOORS = [
   ['edits'],
 ]
 
+/** The same for those of the host. */
+const HOST_FLOORS = [
+  ['utils'],
+  ['desktop'],
+  ['data'],
+  ['project'],
+  ['media'],
+  ['build', 'capture'],
+  ['runOnDevice', 'testMode'],
+  ['pluggableCore'],
+  ['listener'],
+]
+
 const files = listSources(['share', 'host', 'ui'])
 const imports = files.flatMap(file => readImports(file))
 const describe = (found: readonly Import[]) => found.map(({ from, to }) => `${from} -> ${to}`)
@@ -35,6 +48,7 @@ const describe = (found: readonly Import[]) => found.map(({ from, to }) => `${fr
 test.each([
   ['ui', FLOORS],
   ['ui/model', MODEL_FLOORS],
+  ['host', HOST_FLOORS],
 ])('an import in %s goes down, never up', (root, floors) => {
   const inside = imports.filter(({ from, to }) => getFolder(from, root) && getFolder(to, root))
   const rising = inside.filter(({ from, to }) => {

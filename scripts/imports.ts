@@ -11,12 +11,12 @@ export type Import = {
 const STATEMENT = /^(import|export)\s(?:[^'"`;]*?\sfrom\s*)?['"]([^'"\n]+)['"]/gm
 const DYNAMIC = /\bimport\(\s*['"]([^'"\n]+)['"]\s*\)/g
 
-/** All source files below these folders, tests left out: a test may reach for whatever it needs. */
+/** All source files below these folders, tests and what serves them left out: they may reach for whatever they need. */
 export function listSources(folders: readonly string[]): string[] {
   return folders
     .flatMap(folder => readdirSync(folder, { recursive: true, encoding: 'utf8' }).map(name => `${folder}/${name}`))
     .map(file => file.replaceAll('\\', '/'))
-    .filter(file => /\.tsx?$/.test(file) && !/\.(test|d)\.tsx?$/.test(file))
+    .filter(file => /\.tsx?$/.test(file) && !/(\.test|\.d|Fixture)\.tsx?$/.test(file))
 }
 
 export function readImports(from: string, text = readFileSync(from, 'utf8')): Import[] {

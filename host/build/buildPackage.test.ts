@@ -16,7 +16,7 @@ import sharp from 'sharp'
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import type { BuildRequest } from '../../share/types/build'
 import { ProjectData } from '../data/projectData'
-import { ResourceData } from '../data/resourceData'
+import { ResourceData } from '../media/resourceData'
 import { getTempProjectResPath, getToolsPath } from '../project/projectPaths'
 import { setCurrentBuildAABData } from './buildData'
 import {

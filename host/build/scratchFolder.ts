@@ -4,8 +4,8 @@ import { readdir, rmdir, stat } from 'node:fs/promises'
 import os from 'node:os'
 import path from 'node:path'
 import { ProjectData } from '../data/projectData'
-import { getUserDataFolder } from '../desktop/systemFolders'
 import { removeFolder } from '../utils/fileSystem'
+import { getUserDataFolder } from '../utils/systemFolders'
 
 const DAY = 86_400_000
 let owner: string | undefined

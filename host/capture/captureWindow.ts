@@ -1,7 +1,7 @@
 import sharp from 'sharp'
 import type { CaptureBounds } from '../../share/types/capture'
 import { getError } from '../../share/util/errors'
-import { windowData } from '../data/windowData'
+import { windowData } from '../desktop/windowData'
 import { readPixels } from '../media/clipImage'
 
 /**

@@ -1,6 +1,6 @@
 import { readFile, rename, writeFile } from 'node:fs/promises'
 import path from 'node:path'
-import { getUserDataFolder } from '../desktop/systemFolders'
+import { getUserDataFolder } from '../utils/systemFolders'
 import { createTurns } from '../utils/turns'
 
 const getFile = () => path.join(getUserDataFolder(), 'keptState.json')

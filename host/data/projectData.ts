@@ -2,7 +2,7 @@ import os from 'node:os'
 import path from 'node:path'
 import type { ProjectReference } from '../../share/types/project'
 import { OLZ_EXTENSION } from '../../share/util/fileTypes'
-import { getApplicationDataFolder } from '../desktop/systemFolders'
+import { getApplicationDataFolder } from '../utils/systemFolders'
 import { PRODUCT_NAME, PRODUCT_VERSION } from './product'
 
 type Profile = 'watch' | 'mobile'

@@ -1,8 +1,8 @@
 import { execFile } from 'node:child_process'
 import path from 'node:path'
-import { windowData } from '../data/windowData'
 import type { MainWindow } from './mainWindow'
 import { allowFiles } from './readableFiles'
+import { windowData } from './windowData'
 
 export type DialogOptions = {
   kind: 'open' | 'save' | 'folder'

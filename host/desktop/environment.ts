@@ -2,7 +2,7 @@ import { spawnSync } from 'node:child_process'
 import { accessSync, constants, mkdirSync } from 'node:fs'
 import os from 'node:os'
 import path from 'node:path'
-import { getUserDataFolder } from './systemFolders'
+import { getUserDataFolder } from '../utils/systemFolders'
 
 /** For the browser, the system's dialogs and the tools, which take over the environment of this process. */
 export function prepareEnvironment(): void {

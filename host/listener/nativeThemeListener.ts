@@ -1,7 +1,7 @@
 import * as channel from '../../share/constant/ipcMessages'
 import type { Theme } from '../../share/types/requests/window'
-import { windowData } from '../data/windowData'
 import { answerRequests } from '../desktop/listenerUtil'
+import { windowData } from '../desktop/windowData'
 import type { HostListener } from './hostListener'
 
 export const NativeThemeListener: HostListener = {

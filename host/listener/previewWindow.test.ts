@@ -1,9 +1,9 @@
 import { EventEmitter } from 'node:events'
 import { beforeEach, expect, test, vi } from 'vitest'
-import { windowData } from '../data/windowData'
 import type { ChildWindow } from '../desktop/childWindow'
 import { MainWindow } from '../desktop/mainWindow'
 import type { AppServer } from '../desktop/server'
+import { windowData } from '../desktop/windowData'
 import { showPreviewWindow, watchPreviewWindow } from './previewWindow'
 
 const push = vi.fn()

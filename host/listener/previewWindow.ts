@@ -1,8 +1,8 @@
 import * as channel from '../../share/constant/ipcMessages'
 import { RUN_PREVIEW_WINDOW_NAME } from '../../share/constant/windowNames'
-import { windowData } from '../data/windowData'
 import type { ChildWindow } from '../desktop/childWindow'
 import type { MainWindow } from '../desktop/mainWindow'
+import { windowData } from '../desktop/windowData'
 
 let placed: Promise<void> | undefined
 

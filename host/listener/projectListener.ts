@@ -1,7 +1,7 @@
 import * as channel from '../../share/constant/ipcMessages'
-import { ResourceData } from '../data/resourceData'
 import { type Answers, answerRequests } from '../desktop/listenerUtil'
 import { getTempProjectAddress } from '../media/projectResources'
+import { ResourceData } from '../media/resourceData'
 import { checkValidResources, updateValidResources } from '../media/validResources'
 import { isEncryptedAsync } from '../project/archiveFormat'
 import { checkEncryptedPassword } from '../project/archiveReader'

@@ -2,11 +2,11 @@ import sharp from 'sharp'
 import { Environment } from '../../share/constant/environment'
 import type { AdjustmentColor } from '../../share/types/color'
 import { DefaultAdjustmentColor, isEqualHsla } from '../../share/util/colors'
-import { ResourceData } from '../data/resourceData'
 import { limitSize } from './copyImage'
 import { openImage } from './openImage'
 import type { HsvaImageData } from './pixels'
 import { runPixelJob, shareBytes } from './pixelWorker'
+import { ResourceData } from './resourceData'
 import { getVersionKey } from './versionKey'
 
 /** Several views may show the same image in the same colours and ask for it at once. */

@@ -1,7 +1,7 @@
 import type { AnimationFrame } from '../../share/types/media'
-import { ResourceData } from '../data/resourceData'
 import { createTurns } from '../utils/turns'
 import { getAnimationFrames } from './animation'
+import { ResourceData } from './resourceData'
 import { getVersionKey } from './versionKey'
 
 /** A hundred frames of a whole watch face. */

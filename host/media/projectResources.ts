@@ -6,12 +6,12 @@ import { getErrorMessage } from '../../share/util/errors'
 import { getFileTypes } from '../../share/util/fileTypes'
 import { runSomeAtOnce } from '../../share/util/someAtOnce'
 import { FILE_SCHEME } from '../../share/util/text'
-import type { ResourceFolder } from '../data/resourceData'
 import { getSystemFontPath, getTempProjectPath, getTempProjectResPath, toForwardSlashes } from '../project/projectPaths'
 import { exists } from '../utils/fileSystem'
 import { replaceFile } from '../utils/replaceFile'
 import { isWholeGif } from './animation'
 import { copyImageFile } from './copyImage'
+import type { ResourceFolder } from './resourceData'
 
 /** The place of a resource in the open project. Its folder is there afterwards. */
 export async function getResourceFile(folder: ResourceFolder, name: string): Promise<string> {

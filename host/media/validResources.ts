@@ -1,10 +1,10 @@
 import { readdir, rm } from 'node:fs/promises'
 import path from 'node:path'
 import { getError, printError } from '../../share/util/errors'
-import { ResourceData, resourceType } from '../data/resourceData'
 import { getTempProjectResPath } from '../project/projectPaths'
 import { inProjectTurn } from '../project/temporaryProject'
 import { hasFailedWith } from '../utils/fileSystem'
+import { ResourceData, resourceType } from './resourceData'
 
 /**
  * After a load: deletes the files that the document doesn't mention. Names have neither folder nor extension, so a

@@ -1,6 +1,6 @@
 import { mkdir } from 'node:fs/promises'
 import path from 'node:path'
-import { getUserDataFolder } from '../desktop/systemFolders'
+import { getUserDataFolder } from '../utils/systemFolders'
 
 let pluginsPath = ''
 

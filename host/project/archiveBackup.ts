@@ -1,9 +1,9 @@
 import { type FileHandle, mkdir, open, readdir, readFile, rm } from 'node:fs/promises'
 import path from 'node:path'
 import { getError } from '../../share/util/errors'
-import { getUserDataFolder } from '../desktop/systemFolders'
 import { appendContent, flushFolder, writeFlushed } from '../utils/flushedFile'
 import { expectAnswer } from '../utils/silentDisks'
+import { getUserDataFolder } from '../utils/systemFolders'
 import { getUniqueMilliseconds } from '../utils/uniqueTime'
 import { getProjectFileType, getReplacedFileType } from './archiveFormat'
 

@@ -2,8 +2,8 @@ import type { Stats } from 'node:fs'
 import { readFile, stat, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import { printError } from '../../share/util/errors'
-import { getUserDataFolder } from '../desktop/systemFolders'
 import { hasFailedWith } from '../utils/fileSystem'
+import { getUserDataFolder } from '../utils/systemFolders'
 import { replaceWithNote } from './unfinishedSaves'
 
 // A save puts a new file into the place of the old one, and hardly any system lets a file's time of creation be set.

@@ -1,8 +1,8 @@
 import { mkdir, readFile, rm, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import { printError } from '../../share/util/errors'
-import { getUserDataFolder } from '../desktop/systemFolders'
 import { hasFailedWith } from '../utils/fileSystem'
+import { getUserDataFolder } from '../utils/systemFolders'
 import { replaceWithNote } from './unfinishedSaves'
 
 /** The files of unsaved work that the designer has not been told about yet, a line each. */

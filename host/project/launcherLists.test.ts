@@ -11,7 +11,7 @@ import type {
   WorkspaceEvent,
 } from '../../share/types/project'
 import { SAMPLE_FOLDER } from '../../share/util/projectNames'
-import { getUserDataFolder } from '../desktop/systemFolders'
+import { getUserDataFolder } from '../utils/systemFolders'
 import { readCreationTimes } from './creationTimes'
 import { getPreviewFolder } from './previews'
 import { describeAge, describeSize } from './projectFileData'

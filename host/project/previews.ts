@@ -2,7 +2,7 @@ import { copyFile, mkdir, readdir, rm } from 'node:fs/promises'
 import path from 'node:path'
 import type { ProjectReference } from '../../share/types/project'
 import { printError } from '../../share/util/errors'
-import { getUserDataFolder } from '../desktop/systemFolders'
+import { getUserDataFolder } from '../utils/systemFolders'
 import { getUniqueMilliseconds } from '../utils/uniqueTime'
 import { extractPreview } from './archiveReader'
 

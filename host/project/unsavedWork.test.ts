@@ -3,7 +3,7 @@ import { copyFile, mkdir, readdir, readFile, rm, writeFile } from 'node:fs/promi
 import path from 'node:path'
 import { afterEach, beforeEach, expect, test } from 'vitest'
 import { ProjectData } from '../data/projectData'
-import { getUserDataFolder } from '../desktop/systemFolders'
+import { getUserDataFolder } from '../utils/systemFolders'
 import { getProjectFileType } from './archiveFormat'
 import { getEntriesOfProject } from './archiveReader'
 import { loadProjectFromWorkspace } from './openProject'

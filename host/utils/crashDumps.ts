@@ -1,5 +1,5 @@
 import { mkdirSync } from 'node:fs'
-import { getDumpFolder } from '../desktop/systemFolders'
+import { getDumpFolder } from './systemFolders'
 
 /** What is needed to find out why the process ended stays on this machine. */
 export function startCrashDumps(): void {

@@ -1,9 +1,9 @@
 import { mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs'
 import path from 'node:path'
 import { expect, test } from 'vitest'
-import { getDumpFolder } from '../desktop/systemFolders'
 import { createProjectFolders } from '../project/projectFixture'
 import { writeLogLine } from './logging'
+import { getDumpFolder } from './systemFolders'
 
 test('a failure that comes again and again does not fill the disk', async () => {
   const { remove } = await createProjectFolders()

@@ -1,7 +1,7 @@
 import { appendFileSync, mkdirSync, renameSync, statSync } from 'node:fs'
 import path from 'node:path'
 import { initLogging } from '../../share/util/initLogging'
-import { getDumpFolder } from '../desktop/systemFolders'
+import { getDumpFolder } from './systemFolders'
 
 export function startHostLog(version: string): void {
   // The terminal may close before the application does.

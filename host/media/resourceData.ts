@@ -1,8 +1,8 @@
 import path from 'node:path'
 import type { AnimationFrame } from '../../share/types/media'
 import type { ReferencedResources } from '../../share/types/xmlConversion'
-import type { HsvaImageData } from '../media/pixels'
 import { createByteCache } from '../utils/byteCache'
+import type { HsvaImageData } from './pixels'
 
 /** The folders of the resource tree, in the order in which they are walked. */
 export const resourceType = ['drawable-nodpi', 'font', 'raw'] as const

@@ -2,8 +2,8 @@ import { readdirSync } from 'node:fs'
 import { rm } from 'node:fs/promises'
 import path from 'node:path'
 import { printError } from '../../share/util/errors'
-import { getTempProjectResPath } from '../project/projectPaths'
-import { inProjectTurn } from '../project/temporaryProject'
+import { getTempProjectResPath } from './projectPaths'
+import { inProjectTurn } from './temporaryProject'
 
 /** Every file that the application itself brings into a project has it in its name. */
 const OWN_PREFIX = 'olz_'

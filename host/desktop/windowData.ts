@@ -1,4 +1,4 @@
-import type { MainWindow } from '../desktop/mainWindow'
+import type { MainWindow } from './mainWindow'
 
 let mainWindow: MainWindow | undefined
 
