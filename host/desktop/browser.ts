@@ -5,6 +5,7 @@ import path from 'node:path'
 import type { Readable, Writable } from 'node:stream'
 import { describeFailure } from '../utils/fileSystem'
 import { DevTools } from './devTools'
+import { noteBrowser } from './lastBrowser'
 import { StartError } from './startError'
 
 type BrowserOptions = {
@@ -79,6 +80,7 @@ export function startBrowser(executable: string, options: BrowserOptions): { bro
     // A key press in the terminal that ends the host must not end the browser, which may hold unsaved work.
     detached: process.platform !== 'win32',
   })
+  noteBrowser(options.profile, browser.pid)
   return { browser, tools: new DevTools(browser.stdio[3] as Writable, browser.stdio[4] as Readable) }
 }
 

@@ -1,9 +1,10 @@
 import { execFileSync } from 'node:child_process'
-import { readlinkSync } from 'node:fs'
+import { readFileSync, readlinkSync, writeFileSync } from 'node:fs'
 import { rm, statfs } from 'node:fs/promises'
 import os from 'node:os'
 import path from 'node:path'
 import { setTimeout as wait } from 'node:timers/promises'
+import { printError } from '../../share/util/errors'
 
 const PATIENCE = 10_000
 const STEP = 50
@@ -15,6 +16,10 @@ const REMOTE = [0x6969, 0xff534d42, 0xfe534d42]
  * itself over to it, and never show a page. One that hangs would keep every later start from its window.
  */
 export async function endLastBrowser(profile: string, patience = PATIENCE): Promise<void> {
+  const noted = readNote(profile)
+  if (noted && isRunning(noted) && isBrowser(noted, profile)) {
+    await end(noted, patience)
+  }
   const mark = readMark(profile)
   if (!mark) {
     return
@@ -26,6 +31,25 @@ export async function endLastBrowser(profile: string, patience = PATIENCE): Prom
   // runs once, so that can only be where the profile lies on a disk of the network.
   if (mark.computer !== os.hostname() && !REMOTE.includes((await statfs(profile)).type)) {
     await rm(getMark(profile), { force: true })
+  }
+}
+
+const getNote = (profile: string) => `${profile}.pid`
+
+/** The browser leaves its own mark only some time after its start, and the host can be killed before that. */
+export function noteBrowser(profile: string, id: number | undefined): void {
+  try {
+    writeFileSync(getNote(profile), String(id))
+  } catch (error) {
+    printError(error) // a full disk is no reason not to start
+  }
+}
+
+function readNote(profile: string): number | undefined {
+  try {
+    return Number(readFileSync(getNote(profile), 'utf8')) || undefined
+  } catch {
+    return undefined // the first start
   }
 }
 
