@@ -25,6 +25,7 @@ provideHost({
   [channel.IPC_MESSAGE_OPEN_GENERAL_DIALOG]: () => paths.filter(path => path.includes('min_koi')),
   'util:are-files-of-kind': (_kind, files) => files.map(() => true),
   [channel.IPC_MESSAGE_GET_SAMPLE_RESOURCE_PATH]: () => paths[0]?.replace(/\/image\/.*/, '') ?? '',
+  'resource:small-picture': async file => FILE_SCHEME + file,
   [channel.IPC_MESSAGE_COPY_FILES]: async files =>
     Object.fromEntries(Object.entries(files).map(([key, { path }]) => [key, FILE_SCHEME + path])),
 })

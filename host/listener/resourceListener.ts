@@ -8,7 +8,7 @@ import { ProjectData } from '../data/projectData'
 import { type Answers, answerRequests } from '../desktop/listenerUtil'
 import { allowFolder, findInside, findReadableFile } from '../desktop/readableFiles'
 import { adjustColors } from '../media/adjustColors'
-import { limitSize, resizeImageFile } from '../media/copyImage'
+import { drawSmall, limitSize, resizeImageFile } from '../media/copyImage'
 import { getFrame } from '../media/frames'
 import {
   attempt,
@@ -65,6 +65,7 @@ const answers: Answers<'resource'> = {
       }),
   },
   async: {
+    'resource:small-picture': async file => drawSmall(await findNamedFile(file)),
     [channel.IPC_MESSAGE_RESIZE_STYLE_ICONS]: icons => resizeStyleIcons(channel.IPC_MESSAGE_RESIZE_STYLE_ICONS, icons),
     [channel.IPC_MESSAGE_COPY_FILE]: (source, name) => importImage({ path: source, name }),
     // Faces of the earlier designer were made on systems that find a file in any letter case.

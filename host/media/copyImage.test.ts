@@ -3,7 +3,7 @@ import os from 'node:os'
 import path from 'node:path'
 import sharp from 'sharp'
 import { afterAll, beforeAll, expect, test } from 'vitest'
-import { copyImageFile, limitSize, resizeImageFile } from './copyImage'
+import { copyImageFile, drawSmall, limitSize, resizeImageFile } from './copyImage'
 import { drawImage, encodeBmp, writeOddImages } from './imageFixture'
 
 let folder = ''
@@ -72,6 +72,8 @@ test('a photo is turned upright before it is measured', async () => {
   expect([width, height, orientation]).toEqual([1125, 2250, undefined])
   const [red = 0, , blue = 0] = await getPixel(file, 1100, 1000)
   expect(red).toBeGreaterThan(blue)
+  const small = Buffer.from((await drawSmall(path.join(folder, 'photo.jpg'))).replace(/.*,/, ''), 'base64')
+  expect(await sharp(small).metadata()).toMatchObject({ width: 48, height: 96 })
 })
 
 test('a BMP without opacity is opaque', async () => {

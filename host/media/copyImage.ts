@@ -55,6 +55,16 @@ export async function resizeImageFile(
   await replaceFile(destination, part => image.resize({ width, height, fit: 'fill' }).toFile(part))
 }
 
+/** Pixels; enough for a row of a list on any screen. */
+const SMALL = 96
+
+/** Gives the address of a picture that fits into a row. */
+export async function drawSmall(source: string): Promise<string> {
+  const { image } = await openImage(source)
+  const small = image.resize({ width: SMALL, height: SMALL, fit: 'inside', withoutEnlargement: true })
+  return `data:image/png;base64,${(await small.png().toBuffer()).toString('base64')}`
+}
+
 /** Keeps the proportions. */
 export function limitSize({ width, height }: Size, limit: number): Size {
   if (width <= limit && height <= limit) {

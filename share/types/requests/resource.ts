@@ -26,6 +26,8 @@ export type ResourceRequests = {
     ) => WrittenFile
   }
   async: {
+    /** The address of a small picture of the image: the page takes long to show a large photo in a small place. */
+    'resource:small-picture': (file: string) => string
     /** By the name that each icon's file gets. */
     [channel.IPC_MESSAGE_RESIZE_STYLE_ICONS]: (icons: Record<string, StyleIcon>) => void
     [channel.IPC_MESSAGE_COPY_FILE]: (source: string, name: string) => string | undefined

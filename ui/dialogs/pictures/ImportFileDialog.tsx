@@ -1,6 +1,6 @@
 import { ChevronDown, Clock10 } from 'lucide-react'
-import { useRef, useState } from 'react'
-import { FILE_SCHEME } from '../../../share/util/text'
+import { useEffect, useRef, useState } from 'react'
+import { getErrorMessage } from '../../../share/util/errors'
 import { CheckBox } from '../../controls/CheckBox'
 import { classes } from '../../controls/classes'
 import { DrawnRows } from '../../controls/DrawnRows'
@@ -9,6 +9,7 @@ import { MenuField } from '../../controls/menu/MenuField'
 import type { MenuEntry } from '../../controls/menu/menuLine'
 import { Tooltip } from '../../controls/Tooltip'
 import { loadable } from '../../desktop/files'
+import { ipcInvoke } from '../../desktop/hostMessages'
 import { splitExtension } from '../../model/identifiers'
 import type { DialogProps } from '../../store/dialogs'
 import { useAppDispatch } from '../../store/hooks'
@@ -113,13 +114,20 @@ function FileRow({ component, taken, onWant, onChoose }: FileRowProps) {
   return (
     <div className={classes(styles.row, isHand(kind) && styles.nested)}>
       <CheckBox label={name} values={[isWanted]} onChange={onWant} />
-      <span className={styles.thumb}>
-        <img alt="" src={loadable(FILE_SCHEME + file.path)} decoding="async" draggable={false} />
-      </span>
+      <SmallPicture file={file.path} />
       <Tooltip title={name}>
         <span className={classes(styles.name, !isWanted && styles.off)}>{name}</span>
       </Tooltip>
       <MenuField text={kind} label="Kind" menuInfos={menu} style={{ width: 124 }} />
     </div>
   )
+}
+
+/** Of a photo from a camera, which the page would take long to draw so small. */
+function SmallPicture({ file }: { file: string }) {
+  const [address, setAddress] = useState<string>()
+  useEffect(() => {
+    ipcInvoke('resource:small-picture', file).then(setAddress, error => console.error(getErrorMessage(error)))
+  }, [file])
+  return <span className={styles.thumb}>{address && <img alt="" src={loadable(address)} draggable={false} />}</span>
 }

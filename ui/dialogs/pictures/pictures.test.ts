@@ -73,6 +73,12 @@ describe('in the browser', () => {
 
   test('a picture becomes a hand, which no other picture can be then', async () => {
     const before = await getTree()
+    const pictures = () =>
+      page
+        .getByRole('dialog')
+        .locator('img')
+        .evaluateAll(all => all.map(one => (one as HTMLImageElement).naturalWidth > 0))
+    await expect.poll(pictures).toEqual(Array(8).fill(true))
     await (await openHands(2)).click()
     await page.getByText('Analog Clock', { exact: true }).waitFor()
     expect(await page.getByRole('button', { name: /^Kind/ }).first().innerText()).toBe('Minute')
