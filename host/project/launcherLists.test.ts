@@ -131,8 +131,10 @@ describe('the workspace list', () => {
   test('shows three projects that arrive at once, each with its own preview', async () => {
     const names = ['One', 'Two', 'Three']
     const events = []
+    const stopClock = (name: string) => utimes(getFile(`${name}.olz`), 1, 1)
     for (const name of names) {
       events.push(toEvent(await makeProject(name)))
+      await stopClock(name)
     }
     const items = await list([], [...events, ...events])
     expect(getNames(items).sort()).toEqual([...names].sort())
@@ -140,13 +142,14 @@ describe('the workspace list', () => {
       expect(await readFile(thumbnail, 'utf8')).toBe(`preview of ${projectInfo.projectName}`)
     }
 
-    // Saved by a colleague.
-    await makeProject('Three', '', { 'latest_preview.png': 'another one' })
+    // Saved by a colleague, in the same millisecond.
+    await makeProject('Three', '', { 'latest_preview.png': 'another preview.' })
+    await stopClock('Three')
     const changed = await list(items, [...events, ...events])
     const pictures = changed.map(({ thumbnail }) => readFile(thumbnail, 'utf8'))
     expect(await Promise.all(pictures)).toEqual(
       changed.map(({ projectInfo: { projectName } }) =>
-        projectName === 'Three' ? 'another one' : `preview of ${projectName}`,
+        projectName === 'Three' ? 'another preview.' : `preview of ${projectName}`,
       ),
     )
     expect(await list(changed, events)).toEqual(changed)

@@ -1,12 +1,13 @@
 import { stat } from 'node:fs/promises'
 import type { ProjectDetails, ProjectInfo, ProjectSortKey } from '../../share/types/project'
 import { runSomeAtOnce } from '../../share/util/someAtOnce'
+import { getFileVersion } from '../utils/fileVersion'
 import { getArchivePath } from './archiveFormat'
 import { readCreationTimes } from './creationTimes'
 import { describeFile } from './projectFileData'
 import { findUsedPlugin } from './projectKinds'
 
-/** What each project uses, by its path and the time of its last change, so that no archive is opened twice. */
+/** What each project uses, by its path and version, so that no archive is opened twice. */
 const knownPlugins = new Map<string, string[] | undefined>()
 
 /** Few, because the page wants the previews of the same projects at the same time. */
@@ -32,7 +33,7 @@ async function findPlugins(project: ProjectInfo): Promise<ProjectDetails> {
   if (!changed) {
     return { path }
   }
-  const mark = `${path}\n${changed.mtimeMs}`
+  const mark = `${path}\n${getFileVersion(changed)}`
   if (!knownPlugins.has(mark)) {
     const used = project.isEncrypted ? undefined : await findUsedPlugin(reference)
     // The record comes from a file, and one without plug-ins must not cost the others their details.

@@ -6,6 +6,7 @@ import { OLZ_EXTENSION } from '../../share/util/fileTypes'
 import { isProjectNameValid } from '../../share/util/projectNames'
 import { runSomeAtOnce } from '../../share/util/someAtOnce'
 import { ProjectData } from '../data/projectData'
+import { getFileVersion } from '../utils/fileVersion'
 import { isAnswering } from '../utils/silentDisks'
 import { getProjectFileType } from './archiveFormat'
 import { deletePreviewLater, extractPreviewTo, getWorkspacePreviewFolder } from './previews'
@@ -58,7 +59,7 @@ async function applyEvent(list: ProjectListItem[], { filePath, action }: Workspa
   if (!file) {
     return // it has gone meanwhile
   }
-  const identify = (item: ProjectListItem) => `${item.thumbnail} ${file.size} ${file.mtimeMs}`
+  const identify = (item: ProjectListItem) => `${item.thumbnail} ${getFileVersion(file)}`
   const find = () => list.find(({ projectInfo }) => projectInfo.projectName === name)
   const last = find()
   // The watcher reports all files again whenever it starts, and reading them takes its time.
