@@ -64,6 +64,31 @@ export class MainWindow extends AppWindow<MainWindowEvents> {
     await this.changeWindow({ windowState: this.maximized ? 'normal' : 'maximized' })
   }
 
+  /** Finds out whether the window is maximised. */
+  async updateState(): Promise<void> {
+    const state = await this.getState()
+    if (state === 'minimized') {
+      return
+    }
+    const before = this.maximized
+    this.maximized = state === 'maximized'
+    if (this.maximized !== before) {
+      this.emit(this.maximized ? 'maximize' : 'unmaximize')
+    }
+  }
+
+  async resize(width: number, height: number): Promise<void> {
+    if ((await this.getState()) === 'normal') {
+      await this.limitSize()
+      await keepOnDisplay(this.reach(), { width, height })
+    }
+  }
+
+  override async drag(drag: Drag): Promise<void> {
+    const restore = this.maximized ? () => this.restore() : undefined
+    await super.drag({ ...drag, minimum: this.smallest, restore })
+  }
+
   /** Shows the window to its user, wherever it is. */
   async bringForward(): Promise<void> {
     if ((await this.getState()) === 'minimized') {
@@ -128,6 +153,16 @@ export class MainWindow extends AppWindow<MainWindowEvents> {
   async editText(command: TextCommand): Promise<void> {
     const { tools, session } = this.reach()
     await tools.send('Input.dispatchKeyEvent', { type: 'keyDown', commands: [command] }, session)
+  }
+
+  /** The path of a file that was dropped on the page or pasted into it. */
+  async getFilePath(expression: string): Promise<string | undefined> {
+    const { tools, session } = this.reach()
+    const { result } = await tools.send('Runtime.evaluate', { expression }, session)
+    if (!result.objectId) {
+      return undefined
+    }
+    return (await tools.send('DOM.getFileInfo', { objectId: result.objectId }, session)).path || undefined
   }
 
   getChild(name: string): ChildWindow | undefined {
@@ -252,18 +287,6 @@ export class MainWindow extends AppWindow<MainWindowEvents> {
     }
   }
 
-  override async drag(drag: Drag): Promise<void> {
-    const restore = this.maximized ? () => this.restore() : undefined
-    await super.drag({ ...drag, minimum: this.smallest, restore })
-  }
-
-  async resize(width: number, height: number): Promise<void> {
-    if ((await this.getState()) === 'normal') {
-      await this.limitSize()
-      await keepOnDisplay(this.reach(), { width, height })
-    }
-  }
-
   protected override async returnToDisplay(): Promise<void> {
     await this.limitSize()
     await super.returnToDisplay()
@@ -274,29 +297,6 @@ export class MainWindow extends AppWindow<MainWindowEvents> {
     if (native) {
       this.smallest = await readMinimumSize(this.reach(), this.minimum)
       x11?.setMinimumSize(native, this.smallest.width, this.smallest.height)
-    }
-  }
-
-  /** The path of a file that was dropped on the page or pasted into it. */
-  async getFilePath(expression: string): Promise<string | undefined> {
-    const { tools, session } = this.reach()
-    const { result } = await tools.send('Runtime.evaluate', { expression }, session)
-    if (!result.objectId) {
-      return undefined
-    }
-    return (await tools.send('DOM.getFileInfo', { objectId: result.objectId }, session)).path || undefined
-  }
-
-  /** Finds out whether the window is maximised. */
-  async updateState(): Promise<void> {
-    const state = await this.getState()
-    if (state === 'minimized') {
-      return
-    }
-    const before = this.maximized
-    this.maximized = state === 'maximized'
-    if (this.maximized !== before) {
-      this.emit(this.maximized ? 'maximize' : 'unmaximize')
     }
   }
 }
