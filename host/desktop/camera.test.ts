@@ -1,7 +1,6 @@
-import { EventEmitter } from 'node:events'
 import { expect, test } from 'vitest'
-import type { WindowAccess } from './appWindow'
-import { ChildWindow } from './childWindow'
+import { createCamera } from './camera'
+import type { DevTools } from './devTools'
 
 test('a frame that the browser has lost comes with the next request', async () => {
   const waiting: ((reply: { data: string }) => void)[] = []
@@ -17,9 +16,8 @@ test('a frame that the browser has lost comes with the next request', async () =
     }
     return answer
   }
-  const tools = Object.assign(new EventEmitter(), { send })
-  const access = { tools, targetId: 'page', session: 'page' } as unknown as WindowAccess
-  const picture = await new ChildWindow('OffScreen_Test', access).capture({ x: 0, y: 0, width: 1, height: 1 })
+  const takePicture = createCamera({ send } as unknown as DevTools, 'page')
+  const picture = await takePicture({ x: 0, y: 0, width: 1, height: 1 })
   expect(picture).toHaveLength(1)
   expect(waiting).toHaveLength(2)
 })
