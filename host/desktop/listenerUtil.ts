@@ -1,11 +1,5 @@
-import type { HostRequests, Message } from '../../share/types/hostRequests'
+import type { Eventually, HostRequests, Message } from '../../share/types/hostRequests'
 import type { AppServer } from './server'
-
-type Eventually<Requests> = {
-  [Channel in keyof Requests]: Requests[Channel] extends Message
-    ? (...args: Parameters<Requests[Channel]>) => ReturnType<Requests[Channel]> | Promise<ReturnType<Requests[Channel]>>
-    : never
-}
 
 /** A function for every request of an area; one that is missing or answers something else does not compile. */
 export type Answers<Area extends keyof HostRequests> = {

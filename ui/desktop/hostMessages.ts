@@ -1,17 +1,12 @@
 import { IPC_MESSAGE_GET_PACKAGE_PREFIX } from '../../share/constant/ipcMessages'
-import type { AsyncRequests, HostPushes, Message, SyncRequests } from '../../share/types/hostRequests'
+import type { AsyncRequests, Eventually, HostPushes, Message, SyncRequests } from '../../share/types/hostRequests'
 import { invoke, isHosted, on, receive, sendSync } from './channel'
 
 /** Nothing comes back without a host, and where the host failed. */
 type Answer<Request extends Message> = ReturnType<Request> | undefined
 
-type Requests = SyncRequests & AsyncRequests
 /** What a test or a story page answers in the host's place; a flow waits for an answer that is still to come. */
-export type HostAnswers = {
-  [Channel in keyof Requests]?: Requests[Channel] extends Message
-    ? (...args: Parameters<Requests[Channel]>) => ReturnType<Requests[Channel]> | Promise<ReturnType<Requests[Channel]>>
-    : never
-}
+export type HostAnswers = Partial<Eventually<SyncRequests & AsyncRequests>>
 
 let provided: Record<string, Message | undefined> | undefined
 
