@@ -7,7 +7,6 @@ import {
   useCallback,
   useEffect,
   useRef,
-  useState,
 } from 'react'
 import type { DialogSize } from '../../store/dialogs'
 import { finishEditing } from '../../store/finishEditing'
@@ -17,6 +16,7 @@ import { Shortcut } from '../Shortcut'
 import { BottomButton } from './BottomButton'
 import { makeDraggable } from './makeDraggable'
 import styles from './Popup.module.css'
+import { useFocusReturn } from './useFocusReturn'
 
 type PopupProps = {
   title?: string
@@ -58,16 +58,14 @@ export function Popup(props: PopupProps) {
   const { draggable = false, okDisabled, ESCBlockable, backdropAutoClose, focusesFrame } = props
   const { container, onClick, onClose } = props
   const frame = useRef<HTMLDivElement>(null)
-  const opener = useFocusReturn(container?.ownerDocument ?? document)
+  const noteFrame = useFocusReturn(container?.ownerDocument ?? document)
   // One function for all drawings: with a new one, the frame would go and come back each time.
   const setFrame = useCallback(
     (node: HTMLDivElement | null) => {
       frame.current = node
-      if (node) {
-        openers.set(node, opener)
-      }
+      noteFrame(node)
     },
-    [opener],
+    [noteFrame],
   )
   const answer = (isConfirmed: boolean) => {
     if (isConfirmed && okDisabled) {
@@ -124,37 +122,6 @@ export function Popup(props: PopupProps) {
       </Dialog.Portal>
     </Dialog.Root>
   )
-}
-
-/**
- * The focus goes back to where it was, also when a field of the dialog has been left just before. If it was nowhere, it
- * stays there: a menu button that was clicked on the way here would keep the arrow keys from a layer that has just come.
- * Only a dialog below this one takes it then, or Tab would lead to what lies behind both.
- */
-function useFocusReturn(page: Document): HTMLElement | null {
-  const [opener] = useState(() => page.activeElement as HTMLElement | null)
-  useEffect(() => {
-    const giveBack = (element: HTMLElement | null | undefined) => {
-      // Behind the next dialog it would be heard in place of that.
-      if (page.activeElement === page.body && !element?.closest('[aria-hidden="true"]')) {
-        element?.focus()
-      }
-    }
-    return () =>
-      queueMicrotask(() => {
-        giveBack(findOpener(opener))
-        giveBack([...page.querySelectorAll<HTMLElement>(`.${styles.dialog}:not(.${styles.draggable})`)].at(-1))
-      })
-  }, [page, opener])
-  return opener
-}
-
-const openers = new WeakMap<Element, HTMLElement | null>()
-
-/** Of several dialogs that took each other's place, the first one was opened by what is still there. */
-function findOpener(opener: HTMLElement | null | undefined): HTMLElement | null | undefined {
-  const gone = opener?.isConnected ? undefined : opener?.closest(`.${styles.dialog}`)
-  return gone ? findOpener(openers.get(gone)) : opener
 }
 
 /** Within the frame, because that comes to the page later than the dialog's own view. */

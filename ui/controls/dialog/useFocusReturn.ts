@@ -1,0 +1,42 @@
+import { useCallback, useEffect, useState } from 'react'
+import styles from './Popup.module.css'
+
+/**
+ * The focus goes back to where it was, also when a field of the dialog has been left just before. If it was nowhere, it
+ * stays there: a menu button that was clicked on the way here would keep the arrow keys from a layer that has just come.
+ * Only a dialog below this one takes it then, or Tab would lead to what lies behind both.
+ *
+ * Gives a function that takes the dialog's frame.
+ */
+export function useFocusReturn(page: Document): (frame: HTMLElement | null) => void {
+  const [opener] = useState(() => page.activeElement as HTMLElement | null)
+  useEffect(() => {
+    const giveBack = (element: HTMLElement | null | undefined) => {
+      // Behind the next dialog it would be heard in place of that.
+      if (page.activeElement === page.body && !element?.closest('[aria-hidden="true"]')) {
+        element?.focus()
+      }
+    }
+    return () =>
+      queueMicrotask(() => {
+        giveBack(findOpener(opener))
+        giveBack([...page.querySelectorAll<HTMLElement>(`.${styles.dialog}:not(.${styles.draggable})`)].at(-1))
+      })
+  }, [page, opener])
+  return useCallback(
+    frame => {
+      if (frame) {
+        openers.set(frame, opener)
+      }
+    },
+    [opener],
+  )
+}
+
+const openers = new WeakMap<Element, HTMLElement | null>()
+
+/** Of several dialogs that took each other's place, the first one was opened by what is still there. */
+function findOpener(opener: HTMLElement | null | undefined): HTMLElement | null | undefined {
+  const gone = opener?.isConnected ? undefined : opener?.closest(`.${styles.dialog}`)
+  return gone ? findOpener(openers.get(gone)) : opener
+}
