@@ -160,13 +160,18 @@ test('a picture is made once, and again when its file is gone', async () => {
 test('the document names no picture that is missing, but the log does', async () => {
   const warn = vi.spyOn(console, 'warn').mockImplementation(() => {})
   const frames = { images: [{ path: path('gone') }, { path: path('frame') }] }
-  const action = { enabled: true, actionType: 'changeImage', action: { type: 'changeImage', value: [] } }
+  const makeAction = (...value: object[]) => ({
+    enabled: true,
+    actionType: 'changeImage',
+    action: { type: 'changeImage', value },
+  })
   const digits = { size: 9, glyph: { 1: { src: path('gone'), width: 9, height: 9 } } }
   const font = { type: 'bitmap', name: 'Digits', value: 'Digits' }
   const lost: FontInfo = { type: 'custom', name: 'Gone', value: 'file:///face/res/font/gone.ttf' }
   const face = [
     makePicture(ImageElement, 'gone'),
-    makePicture(ImageElement, 'gone', { action }),
+    makePicture(ImageElement, 'gone too', { action: makeAction() }),
+    makePicture(ImageElement, 'none', { image: { image: '' }, action: makeAction({ path: path('gone as well') }) }),
     makePicture(AnalogHandElementCustom, 'gone'),
     makePicture(AnimationElement, 'sequence', { animation: frames, trigger: { thumbnail: { path: path('gone') } } }),
     makePicture(MultimediaElement, 'file', { multimedia: { multimedia: path('gone').replace('png', 'webp') } }),

@@ -31,21 +31,18 @@ export function listOrders(context: ConversionContext, container: Element): Pict
 }
 
 function listPicture(context: ConversionContext, element: Element, { resource, defaultThumbnail }: Look) {
-  if (!resource) {
-    return []
-  }
   if (isElementMultimedia(element)) {
     const others = getTapMedia(element, 'changeMultimedia') ?? []
     return [
-      orderThumbnail(element, resource, defaultThumbnail),
+      ...(resource ? [orderThumbnail(element, resource, defaultThumbnail)] : []),
       ...others.flatMap(({ path, defaultThumbnail: known }) => (known ? [orderThumbnail(element, path, known)] : [])),
     ]
   }
   if (!isElementImage(element) || getStoredExpression(element, 'image', 'image')) {
     return []
   }
+  // A tap can bring pictures also where the element has none of its own.
   const others = getTapMedia(element, 'changeImage')
-  return others
-    ? [resource, ...others.map(({ path }) => path)].filter(Boolean).map(path => orderWholePicture(element, path))
-    : [orderPicture(context, element, resource)]
+  const paths = [resource, ...(others ?? []).map(({ path }) => path)].filter(Boolean)
+  return paths.map(path => (others ? orderWholePicture(element, path) : orderPicture(context, element, path)))
 }

@@ -26,7 +26,8 @@ export const getOrderKey = (order: PictureOrder): string => JSON.stringify(order
 
 /** Every picture of a conversion is ready when the converters start. A dry one has none made and names the sources. */
 export function getPicture(context: ConversionContext, order: PictureOrder): ReadyPicture {
-  return context.pictures.get(getOrderKey(order)) ?? { path: order.firstFrame?.known ?? order.path }
+  const source = order.firstFrame?.known ?? order.path
+  return context.pictures.get(getOrderKey(order)) ?? { path: context.missingFiles.has(source) ? '' : source }
 }
 
 /** For a picture that the element shows in its own box. */
