@@ -15,9 +15,10 @@ import { windowData } from '../desktop/windowData'
 import { areFilesOfKind, getMediaType, getMultimediaType, isFontType } from '../media/mediaType'
 import { getTempProjectAddress } from '../media/projectResources'
 import { getArchivePath } from '../project/archiveFormat'
-import { extractPreviewTo, getPreviewFolder, getWorkspacePreviewFolder } from '../project/previews'
+import { extractPreviewTo, getPreviewFolder } from '../project/previews'
 import { getApplicationPath } from '../project/projectPaths'
 import { inProjectTurn, nameProject } from '../project/temporaryProject'
+import { deleteWorkspacePreviews } from '../project/workspaceList'
 import { setWatcher, unsetWatcher } from '../project/workspaceWatcher'
 import { exists, isTaken } from '../utils/fileSystem'
 import { writeLogLine } from '../utils/logging'
@@ -95,7 +96,7 @@ function readApplicationText(name: string): string | undefined {
 }
 
 async function changeWorkspace(folder: string): Promise<string> {
-  await rm(getWorkspacePreviewFolder(), { recursive: true, force: true }).catch(printError)
+  await deleteWorkspacePreviews()
   console.log(`${channel.IPC_MESSAGE_SET_WORKSPACE_PATH}: ${folder}`)
   ProjectData.setWorkspacePath(folder)
   return folder

@@ -185,6 +185,16 @@ describe('the workspace list', () => {
     expect(await list(items, [])).toEqual(items)
   })
 
+  test('has its previews again after a look at another workspace', async () => {
+    const event = toEvent(await makeProject('Face'))
+    const items = await list([], [event])
+    for (const workspacePath of [folders.root, folders.workspace]) {
+      await ask(channel.IPC_MESSAGE_SET_WORKSPACE_PATH, { workspacePath })
+    }
+    const [{ thumbnail } = { thumbnail: '' }] = await list(items, [event])
+    expect(await readFile(thumbnail, 'utf8')).toBe('preview of Face')
+  })
+
   test('hears of all files at first, then of each change', async () => {
     await makeProject('One')
     await makeProject('Two')

@@ -1,4 +1,4 @@
-import { readdir, stat } from 'node:fs/promises'
+import { readdir, rm, stat } from 'node:fs/promises'
 import path from 'node:path'
 import type { ProjectListItem, WorkspaceEvent } from '../../share/types/project'
 import { printError } from '../../share/util/errors'
@@ -49,6 +49,12 @@ function clearInvalidProject(list: readonly ProjectListItem[], entries: readonly
 
 /** By its path, what each archive was when it was listed, and with which preview. */
 const listed = new Map<string, string>()
+
+/** For another workspace. The page may come back to this one with the list that it has. */
+export async function deleteWorkspacePreviews(): Promise<void> {
+  listed.clear()
+  await rm(getWorkspacePreviewFolder(), { recursive: true, force: true }).catch(printError)
+}
 
 async function applyEvent(list: ProjectListItem[], { filePath, action }: WorkspaceEvent): Promise<void> {
   if (action !== 'ADD') {
