@@ -67,6 +67,11 @@ test.each([
   expect(projectList.map(({ projectInfo }) => projectInfo.projectName)).toEqual(workspace)
 })
 
+test('a rename fails with the name of the project that is gone', async () => {
+  await ask(channel.IPC_MESSAGE_RENAME_PROJECT, 'Gone', 'New', folders.workspace, [], [])
+  expect(await ask('project:failure')).toMatch(/^No such file or directory: .+Gone\.olz$/)
+})
+
 test.each([
   ['B', 'A', true],
   ['b', 'A', true],

@@ -1,4 +1,4 @@
-import { mkdir, rename, rm } from 'node:fs/promises'
+import { access, mkdir, rename, rm } from 'node:fs/promises'
 import path from 'node:path'
 import type { ProjectInfo, ProjectListItem, RecentProjectItem } from '../../share/types/project'
 import { getError, printError } from '../../share/util/errors'
@@ -44,6 +44,7 @@ export async function renameProject(
   const oldPath = getArchivePath({ dirPath: folder, projectName: oldName })
   const newPath = getArchivePath({ dirPath: folder, projectName: newName })
   try {
+    await access(oldPath) // of a project that is gone, a failed rename would name the new file
     const newFile = path.basename(newPath)
     const twins = isSameIgnoringCase(oldName, newName) ? [] : await findTwins(folder, newFile)
     await replaceTwins(folder, newFile, twins, () => rename(oldPath, newPath))
