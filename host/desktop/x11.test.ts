@@ -36,15 +36,22 @@ describe.skipIf(!['Xvfb', 'xwininfo'].every(isInstalled))('on an X11 display', (
     if (!child?.native) {
       throw new Error('no window')
     }
-    const isMapped = () => execFileSync('xwininfo', ['-id', String(child.native)], { encoding: 'utf8' })
-    await vi.waitFor(() => expect(isMapped()).toContain('IsUnMapped'))
+    const describe = () =>
+      execFileSync('xwininfo', ['-stats', '-wm', '-id', String(child.native)], { encoding: 'utf8' })
+    const hasState = (isShown: boolean) =>
+      vi.waitFor(() => {
+        expect(describe()).toContain(isShown ? 'IsViewable' : 'IsUnMapped')
+        // One that nobody sees would take the keys for a moment.
+        expect(describe()).toContain(`input focus: ${isShown ? 'Yes' : 'No'}`)
+      })
+    await hasState(false)
     child.hidesOnClose = true
     child.show()
-    await vi.waitFor(() => expect(isMapped()).toContain('IsViewable'))
+    await hasState(true)
     const hidden = once(child, 'hidden')
     await page.evaluate(() => window.desktop.openChild('RunPreview', 500, 600)?.close())
     await hidden
-    await vi.waitFor(() => expect(isMapped()).toContain('IsUnMapped'))
+    await hasState(false)
     expect(main.getChild('RunPreview')).toBe(child)
   })
 
