@@ -5,6 +5,7 @@ import { keepBrowserOut } from './keepBrowserOut'
 import { dropLatePresses, noteDialog } from './latePresses'
 import { joinPenClicks } from './penClicks'
 import { objectToClose } from './reloadPage'
+import { focusOnReturn } from './returnFocus'
 import { dropStrayPresses } from './strayPresses'
 
 /**
@@ -104,6 +105,7 @@ export function takeOverWindow(): void {
   joinPenClicks(window)
   keepBrowserOut(window)
   keepSize(window)
+  focusOnReturn()
   onHostPush('desktop:dialog', noteDialog)
   onHostPush('desktop:alive?', () => void ipcInvoke('desktop:alive'))
   // A resize may be a maximise.

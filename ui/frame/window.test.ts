@@ -18,6 +18,18 @@ test("the page follows the system's theme", async () => {
   }
 })
 
+test('a screen reader that comes back finds an application, and the next key nothing that has the focus', async () => {
+  const { page } = app
+  const focused = await page.evaluate(() => {
+    ;(document.activeElement as HTMLElement).blur()
+    dispatchEvent(new FocusEvent('focus'))
+    return document.activeElement?.id
+  })
+  expect(focused).toBe('root')
+  await page.keyboard.press('Shift')
+  expect(await page.evaluate(() => document.activeElement === document.body)).toBe(true)
+})
+
 test('a tooltip goes with the focus, though it was opened a moment ago', async () => {
   const { page } = app
   await page.keyboard.press('Tab') // else the focus would be the pointer's
