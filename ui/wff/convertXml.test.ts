@@ -85,9 +85,10 @@ test('what can’t be written is named in the log, and the rest is written', asy
   const broken = make('bro\u0007ken & co', RectElement, box)
   const picture = make('picture', ImageElement, box)
   const mask = makeGroup('mask', box, [picture, make('content', RectElement)], { type: 'mask', clipper: 'picture' })
-  const scene = { ...makeTestScene([]), child: [...damaged, unknown, mask, broken] }
+  const scene = { ...makeTestScene([]), child: [...damaged, unknown, makeGroup('around', box, [mask]), broken] }
   const { xml } = await write([], { scene, themeColors: [['#ffffffff'], ['#000000ff']] })
   expect(xml).toContain(`<PartDraw ${place} name="broken&amp;co_bro" alpha="255">`)
+  expect(xml).not.toContain('<Group')
   expect(warn.mock.calls).toEqual([
     [
       'left out of the watch face: "no categories", which is damaged, "no properties", which is damaged, "no line", which is damaged, "unknown" (constructor), "picture", which has no picture, "mask", which has no shape without "picture"',

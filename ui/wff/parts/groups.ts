@@ -4,6 +4,7 @@ import { isElementAnalogHand, isElementMask } from '../../model/elements/element
 import type { ConversionContext, Converter } from '../context'
 import type { Tag } from '../vocabulary'
 import { createElement, getDescendants, setAttributes, type XmlElement } from '../xml'
+import { hasActionElement } from './actions'
 import { LOGICAL_ATTR, setGroupAttributes, setPartAttributes } from './partAttributes'
 
 const MASKABLE_TAGS: readonly Tag[] = [
@@ -16,7 +17,7 @@ const MASKABLE_TAGS: readonly Tag[] = [
   'DigitalClock',
 ]
 
-/** For every container whose children are parts of their own. */
+/** For every container whose children are parts of their own. Nothing comes back where none of them can be written. */
 export const convertGroup: Converter = (context, element, { convert }) => {
   const { child: children = [] } = element
   const clipper = isElementMask(element) ? element.clipper : undefined
@@ -27,9 +28,11 @@ export const convertGroup: Converter = (context, element, { convert }) => {
 
   const group = createElement('Group')
   setGroupAttributes(context, group, element)
+  let isEmpty = true
   for (const child of children) {
     const isClipper = child.id === clipper
     const part = convert(context, group, child, isClipper)
+    isEmpty &&= !part
     if (!isClipper) {
       continue
     }
@@ -42,7 +45,7 @@ export const convertGroup: Converter = (context, element, { convert }) => {
       setAttributes(shape, { renderMode: 'MASK' })
     }
   }
-  return group
+  return isEmpty && !hasActionElement(element) ? undefined : group
 }
 
 function findMaskable(part: XmlElement): XmlElement | undefined {
