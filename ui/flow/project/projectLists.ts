@@ -92,7 +92,7 @@ export function* removeProjectSaga(): Flow {
   if (!(yield* canChange(project.projectDir))) {
     return
   }
-  yield* showChange(yield* askHostNow(IPC_MESSAGE_REMOVE_PROJECT, project, recentList))
+  yield* showChange(yield* askHostNow(IPC_MESSAGE_REMOVE_PROJECT, project, recentList), 'remove-success')
 }
 
 export function* renameProjectSaga(): Flow {
@@ -104,7 +104,7 @@ export function* renameProjectSaga(): Flow {
   const list = yield* select(state => getOriginProjectList('workspace', state))
   const answer = yield* askHostNow(IPC_MESSAGE_RENAME_PROJECT, oldName, newName, workspacePath, recentList, list)
   yield* show('workspace', answer?.projectList)
-  yield* showChange(answer?.recentList)
+  yield* showChange(answer?.recentList, 'rename-success')
 }
 
 export function* duplicateProjectSaga({ payload: project }: { payload: ProjectInfo }): Flow {
@@ -118,16 +118,18 @@ export function* duplicateProjectSaga({ payload: project }: { payload: ProjectIn
   }
   const recentList = yield* select(getRecentProjectList)
   const list = yield* select(state => getOriginProjectList('workspace', state))
-  yield* showChange(yield* askHostNow(IPC_MESSAGE_DUPLICATE_PROJECT, project, recentList, list))
+  yield* showChange(yield* askHostNow(IPC_MESSAGE_DUPLICATE_PROJECT, project, recentList, list), 'duplicate-success')
 }
 
 /** Or why there is none: a full disk can refuse what the folder allows. */
-function* showChange(recentList: RecentProjectItem[] | undefined): Flow {
+function* showChange(recentList: RecentProjectItem[] | undefined, success: string): Flow {
   yield* updateRecentList(recentList)
   yield effects.put(loadProjectList())
   const reason = yield* askHost('project:failure')
   if (reason) {
     yield effects.put(warn(`This has failed. ${reason}`))
+  } else {
+    console.log(success)
   }
 }
 
@@ -168,5 +170,5 @@ export function* moveToWorkspaceSaga({ payload: project }: { payload: ProjectInf
     // Where the move has failed, nobody else reports the project that is still there.
     yield effects.put(loadProjectListInWorkspace([{ filePath: target, action: 'ADD' }]))
   }
-  yield* showChange(moved)
+  yield* showChange(moved, 'move-success')
 }
