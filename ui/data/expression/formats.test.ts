@@ -64,4 +64,5 @@ test('quotes of every kind enclose a text', () => {
   expect(getContentBetweenQuotes(`'' 'b'`)).toBeUndefined()
   expect(removeQuotes('forecastDays(1, ‘COND_DAY’)')).toBe('forecastDays(1, COND_DAY)')
   expect(replaceToDoubleQuotes("“a”, ´b´, ''")).toBe('"a", "b", ""')
+  expect(replaceToDoubleQuotes(`'6" tall', "it's", 'it\\'s', "a\\"b"`)).toBe(`"6” tall", "it's", "it's", "a”b"`)
 })

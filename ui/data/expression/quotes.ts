@@ -1,6 +1,6 @@
 // Designers paste typographic quotes as well. A pair of the same character comes first, then the
-// two typographic pairs, then whatever two quotes enclose something.
-const QUOTED_RUN = /(["`´'])(.*?)\1|“(.*?)”|‘(.*?)’|[`´'“”‘’](.*?)[`´'“”‘’]/g
+// two typographic pairs, then whatever two quotes enclose something. A quote behind a backslash belongs to the text.
+const QUOTED_RUN = /(["`´'])((?:\\.|[^\\\n\r])*?)\1|“(.*?)”|‘(.*?)’|[`´'“”‘’](.*?)[`´'“”‘’]/g
 
 /** The content of the first quoted run; undefined when there is none or it is empty. */
 export function getContentBetweenQuotes(text: string): string | undefined {
@@ -12,9 +12,13 @@ export function removeQuotes(text: string): string {
   return text.replace(QUOTED_RUN, (_run, ...groups) => getContent(groups))
 }
 
+/** As the watch reads texts. */
 export function replaceToDoubleQuotes(text: string): string {
-  return text.replace(QUOTED_RUN, (_run, ...groups) => `"${getContent(groups)}"`)
+  return text.replace(QUOTED_RUN, (_run, ...groups) => `"${writeContent(getContent(groups))}"`)
 }
+
+/** A double quote would end the text, and the watch refuse the whole face. A curly one looks much the same. */
+const writeContent = (content: string): string => content.replaceAll("\\'", "'").replace(/\\?"/g, '”')
 
 function getContent([, same, double, single, mixed]: (string | undefined)[]): string {
   return same ?? double ?? single ?? mixed ?? ''
