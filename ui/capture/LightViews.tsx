@@ -8,6 +8,7 @@ import {
   getOPRAnalysisFrameName,
   getOPRAnalysisRequest,
   getOPRAnalysisResult,
+  getRunPreviewWindowVisibility,
   isOPRAnalyzingProcessing,
 } from '../store/select/editor'
 import { isAodMode } from '../store/select/face'
@@ -55,11 +56,14 @@ function LightAnalysis() {
   return null
 }
 
-/** Keeps the run panel's figure up to date, while the always-on mode is shown beside it. */
+/** Keeps the lit share up to date that the run panel and the window of the run preview show in the always-on mode. */
 function LightObserver() {
   const store = useAppStore()
   const isOn = useAppSelector(
-    state => isAodMode(state) && getRunViewVisibility(state) && !isOPRAnalyzingProcessing(state),
+    state =>
+      isAodMode(state) &&
+      (getRunViewVisibility(state) || getRunPreviewWindowVisibility(state) === 'open') &&
+      !isOPRAnalyzingProcessing(state),
   )
   useEffect(() => {
     if (!isOn) {

@@ -149,7 +149,7 @@ test('a screenshot of a face that plays shows how far an animation is that is hi
   await press(page, 'Delete')
 })
 
-test('the panel follows how much of the always-on face is lit, and an analysis shows what may burn in', async () => {
+test('panel and window follow how much of the always-on face is lit, and an analysis shows what may burn in', async () => {
   const preview = await openPreview()
   await press(preview, 'Always-on State')
   await app.page.getByText('Ratio : 0 %').waitFor()
@@ -158,9 +158,11 @@ test('the panel follows how much of the always-on face is lit, and an analysis s
   await preview.keyboard.press('Escape')
   await preview.getByText('Preview Watch Face').waitFor()
   const color = app.page.getByRole('textbox', { name: 'Hex' })
+  await press(app.page, 'Show/Hide Run') // the window goes on without the panel
   await color.fill('#ffffff')
   await color.press('Enter')
-  await app.page.getByText(/Ratio : (9\d.*|100) %/).waitFor()
+  await preview.getByText(/Ratio : (9\d.*|100) %/).waitFor()
+  await press(app.page, 'Show/Hide Run')
   await press(preview, 'Capture')
   await preview.getByText('Image is saved to').waitFor()
   await preview.getByText('Show Device').click()
