@@ -61,5 +61,8 @@ test.each([30, 90, 200])(
     store.dispatch(bottomAlign(SIZE))
     expect(getBound().minX).toBeCloseTo(0, 3)
     expect(getBound().minY + getBound().h).toBeCloseTo(450, 3)
+    const aligned = store.getState()
+    store.dispatch(bottomAlign(SIZE))
+    expect(store.getState()).toBe(aligned)
   },
 )

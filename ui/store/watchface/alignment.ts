@@ -1,6 +1,7 @@
 import type { PayloadAction } from '@reduxjs/toolkit'
 import type { Element, Scene } from '../../../share/types/element'
 import { updatePropertyInfo } from '../../model/edits/propertyUpdates'
+import { THRESHOLD } from '../../model/geometry/containerBounds'
 import { getParentMatrix, getPlacement } from '../../model/geometry/elementMatrices'
 import {
   getAbsolutePoints,
@@ -52,7 +53,8 @@ function align(state: WatchfaceState, { payload }: Canvas, shares: { x?: number;
     }
     const [from, to] = [getRelativePoints(element, corner), getRelativePoints(element, aligned)]
     // A way there and back leaves remainders such as 1e-14, which are no move.
-    updatePlacement(findScene(state), id, to.x === from.x ? position.x : to.x, to.y === from.y ? position.y : to.y)
+    const move = (axis: 'x' | 'y') => (Math.abs(to[axis] - from[axis]) < THRESHOLD ? position[axis] : to[axis])
+    updatePlacement(findScene(state), id, move('x'), move('y'))
   }
 }
 
