@@ -53,9 +53,10 @@ function copyCategory(target: Element, source: Element, key: CategoryKey, mode: 
     return
   }
   const copy = deepClone(getCategoryOf(source, key))
-  if (copy && getCategoryOf(target, key)?.visibility) {
-    // Colons and most clocks hide the settings of their curve. A text goes on offering its own.
-    copy.visibility = true
+  const own = getCategoryOf(target, key)
+  if (copy && own) {
+    // Arcs hide the settings of an outline, colons and most clocks those of a curve, unless they get one.
+    copy.visibility = own.visibility || isCurvedText(source)
   }
   Object.assign(target.categories, { [key]: copy })
   if (key === 'textAppearance') {

@@ -10,6 +10,7 @@ import { getPlacement } from '../geometry/elementMatrices'
 import { setResourceRefInfo, setStyleRes } from '../styles/elementStyles'
 import {
   AnalogHandElementHour,
+  ArcElement,
   ColonElement,
   ImageElement,
   RectElement,
@@ -156,12 +157,19 @@ test('the style of a curved text brings its curve and its box', () => {
   expect(getPlacement(target)).toMatchObject({ width: 50, height: 100, pivot: { x: 0, y: 50 } })
 })
 
-test('the style of a colon leaves a text its settings of the curve', () => {
-  const edited = editScene(makeTestScene([make('target', TextElement)]), draft =>
-    pasteStyle(draft.child, JSON.stringify([make('source', ColonElement)]), { textAppearance: true }),
-  )
-  expect(getElement(edited, 'target').categories.curvedText?.visibility).toBe(true)
-})
+test.each([
+  ['a colon, text', ColonElement, TextElement, 'curvedText', true],
+  ['a text, colon', TextElement, ColonElement, 'curvedText', false],
+  ['a rectangle, arc', RectElement, ArcElement, 'stroke', false],
+] as const)(
+  'with the style of %s, an element offers the same settings as before',
+  (_kinds, from, to, key, isOffered) => {
+    const edited = editScene(makeTestScene([make('target', to)]), draft =>
+      pasteStyle(draft.child, JSON.stringify([make('source', from)]), { textAppearance: true, stroke: true }),
+    )
+    expect(getElement(edited, 'target').categories[key]?.visibility).toBe(isOffered)
+  },
+)
 
 test('a pasted text style leaves the choice among the styles of the text itself', () => {
   const makeStyled = (name: string, count: number) => {
