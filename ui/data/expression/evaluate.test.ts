@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest'
 import { newDataSources } from '../dataSources'
 import { calculateExpression } from './evaluate'
+import { isExpression } from './readableExpressions'
 import { createTagGetter, getConvertedText, getExpressionResults, getTextOfExpressionResultType } from './segments'
-import { isExpression } from './syntaxTree'
 
 const values = newDataSources({ SEC: 15, IS_24H: true, HOUR_0_23: 22, HOUR_1_12: 10, AMPM: 'PM', UTC_TS: 0 })
 const getTagValue = createTagGetter(values)
@@ -130,6 +130,10 @@ test.each([
   // Typed to find a tag, and confirmed without one.
   ['sec', false],
   ['round([SEC] + min)', false],
+  ['[SEC] + round()', false],
+  ['clamp([SEC], 5)', false],
+  ['forecastHours([HOUR_0_23], "TEM")', false],
+  ['[] + 1', false],
   // What has no preview is the watch's business.
   ['[SEC] > 10 && [NEW_TAG] < sqrt(4)', true],
   ['[COMPLICATION.TEXT] != null ? forecastHours(1, “TEM”) : -[SEC]', true],

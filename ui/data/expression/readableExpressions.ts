@@ -1,0 +1,48 @@
+import type { CallExpression } from 'jsep'
+import { getExpressionFunction, isValidArgument } from './functions'
+import { getContentBetweenQuotes } from './quotes'
+import { parseSyntaxTree, type SyntaxNode, type SyntaxNodeKind } from './syntaxTree'
+
+/** What a watch can read. It refuses the whole face for a text that breaks off, and for a word that means nothing. */
+export function isExpression(text: string): boolean {
+  try {
+    return isReadable(parseSyntaxTree(text))
+  } catch {
+    return false
+  }
+}
+
+function isReadable(node: unknown): boolean {
+  const part = node as SyntaxNode
+  switch (part.type) {
+    case 'Identifier':
+      // Typographic quotes belong to names.
+      return getContentBetweenQuotes(part.name) !== undefined
+    case 'UnaryExpression':
+      return isReadable(part.argument)
+    case 'BinaryExpression':
+      return isReadable(part.left) && isReadable(part.right)
+    case 'ConditionalExpression':
+      return [part.test, part.consequent, part.alternate].every(isReadable)
+    case 'CallExpression':
+      return hasItsArguments(part) && part.arguments.every(isReadable)
+    case 'ArrayExpression':
+      return part.elements.length === 1 && TAG_KINDS.includes(part.elements[0]?.type)
+    default:
+      return part.type === 'Literal'
+  }
+}
+
+/** Those of complications have a dot. */
+const TAG_KINDS: readonly unknown[] = ['Identifier', 'MemberExpression']
+
+/** A function is inserted with empty brackets. One that only the watch knows may take any. */
+function hasItsArguments({ callee, arguments: nodes }: CallExpression): boolean {
+  if (callee.type !== 'Identifier') {
+    return false
+  }
+  const name = String(callee.name)
+  // A text in typographic quotes is a name.
+  const kinds = nodes.map(({ type }) => (type === 'Identifier' ? 'Literal' : (type as SyntaxNodeKind)))
+  return !getExpressionFunction(name) || isValidArgument(name, kinds)
+}
