@@ -30,7 +30,7 @@ test.each<[LanguageLocale, string, number[], string]>([
 })
 
 test('texts for XML lose what it cannot carry', () => {
-  expect(removeRestrictedChar('a\u0000\u0001\t\n\r\u001f\u007f\u0085\u009fb')).toBe('a\t\n\r\u0085b')
+  expect(removeRestrictedChar('a\u0000\u0001\t\n\r\u001f\u007f\u0085\u009f\uffffb')).toBe('a\t\n\r\u0085b')
 })
 
 test('only the first file scheme is removed', () => {

@@ -8,7 +8,7 @@ export function getURLPath(url: string): string {
 export const WHITE_SPACE_REGEX = /\s+/g
 /** What XML can't carry, escaped or not. U+0085 is a line break and stays. */
 // biome-ignore lint/suspicious/noControlCharactersInRegex: they are what it looks for
-export const RESTRICTED_CHARACTERS = /[\u0000-\u0008\u000b\u000c\u000e-\u001f\u007f-\u0084\u0086-\u009f]/g
+export const RESTRICTED_CHARACTERS = /[\u0000-\u0008\u000b\u000c\u000e-\u001f\u007f-\u0084\u0086-\u009f\ufffe\uffff]/g
 
 export function removeRestrictedChar(text: string): string
 export function removeRestrictedChar(text: string | undefined): string | undefined
