@@ -27,7 +27,8 @@ export function pressCanvas(stage: Stage, event: PointerEvent): void {
   const handle = (event.target as Element).closest<SVGElement>('[data-handle]')?.dataset.handle as Handle | undefined
   if (handle) {
     if (isDrag(event)) {
-      runGesture(stage, event, startHandle(stage, handle))
+      // The pivot lies in the middle of a text, where a designer clicks who wants to change it.
+      runGesture(stage, event, startHandle(stage, handle), handle === 'pivot' ? () => editText(stage) : undefined)
     }
     return
   }
