@@ -1,4 +1,4 @@
-import { existsSync } from 'node:fs'
+import { existsSync, rmSync } from 'node:fs'
 import path from 'node:path'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { openNewProject, type RealApp, startRealApp } from '../../../scripts/realApp'
@@ -9,7 +9,8 @@ beforeAll(async () => {
 })
 afterAll(() => app.stop())
 
-const has = (name: string) => existsSync(path.join(app.home, 'Olzara', `${name}.olz`))
+const getFile = (name: string) => path.join(app.home, 'Olzara', `${name}.olz`)
+const has = (name: string) => existsSync(getFile(name))
 const getEntry = (name: string) =>
   app.page.getByRole('listitem').filter({ has: app.page.getByText(name, { exact: true }) })
 const press = (name: string) => app.page.getByRole('button', { name, exact: true }).click()
@@ -69,4 +70,13 @@ test('a project is saved, renamed, found again, and its protected copy opens wit
   await page.keyboard.type('moon')
   await page.keyboard.press('Enter')
   await expect.poll(() => page.title()).toBe('Untitled_Locked')
+
+  // What the file manager has deleted is no longer offered.
+  await page.keyboard.press('Control+w')
+  await getEntry('Dawn').waitFor()
+  await press('Workspace')
+  rmSync(getFile('Dawn'))
+  await press('Recent Projects')
+  await getEntry('Untitled_Locked').waitFor()
+  await getEntry('Dawn').waitFor({ state: 'detached' })
 })

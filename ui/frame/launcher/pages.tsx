@@ -56,6 +56,7 @@ export function Recent() {
   const store = useAppStore()
   const projectList = useAppSelector(state => getFilteredProjectList(state, 'recent'))
   const onStarClicked = useCallback((project: ProjectInfo) => toggleStar(store, project), [store])
+  useFreshLists()
   return (
     <>
       <Page page="recent" entries={{ projectList, onStarClicked, enableMoreOption: true, visibleTitle: true }} />
@@ -75,8 +76,14 @@ export function StarredProject() {
     },
     [store],
   )
-  useEffect(() => void store.dispatch(loadProjectList()), [store])
+  useFreshLists()
   return <Page page="starred" entries={{ projectList, onStarClicked, enableMoreOption: true, visibleTitle: true }} />
+}
+
+/** Nobody tells when a project that lies elsewhere has been deleted or moved, so each look at the page asks. */
+function useFreshLists(): void {
+  const dispatch = useAppDispatch()
+  useEffect(() => void dispatch(loadProjectList()), [dispatch])
 }
 
 /** Its own address leads to the form in which the page was shown last. */
