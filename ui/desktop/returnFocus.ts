@@ -8,7 +8,8 @@ export function focusOnReturn(): void {
     return
   }
   addEventListener('focus', () => {
-    if (document.activeElement === document.body) {
+    // Behind a dialog it is hidden.
+    if (document.activeElement === document.body && !root.ariaHidden) {
       root.tabIndex = -1
       root.focus({ preventScroll: true })
     }
