@@ -5,7 +5,6 @@ import type { KeyStoreAccess, NewKeyStoreRequest } from '../../share/types/build
 import { ProjectData } from '../data/projectData'
 import { replaceWithNote } from '../project/unfinishedSaves'
 import { expectReadable, isTaken } from '../utils/fileSystem'
-import { flushFile } from '../utils/flushedFile'
 import { getDebugKeyStoreAccess } from './buildData'
 import { Commands, IN_ENGLISH } from './commands'
 import { getPasswordEnvironment, KEY_PASSWORD, STORE_PASSWORD } from './passwords'
@@ -32,7 +31,6 @@ export async function makeKeyStore(request: KeyRequest): Promise<void> {
       await copyFile(buildKeyStorePath, part)
     }
     await addKey(request, part)
-    await flushFile(part) // without its key, an app can never be updated again
   })
 }
 

@@ -2,6 +2,7 @@ import { readdir, readFile, rm, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import { getError, printError } from '../../share/util/errors'
 import { ProjectData } from '../data/projectData'
+import { flushFile } from '../utils/flushedFile'
 import { isPart, replaceFile } from '../utils/replaceFile'
 import { expectAnswer } from '../utils/silentDisks'
 import { getUniqueMilliseconds } from '../utils/uniqueTime'
@@ -24,9 +25,20 @@ export async function withNote<Result>(file: string, write: () => Promise<Result
   }
 }
 
-/** `replaceFile` for what does not lie in the temporary root, which is cleared anyway. */
+/**
+ * `replaceFile` for what outlives the run. All of it has reached the disk when it takes its place, or a power cut could
+ * leave an empty file there: a keystore without its key, or a list without its plug-ins.
+ */
 export const replaceWithNote = <Result>(target: string, write: (file: string) => Promise<Result>): Promise<Result> =>
-  replaceFile(target, write, withNote)
+  replaceFile(
+    target,
+    async part => {
+      const result = await write(part)
+      await flushFile(part)
+      return result
+    },
+    withNote,
+  )
 
 /** For the start of a run. */
 export async function removeUnfinishedSaves(): Promise<void> {
