@@ -33,25 +33,28 @@ export const convertAnalogClock: Converter = (context, clock) => {
   return group
 }
 
+/** Nothing where no hand has a picture. */
 function createAnalogClock(
   context: ConversionContext,
   clock: Element,
   pictures: HandPictures,
   atOrigin = false,
-): XmlElement {
+): XmlElement | undefined {
   const part = createElement('AnalogClock')
   setPartAttributes(context, part, clock, { name: false, ...(atOrigin && { x: 0, y: 0, angle: 0 }) })
   createFilterColor(part, clock, getColorValue(clock))
   setVisibility(context, part, clock)
   createWorldClock(part, { timezone: getRotationTimezone(clock) })
+  let isEmpty = true
   for (const hand of clock.child ?? []) {
     const picture = pictures.get(hand.id)
     const handPart = picture && createClockHand(context, hand, picture)
     if (handPart) {
       part.appendChild(handPart)
+      isEmpty = false
     }
   }
-  return part
+  return isEmpty ? undefined : part
 }
 
 const HAND_TAGS: Readonly<Partial<Record<Element['type'], Tag>>> = {

@@ -173,6 +173,7 @@ test('the document names no picture that is missing, but the log does', async ()
     makePicture(ImageElement, 'gone too', { action: makeAction() }),
     makePicture(ImageElement, 'none', { image: { image: '' }, action: makeAction({ path: path('gone as well') }) }),
     makePicture(AnalogHandElementCustom, 'gone'),
+    make('clock', AnalogClockElement, box, { child: [makePicture(AnalogHandElementHour, 'gone')] }),
     makePicture(AnimationElement, 'sequence', { animation: frames, trigger: { thumbnail: { path: path('gone') } } }),
     makePicture(MultimediaElement, 'file', { multimedia: { multimedia: path('gone').replace('png', 'webp') } }),
     makePicture(TextElement, 'text', { textAppearance: { font } }),
@@ -182,6 +183,7 @@ test('the document names no picture that is missing, but the log does', async ()
   const findMissing: MediaService['findMissing'] = async all => all.filter(file => file.includes('gone'))
   const { xml, resources } = await convert(face, { settings }, { trim: trimLeft, findMissing })
   expect(xml.match(/(?<=resource=")\w+/g)).toEqual(['frame'])
+  expect(xml).not.toContain('AnalogClock')
   expect([xml.match(/(?<=<Font family=")\w+/g), resources.font]).toEqual([['SYNC_TO_DEVICE'], []])
   expect(warn).toHaveBeenCalledWith(expect.stringContaining('the picture "gone.png", whose file is missing'))
   warn.mockRestore()
