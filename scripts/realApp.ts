@@ -3,7 +3,7 @@ import { existsSync, mkdtempSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import path from 'node:path'
 import type { Browser, Page } from 'playwright-core'
-import type { DialogOptions } from '../host/desktop/dialogs'
+import type { DialogOptions } from '../host/desktop/dialogPrograms'
 import { attachToBrowser, forgetPort, removeFolder } from './openBrowser'
 
 export type RealApp = {

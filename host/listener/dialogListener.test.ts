@@ -1,7 +1,8 @@
 import path from 'node:path'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import * as channel from '../../share/constant/ipcMessages'
-import { type DialogOptions, setDialogProvider } from '../desktop/dialogs'
+import type { DialogOptions } from '../desktop/dialogPrograms'
+import { setDialogProvider } from '../desktop/dialogs'
 import { connectPage, createProjectFolders } from '../project/projectFixture'
 import { getSamplePath } from '../project/projectPaths'
 
