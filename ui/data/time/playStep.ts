@@ -22,7 +22,8 @@ export const getStepPeriod = (speed: PlaySpeed, isAlwaysOn: boolean): number => 
 /** The next moment while the simulated time plays. The last second of the day is the end. */
 export function takePlayStep({ SEC_IN_DAY, MSEC }: Moment, speed: PlaySpeed, isAlwaysOn: boolean): Moment {
   const { step } = getStep(speed, isAlwaysOn)
-  const passed = isAlwaysOn ? step : step + MSEC
+  // A time that was typed may lie within a minute.
+  const passed = isAlwaysOn ? step - (SEC_IN_DAY % 60) * 1000 : step + MSEC
   const next = {
     SEC_IN_DAY: SEC_IN_DAY + Math.trunc(passed / 1000),
     // Never 0, which stands for a time that was set.
