@@ -30,8 +30,8 @@ const ConvertedForecastDataSource: Readonly<Record<string, string>> = {
 
 export const ConvertedSourceTypeFunction = { forecastHours: 'WEATHER.HOURS', forecastDays: 'WEATHER.DAYS' } as const
 
-const REGEXP_DATA_SOURCE = /\[(\w+)]/g
-const REGEXP_SOURCE_FUNCTION_EXPRESSION = new RegExp(`(${FUNCTION_SOURCE_TYPE_KEYS.join('|')})\\(([^)]*)\\)`, 'g')
+const REGEXP_DATA_SOURCE = /\[\s*(\w+)\s*]/g
+const REGEXP_SOURCE_FUNCTION_EXPRESSION = new RegExp(`(${FUNCTION_SOURCE_TYPE_KEYS.join('|')})\\s*\\(([^)]*)\\)`, 'g')
 
 /** Names the tags and forecasts of an expression as the watch does. Unknown tags stay as they are. */
 export function convertDataSource({ profileType }: ConversionContext, text: string): string {
