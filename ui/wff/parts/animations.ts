@@ -43,12 +43,13 @@ export const convertAnimation: Converter = (context, element) => {
 }
 
 function createAnimation(context: ConversionContext, element: Element, look: Look, isLogical: boolean) {
-  if (context.missingFiles.has(look.resource)) {
+  const isSequence = isElementAnimation(element)
+  if (!isSequence && !hasFile(context, look.resource)) {
     return undefined
   }
-  const images = isElementAnimation(element) ? createSequence(context, element) : createFile(context, element, look)
+  const images = isSequence ? createSequence(context, element) : createFile(context, element, look)
   const { part, outer } = createPicturePart(context, element, 'PartAnimatedImage', isLogical)
-  const thumbnail = context.missingFiles.has(look.thumbnail ?? '') ? undefined : look.thumbnail
+  const thumbnail = hasFile(context, look.thumbnail) ? look.thumbnail : undefined
   if (thumbnail) {
     addReferencedResource(context, 'image', thumbnail)
     part.appendChild(createElement('Thumbnail', { resource: pathToResourceId(thumbnail) }))
@@ -66,9 +67,11 @@ function createSequence(context: ConversionContext, element: Element): XmlElemen
   return sequence
 }
 
-/** Without those whose picture was missing when they were imported, or is now. */
-const getFrames = ({ missingFiles }: ConversionContext, element: Element) =>
-  getAnimationImagesWithFrameCount(getAnimationImages(element)).filter(({ path }) => path && !missingFiles.has(path))
+const getFrames = (context: ConversionContext, element: Element) =>
+  getAnimationImagesWithFrameCount(getAnimationImages(element)).filter(({ path }) => hasFile(context, path))
+
+/** It may have been missing when it was imported, or is now. */
+const hasFile = ({ missingFiles }: ConversionContext, path?: string): boolean => !!path && !missingFiles.has(path)
 
 function createFile(context: ConversionContext, element: Element, look: Look): XmlElement {
   const { resource } = look
@@ -79,7 +82,7 @@ function createFile(context: ConversionContext, element: Element, look: Look): X
   }
   const images = createElement('AnimatedImages', { change: 'TAP' })
   images.appendChild(own)
-  for (const { path, defaultThumbnail } of others.filter(other => !context.missingFiles.has(other.path))) {
+  for (const { path, defaultThumbnail } of others.filter(other => hasFile(context, other.path))) {
     const thumbnail = defaultThumbnail ? orderThumbnail(element, path, defaultThumbnail) : undefined
     images.appendChild(createAnimatedImage(context, path, thumbnail))
   }

@@ -80,7 +80,7 @@ function addTrueTypeFont(context: ConversionContext, font: string): string {
     addReferencedResource(context, 'font', file)
     return value
   }
-  if (context.missingFiles.has(font)) {
+  if (!font || context.missingFiles.has(font)) {
     return DefaultFont.value
   }
   // The watch's own font has no file.

@@ -278,10 +278,12 @@ test('pictures that an import could not find are left out of sequences and taps'
   const makeSequence = (...paths: string[]) =>
     makePicture(AnimationElement, 'seq', { animation: { images: paths.map(path => ({ path })) } })
   const value = ['', path('b')].map(path => ({ path }))
-  const action = { enabled: true, actionType: 'changeImage', action: { type: 'changeImage', value } }
-  const tapped = makePicture(ImageElement, 'a', { action })
-  const { scene } = await convert([makeSequence('', path('c')), makeSequence(''), tapped])
-  expect(scene.match(/(?<=resource=")\w*/g)).toEqual(['c', 'a', 'b'])
+  const makeAction = (type: string) => ({ action: { enabled: true, actionType: type, action: { type, value } } })
+  const tapped = makePicture(ImageElement, 'a', makeAction('changeImage'))
+  const multimedia = { multimedia: 'file:///face/res/raw/steam.webp' }
+  const file = makePicture(MultimediaElement, 'file', { multimedia, ...makeAction('changeMultimedia') })
+  const { scene } = await convert([makeSequence('', path('c')), makeSequence(''), tapped, file])
+  expect(scene.match(/(?<=resource=")\w*/g)).toEqual(['c', 'a', 'b', 'steam', 'b'])
   expect(scene.match(/<SequenceImages/g)).toHaveLength(1)
 })
 
