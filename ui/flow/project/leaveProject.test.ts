@@ -134,6 +134,25 @@ test.each(ACTIONS)('"%s" goes on at once without unsaved work, and asks else', a
   await vi.waitFor(() => expect(isDone()).toBe(true))
 })
 
+test.each(['open', 'SecondInstance'] as const)(
+  '"%s" asks about what was changed while the next project was looked for',
+  async name => {
+    const restore = provideHost({
+      ...answers,
+      [channel.IPC_MESSAGE_OPEN_PROJECT]: () => {
+        edit()
+        return project
+      },
+    })
+    leave(name)
+    await vi.waitFor(() => expect(getPrompt()).toBe(true))
+    expect(isAskedForPassword()).toBe(false)
+    app.store.dispatch(doCallerActionAfterSaved({ name: 'recent' }))
+    await vi.waitFor(() => expect(isAskedForPassword()).toBe(true))
+    restore()
+  },
+)
+
 test('a saved project whose file is gone is asked about, a new one without a file is not', async () => {
   isThere = false
   app.store.dispatch(setProjectFile('writable'))

@@ -3,14 +3,16 @@ import { IPC_MESSAGE_OPEN_PROJECT } from '../../../share/constant/ipcMessages'
 import type { ProjectInfo } from '../../../share/types/project'
 import { invalidCharacterErrMsg, invalidProjectFileMsg, NoPassword } from '../../../share/util/projectNames'
 import { setDecryptedDialogInfo } from '../../store/editor/editor'
-import { loadProject, setDirectOpenState } from '../../store/projects'
-import { askHost, type Flow } from '../effects'
+import { checkSaveDialogOpen, loadProject, setDirectOpenState, setSelectedProject } from '../../store/projects'
+import type { RootState } from '../../store/rootReducer'
+import { askHost, type Flow, select } from '../effects'
 import { waitForPlugins } from '../plugins/startPlugins'
+import { getProjectJSONHash, makeProjectData } from './projectDocument'
 import { warn } from './questions'
 
 /** Lets the designer choose a project. */
 export function* openProjectSaga(): Flow {
-  yield* openAnswer(yield* askHost(IPC_MESSAGE_OPEN_PROJECT, true))
+  yield* openAnswer(askHost(IPC_MESSAGE_OPEN_PROJECT, true))
 }
 
 /** A protected project asks for its password before it is loaded. */
@@ -19,7 +21,9 @@ export const loadOrAskPassword = ({ projectDir, projectName, isEncrypted }: Proj
     ? setDecryptedDialogInfo({ open: true, projectName, projectDir })
     : loadProject({ password: NoPassword, dirPath: projectDir, projectName })
 
-function* openAnswer(project: ProjectInfo | string | undefined): Flow {
+function* openAnswer(request: Flow<ProjectInfo | string | undefined>): Flow {
+  const before = yield* select(getDocumentHash)
+  const project = yield* request
   if (!project) {
     return
   }
@@ -27,15 +31,23 @@ function* openAnswer(project: ProjectInfo | string | undefined): Flow {
     yield effects.put(warn(project === 'INVALID_NAME' ? invalidCharacterErrMsg : invalidProjectFileMsg))
     return
   }
-  yield effects.put(loadOrAskPassword(project))
+  if ((yield* select(getDocumentHash)) === before) {
+    yield effects.put(loadOrAskPassword(project))
+    return
+  }
+  // The disk was slow, or pictures have arrived behind the dialog: the open project has work that nobody was asked about.
+  yield effects.put(setSelectedProject(project))
+  yield effects.put(checkSaveDialogOpen({ name: 'recent' }))
 }
+
+const getDocumentHash = (state: RootState): number => getProjectJSONHash(makeProjectData(state))
 
 /** Loads the project that came from outside. The launcher keeps still meanwhile, so that it does not show itself first. */
 export function* openProjectDirectlySaga(): Flow {
   yield effects.put(setDirectOpenState(true))
   try {
     yield effects.call(waitForPlugins)
-    yield* openAnswer(yield* askHost(IPC_MESSAGE_OPEN_PROJECT))
+    yield* openAnswer(askHost(IPC_MESSAGE_OPEN_PROJECT))
   } finally {
     // Else the launcher would never let go of the project before.
     yield effects.put(setDirectOpenState(false))
