@@ -192,7 +192,8 @@ export const projectsSlice = createSlice({
     initSaveState() {},
     importQVNProject() {},
     checkSaveDialogOpen(_state, _action: PayloadAction<LeaveRequest>) {},
-    doCallerActionAfterSaved(_state, _action: PayloadAction<{ name: CallerName }>) {},
+    /** Unless it says that the project has just been saved, the designer has given up what was changed. */
+    doCallerActionAfterSaved(_state, _action: PayloadAction<{ name: CallerName; isSaved?: boolean }>) {},
     /** Without a size the document has that of a watch. */
     initStore(_state, _action: PayloadAction<{ width: number; height: number } | undefined>) {},
     updateProjectlistInWorkspace() {},

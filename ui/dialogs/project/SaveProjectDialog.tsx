@@ -26,7 +26,7 @@ export function SaveProjectDialog({ onClose }: DialogProps<'SaveProjectDialog'>)
     onClose()
     dispatch(initSaveDialogState())
     if (goesOn && name) {
-      dispatch(doCallerActionAfterSaved({ name }))
+      dispatch(doCallerActionAfterSaved({ name, isSaved: hasAsked }))
     }
   }
   const save = () => {

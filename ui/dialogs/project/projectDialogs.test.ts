@@ -48,6 +48,7 @@ test.each([
   [['OK'], 'projects/saveFail', 'open'],
   [['OK', 'Cancel'], 'projects/saveSuccess', 'open'],
 ])('before a close, the answer %s and then "%s" leave the application %s', async (answers, type, expected) => {
+  await dispatch('projects/initSaveState') // what the save would have written
   await dispatch('projects/setSaveDialogState', { name: 'closeAll' })
   await dispatch('editor/updateDialogInfo', { dialog: 'SaveProjectDialog', visibility: true })
   await story.page.evaluate(() => {

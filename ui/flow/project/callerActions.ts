@@ -7,6 +7,7 @@ import { setOverwriteDialogResult } from '../../store/editor/editor'
 import { clearHistory } from '../../store/history'
 import { hasOpenDraft } from '../../store/openDrafts'
 import {
+  type doCallerActionAfterSaved,
   loadProjectList,
   runCancel,
   savePresentState,
@@ -40,10 +41,12 @@ const LOSE_CHANGES_MSG = 'Do you want to leave the project and lose what you hav
 
 /** Everything that leaves the open project passes here. A changed one that could be saved is asked about first. */
 export function* checkSaveDialogOpenSaga({ payload }: { payload: LeaveRequest }): Flow {
-  const { name, hasWaited } = payload
-  if (hasOpenDraft() && !(yield* ask(UNFINISHED_TEXT_MSG))) {
-    return
+  if (!hasOpenDraft() || (yield* ask(UNFINISHED_TEXT_MSG))) {
+    yield* leaveWhenSafe(payload)
   }
+}
+
+function* leaveWhenSafe({ name, hasWaited }: LeaveRequest): Flow {
   if (yield* select(getSaving)) {
     const saving = yield* waitForSave(hasWaited)
     if (saving === 'left') {
@@ -92,9 +95,11 @@ function* isFileGone(): Flow<boolean> {
   )
 }
 
-export function* doCallerActionAfterSavedSaga({ payload: { name } }: { payload: { name: CallerName } }): Flow {
+export function* doCallerActionAfterSavedSaga({ payload }: ReturnType<typeof doCallerActionAfterSaved>): Flow {
+  const { name, isSaved } = payload
   yield* untilRead()
-  yield* doCallerAction(name)
+  // Of several saves another one may have ended, and pictures can have arrived since.
+  yield* isSaved ? leaveWhenSafe({ name }) : doCallerAction(name)
 }
 
 /** A save may have had something to tell, which would go with the project. */

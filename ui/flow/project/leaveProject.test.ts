@@ -207,6 +207,15 @@ test('an edit made while a save packs is asked about at the close', async () => 
   expect(isClosed()).toBe(false)
 })
 
+test('what has come since the save is asked about, and what the designer gives up is not', async () => {
+  edit()
+  app.store.dispatch(doCallerActionAfterSaved({ name: 'close', isSaved: true }))
+  await vi.waitFor(() => expect(getPrompt()).toBe(true))
+  expect(isClosed()).toBe(false)
+  app.store.dispatch(doCallerActionAfterSaved({ name: 'close' }))
+  await vi.waitFor(() => expect(isClosed()).toBe(true))
+})
+
 test('a designer reads what a save has told before the project goes', async () => {
   const { store, until } = app
   for (const isPrompted of [true, false]) {
