@@ -39,7 +39,8 @@ export function* saveOpenProjectSaga(): Flow {
 
 function* saveElsewhere(withoutPlace: UnknownAction): Flow {
   try {
-    const chosen = yield* choosePlace()
+    // A call, because what is left by "yield*" goes on where a "finally" has an effect.
+    const chosen: SaveLocationReply | undefined = yield effects.call(choosePlace)
     if (!chosen) {
       yield effects.put(withoutPlace)
       return
