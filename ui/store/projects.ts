@@ -140,6 +140,7 @@ export const projectsSlice = createSlice({
       state.hasSaveFailed = true
     },
     setIsChoosingPlace: set('isChoosingPlace'),
+    setIsMoving: set('isMoving'),
     /** The designer does not wait for it any more. */
     leaveSave(state) {
       state.isSaving = false
@@ -237,6 +238,7 @@ export const {
   saveSuccess,
   saveFail,
   setIsChoosingPlace,
+  setIsMoving,
   leaveSave,
   loadProjectList,
   loadProjectListInWorkspace,

@@ -77,6 +77,8 @@ export type ProjectsState = {
   isWritten: boolean
   /** The save waits for the designer, not for a disk. */
   isChoosingPlace: boolean
+  /** The project goes into another file, which then is its own. */
+  isMoving: boolean
   /** Fingerprint of the document as it was last loaded or saved. */
   presentState: number
   /** The project's file as it was then. */
@@ -132,6 +134,7 @@ export const projectsInitialState: ProjectsState = {
   hasSaveFailed: false,
   isWritten: false,
   isChoosingPlace: false,
+  isMoving: false,
   presentState: 0,
   file: 'none',
   isLoading: false,

@@ -16,13 +16,15 @@ import { openDialog } from '../../store/dialogs'
 import {
   removeProjectFromProjectListInWorkspace,
   saveFail,
+  saveProject,
   saveSuccess,
   setIsChoosingPlace,
+  setIsMoving,
   setPassword,
   setProjectName,
   setSaveLocation,
 } from '../../store/projects'
-import { findProject, getCopyFolder, getProjectName, isSampleOpen } from '../../store/select/projects'
+import { findProject, getCopyFolder, getIsMoving, getProjectName, isSampleOpen } from '../../store/select/projects'
 import { askHost, askHostNow, type Flow, select } from '../effects'
 import { ask, warn } from './questions'
 import { failToSave, finishSave, packProject, saveProjectSaga } from './saveProject'
@@ -33,19 +35,26 @@ export const saveAsProjectSaga = () => saveElsewhere(saveSuccess())
 
 /** The next version of the application replaces its samples, and with them whatever was saved there. */
 export function* saveOpenProjectSaga(): Flow {
+  if (yield* select(getIsMoving)) {
+    // It belongs into the new file. The last one is to stay as it is, also where there comes no new one.
+    if (saveSuccess.match(yield effects.take([saveSuccess, saveFail]))) {
+      yield effects.put(saveProject())
+    }
+    return
+  }
   // Without another place it is not saved, and whoever is about to leave stays with it.
   yield* (yield* select(isSampleOpen)) ? saveElsewhere(saveFail()) : saveProjectSaga()
 }
 
 function* saveElsewhere(withoutPlace: UnknownAction): Flow {
   try {
-    // A call, because what is left by "yield*" goes on where a "finally" has an effect.
+    // Calls, because what is left by "yield*" goes on where a "finally" has an effect.
     const chosen: SaveLocationReply | undefined = yield effects.call(choosePlace)
     if (!chosen) {
       yield effects.put(withoutPlace)
       return
     }
-    yield* moveTo(chosen.saveLocation, chosen.projectName)
+    yield effects.call(moveTo, chosen.saveLocation, chosen.projectName)
     yield effects.put(saveSuccess())
   } catch (error) {
     yield* failToSave(error)
@@ -67,7 +76,7 @@ export function* exportEncryptedProjectSaga({ payload: { passwd } }: { payload: 
   const name = `${yield* select(getProjectName)}${EncryptProjectFilePostfix}`
   const content = (yield* select(isSampleOpen)) ? EncryptSampleContent : EncryptContent
   try {
-    const path = yield* moveTo(yield* select(getCopyFolder), name, passwd)
+    const path: string = yield effects.call(moveTo, yield* select(getCopyFolder), name, passwd)
     yield effects.put(saveSuccess())
     const file = path.slice(Math.max(path.lastIndexOf('/'), path.lastIndexOf('\\')) + 1)
     yield effects.put(openDialog('NoticeDialog', { msg: `${content}\n[${file}]`, size: 'medium' }))
@@ -78,6 +87,15 @@ export function* exportEncryptedProjectSaga({ payload: { passwd } }: { payload: 
 
 /** Packs the project into another file. Only when that is there, it is the project's. */
 function* moveTo(folder: string, name: string, passwd?: string): Flow<string> {
+  yield effects.put(setIsMoving(true))
+  try {
+    return yield* move(folder, name, passwd)
+  } finally {
+    yield effects.put(setIsMoving(false))
+  }
+}
+
+function* move(folder: string, name: string, passwd?: string): Flow<string> {
   const saved = yield* packProject(folder, name, passwd)
   const place = yield* askHostNow(IPC_MESSAGE_SEPARATE_PATH, saved.path)
   yield* dropFromWorkspaceList({ dirPath: folder, projectName: name })
