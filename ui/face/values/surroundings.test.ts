@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { make } from '../../model/testScene'
-import { isElementShown, NOTHING_AROUND } from './surroundings'
+import { getContainerValues, getInnerSurroundings, isElementShown, NOTHING_AROUND } from './surroundings'
 
 const inNormal = { visible: true, visibleOnAOD: false }
 const inAlwaysOn = { visible: false, visibleOnAOD: true }
@@ -19,4 +19,15 @@ test.each([
     { isAlwaysOn: false, ...surface },
   )
   expect(shown).toBe(isShown)
+})
+
+test('of hundreds of groups in each other the innermost fail alone, before they can end the window', () => {
+  const group = getContainerValues(make('group'))
+  const enter = (count: number) =>
+    Array.from({ length: count }).reduce(
+      (around: typeof NOTHING_AROUND) => getInnerSurroundings(around, group, around.color),
+      NOTHING_AROUND,
+    )
+  expect(enter(300).depth).toBe(300)
+  expect(() => enter(301)).toThrow('300 groups')
 })

@@ -3,8 +3,13 @@ import { ColorWhite } from '../../../share/util/colors'
 import type { ElementRecord } from '../../store/elementRecords'
 import { addStretch, NO_STRETCH, type Stretch } from './placement'
 
+/** React goes down by calls: a face with 450 groups in each other left the whole window empty when it was opened. */
+const MAX_DEPTH = 300
+
 /** What the containers around an element make of it. */
 export type Surroundings = {
+  /** Their number. */
+  depth: number
   /** Their colours, multiplied. */
   color: RgbaColor
   visible: boolean
@@ -22,6 +27,7 @@ export type Surroundings = {
 }
 
 export const NOTHING_AROUND: Surroundings = {
+  depth: 0,
   color: ColorWhite,
   visible: true,
   visibleOnAOD: true,
@@ -43,7 +49,11 @@ export function getInnerSurroundings(
   color: RgbaColor,
   isOpened = false,
 ): Surroundings {
+  if (around.depth >= MAX_DEPTH) {
+    throw new Error(`Only ${MAX_DEPTH} groups in each other can be drawn`)
+  }
   return {
+    depth: around.depth + 1,
     isMasked: around.isMasked,
     color,
     visible: around.visible && container.visible,
