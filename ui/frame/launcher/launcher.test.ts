@@ -79,4 +79,7 @@ test('a project is saved, renamed, found again, and its protected copy opens wit
   await press('Recent Projects')
   await getEntry('Untitled_Locked').waitFor()
   await getEntry('Dawn').waitFor({ state: 'detached' })
+  rmSync(getFile('Untitled_Locked'))
+  await page.evaluate(() => window.dispatchEvent(new Event('focus')))
+  await getEntry('Untitled_Locked').waitFor({ state: 'detached' })
 })

@@ -80,10 +80,15 @@ export function StarredProject() {
   return <Page page="starred" entries={{ projectList, onStarClicked, enableMoreOption: true, visibleTitle: true }} />
 }
 
-/** Nobody tells when a project that lies elsewhere has been deleted or moved, so each look at the page asks. */
+/** Nobody tells when a project has been deleted or renamed in the file manager, so each look at the page asks. */
 function useFreshLists(): void {
   const dispatch = useAppDispatch()
-  useEffect(() => void dispatch(loadProjectList()), [dispatch])
+  useEffect(() => {
+    const load = () => void dispatch(loadProjectList())
+    load()
+    window.addEventListener('focus', load)
+    return () => window.removeEventListener('focus', load)
+  }, [dispatch])
 }
 
 /** Its own address leads to the form in which the page was shown last. */
