@@ -4,11 +4,14 @@ import { getMinuteAt } from '../data/time/timeOfDay'
 import { setOPRAnalysisRequest, setOPRAnalysisResult, setRunPreviewOPRValue } from '../store/editor/editor'
 import type { OPRAnalysisInfo, Shape } from '../store/editor/state'
 import { useAppDispatch, useAppSelector, useAppStore } from '../store/hooks'
+import type { RootState } from '../store/rootReducer'
 import {
   getOPRAnalysisFrameName,
   getOPRAnalysisRequest,
   getOPRAnalysisResult,
+  getRunPreviewDeviceShapeType,
   getRunPreviewWindowVisibility,
+  getRunWindowClippedShape,
   isOPRAnalyzingProcessing,
 } from '../store/select/editor'
 import { isAodMode } from '../store/select/face'
@@ -88,7 +91,14 @@ type AnalysisOptions = {
   onCancel?: () => void
 }
 
-/** Starts an analysis and follows it, also one that another view has started: there is only one. */
+/** Without a shape it is that of the run preview. */
+const getMeasuredShape = (state: RootState, shape = getRunPreviewDeviceShapeType(state)): Shape =>
+  getRunWindowClippedShape(shape)(state)
+
+/**
+ * Starts an analysis and follows it, also one that another view has started: there is only one. Where that measures
+ * another shape than the asked one, it begins anew.
+ */
 export function useOPRAnalysis({ interval, shape, onProgress, onResult, onCancel }: AnalysisOptions) {
   const store = useAppStore()
   const dispatch = useAppDispatch()
@@ -111,7 +121,10 @@ export function useOPRAnalysis({ interval, shape, onProgress, onResult, onCancel
   }, [result, first])
   return {
     start() {
-      if (!isOPRAnalyzingProcessing(store.getState())) {
+      const state = store.getState()
+      const running = getOPRAnalysisRequest(state)?.shape
+      const isOther = shape && getMeasuredShape(state, shape) !== getMeasuredShape(state, running)
+      if (!isOPRAnalyzingProcessing(state) || isOther) {
         dispatch(setOPRAnalysisRequest({ type: 'StartAnalysis', interval, shape }))
       }
     },

@@ -214,6 +214,34 @@ test('a face that lights too much of the screen is not published', async () => {
   await vi.waitFor(async () => expect(await app.page.getByRole('dialog').count()).toBe(0))
 })
 
+test('the check before publishing measures the round screen, whatever shape is being analysed', async () => {
+  const { page } = app
+  const fill = async (name: string, text: string) => {
+    const field = page.getByRole('textbox', { name, exact: true }).last()
+    await field.fill(text)
+    await field.press('Enter')
+  }
+  await fill('Hex', '#000000')
+  await page.getByText('Apply circular crop').click()
+  await press(page, 'ok')
+  await press(page, 'Add Component')
+  await page.getByRole('menuitem', { name: 'Shape' }).click()
+  await page.getByRole('menuitem', { name: 'Rectangle' }).click()
+  // 17 % of the round screen, 14 % of a square one.
+  await fill('Width', '250')
+  await fill('Height', '110')
+  await fill('Hex', '#ffffff')
+  const preview = await openPreview()
+  await preview.getByRole('combobox', { name: 'Device shape' }).click()
+  await preview.getByRole('option', { name: 'Rectangle' }).click()
+  await press(preview, 'Analyze')
+  await preview.getByText('Analyzing...').waitFor()
+  await press(page, 'Publish')
+  const warning = page.getByRole('dialog', { name: 'Warning' })
+  await warning.getByText('your watch face has 17.').waitFor()
+  await warning.getByRole('button', { name: 'ok' }).click()
+})
+
 test('the window goes with the editor, and the launcher shows the saved face', async () => {
   const preview = await openPreview()
   await press(app.page, 'Go to Dashboard')
