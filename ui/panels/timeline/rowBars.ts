@@ -64,7 +64,11 @@ export function dropRowBar(store: AppStore, id: string, barId: string, pull: Pul
   }
   if (!isChoice(condition)) {
     const bar = line[BAR_LISTS[condition]].find(bar => bar.barId === barId)
-    const range = bar && dropBar(line, bar, pull, way, { ...scale, condition })
+    if (!bar) {
+      return
+    }
+    const range = dropBar(line, bar, pull, way, { ...scale, condition })
+    console.log(range ? 'Not overlapped' : 'Overlapped')
     if (range && (range.start !== bar.start || range.end !== bar.end)) {
       const item = { id, barId, ...range }
       dispatchUndoable(store.dispatch, updateConditionalLineItemToElement({ conditionIndex: condition, item }))
