@@ -4,14 +4,11 @@ import { getMinuteAt } from '../data/time/timeOfDay'
 import { setOPRAnalysisRequest, setOPRAnalysisResult, setRunPreviewOPRValue } from '../store/editor/editor'
 import type { OPRAnalysisInfo, Shape } from '../store/editor/state'
 import { useAppDispatch, useAppSelector, useAppStore } from '../store/hooks'
-import type { RootState } from '../store/rootReducer'
 import {
   getOPRAnalysisFrameName,
   getOPRAnalysisRequest,
   getOPRAnalysisResult,
-  getRunPreviewDeviceShapeType,
   getRunPreviewWindowVisibility,
-  getRunWindowClippedShape,
   isOPRAnalyzingProcessing,
 } from '../store/select/editor'
 import { isAodMode } from '../store/select/face'
@@ -91,13 +88,9 @@ type AnalysisOptions = {
   onCancel?: () => void
 }
 
-/** Without a shape it is that of the run preview. */
-const getMeasuredShape = (state: RootState, shape = getRunPreviewDeviceShapeType(state)): Shape =>
-  getRunWindowClippedShape(shape)(state)
-
 /**
- * Starts an analysis and follows it, also one that another view has started: there is only one. Where that measures
- * another shape than the asked one, it begins anew.
+ * Starts an analysis and follows it, also one that another view has started: there is only one. It begins anew for who
+ * names a shape. The running one may measure another, and a part of the day was measured before the last edits.
  */
 export function useOPRAnalysis({ interval, shape, onProgress, onResult, onCancel }: AnalysisOptions) {
   const store = useAppStore()
@@ -121,10 +114,7 @@ export function useOPRAnalysis({ interval, shape, onProgress, onResult, onCancel
   }, [result, first])
   return {
     start() {
-      const state = store.getState()
-      const running = getOPRAnalysisRequest(state)?.shape
-      const isOther = shape && getMeasuredShape(state, shape) !== getMeasuredShape(state, running)
-      if (!isOPRAnalyzingProcessing(state) || isOther) {
+      if (shape || !isOPRAnalyzingProcessing(store.getState())) {
         dispatch(setOPRAnalysisRequest({ type: 'StartAnalysis', interval, shape }))
       }
     },
