@@ -41,6 +41,12 @@ function TitleBar({ isBlocked }: Pick<Preview, 'isBlocked'>) {
   const bar = useRef<HTMLDivElement>(null)
   const name = useAppSelector(getProfileType) === 'watch' ? 'Preview Watch Face' : 'Preview Window'
   useEffect(() => (bar.current ? dragBy(bar.current) : undefined), [])
+  useEffect(() => {
+    // The host has found the window by its first title. Lists of windows and screen readers tell this one.
+    if (bar.current) {
+      bar.current.ownerDocument.title = name
+    }
+  }, [name])
   return (
     <div ref={bar} className={styles.title}>
       <span>{isBlocked ? 'AOD Analyzer' : name}</span>

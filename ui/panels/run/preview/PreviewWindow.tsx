@@ -40,8 +40,6 @@ function useChildWindow(): Window | undefined {
     let isGone = false
     const prepare = async () => {
       await Promise.all([dressDocument(opened.document), fitWindow(opened, store.getState())])
-      // The host has found it by the first title. Lists of windows and screen readers tell this one.
-      opened.document.title = 'Preview Watch Face'
       if (!isGone) {
         setChild(opened)
       }
