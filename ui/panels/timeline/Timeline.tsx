@@ -9,8 +9,10 @@ import { isChoice, isRepeatable } from '../../model/conditionalLines/conditional
 import { getScrollWidth } from '../../model/conditionalLines/lineScales'
 import { changeConditionalLineScrollLeft } from '../../store/editor/editor'
 import { useAppSelector, useAppStore, useStateValue } from '../../store/hooks'
+import { getSelectedConditionalLineItem } from '../../store/select/conditionalLine'
 import { getConditionalLineScrollLeft, getConditionalLineViewWidth } from '../../store/select/editor'
 import { getSupportedEventType } from '../../store/select/plugins'
+import { getSelectedIds } from '../../store/select/selection'
 import { getTimelineScale, getTimelineWindow } from '../../store/select/timeline'
 import { scrollCells } from './cellScroll'
 import { getLabels } from './labels'
@@ -46,11 +48,19 @@ function TimelineKeys() {
   const { condition } = useStateValue(getTimelineScale)
   const commands = isRepeatable(condition) ? rangeKeyCommands : choiceKeyCommands
   const isPicked = useAppSelector(isAnythingPicked)
+  const selected = useAppSelector(getSelectedIds)
   useEffect(() => {
     if (!isPicked) {
       holdKeys(store, false)
     }
   }, [isPicked, store])
+  useEffect(() => {
+    // The keys are for what a command has picked since, such as a copy of the layer.
+    const { pickerId } = getSelectedConditionalLineItem(store.getState())
+    if (selected.some(id => id !== pickerId)) {
+      holdKeys(store, false)
+    }
+  }, [selected, store])
   return <CommandKeys name={ConditionalLineShortcutName} commands={commands} />
 }
 

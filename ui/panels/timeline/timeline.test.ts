@@ -171,6 +171,16 @@ test('cells of one layer are copied and pasted by key, and Delete never takes th
   expect(await countCells()).toBe(1)
 })
 
+test.each([
+  ['a copy', 'Control+d', 3],
+  ['all layers', 'Control+a', 0],
+])('after a key that picks %s, Delete is for that and not for the range', async (_name, key, count) => {
+  await click(5, { onBar: true })
+  await page.keyboard.press(key)
+  await page.keyboard.press('Delete')
+  expect(await page.getByRole('treeitem').count()).toBe(count)
+})
+
 test('cells are picked by keyboard, and its keys work on the range there', async () => {
   const getFocused = () =>
     page.evaluate(() => [document.activeElement?.ariaLabel, document.activeElement?.ariaValueText])
