@@ -56,7 +56,7 @@ export function Recent() {
   const store = useAppStore()
   const projectList = useAppSelector(state => getFilteredProjectList(state, 'recent'))
   const onStarClicked = useCallback((project: ProjectInfo) => toggleStar(store, project), [store])
-  useFreshLists()
+  useFreshLists('recent')
   return (
     <>
       <Page page="recent" entries={{ projectList, onStarClicked, enableMoreOption: true, visibleTitle: true }} />
@@ -76,19 +76,21 @@ export function StarredProject() {
     },
     [store],
   )
-  useFreshLists()
+  useFreshLists('starred')
   return <Page page="starred" entries={{ projectList, onStarClicked, enableMoreOption: true, visibleTitle: true }} />
 }
 
 /** Nobody tells when a project has been deleted or renamed in the file manager, so each look at the page asks. */
-function useFreshLists(): void {
-  const dispatch = useAppDispatch()
+function useFreshLists(page: 'recent' | 'starred'): void {
+  const { dispatch, getState } = useAppStore()
   useEffect(() => {
     const load = () => void dispatch(loadProjectList())
+    // From an empty page nothing can go, and its note would flicker.
+    const loadAgain = () => getOriginProjectList(page, getState()).length > 0 && load()
     load()
-    window.addEventListener('focus', load)
-    return () => window.removeEventListener('focus', load)
-  }, [dispatch])
+    window.addEventListener('focus', loadAgain)
+    return () => window.removeEventListener('focus', loadAgain)
+  }, [dispatch, getState, page])
 }
 
 /** Its own address leads to the form in which the page was shown last. */
