@@ -46,7 +46,9 @@ export function AddIPAddressDialog({ onClose }: { onClose: () => void }) {
     }
     return isValid
   }
-  const changeAddress = (ip: string) => {
+  // What is pasted often brings a blank along.
+  const changeAddress = (typed: string) => {
+    const ip = typed.trim()
     if (ip !== form.read().ip) {
       form.change({ ip })
       setIsRefused(false)
@@ -54,7 +56,10 @@ export function AddIPAddressDialog({ onClose }: { onClose: () => void }) {
   }
   const bind = (name: 'connectionPort' | 'pairingCode' | 'pairingPort', isValid: (text: string) => boolean) => ({
     text: form.draft[name],
-    onChange: (text: string) => form.change(isValid(text) ? { [name]: text, isPairing: true } : { [name]: '' }),
+    onChange: (typed: string) => {
+      const text = typed.trim()
+      form.change(isValid(text) ? { [name]: text, isPairing: true } : { [name]: '' })
+    },
   })
   const fault = isRefused ? 'Please enter valid IP address' : undefined
   const content = (
