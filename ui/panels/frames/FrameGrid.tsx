@@ -5,7 +5,8 @@ import { DrawnRows } from '../../controls/DrawnRows'
 import { ContextualMenu } from '../../controls/menu/ContextualMenu'
 import { changeContextualMenuState } from '../../store/editor/editor'
 import { useAppStore, useElementValue } from '../../store/hooks'
-import { rebaseKeyboard } from '../../store/shortcuts'
+import { DeleteShortcut } from '../../store/shortcutRecords'
+import { GlobalShortcutName, isTakenBy, rebaseKeyboard } from '../../store/shortcuts'
 import { FrameCell } from './FrameCell'
 import styles from './FrameGrid.module.css'
 import { type FrameDesk, makeFrameCommands } from './frameCommands'
@@ -35,7 +36,13 @@ export function FrameGrid({ id, width }: { id: string; width: number }) {
   const area = useRef<HTMLDivElement>(null)
   const { handlers, ground, band, ...picking } = useFramePicks({ columns, count, desk })
   const { picks, pick } = picking
-  useEffect(() => forgetFrameMarks(store, id), [store, id])
+  useEffect(() => {
+    forgetFrameMarks(store, id)
+    // A command has picked this sequence, such as a copy of the one before, and the keys are for the layer.
+    if (isTakenBy(store.getState(), DeleteShortcut, KEYS_NAME)) {
+      store.dispatch(rebaseKeyboard(GlobalShortcutName))
+    }
+  }, [store, id])
 
   const { reached, setReached, keyHandlers } = useFrameKeys({ columns, count, picks, pick, desk })
   const drag = useFrameDrag({ id, columns, ...picking })

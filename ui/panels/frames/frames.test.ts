@@ -233,4 +233,14 @@ describe('in the browser', () => {
     await page.getByRole('button', { name: 'Image Sequence' }).click()
     expect(await page.getByRole('listbox').count()).toBe(0)
   })
+
+  test('after a copy of the sequence, Delete is for the copy and not for a frame', async () => {
+    await story.show('Editor/Gestures')
+    await page.getByRole('treeitem', { name: 'Image sequence' }).dblclick()
+    await getFrame(0).click({ position: { x: 60, y: 60 } })
+    await page.keyboard.press('Control+d')
+    await page.getByRole('treeitem', { name: 'Image sequence copy' }).waitFor()
+    await page.keyboard.press('Delete')
+    expect(await page.getByRole('treeitem', { name: 'Image sequence copy' }).count()).toBe(0)
+  })
 })

@@ -18,7 +18,7 @@ import { getSelectedConditionalLineFrameBlock } from '../../store/select/conditi
 import { getConditionalLineIndex } from '../../store/select/editor'
 import { getShownBarId, getShownFrames, getTimelineScale } from '../../store/select/timeline'
 import { DeleteShortcut } from '../../store/shortcutRecords'
-import { GlobalShortcutName, getShortcutsTakerId, getShortcutTaker, rebaseKeyboard } from '../../store/shortcuts'
+import { GlobalShortcutName, isTakenBy, rebaseKeyboard } from '../../store/shortcuts'
 import { changeCurrentElements } from '../../store/watchface/selection'
 import { getBarAt } from './rowBars'
 
@@ -110,8 +110,7 @@ export const isAnythingPicked = (state: RootState): boolean =>
 
 export function holdKeys({ dispatch, getState }: AppStore, takesKeys: boolean): void {
   // Others may lie above it, as long as they leave it these.
-  const { takerId } = getShortcutTaker(getState().shortcuts.shortcutsTaken, DeleteShortcut)
-  const hasKeys = takerId === getShortcutsTakerId(ConditionalLineShortcutName)
+  const hasKeys = isTakenBy(getState(), DeleteShortcut, ConditionalLineShortcutName)
   if (takesKeys !== hasKeys) {
     dispatch(rebaseKeyboard(takesKeys ? ConditionalLineShortcutName : GlobalShortcutName))
   }
