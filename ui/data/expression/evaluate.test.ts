@@ -94,6 +94,7 @@ test.each([
   ['Hello (world)', [plain('Hello (world)')]],
   ['(1 + 2) apples', [number('1 + 2', 3), plain(' apples')]],
   ['(see [SEC])', [plain('(see [SEC])')]],
+  ['([AMPM] == PM) (1 ? 2 : min)', [plain('([AMPM] == PM) (1 ? 2 : min)')]],
   ['a(b [SEC]', [plain('a(b '), number('[SEC]', 15)]],
   ['(1))(2)', [number('1', 1), plain(')'), number('2', 2)]],
   ['((1)((2)+3)', [plain('('), number('1', 1), number('(2)+3', 5)]],

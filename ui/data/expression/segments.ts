@@ -4,6 +4,7 @@ import { getOwn } from '../../../share/util/objects'
 import { DEFAULT_TIMEOPTION, DefaultDataSources } from '../dataSources'
 import { calculateExpression } from './evaluate'
 import type { TagGetter } from './functions'
+import { isExpression } from './readableExpressions'
 import { parseExpression } from './textRuns'
 
 type ExpressionRun = Extract<ExpressionSegment, { format: 'expression' }>
@@ -30,7 +31,8 @@ export function getExpressionResults(
   }
   for (const { matchedString, content, startIndex, endIndex } of parseExpression(text)) {
     const { type, value } = calculateExpression(matchedString, getTagValue, timeOption)
-    if (type === 'undefined') {
+    // A word without quotes, as in ([AMPM] == AM), leaves a value here, but a watch would refuse the whole face.
+    if (type === 'undefined' || !isExpression(matchedString)) {
       continue
     }
     addPlainText(startIndex)
