@@ -120,10 +120,11 @@ describe('the recent list', () => {
     const taken = path.basename(await makePreview(`${Date.now()}.png`))
     const stored = [null as unknown as RecentProjectItem, ...entries]
     const { projectList, recentList } = await ask(channel.IPC_MESSAGE_LOAD_PROJECT_LIST, stored)
-    expect(recentList).toEqual([entries[0], entries[2], entries[4], entries[5], entries[6]])
-    expect(projectList.map(({ thumbnail }) => thumbnail)).toEqual([lost, '', 'data:image/png;base64,'])
+    expect(recentList).toEqual(entries.filter(entry => entry !== entries[1]))
+    const twin = entries[3]?.previewPath ?? ''
+    expect(projectList.map(({ thumbnail }) => thumbnail)).toEqual([lost, '', twin, 'data:image/png;base64,'])
     expect(await readFile(lost, 'utf8')).toBe('preview of Face')
-    await vi.waitFor(async () => expect(await readdir(getPreviewFolder())).toEqual([taken, 'lost.png']))
+    await vi.waitFor(async () => expect(await readdir(getPreviewFolder())).toEqual([taken, 'lost.png', 'twin.png']))
   })
 })
 
@@ -156,10 +157,13 @@ describe('the workspace list', () => {
 
     await rm(getFile('One.olz'))
     await rename(getFile('Two.olz'), getFile('two.olz'))
-    expect(getNames(await list(items, [toEvent(getFile('Two.olz'), 'REMOVE'), toEvent(getFile('two.olz'))]))).toEqual([
-      'Three',
-      'two',
-    ])
+    const renamed = await list(items, [toEvent(getFile('Two.olz'), 'REMOVE'), toEvent(getFile('two.olz'))])
+    expect(getNames(renamed)).toEqual(['Three', 'two'])
+
+    // Two projects, wherever the disk tells letter case apart.
+    await copyFile(getFile('two.olz'), getFile('TWO.olz'))
+    const twins = await list(renamed, [toEvent(getFile('TWO.olz'))])
+    expect(getNames(await list(twins, []))).toEqual(['Three', 'two', 'TWO'])
   })
 
   test('passes over what is no project of the workspace', async () => {

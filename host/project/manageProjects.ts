@@ -110,7 +110,7 @@ export async function moveToWorkspace(
     }
     await mkdir(path.dirname(target), { recursive: true })
     const [twin] = await findTwins(path.dirname(target), path.basename(target))
-    // The designer has been asked about the exact name only, and beside a twin neither project would be listed.
+    // The designer has been asked about the exact name only, and on other systems the two would be one file.
     if (twin && !(await exists(target))) {
       throw new Error(`${twin} differs in letter case alone`)
     }

@@ -1,3 +1,4 @@
+import { readdir } from 'node:fs/promises'
 import path from 'node:path'
 import type { ProjectListItem, RecentProjectItem } from '../../share/types/project'
 import { getError, printError } from '../../share/util/errors'
@@ -7,7 +8,7 @@ import { exists } from '../utils/fileSystem'
 import { whileAnswering } from '../utils/silentDisks'
 import { getProjectFileType, type ProjectFileType } from './archiveFormat'
 import { extractPreview } from './archiveReader'
-import { findTwins } from './letterCaseTwins'
+import { isSameIgnoringCase } from './letterCaseTwins'
 import {
   copyPreviewImage,
   createPreviewName,
@@ -124,7 +125,10 @@ async function findFault({ projectPath }: RecentProjectItem, kind: ProjectFileTy
   if (ext !== OLZ_EXTENSION || !isProjectNameValid(name, kind === 'encrypt')) {
     return 'not a valid name'
   }
-  return (await findTwins(dir, base)).length > 0 ? 'another file differs in letter case alone' : undefined
+  // A disk that ignores letter case finds a renamed file under its former name, too.
+  const names = await readdir(dir)
+  const isRenamed = !names.includes(base) && names.some(other => isSameIgnoringCase(other, base))
+  return isRenamed ? 'its name has other letters now' : undefined
 }
 
 function toListItem(

@@ -27,19 +27,13 @@ export async function loadProjectListInWorkspace(
   return result
 }
 
-/** Keeps the projects of the workspace folder, unless another file's name differs in letter case alone. */
+/** Keeps the projects of the workspace folder, under the names that their files have now. */
 function clearInvalidProject(list: readonly ProjectListItem[], entries: readonly string[]): ProjectListItem[] {
-  const counts = new Map<string, number>()
-  for (const entry of entries) {
-    counts.set(entry.toLowerCase(), (counts.get(entry.toLowerCase()) ?? 0) + 1)
-  }
   const existing = new Set(entries)
   return list.filter(({ projectInfo, thumbnail }) => {
-    const fileName = `${projectInfo.projectName}${OLZ_EXTENSION}`
     const isValid =
       projectInfo.projectDir === ProjectData.getWorkspacePath() &&
-      existing.has(fileName) &&
-      counts.get(fileName.toLowerCase()) === 1
+      existing.has(`${projectInfo.projectName}${OLZ_EXTENSION}`)
     if (!isValid) {
       deletePreviewLater(thumbnail)
     }
