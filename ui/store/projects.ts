@@ -141,6 +141,12 @@ export const projectsSlice = createSlice({
     },
     setIsChoosingPlace: set('isChoosingPlace'),
     setIsMoving: set('isMoving'),
+    beginImport(state) {
+      state.imports++
+    },
+    endImport(state) {
+      state.imports--
+    },
     /** The designer does not wait for it any more. */
     leaveSave(state) {
       state.isSaving = false
@@ -239,6 +245,8 @@ export const {
   saveFail,
   setIsChoosingPlace,
   setIsMoving,
+  beginImport,
+  endImport,
   leaveSave,
   loadProjectList,
   loadProjectListInWorkspace,

@@ -79,6 +79,8 @@ export type ProjectsState = {
   isChoosingPlace: boolean
   /** The project goes into another file, which then is its own. */
   isMoving: boolean
+  /** How many imports are still to bring their files into the project. */
+  imports: number
   /** Fingerprint of the document as it was last loaded or saved. */
   presentState: number
   /** The project's file as it was then. */
@@ -135,6 +137,7 @@ export const projectsInitialState: ProjectsState = {
   isWritten: false,
   isChoosingPlace: false,
   isMoving: false,
+  imports: 0,
   presentState: 0,
   file: 'none',
   isLoading: false,

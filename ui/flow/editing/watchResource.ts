@@ -1,3 +1,5 @@
+import { put } from 'redux-saga/effects'
+import { beginImport, endImport } from '../../store/projects'
 import { addBitmapFont, addFont } from '../../store/setting'
 import { importImage, importMultipleImage } from '../../store/watchface/imageImports'
 import { setMultimediaDefaultThumbnail } from '../../store/watchface/media'
@@ -16,10 +18,15 @@ export function* watchResource(): Flow {
   yield takeEvery(importMultipleMultimedia, forOpenProject(importMultimedia))
   yield takeEvery(addFont, forOpenProject(importFont))
   yield takeEvery(addBitmapFont, forOpenProject(importBitmapFont))
-  yield takeEvery(setMultimediaDefaultThumbnail, forOpenProject(drawFirstFrame))
+  yield takeEvery(setMultimediaDefaultThumbnail, ({ payload }) => untilClosed(drawFirstFrame(payload)))
 }
 
 const forOpenProject = <Request>(handle: (request: Request) => Flow) =>
   function* ({ payload }: { payload: Request }): Flow {
-    yield* untilClosed(handle(payload))
+    yield put(beginImport())
+    try {
+      yield* untilClosed(handle(payload))
+    } finally {
+      yield put(endImport())
+    }
   }

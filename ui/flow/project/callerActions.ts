@@ -8,6 +8,7 @@ import { clearHistory } from '../../store/history'
 import { hasOpenDraft } from '../../store/openDrafts'
 import {
   type doCallerActionAfterSaved,
+  endImport,
   loadProjectList,
   runCancel,
   savePresentState,
@@ -24,6 +25,7 @@ import {
   getSaveLocation,
   getSaving,
   getSelectedProject,
+  isImportAtWork,
 } from '../../store/select/projects'
 import { askHostNow, type Flow, select } from '../effects'
 import { askEach } from '../plugins/extensions'
@@ -32,7 +34,7 @@ import { loadOrAskPassword, openProjectDirectlySaga, openProjectSaga } from './o
 import { getProjectJSONHash, makeProjectData } from './projectDocument'
 import { ask, warn } from './questions'
 import { isReadOnlyProject } from './saveProject'
-import { keepElsewhere, waitForSave } from './waitForSave'
+import { keepElsewhere, SAVE_PATIENCE, waitForSave } from './waitForSave'
 
 const UNFINISHED_TEXT_MSG =
   'The Text ID that you are editing is not part of the project yet. Do you want to leave without it?'
@@ -47,6 +49,7 @@ export function* checkSaveDialogOpenSaga({ payload }: { payload: LeaveRequest })
 }
 
 function* leaveWhenSafe({ name, hasWaited }: LeaveRequest): Flow {
+  yield effects.race({ areThere: effects.call(untilImported), isLate: effects.delay(SAVE_PATIENCE) })
   if (yield* select(getSaving)) {
     const saving = yield* waitForSave(hasWaited)
     if (saving === 'left') {
@@ -73,6 +76,13 @@ function* leaveWhenSafe({ name, hasWaited }: LeaveRequest): Flow {
   }
   yield effects.put(savePresentState({ presentState }))
   yield* doCallerAction(name)
+}
+
+/** Pictures that the designer has just added are work, too. */
+function* untilImported(): Flow {
+  while (yield* select(isImportAtWork)) {
+    yield effects.take(endImport)
+  }
 }
 
 /** There is nothing to ask about a project that can't be saved where it is, and yet no work may go with it. */

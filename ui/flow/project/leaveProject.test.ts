@@ -1,4 +1,6 @@
+import path from 'node:path'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { providePageImages } from '../../../scripts/pageImages'
 import * as channel from '../../../share/constant/ipcMessages'
 import type { SaveLocationReply, SaveReply } from '../../../share/types/project'
 import { provideHost } from '../../desktop/hostMessages'
@@ -19,6 +21,7 @@ import {
 } from '../../store/projects'
 import type { CallerName } from '../../store/projectsState'
 import { getEditorWarningDialogInfo } from '../../store/select/editor'
+import { importImage } from '../../store/watchface/imageImports'
 import { addShape } from '../../store/watchface/newLayers'
 import { startTestApp, type TestApp } from '../testApp'
 
@@ -152,6 +155,22 @@ test.each(['open', 'SecondInstance'] as const)(
     restore()
   },
 )
+
+test('pictures that are still on their way are asked about', async () => {
+  providePageImages()
+  let copy = (_address: string) => {}
+  const copied = new Promise<string>(resolve => {
+    copy = resolve
+  })
+  const restore = provideHost({ ...answers, [channel.IPC_MESSAGE_COPY_FILE]: () => copied })
+  const value = { category: 'image', property: 'image', imageType: 'image' } as const
+  app.store.dispatch(importImage({ resourceId: 'a.png', srcFile: '/a.png', load: true, param: { type: 'add', value } }))
+  leave('close')
+  copy(`file://${path.resolve('resources/sample/image/frog.png')}`)
+  await vi.waitFor(() => expect(getPrompt()).toBe(true))
+  expect(isClosed()).toBe(false)
+  restore()
+})
 
 test('a saved project whose file is gone is asked about, a new one without a file is not', async () => {
   isThere = false

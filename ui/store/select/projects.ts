@@ -27,6 +27,7 @@ export const getHasSaveFailed = read('hasSaveFailed')
 export const getIsWritten = read('isWritten')
 export const getIsChoosingPlace = read('isChoosingPlace')
 export const getIsMoving = read('isMoving')
+export const isImportAtWork = (state: RootState): boolean => state.projects.imports > 0
 export const getSaveProjectDialogCallerName = read('saveDialogCallerName')
 export const getDirectOpenState = read('isDirectOpenState')
 export const getSelectedProject = read('selectedProject')
