@@ -43,6 +43,8 @@ test.each([
   ['0 ? 1 : 2', 2],
   ["'' ? 1 : 2", 1],
   ['word ? 1 : 2', undefined],
+  // Quotes are missing. A watch would refuse the whole face for the word.
+  ['[AMPM] == PM ? 1 : 2', undefined],
   ['[IS_24H] ? [HOUR_0_23] : [HOUR_1_12]', 22],
   ['1 ? 2 : (icuText("x"))', undefined],
   ['round(-2.5)', -2],
@@ -94,7 +96,7 @@ test.each([
   ['Hello (world)', [plain('Hello (world)')]],
   ['(1 + 2) apples', [number('1 + 2', 3), plain(' apples')]],
   ['(see [SEC])', [plain('(see [SEC])')]],
-  ['([AMPM] == PM) (1 ? 2 : min)', [plain('([AMPM] == PM) (1 ? 2 : min)')]],
+  ['([AMPM] == PM)', [plain('([AMPM] == PM)')]],
   ['a(b [SEC]', [plain('a(b '), number('[SEC]', 15)]],
   ['(1))(2)', [number('1', 1), plain(')'), number('2', 2)]],
   ['((1)((2)+3)', [plain('('), number('1', 1), number('(2)+3', 5)]],

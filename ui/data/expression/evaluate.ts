@@ -4,6 +4,7 @@ import { MAX_DECIMAL_DIGIT, toFixedNumber } from '../../../share/util/math'
 import { isDefined } from '../../../share/util/values'
 import { type EvaluationContext, getExpressionFunction, getTag, isValidArgument, type TagGetter } from './functions'
 import { getContentBetweenQuotes } from './quotes'
+import { isExpression } from './readableExpressions'
 import { parseSyntaxTree, type SyntaxNode, type SyntaxNodeKind } from './syntaxTree'
 
 /** A boolean counts as 1 or 0. The type "undefined" stands for no value. */
@@ -32,6 +33,10 @@ export function calculateExpression(text: string, getTagValue?: TagGetter, timeO
     value = calculateNode(parseSyntaxTree(text), { text, getTagValue, timeOption })
   } catch (error) {
     reportOnce(text, String(error), () => printError(error, console.warn))
+  }
+  // Such as [AMPM] == PM ? 1 : 2, where quotes are missing: it must not look well here and be no part of the face.
+  if (!isExpression(text)) {
+    return { type: 'undefined' }
   }
   if (typeof value === 'boolean') {
     return { type: 'boolean', value: Number(value) }

@@ -1,16 +1,17 @@
 import type { CallExpression } from 'jsep'
+import { memoize } from '../../../share/util/memoize'
 import { getExpressionFunction, isValidArgument } from './functions'
 import { getContentBetweenQuotes } from './quotes'
-import { parseSyntaxTree, type SyntaxNode, type SyntaxNodeKind } from './syntaxTree'
+import { MAX_TREES, parseSyntaxTree, type SyntaxNode, type SyntaxNodeKind } from './syntaxTree'
 
 /** What a watch can read. It refuses the whole face for a text that breaks off, and for a word that means nothing. */
-export function isExpression(text: string): boolean {
+export const isExpression = memoize((text: string): boolean => {
   try {
     return isReadable(parseSyntaxTree(text))
   } catch {
     return false
   }
-}
+}, MAX_TREES)
 
 function isReadable(node: unknown): boolean {
   const part = node as SyntaxNode

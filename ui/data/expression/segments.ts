@@ -4,7 +4,6 @@ import { getOwn } from '../../../share/util/objects'
 import { DEFAULT_TIMEOPTION, DefaultDataSources } from '../dataSources'
 import { calculateExpression } from './evaluate'
 import type { TagGetter } from './functions'
-import { isExpression } from './readableExpressions'
 import { parseExpression } from './textRuns'
 
 type ExpressionRun = Extract<ExpressionSegment, { format: 'expression' }>
@@ -31,8 +30,7 @@ export function getExpressionResults(
   }
   for (const { matchedString, content, startIndex, endIndex } of parseExpression(text)) {
     const { type, value } = calculateExpression(matchedString, getTagValue, timeOption)
-    // A word without quotes, as in ([AMPM] == AM), leaves a value here, but a watch would refuse the whole face.
-    if (type === 'undefined' || !isExpression(matchedString)) {
+    if (type === 'undefined') {
       continue
     }
     addPlainText(startIndex)

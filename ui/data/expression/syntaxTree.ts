@@ -9,7 +9,7 @@ export type SyntaxNode = jsep.CoreExpression
 export type SyntaxNodeKind = SyntaxNode['type']
 
 // A preview evaluates the same few hundred texts on every tick.
-const MAX_TREES = 2000
+export const MAX_TREES = 2000
 
 /** Throws on a text that is no expression. */
 export const parseSyntaxTree = memoize((text: string) => jsep(text) as SyntaxNode, MAX_TREES)
