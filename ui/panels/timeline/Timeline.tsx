@@ -56,8 +56,8 @@ function TimelineKeys() {
   }, [isPicked, store])
   useEffect(() => {
     // The keys are for what a command has picked since, such as a copy of the layer.
-    const { pickerId } = getSelectedConditionalLineItem(store.getState())
-    if (selected.some(id => id !== pickerId)) {
+    const [id, ...others] = selected
+    if (id !== getSelectedConditionalLineItem(store.getState()).pickerId || others.length > 0) {
       holdKeys(store, false)
     }
   }, [selected, store])
