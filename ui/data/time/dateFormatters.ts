@@ -14,7 +14,8 @@ const getFormatters = memoize((locale?: string, timeZone?: string, calendar?: st
     longWeek: write(locale, { weekday: 'long' }),
     shortMonth: write(locale, { month: 'short' }),
     longMonth: write(locale, { month: 'long' }),
-    shortYear: write(locale, { year: '2-digit' }),
+    // In the digits of the day and the month.
+    shortYear: write(locale, { year: '2-digit', numberingSystem: 'latn' }),
   }
 })
 
