@@ -63,7 +63,7 @@ function show({ projects = FEW, route = 'recent/grid', prepare }: Wishes) {
     'project:details': infos =>
       infos.map(({ projectName }, index) => ({
         path: `${projectDir}/${projectName}.olz`,
-        data: `${index + 1} days ago`,
+        data: `${index + 2} days ago`,
         usedPlugins: projectName === 'Tide Table' ? ['tides'] : undefined,
       })),
   })
