@@ -56,7 +56,8 @@ async function publish() {
   const { store } = app
   store.dispatch(openDialog('BuildDialog'))
   const keys = { buildKeyStorePath: '/key.jks', buildKeyStorePassword: 'secret', buildKeyAlias: 'key0' }
-  store.dispatch(publishProject({ ...store.getState().build, ...keys, buildKeyPassword: 'secret', appVersionCode: 7 }))
+  const typed = { buildKeyPassword: 'secret', appVersionCode: 7, watchType: 'Digital', previewImageTime: '09:41:00' }
+  store.dispatch(publishProject({ ...store.getState().build, ...keys, ...typed }))
   expect(isBuildAtWork(store.getState())).toBe(true)
 }
 async function finish() {
@@ -74,6 +75,9 @@ test('the saved project is the published one, without its passwords, and closing
   await publish()
   expect(await finish()).toEqual({ isFormOpen: false, warning: undefined })
   expect(build.mock.calls[0]?.[0]).toMatchObject({ appVersionCode: 7, buildKeyPassword: 'secret' })
+  expect(build.mock.calls[0]?.[0].xml).toContain(
+    '"CLOCK_TYPE" value="DIGITAL"/><Metadata key="PREVIEW_TIME" value="09:41:00"',
+  )
   expect(JSON.parse(savedText).buildData).toMatchObject({ appVersionCode: 7, isBuilding: false, buildKeyPassword: '' })
   expect(savedText).not.toContain('secret')
   const state = app.store.getState()

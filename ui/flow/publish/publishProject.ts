@@ -24,6 +24,7 @@ export function* watchPublish(): Flow {
 /** From the filled form to the signed package. It tells of a failure itself, since the form may be closed by then. */
 function* publishProjectSaga({ payload: form }: { payload: BuildInfo }): Flow {
   yield effects.put(updateSetting({ id: 'previewTime', value: form.previewImageTime }))
+  yield effects.put(updateSetting({ id: 'clockType', value: form.watchType.toLowerCase() }))
   const isReady = yield* untilClosed(saveForPackage())
   if (!isReady) {
     yield effects.put(cancelPublishing())
