@@ -33,7 +33,6 @@ test('a text shows its numbers in the language of the moment, and hours in the z
   const show = (text: string, language = 'en_US') =>
     getExpressionResultList(getExpressionResults(text), { ...moment, LANG_LOC: language })
   expect(show('Battery [BATT_PER]')).toBe('Battery 86')
-  expect(show('[HOUR_0_23]:[MIN_Z]', 'ar_EG')).toBe('10:08')
   expect([show('(1.23456)'), show('(1.5)', 'de_DE'), show('(([SEC] - 31) * -5)')]).toEqual(['1.235', '1,5', '0'])
   const noon = { ...moment, UTC_TS: Date.UTC(2026, 5, 1, 12) }
   const tokyo = getDataSource(noon, { timeZone: 'Asia/Tokyo' })

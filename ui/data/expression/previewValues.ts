@@ -84,10 +84,7 @@ export function getExpressionResultList(
 
 const formatNumber = (value: number, language: string): string =>
   convertInfinityCharacter(value) ?? getNumberFormat(convertValidLocale(language)).format(value)
-/** In the digits that minutes with a leading zero have, or an Arabic clock would mix two kinds. */
-const getNumberFormat = memoize(
-  (locale?: string) => new Intl.NumberFormat(locale, { ...NUMBER_STYLE, numberingSystem: 'latn' }),
-)
+const getNumberFormat = memoize((locale?: string) => new Intl.NumberFormat(locale, NUMBER_STYLE))
 
 /** Equal stored values give the same record; nothing where all of them mean the watch's own. */
 export const getTimeOption = memoize((zone?: string, calendar?: string, language?: string): TimeOption | undefined => {

@@ -14,8 +14,7 @@ const getFormatters = memoize((locale?: string, timeZone?: string, calendar?: st
     longWeek: write(locale, { weekday: 'long' }),
     shortMonth: write(locale, { month: 'short' }),
     longMonth: write(locale, { month: 'long' }),
-    // In the digits of the day and the month.
-    shortYear: write(locale, { year: '2-digit', numberingSystem: 'latn' }),
+    shortYear: write(locale, { year: '2-digit' }),
   }
 })
 
@@ -28,12 +27,8 @@ type FormattedParts = Record<keyof ReturnType<typeof getFormatters>, string>
 
 /** The pieces of the date as the option writes them. */
 export function getFormattedParts(moment: Date, { locale, timeZone, calendar }: TimeOption): FormattedParts {
-  const formatters = getFormatters(locale, timeZone, calendar)
-  const texts = Object.entries(formatters).map(([name, formatter]) => [name, formatter.format(moment)])
-  const written = Object.fromEntries(texts) as FormattedParts
-  // Some languages write "26년", a watch the digits alone. The Chinese calendar has none.
-  const shortYear = formatters.shortYear.formatToParts(moment).find(({ type }) => type === 'year')?.value
-  return { ...written, shortYear: shortYear ?? written.shortYear }
+  const formatters = Object.entries(getFormatters(locale, timeZone, calendar))
+  return Object.fromEntries(formatters.map(([name, formatter]) => [name, formatter.format(moment)])) as FormattedParts
 }
 
 /** The text for morning or afternoon, and whether it stands before (0) or after (1) the hour, or nowhere (-1). */

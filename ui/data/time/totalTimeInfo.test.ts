@@ -76,7 +76,6 @@ test('another zone moves the clock, the names and the day, but neither the momen
   const seoul = getTotalTimeInfo(moment, { locale: 'ko-KR', timeZone: 'Asia/Seoul' })
   expect(nepal).toMatchObject({ HOUR_0_23: 21, MIN: 15, SEC: 45, MSEC: 250, TMZN_OFS: '+5.75', TMZN_ABB: 'NPT' })
   expect(seoul).toMatchObject({ HOUR_0_23: 0, DAY_1_31: 2, DAY_WEEK: 5, DAY_WEEK_F: '목요일', LANG_LOC: 'ko_KR' })
-  expect([seoul.YEAR_S, getTotalTimeInfo(moment, { locale: 'ar-EG' }).YEAR_S]).toEqual(['26', '26'])
   expect(seoul).toMatchObject({ AMPM_PO: 0, UTC_TS: here.UTC_TS, MOON_PO: here.MOON_PO })
 })
 
