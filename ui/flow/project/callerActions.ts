@@ -63,7 +63,8 @@ function* leaveWhenSafe({ name, hasWaited }: LeaveRequest): Flow {
   const presentState = getProjectJSONHash(makeProjectData(yield* select(state => state)))
   // While another project is being loaded, the designer has already answered for this one.
   const isGivenUp = yield* select(getIsOpening)
-  const isChanged = presentState !== (yield* select(getSavedState)) || (yield* isFileGone())
+  const isChanged =
+    (yield* select(isImportAtWork)) || presentState !== (yield* select(getSavedState)) || (yield* isFileGone())
   if (isChanged && !isGivenUp) {
     if (!(yield* isReadOnlyProject())) {
       yield effects.put(setSaveDialogState({ name }))
@@ -78,7 +79,7 @@ function* leaveWhenSafe({ name, hasWaited }: LeaveRequest): Flow {
   yield* doCallerAction(name)
 }
 
-/** Pictures that the designer has just added are work, too. */
+/** Pictures that the designer has just added are work, too, and count as a change when they take longer. */
 function* untilImported(): Flow {
   while (yield* select(isImportAtWork)) {
     yield effects.take(endImport)

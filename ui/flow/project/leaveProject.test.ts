@@ -24,6 +24,7 @@ import { getEditorWarningDialogInfo } from '../../store/select/editor'
 import { importImage } from '../../store/watchface/imageImports'
 import { addShape } from '../../store/watchface/newLayers'
 import { startTestApp, type TestApp } from '../testApp'
+import { SAVE_PATIENCE } from './waitForSave'
 
 const project = { projectName: 'Other', projectDir: '/faces', isEncrypted: true }
 const loadOther = loadProject({ password: '', dirPath: '/faces', projectName: 'Other' })
@@ -156,7 +157,7 @@ test.each(['open', 'SecondInstance'] as const)(
   },
 )
 
-test('pictures that are still on their way are asked about', async () => {
+test.each([0, SAVE_PATIENCE])('pictures that are still on their way after %d ms are asked about', async wait => {
   providePageImages()
   let copy = (_address: string) => {}
   const copied = new Promise<string>(resolve => {
@@ -165,8 +166,13 @@ test('pictures that are still on their way are asked about', async () => {
   const restore = provideHost({ ...answers, [channel.IPC_MESSAGE_COPY_FILE]: () => copied })
   const value = { category: 'image', property: 'image', imageType: 'image' } as const
   app.store.dispatch(importImage({ resourceId: 'a.png', srcFile: '/a.png', load: true, param: { type: 'add', value } }))
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   leave('close')
-  copy(`file://${path.resolve('resources/sample/image/frog.png')}`)
+  await vi.advanceTimersByTimeAsync(wait)
+  vi.useRealTimers()
+  if (!wait) {
+    copy(`file://${path.resolve('resources/sample/image/frog.png')}`)
+  }
   await vi.waitFor(() => expect(getPrompt()).toBe(true))
   expect(isClosed()).toBe(false)
   restore()
