@@ -10,18 +10,21 @@ import { getLayerNaming } from '../../store/select/preferences'
 import { importImageDone, importImageFail, importMultipleImageDone } from '../../store/watchface/imageImports'
 import { askHost, type Flow, putUndoable, select } from '../effects'
 import { type Copied, type ImportSource, importFiles, toSource, warnOfFailed } from './importFiles'
+import { isLatestChoice, noteChoices } from './latestChoices'
 
 /** The first image comes first, however long each takes. */
 export function* importImages({ requests, insertPosition }: ImportRequests): Flow {
   if (requests.length === 0) {
     return
   }
+  noteChoices(requests.map(({ param }) => param))
   try {
     const sources = requests.map(toSource)
-    const { contents: imageFiles, failed } = yield* importFiles(IPC_MESSAGE_COPY_FILES, sources, readImage)
-    if (imageFiles.length === 0) {
+    const { contents, failed } = yield* importFiles(IPC_MESSAGE_COPY_FILES, sources, readImage)
+    if (contents.length === 0) {
       throw new Error('Failed to import invalid images')
     }
+    const imageFiles = contents.filter(({ param }) => isLatestChoice(param))
     const previewImage = imageFiles[0]?.image
     const layerNaming = yield* select(getLayerNaming)
     yield* putUndoable(importMultipleImageDone({ imageFiles, layerNaming, insertPosition, previewImage }))
@@ -35,12 +38,16 @@ export function* importImages({ requests, insertPosition }: ImportRequests): Flo
 /** An image that can't be used changes nothing. */
 export function* importOneImage(request: ImportRequest): Flow {
   const { resourceId: fileName, srcFile, load, param, onComplete } = request
+  noteChoices([param])
   try {
     const resourcePath = yield* askHost(IPC_MESSAGE_COPY_FILE, srcFile, refineResourceID(fileName))
     if (!resourcePath) {
       throw new Error('Failed to copy image file')
     }
     const image = load ? yield call(readImageSize, resourcePath) : undefined
+    if (!isLatestChoice(param)) {
+      return
+    }
     const layerNaming = yield* select(getLayerNaming)
     yield* putUndoable(importImageDone({ fileName, resourcePath, param, layerNaming, image }), onComplete)
   } catch (error) {

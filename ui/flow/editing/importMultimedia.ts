@@ -15,13 +15,15 @@ import { importMultipleMultimediaDone } from '../../store/watchface/multimediaIm
 import { takePicture } from '../capture'
 import { type Flow, putUndoable, select } from '../effects'
 import { type Copied, type ImportSource, importFiles, toSource, warnOfFailed } from './importFiles'
+import { isLatestChoice, noteChoices } from './latestChoices'
 
 /** Animated GIFs and WebPs, which the project keeps as they are. */
 export function* importMultimedia({ requests, insertPosition }: ImportRequests): Flow {
+  noteChoices(requests.map(({ param }) => param))
   const sources = requests.map(toSource)
   const { contents, failed } = yield* importFiles(IPC_MESSAGE_COPY_MULTIMEDIA_FILES, sources, readAnimation)
   const multimediaFiles: ImportedMultimedia[] = []
-  for (const file of contents) {
+  for (const file of contents.filter(({ param }) => isLatestChoice(param))) {
     multimediaFiles.push({ ...file, defaultThumbnail: yield* makeStyleThumbnail(file) })
   }
   const layerNaming = yield* select(getLayerNaming)

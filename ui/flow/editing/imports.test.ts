@@ -5,9 +5,14 @@ import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import { writeOddImages } from '../../../host/media/imageFixture'
 import { connectPage, createProjectFolders } from '../../../host/project/projectFixture'
 import { providePageImages } from '../../../scripts/pageImages'
-import { IPC_MESSAGE_SET_PROJECT_NAME } from '../../../share/constant/ipcMessages'
+import {
+  IPC_MESSAGE_COPY_FILE,
+  IPC_MESSAGE_COPY_FILES,
+  IPC_MESSAGE_SET_PROJECT_NAME,
+} from '../../../share/constant/ipcMessages'
 import type { Element } from '../../../share/types/element'
 import { deepFreeze } from '../../../share/util/deepFreeze'
+import { provideHost } from '../../desktop/hostMessages'
 import { loadFont } from '../../desktop/textSurface'
 import type { ImportParam } from '../../model/creation/importRequests'
 import { getPlacement } from '../../model/geometry/elementMatrices'
@@ -132,6 +137,40 @@ test('a style that gets another picture keeps its place, and its own when the co
   expect(getStyles()).toEqual(['', '/one.png', expect.stringContaining('plain'), '/three.png'])
   app.store.dispatch(undo())
   expect(getStyles()).toEqual(before)
+})
+
+test.each([
+  ['the layer', 'first'],
+  ['the layer', 'last'],
+  ['a style', 'first'],
+  ['a style', 'last'],
+])('%s shows the picture that was chosen last, also when its copy comes %s', async (place, order) => {
+  const image = make('a')
+  setStyleRes(image, { name: 'one', path: '/one.png' })
+  openTestFace([image], [], app.store)
+  const copies: ((address: string) => void)[] = []
+  const copy = () => new Promise<string>(resolve => copies.push(resolve))
+  const restore = provideHost({
+    [IPC_MESSAGE_COPY_FILE]: copy,
+    [IPC_MESSAGE_COPY_FILES]: async () => ({ 0: await copy() }),
+  })
+  const names = ['plain.png', 'photo.jpg']
+  for (const name of names) {
+    const value = { id: 'a', category: 'style', property: 'images', styleName: name, replaced: '/one.png' } as const
+    app.store.dispatch(
+      place === 'a style'
+        ? importMultipleImage({ requests: [request(name, { type: 'style', value })] })
+        : importImage(request(name, { type: 'change', value: { category: 'image', property: 'image', id: 'a' } })),
+    )
+  }
+  const addresses = names.map(name => `file://${path.join(folders.root, name)}`)
+  for (const [count, index] of (order === 'first' ? [1, 0] : [0, 1]).entries()) {
+    copies[index]?.(addresses[index] ?? '')
+    await app.until(({ projects }) => projects.imports === 1 - count)
+  }
+  const face = JSON.stringify(getFaceElement(app.store, 'a'))
+  expect(names.map(name => face.includes(name))).toEqual([false, true])
+  restore()
 })
 
 test('frames go to the sequence for which they were chosen', async () => {
