@@ -10,7 +10,7 @@ import { initEditorSlice } from '../../store/editor/editor'
 import { clearHistory } from '../../store/history'
 import { initProjectSlice, savePresentState, setPassword, setProjectName, setSaveLocation } from '../../store/projects'
 import type { NewProjectRequest } from '../../store/projectsState'
-import { getBuildAppLabel } from '../../store/select/build'
+import { getBuildAppLabel, getBuildData } from '../../store/select/build'
 import { getIsOpening, getProjectName } from '../../store/select/projects'
 import { isStringResourceIdIncluded } from '../../store/select/texts'
 import { loadSettings, newSettings } from '../../store/setting'
@@ -35,7 +35,9 @@ export function* newProjectSaga({ payload }: { payload: NewProjectRequest }): Fl
   yield effects.put(setPassword({ passwd: NoPassword }))
   const plainName = projectName.replace(/[^\w.]/g, '')
   const buildName = /[a-z]/i.test(plainName) ? plainName : projectName
-  yield effects.put(initBuildSlice(getBuildInitialState(buildName, workspacePath)))
+  // The build of the last project goes on, and would else tell its end to a build of this one.
+  const { isBuilding, buildProgress } = yield* select(getBuildData)
+  yield effects.put(initBuildSlice({ ...getBuildInitialState(buildName, workspacePath), isBuilding, buildProgress }))
   yield effects.put(loadSettings(settings))
   yield effects.put(initDataSources(newDataSources()))
   yield effects.put(clearHistory())

@@ -119,13 +119,14 @@ test('a project that is opened while another one is saved for its package is not
   expect(build).not.toHaveBeenCalled()
 })
 
-test('the form of the next project stays open when the package of the last one is done', async () => {
+test('the next project is published after the last one, and its form stays open when that is done', async () => {
   const { store } = app
   build.mockReturnValueOnce(true)
   await publish()
   await vi.waitFor(() => expect(build).toHaveBeenCalled())
   await app.create({ projectName: 'Next', workspacePath: '/faces' })
   store.dispatch(openDialog('BuildDialog'))
+  expect(isBuildAtWork(store.getState())).toBe(true)
   store.dispatch(buildProgress({ progress: 100 }))
   expect(await finish()).toEqual({ isFormOpen: true, warning: undefined })
 })

@@ -17,7 +17,6 @@ import { CLOSED_MSG } from './watchBuild'
 const RESULT_DELAY = 1000
 
 export function* watchPublish(): Flow {
-  // Another project can be published while the build of the last one is still at work; the host then refuses it.
   yield takeLatest(publishProject, publishProjectSaga)
 }
 
