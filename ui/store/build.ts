@@ -133,7 +133,10 @@ export const buildSlice = createSlice({
     buildProgress(state, { payload }: PayloadAction<{ progress: number }>) {
       state.buildProgress = payload.progress
     },
-    createNewKeyStore(_state, _action: PayloadAction<NewKeyStoreRequest>) {},
+    createNewKeyStore(state, _action: PayloadAction<NewKeyStoreRequest>) {
+      // That of a dialog which has closed before it came.
+      state.createNewKeyStoreResult = NO_KEYSTORE_RESULT
+    },
     /** The passwords stay in the publish form, which can still be cancelled. Those remembered here are of another key. */
     createNewKeyStoreComplete(state, { payload: { result: reply } }: PayloadAction<{ result: NewKeyStoreResult }>) {
       if (reply.result === 'fail') {
