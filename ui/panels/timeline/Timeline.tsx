@@ -7,6 +7,7 @@ import { ContextualMenu } from '../../controls/menu/ContextualMenu'
 import { ResizeStrip } from '../../controls/ResizeStrip'
 import { isChoice, isRepeatable } from '../../model/conditionalLines/conditionalLine'
 import { getScrollWidth } from '../../model/conditionalLines/lineScales'
+import { clearSelectedConditionalLineItem } from '../../store/conditionalLine'
 import { changeConditionalLineScrollLeft } from '../../store/editor/editor'
 import { useAppSelector, useAppStore, useStateValue } from '../../store/hooks'
 import { getSelectedConditionalLineItem } from '../../store/select/conditionalLine'
@@ -59,6 +60,7 @@ function TimelineKeys() {
     const [id, ...others] = selected
     if (id !== getSelectedConditionalLineItem(store.getState()).pickerId || others.length > 0) {
       holdKeys(store, false)
+      store.dispatch(clearSelectedConditionalLineItem())
     }
   }, [selected, store])
   return <CommandKeys name={ConditionalLineShortcutName} commands={commands} />

@@ -177,6 +177,7 @@ test.each([
 ])('after a key that picks %s, Delete is for that and not for the range', async (_name, key, count) => {
   await click(5, { onBar: true })
   await page.keyboard.press(key)
+  expect(await read(state => state.conditionalLine.selectedConditionalLineItem.barId)).toBe('')
   await page.keyboard.press('Delete')
   expect(await page.getByRole('treeitem').count()).toBe(count)
 })
