@@ -101,6 +101,18 @@ export async function importProjectFileTo(
   console.info(`project(${reference.projectName}) is extracted to ${folder}`)
 }
 
+/** Unpacks these files alone, as far as the archive holds them whole. */
+export const importFilesTo = (
+  reference: ProjectReference,
+  folder: string,
+  names: ReadonlySet<string>,
+  password: string,
+): Promise<void> =>
+  withArchive(reference, password, zip => {
+    const entries = new Map([...zip.entries].filter(([name]) => names.has(name)))
+    return extractZip({ ...zip, entries }, folder, name => console.error(`${name} is lost`))
+  })
+
 /** Also true for a damaged archive, of which the designer reads when it is opened. */
 export async function checkEncryptedPassword(reference: ProjectReference, password: string): Promise<boolean> {
   try {

@@ -1,5 +1,5 @@
 import { execFileSync } from 'node:child_process'
-import { copyFile, mkdir, readdir, readFile, stat, utimes, writeFile } from 'node:fs/promises'
+import { copyFile, mkdir, readdir, readFile, rm, stat, utimes, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
 import * as channel from '../../share/constant/ipcMessages'
@@ -149,6 +149,24 @@ test('a save keeps the file of a project that was opened without its damaged pic
   expect([(await save('')).otherVersion, (await save('')).otherVersion]).toEqual(['Face_Copy', undefined])
   expect(await readFile(getFile('Face_Copy'))).toEqual(damaged)
 })
+
+test.each(['', 'moon'])(
+  'a save keeps the pictures that somebody has cleared away since the last one, password "%s"',
+  async password => {
+    const picture = 'res/drawable-nodpi/olz_moon.png'
+    await start('Face')
+    await writeProjectFiles({ [picture]: 'the moon' })
+    await writeDocument(`["file://${picture}"]`)
+    await save(password)
+    await rm(ProjectData.getProjectTempPath(), { recursive: true })
+    await writeDocument(`["file://${picture}", "more"]`)
+    expect(await save(password)).toMatchObject({ message: 'saveProject success', otherVersion: undefined })
+    expect(await readdir(path.join(getTempProjectPath(), 'res'))).toContain('xml') // a package build writes there
+    await start('Face')
+    expect(await load('Face', password)).toContain('more')
+    expect(await readFile(path.join(getTempProjectPath(), picture), 'utf8')).toBe('the moon')
+  },
+)
 
 test('what is drawn while the disk of a save does not answer is kept all the same', async () => {
   await start('Face')

@@ -12,6 +12,7 @@ import { whileAnswering } from '../utils/silentDisks'
 import { getArchivePath } from './archiveFormat'
 import { filePickers } from './archiveReader'
 import { packZip, placeZip } from './archiveWriter'
+import { bringBackLostFiles } from './lostFiles'
 import { keepOtherVersion } from './otherVersion'
 import { getTempProjectPath } from './projectPaths'
 import { noteSavedDocument, readDocumentText } from './savedDocument'
@@ -27,11 +28,13 @@ export async function saveProject(
     return { message: 'projectName is not set' }
   }
   const folder = getTempProjectPath()
+  const openProject = ProjectData.getOpenProject()
   try {
     return await inProjectTurn(async () => {
       const archive = { dirPath: saveFolder, projectName }
       // The copy can be written again, and even be gone, before the archive is in its place.
       const document = await readDocumentText(folder).catch(() => '')
+      await bringBackLostFiles(folder, document, openProject, password)
       const zip = await packZip(folder)
       const otherVersion = await keepOtherVersion(archive, beforeReplace =>
         placeZip(zip, saveFolder, projectName, password, beforeReplace),
