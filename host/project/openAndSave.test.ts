@@ -1,4 +1,5 @@
 import { execFileSync } from 'node:child_process'
+import { existsSync } from 'node:fs'
 import { copyFile, mkdir, readdir, readFile, rm, stat, utimes, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
@@ -8,6 +9,7 @@ import { setDialogProvider } from '../desktop/dialogs'
 import { keepOtherVersion, noteArchive } from './otherVersion'
 import { connectPage, createProjectFolders, writeProjectFiles } from './projectFixture'
 import { getTempProjectPath } from './projectPaths'
+import { getPlaceFile } from './temporaryProject'
 
 const { ask } = connectPage()
 let folders: Awaited<ReturnType<typeof createProjectFolders>>
@@ -190,6 +192,11 @@ test('a project whose save hangs can be left, and what was to be saved comes whe
   await expect.poll(listZips).toHaveLength(1)
   await writeDocument('"drawn"')
   const kept = (await ask('project:set-aside', 'moon')) as string
+  // A crash before the designer has read of it tells that file, and makes no other one.
+  expect([await ask('project:kept-work'), existsSync(getPlaceFile(getTempProjectPath()))]).toEqual([
+    { files: [kept], waiting: [] },
+    false,
+  ])
   await start('Next')
   await writeDocument('"next"')
   await writeFile(file, '')

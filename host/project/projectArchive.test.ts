@@ -12,6 +12,7 @@ import {
   rm,
   stat,
   symlink,
+  truncate,
   writeFile,
 } from 'node:fs/promises'
 import path from 'node:path'
@@ -28,7 +29,7 @@ import {
   getUsedPlugin,
   importProjectFileTo,
 } from './archiveReader'
-import { exportInTurn } from './archiveWriter'
+import { exportInTurn, packZip, placeZip } from './archiveWriter'
 import { createProjectFolders, writeProjectFiles } from './projectFixture'
 import { getKnownFileType } from './projectLookup'
 import { getTempProjectPath } from './projectPaths'
@@ -224,10 +225,27 @@ test('a new project in a folder that may not be written says so', async () => {
   await expect(save('Face', '', { ...disk, access: fail('EACCES') })).rejects.toMatchObject({ code: 'EACCES' })
 })
 
+test('a project with a file that can not be read is not saved without it', async () => {
+  await save()
+  const before = await readFile(getFile())
+  await writeProjectFiles({ 'res/raw/moon.gif': '' })
+  await truncate(path.join(getTempProjectPath(), 'res/raw/moon.gif'), 2 ** 31) // more than can be read at once
+  await expect(save()).rejects.toThrow('2 GiB')
+  expect(await readFile(getFile())).toEqual(before)
+})
+
 test('where the folder lets no file be replaced, the archive is written in place', async () => {
   await writeFile(getFile(), 'x'.repeat(10_000))
   await save('Face', '', { ...disk, open: closeFolder(open) })
   expect(await getEntriesOfProject(getFace(), ['PROJECT_JSON'])).toHaveProperty('PROJECT_JSON')
+  expect(await readdir(getBackupFolder())).toEqual([])
+
+  // Not before what another program has written there has a file of its own.
+  const before = await readFile(getFile())
+  const zip = await packZip(getTempProjectPath())
+  const steps = { ...disk, open: closeFolder(open) }
+  await expect(placeZip(zip, folders.workspace, 'Face', 'moon', fail('ENOSPC'), steps)).rejects.toThrow('ENOSPC')
+  expect(await readFile(getFile())).toEqual(before)
   expect(await readdir(getBackupFolder())).toEqual([])
 })
 

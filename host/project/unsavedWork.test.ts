@@ -111,7 +111,7 @@ test('a changed sample leaves no copy among the samples, which an update clears'
   expect((await getKeptWork()).files).toEqual([path.join(getUserDataFolder(), 'unsaved', 'Tide_Unsaved.olz')])
 })
 
-test.each(['', 'null', '{"dirPath":"faces","projectName":"../Tide"}'])(
+test.each(['', 'null', '{"dirPath":"faces","projectName":"Tide"}', '{"dirPath":"/","projectName":"../Tide"}'])(
   'work is kept also where the note of its place is "%s"',
   async note => {
     await nameProject('Tide', false)

@@ -97,6 +97,16 @@ test('the working copy follows two seconds after the last change of the document
     await vi.advanceTimersByTimeAsync(2000)
     written.mockClear()
 
+    // What an undo brings back while the last change is being written counts as new.
+    written.mockImplementationOnce(async () => {
+      app.store.dispatch(undo())
+      return true
+    })
+    edit()
+    await vi.advanceTimersByTimeAsync(5000)
+    expect(written).toHaveBeenCalledTimes(2)
+    written.mockClear()
+
     // A load that is refused at once leaves the project open.
     edit()
     app.store.dispatch(loadOther)

@@ -19,8 +19,11 @@ import {
   saveProjectSameProjectExistedErrMsg,
 } from '../../../share/util/projectNames'
 import { provideHost } from '../../desktop/hostMessages'
+import { setPackageName } from '../../store/build'
+import { dispatchUndoable } from '../../store/dispatchUndoable'
 import { setEditorWarningDialogInfo, setOverwriteDialogResult } from '../../store/editor/editor'
-import { undo } from '../../store/history'
+import { canDoUndo } from '../../store/history'
+import { setRecentProjectList } from '../../store/persistence'
 import { setWorkspacePath } from '../../store/preferences'
 import {
   exportEncryptedProject,
@@ -33,7 +36,12 @@ import {
   setSaveLocation,
 } from '../../store/projects'
 import type { RootState } from '../../store/rootReducer'
+import { getRecentProjectList } from '../../store/select/panels'
+import { setHealthStepGoal } from '../../store/setting'
+import { updateUserStringResource } from '../../store/stringResource'
+import { setBackgroundRgbColor } from '../../store/watchface/colors'
 import { addShape } from '../../store/watchface/newLayers'
+import { addThemeColorSet } from '../../store/watchface/themeColors'
 import { startTestApp, type TestApp } from '../testApp'
 import { getProjectJSONHash, makeProjectData } from './projectDocument'
 import { warn } from './questions'
@@ -48,9 +56,10 @@ afterEach(async () => {
   await folders.remove()
 })
 
+const RED = { r: 255, g: 0, b: 0, a: 1 }
 const isChanged = (state: RootState) => getProjectJSONHash(makeProjectData(state)) !== state.projects.presentState
 
-test('what a save put on the disk is what opens again', async () => {
+test('everything that a save put on the disk opens again, and nothing of the project between', async () => {
   const { workspace } = folders
   const project = { projectName: 'Face', projectDir: workspace, isEncrypted: false }
   app = startTestApp({ ...connectPage().answers, [IPC_MESSAGE_OPEN_PROJECT]: () => project })
@@ -58,17 +67,37 @@ test('what a save put on the disk is what opens again', async () => {
 
   await app.create({ projectName: 'Face', workspacePath: workspace })
   store.dispatch(addShape({ shape: 'Rectangle' }))
+  // Something in each part of the document.
+  for (const edit of [
+    addThemeColorSet({ themeColorSet: { colors: [RED, RED, RED] } }),
+    addThemeColorSet({ themeColorSet: { colors: [RED, RED, RED] } }), // a choice, which the sets of styles name as well
+    setBackgroundRgbColor({ isAodMode: false, color: RED }),
+    setHealthStepGoal(5000),
+    updateUserStringResource({ greeting: { defaultValue: 'Hello', localizationArray: [] } }),
+    setPackageName('com.moon.face'),
+  ]) {
+    store.dispatch(edit)
+  }
   const saved = makeProjectData(store.getState())
   expect(isChanged(store.getState())).toBe(true)
 
   await app.save()
   expect(isChanged(store.getState())).toBe(false)
-  store.dispatch(undo())
+  const recent = getRecentProjectList(store.getState()).map(item => ({ ...item, isStarred: 'yellow' as const }))
+  store.dispatch(setRecentProjectList({ projectList: recent }))
+  await app.create({ projectName: 'Other', workspacePath: workspace })
+  dispatchUndoable(store.dispatch, addShape({ shape: 'Ellipse' }))
 
   store.dispatch(openProject())
-  await until(state => state.projects.isLoading)
-  await until(state => !state.projects.isLoading)
+  await until(({ projects }) => projects.projectName === 'Face' && !projects.isOpening)
   expect(makeProjectData(store.getState())).toEqual(saved)
+  expect([isChanged(store.getState()), canDoUndo(store.getState()), store.getState().datasource.SC_GOAL]).toEqual([
+    false,
+    false,
+    5000,
+  ])
+  await app.save()
+  expect(getRecentProjectList(store.getState())).toMatchObject([{ isStarred: 'yellow' }])
 })
 
 test('a protected project stays so with every save, and the next new one is not', async () => {
