@@ -1,5 +1,6 @@
 import { type CSSProperties, useState } from 'react'
 import { clamp, toFixedNumber } from '../../share/util/math'
+import { getCommonValue } from '../../share/util/values'
 import { classes } from './classes'
 import { giveUpFocus } from './giveUpFocus'
 import styles from './Slider.module.css'
@@ -23,13 +24,13 @@ type SliderProps = {
 }
 
 /**
- * Shows the one value that there is. Among several it shows the one that it has reported last, at first the first one;
+ * Shows the value that all have. Where they differ it shows the one that it has reported last, at first the first one;
  * so its owner gives it a new `key` with each selection.
  */
 export function SliderWithValue(props: SliderProps & { values: readonly number[] }) {
   const { values, label, min = 0, max = 100, step = 1, scale, disabled, style, onChange } = props
   const [last, setLast] = useState(values[0] ?? min)
-  const value = values.length === 1 && values[0] !== undefined ? values[0] : last
+  const value = getCommonValue(values) ?? last
   const share = max > min ? (value - min) / (max - min) : 0
   return (
     <input

@@ -156,6 +156,15 @@ test('a slider that is dragged makes one step for all layers, and none when it c
   expect(layers.Ellipse?.thickness).toBe(layers.Rectangle?.thickness)
 })
 
+test('the slider of several layers goes on from the number that is typed for them', async () => {
+  await select('Rectangle', 'Ellipse')
+  await field('Thickness', 1).fill('30')
+  await page.keyboard.press('Enter')
+  await field('Thickness').press('ArrowRight')
+  const { Rectangle, Ellipse } = (await getFace()).layers
+  expect([Rectangle?.thickness, Ellipse?.thickness]).toEqual([31, 31])
+})
+
 test('a layer that is deleted while its slider is dragged leaves the panel in order', async () => {
   await select('RoundRect')
   await field('Thickness').hover()

@@ -37,7 +37,7 @@ export function SliderField({ title, label = title, scale, sliderStep, mixedValu
     <div className={styles.withSlider}>
       <SliderWithValue
         label={label}
-        values={mixedValue === undefined ? values : isMixed ? [mixedValue] : values.slice(0, 1)}
+        values={isMixed && mixedValue !== undefined ? [mixedValue] : values}
         min={min}
         max={max}
         step={sliderStep ?? step}
