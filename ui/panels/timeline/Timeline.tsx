@@ -50,11 +50,8 @@ function TimelineKeys() {
   const commands = isRepeatable(condition) ? rangeKeyCommands : choiceKeyCommands
   const isPicked = useAppSelector(isAnythingPicked)
   const selected = useAppSelector(getSelectedIds)
-  useEffect(() => {
-    if (!isPicked) {
-      holdKeys(store, false)
-    }
-  }, [isPicked, store])
+  // What was picked is so still when the designer comes back from another condition.
+  useEffect(() => holdKeys(store, isPicked), [isPicked, store])
   useEffect(() => {
     // The keys are for what a command has picked since, such as a copy of the layer.
     const [id, ...others] = selected

@@ -182,6 +182,14 @@ test.each([
   expect(await page.getByRole('treeitem').count()).toBe(count)
 })
 
+test('a range is still picked when the timeline comes back, and Delete takes no layer', async () => {
+  await click(5, { onBar: true })
+  await page.getByRole('button', { name: 'Show/Hide Timeline' }).click()
+  await page.getByRole('button', { name: 'Show/Hide Timeline' }).click()
+  await page.keyboard.press('Delete')
+  expect([await page.getByRole('treeitem').count(), await getRanges()]).toEqual([3, []])
+})
+
 test('cells are picked by keyboard, and its keys work on the range there', async () => {
   const getFocused = () =>
     page.evaluate(() => [document.activeElement?.ariaLabel, document.activeElement?.ariaValueText])
