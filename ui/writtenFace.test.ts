@@ -7,9 +7,22 @@ import { getOpacity, getOwnColor } from './face/values/colors'
 import { isConditionMet } from './face/values/conditions'
 import { getHandAngle, getTick } from './face/values/hands'
 import { getShownPlacement, NO_STRETCH } from './face/values/placement'
+import { createNewDigitalClockElement } from './model/creation/textMakers'
+import { canFollowData } from './model/elements/categoryTables'
+import { isElementAnalogHandInAnalogClock } from './model/elements/elementTypes'
 import { handleUpdateExpression } from './model/elements/expressions'
 import { RotationSources } from './model/elements/rotationSources'
-import { AnalogHandElementCustom, EllipseElement, ImageElement } from './model/templates/elementTemplates'
+import {
+  AnalogClockElement,
+  AnalogHandElementCustom,
+  AnalogHandElementHour,
+  AnalogHandElementMin,
+  EllipseElement,
+  ImageElement,
+  TextElement,
+} from './model/templates/elementTemplates'
+import { LinearProgressBarElement } from './model/templates/progressBarTemplates'
+import { DefaultBitmapFont, DefaultFont } from './model/templates/properties'
 import { make, makeGroup, makeRandom, makeTestScene, pick } from './model/testScene'
 import { convertXml } from './wff/convertXml'
 import { createTestServices, testFace } from './wff/testContext'
@@ -40,6 +53,9 @@ function preview(element: Element, around: Around, moment: DataSources, isAlways
 const EXPRESSIONS = ['[SEC]*2', '[MIN]-30', '[SEC] > 30 ? 10 : -20', '([BATT_PER]-50)/2']
 const BOUND = [
   { category: 'placement', propName: 'position', detailPropName: 'x' },
+  { category: 'placement', propName: 'position', detailPropName: 'y' },
+  { category: 'dimension', propName: 'width' },
+  { category: 'dimension', propName: 'height' },
   { category: 'rotate', propName: 'rotation' },
   { category: 'color', propName: 'color' },
 ] as const
@@ -57,12 +73,13 @@ function makeFace(random: () => number): Element[] {
     set(rotate?.properties.pivot, { x: number(0, 100), y: 50 })
     set(color?.properties.color, { r: pick([255, 90], random), g: 255, b: 255, a: pick([255, 153], random) })
     for (const place of BOUND) {
-      // A hand that follows the time has no tag for its angle.
-      if (chance(0.15) && !(rotation && place.category === 'rotate')) {
+      // A hand that follows the time has no tag for its angle, and a group whose size changes stretches what is in it.
+      const isLeftOut = place.category === 'dimension' ? layer.child : rotation && place.category === 'rotate'
+      if (chance(0.15) && !isLeftOut && canFollowData(layer, place.category)) {
         handleUpdateExpression(layer, { id: '', ...place, value: pick(EXPRESSIONS, random) })
       }
     }
-    if (gyro && !color?.properties.color.expression && chance(0.2)) {
+    if (gyro && !isElementAnalogHandInAnalogClock(layer.type) && !color?.properties.color.expression && chance(0.2)) {
       gyro.properties.enabled.value = true
       Object.assign(gyro.properties.xAxis.value.positive, { displacementX: number(-30, 30), rotation: 40, opacity: 50 })
       Object.assign(gyro.properties.yAxis.value.negative, { displacementY: number(-30, 30), range: -45 })
@@ -80,11 +97,35 @@ function makeFace(random: () => number): Element[] {
     if (depth > 0 && chance(0.3)) {
       return change(makeGroup(id, box, [makeLayer(depth - 1), makeLayer(depth - 1), makeLayer(depth - 1)]))
     }
-    const layer = make(id, pick([EllipseElement, ImageElement, AnalogHandElementCustom], random), box)
-    const { image, rotation } = layer.categories
-    set(image?.properties.image, `${id}.png`)
-    const { source: syncWith, ...turn } = pick(Object.values(RotationSources).slice(0, 3), random)
-    for (const [name, value] of Object.entries({ enabled: true, syncWith, ...turn, subAngle: pick([0, 90], random) })) {
+    if (chance(0.1)) {
+      // A watch's own clock has no name, and shows no lines: then the clock is made of texts.
+      const isUnderlined = chance(0.5)
+      const fonts = { ttf: DefaultFont, bitmap: DefaultBitmapFont }
+      const clock = createNewDigitalClockElement([isUnderlined ? 'hms' : 'hm'], fonts)
+      set(clock.categories.textAppearance?.properties.style, { underline: isUnderlined })
+      return change(make(id, clock, box, { name: isUnderlined ? 'PartText' : 'DigitalClock' }))
+    }
+    if (chance(0.1)) {
+      const hands = [AnalogHandElementHour, AnalogHandElementMin].map((hand, index) =>
+        fillIn(make(`${id}${index}`, hand, box), index),
+      )
+      return change(make(id, AnalogClockElement, box, { child: hands }))
+    }
+    const template = pick(
+      [EllipseElement, ImageElement, AnalogHandElementCustom, TextElement, LinearProgressBarElement],
+      random,
+    )
+    return fillIn(make(id, template, box), pick([0, 1, 2], random))
+  }
+
+  /** With its picture. A hand follows the hours, the minutes or the seconds. */
+  function fillIn(layer: Element, source: number): Element {
+    const { image, rotation, curvedText } = layer.categories
+    set(curvedText?.properties.enabled, chance(0.5))
+    set(image?.properties.image, `${layer.id}.png`)
+    const { source: syncWith, ...turn } = Object.values(RotationSources)[source] ?? {}
+    const subAngle = isElementAnalogHandInAnalogClock(layer.type) ? 0 : pick([0, 90], random)
+    for (const [name, value] of Object.entries({ enabled: true, syncWith, ...turn, subAngle })) {
       set(rotation?.properties[name as 'subAngle'], value)
     }
     return change(layer)

@@ -49,9 +49,18 @@ const CLOCK_HANDS: Readonly<Record<string, (moment: DataSources) => number>> = {
   MinuteHand: ({ MIN_SEC }) => MIN_SEC * 6,
   SecondHand: ({ SEC }) => SEC * 6,
 }
-const PARTS = ['Group', 'PartDraw', 'PartImage', 'AnalogClock', 'Condition', ...Object.keys(CLOCK_HANDS)]
+const PARTS = [
+  'Group',
+  'PartDraw',
+  'PartImage',
+  'PartText',
+  'DigitalClock',
+  'AnalogClock',
+  'Condition',
+  ...Object.keys(CLOCK_HANDS),
+]
 
-/** What a watch shows of a written face. It knows layers that have a box and a colour, and neither texts nor masks. */
+/** What a watch shows of a written face. It knows boxes and colours, and neither what a text says nor masks. */
 export function readFace(xml: string, moment: DataSources, isAlwaysOn: boolean): Seen[] {
   const [scene] = new DOMParser().parseFromString(xml, 'application/xml').getElementsByTagName('Scene')
   return getElements(scene).flatMap(part => readPart(part, ALL, moment, isAlwaysOn))
@@ -81,8 +90,8 @@ function readPart(part: Node, around: Around, moment: DataSources, isAlwaysOn: b
   const box: Box = {
     x: get('x') + tilt('x'),
     y: get('y') + tilt('y'),
-    width: get('width'),
-    height: get('height'),
+    width: Math.max(get('width'), 0),
+    height: Math.max(get('height'), 0),
     angle: get('angle') + tilt('angle') + (CLOCK_HANDS[part.tagName]?.(moment) ?? 0),
     pivotX: get('pivotX', 0.5),
     pivotY: get('pivotY', 0.5),
@@ -95,8 +104,10 @@ function readPart(part: Node, around: Around, moment: DataSources, isAlwaysOn: b
   if (parts.length > 0) {
     return parts.flatMap(child => readPart(child, inner, moment, isAlwaysOn))
   }
-  const name = part.getAttribute('resource') ?? part.getAttribute('name')?.split('_')[0] ?? ''
-  return see(name, tint(inner, readColor(part.getElementsByTagName('Fill')[0]?.getAttribute('color'))), box)
+  // The last line of a bar is that of its value.
+  const content = ['Fill', 'Font', 'Stroke'].flatMap(tag => [...part.getElementsByTagName(tag)]).at(-1)
+  const name = part.getAttribute('resource') ?? part.getAttribute('name')?.split('_')[0] ?? part.tagName
+  return see(name, tint(inner, readColor(content?.getAttribute('color'))), box)
 }
 
 const getElements = (node?: Node): Node[] =>
