@@ -14,28 +14,37 @@ type OneOfProps<Value extends string | boolean> = {
   onChange: (value: Value) => void
 }
 
-/** A few choices side by side. None is marked where the values differ. */
+/** A few choices side by side. None is marked where the values differ, unless its owner names one for that. */
 function OneOfWithValue(props: OneOfProps<string | boolean> & { values: readonly (string | boolean)[] }) {
   const { values, label, choices, disabled, onChange } = props
   const name = useId()
   return (
     <div role="radiogroup" aria-label={label} className={styles.choices}>
-      {choices.map(choice => (
-        <Tooltip key={choice.label} title={choice.label} open={!!choice.icon}>
-          <label className={classes(styles.choice, !choice.icon && styles.text)}>
-            <input
-              type="radio"
-              name={name}
-              aria-label={choice.label}
-              disabled={disabled}
-              checked={values.length > 0 && values.every(value => value === choice.value)}
-              onChange={() => onChange(choice.value)}
-              onClick={giveUpFocus}
-            />
-            {choice.icon ?? choice.label}
-          </label>
-        </Tooltip>
-      ))}
+      {choices.map(choice => {
+        const isMarked = values.length > 0 && values.every(value => value === choice.value)
+        return (
+          <Tooltip key={choice.label} title={choice.label} open={!!choice.icon}>
+            <label className={classes(styles.choice, !choice.icon && styles.text)}>
+              <input
+                type="radio"
+                name={name}
+                aria-label={choice.label}
+                disabled={disabled}
+                checked={isMarked}
+                onChange={() => onChange(choice.value)}
+                onClick={event => {
+                  giveUpFocus(event)
+                  if (isMarked) {
+                    // It may stand for values that differ, and is no change for the browser.
+                    onChange(choice.value)
+                  }
+                }}
+              />
+              {choice.icon ?? choice.label}
+            </label>
+          </Tooltip>
+        )
+      })}
     </div>
   )
 }

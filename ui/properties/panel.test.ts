@@ -165,6 +165,18 @@ test('the slider of several layers goes on from the number that is typed for the
   expect([Rectangle?.thickness, Ellipse?.thickness]).toEqual([31, 31])
 })
 
+test('what is marked for texts that differ can be given to all of them', async () => {
+  await select('Text')
+  await field('Upper case').press('Space')
+  const { steps } = await getFace()
+  await select('Text', 'Date')
+  await field('As written').click({ force: true }) // The icon lies over it.
+  await field('As written').click({ force: true })
+  expect((await getFace()).steps).toBe(steps + 1)
+  await select('Text')
+  expect(await field('As written').isChecked()).toBe(true)
+})
+
 test('a layer that is deleted while its slider is dragged leaves the panel in order', async () => {
   await select('RoundRect')
   await field('Thickness').hover()
