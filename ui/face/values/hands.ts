@@ -4,16 +4,9 @@ import { clamp } from '../../../share/util/math'
 import { getOwn } from '../../../share/util/objects'
 import { getDataSource } from '../../data/expression/previewValues'
 import { convertValidTimeZone } from '../../data/time/timeZones'
+import { getTickSource } from '../../model/elements/rotationSources'
 
 type Rotation = RotationCategory['properties']
-
-/** What turns the hand. One for hours or minutes moves on between them, unless it jumps. */
-function getTickSource({ syncWith, movement }: Rotation): string {
-  if (movement.value !== 'normal') {
-    return syncWith.value
-  }
-  return { HOUR_0_23: 'HOUR_0_23_MIN', MIN: 'MIN_SEC' }[syncWith.value] ?? syncWith.value
-}
 
 /** The value of its source, in the hand's own time zone. A hand that stands still has none. */
 export function getTick(rotation: Rotation, moment: DataSources | undefined): number | undefined {
@@ -22,7 +15,8 @@ export function getTick(rotation: Rotation, moment: DataSources | undefined): nu
   }
   const timeZone = convertValidTimeZone(rotation.timezone.value)
   const values = timeZone ? getDataSource(moment, { timeZone }) : moment
-  return Number(getOwn(values as Record<DataSourceTag, unknown>, getTickSource(rotation))) || 0
+  const source = getTickSource(rotation.syncWith.value, rotation.movement.value)
+  return Number(getOwn(values as Record<DataSourceTag, unknown>, source)) || 0
 }
 
 /** Degrees, clockwise. A sweeping hand is already on its way to the next tick. */

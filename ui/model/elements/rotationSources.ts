@@ -59,6 +59,12 @@ const MOVEMENT_OPTIONS: Readonly<Record<string, readonly Option<HandMovement>[]>
 /** How a hand may get from one value of the source to the next. */
 export const getMovementOptions = (source: string) => getOwn(MOVEMENT_OPTIONS, source) ?? MovementOptionElse
 
+const JUMPS: Readonly<Record<string, HandMovement>> = { HOUR_0_23: 'jumpHour', MIN: 'jumpMinute' }
+const STEADY_TAGS: Readonly<Record<string, string>> = { HOUR_0_23: 'HOUR_0_23_MIN', MIN: 'MIN_SEC' }
+/** What turns the hand. One for hours or minutes moves on between them, unless it jumps. */
+export const getTickSource = (syncWith: string, movement: HandMovement): string =>
+  movement === JUMPS[syncWith] ? syncWith : (getOwn(STEADY_TAGS, syncWith) ?? syncWith)
+
 /** Updates per second. */
 export const DefaultSweepOptionFrequency: readonly Option[] = deepFreeze(
   ['2', '5', '10', '15'].map(value => ({ label: `${value} (Hz)`, value })),

@@ -16,6 +16,7 @@ import {
   getRotationTensionFunction,
   getRotationTimezone,
 } from '../../model/elements/elementAccessors'
+import { getTickSource } from '../../model/elements/rotationSources'
 import { DEFAULT_TENSION_CUBIC_BEZIER, DEFAULT_TENSION_DURATION } from '../../model/templates/properties'
 import type { ConversionContext, Converter } from '../context'
 import { createTransform, toPlainNumber } from '../expressions/transforms'
@@ -105,11 +106,7 @@ function writeTurn(hand: Element): string {
   return `${angle} + (clamp([${source}], ${start}, ${end}) - ${start}) * ${toPlainNumber(ratio)} * (${sign})`
 }
 
-/** A hand for hours or minutes moves on between them, unless it jumps. */
 function getSyncWithSource(syncWith: string, movement: HandMovement): string {
-  const tag = movement === JUMPS[syncWith] ? syncWith : (STEADY_TAGS[syncWith] ?? syncWith)
+  const tag = getTickSource(syncWith, movement)
   return isActiveDataSource(tag) ? ConvertedDataSource[tag] : tag
 }
-
-const JUMPS: Readonly<Record<string, HandMovement>> = { HOUR_0_23: 'jumpHour', MIN: 'jumpMinute' }
-const STEADY_TAGS: Readonly<Record<string, string>> = { HOUR_0_23: 'HOUR_0_23_MIN', MIN: 'MIN_SEC' }
