@@ -114,6 +114,15 @@ test('a hand keeps to the range of its source', async () => {
   }
 })
 
+test('a movement that was chosen for several hands can be taken back where the source has none', async () => {
+  const hand = make('a', AnalogHandElementCustom)
+  const changes = { syncWith: { value: 'DAY_WEEK' }, movement: { value: 'jumpHour' } }
+  Object.assign(hand.categories.rotation?.properties ?? {}, changes)
+  await show(hand, 'rotation')
+  await choose('Movement Effect', 'Normal')
+  expect((await getState()).element?.categories.rotation?.properties.movement.value).toBe('normal')
+})
+
 test('the canvas has a colour of its own in the always-on mode', async () => {
   await dispatch(changeCurrentElements({ elements: [] }))
   for (const [value, color] of [

@@ -43,7 +43,8 @@ function AnySelectList(props: ListProps<OptionValue> & { values: readonly Option
   const anchor = opener ?? own
   const rows = useMemo(() => listRows(options), [options])
   const { text, isMixed, shared, isChecked } = readChoice(options, rows, values)
-  const canOpen = !disabled && rows.length > 1
+  // A single option is there to be chosen where something else is.
+  const canOpen = !disabled && rows.length > (shared ? 1 : 0)
 
   const open = () => setIsOpen(canOpen)
   const close = () => {
