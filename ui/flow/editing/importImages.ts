@@ -7,10 +7,12 @@ import type { ImportedImage, ImportRequest, ImportRequests } from '../../model/c
 import { refineResourceID } from '../../model/identifiers'
 import { openDialog } from '../../store/dialogs'
 import { getLayerNaming } from '../../store/select/preferences'
+import { getSelectedIds } from '../../store/select/selection'
 import { importImageDone, importImageFail, importMultipleImageDone } from '../../store/watchface/imageImports'
-import { askHost, type Flow, putUndoable, select } from '../effects'
+import { askHost, type Flow, select } from '../effects'
 import { type Copied, type ImportSource, importFiles, toSource, warnOfFailed } from './importFiles'
 import { isLatestChoice, noteChoices } from './latestChoices'
+import { putArrived } from './putArrived'
 
 /** The first image comes first, however long each takes. */
 export function* importImages({ requests, insertPosition }: ImportRequests): Flow {
@@ -18,6 +20,7 @@ export function* importImages({ requests, insertPosition }: ImportRequests): Flo
     return
   }
   noteChoices(requests.map(({ param }) => param))
+  const selected = yield* select(getSelectedIds)
   try {
     const sources = requests.map(toSource)
     const { contents, failed } = yield* importFiles(IPC_MESSAGE_COPY_FILES, sources, readImage)
@@ -27,7 +30,7 @@ export function* importImages({ requests, insertPosition }: ImportRequests): Flo
     const imageFiles = contents.filter(({ param }) => isLatestChoice(param))
     const previewImage = imageFiles[0]?.image
     const layerNaming = yield* select(getLayerNaming)
-    yield* putUndoable(importMultipleImageDone({ imageFiles, layerNaming, insertPosition, previewImage }))
+    yield* putArrived(importMultipleImageDone({ imageFiles, layerNaming, insertPosition, previewImage }), selected)
     yield* warnOfFailed(failed)
   } catch (error) {
     console.error('failed to import images:', error)
@@ -39,6 +42,7 @@ export function* importImages({ requests, insertPosition }: ImportRequests): Flo
 export function* importOneImage(request: ImportRequest): Flow {
   const { resourceId: fileName, srcFile, load, param, onComplete } = request
   noteChoices([param])
+  const selected = yield* select(getSelectedIds)
   try {
     const resourcePath = yield* askHost(IPC_MESSAGE_COPY_FILE, srcFile, refineResourceID(fileName))
     if (!resourcePath) {
@@ -49,7 +53,7 @@ export function* importOneImage(request: ImportRequest): Flow {
       return
     }
     const layerNaming = yield* select(getLayerNaming)
-    yield* putUndoable(importImageDone({ fileName, resourcePath, param, layerNaming, image }), onComplete)
+    yield* putArrived(importImageDone({ fileName, resourcePath, param, layerNaming, image }), selected, onComplete)
   } catch (error) {
     console.error(`failed to import "${srcFile}":`, error)
     yield put(importImageFail({ fileName, param, error }))

@@ -10,16 +10,19 @@ import { getPlacement } from '../../model/geometry/elementMatrices'
 import { createDefaultThumbnail } from '../../model/styles/thumbnails'
 import { findElementById } from '../../store/select/face'
 import { getLayerNaming } from '../../store/select/preferences'
+import { getSelectedIds } from '../../store/select/selection'
 import { type MultimediaThumbnailRequest, setMultimediaDefaultThumbnailDone } from '../../store/watchface/media'
 import { importMultipleMultimediaDone } from '../../store/watchface/multimediaImports'
 import { takePicture } from '../capture'
-import { type Flow, putUndoable, select } from '../effects'
+import { type Flow, select } from '../effects'
 import { type Copied, type ImportSource, importFiles, toSource, warnOfFailed } from './importFiles'
 import { isLatestChoice, noteChoices } from './latestChoices'
+import { putArrived } from './putArrived'
 
 /** Animated GIFs and WebPs, which the project keeps as they are. */
 export function* importMultimedia({ requests, insertPosition }: ImportRequests): Flow {
   noteChoices(requests.map(({ param }) => param))
+  const selected = yield* select(getSelectedIds)
   const sources = requests.map(toSource)
   const { contents, failed } = yield* importFiles(IPC_MESSAGE_COPY_MULTIMEDIA_FILES, sources, readAnimation)
   const multimediaFiles: ImportedMultimedia[] = []
@@ -27,7 +30,7 @@ export function* importMultimedia({ requests, insertPosition }: ImportRequests):
     multimediaFiles.push({ ...file, defaultThumbnail: yield* makeStyleThumbnail(file) })
   }
   const layerNaming = yield* select(getLayerNaming)
-  yield* putUndoable(importMultipleMultimediaDone({ multimediaFiles, layerNaming, insertPosition }))
+  yield* putArrived(importMultipleMultimediaDone({ multimediaFiles, layerNaming, insertPosition }), selected)
   yield* warnOfFailed(failed)
 }
 

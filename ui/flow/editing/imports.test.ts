@@ -21,15 +21,18 @@ import { AnimationElement, MultimediaElement } from '../../model/templates/eleme
 import { make } from '../../model/testScene'
 import { closeDialog } from '../../store/dialogs'
 import { setCaptureRequest, setCaptureResult } from '../../store/editor/editor'
-import { undo } from '../../store/history'
+import { undo, undoableEnd, undoableStart } from '../../store/history'
 import { newProject } from '../../store/projects'
 import type { RootState } from '../../store/rootReducer'
 import { getDialogInfo, getDialogVisibility } from '../../store/select/editor'
 import { getCurrentScene } from '../../store/select/face'
+import { getSelectedIds } from '../../store/select/selection'
 import { getBitmapFont, getCustomFonts } from '../../store/select/settings'
 import { addBitmapFont, addFont } from '../../store/setting'
+import { releaseKeyboard, takeKeyboard } from '../../store/shortcuts'
 import { describeTree, getFace, getFaceElement, getFaceScene, openTestFace } from '../../store/testStore'
 import { importImage, importMultipleImage } from '../../store/watchface/imageImports'
+import { renameElement } from '../../store/watchface/layerStates'
 import { setMultimediaDefaultThumbnail } from '../../store/watchface/media'
 import { importMultipleMultimedia } from '../../store/watchface/multimediaImports'
 import { changeCurrentElementsDone } from '../../store/watchface/selection'
@@ -170,6 +173,35 @@ test.each([
   }
   const face = JSON.stringify(getFaceElement(app.store, 'a'))
   expect(names.map(name => face.includes(name))).toEqual([false, true])
+  restore()
+})
+
+test('a picture that arrives takes neither the selection from other work nor a drag into its undo step', async () => {
+  const { dispatch, getState } = app.store
+  openTestFace([make('a'), make('b')], ['a'], app.store)
+  const add = async (count: number, goOn: () => void) => {
+    dispatch(importImage(request('plain.png')))
+    goOn()
+    await app.until(hasLayers(count))
+    return getSelectedIds(getState())
+  }
+  expect(await add(3, () => dispatch(changeCurrentElementsDone({ elements: ['b'] })))).toEqual(['b'])
+  const dialog = { takerId: 'dialog', shortcuts: [], preventDefault: true }
+  expect(await add(4, () => dispatch(takeKeyboard(dialog)))).toEqual(['b'])
+  dispatch(releaseKeyboard('dialog'))
+  expect(await add(5, () => {})).toEqual([getFaceScene(app.store).child.at(-1)?.id])
+
+  const restore = provideHost({ [IPC_MESSAGE_COPY_FILE]: async () => '/new.png' })
+  const value = { category: 'image', property: 'image', id: 'a' } as const
+  dispatch(importImage({ ...request('new.png', { type: 'change', value }), load: false }))
+  dispatch(undoableStart())
+  dispatch(renameElement({ id: 'a', name: 'dragged' }))
+  await new Promise(setImmediate) // the copy is there by now
+  dispatch(undoableEnd())
+  const hasCome = () => JSON.stringify(getFaceElement(app.store, 'a')).includes('/new.png')
+  await app.until(hasCome)
+  dispatch(undo())
+  expect([hasCome(), getFaceElement(app.store, 'a').name]).toEqual([false, 'dragged'])
   restore()
 })
 
