@@ -46,12 +46,17 @@ test.each([
   expect(deleteJunk).toHaveBeenCalledOnce()
 })
 
-test('the theme that the system has changed to meanwhile stays', async () => {
+test('what was chosen counts, but the theme that the system has changed to meanwhile stays', async () => {
   const store = makeStore()
   const draft = openPreferences(store.getState())
   store.dispatch(setDarkMode(true))
-  await applyPreferences(store, draft)
+  const [general, view] = [
+    { ...draft.general, projectOnLaunch: true },
+    { ...draft.view, gridSpacing: '25' },
+  ]
+  await applyPreferences(store, { ...draft, general, view })
   expect(getDarkMode(store.getState())).toBe(true)
+  expect(openPreferences(store.getState())).toMatchObject({ general: { projectOnLaunch: true }, view })
 })
 
 test('a package brings back the plug-in that was to go, and the last one of a name counts', () => {

@@ -301,6 +301,7 @@ test.each([true, false])('a save that does not end can be left to itself, or end
   const { presentState } = store.getState().projects
   end({ saveProjectPath: '/faces/Face.olz', message: '' })
   await vi.waitFor(() => expect(isClosed()).toBe(true))
+  await new Promise(setImmediate) // whatever follows from the answer
   // What comes of a save that was left is not the open project's any more.
   const { projects } = store.getState()
   expect([projects.isSaving, projects.presentState === presentState, setAside.mock.calls.length]).toEqual([

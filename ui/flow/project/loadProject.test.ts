@@ -7,8 +7,11 @@ import { getEntriesOfProject } from '../../../host/project/archiveReader'
 import { connectPage, createProjectFolders, packFiles, writeProjectFiles } from '../../../host/project/projectFixture'
 import { getTempProjectPath } from '../../../host/project/projectPaths'
 import * as channel from '../../../share/constant/ipcMessages'
+import type { CategoryKey } from '../../../share/types/category'
+import type { Property } from '../../../share/types/property'
 import { getTextFont } from '../../model/elements/elementAccessors'
 import { getProperty, updateElementProperty } from '../../model/elements/elementProperties'
+import { getPlacement } from '../../model/geometry/elementMatrices'
 import { AnalogHandElementSec, IcuDateElement, TextElement } from '../../model/templates/elementTemplates'
 import { TimeSourceProperty } from '../../model/templates/properties'
 import { make, makeGroup, makeSlot, makeTestScene } from '../../model/testScene'
@@ -170,6 +173,8 @@ test('a copy for a larger phone has everything in its middle, and asks to be sav
   expect(getPosition()).toEqual({ x: x + 15, y: y + 15 })
   const { setting, projects } = store.getState()
   expect([setting.width, projects.projectName, projects.presentState]).toEqual([480, 'Copy', 0])
+  const [scene] = store.getState().watchface.present.scenes
+  expect(scene && getPlacement(scene)).toMatchObject({ width: 480, height: 480 })
 })
 
 test('a copy for a phone loses what phones lack, of which the designer reads', async () => {
@@ -215,8 +220,14 @@ Please make sure unsupported features.
     'date',
     'steps',
   ])
-  const [, , , converted] = scene?.child ?? []
-  expect(converted && getProperty(converted, 'action', 'actionType')?.value).toBe('none')
+  const read = (place: number, category: CategoryKey, name: string) =>
+    (scene?.child[place]?.categories[category]?.properties as Record<string, Property> | undefined)?.[name]?.value
+  expect([
+    read(1, 'rotation', 'sweepFrequency'),
+    read(2, 'date', 'timeSource'),
+    read(3, 'action', 'actionType'),
+    read(3, 'action', 'enabled'),
+  ]).toEqual(['15', TimeSourceProperty.value, 'none', false])
 
   expect(store.getState().datasource).toMatchObject({ WTHR_IS_AVAIL: false, WTHR_TEM: 0 })
   await load({ projectName: 'Face' })

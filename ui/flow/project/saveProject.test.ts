@@ -113,6 +113,7 @@ test('a protected project stays so with every save, and the next new one is not'
   }
   await app.create({ projectName: 'Face', workspacePath })
   expect(await save(exportEncryptedProject({ passwd: 'moon' }))).toEqual(['Face_Locked', true])
+  expect(await save(saveProject())).toEqual(['Face_Locked', true])
   await app.create({ projectName: 'Other', workspacePath })
   expect(await save(saveProject())).toEqual(['Other', false])
   store.dispatch(loadProject({ password: 'moon', dirPath: workspacePath, projectName: 'Face_Locked' }))
@@ -154,6 +155,7 @@ test.each([true, false])('a save while "Save As" is at work leaves the last file
     [IPC_MESSAGE_SAVE_PROJECT]: async (...args) => {
       if (args[2] === 'Copy' && !isPressed) {
         isPressed = true
+        app.store.dispatch(addShape({ shape: 'Ellipse' }))
         app.store.dispatch(saveProject())
         await sleep(20)
       }
@@ -172,6 +174,8 @@ test.each([true, false])('a save while "Save As" is at work leaves the last file
     projectName: hasRoom ? 'Copy' : 'Face',
     hasSaveFailed: !hasRoom,
   })
+  // What was drawn meanwhile goes into the new one.
+  await app.until(state => isChanged(state) !== hasRoom)
 })
 
 test('a "Save As" whose project is closed before a place is chosen saves nothing', async () => {

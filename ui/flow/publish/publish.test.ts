@@ -3,19 +3,24 @@ import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vi
 import * as channel from '../../../share/constant/ipcMessages'
 import type { BuildRequest } from '../../../share/types/build'
 import { left, right } from '../../../share/util/either'
+import { createNewTextElement } from '../../model/creation/textMakers'
+import { TextElement } from '../../model/templates/elementTemplates'
+import { DefaultBitmapFont } from '../../model/templates/properties'
 import { createNewKeyStoreComplete, initBuildInfo, startBuild } from '../../store/build'
 import { checkRODState, setRunOnDeviceState } from '../../store/editor/editor'
 import { newProject, runMemoryFootPrint, sendSelectedDevice, updateDevices } from '../../store/projects'
-import { addShape } from '../../store/watchface/newLayers'
+import { addNewElement, addShape } from '../../store/watchface/newLayers'
 import { add, register } from '../plugins/extensions'
 import { makeProjectData } from '../project/projectDocument'
 import { startTestApp, type TestApp } from '../testApp'
 
 const build = vi.fn((_request: BuildRequest) => true)
+const copyFonts = vi.fn()
 const device = { id: 'watch', exposable: true }
 let results = ['Launch Complete']
 const answers = {
   [channel.IPC_MESSAGE_SAVE_PROJECT_TO_TEMP_AS_JSON]: () => true,
+  [channel.IPC_MESSAGE_COPY_SYSTEM_FONTS]: copyFonts,
   [channel.IPC_MESSAGE_START_BUILD]: build,
   [channel.IPC_MESSAGE_SELECT_DEVICE]: () => 'success' as const,
   [channel.IPC_MESSAGE_GET_PROCESSING_STATE]: () => results.length > 1 && results.shift() !== undefined,
@@ -48,8 +53,11 @@ async function publish(rememberPassword = false) {
 const getPasswords = ({ build }: ReturnType<TestApp['store']['getState']>) =>
   build.buildKeyPassword + build.buildKeyStorePassword
 
-test('a face is published with its texts, and passwords stay only where the designer wants it', async () => {
+test('a face is published with its texts and fonts, and passwords stay only where the designer wants it', async () => {
+  const ttf = { type: 'system', value: 'Oswald-Bold', name: 'Oswald-Bold' } as const
+  app.store.dispatch(addNewElement({ element: createNewTextElement(TextElement, { ttf, bitmap: DefaultBitmapFont }) }))
   await publish()
+  expect(app.store.getState().build.isBuilding).toBe(true)
   await app.until(state => build.mock.calls.length === 1 && getPasswords(state) === '')
   const [request] = build.mock.calls[0] ?? []
   expect(request).toMatchObject({
@@ -58,6 +66,7 @@ test('a face is published with its texts, and passwords stay only where the desi
     buildKeyPassword: 'key',
   })
   expect(request).not.toHaveProperty('rememberPassword')
+  expect(copyFonts).toHaveBeenCalledWith({ 'Oswald-Bold': 'Oswald-Bold.ttf' })
   await publish(true)
   await vi.waitFor(() => expect(build).toHaveBeenCalledTimes(2))
   expect(getPasswords(app.store.getState())).toBe('keystore')
