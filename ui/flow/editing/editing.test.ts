@@ -1,7 +1,15 @@
 import type { UnknownAction } from '@reduxjs/toolkit'
 import { expect, test } from 'vitest'
+import { getColorValue } from '../../model/elements/elementAccessors'
+import { updateElementProperty } from '../../model/elements/elementProperties'
 import { make, makeGroup } from '../../model/testScene'
-import { copySelected, duplicateSelected, pasteSelected, styleCopySelected } from '../../store/clipboard'
+import {
+  copySelected,
+  duplicateSelected,
+  pasteSelected,
+  styleCopySelected,
+  stylePasteSelected,
+} from '../../store/clipboard'
 import { dispatchUndoable } from '../../store/dispatchUndoable'
 import { setLayerSearchText } from '../../store/editor/editor'
 import { undo } from '../../store/history'
@@ -36,6 +44,19 @@ test.each<[UnknownAction, string]>([
   const before = getFace(store)
   dispatchUndoable(store.dispatch, action)
   expect(describeTree(getFaceScene(store))).toBe(after)
+  store.dispatch(undo())
+  expect(getFace(store)).toBe(before)
+})
+
+test('a copied style goes to all selected layers in one step', () => {
+  const red = make('red')
+  updateElementProperty(red, 'color', 'color', { r: 255, g: 0, b: 0, a: 90 })
+  const store = openTestFace([red, make('a'), make('b')], ['red'], createAppStore())
+  store.dispatch(styleCopySelected())
+  store.dispatch(changeCurrentElementsDone({ elements: ['a', 'b'] }))
+  const before = getFace(store)
+  dispatchUndoable(store.dispatch, stylePasteSelected())
+  expect(getFaceScene(store).child.map(getColorValue)).toEqual(Array(3).fill(getColorValue(red)))
   store.dispatch(undo())
   expect(getFace(store)).toBe(before)
 })
