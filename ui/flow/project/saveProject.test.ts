@@ -199,7 +199,8 @@ test('a "Save As" whose project is closed before a place is chosen saves nothing
   end(false)
   await sleep(50)
   const { editor, projects } = app.store.getState()
-  expect([pack.mock.calls.length, editor.errDialogInfo.open, projects.isChoosingPlace]).toEqual([0, false, false])
+  expect([pack.mock.calls.length, editor.errDialogInfo.open]).toEqual([0, false])
+  expect(projects).toMatchObject({ isChoosingPlace: false, isSaving: false })
 })
 
 test('a project goes on in the file that "Save As" has made, and only over another one if the designer agrees', async () => {
