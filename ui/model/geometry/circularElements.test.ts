@@ -66,6 +66,9 @@ test('the box, the pivot and the containers follow the visible part of an arc', 
   expect(getShape(quarter, 'arc')).toEqual({ box: [0, 0, 50, 50], ring: [0, 50, 100, 100], pivot: [0, 100] })
   expect(getShape(quarter, 'group').box).toEqual([10, 10, 50, 50])
 
+  const wide = editScene(scene, draft => updateElementPropertyValue(draft, 'arc', 'dimension', 'width', 150))
+  expect(getShape(wide, 'arc')).toMatchObject({ box: [0, 0, 150, 100], ring: [75, 50, 150, 100] })
+
   const nothing = editScene(scene, draft => updateElementPropertyValue(draft, 'arc', 'arc', 'sweepAngle', 0))
   expect(getShape(nothing, 'arc')).toMatchObject({ box: [0, 0, 0, 10], pivot: [50, 500] })
 })

@@ -70,6 +70,7 @@ test('a colon blinks by the expression of its colour', () => {
   const blink = (propValue: boolean) =>
     store.dispatch(setCurrentElementsBlinkEffectProperty({ category: 'colon', propName: 'blinkEffect', propValue }))
   blink(true)
+  expect(getProperty(getFaceElement(store, 'colon'), 'colon', 'blinkEffect')?.value).toBe(true)
   expect(getColor('colon')?.expression).toBe('[MSEC] < 500? 0 : -100')
   expect(getColor('image')).not.toHaveProperty('expression')
   blink(false)
