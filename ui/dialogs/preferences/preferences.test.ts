@@ -51,12 +51,12 @@ test('what was chosen counts, but the theme that the system has changed to meanw
   const draft = openPreferences(store.getState())
   store.dispatch(setDarkMode(true))
   const [general, view] = [
-    { ...draft.general, projectOnLaunch: true },
+    { ...draft.general, toolTipVisibility: false },
     { ...draft.view, gridSpacing: '25' },
   ]
   await applyPreferences(store, { ...draft, general, view })
   expect(getDarkMode(store.getState())).toBe(true)
-  expect(openPreferences(store.getState())).toMatchObject({ general: { projectOnLaunch: true }, view })
+  expect(openPreferences(store.getState())).toMatchObject({ general: { toolTipVisibility: false }, view })
 })
 
 test('a package brings back the plug-in that was to go, and the last one of a name counts', () => {
