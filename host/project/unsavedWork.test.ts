@@ -7,7 +7,7 @@ import { getUserDataFolder } from '../utils/systemFolders'
 import { getProjectFileType } from './archiveFormat'
 import { getEntriesOfProject } from './archiveReader'
 import { loadProjectFromWorkspace } from './openProject'
-import { createProjectFolders } from './projectFixture'
+import { createProjectFolders, writeProjectFiles } from './projectFixture'
 import { getTempProjectPath } from './projectPaths'
 import { getFingerprintFile } from './savedDocument'
 import { saveProject, saveToTempAsJson } from './saveProject'
@@ -49,6 +49,22 @@ test('what was not saved before a crash stands beside the project, once', async 
     { PROJECT_JSON: '"saved"' },
     { PROJECT_JSON: '"edited"' },
   ])
+})
+
+test('kept work has its pictures, although somebody has cleared them away', async () => {
+  const picture = 'res/drawable-nodpi/olz_moon.png'
+  await nameProject('Tide', false)
+  await writeProjectFiles({ [picture]: 'the moon' })
+  await saveToTempAsJson(`["file://${picture}"]`)
+  await saveProject('')
+  await rm(path.join(getTempProjectPath(), 'res'), { recursive: true })
+  await saveToTempAsJson(`["file://${picture}", "edited"]`)
+  await keepUnsavedWork()
+  await nameProject('Next', false)
+  expect(await loadProjectFromWorkspace({ dirPath: folders.workspace, projectName: 'Tide_Unsaved' })).toContain(
+    'edited',
+  )
+  expect(await readFile(path.join(getTempProjectPath(), picture), 'utf8')).toBe('the moon')
 })
 
 test('kept work is told also where nothing can be noted', async () => {

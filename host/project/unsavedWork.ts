@@ -12,6 +12,7 @@ import { getArchivePath, type ProjectFileType } from './archiveFormat'
 import { getEntriesOfProject } from './archiveReader'
 import { exportInTurn } from './archiveWriter'
 import { forgetKeptFiles, listKeptFiles, noteKeptFile } from './keptFiles'
+import { bringBackLostFiles } from './lostFiles'
 import { findFreeName, getKnownFileType, makeRoom } from './projectLookup'
 import { getTempProjectPath } from './projectPaths'
 import { getFingerprintFile, isDocumentSaved, readDocumentText, wasProtected } from './savedDocument'
@@ -115,6 +116,9 @@ async function keepProject(folder: string): Promise<void> {
   if (document && !(await isSaved(folder, document, place, kind))) {
     // Nobody knows the password of a protected project now, so its copy stays among the user's own data.
     const isProtected = kind === 'encrypt' || (await wasProtected(folder))
+    if (!isProtected) {
+      await bringBackLostFiles(folder, document, place, '')
+    }
     const staysAway = !isThere || isProtected || isSampleFolder(place.dirPath)
     const target = staysAway ? getOwnFolder() : place.dirPath
     const file = await packInFirst([target, getOwnFolder()], folder, place.projectName)
