@@ -3,6 +3,7 @@ import type { ComplicationSlot, ComplicationSlotType, Element } from '../../../s
 import type { ComplicationType } from '../../../share/types/propertyValues'
 import { deepClone } from '../../../share/util/objects'
 import { createComplicationSlotElement } from '../../model/complications/complicationSlots'
+import { setPosition } from '../../model/geometry/elementPlacement'
 import { AnimationElement, IndexElement } from '../../model/templates/elementTemplates'
 import { DefaultBitmapFont, DefaultFont } from '../../model/templates/properties'
 import { make, makeTestScene } from '../../model/testScene'
@@ -146,7 +147,9 @@ test('frames whose file is missing are left out of every layout of a slot', asyn
 
 test('the parts show what the provider brings, and a borrowed bar the goal', async () => {
   const slots = [makeSlot('circle', { types: ['shortText', 'rangedValue', 'goalProgress'] }), makeSlot('edge', {})]
+  setPosition(slots[0] as ComplicationSlot, { x: 30, y: 40 })
   const xml = await convert(...slots)
+  expect(xml).toMatch(/<ComplicationSlot slotId="0"[^>]* x="30" y="40"/)
   expect(getAll(xml, /(?<=slotId=")\d/g)).toEqual(['0', '1'])
   expect(xml).toContain('<BoundingOval x="0" y="0" width="')
   expect(xml).toContain('<BoundingArc centerX="')
