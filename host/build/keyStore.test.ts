@@ -49,6 +49,7 @@ test('a keystore is made, gains a key, and keeps its keys to itself', async () =
   // No other zone's short name is sure to be understood below.
   const args = ['-J-Duser.timezone=UTC', '-list', '-v', ...access]
   const list = execFileSync(Commands.keytoolPath, args, { encoding: 'utf8', stdio: 'pipe' })
+  expect(list).toContain('Keystore type: JKS') // in which a key has its own password
   expect(list).toContain('Owner: CN=Unkown, OU=Unkown, O=Unkown, L=Unkown, ST=Unkown, C=Unkown')
   expect(list).toContain('O="Müller, Inc.", L=Unkown, ST=Unkown, C=KR')
   const [, from = '', until = ''] = /Valid from: (.+) until: (.+)/.exec(list) ?? []
