@@ -33,6 +33,12 @@ const ROW_HEIGHT = 41
 export function ImportFileDialog({ options, onClose }: DialogProps<'ImportFileDialog'>) {
   const dispatch = useAppDispatch()
   const [components, setComponents] = useState(() => listComponents(options.files))
+  const [files, setFiles] = useState(options.files)
+  if (files !== options.files) {
+    // Others were dropped before the dialog had opened for the first ones.
+    setFiles(options.files)
+    setComponents(listComponents(options.files, components))
+  }
   const scrollArea = useRef<HTMLElement>(null)
   const hands = components.filter(({ kind }) => isHand(kind))
   const want = (isWanted: boolean, isMeant: (component: Component) => boolean) =>

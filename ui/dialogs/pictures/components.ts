@@ -37,9 +37,14 @@ export type Component = { file: NamedPath; kind: Kind; isWanted: boolean }
 
 export const isHand = (kind: Kind): kind is Hand => kind in HANDS
 
-/** A file that comes twice is listed once. */
-export const listComponents = (files: readonly NamedPath[]): Component[] =>
-  [...new Map(files.map(file => [file.path, file])).values()].map(file => ({ file, kind: 'Image', isWanted: true }))
+/** Behind those that are listed already. A file that comes twice is listed once. */
+export function listComponents(files: readonly NamedPath[], listed: readonly Component[] = []): Component[] {
+  const added = new Map(files.map(file => [file.path, file]))
+  for (const { file } of listed) {
+    added.delete(file.path)
+  }
+  return [...listed, ...[...added.values()].map((file): Component => ({ file, kind: 'Image', isWanted: true }))]
+}
 
 /** The hands come first, in their own order, and all else stays in the order that it has. */
 export function changeKind(components: readonly Component[], path: string, kind: Kind): Component[] {

@@ -72,13 +72,23 @@ describe('in the browser', () => {
   }
 
   test('a picture becomes a hand, which no other picture can be then', async () => {
+    // One more was dropped before the dialog had opened.
+    await page.evaluate(() => {
+      const { store } = window as unknown as { store: AppStore }
+      const [file] = store.getState().editor.dialogInfos.ImportFileDialog?.options?.files ?? []
+      const options = { files: [{ name: 'late.png', path: `/.${file?.path}` }] }
+      store.dispatch({
+        type: 'editor/updateDialogInfo',
+        payload: { dialog: 'ImportFileDialog', visibility: true, options },
+      })
+    })
     const before = await getTree()
     const pictures = () =>
       page
         .getByRole('dialog')
         .locator('img')
         .evaluateAll(all => all.map(one => (one as HTMLImageElement).naturalWidth > 0))
-    await expect.poll(pictures).toEqual(Array(8).fill(true))
+    await expect.poll(pictures).toEqual(Array(9).fill(true))
     await (await openHands(2)).click()
     await page.getByText('Analog Clock', { exact: true }).waitFor()
     expect(await page.getByRole('button', { name: /^Kind/ }).first().innerText()).toBe('Minute')
