@@ -1,12 +1,13 @@
-import { useState } from 'react'
+import { useEffect, useState } from 'react'
 import { DialogTabs } from '../../controls/dialog/DialogTabs'
 import { Popup } from '../../controls/dialog/Popup'
 import { useDraft } from '../../controls/dialog/useDraft'
+import { keepPackages } from '../../flow/plugins/keptPackages'
 import type { DialogProps } from '../../store/dialogs'
 import { useAppStore } from '../../store/hooks'
 import { GeneralPage } from './GeneralPage'
 import { PluginsPage } from './PluginsPage'
-import { applyPreferences, forgetPackages, openPreferences } from './preferenceDraft'
+import { applyPreferences, openPreferences } from './preferenceDraft'
 import { ViewPage } from './ViewPage'
 
 const PAGES = { GENERAL: GeneralPage, VIEW: ViewPage, PLUGINS: PluginsPage }
@@ -19,8 +20,14 @@ export function PreferencesDialog({ onClose }: DialogProps<'PreferencesDialog'>)
   const preferences = useDraft(() => openPreferences(store.getState()))
   const [name, setName] = useState<PageName>('GENERAL')
   const Page = PAGES[name]
+  useEffect(() => {
+    const forgetPackages = keepPackages()
+    return () => void forgetPackages()
+  }, [])
   const close = (isConfirmed: boolean) => {
-    void (isConfirmed ? applyPreferences(store, preferences.read()) : forgetPackages())
+    if (isConfirmed) {
+      void applyPreferences(store, preferences.read())
+    }
     onClose()
   }
   const content = (

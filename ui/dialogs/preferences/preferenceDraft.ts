@@ -3,8 +3,8 @@ import type { Plugin } from '../../../share/types/plugin'
 import { clamp } from '../../../share/util/math'
 import { toWesternDigits } from '../../../share/util/text'
 import { ipcSendSync } from '../../desktop/hostMessages'
+import { keepPackages } from '../../flow/plugins/keptPackages'
 import { applyPluginChanges, type PluginChange } from '../../flow/plugins/managePlugins'
-import { deleteJunkFiles } from '../../flow/plugins/requests'
 import { isEditorShown } from '../../flow/route'
 import {
   type GeneralPreference,
@@ -61,13 +61,10 @@ export async function applyPreferences(store: AppStore, { general, view, plugins
   // The system may have changed its theme while the dialog was open.
   const generalPreference = { ...general, darkmode: getDarkMode(store.getState()) }
   store.dispatch(setPreferencesData({ generalPreference, viewPreference: view }))
+  const forgetPackages = keepPackages()
   await applyPluginChanges(store, plugins)
   await forgetPackages()
 }
-
-/** Packages that lie ready, and that nobody wants any more. */
-export const forgetPackages = (): Promise<unknown> =>
-  deleteJunkFiles().catch(error => console.error('failed to delete the packages of plug-ins:', error))
 
 function changeWorkspace({ dispatch, getState }: AppStore, workspacePath: string): void {
   const state = getState()

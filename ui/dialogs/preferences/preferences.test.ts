@@ -1,6 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import * as channel from '../../../share/constant/ipcMessages'
 import { provideHost } from '../../desktop/hostMessages'
+import { keepPackages } from '../../flow/plugins/keptPackages'
 import { setDarkMode, setWorkspacePath } from '../../store/preferences'
 import { setProjectName, setSaveLocation } from '../../store/projects'
 import { getDarkMode } from '../../store/select/preferences'
@@ -44,6 +45,18 @@ test.each([
     workspacePath,
   ])
   expect(deleteJunk).toHaveBeenCalledOnce()
+})
+
+test('packages lie ready for a second dialog that was opened while the first is still being applied', async () => {
+  const deleteJunk = vi.fn()
+  const stop = provideHost({ 'pluggable:deleteJunkFiles': deleteJunk })
+  const store = makeStore()
+  const closeSecond = keepPackages()
+  await applyPreferences(store, openPreferences(store.getState()))
+  expect(deleteJunk).not.toHaveBeenCalled()
+  await closeSecond()
+  expect(deleteJunk).toHaveBeenCalledOnce()
+  stop()
 })
 
 test('what was chosen counts, but the theme that the system has changed to meanwhile stays', async () => {

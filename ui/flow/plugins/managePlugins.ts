@@ -7,6 +7,7 @@ import type { AppStore } from '../../store/rootReducer'
 import { getActivatePluginNames } from '../../store/select/plugins'
 import { isEditorShown } from '../route'
 import { trigger } from './activations'
+import { keepPackages } from './keptPackages'
 import {
   checkPluginCompatibility,
   expectAnswer,
@@ -31,6 +32,7 @@ type Progress = {
 
 /** Installs the file that the application has been handed, once its terms are accepted. */
 export async function installPluginFile(store: AppStore, file: string): Promise<void> {
+  const forgetPackages = keepPackages()
   try {
     expectNoProject()
     const packagePath = expectAnswer(await checkPluginCompatibility(file))
@@ -40,6 +42,7 @@ export async function installPluginFile(store: AppStore, file: string): Promise<
   } catch (error) {
     store.dispatch(openDialog('WarningDialog', { msg: getErrorMessage(error) }))
   }
+  await forgetPackages()
 }
 
 /** Removes and installs what the designer has chosen in the preferences, and tells how it went. */
