@@ -1,6 +1,8 @@
 import type { FontInfo } from '../../../share/types/propertyValues'
+import { isEqual } from '../../../share/util/objects'
 import { useAppSelector, useAppStore } from '../../store/hooks'
 import { getSelectedIds } from '../../store/select/selection'
+import { getFontValues } from '../../store/select/textValues'
 import { setFontProperty, setFontStyleProperty } from '../../store/watchface/texts'
 import { useUndoable } from '../rows/useEdit'
 
@@ -9,15 +11,17 @@ export function useFontChange(target?: 'style') {
   const { getState } = useAppStore()
   const change = useUndoable()
   const selection = useAppSelector(getSelectedIds)
+  const fonts = useAppSelector(getFontValues)
   const changeFont = (font: FontInfo) =>
     change(() => [
       target === 'style'
         ? setFontStyleProperty(font)
         : setFontProperty({ category: 'textAppearance', propName: 'font', propValue: font }),
     ])
-  /** For a font that has to be stored first: it is not for what has been selected since. */
+  /** For a font that has to be stored first: neither for what has been selected, nor in place of one chosen since. */
   const changeFontLater = (font: FontInfo) => {
-    if (getSelectedIds(getState()).join() === selection.join()) {
+    const isSameSelection = getSelectedIds(getState()).join() === selection.join()
+    if (isSameSelection && (target === 'style' || isEqual(getFontValues(getState()), fonts))) {
       changeFont(font)
     }
   }
