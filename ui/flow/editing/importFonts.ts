@@ -14,6 +14,7 @@ import {
   type addFont,
   addFontFail,
   addFontSuccess,
+  type NewBitmapFont,
   type NewGlyph,
 } from '../../store/setting'
 import { askHost, type Flow, putUndoable, select } from '../effects'
@@ -44,14 +45,22 @@ export function* importFont({ id, name, path, onSuccess }: FontRequest): Flow {
   }
 }
 
+/** By their names. Whoever edits a font again before it is stored goes on from there. */
+const comingBitmapFonts = new Map<string, NewBitmapFont>()
+export const getComingBitmapFont = (id: string): NewBitmapFont | undefined => comingBitmapFonts.get(id)
+
 /** A font of pictures. A glyph whose picture can't be used is left out, and the designer is told. */
 export function* importBitmapFont({ bitmapFont, onComplete }: BitmapFontRequest): Flow {
   const { id, size, glyph } = bitmapFont
+  comingBitmapFonts.set(id, bitmapFont)
   try {
     const pictures = Object.entries(glyph).flatMap(([key, { copied, path }]) =>
       copied || !path ? [] : { key, path, name: refineResourceID(getFileName(path)) },
     )
     const { contents, failed } = yield* importFiles(IPC_MESSAGE_COPY_FILES, pictures, readGlyph)
+    if (comingBitmapFonts.get(id) !== bitmapFont) {
+      return // a later edit has all of this one
+    }
     const added = new Map(contents)
     const stored = Object.entries(glyph).flatMap(([key, given]): [string, NewGlyph][] => {
       const used = given.copied || !given.path ? given : added.get(key)
@@ -66,6 +75,10 @@ export function* importBitmapFont({ bitmapFont, onComplete }: BitmapFontRequest)
     yield put(addBitmapFontFail(error))
     onComplete?.(false, id)
     yield put(openDialog('WarningDialog', { msg: `The bitmap font "${id}" can not be saved.` }))
+  } finally {
+    if (comingBitmapFonts.get(id) === bitmapFont) {
+      comingBitmapFonts.delete(id)
+    }
   }
 }
 

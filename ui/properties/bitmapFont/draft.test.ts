@@ -1,5 +1,10 @@
+import path from 'node:path'
 import { expect, test } from 'vitest'
-import { addBitmapFontSuccess } from '../../store/setting'
+import { providePageImages } from '../../../scripts/pageImages'
+import { IPC_MESSAGE_COPY_FILES } from '../../../share/constant/ipcMessages'
+import { provideHost } from '../../desktop/hostMessages'
+import { startTestApp } from '../../flow/testApp'
+import { addBitmapFont, addBitmapFontSuccess } from '../../store/setting'
 import { makeStore } from '../../store/testStore'
 import { addGlyph, calculateImageHeight, getPictureAddress, makeUrl, readDraft, removeGlyph } from './draft'
 import { addAll, describeInvalid, describeTaken, takeDroppedGlyphs } from './dropGlyphs'
@@ -39,6 +44,27 @@ test('a font keeps its pictures and its name, whatever this is', () => {
   const draft = readDraft(store.getState(), '__proto__')
   expect(draft).toMatchObject({ size: 30, glyph: { 1: glyph[1] } })
   expect(draft.glyph[1] && getPictureAddress(draft.glyph[1])).toMatch(/^\/file\/a\/50%25%20%231\.png\?\d+$/)
+})
+
+test('a font that is edited again before it is stored has all of its pictures', async () => {
+  providePageImages()
+  const copies: ((files: Record<string, string>) => void)[] = []
+  const app = startTestApp({})
+  const restore = provideHost({ [IPC_MESSAGE_COPY_FILES]: () => new Promise(resolve => copies.push(resolve)) })
+  const add = (key: string) => {
+    const bitmapFont = addGlyph({ ...readDraft(app.store.getState(), 'Digits'), id: 'Digits' }, key, `/${key}.png`)
+    app.store.dispatch(addBitmapFont({ bitmapFont }))
+  }
+  add('1')
+  add('2')
+  const picture = `file://${path.resolve('resources/sample/image/frog.png')}`
+  copies[1]?.({ 0: picture, 1: picture })
+  await app.until(({ projects }) => projects.imports === 1)
+  copies[0]?.({ 0: picture })
+  await app.until(({ projects }) => projects.imports === 0)
+  expect(Object.keys(app.store.getState().setting.bitmapFonts.Digits?.glyph ?? {})).toEqual(['1', '2'])
+  restore()
+  app.stop()
 })
 
 test.each([

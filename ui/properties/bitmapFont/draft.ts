@@ -2,6 +2,7 @@ import { Environment } from '../../../share/constant/environment'
 import type { NamedPath } from '../../../share/types/propertyValues'
 import { loadable } from '../../desktop/files'
 import { type ImageSize, readImageSize } from '../../desktop/images'
+import { getComingBitmapFont } from '../../flow/editing/importFonts'
 import type { RootState } from '../../store/rootReducer'
 import { getBitmapFont } from '../../store/select/settings'
 import { EmptyBitmapFont, type NewGlyph } from '../../store/setting'
@@ -12,8 +13,13 @@ export type Glyph = NewGlyph & { ts: number }
 export type FontDraft = { id: string; size: number; glyph: Readonly<Record<string, Glyph>> }
 
 export function readDraft(state: RootState, id: string): FontDraft {
-  const stored = id ? getBitmapFont(id)(state) : undefined
   const ts = Date.now()
+  const coming = id ? getComingBitmapFont(id) : undefined
+  if (coming) {
+    const glyphs = Object.entries(coming.glyph).map(([key, glyph]) => [key, { ...glyph, ts }])
+    return { ...coming, glyph: Object.fromEntries(glyphs) }
+  }
+  const stored = id ? getBitmapFont(id)(state) : undefined
   const glyphs = Object.entries(stored?.glyph ?? {}).map(([key, { src, width, height }]) => [
     key,
     { copied: true, path: '', url: src, width, height, ts },
