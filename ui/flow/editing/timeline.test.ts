@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import { make } from '../../model/testScene'
 import {
   addConditionalLineItem,
+  copyConditionalLineItem,
   deleteConditionalLineItem,
   loopConditionalLineItem,
   pasteConditionalLineItem,
@@ -47,6 +48,26 @@ test('another condition begins with an empty line, and each edit of it is one st
   store.dispatch(undo())
   store.dispatch(undo())
   expect(getLine().isLoop).toBe(true)
+})
+
+test('copied cells go where the line is free, and nowhere else', () => {
+  const store = openFace()
+  const getBars = () => getFaceElement(store, 'x').conditionalLine.batteryItems
+  const cell = { conditionType: 'Battery', id: 'x', interval: 1, opt: 'none' } as const
+  const selectCell = (index: number) =>
+    store.dispatch(setSelectedConditionalLineFrames({ ...cell, index, startValue: index }))
+  store.dispatch(setActivatedConditionalLine({ id: 'x', activatedCondition: 'Battery' }))
+  store.dispatch(addConditionalLineItem({ ...battery, item: { ...battery.item, end: 10 } }))
+  selectCell(5)
+  store.dispatch(copyConditionalLineItem({ conditionIndex: 'Battery', originItems: getBars(), interval: 1 }))
+  for (const index of [50, 7]) {
+    selectCell(index)
+    store.dispatch(pasteConditionalLineItem())
+    expect(getBars().map(({ start, end }) => [start, end])).toEqual([
+      [0, 10],
+      [50, 50],
+    ])
+  }
 })
 
 test('a bar where the line repeats itself is no longer selected', () => {
