@@ -15,9 +15,10 @@ export const keptStorage = {
   },
 }
 
+/** Older versions write no time, and know nothing of the copy. So a text without one came after it. */
 function getTime(text: string | null): number {
   try {
-    return Number(JSON.parse(text ?? '').time) || 0
+    return Number(JSON.parse(text ?? '').time ?? Number.POSITIVE_INFINITY)
   } catch {
     return -1
   }
