@@ -158,13 +158,16 @@ test('what the application no longer has is left out', () => {
   expect(dots?.categories.action).toBeUndefined()
 })
 
-test.each<[OldVersion, string, Partial<ComplicationSlot>, provider: string, shown: string, parts: string[]]>([
+test.each<
+  [OldVersion, string, Partial<ComplicationSlot>, provider: string, shown: string, parts: string[], offered: string[]]
+>([
   [
     '1.110305',
     'Photo',
     { complicationSlotType: 'smallBox', fixedComplicationType: 'smallImage' },
     'EMPTY',
     'smallImage',
+    ['smallImage'],
     ['smallImage'],
   ],
   [
@@ -174,6 +177,7 @@ test.each<[OldVersion, string, Partial<ComplicationSlot>, provider: string, show
     'NEXT_EVENT',
     'longTextImage',
     ['icon', 'longText'],
+    ['longText'],
   ],
   // No type of this shape can show the steps.
   [
@@ -182,6 +186,7 @@ test.each<[OldVersion, string, Partial<ComplicationSlot>, provider: string, show
     { complicationSlotType: 'largeBox', fixedComplicationType: 'shortText' },
     'STEP_COUNT',
     'rangedValue',
+    ['rangedValue'],
     ['rangedValue'],
   ],
   [
@@ -193,32 +198,39 @@ test.each<[OldVersion, string, Partial<ComplicationSlot>, provider: string, show
     'EMPTY',
     'shortText',
     ['shortText'],
+    ['shortText', 'icon'],
   ],
-])('version %s: the complication "%s" is a slot of today', (version, name, fields, provider, layout, parts) => {
-  const slot = getAll(migrate(oldProjects[version]).document).find(({ id }) => id === name) as ComplicationSlot
-  const [bound, ...shown] = slot.child
-  expect(slot).toMatchObject(fields)
-  expect(getComplicationSlotPreviewDefaultProvider(slot)).toBe(provider)
-  expect(slot.clipper).toBe(bound?.id)
-  expect(getPlacement(bound as Element)).toMatchObject({ ...pickSize(slot), position: { x: 0, y: 0 } })
-  expect(shown.map(part => part.complicationField)).toEqual(parts)
+])(
+  'version %s: the complication "%s" is a slot of today',
+  (version, name, fields, provider, layout, parts, offered) => {
+    const slot = getAll(migrate(oldProjects[version]).document).find(({ id }) => id === name) as ComplicationSlot
+    const [bound, ...shown] = slot.child
+    expect(slot).toMatchObject(fields)
+    expect(getComplicationSlotPreviewDefaultProvider(slot)).toBe(provider)
+    expect(slot.clipper).toBe(bound?.id)
+    expect(getPlacement(bound as Element)).toMatchObject({ ...pickSize(slot), position: { x: 0, y: 0 } })
+    expect(shown.map(part => part.complicationField)).toEqual(parts)
+    // Those that came later are for the designer to switch on.
+    const types = Object.entries(slot.complicationTypes)
+    expect(types.flatMap(([type, { activated }]) => (activated ? type : []))).toEqual(offered)
 
-  const info = slot.complicationTypes[getComplicationSlotPreviewSelectedType(slot)]
-  expect(info).toMatchObject({ activated: true, currentLayout: layout })
-  expect(info?.layouts[layout]?.elements).toEqual(shown)
-  expect(info?.layouts[layout]?.elements[0]).not.toBe(shown[0])
-  // Every layout can be shown at once: its parts have ids and are visible.
-  for (const part of getStoredParts(slot)) {
-    expect([part.name, part.id, part.conditionalLine.timeItems.length]).toEqual([
-      part.name,
-      expect.stringMatching(/./),
-      1,
-    ])
-  }
-  for (const part of shown) {
-    expect(getProperty(slot, part.complicationField as string, 'linkedElementId')?.value).toBe(part.id)
-  }
-})
+    const info = slot.complicationTypes[getComplicationSlotPreviewSelectedType(slot)]
+    expect(info).toMatchObject({ activated: true, currentLayout: layout })
+    expect(info?.layouts[layout]?.elements).toEqual(shown)
+    expect(info?.layouts[layout]?.elements[0]).not.toBe(shown[0])
+    // Every layout can be shown at once: its parts have ids and are visible.
+    for (const part of getStoredParts(slot)) {
+      expect([part.name, part.id, part.conditionalLine.timeItems.length]).toEqual([
+        part.name,
+        expect.stringMatching(/./),
+        1,
+      ])
+    }
+    for (const part of shown) {
+      expect(getProperty(slot, part.complicationField as string, 'linkedElementId')?.value).toBe(part.id)
+    }
+  },
+)
 
 const pickSize = (element: Element) => {
   const { width, height } = getPlacement(element)
