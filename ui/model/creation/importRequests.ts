@@ -17,8 +17,11 @@ export type ImportParam =
   | { type: 'change'; value: MediaTarget & { id?: string } }
   /** Keeps the element's size when a single image is imported. */
   | { type: 'changeRemote'; value: MediaTarget & { id: string } }
-  /** An index of -1 appends to the list of the tap action. */
-  | { type: 'changeAction'; value: { category: 'action'; property: 'action'; index: number; id?: string } }
+  /** An index of -1 appends to the list of the tap action. A file whose place is taken is named by `replaced`. */
+  | {
+      type: 'changeAction'
+      value: { category: 'action'; property: 'action'; index: number; id?: string; replaced?: string }
+    }
   /** The picture of one option of a style set. */
   | { type: 'stylePreview'; value: { id: string; index: number } }
   /** An index of 0 means the element itself, any other one of its styles. */

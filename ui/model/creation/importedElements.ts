@@ -91,11 +91,21 @@ export function changeResource(
   }
 }
 
-/** Puts the file into the list that a tap goes through, at the end for an index of -1. */
-export function setActionResource(element: Element, index: number, path: string): void {
+/** Puts the file into the list that a tap goes through, at the end for an index of -1, or in place of `replaced`. */
+export function setActionResource(element: Element, index: number, path: string, replaced?: string): void {
   const media = element.categories.action?.properties.action.value.value
-  // Another import can have filled the list meanwhile. The element's own picture counts as one.
-  if (Array.isArray(media) && (index >= 0 || media.length < MAX_SUB_RESOURCE_COUNT - 1)) {
-    media.splice(index < 0 ? media.length : index, 1, { path })
+  if (!Array.isArray(media)) {
+    return
   }
+  // The list can have changed while the file was copied, and another import filled it.
+  const place = replaced === undefined || media[index]?.path === replaced ? index : findFile(media, replaced)
+  // The element's own picture counts as one.
+  if (place !== undefined && (place >= 0 || media.length < MAX_SUB_RESOURCE_COUNT - 1)) {
+    media.splice(place < 0 ? media.length : place, 1, { path })
+  }
+}
+
+function findFile(media: readonly { path: string }[], path: string): number | undefined {
+  const index = media.findIndex(file => file.path === path)
+  return index < 0 ? undefined : index
 }

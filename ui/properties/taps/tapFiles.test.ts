@@ -49,6 +49,13 @@ test('a picture reaches the layer that it was chosen for, whatever is selected b
   expect([getFiles('a'), getFiles('b')]).toEqual([['1', expect.stringContaining('new'), '3'], []])
   app.store.dispatch(undo())
   expect(getFiles('a')).toEqual(['1', '2', '3'])
+
+  // Also where the list has got shorter before the copy is there.
+  app.store.dispatch(changeCurrentElementsDone({ elements: ['a'] }))
+  chooseTapFile(app.store, 'a', 'image', 1)
+  dispatchUndoable(app.store.dispatch, setAction({ type: 'changeImage', display: '', value: value.slice(1) }))
+  await app.until(() => getFiles('a')[0] !== '2')
+  expect(getFiles('a')).toEqual([expect.stringContaining('new'), '3'])
 })
 
 test('of dropped files come the first ones that fit, and the designer hears of the others', async () => {

@@ -7,6 +7,7 @@ import { getPaths } from '../../desktop/files'
 import { requestImport } from '../../model/creation/importRequests'
 import { openDialog } from '../../store/dialogs'
 import type { AppStore } from '../../store/rootReducer'
+import { findElementById } from '../../store/select/face'
 import { importImage, importMultipleImage } from '../../store/watchface/imageImports'
 import { importMultipleMultimedia } from '../../store/watchface/multimediaImports'
 
@@ -21,7 +22,8 @@ export function chooseTapFile(store: AppStore, id: string, kind: MediaKind, inde
   if (!file) {
     return
   }
-  const request = makeRequest(id, file, index)
+  const { value } = findElementById(store.getState(), id)?.categories.action?.properties.action.value ?? {}
+  const request = makeRequest(id, file, index, Array.isArray(value) ? value[index]?.path : undefined)
   store.dispatch(kind === 'image' ? importImage(request) : importMultipleMultimedia({ requests: [request] }))
 }
 
@@ -50,5 +52,5 @@ export async function dropTapFiles(
 const TOO_MANY_WARNING_MSG = `Unable to add more than ${MAX_SUB_RESOURCE_COUNT} images.`
 
 /** It names the element, because another one can be selected when the copy is there. */
-const makeRequest = (id: string, file: NamedPath, index: number) =>
-  requestImport(file, { type: 'changeAction', value: { category: 'action', property: 'action', index, id } })
+const makeRequest = (id: string, file: NamedPath, index: number, replaced?: string) =>
+  requestImport(file, { type: 'changeAction', value: { category: 'action', property: 'action', index, id, replaced } })

@@ -92,7 +92,7 @@ export function addMediaOption(
 ): void {
   if (param.type === 'changeAction') {
     for (const element of findTargets(state, param.value)) {
-      setActionResource(element, param.value.index, path)
+      setActionResource(element, param.value.index, path, param.value.replaced)
     }
   } else if (param.type === 'style') {
     const { styleName: name, replaced } = param.value
