@@ -1,12 +1,10 @@
-import { put } from 'redux-saga/effects'
-import { beginImport, endImport } from '../../store/projects'
 import { addBitmapFont, addFont } from '../../store/setting'
 import { importImage, importMultipleImage } from '../../store/watchface/imageImports'
 import { setMultimediaDefaultThumbnail } from '../../store/watchface/media'
 import { importMultipleMultimedia } from '../../store/watchface/multimediaImports'
 import type { Flow } from '../effects'
 import { takeEvery } from '../takeActions'
-import { untilClosed } from '../untilClosed'
+import { importUntilClosed, untilClosed } from '../untilClosed'
 import { importBitmapFont, importFont } from './importFonts'
 import { importImages, importOneImage } from './importImages'
 import { drawFirstFrame, importMultimedia } from './importMultimedia'
@@ -21,12 +19,7 @@ export function* watchResource(): Flow {
   yield takeEvery(setMultimediaDefaultThumbnail, ({ payload }) => untilClosed(drawFirstFrame(payload)))
 }
 
-const forOpenProject = <Request>(handle: (request: Request) => Flow) =>
-  function* ({ payload }: { payload: Request }): Flow {
-    yield put(beginImport())
-    try {
-      yield* untilClosed(handle(payload))
-    } finally {
-      yield put(endImport())
-    }
-  }
+const forOpenProject =
+  <Request>(handle: (request: Request) => Flow) =>
+  ({ payload }: { payload: Request }): Flow =>
+    importUntilClosed(handle(payload))

@@ -11,6 +11,7 @@ import { dispatchUndoable } from '../../store/dispatchUndoable'
 import { canDoUndo, redo, undo } from '../../store/history'
 import { importQVNProject, newProject } from '../../store/projects'
 import { getCurrentScene } from '../../store/select/face'
+import { isImportAtWork } from '../../store/select/projects'
 import { addBitmapFonts } from '../../store/setting'
 import { startTestApp, type TestApp } from '../testApp'
 
@@ -83,6 +84,8 @@ test('a face whose images arrive after another project was opened goes nowhere',
   app = startTestApp({
     ...answers,
     [IPC_MESSAGE_COPY_FILES]: async files => {
+      // Whoever leaves in the usual way is asked.
+      expect(isImportAtWork(app.store.getState())).toBe(true)
       app.store.dispatch(newProject({ projectName: 'Other', workspacePath: folders.workspace }))
       return ask(IPC_MESSAGE_COPY_FILES, files)
     },

@@ -10,7 +10,7 @@ import { openDialog } from '../../store/dialogs'
 import { addBitmapFonts } from '../../store/setting'
 import { attachChild } from '../../store/watchface/newLayers'
 import { askHost, askHostNow, type Flow, putUndoable, select } from '../effects'
-import { untilClosed } from '../untilClosed'
+import { importUntilClosed } from '../untilClosed'
 import { listQVNImages, makeQVNSceneData } from './legacyFace'
 
 type UnpackedFace = Extract<LegacyImportResult, { result: 'SUCCESS' }>
@@ -21,7 +21,7 @@ export function* importQVNProjectSaga(): Flow {
   if (reply?.result === 'FAILED') {
     yield effects.put(openDialog('WarningDialog', { msg: reply.errMessage }))
   } else if (reply?.result === 'SUCCESS') {
-    yield* untilClosed(addFace(reply))
+    yield* importUntilClosed(addFace(reply))
   }
 }
 
