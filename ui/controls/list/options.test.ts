@@ -19,6 +19,7 @@ test.each([
   ['several of these', kinds, ['1', '1'], ['Mixed']],
   ['equal values', kinds, [1, 1], ['One', 'One']],
   ['different values', kinds, ['analog', 'digital'], ['Mixed']],
+  ['different values in a group below other entries', [option('Add'), ...sorts], ['name', 'last opened'], ['Mixed']],
   ['a choice for each group', sorts, ['name', 'descending'], ['Name', 'Name', 'Descending']],
   ['a choice for groups that have none', [], ['a', 'b'], ['']],
 ])('%s', (_name, entries, values, shown) => expect(read(entries, values)).toEqual(shown))

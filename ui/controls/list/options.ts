@@ -65,7 +65,8 @@ export function readChoice<Value extends OptionValue>(
   return {
     text: isPerGroup ? (found?.option.label ?? '') : 'Mixed',
     isMixed: !isPerGroup,
-    isChecked: ({ option, groupIndex }) => groupIndex !== undefined && option.value === values[groupIndex],
+    isChecked: ({ option, groupIndex }) =>
+      isPerGroup && groupIndex !== undefined && option.value === values[groupIndex],
   }
 }
 
