@@ -6,7 +6,12 @@ import { IconButton } from '../../controls/Button'
 import { useAppDispatch, useAppSelector } from '../../store/hooks'
 import { loadSampleProjectList, setSampleProjectVisibility } from '../../store/projects'
 import { getActivatePluginNames } from '../../store/select/plugins'
-import { getFilteredProjectList, getProjectPluginOption, getSampleProjectVisibility } from '../../store/select/projects'
+import {
+  getFilteredProjectList,
+  getOriginProjectList,
+  getProjectPluginOption,
+  getSampleProjectVisibility,
+} from '../../store/select/projects'
 import { GridView, ListView } from './Entries'
 import styles from './Launcher.module.css'
 
@@ -36,9 +41,11 @@ export function SampleProjects() {
 function SampleProject() {
   usePluginSampleLoader()
   const projectList = useSampleList()
+  const isLoaded = useAppSelector(state => getOriginProjectList('sample', state).length > 0)
   const [isList] = useRoute('/dashboard/recent/list')
   const View = isList ? ListView : GridView
-  return <View projectList={projectList} disableTimeOption />
+  // Until they come, none is missing.
+  return isLoaded && <View projectList={projectList} disableTimeOption />
 }
 
 /** Plug-ins bring samples of their own. */
