@@ -120,6 +120,13 @@ export function getShortcutTaker(
 export const isTakenBy = ({ shortcuts }: WithShortcuts, key: ShortcutRecord, name: string): boolean =>
   getShortcutTaker(shortcuts.shortcutsTaken, key).takerId === getShortcutsTakerId(name)
 
+/** Whether the designer works in the view of this name and not on the layers. What lies above both takes no part. */
+export function isRaised({ shortcuts }: WithShortcuts, name: string): boolean {
+  const findPlace = (wanted: string) =>
+    shortcuts.shortcutsTaken.findIndex(({ takerId }) => takerId === getShortcutsTakerId(wanted))
+  return findPlace(name) > findPlace(GlobalShortcutName)
+}
+
 // Takers that can be raised again by their name, when the designer works in their panel.
 const takerIds = new Map<string, string>()
 export const setShortcutsTakerName = (name: string, takerId: string) => void takerIds.set(name, takerId)

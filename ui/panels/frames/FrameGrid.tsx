@@ -5,8 +5,8 @@ import { DrawnRows } from '../../controls/DrawnRows'
 import { ContextualMenu } from '../../controls/menu/ContextualMenu'
 import { changeContextualMenuState } from '../../store/editor/editor'
 import { useAppStore, useElementValue } from '../../store/hooks'
-import { DeleteShortcut } from '../../store/shortcutRecords'
-import { GlobalShortcutName, isTakenBy, rebaseKeyboard } from '../../store/shortcuts'
+import { GlobalShortcutName, isRaised, rebaseKeyboard } from '../../store/shortcuts'
+import { useKeysLost } from '../useKeysLost'
 import { FrameCell } from './FrameCell'
 import styles from './FrameGrid.module.css'
 import { type FrameDesk, makeFrameCommands } from './frameCommands'
@@ -34,15 +34,21 @@ export function FrameGrid({ id, width }: { id: string; width: number }) {
   )
   const desk = useRef<FrameDesk>({ last: -1, copied: [], isCut: false })
   const area = useRef<HTMLDivElement>(null)
-  const { handlers, ground, band, ...picking } = useFramePicks({ columns, count, desk })
+  const { handlers, ground, band, ...picking } = useFramePicks({ columns, frames, desk })
   const { picks, pick } = picking
   useEffect(() => {
     forgetFrameMarks(store, id)
     // A command has picked this sequence, such as a copy of the one before, and the keys are for the layer.
-    if (isTakenBy(store.getState(), DeleteShortcut, KEYS_NAME)) {
+    if (isRaised(store.getState(), KEYS_NAME)) {
+      area.current?.querySelector<HTMLElement>(':focus')?.blur()
       store.dispatch(rebaseKeyboard(GlobalShortcutName))
     }
   }, [store, id])
+  useKeysLost(KEYS_NAME, () => {
+    if (picks.length > 0) {
+      pick([])
+    }
+  })
 
   const { reached, setReached, keyHandlers } = useFrameKeys({ columns, count, picks, pick, desk })
   const drag = useFrameDrag({ id, columns, ...picking })

@@ -234,13 +234,28 @@ describe('in the browser', () => {
     expect(await page.getByRole('listbox').count()).toBe(0)
   })
 
-  test('after a copy of the sequence, Delete is for the copy and not for a frame', async () => {
+  test.each([
+    ['a click', []],
+    ['the keyboard', ['Tab', 'Shift+Tab']],
+  ])('picked by %s, frames keep their keys only as long as they look picked', async (_name, keys) => {
+    const press = async (...names: string[]) => {
+      for (const name of names) {
+        await page.keyboard.press(name)
+      }
+    }
     await story.show('Editor/Gestures')
     await page.getByRole('treeitem', { name: 'Image sequence' }).dblclick()
     await getFrame(0).click({ position: { x: 60, y: 60 } })
-    await page.keyboard.press('Control+d')
+    await press('Delete')
+    await getFrame(1).click({ position: { x: 60, y: 60 } })
+    // Another frame has the place of the picked one now.
+    await press(...keys, 'Control+z')
+    expect(await getPicked()).toEqual([])
+    await getFrame(1).click({ position: { x: 60, y: 60 } })
+    await press(...keys, 'Control+d')
     await page.getByRole('treeitem', { name: 'Image sequence copy' }).waitFor()
-    await page.keyboard.press('Delete')
+    expect(await getPicked()).toEqual([])
+    await press('Delete')
     expect(await page.getByRole('treeitem', { name: 'Image sequence copy' }).count()).toBe(0)
   })
 })

@@ -1,5 +1,6 @@
 import { type MouseEvent, type PointerEvent, type RefObject, useRef, useState } from 'react'
 import type { Point } from '../../../share/types/geometry'
+import type { SequenceFrame } from '../../../share/types/propertyValues'
 import type { FrameDesk } from './frameCommands'
 import { type Area, getFrameAt, getFramesIn } from './frameGeometry'
 import { clickFrame, type Picks, pressFrame, releaseFrame } from './pickFrame'
@@ -9,17 +10,21 @@ const SCROLL_BAR = 10
 /** Pixels in both directions, beyond which a press is no click. */
 const CLICK_TOLERANCE = 10
 
-type FramePicksProps = { columns: number; count: number; desk: RefObject<FrameDesk> }
+type FramePicksProps = { columns: number; frames: readonly SequenceFrame[]; desk: RefObject<FrameDesk> }
 
 /** Frames are picked by a click, or by a band that is drawn from the ground between them. */
-export function useFramePicks({ columns, count, desk }: FramePicksProps) {
+export function useFramePicks({ columns, frames, desk }: FramePicksProps) {
+  const count = frames.length
   const [picks, pick] = useState<Picks>([])
   const [band, setBand] = useState<Area>()
   const ground = useRef<HTMLDivElement>(null)
   const pressed = useRef<Point>({ x: 0, y: 0 })
-  // An undo, or another sequence, can have fewer frames.
-  if (picks.some(place => place >= count)) {
-    pick(picks.filter(place => place < count))
+  const [known, setKnown] = useState(frames)
+  if (frames !== known) {
+    setKnown(frames)
+    // After an undo another frame can have the place of a picked one.
+    const kept = picks.filter(place => frames[place]?.path === known[place]?.path)
+    pick(kept.length < picks.length ? kept : picks)
   }
 
   const toPoint = ({ clientX, clientY }: MouseEvent): Point => {

@@ -7,7 +7,6 @@ import { ContextualMenu } from '../../controls/menu/ContextualMenu'
 import { ResizeStrip } from '../../controls/ResizeStrip'
 import { isChoice, isRepeatable } from '../../model/conditionalLines/conditionalLine'
 import { getScrollWidth } from '../../model/conditionalLines/lineScales'
-import { clearSelectedConditionalLineItem } from '../../store/conditionalLine'
 import { changeConditionalLineScrollLeft } from '../../store/editor/editor'
 import { useAppSelector, useAppStore, useStateValue } from '../../store/hooks'
 import { getSelectedConditionalLineItem } from '../../store/select/conditionalLine'
@@ -15,10 +14,11 @@ import { getConditionalLineScrollLeft, getConditionalLineViewWidth } from '../..
 import { getSupportedEventType } from '../../store/select/plugins'
 import { getSelectedIds } from '../../store/select/selection'
 import { getTimelineScale, getTimelineWindow } from '../../store/select/timeline'
+import { useKeysLost } from '../useKeysLost'
 import { scrollCells } from './cellScroll'
 import { getLabels } from './labels'
 import { Playhead } from './Playhead'
-import { ConditionalLineShortcutName, holdKeys, isAnythingPicked } from './pickCell'
+import { ConditionalLineShortcutName, holdKeys, isAnythingPicked, letPicksGo } from './pickCell'
 import { TimeFooter } from './TimeFooter'
 import styles from './Timeline.module.css'
 import { TIMELINE_MENU } from './TimelineRow'
@@ -30,7 +30,7 @@ export function Timeline({ panel }: { panel: HTMLElement }) {
   const { condition } = useStateValue(getTimelineScale)
   return (
     <>
-      <TimelineKeys key={condition} />
+      <TimelineKeys key={condition} panel={panel} />
       <Labels />
       <Playhead />
       <CellScroll panel={panel} />
@@ -44,7 +44,7 @@ export function Timeline({ panel }: { panel: HTMLElement }) {
 }
 
 /** Mounted anew for each condition, because a taker's keys never change. */
-function TimelineKeys() {
+function TimelineKeys({ panel }: { panel: HTMLElement }) {
   const store = useAppStore()
   const { condition } = useStateValue(getTimelineScale)
   const commands = isRepeatable(condition) ? rangeKeyCommands : choiceKeyCommands
@@ -56,10 +56,17 @@ function TimelineKeys() {
     // The keys are for what a command has picked since, such as a copy of the layer.
     const [id, ...others] = selected
     if (id !== getSelectedConditionalLineItem(store.getState()).pickerId || others.length > 0) {
+      panel.querySelector<HTMLElement>('[role="slider"]')?.blur()
       holdKeys(store, false)
-      store.dispatch(clearSelectedConditionalLineItem())
+      letPicksGo(store)
     }
-  }, [selected, store])
+  }, [selected, store, panel])
+  useKeysLost(ConditionalLineShortcutName, () => {
+    // What is picked on another condition is not seen.
+    if (isAnythingPicked(store.getState())) {
+      letPicksGo(store)
+    }
+  })
   return <CommandKeys name={ConditionalLineShortcutName} commands={commands} />
 }
 

@@ -4,6 +4,7 @@ import { isChoice } from '../../model/conditionalLines/conditionalLine'
 import { type FrameRequest, getFrameOption } from '../../model/conditionalLines/conditionalLineFrames'
 import {
   clearCurrentConditionalLineFrames,
+  clearSelectedConditionalLineItem,
   setSelectedConditionalLineFrames,
   updateSelectedConditionalLineItem,
 } from '../../store/conditionalLine'
@@ -17,8 +18,7 @@ import type { AppStore, RootState } from '../../store/rootReducer'
 import { getSelectedConditionalLineFrameBlock } from '../../store/select/conditionalLine'
 import { getConditionalLineIndex } from '../../store/select/editor'
 import { getShownBarId, getShownFrames, getTimelineScale } from '../../store/select/timeline'
-import { DeleteShortcut } from '../../store/shortcutRecords'
-import { GlobalShortcutName, isTakenBy, rebaseKeyboard } from '../../store/shortcuts'
+import { GlobalShortcutName, isRaised, rebaseKeyboard } from '../../store/shortcuts'
 import { changeCurrentElements } from '../../store/watchface/selection'
 import { getBarAt } from './rowBars'
 
@@ -108,10 +108,13 @@ export function settleKeys(store: AppStore): void {
 export const isAnythingPicked = (state: RootState): boolean =>
   getShownBarId(state) !== '' || getShownFrames(state).length > 0
 
+export function letPicksGo({ dispatch }: AppStore): void {
+  dispatch(clearSelectedConditionalLineItem())
+  dispatch(clearCurrentConditionalLineFrames())
+}
+
 export function holdKeys({ dispatch, getState }: AppStore, takesKeys: boolean): void {
-  // Others may lie above it, as long as they leave it these.
-  const hasKeys = isTakenBy(getState(), DeleteShortcut, ConditionalLineShortcutName)
-  if (takesKeys !== hasKeys) {
+  if (takesKeys !== isRaised(getState(), ConditionalLineShortcutName)) {
     dispatch(rebaseKeyboard(takesKeys ? ConditionalLineShortcutName : GlobalShortcutName))
   }
 }

@@ -182,6 +182,21 @@ test.each([
   expect(await page.getByRole('treeitem').count()).toBe(count)
 })
 
+test.each([
+  ['its layer', () => page.getByRole('treeitem', { name: 'Rectangle 3' }).click()],
+  ['the always-on face', () => page.getByRole('tab', { name: 'ALWAYS-ON' }).click()],
+])('a press on %s brings the keys there, and no range or cell looks picked', async (_name, press) => {
+  const getPicked = () => read(state => state.conditionalLine.selectedConditionalLineItem.barId)
+  await click(5, { onBar: true })
+  expect(await getPicked()).not.toBe('')
+  await press()
+  expect(await getPicked()).toBe('')
+  await click(5)
+  expect(await countCells()).toBe(1)
+  await press()
+  expect(await countCells()).toBe(0)
+})
+
 test('a range is still picked when the timeline comes back, and Delete takes no layer', async () => {
   await click(5, { onBar: true })
   await page.getByRole('button', { name: 'Show/Hide Timeline' }).click()
