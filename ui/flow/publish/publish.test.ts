@@ -196,14 +196,22 @@ test('a diagnosis always ends with its dialog', async () => {
   expect(await diagnose()).toEqual({ text: 'Failed to run memory footprint. START is failed', icon: 'Error' })
 })
 
-test('a diagnosis says nothing in the next project', async () => {
+test.each([
+  [
+    'in the next project',
+    undefined,
+    () => app.store.dispatch(newProject({ projectName: 'Next', workspacePath: '/faces' })),
+  ],
+  ['in the launcher', { hash: '#/editor' }, () => vi.stubGlobal('location', { hash: '#/dashboard/recent' })],
+])('a diagnosis says nothing %s', async (_place, location, leave) => {
+  vi.stubGlobal('location', location)
   const end = vi.fn(() => right(true as const))
   start({ ...answers, [channel.IPC_MESSAGE_END_MEMORY_FOOT_PRINT]: end })
-  const openNext = () => app.store.dispatch(newProject({ projectName: 'Next', workspacePath: '/faces' }))
-  register('runMemoryFootPrint', 'test', openNext)
+  register('runMemoryFootPrint', 'test', () => void leave())
   app.store.dispatch(runMemoryFootPrint())
   await vi.waitFor(() => expect(end).toHaveBeenCalled())
   await new Promise(resolve => setTimeout(resolve))
   expect(app.store.getState().editor.dialogInfos.CustomDialog).toBeUndefined()
   add('runMemoryFootPrint')
+  vi.stubGlobal('location', undefined)
 })

@@ -13,6 +13,7 @@ import { askHost, type Flow, getAnswer, select } from '../effects'
 import { executeSerial } from '../plugins/extensions'
 import { inTime } from '../plugins/inTime'
 import { expectAnswer } from '../plugins/requests'
+import { isEditorShown } from '../route'
 import { takeEvery } from '../takeActions'
 import { untilClosed } from '../untilClosed'
 import { convertWorkingCopy } from './convertFace'
@@ -28,6 +29,7 @@ export function* watchDFXValidator(): Flow {
 /** Lets a plug-in measure how much memory the face takes on a watch. The dialog shows its answer, or how to get one. */
 function* runMemoryFootPrintSaga(): Flow {
   const opening = yield* select(getOpening)
+  const isInEditor = isEditorShown()
   yield effects.put(setMemoryFootPrintState(true))
   let content: CustomContent
   try {
@@ -38,8 +40,8 @@ function* runMemoryFootPrintSaga(): Flow {
     content = { text: `Failed to run memory footprint. ${getErrorMessage(error)}`, icon: 'Error' }
   }
   yield effects.put(setMemoryFootPrintState(false))
-  if ((yield* select(getOpening)) !== opening) {
-    return // another project is open by now, and the figures are not its own
+  if ((yield* select(getOpening)) !== opening || isEditorShown() !== isInEditor) {
+    return // the project is closed by now, and the figures are not those of the next one
   }
   const size = 'diagnosis' in content ? 'large' : undefined
   yield effects.put(openDialog('CustomDialog', { title: MEMORY_USAGE_TITLE, size, content }))
