@@ -189,7 +189,9 @@ test('a picture that arrives takes neither the selection from other work nor a d
   const dialog = { takerId: 'dialog', shortcuts: [], preventDefault: true }
   expect(await add(4, () => dispatch(takeKeyboard(dialog)))).toEqual(['b'])
   dispatch(releaseKeyboard('dialog'))
-  expect(await add(5, () => {})).toEqual([getFaceScene(app.store).child.at(-1)?.id])
+  const getLast = () => [getFaceScene(app.store).child.at(-1)?.id]
+  expect(await add(5, () => {})).toEqual(getLast())
+  expect(await add(7, () => dispatch(importImage(request('plain.png'))))).toEqual(getLast())
 
   const restore = provideHost({ [IPC_MESSAGE_COPY_FILE]: async () => '/new.png' })
   const value = { category: 'image', property: 'image', id: 'a' } as const

@@ -6,6 +6,9 @@ import { getSelectedIds } from '../../store/select/selection'
 import { changeCurrentElementsDone } from '../../store/watchface/selection'
 import { type Flow, putUndoable, select } from '../effects'
 
+/** What was selected by the latest file that came, and not by the designer. */
+let selectedByFile: readonly string[] | undefined
+
 /**
  * Puts what the host has copied into the face. New layers are selected, unless the designer is at work on something else
  * by then: what is typed or chosen belongs to the layers of before. `selected` are those of the request.
@@ -16,12 +19,19 @@ export function* putArrived(action: UnknownAction, selected: readonly string[], 
     yield take([undoableEnd, undo, redo])
   }
   const current = yield* select(getSelectedIds)
-  const isElsewhere = (yield* select(isDialogOrTextOpen)) || current.join() !== selected.join()
+  const hasChosen = current !== selectedByFile && current.join() !== selected.join()
+  const isElsewhere = hasChosen || (yield* select(isDialogOrTextOpen))
   yield put(undoableStart())
   try {
     yield* putUndoable(action, andThen)
-    if (isElsewhere && (yield* select(getSelectedIds)) !== current) {
+    const next = yield* select(getSelectedIds)
+    if (next === current) {
+      return
+    }
+    if (isElsewhere) {
       yield put(changeCurrentElementsDone({ elements: [...current] }))
+    } else {
+      selectedByFile = next
     }
   } finally {
     yield put(undoableEnd())
