@@ -48,18 +48,6 @@ test.each<[UnknownAction, string]>([
   expect(getFace(store)).toBe(before)
 })
 
-test('copies lie above each other as their layers do, in whatever order these were picked', () => {
-  for (const picked of [
-    ['b', 'c'],
-    ['c', 'b'],
-  ]) {
-    const store = openFace(picked)
-    store.dispatch(duplicateSelected())
-    store.dispatch(duplicateSelected())
-    expect(describeTree(getFaceScene(store))).toBe('a group(b c b copy c copy b copy copy c copy copy)')
-  }
-})
-
 test('a copied style goes to all selected layers in one step', () => {
   const red = make('red')
   updateElementProperty(red, 'color', 'color', { r: 255, g: 0, b: 0, a: 90 })

@@ -13,7 +13,7 @@ import {
 } from '../../store/clipboard'
 import type { RootState } from '../../store/rootReducer'
 import { getClipboardContent, getStyleCopyInfo } from '../../store/select/clipboard'
-import { getSelectedFromFront } from '../../store/select/selection'
+import { getSelectedElements } from '../../store/select/selection'
 import { pasteElementsOfClipboard, pasteStyleOfClipboard } from '../../store/watchface/newLayers'
 import { type Flow, putUndoable, select } from '../effects'
 import { takeEvery } from '../takeActions'
@@ -41,5 +41,5 @@ export function* watchClipboard(): Flow {
   })
 }
 
-/** In whatever order the layers were picked, their copies lie above each other as they do. */
-const copyElementContent = (state: RootState): string => JSON.stringify(getSelectedFromFront(state))
+/** In selection order. */
+const copyElementContent = (state: RootState): string => JSON.stringify(getSelectedElements(state))
