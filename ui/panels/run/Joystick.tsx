@@ -64,7 +64,11 @@ export function Joystick() {
       }}
       onPointerMove={followPointer}
       // Comes after a release anywhere, and after a cancel.
-      onLostPointerCapture={release}
+      onLostPointerCapture={({ currentTarget }) => {
+        release()
+        // The arrow keys are for the layers again.
+        currentTarget.blur()
+      }}
       onKeyDown={event => followKeys(event, true)}
       onKeyUp={event => followKeys(event, false)}
       onBlur={release}

@@ -48,6 +48,7 @@ test('the watch is tilted for as long as the stick is held, and no longer', asyn
   await vi.waitFor(async () => expect(Number(await page.getByLabel('Tilt X').inputValue())).toBeLessThan(-60))
   await page.mouse.up()
   await expectTilt('0', '0')
+  expect(await page.locator(':focus').count()).toBe(0)
   await stick.focus()
   await page.keyboard.down('ArrowUp')
   await expectTilt('0', '90')
