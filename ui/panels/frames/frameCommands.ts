@@ -29,7 +29,10 @@ export function makeFrameCommands(
     desk.isCut = isCut
   }
   const removePicked = () => {
-    editSequence(store, id, all => removeFrames(all, picks))
+    // Imported frames can have come before them while the menu was open.
+    const picked = picks.flatMap(place => frames[place] ?? [])
+    const findPlaces = (all: readonly SequenceFrame[]) => picked.map(frame => all.indexOf(frame))
+    editSequence(store, id, all => removeFrames(all, findPlaces(all)))
     pick([])
   }
   const pasteFrames = () => {

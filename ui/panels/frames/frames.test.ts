@@ -10,7 +10,7 @@ import { canDoUndo, undo } from '../../store/history'
 import { getEditorWarningDialogInfo } from '../../store/select/editor'
 import { openTestFace } from '../../store/testStore'
 import { makeFrameCommands } from './frameCommands'
-import { dropFrames, forgetFrameMarks, getSequence } from './frameEdits'
+import { dropFrames, editSequence, forgetFrameMarks, getSequence } from './frameEdits'
 import { countColumns, getFrameAt, getFramesIn, getGap } from './frameGeometry'
 import { clickFrame, type Picks } from './pickFrame'
 
@@ -95,6 +95,15 @@ test('what was cut is pasted once, what was copied again and again', () => {
   run('Paste')
   run('Paste')
   expect(getAll()).toBe('141401234')
+})
+
+test('an open menu removes the picked frame, also when imported ones have come before it', () => {
+  const { store, desk, getAll } = openSequence(makeFrames('012'))
+  const { menu } = makeFrameCommands(store, { id: 'a', picks: [1], pick() {}, desk })
+  editSequence(store, 'a', frames => [...makeFrames('ab'), ...frames])
+  const remove = menu.filter(isMenuLine).find(command => getLineName(command) === 'Remove')
+  remove?.run(store)
+  expect(getAll()).toBe('ab02')
 })
 
 test('a sequence never has more than 3000 frames', () => {
