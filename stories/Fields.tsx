@@ -127,7 +127,7 @@ function Page() {
       <Row title="Text">
         <TextField {...text} values={texts} clearButton />
         <TextField {...text} values={texts} disabled />
-        <TextField {...text} values={['a', 'b']} />
+        <TextField {...text} values={['a', 'b']} onTagChange={text.onChange} />
         <TextField {...text} values={texts} isWrong />
         <TextField title="Text" values={[tagged]} onTagChange={setTagged} onChange={setTagged} />
         <TextField

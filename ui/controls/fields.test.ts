@@ -67,6 +67,17 @@ describe('a field', () => {
     await press('Escape')
   })
 
+  test('empties no texts that differ after a look at their tags', async () => {
+    for (const written of ['[SEC]', '']) {
+      await field('Name', 2).click()
+      await page.getByRole('button', { name: 'Tags' }).click()
+      await page.getByLabel('Expression').fill(written)
+      await page.getByRole('button', { name: 'Done' }).click()
+      await page.getByLabel('Expression').waitFor({ state: 'detached' })
+      expect(await field('Name').inputValue()).toBe('[SEC]')
+    }
+  })
+
   test('leaves the keys to an input method that offers characters', async () => {
     await field('Text').click()
     await page.getByRole('button', { name: 'Tags' }).click()

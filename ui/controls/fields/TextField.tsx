@@ -129,7 +129,8 @@ export function TextFieldWithValue(props: TextProps & { values: readonly string[
             staticValue={isMixed ? '' : first}
             tagValue={isMixed ? '' : first}
             onOpened={typing.commit}
-            onTagChange={onTagChange}
+            // Where the texts differ the list begins with none, which is not meant for all of them.
+            onTagChange={text => (text || !isMixed) && onTagChange(text)}
           />
         )}
         {typing.isEdited && <TypingKeys />}
