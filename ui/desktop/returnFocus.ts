@@ -7,6 +7,12 @@ export function focusOnReturn(): void {
   if (!root) {
     return
   }
+  let last: HTMLElement | undefined
+  const note = ({ target }: Event) => {
+    last = target === root ? last : (target as HTMLElement)
+  }
+  addEventListener('pointerdown', note, { capture: true })
+  addEventListener('focusin', note, { capture: true })
   addEventListener('focus', () => {
     // Behind a dialog it is hidden.
     if (document.activeElement === document.body && !root.ariaHidden) {
@@ -14,7 +20,33 @@ export function focusOnReturn(): void {
       root.focus({ preventScroll: true })
     }
   })
-  addEventListener('keydown', () => document.activeElement === root && root.blur(), { capture: true })
+  const leave = () => {
+    if (document.activeElement === root) {
+      root.blur()
+      if (last?.isConnected) {
+        goOnFrom(last)
+      }
+    }
+  }
+  addEventListener('keydown', leave, { capture: true })
   // Else a press beside all controls would lead there, and an open popup would take it for one elsewhere.
   root.addEventListener('blur', () => root.removeAttribute('tabindex'))
+}
+
+/** Tab leads to what follows the element that was pressed or had the focus last. No view hears that it has it again. */
+function goOnFrom(element: HTMLElement): void {
+  const end = new AbortController()
+  for (const type of ['focus', 'focusin', 'blur', 'focusout']) {
+    addEventListener(type, event => event.stopImmediatePropagation(), { capture: true, signal: end.signal })
+  }
+  const tabIndex = element.getAttribute('tabindex')
+  element.setAttribute('tabindex', '-1')
+  element.focus({ preventScroll: true })
+  element.blur()
+  if (tabIndex === null) {
+    element.removeAttribute('tabindex')
+  } else {
+    element.setAttribute('tabindex', tabIndex)
+  }
+  end.abort()
 }

@@ -30,6 +30,19 @@ test('a screen reader that comes back finds an application, and the next key not
   expect(await page.evaluate(() => document.activeElement === document.body)).toBe(true)
 })
 
+test('Tab goes on from where the designer was before a look at another program', async () => {
+  const { page } = app
+  const press = async (isBack: boolean) => {
+    await page.getByRole('navigation').getByRole('img').click()
+    if (isBack) {
+      await page.evaluate(() => dispatchEvent(new FocusEvent('focus')))
+    }
+    await page.keyboard.press('Tab')
+    return page.evaluate(() => document.activeElement?.outerHTML)
+  }
+  expect(await press(true)).toBe(await press(false))
+})
+
 test('a tooltip goes with the focus, though it was opened a moment ago', async () => {
   const { page } = app
   await page.keyboard.press('Tab') // else the focus would be the pointer's
