@@ -124,7 +124,7 @@ async function openDialog(rounds: number): Promise<number[]> {
     await new Promise(requestAnimationFrame)
     const start = performance.now()
     dispatch({ type: 'editor/updateDialogInfo', payload: info })
-    while (!document.querySelector('[role=dialog] img')) {
+    while (!document.querySelector('[role=dialog] [aria-label^=Kind]')) {
       await new Promise<void>(queueMicrotask)
     }
     times.push(performance.now() - start)
