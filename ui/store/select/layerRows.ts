@@ -1,11 +1,9 @@
-import type { Element } from '../../../share/types/element'
 import { isDefined } from '../../../share/util/values'
-import { isElementMask } from '../../model/elements/elementTypes'
-import { createDocumentSelector, createListSelector } from '../createDocumentSelector'
+import { createDocumentSelector } from '../createDocumentSelector'
 import type { RootState } from '../rootReducer'
 import { getAllAncestorsOfSelectedElements, getSceneStructure } from '../watchface/sceneSelectors'
 import { getIsLayerSearching } from './editor'
-import { getAllElements, getElementById, searchTree } from './face'
+import { getElementById, searchTree } from './face'
 import { isSelectedElement } from './selection'
 
 /** One line of the layer list. */
@@ -22,19 +20,10 @@ export type LayerRow = {
 /** What lies in a clipped container has room for the mark of the mask. */
 const DEPTH_OF_CLIPPED = 4
 
-// These lists stay the same while layers are dragged, and with them all that follows.
-const getIds = (isListed: (element: Element) => boolean) =>
-  createListSelector([getAllElements], elements => elements.filter(isListed).map(({ id }) => id))
-
 const getTreeRows = createDocumentSelector(
-  [
-    (state: RootState) => getSceneStructure(state.watchface.present),
-    getIds(({ child, collapse }) => child !== undefined && !!collapse),
-    getIds(isElementMask),
-  ],
-  ({ places, parents }, closed, masks): readonly LayerRow[] => {
+  [(state: RootState) => getSceneStructure(state.watchface.present)],
+  ({ places, parents, closed, masks }): readonly LayerRow[] => {
     const ids = [...places.keys()]
-    const [closedIds, maskIds] = [new Set(closed), new Set(masks)]
     const siblings = countChildren(parents)
     const positions: number[] = []
     // By their places. The scene comes first, and is no row.
@@ -44,9 +33,9 @@ const getTreeRows = createDocumentSelector(
       const container = rows[parent]
       const position = (positions[parent] ?? 0) + 1
       positions[parent] = position
-      const isClipped = maskIds.has(ids[parents[parent] as number] ?? '')
+      const isClipped = masks.has(ids[parents[parent] as number] ?? '')
       rows[place] =
-        container && !closedIds.has(container.id)
+        container && !closed.has(container.id)
           ? {
               id: ids[place] as string,
               depth: container.depth + 1 + (isClipped ? DEPTH_OF_CLIPPED : 0),

@@ -1,17 +1,21 @@
 import type { ContainerElement, Element, Scene } from '../../../share/types/element'
+import { isElementMask } from '../../model/elements/elementTypes'
 
 /** Everything in the scene, by the order of the layer list and by ids. */
 export type SceneIndex = {
   /** The scene first, then what lies on top. */
   elements: readonly Element[]
-  /** The same record until a layer comes, goes or moves. */
   structure: SceneStructure
 }
+/** What the layer list goes by. The same record until a layer comes, goes or moves, or until one is opened or closed. */
 export type SceneStructure = {
   /** Of each id in that order. */
   places: ReadonlyMap<string, number>
   /** The place of the container around each place, -1 for the scene. */
   parents: readonly number[]
+  /** Containers of which only one line is shown. */
+  closed: ReadonlySet<string>
+  masks: ReadonlySet<string>
 }
 
 let latest: SceneIndex | undefined
@@ -36,10 +40,13 @@ function makeIndex(scene: Scene): SceneIndex {
       stack.push([child, place])
     }
   }
-  return { elements, structure: { places, parents } }
+  const getIds = (isListed: (element: Element) => boolean) => new Set(elements.filter(isListed).map(({ id }) => id))
+  return { elements, structure: { places, parents, closed: getIds(isClosed), masks: getIds(isElementMask) } }
 }
 
-/** Nothing when a layer has another place, or when this is another scene. */
+const isClosed = ({ child, collapse }: Element): boolean => child !== undefined && !!collapse
+
+/** Nothing when the structure is another one, or when this is another scene. */
 function renewIndex({ elements, structure }: SceneIndex, scene: Scene): SceneIndex | undefined {
   const renewed = [...elements]
   return renew(renewed, structure, elements[0] as Element, scene) ? { elements: renewed, structure } : undefined
@@ -48,7 +55,8 @@ function renewIndex({ elements, structure }: SceneIndex, scene: Scene): SceneInd
 function renew(elements: Element[], structure: SceneStructure, before: Element, now: Element): boolean {
   const children = now.child ?? []
   const old = before.child ?? []
-  if (before.id !== now.id || children.length !== old.length) {
+  const isSame = before.id === now.id && children.length === old.length
+  if (!isSame || isClosed(before) !== isClosed(now) || isElementMask(before) !== isElementMask(now)) {
     return false
   }
   elements[structure.places.get(now.id) as number] = now

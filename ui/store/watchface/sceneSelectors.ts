@@ -1,4 +1,4 @@
-import { isDraft, original, weakMapMemoize } from '@reduxjs/toolkit'
+import { isDraft, original } from '@reduxjs/toolkit'
 import type { ContainerElement, Element, Scene } from '../../../share/types/element'
 import { getElementsOfOtherLayouts } from '../../model/complications/writtenLayouts'
 import { isElementComplicationSlot } from '../../model/elements/elementTypes'
@@ -17,7 +17,6 @@ export const getCurrentScene = (state: WatchfaceState): Scene => {
 }
 
 const getSceneIndex = createDocumentSelector([getCurrentScene], indexScene)
-/** Which layer lies where. The same record until one comes, goes or moves. */
 export const getSceneStructure = (state: WatchfaceState): SceneStructure => getSceneIndex(state).structure
 export const getAllElementItemsOfCurrentScene = (state: WatchfaceState) => getSceneIndex(state).elements
 
@@ -70,12 +69,8 @@ export const sortWithLayerViewOrder = createListSelector(
 )
 
 /** The containers above the element, the nearest first, the scene last. */
-export const getParentPathById = createDocumentSelector(
-  [getSceneIndex, (_state: WatchfaceState, id: string) => id],
-  followParents,
-  // One answer for each id, for as long as the scene is the latest.
-  { memoize: weakMapMemoize },
-)
+export const getParentPathById = (state: WatchfaceState, id: string): ContainerElement[] =>
+  followParents(getSceneIndex(state), id)
 
 /** Ids, without that of the scene. */
 export const getAllAncestorsOfSelectedElements = createListSelector([getSceneIndex, getSelectedIds], (index, ids) => [
