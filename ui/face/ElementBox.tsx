@@ -2,7 +2,7 @@ import { memo, useRef } from 'react'
 import type { ComplicationSlot, Element } from '../../share/types/element'
 import { isElementGroupType } from '../model/elements/elementTypes'
 import type { Placement } from '../model/geometry/elementMatrices'
-import { useChildIds, useElement, useElementValue, useStateValue } from '../store/hooks'
+import { useChildIds, useElement, useElementValue, useSteadyValue } from '../store/hooks'
 import { getComplicationProvider } from '../store/select/complicationData'
 import { isChildrenSelected } from '../store/select/masks'
 import { LAYER_COLORS } from '../store/variables'
@@ -85,7 +85,8 @@ const Container = memo(function Container({ id, type, around }: ElementProps & P
   const node = useRef<HTMLDivElement>(null)
   const { isEditable } = useSurface()
   const isMask = type === 'mask' || type === 'complicationSlot'
-  const isOpened = useStateValue(state => isChildrenSelected(state, id), isMask && isEditable) && isMask && !!isEditable
+  const isOpened =
+    useSteadyValue(state => isChildrenSelected(state, id), isMask && isEditable) && isMask && !!isEditable
   const color = useColor(id, around)
   const container = useElementValue(id, getContainerValues)
   const inner = useSame(getInnerSurroundings(around, container, color, isOpened))

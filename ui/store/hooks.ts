@@ -13,14 +13,16 @@ export function useStateValue<Value>(read: (state: RootState) => Value, isFollow
   const { subscribe } = useAppStore()
   return useValue(isFollowed ? subscribe : subscribeToNothing, read)
 }
-const subscribeToNothing = () => () => {}
-
 /**
  * One in which neither the watch's data nor the place that is scrolled to has a part. For a view of which there are
  * many, so that a tick or a turn of the wheel asks none of them.
  */
-export const useSteadyValue = <Value>(read: (state: RootState) => Value): Value =>
-  useValue(getSteadyChanges(useAppStore()), read)
+export function useSteadyValue<Value>(read: (state: RootState) => Value, isFollowed = true): Value {
+  const subscribe = getSteadyChanges(useAppStore())
+  return useValue(isFollowed ? subscribe : subscribeToNothing, read)
+}
+
+const subscribeToNothing = () => () => {}
 
 function useValue<Value>(subscribe: AppStore['subscribe'], read: (state: RootState) => Value): Value {
   const { getState } = useAppStore()

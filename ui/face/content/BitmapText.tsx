@@ -3,7 +3,7 @@ import type { BitmapFont } from '../../../share/types/projectDocument'
 import { getTextEllipsis } from '../../model/elements/derivedAccessors'
 import { ELLIPSIS, getEllipsisWidth, getFontFamily, quoteFamily } from '../../model/texts/textMeasurement'
 import type { ElementRecord } from '../../store/elementRecords'
-import { useElementValue, useStateValue } from '../../store/hooks'
+import { useElementValue, useSteadyValue } from '../../store/hooks'
 import { getBitmapFont } from '../../store/select/settings'
 import { TintFilter, useTintFilter } from '../paint/Picture'
 import paint from '../paint/paint.module.css'
@@ -17,7 +17,7 @@ import { useIsSteady, useShownSize, useSteadyOpacity, useTextColor } from './use
 /** A line of pictures, one or more characters each. */
 export function BitmapText({ id, around, font, focusProps }: TextProps) {
   const node = useRef<SVGGElement>(null)
-  const pictures = useStateValue(getBitmapFont(font.name))
+  const pictures = useSteadyValue(getBitmapFont(font.name))
   const { size, align, ellipsisFont } = useElementValue(id, element => getLineOptions(element, pictures))
   const { width, height } = useShownSize(id, around)
   const { tint, filter } = useTintFilter(useTextColor(id, around), around)

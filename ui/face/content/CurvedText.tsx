@@ -1,7 +1,7 @@
 import { type Arc, getEndAngle, makeArcPath } from '../../../share/util/angles'
 import { getPlacement } from '../../model/geometry/elementMatrices'
 import { getTextRing, type Ring } from '../../model/geometry/rings'
-import { useElementValue, useStateValue } from '../../store/hooks'
+import { useElementValue, useSteadyValue } from '../../store/hooks'
 import { isSelectedElement } from '../../store/select/selection'
 import { LAYER_COLORS } from '../../store/variables'
 import paint from '../paint/paint.module.css'
@@ -46,7 +46,7 @@ function useTextArc(id: string, size: { width: number; height: number }): Arc | 
 
 /** The inner edge of the band in which a selected text runs: the whole ellipse, and the text's part of it. */
 function Guides({ id }: { id: string }) {
-  const isSelected = useStateValue(state => isSelectedElement(state, id))
+  const isSelected = useSteadyValue(state => isSelectedElement(state, id))
   const color = useElementValue(id, ({ layerItemColor }) => LAYER_COLORS[layerItemColor])
   const lines = useElementValue(id, element => {
     const ring = getTextRing(element)

@@ -1,6 +1,6 @@
 import { type RefObject, useEffect, useRef } from 'react'
 import { getPlacement } from '../../model/geometry/elementMatrices'
-import { useElementValue, useStateValue } from '../../store/hooks'
+import { useElementValue, useSteadyValue } from '../../store/hooks'
 import { isTimeLinePlaying } from '../../store/select/editor'
 import { Picture } from '../paint/Picture'
 import { useAdjustedPicture } from '../paint/useAdjustedPicture'
@@ -24,7 +24,7 @@ function useTurning(node: RefObject<SVGSVGElement | null>, id: string): void {
   const { isStill, isAlwaysOn } = surface
   const rotation = useElementValue(id, ({ categories }) => categories.rotation?.properties)
   const { x, y } = useElementValue(id, element => getPlacement(element).pivot)
-  const isPlaying = useStateValue(isTimeLinePlaying) && !isStill
+  const isPlaying = useSteadyValue(isTimeLinePlaying) && !isStill
   const last = useRef<Turn>(undefined)
   useNumbers(
     surface,

@@ -1,5 +1,5 @@
 import type { Element } from '../../../share/types/element'
-import { useElementValue, useStateValue } from '../../store/hooks'
+import { useElementValue, useSteadyValue } from '../../store/hooks'
 import { shouldApplyGrayScaleFilter } from '../../store/select/complicationData'
 import { Picture } from '../paint/Picture'
 import { useAdjustedPicture } from '../paint/useAdjustedPicture'
@@ -17,7 +17,7 @@ export function ImageContent({ id, around }: ContentProps) {
     complicationField: element.complicationField,
     applyThemeColor: element.applyThemeColor,
   }))
-  const isGrey = useStateValue(
+  const isGrey = useSteadyValue(
     state => shouldApplyGrayScaleFilter(state, { complicationField, applyThemeColor } as Element),
     applyThemeColor,
   )

@@ -1,6 +1,6 @@
 import { useMemo } from 'react'
 import { toBase64 } from '../../../share/util/codec'
-import { useElementValue, useStateValue } from '../../store/hooks'
+import { useElementValue, useSteadyValue } from '../../store/hooks'
 import { getSetting } from '../../store/select/settings'
 import {
   getCompositedIndexBuffer,
@@ -26,7 +26,7 @@ export function IndexRing({ id, around }: ContentProps) {
 function useCompositeIndex(id: string): Uint8Array | undefined {
   const image = useResource(id)
   const index = useElementValue(id, ({ categories }) => categories.index?.properties)
-  const { width, height } = useStateValue(getSetting)
+  const { width, height } = useSteadyValue(getSetting)
   const ring = useMemo(() => {
     const { baseSize, rangeStart, rangeEnd, number } = index ?? {}
     const size = getRingSize(baseSize?.value, { w: width, h: height })

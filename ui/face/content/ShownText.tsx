@@ -6,7 +6,7 @@ import { isComplicationComponent } from '../../model/elements/elementTypes'
 import { isActiveExpression } from '../../model/elements/expressions'
 import { applyLetterCase, splitAtColons } from '../../model/texts/textBoxStyle'
 import type { ElementRecord } from '../../store/elementRecords'
-import { useElementValue, useStateValue } from '../../store/hooks'
+import { useElementValue, useSteadyValue } from '../../store/hooks'
 import { getElementTimeOption, getTextExpression, getTextOfExpressionValue } from '../../store/select/expressionValues'
 import { getCurrentStringResourceMap, getDefaultStringResourceMap } from '../../store/select/texts'
 import { type Shown, useNumbers, useShown, useSurface } from '../surface'
@@ -73,7 +73,7 @@ function useOwnText(id: string): { read: (moment: Shown) => string; isLive: bool
   }))
   const { segments, stored, letterCase, date, digitalClockType } = own
   const isWeather = hasWeatherName(segments)
-  useStateValue(state => isWeather && state.stringResource, isWeather)
+  useSteadyValue(state => isWeather && state.stringResource, isWeather)
 
   const say = (moment: Shown) => {
     if (!moment || !segments) {

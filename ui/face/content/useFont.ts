@@ -1,7 +1,7 @@
 import { useEffect, useSyncExternalStore } from 'react'
 import type { FontInfo } from '../../../share/types/propertyValues'
 import { findSystemFont } from '../../model/templates/systemFonts'
-import { useAppDispatch, useElementValue, useStateValue } from '../../store/hooks'
+import { useAppDispatch, useElementValue, useSteadyValue } from '../../store/hooks'
 import { getBitmapFont, getCustomFonts } from '../../store/select/settings'
 import { refreshFontHeight } from '../../store/watchface/texts'
 import { useResource } from './useResource'
@@ -10,7 +10,7 @@ import { useResource } from './useResource'
 export function useFont(id: string): FontInfo | undefined {
   const own = useElementValue(id, ({ categories }) => categories.textAppearance?.properties.font.value)
   const name = useResource(id)
-  return useStateValue(state => {
+  return useSteadyValue(state => {
     if (!own || !name || name === own.value) {
       return own && name !== undefined ? own : undefined
     }

@@ -2,7 +2,7 @@ import { useCallback, useMemo } from 'react'
 import type { DataSources } from '../../../share/types/dataSources'
 import type { Element } from '../../../share/types/element'
 import { isComplicationComponent, isComplicationSlotBound } from '../../model/elements/elementTypes'
-import { useAppStore, useElementValue, useStateValue } from '../../store/hooks'
+import { useAppStore, useElementValue, useSteadyValue } from '../../store/hooks'
 import type { RootState } from '../../store/rootReducer'
 import { type ComplicationPreview, getComplicationData } from '../../store/select/complicationData'
 import { getParentOf } from '../../store/select/face'
@@ -26,7 +26,7 @@ export function usePart(id: string): { isPart: boolean; ask: AskPart } {
     return isComplicationComponent(element) && !isComplicationSlotBound(element) ? element : undefined
   }, [id, own])
   // The slot's settings and the editor's texts decide too.
-  useStateValue(state => {
+  useSteadyValue(state => {
     const parent = part && getParentOf(state, id)
     return [parent?.categories.complicationSlotPreview, parent?.complicationTypes, part && state.stringResource]
   }, !!part)

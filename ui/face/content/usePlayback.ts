@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { hasAction } from '../../model/elements/derivedAccessors'
 import { getActionType } from '../../model/elements/elementAccessors'
-import { useElementValue, useStateValue } from '../../store/hooks'
+import { useElementValue, useSteadyValue } from '../../store/hooks'
 import { isTimeLinePlaying } from '../../store/select/editor'
 import { getTriggerDatasource, isOnTimeWithinTolerance } from '../../store/select/watchData'
 import { useMoment } from '../moment'
@@ -11,7 +11,7 @@ import { followSituation, type Playback } from '../values/playback'
 /** When an animation plays. On the canvas it never does by itself. */
 export function usePlayback(id: string) {
   const { moment, isStored, isStill, isAlwaysOn, playbacks } = useSurface()
-  const isRunning = useStateValue(isTimeLinePlaying) && !isStored && !isStill
+  const isRunning = useSteadyValue(isTimeLinePlaying) && !isStored && !isStill
   const { play, rewind, changesByTap } = useElementValue(id, element => ({
     play: element.categories.trigger?.properties.play.value ?? 'visible',
     rewind: element.categories.trigger?.properties.rewind.value ?? true,

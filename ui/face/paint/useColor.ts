@@ -2,7 +2,7 @@ import type { RefObject } from 'react'
 import type { ColorPart, RgbaColor } from '../../../share/types/color'
 import type { ThemeColorUse } from '../../../share/types/propertyValues'
 import type { ElementRecord } from '../../store/elementRecords'
-import { useElementValue, useStateValue } from '../../store/hooks'
+import { useElementValue, useSteadyValue } from '../../store/hooks'
 import { getThemeColor, getThemeColors } from '../../store/select/themeColors'
 import { useNumbers, useSame, useSurface } from '../surface'
 import { blendColor, getOpacity, getOwnColor, isOpacityLive, type OpacityOptions } from '../values/colors'
@@ -13,7 +13,7 @@ export function useTint(id: string, { color }: Surroundings, part: ColorPart = '
   const { ignoresTheme, hasDefaultLook } = useSurface()
   const use = useElementValue(id, element => getThemeColorUse(element, part))
   const isThemed = use.applyThemeColor && !ignoresTheme
-  return useStateValue(
+  return useSteadyValue(
     state => (isThemed ? getThemeColor(getThemeColors(state), color, use, hasDefaultLook) : color),
     isThemed,
   )
