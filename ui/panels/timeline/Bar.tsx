@@ -46,7 +46,6 @@ export function Bar({ id, bar, isPicked, scale }: { id: string; bar: RowBar; isP
       pickBar(store, id, barId)
     }
     pullBar(event.nativeEvent, event.currentTarget, {
-      span: { from, to },
       cellWidth,
       move: way => {
         const pulled = pullSpan(bar, part, way * interval, scale)

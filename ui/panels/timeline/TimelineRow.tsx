@@ -14,7 +14,7 @@ import { getSupportedEventType } from '../../store/select/plugins'
 import { isSelectedElement } from '../../store/select/selection'
 import { getShownBarId, getShownFrames, getTimelineWindow } from '../../store/select/timeline'
 import { Bar, place } from './Bar'
-import { getStripLeft } from './cellScroll'
+import { getStripPlace } from './cellScroll'
 import { drawRange } from './drawRange'
 import { getCellText } from './labels'
 import { pickBar, pickCell, settleKeys } from './pickCell'
@@ -112,7 +112,7 @@ function Line({ id, line, pickedBar, hasCells, scale, cursor }: LineProps) {
       <div
         ref={node => {
           if (node) {
-            node.style.left = getStripLeft(store.getState())
+            Object.assign(node.style, getStripPlace(store.getState()))
           }
         }}
         data-strip

@@ -3,21 +3,27 @@ import type { RootState } from '../../store/rootReducer'
 import { getConditionalLineViewWidth } from '../../store/select/editor'
 import { getTimelineScale, getTimelineWindow } from '../../store/select/timeline'
 
+/** Pixels. Farther away, Chromium sometimes leaves the grid of a translated strip unpainted. */
+const REACH = 4000
+
 /**
- * Where the left edge of a row's strip lies, so that the first cell in sight is at that of the row. Not given to
- * `translate`: so far away, Chromium sometimes leaves the grid unpainted.
+ * Where a row's strip lies, so that the first cell in sight is at the left edge of the row. `left` stays the same for
+ * most steps, because the browser lays the strip out anew for it.
  */
-export const getStripLeft = (state: RootState): string =>
-  `${-getTimelineWindow(state).first * getTimelineScale(state).cellWidth}px`
+export function getStripPlace(state: RootState): { left: string; translate: string } {
+  const way = getTimelineWindow(state).first * getTimelineScale(state).cellWidth
+  const near = way % REACH
+  return { left: `${near - way}px`, translate: `${-near}px` }
+}
 
 /**
  * Moves all rows, their scale and the playhead to where the line is scrolled. The rows get it one by one: from a
  * variable around them, the browser would work out the style of every part of them again.
  */
 export function scrollCells(panel: HTMLElement, state: RootState): void {
-  const left = getStripLeft(state)
-  for (const strip of panel.querySelectorAll<HTMLElement>('[data-strip]')) {
-    strip.style.left = left
+  const place = getStripPlace(state)
+  for (const { style } of panel.querySelectorAll<HTMLElement>('[data-strip]')) {
+    Object.assign(style, place)
   }
   const { cellWidth, labelStep } = getTimelineScale(state)
   const { first, count } = getTimelineWindow(state)

@@ -2,10 +2,8 @@ import type { Span } from '../../model/conditionalLines/pulledBars'
 import { beginEditing } from '../../store/finishEditing'
 
 type BarGesture = {
-  /** In cells, as all that is drawn. */
-  span: Span
   cellWidth: number
-  /** Where the bar is when the pointer has gone so many cells. */
+  /** Where the bar is when the pointer has gone so many cells, in cells too. */
   move: (cells: number) => Span
   drop: (cells: number) => void
 }
@@ -14,11 +12,11 @@ type BarGesture = {
  * Lets a bar follow the pointer. Only its node changes until the release, which tells the document. A cancelled
  * gesture, or one whose layer has gone, changes nothing.
  */
-export function pullBar(press: PointerEvent, node: HTMLElement, { span, cellWidth, move, drop }: BarGesture): void {
+export function pullBar(press: PointerEvent, node: HTMLElement, { cellWidth, move, drop }: BarGesture): void {
   let cells = 0
   const draw = ({ from, to }: Span) => {
-    node.style.setProperty('--from', String(from))
-    node.style.setProperty('--to', String(to))
+    node.style.left = `${from * cellWidth}px`
+    node.style.width = `${(to - from) * cellWidth}px`
   }
   const onMove = (event: PointerEvent) => {
     cells = (event.clientX - press.clientX) / cellWidth
@@ -29,8 +27,9 @@ export function pullBar(press: PointerEvent, node: HTMLElement, { span, cellWidt
     node.removeEventListener('pointermove', onMove)
     node.removeEventListener('pointerup', release)
     node.removeEventListener('lostpointercapture', cancel)
-    // React draws the bar anew only where the document has changed.
-    draw(span)
+    // It lies where the document has it again.
+    node.style.left = ''
+    node.style.width = ''
     if (isDropped && node.isConnected) {
       drop(cells)
     }
