@@ -9,7 +9,7 @@ import {
   useRef,
   useState,
 } from 'react'
-import { useAppSelector } from '../store/hooks'
+import { useSteadyValue } from '../store/hooks'
 import { getToolTipVisibility } from '../store/select/preferences'
 import { getKeyLabel, type ShortcutRecord } from '../store/shortcuts'
 import { variables } from '../store/variables'
@@ -35,7 +35,7 @@ type TooltipProps = {
  * has a hundred of them, so each is made when it is needed.
  */
 export function Tooltip({ open = true, onlyIfCut, children, ...content }: TooltipProps) {
-  const isWanted = useAppSelector(getToolTipVisibility) && open && content.title !== ''
+  const isWanted = useSteadyValue(getToolTipVisibility) && open && content.title !== ''
   const [anchor, setAnchor] = useState<HTMLElement>()
   const timer = useRef<number>(undefined)
   useEffect(() => () => clearTimeout(timer.current), [])

@@ -1,6 +1,6 @@
 import { Fragment } from 'react'
 import { CollapseComponent } from '../controls/CollapseComponent'
-import { useAppStore, useStateValue } from '../store/hooks'
+import { useAppStore, useSteadyValue } from '../store/hooks'
 import { getSelectedIds } from '../store/select/selection'
 import { setBackgroundIsExpanded } from '../store/watchface/colors'
 import { setIsExpanded } from '../store/watchface/properties'
@@ -10,7 +10,7 @@ import { getSectionState, getSectionTitle, type SectionKey } from './shownSectio
 /** What the panel shows of a category. A click on the title opens or closes it for all selected elements. */
 export function Section({ category, selection }: { category: SectionKey; selection: string }) {
   const { dispatch, getState } = useAppStore()
-  const { title, isOpen, isEnabled } = useStateValue(state => ({
+  const { title, isOpen, isEnabled } = useSteadyValue(state => ({
     title: getSectionTitle(state, category) ?? '',
     ...getSectionState(state, category),
   }))
