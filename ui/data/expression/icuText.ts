@@ -1,6 +1,7 @@
 import type { TimeOption } from '../../../share/types/dataSources'
 import type { TimeSource } from '../../../share/types/propertyValues'
 import { memoize } from '../../../share/util/memoize'
+import { createDateFormat } from '../time/dateFormat'
 
 export const ICU_TEXT = 'icuText'
 const MILLISECOND_PER_HOUR = 3_600_000
@@ -12,7 +13,7 @@ type Fields = Intl.DateTimeFormatOptions
 const MAX_FORMATTERS = 200
 const getFormatter = memoize(
   (skeleton: string, locale?: string, timeZone?: string, calendar?: string) =>
-    new Intl.DateTimeFormat(locale, { timeZone, calendar, ...getFields(skeleton) }),
+    createDateFormat(locale, { timeZone, calendar, ...getFields(skeleton) }),
   MAX_FORMATTERS,
 )
 

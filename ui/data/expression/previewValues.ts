@@ -3,6 +3,7 @@ import type { ExpressionSegment } from '../../../share/types/expression'
 import { clamp, toFixedNumber } from '../../../share/util/math'
 import { memoize } from '../../../share/util/memoize'
 import { convertValidCalendar, convertValidLocale } from '../time/calendars'
+import { getNumberLocale } from '../time/dateFormat'
 import { convertValidTimeZone } from '../time/timeZones'
 import { getTotalTimeInfo } from '../time/totalTimeInfo'
 import { calculateExpression, type ExpressionValue } from './evaluate'
@@ -84,7 +85,7 @@ export function getExpressionResultList(
 
 const formatNumber = (value: number, language: string): string =>
   convertInfinityCharacter(value) ?? getNumberFormat(convertValidLocale(language)).format(value)
-const getNumberFormat = memoize((locale?: string) => new Intl.NumberFormat(locale, NUMBER_STYLE))
+const getNumberFormat = memoize((locale?: string) => new Intl.NumberFormat(getNumberLocale(locale), NUMBER_STYLE))
 
 /** Equal stored values give the same record; nothing where all of them mean the watch's own. */
 export const getTimeOption = memoize((zone?: string, calendar?: string, language?: string): TimeOption | undefined => {

@@ -1,10 +1,11 @@
 import type { TimeOption } from '../../../share/types/dataSources'
 import { memoize } from '../../../share/util/memoize'
+import { createDateFormat } from './dateFormat'
 
 /** Building a date formatter is costly, so each option has its own for the whole run. */
 const getFormatters = memoize((locale?: string, timeZone?: string, calendar?: string) => {
   const write = (language: string | undefined, field: Intl.DateTimeFormatOptions) =>
-    new Intl.DateTimeFormat(language, { ...field, timeZone, calendar })
+    createDateFormat(language, { ...field, timeZone, calendar })
   return {
     // In English for Western digits, which can be read back as numbers.
     day: write('en-US', { day: '2-digit' }),
@@ -18,9 +19,8 @@ const getFormatters = memoize((locale?: string, timeZone?: string, calendar?: st
   }
 })
 
-const getDayPeriodFormatter = memoize(
-  (locale?: string, timeZone?: string, calendar?: string) =>
-    new Intl.DateTimeFormat(locale, { hour: 'numeric', hour12: true, timeZone, calendar }),
+const getDayPeriodFormatter = memoize((locale?: string, timeZone?: string, calendar?: string) =>
+  createDateFormat(locale, { hour: 'numeric', hour12: true, timeZone, calendar }),
 )
 
 type FormattedParts = Record<keyof ReturnType<typeof getFormatters>, string>
