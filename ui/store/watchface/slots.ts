@@ -10,6 +10,8 @@ import {
   switchComplicationSlotSelectedType,
   validateDefaultProvider,
 } from '../../model/complications/complicationSwitching'
+import { getFixedTypes } from '../../model/complications/slotOptions'
+import { getComplicationSlotPreviewFixedProvider } from '../../model/elements/elementAccessors'
 import { isElementComplicationSlot } from '../../model/elements/elementTypes'
 import { createEdits, findScene, findSelectedElements } from './createEdits'
 import type { WatchfaceState } from './state'
@@ -19,9 +21,12 @@ type LayoutUpdate = PayloadAction<PropertyChange<'complicationSlotPreview', 'lay
 
 /** What the selected complication slots offer and show. */
 const slotEdits = createEdits({
-  changeComplicationSlotFixedType(state, { payload }: PayloadAction<{ type?: ComplicationType }>) {
+  /** Of several slots, those that can have it with their provider. */
+  changeComplicationSlotFixedType(state, { payload: { type } }: PayloadAction<{ type?: ComplicationType }>) {
     for (const slot of findSelectedSlots(state)) {
-      changeFixedComplicationType(findScene(state), slot, payload.type)
+      if (type && getFixedTypes(slot, getComplicationSlotPreviewFixedProvider(slot)).includes(type)) {
+        changeFixedComplicationType(findScene(state), slot, type)
+      }
     }
   },
   changeComplicationSlotActivatedType(
