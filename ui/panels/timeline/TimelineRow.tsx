@@ -18,7 +18,7 @@ import { getStripPlace } from './cellScroll'
 import { drawRange } from './drawRange'
 import { getCellText } from './labels'
 import { pickBar, pickCell, settleKeys } from './pickCell'
-import { getBarAt, getRowBars } from './rowBars'
+import { getBarAt, getRowBars, type RowBar } from './rowBars'
 import styles from './TimelineRow.module.css'
 
 export const TIMELINE_MENU = 'timelineMenu'
@@ -121,9 +121,8 @@ function Line({ id, line, pickedBar, hasCells, scale, cursor }: LineProps) {
       >
         {isRepeated && <Loop line={line} scale={scale} />}
         {(!isActive || isEmptyChoice) && <span className={classes(styles.bar, styles.other)} style={place(0, cells)} />}
-        {bars.map((bar, at) => (
-          // biome-ignore lint/suspicious/noArrayIndexKey: a bar that is dragged past another is still the same
-          <Bar key={at} id={id} bar={bar} isPicked={!bar.isInert && bar.barId === pickedBar} scale={scale} />
+        {inSteadyOrder(bars).map(bar => (
+          <Bar key={bar.barId} id={id} bar={bar} isPicked={!bar.isInert && bar.barId === pickedBar} scale={scale} />
         ))}
         {hasCells && (
           <PickedCells id={id} interval={interval} end={isRepeated ? line.loopStartValue : Number.POSITIVE_INFINITY} />
@@ -133,6 +132,9 @@ function Line({ id, line, pickedBar, hasCells, scale, cursor }: LineProps) {
     </div>
   )
 }
+
+/** A bar that is dragged past another keeps its node, or the click that ends the drag would pick the other. */
+const inSteadyOrder = (bars: readonly RowBar[]) => bars.toSorted((one, other) => one.barId.localeCompare(other.barId))
 
 /** Where the keyboard is on the line. */
 function Cursor({ id, cell, scale }: { id: string; cell: number; scale: LineScale }) {

@@ -88,19 +88,33 @@ test('ranges are drawn, stretched beyond the window and moved; only the bar foll
   expect([await bar.getAttribute('style'), await countSteps()]).toEqual([style, steps + 1])
 })
 
+async function pull(cell: number, cells: number, aside = 0): Promise<void> {
+  const [x, y] = await at(cell, { onBar: true })
+  await page.mouse.move(x + aside, y)
+  await page.mouse.down()
+  await page.mouse.move(x + aside + 16 * cells, y, { steps: 3 })
+  await page.mouse.up()
+}
+
 test('the press that picks a bar also pulls its end, or all of it', async () => {
-  const pull = async (cell: number, cells: number, aside = 0) => {
-    const [x, y] = await at(cell, { onBar: true })
-    await page.mouse.move(x + aside, y)
-    await page.mouse.down()
-    await page.mouse.move(x + aside + 16 * cells, y, { steps: 3 })
-    await page.mouse.up()
-  }
   await pull(23, -6, 6)
   expect(await getRanges()).toEqual([[0, 18 * HOUR]])
   await click(3, { layer: 'Rectangle 1', onBar: true })
   await pull(9, 2)
   expect([await getRanges(), await countSteps()]).toEqual([[[2 * HOUR, 20 * HOUR]], 2])
+})
+
+test.each([
+  ['behind', 4, 10],
+  ['before', 8, 2],
+])('a range that is dragged %s another stays the one that Delete takes', async (_place, from, to) => {
+  await clearLine()
+  await doubleClick(4)
+  await doubleClick(8)
+  await pull(from, to - from)
+  await page.keyboard.press('Delete')
+  const rest = 12 - from
+  expect(await getRanges()).toEqual([[rest * HOUR, (rest + 1) * HOUR]])
 })
 
 test('the other condition asks first, and one undo brings the ranges and their loop back', async () => {
