@@ -100,10 +100,10 @@ export function DialogWrapperGroup() {
       <EditorWarning />
       <MigrationWarning />
       <ImportPreview />
-      {infos.map(({ dialog, options }) => {
+      {infos.map(({ dialog, options, turn = 0 }) => {
         const View = DIALOG_VIEWS[dialog] as ComponentType<{ options: unknown; onClose: () => void }>
         return (
-          <ErrorBoundary key={dialog} onFailure={() => giveUp(dialog)}>
+          <ErrorBoundary key={dialog + turn} onFailure={() => giveUp(dialog)}>
             <View options={options} onClose={() => dispatch(closeDialog(dialog))} />
           </ErrorBoundary>
         )

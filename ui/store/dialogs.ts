@@ -91,14 +91,45 @@ export type DialogInfo<Name extends DialogName = DialogName> = {
   dialog: Name
   visibility: boolean
   options?: Dialogs[Name]
+  /** Messages that came while this one was open. Each is shown when the one before it has been read or answered. */
+  waiting?: readonly DialogInfo<Name>[]
+  /** How many messages it has waited for, so that each gets a view of its own. */
+  turn?: number
 }
 
 export const updateDialogInfo = createAction<DialogInfo>('editor/updateDialogInfo')
 
-/** Opens a dialog, or gives new options to one that is open. */
+/** Opens a dialog, or gives new options to one that is open; a message then waits until the open one is closed. */
 export const openDialog = <Name extends DialogName>(
   dialog: Name,
   ...[options]: undefined extends Dialogs[Name] ? [options?: Dialogs[Name]] : [options: Dialogs[Name]]
 ) => updateDialogInfo({ dialog, visibility: true, options })
 
 export const closeDialog = (dialog: DialogName) => updateDialogInfo({ dialog, visibility: false })
+
+/** For a flow that waits until the designer has read what it tells. */
+export const isClosing =
+  (dialog: DialogName) =>
+  (action: unknown): boolean =>
+    updateDialogInfo.match(action) && action.payload.dialog === dialog && !action.payload.visibility
+
+const MESSAGES: readonly DialogName[] = ['WarningDialog', 'NoticeDialog', 'CustomDialog']
+
+/** What a dialog's record becomes when another one comes for it. */
+export function followDialog(before: DialogInfo | undefined, next: DialogInfo): DialogInfo {
+  if (!before?.visibility || !MESSAGES.includes(next.dialog)) {
+    return next
+  }
+  const { waiting = [], turn = 0 } = before
+  if (!next.visibility) {
+    const [first, ...others] = waiting
+    return first ? { ...first, waiting: others, turn: turn + 1 } : next
+  }
+  const text = getPlainText(next)
+  const isKnown = text !== undefined && [before, ...waiting].some(message => getPlainText(message) === text)
+  return isKnown ? before : { ...before, waiting: [...waiting, next] }
+}
+
+/** Of a message that nobody has to answer. To read it twice would tell nothing new. */
+const getPlainText = ({ options }: DialogInfo) =>
+  options && 'msg' in options && !options.handleClose && typeof options.msg === 'string' ? options.msg : undefined

@@ -63,6 +63,15 @@ const request = (name: string, param: ImportParam = { type: 'add', value: image 
   param,
 })
 const getWarning = () => getDialogInfo('WarningDialog')(app.store.getState())?.options
+/** Each comes when the one before it has been closed. */
+function readWarnings() {
+  const texts: unknown[] = []
+  while (getDialogVisibility('WarningDialog')(app.store.getState())) {
+    texts.push(getWarning()?.msg)
+    app.store.dispatch(closeDialog('WarningDialog'))
+  }
+  return texts
+}
 const hasLayers = (count: number) => (state: RootState) => getCurrentScene(state).child.length === count
 
 test('images that can be read come in their order and as one step, and the others are named', async () => {
@@ -233,7 +242,8 @@ test('the picture of a first frame is drawn after those that were asked for befo
   expect(style?.properties.images?.value[1]?.defaultThumbnail?.path).toBe('/first frame.png')
 })
 
-test('a font is known to the page before any text can take it, and comes once', async () => {
+test('a font is known to the page before any text can take it, and comes once; of each that fails the designer reads', async () => {
+  readWarnings()
   const fonts = new Set<{ family: string }>()
   vi.stubGlobal('document', { fonts })
   vi.stubGlobal(
@@ -263,6 +273,7 @@ test('a font is known to the page before any text can take it, and comes once', 
   add('Serif.ttf', 'Serif')
   await vi.waitFor(() => expect(taken).toHaveLength(2))
   expect(taken[0]).toEqual(['Serif', true])
+  expect(readWarnings().sort()).toEqual(['gone', 'notes'].map(name => `The font "${name}" can not be added.`))
   expect(getCustomFonts(app.store.getState()).map(({ name }) => name)).toEqual(['Serif'])
   // Another project can have another file of this name, and several faces in a window ask for it.
   await Promise.all([1, 2].map(() => loadFont('project Serif', 'file:///other.ttf')))

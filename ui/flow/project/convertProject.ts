@@ -5,7 +5,7 @@ import { convertToPhone, type LostFeatures } from '../../model/edits/phoneConver
 import { updateElementMatrixPropertyValue } from '../../model/geometry/containerBounds'
 import { moveBy, setSize } from '../../model/geometry/elementPlacement'
 import { updateDataSources } from '../../store/dataSource'
-import { openDialog, updateDialogInfo } from '../../store/dialogs'
+import { isClosing, openDialog } from '../../store/dialogs'
 import { initEditorSlice } from '../../store/editor/editor'
 import type { Flow } from '../effects'
 
@@ -64,7 +64,7 @@ Please make sure unsupported features.
 ${list}
 `
   yield effects.put(openDialog('WarningDialog', { msg, size: 'medium' }))
-  yield effects.take([updateDialogInfo, initEditorSlice])
+  yield effects.take([isClosing('WarningDialog'), initEditorSlice])
 }
 
 const name = (title: string, found: ReadonlySet<string>): string | undefined =>

@@ -142,6 +142,13 @@ test('a save that fails tells why, and leaves the work unsaved and the project o
   expect(state.editor.errDialogInfo.content).toBe('The project could not be saved. The disk is full.')
   expect([isChanged(state), state.projects.hasSaveFailed]).toEqual([true, true])
   await until(later => getListed(later).includes('Face'))
+
+  // The next save does not take away what nobody has read yet.
+  pack.mockResolvedValue({ message: 'EROFS' })
+  await app.save()
+  await app.save()
+  const isTold = /^The project.* The disk is full\.\n\nThe project.* Its folder can not be written\.$/
+  await vi.waitFor(() => expect(store.getState().editor.errDialogInfo.content).toMatch(isTold))
 })
 
 test.each([true, false])('a save while "Save As" is at work leaves the last file as it is: %s', async hasRoom => {

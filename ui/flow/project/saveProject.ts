@@ -7,7 +7,7 @@ import {
 } from '../../../share/constant/ipcMessages'
 import type { ProjectReference, SaveReply } from '../../../share/types/project'
 import { getErrorMessage } from '../../../share/util/errors'
-import { closeDialog, openDialog } from '../../store/dialogs'
+import { closeDialog, isClosing, openDialog } from '../../store/dialogs'
 import {
   loadProjectList,
   loadProjectListInWorkspace,
@@ -17,7 +17,7 @@ import {
   savePresentState,
   saveSuccess,
 } from '../../store/projects'
-import { getEditorWarningDialogInfo } from '../../store/select/editor'
+import { getDialogVisibility, getEditorWarningDialogInfo } from '../../store/select/editor'
 import {
   findProject,
   getIsOpening,
@@ -96,14 +96,20 @@ export function* packProject(folder?: string, name?: string, password?: string):
 function* tellIfSlow(save: Flow<SaveReply | undefined>): Flow<SaveReply | undefined> {
   const teller = yield effects.fork(function* (): Flow {
     yield effects.delay(SLOW)
+    while (yield* select(getDialogVisibility('NoticeDialog'))) {
+      yield effects.take(isClosing('NoticeDialog'))
+    }
     if ((yield* select(getEditorWarningDialogInfo)).open) {
       return // whoever wants to leave is being asked already
     }
     yield effects.put(openDialog('NoticeDialog', { msg: SLOW_DISK_MSG, size: 'medium' }))
     try {
-      yield effects.take(() => false)
+      // By the designer, who may be reading another notice when the save ends.
+      yield effects.take(isClosing('NoticeDialog'))
     } finally {
-      yield effects.put(closeDialog('NoticeDialog'))
+      if (yield effects.cancelled()) {
+        yield effects.put(closeDialog('NoticeDialog'))
+      }
     }
   })
   try {

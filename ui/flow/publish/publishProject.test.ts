@@ -91,6 +91,7 @@ test('a failure is told whenever it comes, also when the form is closed, and a f
   await publish()
   app.store.dispatch(closeDialog('BuildDialog'))
   expect(await finish()).toEqual({ isFormOpen: false, warning: 'the key does not fit' })
+  app.store.dispatch(closeDialog('WarningDialog'))
   build.mockReturnValueOnce(false)
   await publish()
   expect(await finish()).toEqual({ isFormOpen: true, warning: 'Building in progress.' })

@@ -3,7 +3,7 @@ import type { ConditionIndex } from '../../../share/types/conditionalLine'
 import { type LanguageSelectionState, updateLanguageLocaleState } from '../../../share/util/languages'
 import { clamp, toFixedNumber } from '../../../share/util/math'
 import { deepClone } from '../../../share/util/objects'
-import { updateDialogInfo } from '../dialogs'
+import { followDialog, updateDialogInfo } from '../dialogs'
 import { makeSetter } from '../makeSetter'
 import {
   type CaptureInfo,
@@ -83,7 +83,13 @@ export const editorSlice = createSlice({
     setRunOnDeviceResultMessage: set('runOnDeviceResult'),
     setMemoryFootPrintState: set('memoryFootPrintProcessing'),
     setDecryptedDialogInfo: set('decryptedDialogInfo'),
-    setEditorWarningDialogInfo: set('errDialogInfo'),
+    setEditorWarningDialogInfo(state, { payload }: PayloadAction<EditorState['errDialogInfo']>) {
+      const { open, content, cancelable } = state.errDialogInfo
+      // What nobody has read yet stays above what follows.
+      const unread = open && !cancelable && payload.open ? content : ''
+      const added = unread.includes(payload.content) ? '' : payload.content
+      state.errDialogInfo = { ...payload, content: [unread, added].filter(Boolean).join('\n\n') }
+    },
     setImportMultimediaThumbnailDialogWrapperState: set('ImportMultimediaThumbnailDialogWrapperState'),
     setRunPreviewWindowVisibility(state, { payload }: PayloadAction<EditorState['runPreviewWindowVisibility']>) {
       // A window that is still closing can't open.
@@ -151,9 +157,10 @@ export const editorSlice = createSlice({
   extraReducers: builder =>
     builder.addCase(updateDialogInfo, (state, { payload }) => {
       const { [payload.dialog]: before, ...others } = state.dialogInfos
+      const info = followDialog(before, payload)
       // The one opened last stands last, and so on top.
-      const isOpening = payload.visibility && !before?.visibility
-      state.dialogInfos = { ...(isOpening ? others : state.dialogInfos), [payload.dialog]: payload }
+      const isOpening = info.visibility && !(before?.visibility && payload.visibility)
+      state.dialogInfos = { ...(isOpening ? others : state.dialogInfos), [payload.dialog]: info }
     }),
 })
 
