@@ -2,9 +2,9 @@ import type { CategoryKey } from '../../../share/types/category'
 import type { ComplicationSlot, ContainerElement, Element } from '../../../share/types/element'
 import type { PropertyName, PropertyUpdateInfo, PropertyValue } from '../../../share/types/propertyChange'
 import { clamp } from '../../../share/util/math'
-import type { ComplicationProvider } from '../complications/complicationProviders'
+import { ComplicationDefaultProvider, type ComplicationProvider } from '../complications/complicationProviders'
 import { changeFixedComplicationType, switchComplicationSlotSelectedType } from '../complications/complicationSwitching'
-import { getDefaultProviders, getFixedTypes } from '../complications/slotOptions'
+import { ComplicationSlotSupportedType } from '../complications/complicationTypes'
 import { getProperty, updateElementProperty } from '../elements/elementProperties'
 import {
   isElementComplicationSlot,
@@ -94,9 +94,6 @@ function updateContainerProperty(root: Element, container: ContainerElement, inf
     scaleContent(container, info.propName, info.propValue)
   }
   if (isElementComplicationSlot(container)) {
-    if (!canFollow(container, info)) {
-      return
-    }
     updateComplicationSlot(root, container, info)
   }
   updateElementProperty(container, info.category, info.propName, info.propValue)
@@ -120,21 +117,13 @@ function scaleContent(container: Element, side: 'width' | 'height', size: number
   centerPivot(container)
 }
 
-/** Slots of several shapes can be given the same provider. One that has no type for it would stay empty on the watch. */
-function canFollow(slot: ComplicationSlot, info: PropertyUpdateInfo): boolean {
-  if (info.propName === 'fixedProvider') {
-    return getFixedTypes(slot, info.propValue).length > 0
-  }
-  return (
-    info.propName !== 'defaultProvider' || getDefaultProviders(slot).includes(info.propValue as ComplicationProvider)
-  )
-}
-
 function updateComplicationSlot(root: Element, slot: ComplicationSlot, info: PropertyUpdateInfo): void {
   if (info.propName === 'fixedProvider') {
-    const types = getFixedTypes(slot, info.propValue)
-    if (!types.includes(slot.fixedComplicationType)) {
-      changeFixedComplicationType(root, slot, types[0])
+    const canShow = (type: keyof typeof ComplicationDefaultProvider) =>
+      ComplicationDefaultProvider[type]?.includes(info.propValue as ComplicationProvider)
+    if (!canShow(slot.fixedComplicationType)) {
+      const type = ComplicationSlotSupportedType[slot.complicationSlotType].find(canShow)
+      changeFixedComplicationType(root, slot, type)
     }
   }
   if (info.propName === 'isFixed') {

@@ -55,28 +55,6 @@ test('a type that is shown is offered, and a provider that no offered type can s
   ])
 })
 
-test('of slots of two shapes, only those follow that have a type for the provider', () => {
-  const slots = (['circle', 'line'] as const).map(shape =>
-    createComplicationSlotElement(shape, { ttf: DefaultFont, bitmap: DefaultBitmapFont }),
-  )
-  const ids = slots.map(({ id }) => id)
-  const store = openTestFace(slots, ids)
-  const set = (propName: 'fixedProvider' | 'defaultProvider', propValue: string) =>
-    store.dispatch(setCurrentElementsProperty({ category: 'complicationSlotPreview', propName, propValue }))
-  const describe = () =>
-    ids.map(id => {
-      const { fixedComplicationType, categories } = getFaceElement(store, id)
-      const { fixedProvider, defaultProvider } = categories.complicationSlotPreview?.properties ?? {}
-      return `${fixedComplicationType} ${fixedProvider?.value} ${defaultProvider?.value}`
-    })
-  set('defaultProvider', 'DATE')
-  set('defaultProvider', 'FAVORITE_CONTACT')
-  store.dispatch(changeComplicationSlotFixedType({ type: 'rangedValue' }))
-  expect(describe()).toEqual(['rangedValue WATCH_BATTERY FAVORITE_CONTACT', 'shortText WATCH_BATTERY DATE'])
-  set('fixedProvider', 'FAVORITE_CONTACT')
-  expect(describe()).toEqual(['smallImage FAVORITE_CONTACT FAVORITE_CONTACT', 'shortText WATCH_BATTERY DATE'])
-})
-
 test('a deleted layout gives way to the first that is left, if any', () => {
   const { dispatch, getSlot, getLayout } = open()
   dispatch(changeComplicationSlotLayout({ ...layout, propValue: 'shortTextTitle' }))

@@ -10,8 +10,6 @@ import {
   switchComplicationSlotSelectedType,
   validateDefaultProvider,
 } from '../../model/complications/complicationSwitching'
-import { getFixedTypes } from '../../model/complications/slotOptions'
-import { getComplicationSlotPreviewFixedProvider } from '../../model/elements/elementAccessors'
 import { isElementComplicationSlot } from '../../model/elements/elementTypes'
 import { createEdits, findScene, findSelectedElements } from './createEdits'
 import type { WatchfaceState } from './state'
@@ -21,12 +19,9 @@ type LayoutUpdate = PayloadAction<PropertyChange<'complicationSlotPreview', 'lay
 
 /** What the selected complication slots offer and show. */
 const slotEdits = createEdits({
-  /** Of several slots, those that can have it with their provider. */
-  changeComplicationSlotFixedType(state, { payload: { type } }: PayloadAction<{ type?: ComplicationType }>) {
+  changeComplicationSlotFixedType(state, { payload }: PayloadAction<{ type?: ComplicationType }>) {
     for (const slot of findSelectedSlots(state)) {
-      if (type && getFixedTypes(slot, getComplicationSlotPreviewFixedProvider(slot)).includes(type)) {
-        changeFixedComplicationType(findScene(state), slot, type)
-      }
+      changeFixedComplicationType(findScene(state), slot, payload.type)
     }
   },
   changeComplicationSlotActivatedType(
