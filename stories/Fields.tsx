@@ -146,7 +146,7 @@ function Page() {
       <Row title="Number">
         <NumberField {...number} values={numbers} />
         <NumberField {...number} values={numbers} disabled />
-        <NumberField {...number} values={[1, 2]} />
+        <NumberField {...number} values={[1, 2]} tagSelector={() => [expression, '']} onTagChange={setExpression} />
         <NumberField {...number} values={numbers} isWrong />
         <NumberField
           {...number}

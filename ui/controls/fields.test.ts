@@ -67,15 +67,23 @@ describe('a field', () => {
     await press('Escape')
   })
 
-  test('empties no texts that differ after a look at their tags', async () => {
-    for (const written of ['[SEC]', '']) {
-      await field('Name', 2).click()
+  test('keeps what differs after a look at its tags', async () => {
+    const list = page.getByLabel('Expression')
+    const writeTags = async (label: string, nth: number, text: string) => {
+      await field(label, nth).click()
       await page.getByRole('button', { name: 'Tags' }).click()
-      await page.getByLabel('Expression').fill(written)
+      const before = await list.inputValue()
+      await list.fill(text)
       await page.getByRole('button', { name: 'Done' }).click()
-      await page.getByLabel('Expression').waitFor({ state: 'detached' })
-      expect(await field('Name').inputValue()).toBe('[SEC]')
+      await list.waitFor({ state: 'detached' })
+      return before
     }
+    await writeTags('Name', 2, '[SEC]')
+    await writeTags('Name', 2, '')
+    expect(await field('Name').inputValue()).toBe('[SEC]')
+    await writeTags('X', 2, '[MIN]')
+    await writeTags('X', 2, '')
+    expect(await writeTags('X', 4, '')).toBe('[MIN]')
   })
 
   test('leaves the keys to an input method that offers characters', async () => {

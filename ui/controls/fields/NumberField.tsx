@@ -119,6 +119,7 @@ export function NumberFieldWithValue(props: NumberProps & { values: readonly num
             isTagged={tags.isTagged}
             staticValue={isMixed ? 'Mixed' : typing.text}
             tagValue={tags.expression}
+            isMixed={tags.isMixed}
             onClick={onClickTag}
             onOpened={typing.commit}
             onTagChange={onTagChange}

@@ -128,9 +128,9 @@ export function TextFieldWithValue(props: TextProps & { values: readonly string[
             isTagged={tags.isTagged}
             staticValue={isMixed ? '' : first}
             tagValue={isMixed ? '' : first}
+            isMixed={isMixed}
             onOpened={typing.commit}
-            // Where the texts differ the list begins with none, which is not meant for all of them.
-            onTagChange={text => (text || !isMixed) && onTagChange(text)}
+            onTagChange={onTagChange}
           />
         )}
         {typing.isEdited && <TypingKeys />}

@@ -13,7 +13,9 @@ type FieldTagsProps = {
   /** It holds a tag already. */
   isTagged: boolean
   staticValue: string
+  /** The expression that all layers share, and none where they differ. */
   tagValue: string
+  isMixed: boolean
   /** Asked before the list opens, which it can also do later. */
   onClick?: (open: () => void) => boolean | undefined
   /** Right after that. */
@@ -26,7 +28,7 @@ export const opensTags = { 'aria-haspopup': 'dialog', 'aria-keyshortcuts': 'Alt+
 
 /** The button that stands in a field while it is edited, and the list of tags that it opens. */
 export function FieldTags(props: FieldTagsProps) {
-  const { type, tagType, isEdited, isTagged, staticValue, tagValue, onClick, onOpened, onTagChange } = props
+  const { type, tagType, isEdited, isTagged, staticValue, tagValue, isMixed, onClick, onOpened, onTagChange } = props
   const place = useRef<HTMLSpanElement>(null)
   const [isOpen, setIsOpen] = useState(false)
   const wasOpenedByKey = useRef(false)
@@ -80,7 +82,8 @@ export function FieldTags(props: FieldTagsProps) {
           getOpener={() => (wasOpenedByKey.current && getField()?.querySelector('input')) || null}
           onClose={(isConfirmed, text) => {
             setIsOpen(false)
-            if (isConfirmed) {
+            // Where the layers differ the list begins with no text, which is not meant for all of them.
+            if (isConfirmed && (text || !isMixed)) {
               onTagChange(text)
             }
           }}

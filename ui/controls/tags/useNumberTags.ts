@@ -16,10 +16,12 @@ export function useNumberTags({ isOn, tagSelector, ...field }: NumberTags) {
     const expressions = (isOn && tagSelector?.(state)) || []
     const [first = ''] = expressions
     const isTagged = expressions.some(Boolean)
+    const isMixed = expressions.some(expression => (expression ?? '') !== first)
     return {
       isTagged,
+      isMixed,
       /** The one that all share. */
-      expression: expressions.every(expression => (expression ?? '') === first) ? first : '',
+      expression: isMixed ? '' : first,
       result: isTagged ? getNumberFieldResult(state, { ...field, expressions }) : undefined,
     }
   }, isOn)
