@@ -86,6 +86,17 @@ describe('a field', () => {
     expect(await writeTags('X', 4, '')).toBe('[MIN]')
   })
 
+  test('offers all tags again where the caret comes to another word', async () => {
+    await field('Angle').click()
+    await page.getByRole('button', { name: 'Tags' }).click()
+    await page.getByLabel('Expression').fill('1 +  * two')
+    await page.getByRole('option').first().waitFor({ state: 'detached' })
+    await press('Home', ...Array(4).fill('ArrowRight'))
+    await page.getByRole('option', { name: /^\[SEC\]/ }).click()
+    expect(await page.getByLabel('Expression').inputValue()).toBe('1 + [SEC] * two')
+    await press('Escape')
+  })
+
   test('leaves the keys to an input method that offers characters', async () => {
     await field('Text').click()
     await page.getByRole('button', { name: 'Tags' }).click()

@@ -40,7 +40,7 @@ export function Expression({ type, tagType = 'number', staticValue, tagValue, on
   const profile = useAppSelector(getProfileType)
   const [start] = useState(tagValue || (type === 'text' ? staticValue : ''))
   const [text, setText] = useState(start)
-  const [search, setSearch] = useState(() => (isBracketOpened(text) ? getSearchText(text, text.length) : ''))
+  const [search, setSearch] = useState(() => findBegunTag(text, text.length))
   /** The value of the picked option; none while the keys are for the text. */
   const [picked, setPicked] = useState<string>()
   const input = useRef<HTMLInputElement>(null)
@@ -68,6 +68,7 @@ export function Expression({ type, tagType = 'number', staticValue, tagValue, on
     setSearch(getSearchText(next, at))
     setPicked(undefined)
   }
+  const follow = (at: number) => search !== getSearchText(text, at) && setSearch(findBegunTag(text, at))
   const insert = (option: string) => {
     const at = input.current?.selectionStart ?? text.length
     const next = insertOption(text, at, option, search !== '' && search === getSearchText(text, at))
@@ -131,6 +132,7 @@ export function Expression({ type, tagType = 'number', staticValue, tagValue, on
             onChange={({ currentTarget }) =>
               write(removeRestrictedChar(currentTarget.value), currentTarget.selectionStart ?? 0)
             }
+            onSelect={({ currentTarget }) => follow(currentTarget.selectionStart ?? 0)}
             onKeyDown={onKeyDown}
           />
         </FieldBox>
@@ -149,3 +151,6 @@ export function Expression({ type, tagType = 'number', staticValue, tagValue, on
     </>
   )
 }
+
+/** Where the caret comes to a word that is written already, all options are offered. */
+const findBegunTag = (text: string, caret: number) => (isBracketOpened(text) ? getSearchText(text, caret) : '')
