@@ -18,6 +18,7 @@ import {
   importFile,
   importImage,
   importSystemFonts,
+  tryToImport,
   writeResource,
 } from '../media/projectResources'
 import { resizeStyleIcons, saveStylePreviews } from '../media/styleImages'
@@ -67,7 +68,8 @@ const answers: Answers<'resource'> = {
   async: {
     'resource:small-picture': async file => drawSmall(await findNamedFile(file)),
     [channel.IPC_MESSAGE_RESIZE_STYLE_ICONS]: icons => resizeStyleIcons(channel.IPC_MESSAGE_RESIZE_STYLE_ICONS, icons),
-    [channel.IPC_MESSAGE_COPY_FILE]: (source, name) => importImage({ path: source, name }),
+    [channel.IPC_MESSAGE_COPY_FILE]: (source, name) =>
+      tryToImport(channel.IPC_MESSAGE_COPY_FILE, () => importImage({ path: source, name })),
     // Faces of the earlier designer were made on systems that find a file in any letter case.
     [channel.IPC_MESSAGE_COPY_FILES]: files =>
       importAll(channel.IPC_MESSAGE_COPY_FILES, files, async ({ path: source, name }) =>
@@ -76,7 +78,7 @@ const answers: Answers<'resource'> = {
     [channel.IPC_MESSAGE_COPY_MULTIMEDIA_FILES]: files =>
       importAll(channel.IPC_MESSAGE_COPY_MULTIMEDIA_FILES, files, importAnimation),
     [channel.IPC_MESSAGE_COPY_FONT]: async (source, name) =>
-      (await attempt(channel.IPC_MESSAGE_COPY_FONT, () => importFile('font', { path: source, name }))) ?? null,
+      (await tryToImport(channel.IPC_MESSAGE_COPY_FONT, () => importFile('font', { path: source, name }))) ?? null,
     [channel.IPC_MESSAGE_COPY_SYSTEM_FONTS]: names =>
       importSystemFonts(channel.IPC_MESSAGE_COPY_SYSTEM_FONTS, Object.values(names)),
     [channel.IPC_MESSAGE_SAVE_COMPONENT_PREVIEW]: async (name, image) => {

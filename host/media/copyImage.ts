@@ -2,6 +2,7 @@ import { copyFile } from 'node:fs/promises'
 import path from 'node:path'
 import { Environment } from '../../share/constant/environment'
 import { getError } from '../../share/util/errors'
+import { isDiskFull } from '../utils/fileSystem'
 import { replaceFile } from '../utils/replaceFile'
 import { openImage, readBytes } from './openImage'
 
@@ -13,6 +14,7 @@ const JPEG_QUALITY = 92
 /**
  * Copies an image as watch faces can use it: a plain PNG or JPEG that bears the right extension and is no larger than
  * the limit. The copy may so get another extension than asked for; gives its path, or nothing when the image is damaged.
+ * Fails when the disk is full.
  */
 export async function copyImageFile(
   source: string,
@@ -40,6 +42,9 @@ export async function copyImageFile(
     return target
   } catch (error) {
     console.error(`Failed to copy ${source} to ${destination}`, getError(error))
+    if (isDiskFull(error)) {
+      throw error
+    }
     return undefined
   }
 }

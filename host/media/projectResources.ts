@@ -7,7 +7,7 @@ import { getFileTypes } from '../../share/util/fileTypes'
 import { runSomeAtOnce } from '../../share/util/someAtOnce'
 import { FILE_SCHEME } from '../../share/util/text'
 import { getSystemFontPath, getTempProjectPath, getTempProjectResPath, toForwardSlashes } from '../project/projectPaths'
-import { exists } from '../utils/fileSystem'
+import { exists, isDiskFull } from '../utils/fileSystem'
 import { replaceFile } from '../utils/replaceFile'
 import { isWholeGif } from './animation'
 import { copyImageFile } from './copyImage'
@@ -55,14 +55,22 @@ export async function importAnimation({ path: source, name }: CopySource): Promi
   return importFile('raw', { path: source, name: path.format({ dir, name: base, ext: `.${format}` }) })
 }
 
-/** Gives the addresses of those that succeeded, in the order of the files. `channel` stands in the log. */
+/** Gives the address of the copy: nothing for a file that can't be used, and an empty one where the disk is full. */
+export async function tryToImport(
+  channel: string,
+  importOne: () => Promise<string | undefined>,
+): Promise<string | undefined> {
+  return attempt(channel, () => importOne().catch(error => (isDiskFull(error) ? '' : Promise.reject(error))))
+}
+
+/** Gives these addresses in the order of the files. `channel` stands in the log. */
 export async function importAll(
   channel: string,
   files: Record<string, CopySource>,
   importOne: (file: CopySource) => Promise<string | undefined>,
 ): Promise<Record<string, string>> {
   const copies = await runSomeAtOnce(Object.entries(files), async ([key, file]) => {
-    const address = await attempt(channel, () => importOne(file))
+    const address = await tryToImport(channel, () => importOne(file))
     return address === undefined ? [] : [[key, address]]
   })
   return Object.fromEntries(copies.flat())

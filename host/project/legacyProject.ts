@@ -4,7 +4,7 @@ import type { LegacyImportResult } from '../../share/types/project'
 import { printError } from '../../share/util/errors'
 import { QVN_EXTENDIONS } from '../../share/util/fileTypes'
 import { ProjectData } from '../data/projectData'
-import { exists } from '../utils/fileSystem'
+import { describeFailure, exists, isDiskFull } from '../utils/fileSystem'
 import { isOwnFile } from './cleanUp'
 import { inProjectTurn } from './temporaryProject'
 import { extractZip, withZipFile } from './zipReader'
@@ -40,7 +40,7 @@ export async function unpackLegacyProject(
     return { result: 'SUCCESS', projectPath, qvnFileName: path.basename(file), xmlData }
   } catch (error) {
     printError(error)
-    return { result: 'FAILED', errMessage: 'Not supported file.' }
+    return { result: 'FAILED', errMessage: isDiskFull(error) ? describeFailure(error) : 'Not supported file.' }
   } finally {
     await rm(work, { recursive: true, force: true }).catch(printError)
   }

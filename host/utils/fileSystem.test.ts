@@ -1,7 +1,7 @@
 import { copyFile, mkdir } from 'node:fs/promises'
 import path from 'node:path'
 import { expect, test } from 'vitest'
-import { describeFailure, expectReadable } from './fileSystem'
+import { describeFailure, expectReadable, isDiskFull } from './fileSystem'
 
 const file = import.meta.filename
 
@@ -11,6 +11,11 @@ test('the designer reads of a failure why and where, without codes', async () =>
   expect(await describe(copyFile(file, path.join(file, 'a, b')))).toBe(`Not a directory: ${path.join(file, 'a, b')}`)
   expect(describeFailure(new Error('ENOSPC: no space left on device, write'))).toBe('No space left on device')
   expect(describeFailure(new Error('Key password was incorrect'))).toBe('Key password was incorrect')
+  // As the library for images tells it.
+  const full = new Error(
+    '/a.png: write error\nsystem error: No space left on device\nVipsJpeg: unable to write to target',
+  )
+  expect([describeFailure(full), isDiskFull(full)]).toEqual(['No space left on device: /a.png', true])
 })
 
 test('a file that can not be read is told before a tool misunderstands it, a missing one is left to the tool', async () => {

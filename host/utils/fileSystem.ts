@@ -43,9 +43,17 @@ export function hasFailedWith(error: unknown, ...codes: readonly string[]): bool
   return codes.includes((error as NodeJS.ErrnoException).code ?? '')
 }
 
+/** Whether the disk takes nothing more. The tools that write images say so in their text alone. */
+export const isDiskFull = (error: unknown): boolean =>
+  /no space left on device|disk quota exceeded|read-only file system/i.test(getErrorMessage(error))
+
 /** What the designer reads of a failure. Of a file operation these are the reason and the place, without their code. */
 export function describeFailure(error: unknown): string {
   const message = getErrorMessage(error)
+  const [, image, fault] = /^(.+): write error\nsystem error: (.+)/.exec(message) ?? []
+  if (fault) {
+    return `${fault}: ${image}`
+  }
   const reason = /^E[A-Z\d]+: (\w)([^,]+), /.exec(message)
   if (!reason) {
     return message

@@ -50,7 +50,7 @@ async function savePicture(kind: string, png: string): Promise<string | undefine
   }
   const copy = await ipcInvoke(IPC_MESSAGE_COPY_FILE, file, refineResourceID(name))
   ipcSendSync(IPC_MESSAGE_REMOVE_FILE, file)
-  return copy
+  return copy || undefined
 }
 
 async function attempt<Result>(work: () => Promise<Result>): Promise<Result | undefined> {

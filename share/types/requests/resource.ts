@@ -30,8 +30,9 @@ export type ResourceRequests = {
     'resource:small-picture': (file: string) => string
     /** By the name that each icon's file gets. */
     [channel.IPC_MESSAGE_RESIZE_STYLE_ICONS]: (icons: Record<string, StyleIcon>) => void
+    /** Gives the copy's address, nothing when the file can't be used, and an empty one when the disk is full. */
     [channel.IPC_MESSAGE_COPY_FILE]: (source: string, name: string) => string | undefined
-    /** Gives the addresses of the copies that succeeded, under the same keys. */
+    /** Gives the same addresses under the same keys. */
     [channel.IPC_MESSAGE_COPY_FILES]: (files: Record<string, CopySource>) => Record<string, string>
     [channel.IPC_MESSAGE_COPY_MULTIMEDIA_FILES]: (files: Record<string, CopySource>) => Record<string, string>
     [channel.IPC_MESSAGE_COPY_FONT]: (source: string, name: string) => string | null

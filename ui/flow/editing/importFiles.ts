@@ -8,6 +8,7 @@ import type { ImportRequest } from '../../model/creation/importRequests'
 import { refineResourceID } from '../../model/identifiers'
 import { openDialog } from '../../store/dialogs'
 import { askHost, type Flow } from '../effects'
+import { UNWRITTEN_MSG } from '../project/writeDocument'
 
 type CopyChannel = typeof IPC_MESSAGE_COPY_FILES | typeof IPC_MESSAGE_COPY_MULTIMEDIA_FILES
 /** How many the host copies at a time. */
@@ -24,45 +25,54 @@ export const toSource = (request: ImportRequest): ImportSource => ({
   request,
 })
 
-/** Copies files into the project and reads the copies, in the order of the files. Some may not be copied or read. */
+/** Stands behind the names of good files that can't be added. */
+export const NO_ROOM_MSG = `The reason: ${UNWRITTEN_MSG}`
+
+/**
+ * Copies files into the project and reads the copies, in the order of the files. Some may not be copied or read; `isFull`
+ * tells whether the disk was the reason.
+ */
 export function* importFiles<File extends CopySource, Content>(
   channel: CopyChannel,
   files: readonly File[],
   read: (copy: Copied<File>) => Promise<Content>,
-): Flow<{ contents: Content[]; failed: File[] }> {
+): Flow<{ contents: Content[]; failed: File[]; isFull: boolean }> {
+  let isFull = false
   const contents = new Map<string, Content>()
   const readings: Promise<void>[] = []
   for (let start = 0; start < files.length; start += GROUP) {
-    const copies = yield* copyFiles(channel, files.slice(start, start + GROUP))
+    const group = files.slice(start, start + GROUP)
+    const sources = Object.fromEntries(group.map(({ name, path }, index) => [index, { name, path }]))
+    const addresses = (yield* askHost(channel, sources)) ?? {}
+    isFull ||= Object.values(addresses).includes('')
     // While the host copies the next ones.
-    readings.push(readFiles(copies, read, contents))
+    readings.push(readFiles(listCopies(group, addresses), read, contents))
   }
   yield call(() => Promise.all(readings))
   return {
     contents: files.map(({ name }) => contents.get(name)).filter(isDefined),
     failed: files.filter(({ name }) => !contents.has(name)),
+    isFull,
   }
 }
 
 /** What the designer has chosen and does not get. */
 export function* warnOfFailed<File extends CopySource>(
-  failed: readonly File[],
+  { failed, isFull }: { failed: readonly File[]; isFull: boolean },
   getName: (file: File) => string = ({ path }) => `"${getFileName(path)}"`,
 ): Flow {
   if (failed.length > 0) {
     const names = failed.map(getName).join(', ')
-    yield put(openDialog('WarningDialog', { msg: `These pictures can not be added: ${names}` }))
+    const msg = `These pictures can not be added: ${names}`
+    yield put(openDialog('WarningDialog', { msg: isFull ? `${msg}. ${NO_ROOM_MSG}` : msg }))
   }
 }
 
-function* copyFiles<File extends CopySource>(channel: CopyChannel, files: readonly File[]): Flow<Copied<File>[]> {
-  const sources = Object.fromEntries(files.map(({ name, path }, index) => [index, { name, path }]))
-  const addresses = (yield* askHost(channel, sources)) ?? {}
-  return files.flatMap((file, index) => {
+const listCopies = <File>(files: readonly File[], addresses: Record<string, string>): Copied<File>[] =>
+  files.flatMap((file, index) => {
     const address = addresses[index]
     return address ? { ...file, address } : []
   })
-}
 
 async function readFiles<File extends CopySource, Content>(
   files: readonly Copied<File>[],

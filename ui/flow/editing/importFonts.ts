@@ -18,7 +18,7 @@ import {
   type NewGlyph,
 } from '../../store/setting'
 import { askHost, type Flow, putUndoable, select } from '../effects'
-import { type Copied, importFiles, warnOfFailed } from './importFiles'
+import { type Copied, importFiles, NO_ROOM_MSG, warnOfFailed } from './importFiles'
 
 type FontRequest = ReturnType<typeof addFont>['payload']
 type BitmapFontRequest = ReturnType<typeof addBitmapFont>['payload']
@@ -26,8 +26,9 @@ type BitmapFontRequest = ReturnType<typeof addBitmapFont>['payload']
 /** The page has to know the font before any text takes it, or the text is measured in another one. */
 export function* importFont({ id, name, path, onSuccess }: FontRequest): Flow {
   console.log('addFont')
+  let address: string | null | undefined
   try {
-    const address = yield* askHost(IPC_MESSAGE_COPY_FONT, path, refineResourceID(id))
+    address = yield* askHost(IPC_MESSAGE_COPY_FONT, path, refineResourceID(id))
     if (!address || !(yield call(loadFont, getFontFamily({ type: 'custom', name, value: address }), address))) {
       throw new Error(`"${path}" can not be used as a font`)
     }
@@ -41,7 +42,8 @@ export function* importFont({ id, name, path, onSuccess }: FontRequest): Flow {
   } catch (error) {
     console.error('addFont fail', error)
     yield put(addFontFail(error))
-    yield put(openDialog('WarningDialog', { msg: `The font "${name}" can not be added.` }))
+    const msg = `The font "${name}" can not be added.`
+    yield put(openDialog('WarningDialog', { msg: address === '' ? `${msg} ${NO_ROOM_MSG}` : msg }))
   }
 }
 
@@ -57,7 +59,7 @@ export function* importBitmapFont({ bitmapFont, onComplete }: BitmapFontRequest)
     const pictures = Object.entries(glyph).flatMap(([key, { copied, path }]) =>
       copied || !path ? [] : { key, path, name: refineResourceID(getFileName(path)) },
     )
-    const { contents, failed } = yield* importFiles(IPC_MESSAGE_COPY_FILES, pictures, readGlyph)
+    const { contents, ...failures } = yield* importFiles(IPC_MESSAGE_COPY_FILES, pictures, readGlyph)
     if (comingBitmapFonts.get(id) !== bitmapFont) {
       return // a later edit has all of this one
     }
@@ -69,7 +71,7 @@ export function* importBitmapFont({ bitmapFont, onComplete }: BitmapFontRequest)
     // What takes the new font belongs to the same step.
     const success = addBitmapFontSuccess({ bitmapFont: { id, size, glyph: Object.fromEntries(stored) } })
     yield* putUndoable(success, () => onComplete?.(true, id))
-    yield* warnOfFailed(failed, ({ key }) => `'${key}'`)
+    yield* warnOfFailed(failures, ({ key }) => `'${key}'`)
   } catch (error) {
     console.error('addBitmapFontsFail', error)
     yield put(addBitmapFontFail(error))

@@ -10,9 +10,11 @@ import { getLayerNaming } from '../../store/select/preferences'
 import { getSelectedIds } from '../../store/select/selection'
 import { importImageDone, importImageFail, importMultipleImageDone } from '../../store/watchface/imageImports'
 import { askHost, type Flow, select } from '../effects'
-import { type Copied, type ImportSource, importFiles, toSource, warnOfFailed } from './importFiles'
+import { type Copied, type ImportSource, importFiles, NO_ROOM_MSG, toSource, warnOfFailed } from './importFiles'
 import { isLatestChoice, noteChoices } from './latestChoices'
 import { putArrived } from './putArrived'
+
+const NOT_ADDED_MSG = `The pictures can not be added. ${NO_ROOM_MSG}`
 
 /** The first image comes first, however long each takes. */
 export function* importImages({ requests, insertPosition }: ImportRequests): Flow {
@@ -23,15 +25,15 @@ export function* importImages({ requests, insertPosition }: ImportRequests): Flo
   const selected = yield* select(getSelectedIds)
   try {
     const sources = requests.map(toSource)
-    const { contents, failed } = yield* importFiles(IPC_MESSAGE_COPY_FILES, sources, readImage)
+    const { contents, ...failures } = yield* importFiles(IPC_MESSAGE_COPY_FILES, sources, readImage)
     if (contents.length === 0) {
-      throw new Error('Failed to import invalid images')
+      throw new Error(failures.isFull ? NOT_ADDED_MSG : 'Failed to import invalid images')
     }
     const imageFiles = contents.filter(({ param }) => isLatestChoice(param))
     const previewImage = imageFiles[0]?.image
     const layerNaming = yield* select(getLayerNaming)
     yield* putArrived(importMultipleImageDone({ imageFiles, layerNaming, insertPosition, previewImage }), selected)
-    yield* warnOfFailed(failed)
+    yield* warnOfFailed(failures)
   } catch (error) {
     console.error('failed to import images:', error)
     yield put(openDialog('WarningDialog', { msg: getErrorMessage(error) }))
@@ -43,8 +45,9 @@ export function* importOneImage(request: ImportRequest): Flow {
   const { resourceId: fileName, srcFile, load, param, onComplete } = request
   noteChoices([param])
   const selected = yield* select(getSelectedIds)
+  let resourcePath: string | undefined
   try {
-    const resourcePath = yield* askHost(IPC_MESSAGE_COPY_FILE, srcFile, refineResourceID(fileName))
+    resourcePath = yield* askHost(IPC_MESSAGE_COPY_FILE, srcFile, refineResourceID(fileName))
     if (!resourcePath) {
       throw new Error('Failed to copy image file')
     }
@@ -57,7 +60,7 @@ export function* importOneImage(request: ImportRequest): Flow {
   } catch (error) {
     console.error(`failed to import "${srcFile}":`, error)
     yield put(importImageFail({ fileName, param, error }))
-    yield put(openDialog('WarningDialog', { msg: INVALID_TYPE_WARNING_MSG }))
+    yield put(openDialog('WarningDialog', { msg: resourcePath === '' ? NOT_ADDED_MSG : INVALID_TYPE_WARNING_MSG }))
   }
 }
 

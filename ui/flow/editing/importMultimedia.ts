@@ -24,14 +24,14 @@ export function* importMultimedia({ requests, insertPosition }: ImportRequests):
   noteChoices(requests.map(({ param }) => param))
   const selected = yield* select(getSelectedIds)
   const sources = requests.map(toSource)
-  const { contents, failed } = yield* importFiles(IPC_MESSAGE_COPY_MULTIMEDIA_FILES, sources, readAnimation)
+  const { contents, ...failures } = yield* importFiles(IPC_MESSAGE_COPY_MULTIMEDIA_FILES, sources, readAnimation)
   const multimediaFiles: ImportedMultimedia[] = []
   for (const file of contents.filter(({ param }) => isLatestChoice(param))) {
     multimediaFiles.push({ ...file, defaultThumbnail: yield* makeStyleThumbnail(file) })
   }
   const layerNaming = yield* select(getLayerNaming)
   yield* putArrived(importMultipleMultimediaDone({ multimediaFiles, layerNaming, insertPosition }), selected)
-  yield* warnOfFailed(failed)
+  yield* warnOfFailed(failures)
 }
 
 /** With the size of its first frame. */

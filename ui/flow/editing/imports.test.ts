@@ -8,6 +8,8 @@ import { providePageImages } from '../../../scripts/pageImages'
 import {
   IPC_MESSAGE_COPY_FILE,
   IPC_MESSAGE_COPY_FILES,
+  IPC_MESSAGE_COPY_FONT,
+  IPC_MESSAGE_COPY_MULTIMEDIA_FILES,
   IPC_MESSAGE_SET_PROJECT_NAME,
 } from '../../../share/constant/ipcMessages'
 import type { Element } from '../../../share/types/element'
@@ -73,6 +75,32 @@ function readWarnings() {
   return texts
 }
 const hasLayers = (count: number) => (state: RootState) => getCurrentScene(state).child.length === count
+
+test('where the disk is full, no file is called invalid', async () => {
+  const restore = provideHost({
+    [IPC_MESSAGE_COPY_FILE]: () => '',
+    [IPC_MESSAGE_COPY_FILES]: () => ({ 0: '' }),
+    [IPC_MESSAGE_COPY_FONT]: () => '',
+    [IPC_MESSAGE_COPY_MULTIMEDIA_FILES]: () => ({ 0: '' }),
+  })
+  const requests = [request('plain.png')]
+  app.store.dispatch(importImage(request('plain.png')))
+  app.store.dispatch(importMultipleImage({ requests }))
+  app.store.dispatch(importMultipleMultimedia({ requests }))
+  app.store.dispatch(addFont({ id: 'Serif.ttf', name: 'Serif', path: '/Serif.ttf' }))
+  const told = new Set<unknown>()
+  await vi.waitFor(() => {
+    for (const text of readWarnings()) {
+      told.add(text)
+    }
+    expect([...told].sort()).toEqual([
+      expect.stringMatching(/^The font "Serif" can not be added\. .* Its disk may be full\.$/),
+      expect.stringMatching(/^The pictures can not be added\. .* Its disk may be full\.$/),
+      expect.stringMatching(/^These pictures can not be added: "plain.png"\. .* Its disk may be full\.$/),
+    ])
+  })
+  restore()
+})
 
 test('images that can be read come in their order and as one step, and the others are named', async () => {
   openTestFace([], [], app.store)

@@ -9,6 +9,7 @@ import { refineResourceID } from '../../model/identifiers'
 import { openDialog } from '../../store/dialogs'
 import { addBitmapFonts } from '../../store/setting'
 import { attachChild } from '../../store/watchface/newLayers'
+import { NO_ROOM_MSG } from '../editing/importFiles'
 import { askHost, askHostNow, type Flow, putUndoable, select } from '../effects'
 import { importUntilClosed } from '../untilClosed'
 import { listQVNImages, makeQVNSceneData } from './legacyFace'
@@ -26,8 +27,13 @@ export function* importQVNProjectSaga(): Flow {
 }
 
 function* addFace(face: UnpackedFace): Flow {
+  let isFull = false
   try {
     const images = yield* copyImages(face)
+    isFull = Object.values(images).includes('')
+    if (isFull) {
+      throw new Error('there is no room for its pictures')
+    }
     const fontsInUse = yield* select(state => state.setting.bitmapFonts)
     const { group, bitmapFonts } = makeQVNSceneData(face.xmlData, face.qvnFileName, images, fontsInUse)
     // The step of the command that began the import has ended while the images were copied.
@@ -35,7 +41,8 @@ function* addFace(face: UnpackedFace): Flow {
     yield effects.put(addBitmapFonts(bitmapFonts))
   } catch (error) {
     console.error('qvnDatas is corrupted!', error)
-    yield effects.put(openDialog('WarningDialog', { msg: 'Not supported file.' }))
+    const msg = isFull ? `The face can not be added. ${NO_ROOM_MSG}` : 'Not supported file.'
+    yield effects.put(openDialog('WarningDialog', { msg }))
   }
   console.info('delete file count:', yield* askHostNow(IPC_MESSAGE_CLEAN_UP_UNUSED_FILES))
 }
