@@ -9,7 +9,11 @@ import { setCurrentElementsColorInfo } from '../../ui/store/watchface/colors'
 import { setCircularProgressBarThickness } from '../../ui/store/watchface/curves'
 import { addComplicationSlot } from '../../ui/store/watchface/newLayers'
 import { changeCurrentElements } from '../../ui/store/watchface/selection'
-import { changeComplicationSlotLayout, changeComplicationSlotSelectedType } from '../../ui/store/watchface/slots'
+import {
+  changeComplicationSlotLayout,
+  changeComplicationSlotSelectedType,
+  changeComplicationSlotSupportedTypesOrder,
+} from '../../ui/store/watchface/slots'
 import { type Letters, type Look, set, settle, write } from './layers'
 
 type PartLook = Letters & { color?: string; thickness?: number }
@@ -39,6 +43,9 @@ export function addCircleComplication(store: AppStore, look: Look, { provider, t
   }
   showLayout(store, type, layout)
   changeParts(store, parts, part => part)
+  // The watch begins with the first type in which the provider has data.
+  const originalIndex = slot?.complicationTypeOrder?.indexOf(type) ?? 0
+  store.dispatch(changeComplicationSlotSupportedTypesOrder({ originalIndex, targetIndex: 0 }))
 }
 
 function showLayout({ dispatch }: AppStore, type: ComplicationType, layout: string): void {
