@@ -3,6 +3,7 @@ import type { MenuEntry } from '../controls/menu/menuLine'
 import { isChoice, isRepeatable } from '../model/conditionalLines/conditionalLine'
 import { BAR_LISTS } from '../model/conditionalLines/conditionalLineBars'
 import { isCopyOptionEnabled, isLoopOptionEnabled } from '../model/conditionalLines/frameOptions'
+import { getLoopStart } from '../model/conditionalLines/pulledBars'
 import {
   copyConditionalLineItem,
   deleteConditionalLineItem,
@@ -91,9 +92,13 @@ function deleteOrLetGo(store: AppStore): void {
   dispatch(rebaseKeyboard(GlobalShortcutName))
 }
 
-/** Of the line that is shown. */
+/** Of the line that is shown, without those that a loop covers. */
 function getRanges(state: RootState, layerId: string): readonly ConditionalLineBar[] {
   const condition = getConditionalLineIndex(state)
   const line = findElementById(state, layerId)?.conditionalLine
-  return line && !isChoice(condition) ? line[BAR_LISTS[condition]] : []
+  if (!line || isChoice(condition)) {
+    return []
+  }
+  const loopStart = getLoopStart(line, condition)
+  return line[BAR_LISTS[condition]].filter(bar => bar.start < loopStart)
 }
