@@ -11,6 +11,7 @@ import {
   getIsChoosingPlace,
   getSaveProjectDialogCallerName,
   getSaving,
+  isImportAtWork,
 } from '../../store/select/projects'
 
 /** Stands before everything that leaves a project with unsaved work, which goes on only when that is safe or given up. */
@@ -20,34 +21,38 @@ export function SaveProjectDialog({ onClose }: DialogProps<'SaveProjectDialog'>)
   const isSaving = useAppSelector(getSaving)
   const isChoosingPlace = useAppSelector(getIsChoosingPlace)
   const hasFailed = useAppSelector(getHasSaveFailed)
-  const [hasAsked, setHasAsked] = useState(false)
+  const isImporting = useAppSelector(isImportAtWork)
+  const [step, setStep] = useState<'question' | 'imports' | 'save'>('question')
+  const hasBegun = step === 'save'
 
   const finish = (goesOn: boolean) => {
     onClose()
     dispatch(initSaveDialogState())
     if (goesOn && name) {
-      dispatch(doCallerActionAfterSaved({ name, isSaved: hasAsked }))
+      dispatch(doCallerActionAfterSaved({ name, isSaved: hasBegun }))
     }
   }
-  const save = () => {
-    if (!hasAsked) {
-      setHasAsked(true)
-      dispatch(saveProject())
-    }
-  }
+  const save = () => setStep(hasBegun ? step : 'imports')
   const askToLeave = useEffectEvent(() => {
     finish(false)
     if (name) {
       dispatch(checkSaveDialogOpen({ name, hasWaited: true }))
     }
   })
-  const isWaiting = hasAsked && !isChoosingPlace
+  useEffect(() => {
+    // The pictures that the designer has just added are to be saved as well.
+    if (step === 'imports' && !isImporting) {
+      setStep('save')
+      dispatch(saveProject())
+    }
+  }, [step, isImporting, dispatch])
+  const isWaiting = hasBegun && !isChoosingPlace
   useEffect(() => {
     const timer = isWaiting ? setTimeout(askToLeave, SAVE_PATIENCE) : undefined
     return () => clearTimeout(timer)
   }, [isWaiting])
   useEffect(() => {
-    if (hasAsked && !isSaving) {
+    if (hasBegun && !isSaving) {
       finish(!hasFailed)
     }
   })
@@ -58,7 +63,7 @@ export function SaveProjectDialog({ onClose }: DialogProps<'SaveProjectDialog'>)
       content={<Contents message="Save Project?" />}
       bottom={
         <BottomSaveProject
-          isSaving={hasAsked}
+          isSaving={step !== 'question'}
           onClick={answer => (answer === 'ok' ? save() : finish(answer === 'no'))}
         />
       }

@@ -64,6 +64,21 @@ test.each([
   expect(await story.page.title()).toBe(expected)
 })
 
+test('a save before a close takes along the pictures that are still coming', async () => {
+  const isSaving = () =>
+    story.page.evaluate(() => (window as unknown as { store: AppStore }).store.getState().projects.isSaving)
+  await dispatch('projects/beginImport')
+  await dispatch('projects/setSaveDialogState', { name: 'closeAll' })
+  await dispatch('editor/updateDialogInfo', { dialog: 'SaveProjectDialog', visibility: true })
+  await press('OK')
+  await story.page.locator('[aria-busy="true"]').waitFor()
+  expect(await isSaving()).toBe(false)
+  await dispatch('projects/endImport')
+  await expect.poll(isSaving).toBe(true)
+  await dispatch('projects/saveFail')
+  await expect.poll(isOpen).toBe(false)
+})
+
 test.each([
   [['font'], 'The following fonts'],
   [['font', 'lottie'], '• The following fonts'],

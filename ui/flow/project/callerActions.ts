@@ -2,7 +2,7 @@ import * as effects from 'redux-saga/effects'
 import { IPC_MESSAGE_CHECK_PROJECT_EXISTENCE, IPC_MESSAGE_CONFIRM_APP_CLOSE } from '../../../share/constant/ipcMessages'
 import { getErrorMessage } from '../../../share/util/errors'
 import { invalidProjectFileMsg } from '../../../share/util/projectNames'
-import { openDialog } from '../../store/dialogs'
+import { isClosing, openDialog } from '../../store/dialogs'
 import { setOverwriteDialogResult } from '../../store/editor/editor'
 import { clearHistory } from '../../store/history'
 import { hasOpenDraft } from '../../store/openDrafts'
@@ -16,7 +16,7 @@ import {
   setSaveDialogState,
 } from '../../store/projects'
 import type { CallerName, LeaveRequest } from '../../store/projectsState'
-import { getEditorWarningDialogInfo } from '../../store/select/editor'
+import { getDialogVisibility, getEditorWarningDialogInfo } from '../../store/select/editor'
 import {
   getIsOpening,
   getProjectFile,
@@ -49,7 +49,10 @@ export function* checkSaveDialogOpenSaga({ payload }: { payload: LeaveRequest })
 }
 
 function* leaveWhenSafe({ name, hasWaited }: LeaveRequest): Flow {
-  yield effects.race({ areThere: effects.call(untilImported), isLate: effects.delay(SAVE_PATIENCE) })
+  if (yield* select(isImportAtWork)) {
+    yield effects.race({ areThere: effects.call(untilImported), isLate: effects.delay(SAVE_PATIENCE) })
+    yield* untilRead()
+  }
   if (yield* select(getSaving)) {
     const saving = yield* waitForSave(hasWaited)
     if (saving === 'left') {
@@ -113,8 +116,11 @@ export function* doCallerActionAfterSavedSaga({ payload }: ReturnType<typeof doC
   yield* isSaved ? leaveWhenSafe({ name }) : doCallerAction(name)
 }
 
-/** A save may have had something to tell, which would go with the project. */
+/** A save may have had something to tell, or pictures that could not be added. It would go with the project. */
 function* untilRead(): Flow {
+  while (yield* select(getDialogVisibility('WarningDialog'))) {
+    yield effects.take(isClosing('WarningDialog'))
+  }
   if ((yield* select(getEditorWarningDialogInfo)).open) {
     yield effects.take(setOverwriteDialogResult)
   }

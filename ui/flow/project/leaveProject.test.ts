@@ -20,7 +20,7 @@ import {
   setSelectedProject,
 } from '../../store/projects'
 import type { CallerName } from '../../store/projectsState'
-import { getEditorWarningDialogInfo } from '../../store/select/editor'
+import { getDialogVisibility, getEditorWarningDialogInfo } from '../../store/select/editor'
 import { importImage } from '../../store/watchface/imageImports'
 import { addShape } from '../../store/watchface/newLayers'
 import { startTestApp, type TestApp } from '../testApp'
@@ -186,6 +186,17 @@ test.each([0, SAVE_PATIENCE])('pictures that are still on their way after %d ms 
   await vi.waitFor(() => expect(getPrompt()).toBe(true))
   expect(isClosed()).toBe(false)
   restore()
+})
+
+test('a designer reads which pictures could not be added before the project goes', async () => {
+  const value = { category: 'image', property: 'image', imageType: 'image' } as const
+  app.store.dispatch(importImage({ resourceId: 'a.png', srcFile: '/a.png', load: true, param: { type: 'add', value } }))
+  leave('close')
+  await app.until(getDialogVisibility('WarningDialog'))
+  await new Promise(setImmediate)
+  expect(isClosed()).toBe(false)
+  app.store.dispatch(closeDialog('WarningDialog'))
+  await vi.waitFor(() => expect(isClosed()).toBe(true))
 })
 
 test('a saved project whose file is gone is asked about, a new one without a file is not', async () => {
