@@ -20,7 +20,7 @@ import type {
   MediaTarget,
 } from '../../model/creation/importRequests'
 import { updatePropertyInfo } from '../../model/edits/propertyUpdates'
-import { addChildElement } from '../../model/scene/sceneTree'
+import { addChildElement, updateBoundWithChild } from '../../model/scene/sceneTree'
 import { replaceStyle, setStyleRes } from '../../model/styles/elementStyles'
 import { isStyleGroupInfo } from '../../model/styles/styleGroups'
 import { setStyleThumbnail } from '../../model/styles/thumbnails'
@@ -42,9 +42,9 @@ const imageImportEdits = createEdits({
       case 'add':
         return addImages(state, [file], layerNaming)
       case 'change':
-        return changeTargets(state, param.value, file)
+        return changeTargets(state, [{ target: param.value, file }])
       case 'changeRemote':
-        return changeTargets(state, param.value, { name, path })
+        return changeTargets(state, [{ target: param.value, file: { name, path } }])
       case 'changeAction':
         return addMediaOption(state, file)
       case 'stylePreview':
@@ -70,12 +70,12 @@ const imageImportEdits = createEdits({
       }
       return
     }
+    const changes = imageFiles.flatMap(file =>
+      file.param.type === 'changeRemote' ? { target: file.param.value, file } : [],
+    )
+    changeTargets(state, changes)
     for (const file of imageFiles) {
-      if (file.param.type === 'changeRemote') {
-        changeTargets(state, file.param.value, file)
-      } else {
-        addMediaOption(state, file, insertPosition)
-      }
+      addMediaOption(state, file, insertPosition)
     }
   },
 })
@@ -106,14 +106,22 @@ export function addMediaOption(
   }
 }
 
-function changeTargets(
-  state: WatchfaceState,
-  target: MediaTarget & { id?: string },
-  file: Pick<ImportedImage, 'name' | 'path' | 'image'>,
-): void {
-  for (const element of findTargets(state, target)) {
-    changeResource(findScene(state), element, target, file)
-  }
+type MediaChange = {
+  target: MediaTarget & { id?: string }
+  file: Pick<ImportedImage, 'name' | 'path' | 'image'>
+}
+
+/** Each picture goes to the middle of its container, so this is fitted only once all have their new size. */
+function changeTargets(state: WatchfaceState, changes: readonly MediaChange[]): void {
+  const scene = findScene(state)
+  const changed = changes.flatMap(({ target, file }) => {
+    const elements = findTargets(state, target)
+    for (const element of elements) {
+      changeResource(scene, element, target, file)
+    }
+    return elements
+  })
+  updateBoundWithChild(scene, changed)
 }
 
 function addImages(state: WatchfaceState, files: readonly ImportedImage[], layerNaming: LayerNaming): void {

@@ -103,22 +103,37 @@ test('a clock is completed to two hands of each kind', () => {
   expect(fillAnalogClockHands([])).toEqual([])
 })
 
-test('a new picture for an element brings its size, and the group around it stays', () => {
+test('a new picture for an element brings its size, and the group around it is fitted', () => {
   const group = makeGroup('group', [100, 100, 200, 100], [make('x', undefined, [0, 0, 200, 100])])
   turnBy(group, 30)
   const store = openTestFace([group, make('other', MultimediaElement)], ['x', 'other'])
-  const before = getPlacement(getFaceElement(store, 'group'))
   const { name: fileName, path: resourcePath, image } = file('new')
   const result = { fileName, resourcePath, image, layerNaming: 'File' as const }
   store.dispatch(importImageDone({ ...result, param: { type: 'change', value: target } }))
   const { image: shown } = getFaceElement(store, 'x').categories
   expect(shown?.properties).toMatchObject({ image: { value: '/new.png' }, displayName: { value: 'new.png' } })
-  expect(getPlacement(getFaceElement(store, 'x'))).toMatchObject({ position: { x: 90, y: 45 }, width: 20, height: 10 })
-  expect(getPlacement(getFaceElement(store, 'group'))).toEqual(before)
+  expect(getPlacement(getFaceElement(store, 'x'))).toMatchObject({ position: { x: 0, y: 0 }, width: 20, height: 10 })
+  const { position, width, height } = getPlacement(getFaceElement(store, 'group'))
+  expect([position.x, position.y, width, height].map(Math.round)).toEqual([190, 145, 20, 10])
 
   const remote = (id: string): ImportParam => ({ type: 'changeRemote', value: { ...target, id } })
   store.dispatch(importImageDone({ ...result, image: { naturalWidth: 9, naturalHeight: 9 }, param: remote('x') }))
   expect(getPlacement(getFaceElement(store, 'x')).width).toBe(20)
+})
+
+test('pictures that are changed together get the same middle', () => {
+  const hands = [make('hour', undefined, [0, 0, 200, 100]), make('minute', undefined, [0, 0, 40, 40])]
+  const store = openTestFace([makeGroup('clock', [100, 100, 200, 100], hands)])
+  const change = (id: string, side: number) => ({
+    ...file(id, { type: 'changeRemote', value: { ...target, id } }),
+    image: { naturalWidth: side, naturalHeight: side },
+  })
+  store.dispatch(done([change('hour', 20), change('minute', 60)]))
+  const places = ['hour', 'minute'].map(id => getPlacement(getFaceElement(store, id)).position)
+  expect(places).toEqual([
+    { x: 20, y: 20 },
+    { x: 0, y: 0 },
+  ])
 })
 
 test('files go to the elements that they were chosen for, whatever is selected by now', () => {
