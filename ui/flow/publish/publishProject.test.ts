@@ -85,6 +85,18 @@ test('the saved project is the published one, without its passwords, and closing
   expect(state.persistence.keyStoreInfo).toEqual({ keyStorePath: '/key.jks', keyAlias: 'key0' })
 })
 
+test('what is edited while the project is saved is in the package and in the file', async () => {
+  save.mockImplementationOnce(async () => {
+    app.store.dispatch(addShape({ shape: 'Ellipse' }))
+    return { saveProjectPath: '/faces/Face.olz', message: '' }
+  })
+  await publish()
+  await finish()
+  expect([save.mock.calls.length, build.mock.calls[0]?.[0].xml.includes('<Ellipse')]).toEqual([2, true])
+  const state = app.store.getState()
+  expect(getProjectJSONHash(makeProjectData(state))).toBe(getSavedState(state))
+})
+
 test('a failure is told whenever it comes, also when the form is closed, and a failed save does not keep from building', async () => {
   save.mockReturnValue({ message: 'ENOSPC' })
   result = { result: 'fail', message: 'the key does not fit' }

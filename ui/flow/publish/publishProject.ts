@@ -5,10 +5,18 @@ import { setKeyStoreInfo } from '../../store/persistence'
 import { saveProject } from '../../store/projects'
 import type { RootState } from '../../store/rootReducer'
 import { getBuildProgressValue, getBuildResultData } from '../../store/select/build'
-import { getHasSaveFailed, getIsOpening, getOpening, getSaving, isSampleOpen } from '../../store/select/projects'
+import {
+  getHasSaveFailed,
+  getIsOpening,
+  getOpening,
+  getSavedState,
+  getSaving,
+  isSampleOpen,
+} from '../../store/select/projects'
 import { updateSetting } from '../../store/setting'
 import { takePicture } from '../capture'
 import { type Flow, select } from '../effects'
+import { getProjectJSONHash, makeProjectData } from '../project/projectDocument'
 import { takeLatest } from '../takeActions'
 import { untilClosed } from '../untilClosed'
 import { CLOSED_MSG } from './watchBuild'
@@ -52,9 +60,11 @@ function* publishProjectSaga({ payload: form }: { payload: BuildInfo }): Flow {
 
 /** Not for a sample that still has no place of its own: the designer has chosen none, or the save has told why. */
 function* saveForPackage(): Flow<boolean> {
-  yield effects.put(saveProject())
-  // Also after a save that has failed, of which that flow tells.
-  yield* waitUntil(state => !getSaving(state))
+  yield* save()
+  if (!(yield* select(getHasSaveFailed)) && (yield* select(isChanged))) {
+    // What was edited meanwhile goes into the package, and so into the file. Nobody is waited for who never rests.
+    yield* save()
+  }
   if (yield* select(isSampleOpen)) {
     return false
   }
@@ -64,6 +74,14 @@ function* saveForPackage(): Flow<boolean> {
   }
   return true
 }
+
+/** Ends also after a save that has failed, of which that flow tells. */
+function* save(): Flow {
+  yield effects.put(saveProject())
+  yield* waitUntil(state => !getSaving(state))
+}
+
+const isChanged = (state: RootState): boolean => getProjectJSONHash(makeProjectData(state)) !== getSavedState(state)
 
 function* warn(msg: string): Flow {
   // A project that is being opened closes all dialogs.
