@@ -71,6 +71,8 @@ const MAX_OPTIONS = 30
 async function captureStyles(store: AppStore, _option: CaptureOption, signal: AbortSignal) {
   const isLate = followOpening(store, signal)
   const state = store.getState()
+  // Else a style that is deleted meanwhile would leave its number, and so its picture, to the next one.
+  const still: AppStore = { ...store, getState: () => state, subscribe: () => () => {} }
   const options = getStyleGroups(state)
     .filter(isStyleGroupInfo)
     .flatMap(({ id }): Option[] =>
@@ -82,7 +84,7 @@ async function captureStyles(store: AppStore, _option: CaptureOption, signal: Ab
   const pictures: Record<string, string[]> = {}
   for (let start = 0; start < options.length && !isLate(); start += MAX_OPTIONS) {
     const part = options.slice(start, start + MAX_OPTIONS)
-    const taken = await captureOptions(store, part)
+    const taken = await captureOptions(still, part)
     for (const [at, { group }] of part.entries()) {
       pictures[group] ??= []
       // Also of an option that shows nothing, or those after it would get the wrong icons.

@@ -27,10 +27,15 @@ export function* takePicture(type: CaptureKind, option?: CaptureOption): Flow<st
   return value
 }
 
-function* askForPicture(type: CaptureKind, option?: CaptureOption): Flow<string | undefined> {
+/** Whoever asks then at once gets a picture of the face as it is at that moment. */
+export function* untilNoPictureIsTaken(): Flow {
   while (yield* select(getCaptureState)) {
     yield effects.take([setCaptureResult, setCaptureRequest])
   }
+}
+
+function* askForPicture(type: CaptureKind, option?: CaptureOption): Flow<string | undefined> {
+  yield* untilNoPictureIsTaken()
   yield effects.put(setCaptureRequest({ type, option }))
   yield effects.take(setCaptureResult)
   const result = yield* select(getCaptureResult)

@@ -16,7 +16,7 @@ import { getConvertedThemeColorList } from '../../store/select/themeColors'
 import { convertXml, type Face } from '../../wff/convertXml'
 import { createPageServices } from '../../wff/pageServices'
 import { getSystemFont } from '../../wff/writerState'
-import { takePicture } from '../capture'
+import { takePicture, untilNoPictureIsTaken } from '../capture'
 import { askHost, type Flow, select } from '../effects'
 import { checkValidResourceExist, copySystemFontsSaga, saveProjectJSON } from '../project/writeDocument'
 
@@ -40,9 +40,13 @@ export function* makeXml(printOnly = false): Flow<XmlConversionResult> {
   if ((yield* select(getScenes)).length === 0) {
     throw new Error('the project has no scene')
   }
+  // The pictures of styles are placed by their numbers, so they have to be of the very same face.
+  yield* untilNoPictureIsTaken()
+  const face = yield* select(state => getFace(state))
   const stylePreviews = yield* makeStyleGroupPreviews()
-  const face = yield* select(state => getFace(state, stylePreviews))
-  const result: XmlConversionResult = yield effects.call(() => convertXml(createPageServices(), face))
+  const result: XmlConversionResult = yield effects.call(() =>
+    convertXml(createPageServices(), { ...face, stylePreviews }),
+  )
   if (!printOnly) {
     yield* askHost(IPC_MESSAGE_RESIZE_STYLE_ICONS, result.styleIcons)
     yield* askHost(IPC_MESSAGE_UPDATE_REFERENCE_RESOURCES, result.resources)
@@ -68,10 +72,10 @@ function* makeStyleGroupPreviews(): Flow<Record<string, string[]>> {
 
 /** The open document as every build takes it, with its pictures and fonts in the working copy. */
 export function* convertForBuild(): Flow<ConvertedDocument> {
+  const userStringResources = yield* select(getPackageTexts)
   const { xml, editable, metadata, useWebp, xmlVersion } = yield* makeXml()
   // Those of this conversion: another one may begin while the host is at work.
   yield* copySystemFontsSaga(getSystemFont())
-  const userStringResources = yield* select(getPackageTexts)
   return { xml, editable, metadata, useWebp, xmlVersion, userStringResources }
 }
 

@@ -4,11 +4,14 @@ import * as channel from '../../../share/constant/ipcMessages'
 import type { BuildRequest } from '../../../share/types/build'
 import { left, right } from '../../../share/util/either'
 import { createNewTextElement } from '../../model/creation/textMakers'
+import { setStyleRes } from '../../model/styles/elementStyles'
 import { TextElement } from '../../model/templates/elementTemplates'
 import { DefaultBitmapFont } from '../../model/templates/properties'
+import { make } from '../../model/testScene'
 import { createNewKeyStoreComplete, initBuildInfo, startBuild } from '../../store/build'
 import { checkRODState, setRunOnDeviceState } from '../../store/editor/editor'
 import { newProject, runMemoryFootPrint, sendSelectedDevice, updateDevices } from '../../store/projects'
+import { getCaptureResult } from '../../store/select/editor'
 import { addNewElement, addShape } from '../../store/watchface/newLayers'
 import { add, register } from '../plugins/extensions'
 import { makeProjectData } from '../project/projectDocument'
@@ -52,6 +55,24 @@ async function publish(rememberPassword = false) {
 }
 const getPasswords = ({ build }: ReturnType<TestApp['store']['getState']>) =>
   build.buildKeyPassword + build.buildKeyStorePassword
+
+test('a face is written as it was when the pictures of its styles were taken', async () => {
+  const { store } = app
+  const element = make('Dial')
+  Object.assign(element.categories.image?.properties.image ?? {}, { value: '/one.png' })
+  setStyleRes(element, { name: 'two', path: '/two.png' })
+  store.dispatch(addNewElement({ element }))
+  let isEdited = false
+  store.subscribe(() => {
+    if (!isEdited && getCaptureResult(store.getState())) {
+      isEdited = true
+      store.dispatch(addShape({ shape: 'Ellipse' }))
+    }
+  })
+  await publish()
+  await vi.waitFor(() => expect(build).toHaveBeenCalled())
+  expect([isEdited, build.mock.lastCall?.[0].xml.includes('<Ellipse')]).toEqual([true, false])
+})
 
 test('a face is published with its texts and fonts, and passwords stay only where the designer wants it', async () => {
   const ttf = { type: 'system', value: 'Oswald-Bold', name: 'Oswald-Bold' } as const
