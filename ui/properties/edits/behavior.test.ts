@@ -1,13 +1,12 @@
 import { expect, test } from 'vitest'
 import type { CategoryKey } from '../../../share/types/category'
 import type { Element } from '../../../share/types/element'
-import type { ElementAction } from '../../../share/types/propertyValues'
 import { deepClone, isEqual } from '../../../share/util/objects'
 import * as templates from '../../model/templates/elementTemplates'
-import { change, make } from '../../model/testScene'
+import { make } from '../../model/testScene'
 import { undo } from '../../store/history'
 import { getFace, getFaceElement, openTestFace, type TestStore } from '../../store/testStore'
-import { setCurrentElementsCategoryEnabled, setMultipleProperty } from '../../store/watchface/properties'
+import { setCurrentElementsCategoryEnabled } from '../../store/watchface/properties'
 import { changeCurrentElementsDone } from '../../store/watchface/selection'
 import { indexTypeEdit } from '../motion/IndexSettings'
 import { dispatchAll } from '../rows/useEdit'
@@ -15,7 +14,7 @@ import { hoursEdit, timeSourceEdit } from './clocks'
 import type { Edit } from './edit'
 import { handMovementEdit, sourceEdit, tensionEdit } from './hands'
 import { playEdit } from './playback'
-import { actionTypeEdit, appEdit, customAppIdEdit, tapAppliedEdit } from './taps'
+import { actionTypeEdit, appDescriptionEdit, appEdit, customAppIdEdit, tapAppliedEdit } from './taps'
 import { editTiltAxis } from './tilt'
 
 const apply = <Value>(store: TestStore, edit: Edit<Value>, value: Value) =>
@@ -124,7 +123,7 @@ test('a tap of an old file that is switched off as a whole shows so, and is swit
   expect(getFace(store)).toBe(before)
 })
 
-test('an app comes back with its kind of action, and layers that were stored apart still share its details', () => {
+test('an app comes back with its kind of action, and layers whose apps differ keep what is not changed', () => {
   const store = openTestFace([make('a'), make('b')], ['a', 'b'])
   const getActions = () => ['a', 'b'].map(id => getFaceElement(store, id).categories.action?.properties.action.value)
   apply(store, actionTypeEdit, 'openApp')
@@ -134,9 +133,15 @@ test('an app comes back with its kind of action, and layers that were stored apa
   apply(store, actionTypeEdit, 'none')
   apply(store, actionTypeEdit, 'openApp')
   expect(getActions()).toEqual(chosen)
-  store.dispatch(setMultipleProperty([change('b', 'action', 'action', deepClone(chosen[1] as ElementAction))]))
-  apply(store, appEdit, 'ALARM')
-  const value = { type: 'system', appId: 'ALARM', customAppId: 'com.example."tides"', stringResId: '' }
-  expect(getActions()).toMatchObject([{ value }, { value }])
+  store.dispatch(changeCurrentElementsDone({ elements: ['b'] }))
+  apply(store, customAppIdEdit, 'com.example.moon')
+  store.dispatch(changeCurrentElementsDone({ elements: ['a', 'b'] }))
   expect(customAppIdEdit.getValues(store.getState())).toEqual([''])
+  apply(store, appDescriptionEdit, 'ID_OPEN')
+  apply(store, appEdit, 'ALARM')
+  const app = { type: 'system', appId: 'ALARM', stringResId: 'ID_OPEN' }
+  expect(getActions()).toMatchObject([
+    { value: { ...app, customAppId: 'com.example."tides"' } },
+    { value: { ...app, customAppId: 'com.example.moon' } },
+  ])
 })

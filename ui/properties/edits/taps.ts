@@ -1,15 +1,18 @@
 import type { Element } from '../../../share/types/element'
 import type { ActionType, ElementAction, OpenAppValue } from '../../../share/types/propertyValues'
-import { isEqual } from '../../../share/util/objects'
-import { OpenAppAction } from '../../model/elements/actions'
 import { getActionEnabled, getActionValue } from '../../model/elements/elementAccessors'
 import { createListSelector } from '../../store/createDocumentSelector'
 import type { RootState } from '../../store/rootReducer'
-import { getActionInteractionValues, getActionTypeValues, getActionValues } from '../../store/select/actions'
+import { getActionInteractionValues, getActionTypeValues } from '../../store/select/actions'
 import { selectAllValues, selectValues } from '../../store/select/readers'
+import { getSelectedElements } from '../../store/select/selection'
 import { setActionTypeProperty } from '../../store/watchface/kinds'
 import { setCurrentElementsReferenceInfo } from '../../store/watchface/media'
-import { setCurrentElementsCategoryEnabled, setCurrentElementsProperty } from '../../store/watchface/properties'
+import {
+  setCurrentElementsCategoryEnabled,
+  setCurrentElementsProperty,
+  setProperty,
+} from '../../store/watchface/properties'
 import { type Edit, editProperty } from './edit'
 
 /** An old file can hold the whole category switched off, and then the elements do nothing at a tap. */
@@ -46,13 +49,16 @@ const getApps = selectValues(readApp)
 /** Opening a custom app takes more than its place in the list. */
 const areCustomApps = (state: RootState): boolean => getApps(state).every(({ type }) => type === 'custom')
 
-/** What the selected elements share stays; where they differ in anything, the rest begins anew. */
-function changeApp(state: RootState, changes: Partial<OpenAppValue>): ElementAction {
-  const [first, ...others] = getActionValues(state)
-  const isShared = first?.type === 'openApp' && others.every(other => isEqual(other, first))
-  const base = isShared ? first : (OpenAppAction as Extract<ElementAction, { type: 'openApp' }>)
-  return { ...base, value: { ...base.value, ...changes } }
-}
+/** Each element keeps the rest of its own settings. */
+const changeApps = (state: RootState, changes: Partial<OpenAppValue>) =>
+  getSelectedElements(state).flatMap(element => {
+    const action = getActionValue(element)
+    if (action?.type !== 'openApp') {
+      return []
+    }
+    const propValue = { ...action, value: { ...action.value, ...changes } }
+    return [setProperty({ id: element.id, category: 'action', propName: 'action', propValue })]
+  })
 
 /** Stands among the apps for one that the designer names. */
 export const CUSTOM_APP = 'custom'
@@ -60,7 +66,7 @@ export const CUSTOM_APP = 'custom'
 /** One of the apps of every watch, or "custom". */
 export const appEdit: Edit<string> = {
   getValues: createListSelector([getApps], apps => apps.map(({ appId }) => appId)),
-  change: (appId, state) => [setAction(changeApp(state, { type: appId === CUSTOM_APP ? 'custom' : 'system', appId }))],
+  change: (appId, state) => changeApps(state, { type: appId === CUSTOM_APP ? 'custom' : 'system', appId }),
 }
 
 /** A detail of custom apps. It is empty where the elements differ. */
@@ -69,7 +75,7 @@ const editCustomApp = (name: 'customAppId' | 'stringResId'): Edit<string> => ({
     const isShared = [first, ...others].every(app => app?.type === 'custom' && app[name] === first?.[name])
     return [(isShared && first?.[name]) || '']
   }),
-  change: (text, state) => [setAction(changeApp(state, { type: 'custom', [name]: text.trim() }))],
+  change: (text, state) => changeApps(state, { type: 'custom', [name]: text.trim() }),
   isLocked: state => !areCustomApps(state),
 })
 export const customAppIdEdit = editCustomApp('customAppId')
