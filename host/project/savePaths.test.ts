@@ -3,7 +3,7 @@ import os from 'node:os'
 import path from 'node:path'
 import { expect, test } from 'vitest'
 import { setApplicationPath } from './projectPaths'
-import { isAbsolutePath, isSavePathValid } from './savePaths'
+import { isAbsolutePath, isSavePathValid, tryToWrite } from './savePaths'
 
 test.each([
   ['/home/me/faces', '/', true],
@@ -22,6 +22,10 @@ test.each([
   ['\\\\server\\faces', '\\', false],
 ])('%s with %s is absolute and clean: %s', (file, separator, result) => {
   expect(isAbsolutePath(file, separator)).toBe(result)
+})
+
+test('where the application was started is no place for a project or package that names none', async () => {
+  await expect(tryToWrite('')).rejects.toThrow('"" is not a whole path')
 })
 
 test('projects may lie beside the installation, but not in it, nor where the tools would stumble', async () => {

@@ -30,6 +30,10 @@ export async function isSavePathValid(folder: string): Promise<boolean> {
 
 /** Permission bits don't tell the whole truth on every system, so a file is made and taken away. */
 export async function tryToWrite(folder: string): Promise<void> {
+  if (!path.isAbsolute(folder)) {
+    // An empty one would be the folder in which the application was started.
+    throw new Error(`"${folder}" is not a whole path`)
+  }
   const file = path.join(folder, createUnfinishedName())
   await withNote(file, async () => {
     const handle = await open(file, 'wx')
