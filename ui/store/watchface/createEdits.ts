@@ -45,5 +45,11 @@ export function findRemainingElements(state: WatchfaceState, ids: readonly strin
   return ids.flatMap(id => findPath(findScene(state), id)?.at(-1) ?? [])
 }
 
+/** The next range of layers begins at the last of them. */
+export function selectElements(state: WatchfaceState, ids: string[]): void {
+  state.selectedElements = ids
+  state.selectionStart = ids.at(-1) ?? ''
+}
+
 const findPathTo = (state: WatchfaceState, id: string): Element[] =>
   findPath(findScene(state), id) ?? throwMissingElement(id)

@@ -5,7 +5,7 @@ import { updateBound, updateContainerBounds } from '../../model/geometry/contain
 import { newGroup, ungroupElement } from '../../model/scene/sceneTree'
 import { MaskElement } from '../../model/templates/elementTemplates'
 import { ensureSameParent } from '../../model/tree/sceneLookup'
-import { createEdits, findElement, findElements, findParent, findScene } from './createEdits'
+import { createEdits, findElement, findElements, findParent, findScene, selectElements } from './createEdits'
 import { sortWithLayerViewOrder } from './sceneSelectors'
 import type { WatchfaceState } from './state'
 
@@ -62,7 +62,7 @@ const findSelectedFromBack = (state: WatchfaceState): Element[] =>
 /** What a mask hides, and what clips a mask above, may give the containers above another size. */
 function fitAndSelect(state: WatchfaceState, container: ContainerElement): void {
   updateBound(container, findScene(state))
-  state.selectedElements = [container.id]
+  selectElements(state, [container.id])
 }
 
 function dissolveSelected(state: WatchfaceState): void {

@@ -25,7 +25,7 @@ import { replaceStyle, setStyleRes } from '../../model/styles/elementStyles'
 import { isStyleGroupInfo } from '../../model/styles/styleGroups'
 import { setStyleThumbnail } from '../../model/styles/thumbnails'
 import type { LayerNaming } from '../../model/templates/newElement'
-import { createEdits, findRemainingElements, findScene } from './createEdits'
+import { createEdits, findRemainingElements, findScene, selectElements } from './createEdits'
 import type { WatchfaceState } from './state'
 
 type ThumbnailParam = Extract<ImportParam, { type: 'thumbnail' }>
@@ -127,7 +127,10 @@ function changeTargets(state: WatchfaceState, changes: readonly MediaChange[]): 
 function addImages(state: WatchfaceState, files: readonly ImportedImage[], layerNaming: LayerNaming): void {
   const added = addImageBaseElements(findScene(state), files, { isAod: state.aodMode, layerNaming })
   if (added.length) {
-    state.selectedElements = added.map(({ id }) => id)
+    selectElements(
+      state,
+      added.map(({ id }) => id),
+    )
   }
 }
 
@@ -156,7 +159,7 @@ function addSequence(state: WatchfaceState, result: ImportMultipleImageResult): 
   const sequence = createNewAnimationElement(imageFiles, state.aodMode, previewImage, layerNaming)
   const [first] = imageFiles as [ImportedImage]
   addChildElement(findScene(state), hideIfAsked(sequence, first.param), true)
-  state.selectedElements = [sequence.id]
+  selectElements(state, [sequence.id])
 }
 
 /** A position of 0 counts as none. */

@@ -8,7 +8,7 @@ import type {
 } from '../../model/creation/importRequests'
 import { addChildElement } from '../../model/scene/sceneTree'
 import type { LayerNaming } from '../../model/templates/newElement'
-import { createEdits, findScene } from './createEdits'
+import { createEdits, findScene, selectElements } from './createEdits'
 import { addMediaOption, findTargets } from './imageImports'
 import type { WatchfaceState } from './state'
 
@@ -47,7 +47,7 @@ function addMultimedia(state: WatchfaceState, file: ImportedMultimedia, layerNam
   }
   const element = createNewMultimediaElement(path, name, width, height, state.aodMode, layerNaming)
   addChildElement(findScene(state), hideIfAsked(element, param), true)
-  state.selectedElements = [element.id]
+  selectElements(state, [element.id])
 }
 
 export const multimediaImportReducer = multimediaImportEdits.reducer

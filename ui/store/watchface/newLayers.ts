@@ -8,7 +8,7 @@ import { pasteStyle, type StyleCopyInfo } from '../../model/edits/pasteStyle'
 import { updateElementMatrixPropertyValue } from '../../model/geometry/containerBounds'
 import { pasteElements } from '../../model/scene/pasteElements'
 import { addChildElement, updateBoundWithChild } from '../../model/scene/sceneTree'
-import { createEdits, findScene, findSelectedElements } from './createEdits'
+import { createEdits, findScene, findSelectedElements, selectElements } from './createEdits'
 import { getParentByChildId } from './sceneSelectors'
 import type { WatchfaceState } from './state'
 
@@ -54,7 +54,7 @@ const newLayerEdits = createEdits({
     const parent = getParentByChildId(state, first)
     const ids = pasteElements(findScene(state), parent, findSelectedElements(state), payload.content)
     if (ids?.length) {
-      state.selectedElements = ids
+      selectElements(state, ids)
     }
   },
   pasteStyleOfClipboard(state, { payload }: PayloadAction<{ content: string; styleCopyInfo: StyleCopyInfo }>) {
@@ -68,7 +68,7 @@ const newLayerEdits = createEdits({
 
 function addAndSelect(state: WatchfaceState, element: Element, center?: boolean): void {
   addChildElement(findScene(state), element, center)
-  state.selectedElements = [element.id]
+  selectElements(state, [element.id])
 }
 
 export const newLayerReducer = newLayerEdits.reducer

@@ -2,6 +2,8 @@ import type { UnknownAction } from '@reduxjs/toolkit'
 import { expect, test } from 'vitest'
 import { make, makeGroup } from '../../model/testScene'
 import { getFace, openTestFace } from '../testStore'
+import { makeGroup as makeGroupOfSelected, makeMask } from './grouping'
+import { addShape, pasteElementsOfClipboard } from './newLayers'
 import { setSelectedElement, setSelectionStart, toggleCurrentElements } from './selection'
 
 const children = () => [make('a'), make('b'), makeGroup('group', [0, 0, 50, 50], [make('x'), make('y')]), make('c')]
@@ -25,4 +27,18 @@ test.each<[string, UnknownAction[], string]>([
     store.dispatch(action)
   }
   expect(getFace(store).selectedElements.join(' ')).toBe(selected)
+})
+
+test.each<[string, UnknownAction]>([
+  ['a new layer', addShape({ shape: 'Ellipse' })],
+  ['a copy', pasteElementsOfClipboard({ content: JSON.stringify([make('copied')]) })],
+  ['a group', makeGroupOfSelected()],
+  ['a mask', makeMask()],
+])('after %s was made, a range begins there and not at what was picked before', (_made, action) => {
+  const store = openTestFace([make('a'), make('b'), make('c')], ['c', 'b'])
+  store.dispatch(action)
+  const [made] = getFace(store).selectedElements
+  store.dispatch(setSelectedElement({ id: 'a' }))
+  const { selectedElements } = getFace(store)
+  expect([selectedElements[0], selectedElements.at(-1)]).toEqual([made, 'a'])
 })

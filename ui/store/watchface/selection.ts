@@ -1,6 +1,6 @@
 import type { PayloadAction } from '@reduxjs/toolkit'
 import { sortOrderFromTree, updateSelectedItems } from '../../model/tree/sceneLookup'
-import { createEdits } from './createEdits'
+import { createEdits, selectElements } from './createEdits'
 import { dropDescentOfContainedParent, getAllElementsWithLayerViewOrder } from './sceneSelectors'
 
 type Elements = PayloadAction<{ elements: string[]; currentScene?: number }>
@@ -27,8 +27,7 @@ const selectionEdits = createEdits({
   /** A request: the flow first takes the focus off the input field, so that its value goes where it belongs. */
   changeCurrentElements(_state, _action: Elements) {},
   changeCurrentElementsDone(state, { payload }: Elements) {
-    state.selectedElements = payload.elements
-    state.selectionStart = payload.elements.at(-1) ?? ''
+    selectElements(state, payload.elements)
   },
   clearCurrentElements(state) {
     state.selectedElements = []
