@@ -33,6 +33,12 @@ test('the face of 450 pixels goes to the middle whenever canvas or zoom have ano
   expect(getPointOfView(store.getState(), corner, { clientX: 325, clientY: 295 })).toEqual({ x: 225, y: 225 })
 })
 
+test('a point of the face is where it is drawn, in whole pixels of the screen', () => {
+  const { store } = open(900, 501)
+  const corner = { left: 0, top: 70 } as DOMRect
+  expect(getPointOfView(store.getState(), corner, { clientX: 225, clientY: 96 })).toEqual({ x: 0, y: 0 })
+})
+
 test.each([
   [900, 500, 1.09],
   [9000, 9000, MAX_ZOOM],

@@ -44,15 +44,15 @@ type Pointer = Pick<PointerEvent, 'clientX' | 'clientY'>
 /** Where on the face the pointer is. */
 export function getPointOfView(state: RootState, { left, top }: DOMRect, { clientX, clientY }: Pointer): Point {
   const zoom = getZoomLevel(state)
-  const { x, y } = getScroll(state)
-  return { x: (clientX - left) / zoom + x, y: (clientY - top) / zoom + y }
+  const { x, y } = getFaceOffset(state)
+  return { x: (clientX - left - x) / zoom, y: (clientY - top - y) / zoom }
 }
 
 /** Where in the page a point of the face is. */
 export function getPlaceInView(state: RootState, { left, top }: DOMRect, point: Point): Point {
   const zoom = getZoomLevel(state)
-  const { x, y } = getScroll(state)
-  return { x: (point.x - x) * zoom + left, y: (point.y - y) * zoom + top }
+  const { x, y } = getFaceOffset(state)
+  return { x: point.x * zoom + x + left, y: point.y * zoom + y + top }
 }
 
 export function zoomByStep(store: AppStore, isCloser: boolean): void {
