@@ -98,7 +98,10 @@ export function Canvas() {
         </div>
         {useAppSelector(getPreviewGridVisibility) && <Grid />}
         {useAppSelector(getIsHandToolEnabled) && (
-          <div className={styles.hand} onPointerDown={event => follow(event, dragFace(getStage()), false)} />
+          <div
+            className={styles.hand}
+            onPointerDown={event => follow(event, dragFace(getStage(), event.nativeEvent), false)}
+          />
         )}
       </main>
       <MarkLabel marks={marks} />

@@ -35,6 +35,23 @@ test('a drag that ends over a panel is one undo step, and what lies beyond the c
   expect(await getPlace()).toEqual([0, 0])
 })
 
+test('a layer that is dragged stays under the pointer while the wheel moves the face', async () => {
+  const { page } = story
+  const getTop = async () => (await page.locator('main polygon').boundingBox())?.y
+  const getScroll = () => page.evaluate(() => Reflect.get(window, 'store').getState().editor.previewScrollTop)
+  await page.mouse.move(corner.x + 10, corner.y + 10)
+  await page.mouse.down()
+  await page.mouse.move(corner.x + 30, corner.y + 10)
+  for (const way of [100, -100]) {
+    const start = await getScroll()
+    await page.mouse.wheel(0, way)
+    await expect.poll(getScroll).toBe(start + way)
+    expect(await getTop()).toBe(corner.y)
+  }
+  await page.mouse.up()
+  await page.keyboard.press('Control+z')
+})
+
 test('scrolling draws nothing again, and zooming no layer', async () => {
   const { page } = story
   const turnWheel = (ctrlKey: boolean) =>

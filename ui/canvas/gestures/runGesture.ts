@@ -87,21 +87,30 @@ export function followPointer(
 ): void {
   const page = viewer.ownerDocument
   const bounds = viewer.getBoundingClientRect()
-  let { clientX, clientY } = press
+  let last = press
+  let point = getPointOfView(store.getState(), bounds, press)
   const onMove = (event: PointerEvent) => {
     if (event.pointerId !== press.pointerId || !(isEverywhere || isInside(bounds, event))) {
       return
     }
     const state = store.getState()
     // Not `movementX`, which counts the device's pixels on some systems.
-    const [dx, dy] = [event.clientX - clientX, event.clientY - clientY]
+    const [dx, dy] = [event.clientX - last.clientX, event.clientY - last.clientY]
     if (!dx && !dy) {
       return
     }
-    clientX = event.clientX
-    clientY = event.clientY
+    last = event
+    point = getPointOfView(state, bounds, event)
     const zoom = getZoomLevel(state)
-    move({ way: { x: dx / zoom, y: dy / zoom }, point: getPointOfView(state, bounds, event), event })
+    move({ way: { x: dx / zoom, y: dy / zoom }, point, event })
+  }
+  // What is held stays under the pointer while the wheel moves the face.
+  const onWheel = () => {
+    const { x, y } = point
+    point = getPointOfView(store.getState(), bounds, last)
+    if (point.x !== x || point.y !== y) {
+      move({ way: { x: point.x - x, y: point.y - y }, point, event: last })
+    }
   }
   const onLost = ({ pointerId }: PointerEvent) => {
     if (pointerId === press.pointerId) {
@@ -111,6 +120,7 @@ export function followPointer(
   const finish = () => {
     stopEditing()
     viewer.removeEventListener('pointermove', onMove)
+    viewer.removeEventListener('wheel', onWheel)
     page.removeEventListener('lostpointercapture', onLost)
     page.defaultView?.removeEventListener('blur', finish)
     if (holder.hasPointerCapture(press.pointerId)) {
@@ -123,6 +133,7 @@ export function followPointer(
   // The selection may change within a gesture, as it does under a rubber band.
   const stopEditing = beginEditing({ reasons: ['command'], finish })
   viewer.addEventListener('pointermove', onMove)
+  viewer.addEventListener('wheel', onWheel)
   // The page hears of it even when the canvas has gone.
   page.addEventListener('lostpointercapture', onLost)
   page.defaultView?.addEventListener('blur', finish)
