@@ -9,6 +9,7 @@ import { expectAnswer, whileAnswering } from '../utils/silentDisks'
 import { getArchivePath } from './archiveFormat'
 import { copyArchive } from './archivePlacement'
 import { findTwins, isSameIgnoringCase, replaceTwins } from './letterCaseTwins'
+import { forgetArchive } from './otherVersion'
 import { copyPreviewImage, createPreviewName, deletePreview, deletePreviewLater, getPreviewFolder } from './previews'
 import { findFreeName } from './projectLookup'
 import { limitRecentList } from './recentList'
@@ -48,6 +49,7 @@ export async function renameProject(
     const newFile = path.basename(newPath)
     const twins = isSameIgnoringCase(oldName, newName) ? [] : await findTwins(folder, newFile)
     await replaceTwins(folder, newFile, twins, () => rename(oldPath, newPath))
+    forgetArchive(newPath)
   } catch (error) {
     noteFailure(error)
     return unchanged
@@ -83,6 +85,7 @@ export async function duplicateProject(
     const projectName = await findFreeName(projectDir, `${project.projectName}_Copy`)
     const copy = getProjectPath({ ...project, projectDir, projectName })
     await whileAnswering(projectDir, () => copyArchive(source, copy))
+    forgetArchive(copy)
     if (!entry) {
       return limitRecentList(recentList)
     }
@@ -117,6 +120,7 @@ export async function moveToWorkspace(
     await whileAnswering(project.projectDir, () =>
       whileAnswering(path.dirname(target), () => copyArchive(source, target)),
     )
+    forgetArchive(target)
     if (!isSampleFolder(project.projectDir)) {
       await rm(source)
     }

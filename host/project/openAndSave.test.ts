@@ -112,6 +112,12 @@ test('a save keeps what another program has written into the file since', async 
   await start('New')
   await writeFile(path.join(dirPath, 'New.olz'), theirs)
   expect(await edit('"new"')).toBe('New_Copy')
+
+  // What the designer has put there in the launcher is none of another program.
+  await ask(channel.IPC_MESSAGE_RENAME_PROJECT, 'New', 'Face', dirPath, [], [])
+  await start('Own')
+  await writeDocument('"own"')
+  expect((await save('', dirPath, 'Face')).otherVersion).toBeUndefined()
 })
 
 test('a save keeps what another computer has written while it was at work', async () => {
