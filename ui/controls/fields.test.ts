@@ -67,6 +67,24 @@ describe('a field', () => {
     await press('Escape')
   })
 
+  test('undoes what was typed or picked there, and then nothing elsewhere', async () => {
+    const list = page.getByLabel('Expression')
+    await field('Text').click()
+    await page.keyboard.type('Now')
+    await page.getByRole('button', { name: 'Tags' }).click()
+    await page.keyboard.type(' ')
+    await page.getByRole('option', { name: /^\[SEC\]/ }).click()
+    expect(await list.inputValue()).toBe('Now [SEC]')
+    await press('Control+z')
+    expect(await list.inputValue()).toBe('Now ')
+    await press('Control+z', 'Control+z')
+    expect(await list.inputValue()).toBe('Now')
+    await press('Escape')
+    await field('Search').click()
+    await press('Control+z')
+    expect(await field('Text').inputValue()).toBe('Now')
+  })
+
   test('keeps what differs after a look at its tags', async () => {
     const list = page.getByLabel('Expression')
     const writeTags = async (label: string, nth: number, text: string) => {

@@ -4,6 +4,7 @@ import { ClearButton } from './ClearButton'
 import styles from './Field.module.css'
 import { FieldBox } from './FieldBox'
 import { TypingKeys } from './TypingKeys'
+import { useOwnUndo } from './useOwnUndo'
 
 type SearchFieldProps = {
   value: string
@@ -21,6 +22,11 @@ type SearchFieldProps = {
 export function SearchField(props: SearchFieldProps) {
   const { value, placeHolder = 'Search', style, onChange, onKeyDown, onFocus, onBlur } = props
   const [isEdited, setIsEdited] = useState(false)
+  const undo = useOwnUndo(value)
+  const clear = () => {
+    onChange('')
+    undo.begin('')
+  }
   return (
     <div className={styles.titled} style={style}>
       <FieldBox>
@@ -34,8 +40,12 @@ export function SearchField(props: SearchFieldProps) {
           placeholder={placeHolder}
           value={value}
           onChange={event => onChange(event.currentTarget.value)}
-          onKeyDown={onKeyDown}
+          onKeyDown={event => {
+            undo.onKeyDown(event)
+            onKeyDown?.(event)
+          }}
           onFocus={() => {
+            undo.begin()
             setIsEdited(true)
             onFocus?.()
           }}
@@ -44,7 +54,7 @@ export function SearchField(props: SearchFieldProps) {
             onBlur?.()
           }}
         />
-        {isEdited && value && <ClearButton onClear={() => onChange('')} />}
+        {isEdited && value && <ClearButton onClear={clear} />}
         {isEdited && <TypingKeys />}
       </FieldBox>
     </div>

@@ -1,4 +1,4 @@
-import { type KeyboardEvent, useEffect, useEffectEvent, useId, useLayoutEffect, useRef, useState } from 'react'
+import { type KeyboardEvent, useEffect, useEffectEvent, useId, useRef, useState } from 'react'
 import { MAX_TEXT_INPUT_LENGTH } from '../../../share/constant/limits'
 import { clamp } from '../../../share/util/math'
 import { removeRestrictedChar } from '../../../share/util/text'
@@ -11,6 +11,7 @@ import { ButtonTextSmallPrimary } from '../Button'
 import fieldStyles from '../fields/Field.module.css'
 import { FieldBox } from '../fields/FieldBox'
 import { TypingKeys } from '../fields/TypingKeys'
+import { useOwnUndo } from '../fields/useOwnUndo'
 import styles from './Expression.module.css'
 import { OptionList } from './OptionList'
 import { TaggedInput } from './TaggedInput'
@@ -46,13 +47,7 @@ export function Expression({ type, tagType = 'number', staticValue, tagValue, on
   const input = useRef<HTMLInputElement>(null)
   const list = useRef<HTMLDivElement>(null)
   const listId = useId()
-  const caret = useRef<number>(undefined)
-  useLayoutEffect(() => {
-    if (caret.current !== undefined) {
-      input.current?.setSelectionRange(caret.current, caret.current)
-      caret.current = undefined
-    }
-  })
+  const undo = useOwnUndo(text)
 
   // A press outside drops it, but a save, and whatever else leaves the project, is to find it there.
   const finish = useEffectEvent(() => onClose(true, text))
@@ -70,14 +65,16 @@ export function Expression({ type, tagType = 'number', staticValue, tagValue, on
   }
   const follow = (at: number) => search !== getSearchText(text, at) && setSearch(findBegunTag(text, at))
   const insert = (option: string) => {
-    const at = input.current?.selectionStart ?? text.length
+    const field = input.current
+    const at = field?.selectionStart ?? text.length
     const next = insertOption(text, at, option, search !== '' && search === getSearchText(text, at))
-    if (next) {
-      caret.current = next.caret
-      setText(next.text)
+    if (field && next) {
+      field.focus()
+      field.setSelectionRange(next.caret - option.length, at)
+      // As if it were typed, so that the browser can undo it.
+      field.ownerDocument.execCommand('insertText', false, option)
       setSearch('')
       setPicked(undefined)
-      input.current?.focus()
     }
   }
   const move = (step: number) => {
@@ -98,6 +95,7 @@ export function Expression({ type, tagType = 'number', staticValue, tagValue, on
     }
   }
   const onKeyDown = (event: KeyboardEvent) => {
+    undo.onKeyDown(event)
     const step = STEPS[event.key]
     const isEnter = event.key === 'Enter' && !event.nativeEvent.isComposing
     if (step || isEnter) {
