@@ -80,6 +80,14 @@ test('a keystore keeps its keys when the disk is full', async () => {
   await expect(makeKeyStore({ ...request, buildKeyStorePath: file })).rejects.toThrow('This file is damaged')
 })
 
+test.each([
+  [{ buildKeyAlias: '' }, 'Please input key alias'],
+  [{ validity: '' }, 'Please input validity'],
+  [{ buildKeyStorePath: folder }, 'This file is damaged, or no keystore'],
+])('no key is made from %j', (change, message) =>
+  expect(makeKeyStore({ ...request, ...change })).rejects.toThrow(message),
+)
+
 test('a keystore at which its disk does not let anybody look is not taken for a missing one', async () => {
   const file = path.join(folder, 'loop.jks')
   symlinkSync(file, file)

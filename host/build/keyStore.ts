@@ -18,7 +18,14 @@ type KeyRequest = KeyStoreAccess & Pick<NewKeyStoreRequest, 'validity'> & NamePa
 /** Creates a keystore, or adds a key to it where it exists. */
 export async function makeKeyStore(request: KeyRequest): Promise<void> {
   console.log('make keystore', withoutPasswords(request))
-  const { buildKeyStorePath } = request
+  const { buildKeyStorePath, buildKeyAlias, validity } = request
+  if (!buildKeyAlias) {
+    // It could be made, but nothing could ever be signed with it.
+    throw new Error('Please input key alias')
+  }
+  if (Number.isNaN(getYears(validity))) {
+    throw new Error('Please input validity')
+  }
   const hasKeys = await isTaken(buildKeyStorePath)
   if (hasKeys) {
     await checkPassword(request)
@@ -60,8 +67,8 @@ async function checkPassword(access: KeyStoreAccess): Promise<void> {
   console.log('password success')
 }
 
-/** What keytool says of a file that no password opens. */
-const DAMAGED = /EOFException|Unrecognized keystore format|file exists, but is empty/
+/** What keytool says of a file that no password opens, and last of a folder. */
+const DAMAGED = /EOFException|Unrecognized keystore format|file exists, but is empty|file does not exist/
 /** It says the same of a wrong password where another program has left the certificates unencrypted. */
 const DAMAGED_OR_LOCKED = 'Integrity check failed'
 
@@ -73,7 +80,7 @@ function describeFault(output: string): string {
 }
 
 async function addKey(request: KeyRequest, file: string): Promise<void> {
-  const days = String(Number.parseInt(request.validity, 10) * 365)
+  const days = String(getYears(request.validity) * 365)
   const args = ['-genkey', '-v', '-keystore', file, '-alias', request.buildKeyAlias]
   args.push('-storepass:env', STORE_PASSWORD, '-keypass:env', KEY_PASSWORD, '-dname', makeDistinguishedName(request))
   args.push('-keyalg', 'RSA', '-keysize', '2048', '-validity', days)
@@ -85,6 +92,8 @@ async function addKey(request: KeyRequest, file: string): Promise<void> {
     throw new Error('Can not create keystore.')
   }
 }
+
+const getYears = (text: string): number => Number.parseInt(text, 10)
 
 /** `describe` makes of its output what the designer reads when it fails. */
 async function runKeytool(args: string[], access: KeyStoreAccess, describe: (output: string) => string): Promise<void> {
