@@ -54,7 +54,9 @@ test('a plug-in is installed, works at once and after a restart, and gives way t
   await readDialog('Close project in order to install plugin')
 })
 
-test('a plug-in that never comes back is left out at the next start', async () => {
+test('a plug-in that never comes back is left out at the next start, which tells so before it opens a project', async () => {
+  const project = getFile('Koi Pond.olz')
+  cpSync('tools/olz_samples/Koi Pond.olz', project)
   const tell = "const request = new XMLHttpRequest(); request.open('GET', '/endless', false); request.send()"
   await packTestPlugin('endless', `${tell}; for (;;);`)
   const home = getFile('home')
@@ -66,8 +68,9 @@ test('a plug-in that never comes back is left out at the next start', async () =
   await install(getFile('endless.olzplugin'))
   await called
   await quit()
-  app = await startRealApp({ home })
+  app = await startRealApp({ home, args: [project] })
   await readDialog('came to a halt')
+  await expect.poll(() => app.page.title()).toBe('Koi Pond')
 })
 
 const start = async (project: string) => {

@@ -2,7 +2,7 @@ import * as effects from 'redux-saga/effects'
 import { IPC_MESSAGE_CHECK_PROJECT_EXISTENCE, IPC_MESSAGE_CONFIRM_APP_CLOSE } from '../../../share/constant/ipcMessages'
 import { getErrorMessage } from '../../../share/util/errors'
 import { invalidProjectFileMsg } from '../../../share/util/projectNames'
-import { isClosing, openDialog } from '../../store/dialogs'
+import { openDialog } from '../../store/dialogs'
 import { setOverwriteDialogResult } from '../../store/editor/editor'
 import { clearHistory } from '../../store/history'
 import { hasOpenDraft } from '../../store/openDrafts'
@@ -16,7 +16,7 @@ import {
   setSaveDialogState,
 } from '../../store/projects'
 import type { CallerName, LeaveRequest } from '../../store/projectsState'
-import { getDialogVisibility, getEditorWarningDialogInfo } from '../../store/select/editor'
+import { getEditorWarningDialogInfo } from '../../store/select/editor'
 import {
   getIsOpening,
   getProjectFile,
@@ -32,7 +32,7 @@ import { askEach } from '../plugins/extensions'
 import { replaceRoute } from '../route'
 import { loadOrAskPassword, openProjectDirectlySaga, openProjectSaga } from './openProject'
 import { getProjectJSONHash, makeProjectData } from './projectDocument'
-import { ask, warn } from './questions'
+import { ask, untilRead, warn } from './questions'
 import { isReadOnlyProject } from './saveProject'
 import { keepElsewhere, SAVE_PATIENCE, waitForSave } from './waitForSave'
 
@@ -51,7 +51,7 @@ export function* checkSaveDialogOpenSaga({ payload }: { payload: LeaveRequest })
 function* leaveWhenSafe({ name, hasWaited }: LeaveRequest): Flow {
   if (yield* select(isImportAtWork)) {
     yield effects.race({ areThere: effects.call(untilImported), isLate: effects.delay(SAVE_PATIENCE) })
-    yield* untilRead()
+    yield* untilAllRead()
   }
   if (yield* select(getSaving)) {
     const saving = yield* waitForSave(hasWaited)
@@ -61,7 +61,7 @@ function* leaveWhenSafe({ name, hasWaited }: LeaveRequest): Flow {
     if (saving !== 'saved') {
       return
     }
-    yield* untilRead()
+    yield* untilAllRead()
   }
   const presentState = getProjectJSONHash(makeProjectData(yield* select(state => state)))
   // While another project is being loaded, the designer has already answered for this one.
@@ -111,16 +111,14 @@ function* isFileGone(): Flow<boolean> {
 
 export function* doCallerActionAfterSavedSaga({ payload }: ReturnType<typeof doCallerActionAfterSaved>): Flow {
   const { name, isSaved } = payload
-  yield* untilRead()
+  yield* untilAllRead()
   // Of several saves another one may have ended, and pictures can have arrived since.
   yield* isSaved ? leaveWhenSafe({ name }) : doCallerAction(name)
 }
 
 /** A save may have had something to tell, or pictures that could not be added. It would go with the project. */
-function* untilRead(): Flow {
-  while (yield* select(getDialogVisibility('WarningDialog'))) {
-    yield effects.take(isClosing('WarningDialog'))
-  }
+function* untilAllRead(): Flow {
+  yield* untilRead('WarningDialog')
   if ((yield* select(getEditorWarningDialogInfo)).open) {
     yield effects.take(setOverwriteDialogResult)
   }

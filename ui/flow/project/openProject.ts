@@ -8,7 +8,7 @@ import type { RootState } from '../../store/rootReducer'
 import { askHost, type Flow, select } from '../effects'
 import { waitForPlugins } from '../plugins/startPlugins'
 import { getProjectJSONHash, makeProjectData } from './projectDocument'
-import { warn } from './questions'
+import { untilRead, warn } from './questions'
 
 /** Lets the designer choose a project. */
 export function* openProjectSaga(): Flow {
@@ -47,6 +47,8 @@ export function* openProjectDirectlySaga(): Flow {
   yield effects.put(setDirectOpenState(true))
   try {
     yield effects.call(waitForPlugins)
+    // It may tell why a plug-in does not start, and goes with the launcher.
+    yield* untilRead('NoticeDialog')
     yield* openAnswer(askHost(IPC_MESSAGE_OPEN_PROJECT))
   } finally {
     // Else the launcher would never let go of the project before.

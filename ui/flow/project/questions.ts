@@ -1,9 +1,18 @@
 import * as effects from 'redux-saga/effects'
+import { isClosing } from '../../store/dialogs'
 import { initEditorSlice, setEditorWarningDialogInfo, setOverwriteDialogResult } from '../../store/editor/editor'
-import type { Flow } from '../effects'
+import { getDialogVisibility } from '../../store/select/editor'
+import { type Flow, select } from '../effects'
 
 /** Tells the designer something, and goes on at once. */
 export const warn = (content: string) => setEditorWarningDialogInfo({ open: true, content, cancelable: false })
+
+/** Waits until the designer has closed all messages of the kind. */
+export function* untilRead(dialog: 'WarningDialog' | 'NoticeDialog'): Flow {
+  while (yield* select(getDialogVisibility(dialog))) {
+    yield effects.take(isClosing(dialog))
+  }
+}
 
 /** Asks the designer. A project that closes meanwhile, or another message in its place, has answered "no". */
 export function* ask(content: string): Flow<boolean> {

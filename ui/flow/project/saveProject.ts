@@ -17,7 +17,7 @@ import {
   savePresentState,
   saveSuccess,
 } from '../../store/projects'
-import { getDialogVisibility, getEditorWarningDialogInfo } from '../../store/select/editor'
+import { getEditorWarningDialogInfo } from '../../store/select/editor'
 import {
   findProject,
   getIsOpening,
@@ -30,7 +30,7 @@ import {
 import { takePicture } from '../capture'
 import { askHost, askHostNow, type Flow, select } from '../effects'
 import { getProjectJSONHash } from './projectDocument'
-import { warn } from './questions'
+import { untilRead, warn } from './questions'
 import { addToRecentList } from './recentList'
 import { checkValidResourceExist, saveProjectJSON, UNWRITTEN_MSG, type WrittenDocument } from './writeDocument'
 
@@ -96,9 +96,7 @@ export function* packProject(folder?: string, name?: string, password?: string):
 function* tellIfSlow(save: Flow<SaveReply | undefined>): Flow<SaveReply | undefined> {
   const teller = yield effects.fork(function* (): Flow {
     yield effects.delay(SLOW)
-    while (yield* select(getDialogVisibility('NoticeDialog'))) {
-      yield effects.take(isClosing('NoticeDialog'))
-    }
+    yield* untilRead('NoticeDialog')
     if ((yield* select(getEditorWarningDialogInfo)).open) {
       return // whoever wants to leave is being asked already
     }
