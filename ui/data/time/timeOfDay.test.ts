@@ -1,5 +1,11 @@
 import { expect, test, vi } from 'vitest'
-import { convertFormatTimeToSecondInDay, convertSecondInDayToTimeInfo, getDateFormat, getMinuteAt } from './timeOfDay'
+import {
+  convertFormatTimeToSecondInDay,
+  convertSecondInDayToTimeInfo,
+  getDateFormat,
+  getMinuteAt,
+  isTimeOfDay,
+} from './timeOfDay'
 
 test.each([
   [0, undefined, '00:00:00'],
@@ -25,6 +31,7 @@ test('an edited time text gives a time, whatever was left out', () => {
     36512, 36512, 36480, 0, 0,
   ])
   expect(convertSecondInDayToTimeInfo(36512)).toEqual([10, 8, 32])
+  expect(['10:08:32', '7:05', '10', '24:00', '10:60', '1:2:3:4'].filter(isTimeOfDay)).toEqual(['10:08:32', '7:05'])
 })
 
 test('a share of the day is told in whole minutes', () =>

@@ -8,8 +8,8 @@ export const SECONDS_END_OF_DAY = TOTAL_SECONDS - 1
 /** Seconds by which a trigger on the hour or the minute may be late. */
 export const ON_TIME_TOLERANCE = 2
 
-const TIME_OF_DAY = /^\s*([01]?\d|2[0-3]):[0-5]?\d:[0-5]?\d\s*$/
-/** Hours, minutes and seconds, with leading zeros or without. */
+const TIME_OF_DAY = /^\s*([01]?\d|2[0-3])(:[0-5]?\d){1,2}\s*$/
+/** Hours and minutes, also with seconds, with leading zeros or without. */
 export const isTimeOfDay = (text: string): boolean => TIME_OF_DAY.test(toWesternDigits(text))
 
 /** 36512 for "10:08:32". A piece that is missing or no number counts as 0. */
