@@ -2,6 +2,7 @@ import { type FileHandle, mkdir, open, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import type { ProjectReference, UsedPluginInfo } from '../../share/types/project'
 import { getError } from '../../share/util/errors'
+import { findDiskFault } from '../utils/fileSystem'
 import { whileAnswering } from '../utils/silentDisks'
 import { decryptArchive } from './archiveCipher'
 import { getArchivePath, getTrailerLength } from './archiveFormat'
@@ -113,7 +114,7 @@ export const importFilesTo = (
     return extractZip({ ...zip, entries }, folder, name => console.error(`${name} is lost`))
   })
 
-/** Also true for a damaged archive, of which the designer reads when it is opened. */
+/** Also true for an archive that is damaged or can't be read, of which the designer reads when it is opened. */
 export async function checkEncryptedPassword(reference: ProjectReference, password: string): Promise<boolean> {
   try {
     if (!password) {
@@ -126,7 +127,7 @@ export async function checkEncryptedPassword(reference: ProjectReference, passwo
     return true
   } catch (error) {
     console.error(`failed to decrypt of ${reference.projectName}. (${getError(error)})`)
-    return false
+    return findDiskFault(error) !== undefined
   }
 }
 

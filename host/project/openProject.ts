@@ -9,17 +9,17 @@ import { getProjectFileVersion, isCompatibleVersion } from '../../share/util/ver
 import { ProjectData } from '../data/projectData'
 import { isTestModeProcess } from '../data/testRun'
 import { showDialog } from '../desktop/dialogs'
-import { isSameFile } from '../utils/fileSystem'
+import { findDiskFault, isSameFile } from '../utils/fileSystem'
 import { whileAnswering } from '../utils/silentDisks'
-import { getArchivePath } from './archiveFormat'
+import { getArchivePath, getProjectFileType } from './archiveFormat'
 import { getProjectVersion, importProjectFileTo } from './archiveReader'
 import { noteDamagedArchive } from './otherVersion'
-import { getKnownFileType } from './projectLookup'
 import { getTempProjectPath } from './projectPaths'
 import { noteSavedDocument, readDocumentText } from './savedDocument'
 import { inProjectTurn } from './temporaryProject'
 
-type OpenReply = ProjectInfo | 'INVALID_PROJECT' | 'INVALID_NAME'
+/** Why there is none: "INVALID_PROJECT", "INVALID_NAME", or the code with which the disk has refused to read the file. */
+type OpenReply = ProjectInfo | string
 
 /**
  * The project that the designer chooses, or else the one that was handed over at start or by a second launch. Whoever
@@ -47,7 +47,15 @@ async function openProjectFromDashboard(): Promise<OpenReply | undefined> {
 
 async function describeProject(file: string): Promise<OpenReply> {
   const { name, dir, ext } = path.parse(file)
-  const kind = await getKnownFileType(file)
+  let fault: string | undefined
+  const kind = await getProjectFileType(file).catch(error => {
+    printError(error)
+    fault = findDiskFault(error)
+    return 'abnormal'
+  })
+  if (fault) {
+    return fault
+  }
   // By its name and folder alone, a file with another extension would stand for the project beside it, and so would
   // "Face.OLZ" where the disk tells letter case apart.
   const archive = getArchivePath({ dirPath: dir, projectName: name })
@@ -113,13 +121,16 @@ async function markAsOpened(file: string): Promise<void> {
 }
 
 /** Whether a project is of a version that this one opens. Unknown for whatever can't be read as a project. */
-export async function isCompatibleProject(reference: ProjectReference, password: string): Promise<boolean | undefined> {
+export async function isCompatibleProject(
+  reference: ProjectReference,
+  password: string,
+): Promise<boolean | string | undefined> {
   try {
     const version = String(await getProjectVersion(reference, { password }))
     const ownVersion = getProjectFileVersion(ProjectData.getProductVersion())
     return /^\d+\.\d+$/.test(version) && isCompatibleVersion(ownVersion, version)
   } catch (error) {
     printError(error)
-    return undefined
+    return findDiskFault(error)
   }
 }

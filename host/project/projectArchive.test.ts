@@ -30,6 +30,7 @@ import {
   importProjectFileTo,
 } from './archiveReader'
 import { exportInTurn, packZip, placeZip } from './archiveWriter'
+import { isCompatibleProject } from './openProject'
 import { createProjectFolders, writeProjectFiles } from './projectFixture'
 import { getKnownFileType } from './projectLookup'
 import { getTempProjectPath } from './projectPaths'
@@ -74,6 +75,12 @@ test('a protected project opens with its password only', async () => {
       'failed to get zip instance of Face. (',
     )
   }
+})
+
+test('a disk that refuses to read a protected project has not refused its password', async () => {
+  await symlink(getFile(), getFile()) // leads nowhere
+  expect(await checkEncryptedPassword(getFace(), 'moon')).toBe(true)
+  expect(await isCompatibleProject(getFace(), 'moon')).toBe('ELOOP')
 })
 
 test('a protected project with damaged bytes opens with what is left of it, and still with its password only', async () => {

@@ -47,6 +47,10 @@ export function hasFailedWith(error: unknown, ...codes: readonly string[]): bool
 export const isDiskFull = (error: unknown): boolean =>
   /no space left on device|disk quota exceeded|read-only file system/i.test(getErrorMessage(error))
 
+/** The code with which a disk has refused a file that is there, such as "EACCES", also within the text of another failure. */
+export const findDiskFault = (error: unknown): string | undefined =>
+  /\b(?!ENOENT|ENOTDIR|EISDIR)(E[A-Z\d]+|NO_ANSWER): /.exec(getErrorMessage(error))?.[1]
+
 /** What the designer reads of a failure. Of a file operation these are the reason and the place, without their code. */
 export function describeFailure(error: unknown): string {
   const message = getErrorMessage(error)

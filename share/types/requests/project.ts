@@ -62,8 +62,14 @@ export type ProjectRequests = {
     ) => UsedPluginInfo | undefined
     [channel.IPC_MESSAGE_CHECK_ENCRYPTED_PROJECT_FILE]: (projectPath: string) => boolean
     [channel.IPC_MESSAGE_CHECK_ENCRYPTED_PROJECT_PASSWORD]: (project: ProjectReference, password: string) => boolean
-    /** False for a project of a later version, nothing for what is damaged or no project. */
-    [channel.IPC_MESSAGE_CHECK_COMPATIBILITY]: (project: ProjectReference, password: string) => boolean | undefined
+    /**
+     * False for a project of a later version, nothing for what is damaged or no project. A disk that refuses to read the
+     * file has said nothing of it: then the answer is the code of the failure.
+     */
+    [channel.IPC_MESSAGE_CHECK_COMPATIBILITY]: (
+      project: ProjectReference,
+      password: string,
+    ) => boolean | string | undefined
   }
   async: {
     /** Why a project was not renamed, duplicated, moved or deleted just now. */
@@ -92,10 +98,11 @@ export type ProjectRequests = {
       list: ProjectListItem[],
       events: WorkspaceEvent[],
     ) => ProjectListItem[]
-    /** The project that was handed over, unless the designer wants to choose. Nothing when the designer cancels. */
-    [channel.IPC_MESSAGE_OPEN_PROJECT]: (
-      isChosen?: boolean,
-    ) => ProjectInfo | 'INVALID_PROJECT' | 'INVALID_NAME' | undefined
+    /**
+     * The project that was handed over, unless the designer wants to choose. Nothing when the designer cancels. What can't
+     * be opened is answered by "INVALID_PROJECT", "INVALID_NAME", or the code with which the disk has refused the file.
+     */
+    [channel.IPC_MESSAGE_OPEN_PROJECT]: (isChosen?: boolean) => ProjectInfo | string | undefined
     [channel.IPC_MESSAGE_GET_NEW_SAVE_LOCATION]: () => SaveLocationReply | false
     [channel.IPC_MESSAGE_SAVE_PROJECT]: (password: string, folder?: string, name?: string) => SaveReply
     /**

@@ -11,12 +11,17 @@ import { SUPPORTED_PROJECT_SIZE } from '../../model/profiles'
 import { openDialog } from '../../store/dialogs'
 import { getActivatePluginNames, getCustomProjectSettingBuckets } from '../../store/select/plugins'
 import { askHostNow, type Flow, select } from '../effects'
+import { describeUnopened } from './diskFaults'
 import { warn } from './questions'
 
 /** Whether this version with its plug-ins can open the project. If not, a dialog tells why. */
 export function* isCompatibleProject(project: ProjectReference, password: string): Flow<boolean> {
   try {
     const isKnownVersion = yield* askHostNow(IPC_MESSAGE_CHECK_COMPATIBILITY, project, password)
+    if (typeof isKnownVersion === 'string') {
+      yield effects.put(warn(describeUnopened(isKnownVersion)))
+      return false
+    }
     if (isKnownVersion === undefined) {
       yield effects.put(warn(invalidProjectFileMsg))
       return false

@@ -1,7 +1,26 @@
 import { expect, test } from 'vitest'
-import { IPC_MESSAGE_OPEN_PROJECT } from '../../../share/constant/ipcMessages'
-import { openProjectDirectly } from '../../store/projects'
+import { IPC_MESSAGE_CHECK_COMPATIBILITY, IPC_MESSAGE_OPEN_PROJECT } from '../../../share/constant/ipcMessages'
+import { openProject, openProjectDirectly } from '../../store/projects'
 import { startTestApp } from '../testApp'
+
+test.each([
+  ['INVALID_PROJECT', undefined, 'Invalid project file.'],
+  [
+    'EACCES',
+    'EIO',
+    'The project could not be opened. Its folder does not allow it, or another program holds the file.',
+  ],
+  [
+    { projectName: 'Moon', projectDir: '/faces', isEncrypted: false },
+    'NO_ANSWER',
+    'The project could not be opened. Its disk or network share can not be reached.',
+  ],
+])('of a project that is chosen as %o and read as %s the designer learns: %s', async (chosen, read, message) => {
+  const app = startTestApp({ [IPC_MESSAGE_OPEN_PROJECT]: () => chosen, [IPC_MESSAGE_CHECK_COMPATIBILITY]: () => read })
+  app.store.dispatch(openProject())
+  await app.until(({ editor }) => editor.errDialogInfo.content === message)
+  app.stop()
+})
 
 test.each([
   ['nothing', async () => undefined],

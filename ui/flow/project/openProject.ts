@@ -7,6 +7,7 @@ import { checkSaveDialogOpen, loadProject, setDirectOpenState, setSelectedProjec
 import type { RootState } from '../../store/rootReducer'
 import { askHost, type Flow, select } from '../effects'
 import { waitForPlugins } from '../plugins/startPlugins'
+import { describeUnopened } from './diskFaults'
 import { getProjectJSONHash, makeProjectData } from './projectDocument'
 import { untilRead, warn } from './questions'
 
@@ -21,6 +22,11 @@ export const loadOrAskPassword = ({ projectDir, projectName, isEncrypted }: Proj
     ? setDecryptedDialogInfo({ open: true, projectName, projectDir })
     : loadProject({ password: NoPassword, dirPath: projectDir, projectName })
 
+const REFUSALS: Record<string, string> = {
+  INVALID_NAME: invalidCharacterErrMsg,
+  INVALID_PROJECT: invalidProjectFileMsg,
+}
+
 function* openAnswer(request: Flow<ProjectInfo | string | undefined>): Flow {
   const before = yield* select(getDocumentHash)
   const project = yield* request
@@ -28,7 +34,7 @@ function* openAnswer(request: Flow<ProjectInfo | string | undefined>): Flow {
     return
   }
   if (typeof project === 'string') {
-    yield effects.put(warn(project === 'INVALID_NAME' ? invalidCharacterErrMsg : invalidProjectFileMsg))
+    yield effects.put(warn(REFUSALS[project] ?? describeUnopened(project)))
     return
   }
   if ((yield* select(getDocumentHash)) === before) {

@@ -29,6 +29,7 @@ import {
 } from '../../store/select/projects'
 import { takePicture } from '../capture'
 import { askHost, askHostNow, type Flow, select } from '../effects'
+import { describeFault } from './diskFaults'
 import { getProjectJSONHash } from './projectDocument'
 import { untilRead, warn } from './questions'
 import { addToRecentList } from './recentList'
@@ -129,31 +130,8 @@ export function* failToSave(error: unknown): Flow {
   const reason = getErrorMessage(error)
   console.error(`Save-fail: ${reason}`)
   yield effects.put(saveFail())
-  yield effects.put(warn(`The project could not be saved. ${describe(reason)}`))
+  yield effects.put(warn(`The project could not be saved. ${describeFault(reason)}`))
 }
-
-const UNREACHABLE = 'Its disk or network share can not be reached.'
-const REASONS: Record<string, string> = {
-  NO_ANSWER: UNREACHABLE,
-  ENOTCONN: UNREACHABLE,
-  EHOSTDOWN: UNREACHABLE,
-  ETIMEDOUT: UNREACHABLE,
-  ESTALE: UNREACHABLE,
-  ENODEV: UNREACHABLE,
-  ENOSPC: 'The disk is full.',
-  EDQUOT: 'The disk is full.',
-  SAVE_FAILED: 'Its folder does not allow it, or another program holds the file.',
-  EACCES: 'Its folder does not allow it, or another program holds the file.',
-  EPERM: 'Its folder does not allow it, or another program holds the file.',
-  EBUSY: 'Another program holds the file.',
-  EROFS: 'Its folder can not be written.',
-  ENAMETOOLONG: 'Its name is too long for this disk.',
-  ENOENT: 'Its folder is gone.',
-  // Something else stands in its place.
-  EEXIST: 'Its folder is gone.',
-  ENOTDIR: 'Its folder is gone.',
-}
-const describe = (reason: string): string => REASONS[reason] ?? `The reason: ${reason}`
 
 /** True for a project that has no file yet, and when nobody knows: only a certain "no" spares the question. */
 export function* isWritableProject(): Flow<boolean> {
