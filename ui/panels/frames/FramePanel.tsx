@@ -28,11 +28,7 @@ export function FramePanel() {
   const sequences = useAppSelector(getSelectedSequences)
   const [id, ...others] = sequences
   const isEmpty = id === undefined
-  useEffect(() => {
-    if (isEmpty) {
-      close(dispatch)
-    }
-  }, [isEmpty, dispatch])
+  useEffect(() => (isEmpty ? whenReleased(() => close(dispatch)) : undefined), [isEmpty, dispatch])
   const change = (size: number) => dispatch(changeMultimediaPanelWidth({ size: Math.max(size, MIN_WIDTH) }))
   const getRoom = useRoom(width, change)
   const resize = (size: number) => {
@@ -59,6 +55,22 @@ export function FramePanel() {
       )}
     </aside>
   )
+}
+
+/** The canvas has another size without the panel, and what is just being dragged there would slip from the pointer. */
+function whenReleased(run: () => void): () => void {
+  const release = new AbortController()
+  const finish = () => {
+    release.abort()
+    run()
+  }
+  if (document.querySelector('main:active')) {
+    addEventListener('pointerup', finish, { signal: release.signal })
+    addEventListener('pointercancel', finish, { signal: release.signal })
+  } else {
+    finish()
+  }
+  return () => release.abort()
 }
 
 function close(dispatch: Dispatch): void {

@@ -243,6 +243,19 @@ describe('in the browser', () => {
     expect(await page.getByRole('listbox').count()).toBe(0)
   })
 
+  test('a press on the canvas closes the panel with its release, so that nothing moves under the pointer', async () => {
+    await story.show('Editor/Gestures')
+    await page.getByRole('treeitem', { name: 'Image sequence' }).dblclick()
+    const panel = page.getByRole('complementary', { name: 'Image Sequence' })
+    const { x = 0, y = 0 } = (await page.locator('main').boundingBox()) ?? {}
+    await page.mouse.move(x + 30, y + 30)
+    await page.mouse.down()
+    await page.getByRole('treeitem', { selected: true }).waitFor({ state: 'detached' })
+    expect(await panel.count()).toBe(1)
+    await page.mouse.up()
+    await panel.waitFor({ state: 'detached' })
+  })
+
   test.each([
     ['a click', []],
     ['the keyboard', ['Tab', 'Shift+Tab']],
