@@ -1,4 +1,5 @@
 import { createWriteStream, existsSync, mkdtempSync, rmSync } from 'node:fs'
+import { symlink } from 'node:fs/promises'
 import os from 'node:os'
 import path from 'node:path'
 import { pipeline } from 'node:stream/promises'
@@ -81,4 +82,7 @@ test('an import takes what it knows and leaves the rest', async () => {
     await load({ 'values/strings.xml': texts('ID_A'), 'values-de/huge.xml': texts('x'.repeat(20 << 20)) }),
   ).toEqual(nothing)
   expect(await loadStringResources(getPath('missing.zip'))).toEqual(nothing)
+  await symlink('loop.zip', getPath('loop.zip')) // leads nowhere
+  const message = `Too many symbolic links encountered: ${getPath('loop.zip')}`
+  expect(await loadStringResources(getPath('loop.zip'))).toEqual({ err: { message } })
 })

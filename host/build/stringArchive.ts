@@ -7,6 +7,7 @@ import { printError } from '../../share/util/errors'
 import { ZIP_EXTENSION } from '../../share/util/fileTypes'
 import { replaceWithNote } from '../project/unfinishedSaves'
 import { readEntry, withZipFile } from '../project/zipReader'
+import { describeFailure, findDiskFault } from '../utils/fileSystem'
 import { convertJsonToStringResources, getLanguageKey, parseTexts } from './stringResources'
 
 /** Writes the texts as an archive of Android's string files. */
@@ -27,7 +28,9 @@ export async function loadStringResources(
   try {
     return { result: await unzipResourceFile(file) }
   } catch (error) {
-    return { err: { message: error instanceof Error ? error.message : `Something went wrong. Fail to load ${file}.` } }
+    return {
+      err: { message: error instanceof Error ? describeFailure(error) : `Something went wrong. Fail to load ${file}.` },
+    }
   }
 }
 
@@ -43,7 +46,7 @@ export async function unzipResourceFile(file: string): Promise<StringResourceTab
 /** Bytes. A small archive can hold so much text that reading it takes all memory, and ends the application. */
 const MOST_TEXT = 32 << 20
 
-/** The texts of all languages that the archive holds; an empty table when it can't be read. */
+/** The texts of all languages that the archive holds; an empty table for what is none. Fails when the disk can't read it. */
 export async function convertStringResourcesToJson(file: string): Promise<StringResourceTable> {
   const table: StringResourceTable = { default: {} }
   try {
@@ -63,7 +66,7 @@ export async function convertStringResourcesToJson(file: string): Promise<String
       }
     })
   } catch (error) {
-    printError(error)
+    expectDisk(error)
   }
   return table
 }
@@ -72,7 +75,15 @@ async function readTexts(read: () => Promise<string>): Promise<Record<string, st
   try {
     return parseTexts(await read())
   } catch (error) {
-    printError(error)
+    expectDisk(error)
     return {}
   }
+}
+
+/** Passes over what is damaged, but not over what the disk has refused to read: that may be whole. */
+function expectDisk(error: unknown): void {
+  if (findDiskFault(error)) {
+    throw error
+  }
+  printError(error)
 }

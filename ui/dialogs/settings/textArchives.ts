@@ -5,10 +5,11 @@ import {
   IPC_MESSAGE_OPEN_SAVE_DIALOG,
   IPC_MESSAGE_SAVE_STRINGRESOURCES_DATA,
 } from '../../../share/constant/ipcMessages'
-import { getErrorMessage } from '../../../share/util/errors'
+import { getErrorCode, getErrorMessage } from '../../../share/util/errors'
 import { getFileName, ZIP_EXTENSION } from '../../../share/util/fileTypes'
 import { getDuplicateStringResourceIds } from '../../data/texts/stringResources'
 import { ipcInvoke, ipcSendSync } from '../../desktop/hostMessages'
+import { describeFault } from '../../flow/project/diskFaults'
 import { openDialog } from '../../store/dialogs'
 import type { AppStore } from '../../store/rootReducer'
 import { getOpening } from '../../store/select/projects'
@@ -67,7 +68,7 @@ async function writeArchive(store: AppStore, file: string): Promise<void> {
   try {
     await ipcInvoke(IPC_MESSAGE_SAVE_STRINGRESOURCES_DATA, file, getUserStringResourceValue(store.getState()))
   } catch (error) {
-    warn(store, `The texts could not be exported. ${getErrorMessage(error)}`)
+    warn(store, `The texts could not be exported. ${describeFault(getErrorCode(error))}`)
   }
 }
 
