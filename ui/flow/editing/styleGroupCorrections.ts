@@ -6,6 +6,7 @@ import { getStyle } from '../../model/styles/elementStyles'
 import { getOwnResource, getResourceRef } from '../../model/styles/shownResource'
 import { isStyleGroupInfo, keepMembers } from '../../model/styles/styleGroups'
 import type { RootState } from '../../store/rootReducer'
+import { getDialogVisibility } from '../../store/select/editor'
 import { getAllElements, getWaitingElements } from '../../store/select/face'
 import {
   getSelectedStyleItemIndexes,
@@ -15,6 +16,10 @@ import {
 import { getRawStyleGroups, getSavedStyleIndex, getValidStyleGroups } from '../../store/select/styles'
 import { setResourceReferenceInfo } from '../../store/watchface/media'
 import { setStyleGroupSelectedItemIndex, setStyleOptionsStringResId } from '../../store/watchface/styleChoices'
+import {
+  clearStyleGroupSelectedElement,
+  setStyleGroupSelectedGroupIndex,
+} from '../../store/watchface/styleGroupSelection'
 import { addStyleGroup, setStyleGroups } from '../../store/watchface/styleGroups'
 
 // What has to be done to bring the style sets in step with the face again. Nothing, as a rule.
@@ -59,6 +64,15 @@ export function findGoneMembers(state: RootState): UnknownAction[] {
   const stored = getRawStyleGroups(state)
   const kept = keepMembers(stored, id => ids.has(id) || others.has(id))
   return kept === stored ? [] : [setStyleGroups(kept)]
+}
+
+/** A step back or forth also brings what was selected in the editor of the sets, which has been closed since. */
+export function findOldSelection(state: RootState): UnknownAction[] {
+  const { selectedElements, selectedGroupIndex, selectionStart } = state.watchface.present.styleGroup
+  const hasNone = selectedElements.length === 0 && selectedGroupIndex === 0 && selectionStart.id === ''
+  return hasNone || getDialogVisibility('StyleGroupDialog')(state)
+    ? []
+    : [clearStyleGroupSelectedElement(), setStyleGroupSelectedGroupIndex(0)]
 }
 
 /** The elements of a set all show the same style, and it is one that the set has. */

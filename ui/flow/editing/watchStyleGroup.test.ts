@@ -108,6 +108,19 @@ test('elements that come together show the style that most of them show', () => 
   expect([getSets(store), getStyle(store, 'a'), getStyle(store, 'b')]).toEqual(['a b c', 0, 3])
 })
 
+test('what was selected in the closed editor comes back neither with an undo nor with a redo', () => {
+  const { store, edit } = openStyledFace()
+  const getSelection = () => ({ ...store.getState().watchface.present.styleGroup, styleGroups: undefined })
+  const none = getSelection()
+  store.dispatch(setStyleGroupSelectedElement(getRawStyleGroups(store.getState()).map(({ id }) => id)))
+  edit(makeStyleGroup())
+  edit(renameElement({ id: 'b', name: 'B' }))
+  for (const step of [undo(), undo(), redo()]) {
+    store.dispatch(step)
+    expect(getSelection()).toEqual(none)
+  }
+})
+
 test('an element that is never shown keeps its set, and has one again where an earlier version took it away', () => {
   const { store, edit } = openStyledFace()
   for (const value of [true, false]) {

@@ -20,7 +20,13 @@ import { setFontProperty, setFontStyleProperty } from '../../store/watchface/tex
 import type { Flow } from '../effects'
 import { select } from '../effects'
 import { takeEvery } from '../takeActions'
-import { findGoneMembers, findLostSets, findMemberCorrections, findStyleCorrections } from './styleGroupCorrections'
+import {
+  findGoneMembers,
+  findLostSets,
+  findMemberCorrections,
+  findOldSelection,
+  findStyleCorrections,
+} from './styleGroupCorrections'
 
 /** What can change which elements have styles, or which of them gives a mask its shape. */
 const faceEdits = [
@@ -48,6 +54,7 @@ const faceEdits = [
 /** Keeps the style sets in step with the face. Nothing here waits, so it all belongs to the undo step of its cause. */
 export function* watchStyleGroup(): Flow {
   yield takeEvery([undo, redo, clearHistory], () => correct(findGoneMembers))
+  yield takeEvery([undo, redo], () => correct(findOldSelection))
   yield takeEvery(faceEdits, function* (): Flow {
     yield* correct(findMemberCorrections)
     yield* correct(findStyleCorrections)
