@@ -44,27 +44,44 @@ function listOthers(state: RootState): Element[] {
 const sort = (places: readonly number[]): number[] =>
   [...new Set(places)].filter(Number.isFinite).sort((one, other) => one - other)
 
-/** `held` is the way that an edge has not gone because it stays on its line. It counts with the next step. */
-type Snapped = { way: Point; held: Point }
+/** What the steps of a drag leave behind for the next one. */
+export type Snapped = {
+  /** The way that an edge has not gone because it stays on its line. It counts with the next step. */
+  held: Point
+  /** How far the jumps onto lines have brought the box ahead of the pointer. */
+  lead: Point
+}
+export const NOT_SNAPPED: Snapped = { held: { x: 0, y: 0 }, lead: { x: 0, y: 0 } }
 
-/** How far a box with these corners goes when the pointer asks for a way. */
-export function snapWay(corners: readonly Point[], way: Point, targets: SnapTargets): Snapped {
-  const x = snapAxis(sort(corners.map(corner => corner.x)), way.x, targets.x)
-  const y = snapAxis(sort(corners.map(corner => corner.y)), way.y, targets.y)
-  return { way: { x: x.way, y: y.way }, held: { x: x.held, y: y.held } }
+/** How far a box with these corners goes when the pointer does. */
+export function snapWay(
+  corners: readonly Point[],
+  way: Point,
+  targets: SnapTargets,
+  { held, lead }: Snapped,
+): Snapped & { way: Point } {
+  const snap = (axis: 'x' | 'y') => {
+    const edges = sort(corners.map(corner => corner[axis]))
+    return snapAxis(edges, way[axis] + held[axis], targets[axis], lead[axis])
+  }
+  const [x, y] = [snap('x'), snap('y')]
+  return { way: { x: x.way, y: y.way }, held: { x: x.held, y: y.held }, lead: { x: x.lead, y: y.lead } }
 }
 
-function snapAxis(edges: readonly number[], way: number, targets: readonly number[]) {
+function snapAxis(edges: readonly number[], way: number, targets: readonly number[], lead: number) {
   let snapped = { way, held: 0 }
   for (const edge of edges) {
     for (const target of targets) {
-      if (Math.abs(edge + way - target) <= SNAP_DISTANCE) {
-        const isThere = Math.abs(edge - target) < SAME
+      const distance = edge + way - target
+      const isThere = Math.abs(edge - target) < SAME
+      // The pointer has to be near, too. Else each line on the way would bring the box further away from it.
+      const isNear = isThere || Math.abs(distance - lead) <= SNAP_DISTANCE
+      if (isNear && Math.abs(distance) <= SNAP_DISTANCE) {
         snapped = { way: target - edge, held: isThere ? way : 0 }
       }
     }
   }
-  return snapped
+  return { ...snapped, lead: lead + snapped.way + snapped.held - way }
 }
 
 /** The lines on which the corners lie now. */

@@ -79,6 +79,17 @@ test('an edge catches on that of another element, stays and comes free, each ele
   expect(marks.snap).toBe('')
 })
 
+test('an edge that has caught on many others is still near the pointer', () => {
+  const walls = Array.from({ length: 12 }, (_, index) => image(`wall ${index}`, 40 + index * 7, 100))
+  const { store, stage, getCorner } = open([...walls, image('a', 0, 0)], ['a'])
+  store.dispatch(toggleEnableSnapVisibility())
+  const gesture = moveSelected(stage)
+  for (const x of [...Array(50).fill(3), ...Array(50).fill(-3)]) {
+    gesture.move({ way: { x, y: 0 }, point: { x: 0, y: 0 }, event: {} as PointerEvent })
+  }
+  expect(Math.abs(getCorner('a')[0] as number)).toBeLessThanOrEqual(5)
+})
+
 test('elements in a turned group follow the pointer, and the group is fitted around them', () => {
   const children = [image('a', 0, 0), image('b', 60, 40), image('c', 30, 10)]
   const { store, stage, turn, getCorner, find } = open([makeGroup('group', [100, 100, 80, 60], children)], ['a', 'b'])

@@ -3,24 +3,29 @@ import { getAbsolutePoints } from '../../model/geometry/geometry'
 import { runUndoable } from '../../store/dispatchUndoable'
 import type { AppStore } from '../../store/rootReducer'
 import { getSelectedElements, getSelectedIds } from '../../store/select/selection'
-import { getSnapLines, getSnapTargets, NO_TARGETS, type SnapTargets, snapWay } from '../geometry/snapping'
+import {
+  getSnapLines,
+  getSnapTargets,
+  NO_TARGETS,
+  NOT_SNAPPED,
+  type Snapped,
+  type SnapTargets,
+  snapWay,
+} from '../geometry/snapping'
 import { finishPlacing, getMovedBox, placeElements } from './placeElements'
 import type { Gesture } from './runGesture'
 import type { Stage } from './stage'
-
-const NOWHERE: Point = { x: 0, y: 0 }
 
 /** Lets the selected elements stick to the pointer, and their edges to those of others. */
 export function moveSelected({ store, draw }: Stage): Gesture {
   const ids = getSelectedIds(store.getState())
   const targets = getSnapTargets(store.getState())
-  const held = new Map<string, Point>()
+  const last = new Map<string, Snapped>()
   return {
     move({ way }) {
       placeElements(store, ids, element => {
-        const rest = held.get(element.id) ?? NOWHERE
-        const snapped = snapWay(getAbsolutePoints(element), { x: way.x + rest.x, y: way.y + rest.y }, targets)
-        held.set(element.id, snapped.held)
+        const snapped = snapWay(getAbsolutePoints(element), way, targets, last.get(element.id) ?? NOT_SNAPPED)
+        last.set(element.id, snapped)
         return { rect: getMovedBox(element, snapped.way) }
       })
       if (targets !== NO_TARGETS) {
