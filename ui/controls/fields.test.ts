@@ -112,6 +112,9 @@ describe('a field', () => {
     await press('Home', ...Array(4).fill('ArrowRight'))
     await page.getByRole('option', { name: /^\[SEC\]/ }).click()
     expect(await page.getByLabel('Expression').inputValue()).toBe('1 + [SEC] * two')
+    await press('End', ...Array(3).fill('Shift+ArrowLeft'))
+    await page.getByRole('option', { name: /^\[MIN\]/ }).click()
+    expect(await page.getByLabel('Expression').inputValue()).toBe('1 + [SEC] * [MIN]')
     await press('Escape')
   })
 

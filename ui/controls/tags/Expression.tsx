@@ -70,8 +70,8 @@ export function Expression({ type, tagType = 'number', staticValue, tagValue, on
     const next = insertOption(text, at, option, search !== '' && search === getSearchText(text, at))
     if (field && next) {
       field.focus()
-      field.setSelectionRange(next.caret - option.length, at)
-      // As if it were typed, so that the browser can undo it.
+      // As if it were typed: it takes the place of a selection, and the browser can undo it.
+      field.setSelectionRange(next.caret - option.length, field.selectionEnd)
       field.ownerDocument.execCommand('insertText', false, option)
       setSearch('')
       setPicked(undefined)
