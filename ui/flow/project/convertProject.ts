@@ -1,10 +1,8 @@
 import * as effects from 'redux-saga/effects'
 import type { ProjectDocument, ProjectSettings } from '../../../share/types/projectDocument'
-import { getUnsupportedDataSources } from '../../data/unsupportedDataSources'
 import { convertToPhone, type LostFeatures } from '../../model/edits/phoneConversion'
 import { updateElementMatrixPropertyValue } from '../../model/geometry/containerBounds'
 import { moveBy, setSize } from '../../model/geometry/elementPlacement'
-import { updateDataSources } from '../../store/dataSource'
 import { isClosing, openDialog } from '../../store/dialogs'
 import { initEditorSlice } from '../../store/editor/editor'
 import type { Flow } from '../effects'
@@ -28,7 +26,6 @@ export function* convertProject(document: ProjectDocument, kind: ProjectSettings
     convertToPhone(scene, lost)
   }
   yield* openUnsupportedFeaturesWarning(lost)
-  yield effects.put(updateDataSources(getUnsupportedDataSources(profileType) ?? {}))
 
   // An odd difference loses its half.
   const left = (width - document.settings.width) >> 1

@@ -1,6 +1,10 @@
 import * as effects from 'redux-saga/effects'
 import type { ProjectDocument, ProjectSettings } from '../../../share/types/projectDocument'
-import { getWatchOnlyDataSources, isUnsupportedDataSource } from '../../data/unsupportedDataSources'
+import {
+  getUnsupportedDataSources,
+  getWatchOnlyDataSources,
+  isUnsupportedDataSource,
+} from '../../data/unsupportedDataSources'
 import { loadFont, loadFonts } from '../../desktop/textSurface'
 import { getTextFont } from '../../model/elements/elementAccessors'
 import { isElementText } from '../../model/elements/elementTypes'
@@ -24,10 +28,10 @@ export function* fillStore(document: ProjectDocument): Flow {
   yield effects.all(settings.customFonts.map(font => effects.call(loadFont, getFontFamily(font), font.value)))
   yield* measureFonts(document)
   yield* resetStore(settings)
-  if ((yield* select(getProfileType)) === 'mobile' && settings.profileType !== 'mobile') {
-    // A copy for a phone has taken them out of the previews.
-    yield effects.put(updateDataSources(getWatchOnlyDataSources()))
-  }
+  // What a phone does not tell is the same in its previews as on the phone, and comes back with the next watch.
+  const wasPhone = (yield* select(getProfileType)) === 'mobile'
+  const fixedValues = getUnsupportedDataSources(settings.profileType) ?? (wasPhone ? getWatchOnlyDataSources() : {})
+  yield effects.put(updateDataSources(fixedValues))
   yield effects.put(setUserStringResource(document.stringResource))
   yield effects.put(loadScene(document.scene))
   yield effects.put(setThemeColors(document.themeColors))

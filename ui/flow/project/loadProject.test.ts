@@ -232,6 +232,8 @@ Please make sure unsupported features.
   expect(store.getState().datasource).toMatchObject({ WTHR_IS_AVAIL: false, WTHR_TEM: 0 })
   await load({ projectName: 'Face' })
   expect(store.getState().datasource).toMatchObject({ WTHR_IS_AVAIL: true, WTHR_TEM: 25, SC_GOAL: 10_000 })
+  await app.create({ projectName: 'New', workspacePath: folders.workspace, profileType: 'mobile' })
+  expect(store.getState().datasource).toMatchObject({ WTHR_IS_AVAIL: false, WTHR_TEM: 0 })
 })
 
 test('the project that was opened or copied last is the first of the workspace', async () => {

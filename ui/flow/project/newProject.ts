@@ -2,6 +2,7 @@ import * as effects from 'redux-saga/effects'
 import { NoPassword } from '../../../share/util/projectNames'
 import { getAppLabelStringResourceId } from '../../../share/util/textIds'
 import { newDataSources } from '../../data/dataSources'
+import { getUnsupportedDataSources } from '../../data/unsupportedDataSources'
 import { clearBuildSlice, getBuildInitialState, initBuildSlice, setAppLabel } from '../../store/build'
 import { initClipboardSlice } from '../../store/clipboard'
 import { initConditionalLineSlice } from '../../store/conditionalLine'
@@ -39,7 +40,7 @@ export function* newProjectSaga({ payload }: { payload: NewProjectRequest }): Fl
   const { isBuilding, buildProgress } = yield* select(getBuildData)
   yield effects.put(initBuildSlice({ ...getBuildInitialState(buildName, workspacePath), isBuilding, buildProgress }))
   yield effects.put(loadSettings(settings))
-  yield effects.put(initDataSources(newDataSources()))
+  yield effects.put(initDataSources(newDataSources(getUnsupportedDataSources(settings.profileType))))
   yield effects.put(clearHistory())
   yield* saveProjectJSONState()
   if (!isCopy) {
