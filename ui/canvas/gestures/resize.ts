@@ -48,8 +48,8 @@ function resizeOne(state: RootState, element: Element, resize: ResizeStep): Step
   const drawnRotation = getAccumulatedRotationById(state, element.id)
   const { box, rest, asked } = resize({ ...position, width, height }, { rotation, drawnRotation, pivot })
   const isTooSmall =
-    (box.width < width && !isReducibleElements(element, true)) ||
-    (box.height < height && !isReducibleElements(element, false))
+    (box.width < width && !isReducibleElements(element, true, box.width / width)) ||
+    (box.height < height && !isReducibleElements(element, false, box.height / height))
   return isTooSmall ? { rest: asked } : { getRect: () => box, rest }
 }
 
@@ -62,7 +62,7 @@ function resizeSeveral(elements: readonly Element[], resize: ResizeStep): Step {
   const { box, rest, asked } = resize({ x, y, width, height })
   const getAxis = (side: keyof Growth, size: number, shift: number) => {
     const factor = size > 0 ? box[side] / size : 1
-    const isTooSmall = factor < 1 && elements.some(element => !isReducibleElements(element, side === 'width'))
+    const isTooSmall = factor < 1 && elements.some(element => !isReducibleElements(element, side === 'width', factor))
     return isTooSmall ? { factor: 1, shift: 0, rest: asked[side] } : { factor, shift, rest: rest[side] }
   }
   const across = getAxis('width', width, box.x - x)
