@@ -10,11 +10,12 @@ import { setGradientColorController } from '../../store/editor/editor'
 import { undo } from '../../store/history'
 import { toggleEnableSnapVisibility } from '../../store/preferences'
 import { getColors } from '../../store/select/colorValues'
-import { getElementById } from '../../store/select/face'
+import { getCurrentScene, getElementById } from '../../store/select/face'
 import { getSelectedIds } from '../../store/select/selection'
 import { openTestFace } from '../../store/testStore'
 import { setCurrentElementsColorType, setCurrentElementsGradientControl } from '../../store/watchface/colors'
 import { lockSelected } from '../../store/watchface/layerStates'
+import { addComplicationSlot, addShape } from '../../store/watchface/newLayers'
 import { setProperty } from '../../store/watchface/properties'
 import { findHit, listPickable } from '../geometry/hits'
 import { drawBand } from './band'
@@ -114,6 +115,27 @@ test('elements in a turned group follow the pointer, and the group is fitted aro
   store.dispatch(undo())
   expect(getCorner('c')[0]).toBeCloseTo(c[0], 1)
   expect(getCorner('a')[0]).toBeCloseTo(a[0] - 40, 1)
+})
+
+test.each([
+  ['the corners of a rectangle', addShape({ shape: 'RoundRect' })],
+  ['the layouts that a slot does not show', addComplicationSlot({ type: 'circle' })],
+])('%s are as before when a handle has gone too far in and back', (_name, add) => {
+  const { store, stage } = open([])
+  store.dispatch(add)
+  const getShape = () =>
+    JSON.stringify(getCurrentScene(store.getState()), (_key, value) =>
+      typeof value === 'number' ? Math.round(value * 100) / 100 : value,
+    )
+  const before = getShape()
+  const gesture = resizeSelected(stage, 'e')
+  drag(gesture, [
+    [-50, 0],
+    [-88, 0],
+    [0, 0],
+  ])
+  gesture.end?.()
+  expect(getShape()).toBe(before)
 })
 
 test('Shift turns by whole steps from the angle of the press; several elements go round their middle', () => {

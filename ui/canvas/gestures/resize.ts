@@ -1,12 +1,16 @@
 import type { Element } from '../../../share/types/element'
 import type { Bound, Point } from '../../../share/types/geometry'
+import { isElementRoundRect } from '../../model/elements/elementTypes'
 import { getParentMatrix, getPlacement } from '../../model/geometry/elementMatrices'
 import { getRelativePoints } from '../../model/geometry/geometry'
 import { applyMatrix } from '../../model/geometry/matrix'
 import { isReducibleElements } from '../../model/geometry/shrinkLimits'
-import type { RootState } from '../../store/rootReducer'
+import { getChildrenElements } from '../../model/tree/sceneLookup'
+import type { AppStore, RootState } from '../../store/rootReducer'
+import { findElementById } from '../../store/select/face'
 import { getAccumulatedRotationById, isLinked } from '../../store/select/geometryValues'
 import { getSelectedElements, getSelectedIds } from '../../store/select/selection'
+import { setMultipleProperty } from '../../store/watchface/properties'
 import { getBoxAround } from '../geometry/hits'
 import { type Direction, type Growth, NO_GROWTH, resizeBox } from '../geometry/resizing'
 import { finishPlacing, placeElements } from './placeElements'
@@ -16,6 +20,7 @@ import type { Stage } from './stage'
 /** Drags a side or a corner of the selected element, or of the box around several. */
 export function resizeSelected({ store }: Stage, direction: Direction): Gesture {
   const ids = getSelectedIds(store.getState())
+  const restoreCorners = rememberCorners(store)
   let rest = NO_GROWTH
   return {
     move({ way, event }) {
@@ -31,9 +36,35 @@ export function resizeSelected({ store }: Stage, direction: Direction): Gesture 
       const { getRect } = resized
       if (getRect) {
         placeElements(store, ids, element => ({ rect: getRect(element) }))
+        restoreCorners()
       }
     },
     end: () => finishPlacing(store, ids),
+  }
+}
+
+/** A rectangle that gets smaller takes room from its round corners. Gives what returns them as far as there is room. */
+function rememberCorners({ dispatch, getState }: AppStore): () => void {
+  const rounded = getSelectedElements(getState())
+    .flatMap(element => [element, ...getChildrenElements(element)])
+    .filter(isElementRoundRect)
+  const getRadius = ({ categories }: Element) => categories.corner?.properties.radius.value.x ?? 0
+  return () => {
+    const changes = rounded.flatMap(before => {
+      const element = findElementById(getState(), before.id)
+      const { width = 0, height = 0 } = element ? getPlacement(element) : {}
+      const radius = Math.min(getRadius(before), width / 2, height / 2)
+      const change = {
+        id: before.id,
+        category: 'corner',
+        propName: 'radius',
+        propValue: { x: radius, y: radius },
+      } as const
+      return element && radius > getRadius(element) ? change : []
+    })
+    if (changes.length > 0) {
+      dispatch(setMultipleProperty(changes))
+    }
   }
 }
 
