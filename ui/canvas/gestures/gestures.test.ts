@@ -151,7 +151,7 @@ test('Shift turns by whole steps from the angle of the press; several elements g
     true,
     { x: 110, y: 50 },
   )
-  expect(getPlacement(one.find('a')).rotation).toBe(10 + 15 + 60)
+  expect(getPlacement(one.find('a')).rotation).toBe(10 + 90)
 
   // The handle lies at 12 o'clock, where the pointer's angle begins anew.
   const top = open([image('a', 100, 100)], ['a'])
