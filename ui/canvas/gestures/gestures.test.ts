@@ -4,7 +4,7 @@ import type { Element } from '../../../share/types/element'
 import { createAppStore } from '../../flow/appStore'
 import { getPlacement } from '../../model/geometry/elementMatrices'
 import { getAbsolutePoint } from '../../model/geometry/geometry'
-import { ArcElement, RectElement } from '../../model/templates/elementTemplates'
+import { ArcElement, RectElement, RoundRectElement } from '../../model/templates/elementTemplates'
 import { make, makeGroup } from '../../model/testScene'
 import { setGradientColorController } from '../../store/editor/editor'
 import { undo } from '../../store/history'
@@ -23,6 +23,7 @@ import { shapeGradient } from './gradient'
 import { moveSelected, nudgeSelected } from './move'
 import { resizeSelected } from './resize'
 import type { Gesture } from './runGesture'
+import { movePivot, roundCorners } from './shape'
 import type { Stage } from './stage'
 import { turnSelected } from './turn'
 
@@ -136,6 +137,23 @@ test.each([
   ])
   gesture.end?.()
   expect(getShape()).toBe(before)
+})
+
+test('pivot and corner follow the pointer again from where they were held back', () => {
+  const { store, stage, find } = open([make('a', RoundRectElement, [100, 100, 200, 200])], ['a'])
+  store.dispatch(toggleEnableSnapVisibility())
+  drag(movePivot(stage), [
+    [60, 0],
+    [2, 0],
+    [-8, 0],
+  ])
+  expect(getPlacement(find('a')).pivot.x).toBeCloseTo(46)
+  drag(roundCorners(stage), [
+    [70, 0],
+    [-5, 0],
+    [8, 0],
+  ])
+  expect(find('a').categories.corner?.properties.radius.value.x).toBe(58)
 })
 
 test('Shift turns by whole steps from the angle of the press; several elements go round their middle', () => {

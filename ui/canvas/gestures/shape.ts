@@ -14,6 +14,7 @@ import type { Stage } from './stage'
 
 /** Moves the point about which the element turns. It catches at the edges and in the middle. */
 export function movePivot({ store }: Stage): Gesture {
+  /** Per cent that the pointer is away from the mark on which the pivot has caught. */
   let held: Point = { x: 0, y: 0 }
   return {
     move({ way }) {
@@ -22,13 +23,13 @@ export function movePivot({ store }: Stage): Gesture {
         return
       }
       const { pivot, width, height } = getPlacement(element)
-      const inner = getInnerWay(store, element, way)
-      const [x, y] = [inner.x + held.x, inner.y + held.y]
+      const { x, y } = getInnerWay(store, element, way)
       // A side without extent has no place in per cent.
-      const offset = { x: width && (x / width) * 100, y: height && (y / height) * 100 }
+      const offset = { x: held.x + (width && (x / width) * 100), y: held.y + (height && (y / height) * 100) }
       const snapped = getSnapPoint(pivot, offset, getEnableMovableSnap(store.getState()))
-      held = { x: snapped.x === undefined ? 0 : x, y: snapped.y === undefined ? 0 : y }
-      const propValue = { x: snapped.x ?? pivot.x + offset.x, y: snapped.y ?? pivot.y + offset.y }
+      const asked = { x: pivot.x + offset.x, y: pivot.y + offset.y }
+      const propValue = { x: snapped.x ?? asked.x, y: snapped.y ?? asked.y }
+      held = { x: asked.x - propValue.x, y: asked.y - propValue.y }
       if (propValue.x !== pivot.x || propValue.y !== pivot.y) {
         store.dispatch(setProperty({ id: element.id, category: 'rotate', propName: 'pivot', propValue }))
       }
@@ -47,14 +48,8 @@ export function roundCorners({ store }: Stage): Gesture {
       if (!element || radius === undefined) {
         return
       }
-      const { x } = getInnerWay(store, element, way)
-      const rest = overflow + x
-      if (overflow !== 0 && Math.sign(rest) === Math.sign(overflow)) {
-        overflow = rest
-        return
-      }
       const { width, height } = getPlacement(element)
-      const asked = radius + x
+      const asked = radius + overflow + getInnerWay(store, element, way).x
       const next = clamp(asked, 0, Math.min(width, height) / 2)
       overflow = asked - next
       if (next !== radius) {
