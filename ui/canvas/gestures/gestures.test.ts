@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { GradientData } from '../../../share/types/color'
+import type { GradientData, LinearGradientData } from '../../../share/types/color'
 import type { Element } from '../../../share/types/element'
 import { createAppStore } from '../../flow/appStore'
 import { getPlacement } from '../../model/geometry/elementMatrices'
@@ -256,7 +256,7 @@ test('a band picks what it touches; with Shift it turns each one over once', () 
   expect(getSelectedIds(store.getState())).toEqual(['b', 'group'])
 })
 
-test('a click on the stop of a gradient leaves it where it is, a drag counts from the press and ends with the line', () => {
+test('a click on the stop of a gradient leaves it where it is, a drag counts from the press and waits at the end of the line', () => {
   const { store, stage } = open([make('a', RectElement, [0, 0, 200, 100])], ['a'])
   store.dispatch(setCurrentElementsColorType({ colorType: 'linear' }))
   store.dispatch(setGradientColorController(true))
@@ -264,12 +264,19 @@ test('a click on the stop of a gradient leaves it where it is, a drag counts fro
   store.dispatch(setCurrentElementsGradientControl(ends))
   const press = { clientX: 0, clientY: 0, timeStamp: 0 } as PointerEvent
   const gesture = shapeGradient(stage, '0', press)
-  const places = [0, 2, 20, 260]
+  const places = [0, 2, 20, 260, 190]
   const weights = places.slice(1).map((clientX, index) => {
     const way = { x: clientX - (places[index] ?? 0), y: 0 }
     gesture.move({ way, point: { x: clientX, y: 0 }, event: { ...press, clientX } })
     const [gradient] = getColors(store.getState())
     return (gradient as GradientData).weights[0]
   })
-  expect(weights).toEqual([0, 10, 100])
+  expect(weights).toEqual([0, 10, 100, 95])
+
+  const end = shapeGradient(stage, 'startPos', press)
+  for (const x of [260, -100]) {
+    end.move({ way: { x, y: 0 }, point: { x: 0, y: 0 }, event: { ...press, clientX: 99 } })
+  }
+  const [gradient] = getColors(store.getState())
+  expect((gradient as LinearGradientData).startPos.value).toEqual({ x: 80, y: 50 })
 })
