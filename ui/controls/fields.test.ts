@@ -336,6 +336,21 @@ test('a kind of gradient with fewer stops goes on with its last one', async () =
   expect(radial?.colors.map(({ r }) => r)).toEqual([33, 250, 7])
 })
 
+test('a dialog that was dragged against the edge of the window comes back with the pointer', async () => {
+  await story.show('Colors/Solid')
+  await page.getByRole('button', { name: 'Fill' }).click()
+  const dialog = page.getByRole('dialog')
+  const { x = 0, y = 0 } = (await dialog.boundingBox()) ?? {}
+  await page.mouse.move(x + 20, y + 12)
+  await page.mouse.down()
+  await page.mouse.move(x + 20, -300)
+  expect((await dialog.boundingBox())?.y).toBe(0)
+  await page.mouse.move(x + 20, y + 12)
+  expect((await dialog.boundingBox())?.y).toBe(y)
+  await page.mouse.up()
+  await press('Escape')
+})
+
 test('a mouse mixes colours also after a finger has', async () => {
   await story.show('Colors/Solid')
   await page.getByRole('button', { name: 'Fill' }).click()

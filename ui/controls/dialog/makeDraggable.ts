@@ -24,10 +24,11 @@ export function makeDraggable(frame: HTMLElement): () => void {
     if (press.button !== 0 || !target.closest('[data-handle]') || target.closest('button, input, a')) {
       return
     }
-    let last = press
-    const onPointerMove = (event: PointerEvent) => {
-      move(event.clientX - last.clientX, event.clientY - last.clientY)
-      last = event
+    const { left, top } = frame.getBoundingClientRect()
+    // Where it was taken it stays under the pointer, also when that comes back from beyond the window's edge.
+    const onPointerMove = ({ clientX, clientY }: PointerEvent) => {
+      const now = frame.getBoundingClientRect()
+      move(left + clientX - press.clientX - now.left, top + clientY - press.clientY - now.top)
     }
     frame.setPointerCapture(press.pointerId)
     frame.addEventListener('pointermove', onPointerMove)
