@@ -116,6 +116,15 @@ test('a double click on what opens a dialog leaves it open, and one on its butto
   }
 })
 
+test('a double click that deletes a line leaves the next one, which has come under the pointer', async () => {
+  await story.show('Preferences/ThousandTexts')
+  const lines = () => page.getByRole('button', { name: /^Delete/ }).evaluateAll(all => all.map(one => one.ariaLabel))
+  const [, second, ...others] = await lines()
+  const { x = 0, y = 0 } = (await page.getByRole('button', { name: second ?? '', exact: true }).boundingBox()) ?? {}
+  await page.mouse.dblclick(x + 5, y + 5)
+  expect((await lines())[1]).toBe(others[0])
+})
+
 test("after dialogs that took each other's place, the focus is back where the first was opened", async () => {
   await story.show('Dialogs/InTurn')
   await page.getByText('Open').focus()

@@ -1,22 +1,23 @@
 import { isPenTwice } from './penClicks'
 
 /**
- * Lets a double click count once when its first press has opened or closed a dialog, a menu or a list: the second one
- * would hit what has come under the pointer.
+ * Lets a double click count once when its first press has opened or closed a dialog, a menu or a list, or has taken its
+ * own button away, as one that deletes a line does: the second one would hit what has come under the pointer.
  */
 export function dropStrayPresses(view: Window): void {
-  let last: { event: PointerEvent; layer: Element | null } | undefined
+  let last: { event: PointerEvent; layer: Element | null; button: Element | null } | undefined
   let held: PointerEvent | undefined
   let isStray = false
   const onPointerDown = (event: PointerEvent) => {
     const layer = getLayer(event)
     isStray = false
-    held = last && last.layer !== layer && canBeSecond(event, last.event) ? event : undefined
+    const hasGone = last && (last.layer !== layer || last.button?.isConnected === false)
+    held = last && hasGone && canBeSecond(event, last.event) ? event : undefined
     if (held) {
       event.stopImmediatePropagation()
     } else {
       // One that only closes what is open means what lies behind.
-      last = isBeside(event) ? undefined : { event, layer }
+      last = isBeside(event) ? undefined : { event, layer, button: (event.target as Element).closest('button') }
     }
   }
   const onMouseDown = ({ detail }: MouseEvent) => {
