@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { type Direction, resizeBox } from './resizing'
+import { type Direction, NO_GROWTH, resizeBox } from './resizing'
 
 const BOX = { x: 10, y: 20, width: 100, height: 50 }
 
@@ -22,6 +22,15 @@ test.each<[Direction, way: [number, number], isProportional: boolean, box: numbe
 ])('the handle %s, dragged by %j, proportional %s, makes %j', (direction, [x, y], isProportional, expected) => {
   const { box } = resizeBox(BOX, { direction, way: { x, y }, isProportional })
   expect([box.x, box.y, box.width, box.height]).toEqual(expected)
+})
+
+test('a turned bar that is dragged in its proportions and back is as long as before', () => {
+  const turned = { direction: 'se', isProportional: true, rotation: 50, drawnRotation: 50 } as const
+  let resized: Pick<ReturnType<typeof resizeBox>, 'box' | 'rest'> = { box: { ...BOX, height: 10 }, rest: NO_GROWTH }
+  for (const x of [2, 2, 2, 2, 2, 2, -2, -2, -2, -2, -2, -2]) {
+    resized = resizeBox(resized.box, { ...turned, way: { x, y: 0 }, rest: resized.rest })
+  }
+  expect(resized.box.width).toBeCloseTo(BOX.width)
 })
 
 test.each<Direction>(['s', 'se'])('a proportional drag at %s gives a line an extent, and no endless one', direction => {

@@ -1,4 +1,5 @@
 import type { Bound, Point } from '../../../share/types/geometry'
+import { toFixedNumber } from '../../../share/util/math'
 import { getRad } from '../../model/geometry/elementMatrices'
 import { applyMatrix, rotationAbout } from '../../model/geometry/matrix'
 
@@ -88,7 +89,8 @@ function getNewSize(
   }
   const isSide = direction.length === 1
   const sum = asked.width + asked.height
-  const growth = isSide ? asked.height || (asked.width * height) / width : Math.trunc(sum) >> 1
+  // In a turned box, whole pixels can lack a hair's breadth.
+  const growth = isSide ? asked.height || (asked.width * height) / width : Math.trunc(toFixedNumber(sum)) >> 1
   const size = { width: width + (growth * width) / height, height: height + growth }
   return size.width > MIN_SIZE && size.height > MIN_SIZE
     ? { ...size, rest: { width: isSide ? 0 : sum - 2 * growth, height: 0 } }
