@@ -39,6 +39,7 @@ describe('a field', () => {
     ['X', ['5', 'Escape'], '12.3'],
     ['X', ['a', 'Enter'], '12.3'],
     ['X', ['7', 'ArrowUp', 'ArrowUp', 'Tab'], '14.3'],
+    ['X', ['8', 'Control+z', 'Control+Shift+z', 'Enter'], '8'],
     ['X', ['Delete', 'Enter'], '0'],
     ['Name', ['N', 'o', 'o', 'n', 'Enter'], 'Noon'],
     ['Name', ['x', 'Escape'], 'Noon'],
@@ -79,6 +80,8 @@ describe('a field', () => {
     expect(await list.inputValue()).toBe('Now ')
     await press('Control+z', 'Control+z')
     expect(await list.inputValue()).toBe('Now')
+    await press('Control+Shift+z')
+    expect(await list.inputValue()).toBe('Now ')
     await press('Escape')
     await field('Search').click()
     await press('Control+z')

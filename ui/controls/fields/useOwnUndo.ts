@@ -2,6 +2,14 @@ import { type KeyboardEvent, useEffect, useRef } from 'react'
 import { RedoShortcut, UndoShortcut } from '../../store/shortcutRecords'
 import { isCtrl } from '../modifiers'
 
+/** What a key does to the text of a field. Browsers also redo by Shift with the key that undoes. */
+export function getHistoryKey(event: KeyboardEvent): 'undo' | 'redo' | undefined {
+  if (isCtrl(event) && event.keyCode === UndoShortcut.keyCode) {
+    return event.shiftKey ? 'redo' : 'undo'
+  }
+  return isCtrl(event) && event.keyCode === RedoShortcut.keyCode ? 'redo' : undefined
+}
+
 /** Undo and Redo end with what was typed here. The browser would go on in the field that was typed in before. */
 export function useOwnUndo(text: string) {
   const start = useRef(text)
@@ -16,9 +24,8 @@ export function useOwnUndo(text: string) {
       wasEdited.current = false
     },
     onKeyDown(event: KeyboardEvent) {
-      const isLast = event.keyCode === UndoShortcut.keyCode && text === start.current
-      const isFirst = event.keyCode === RedoShortcut.keyCode && !wasEdited.current
-      if (isCtrl(event) && (isLast || isFirst)) {
+      const key = getHistoryKey(event)
+      if ((key === 'undo' && text === start.current) || (key === 'redo' && !wasEdited.current)) {
         event.preventDefault()
       }
     },

@@ -11,8 +11,7 @@ import {
   useState,
 } from 'react'
 import { beginEditing } from '../../store/finishEditing'
-import { RedoShortcut, UndoShortcut } from '../../store/shortcutRecords'
-import { isCtrl } from '../modifiers'
+import { getHistoryKey } from './useOwnUndo'
 
 type Typing = {
   /** What there is to edit, without unit or "Mixed". */
@@ -90,7 +89,8 @@ export function useTyping({ text, keepsText = false, onCommit, onLeave, onLeft, 
     }
   }, [isEdited])
   const onKeyDown = (event: KeyboardEvent) => {
-    if (isCtrl(event) && !canUseKey(event.keyCode)) {
+    const key = getHistoryKey(event)
+    if (key && !canUseKey(key)) {
       // The browser would go on with what was typed before, also in other fields, whose old texts would count as new.
       leave()
     }
@@ -152,10 +152,8 @@ function useTypedText(input: RefObject<HTMLInputElement | null>, text: string, o
   }
 
   /** Undo and Redo are for the letters that were typed since the field was entered, and for the layers without any. */
-  const canUseKey = (keyCode: number) =>
-    keyCode === UndoShortcut.keyCode
-      ? latest.current !== undefined && latest.current !== start.current
-      : keyCode !== RedoShortcut.keyCode || latest.current !== undefined
+  const canUseKey = (key: 'undo' | 'redo') =>
+    latest.current !== undefined && (key === 'redo' || latest.current !== start.current)
 
   const finish = useEffectEvent(commit)
   const isTyped = typed !== undefined
