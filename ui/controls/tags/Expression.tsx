@@ -73,6 +73,10 @@ export function Expression({ type, tagType = 'number', staticValue, tagValue, on
       // As if it were typed: it takes the place of a selection, and the browser can undo it.
       field.setSelectionRange(next.caret - option.length, field.selectionEnd)
       field.ownerDocument.execCommand('insertText', false, option)
+      if (field.selectionEnd === field.value.length) {
+        // The browser brings into sight only what comes from the keyboard.
+        field.scrollLeft = field.scrollWidth
+      }
       setSearch('')
       setPicked(undefined)
     }
