@@ -19,6 +19,7 @@ import { getPlacement } from '../geometry/elementMatrices'
 import { centerPivot, updateRoundRectRadiusProperty } from '../geometry/elementPlacement'
 import { updatePivot } from '../geometry/geometry'
 import { isCircularElement } from '../geometry/rings'
+import { getLeastFactor } from '../geometry/shrinkLimits'
 import { updateBoundWithChild } from '../scene/sceneTree'
 import { getSnapshot } from '../tree/sceneIndex'
 import { getElement, getPathTo, traverse } from '../tree/sceneLookup'
@@ -89,7 +90,8 @@ export function updateRangeValue(root: Element, info: PropertyUpdateInfo<'range'
 const coversOtherSize = (element: Element): boolean =>
   getPlacement(element).rotation !== 0 || isCircularElement(element)
 
-function updateContainerProperty(root: Element, container: ContainerElement, info: PropertyUpdateInfo): void {
+function updateContainerProperty(root: Element, container: ContainerElement, asked: PropertyUpdateInfo): void {
+  const info = isElementComplicationSlot(container) ? limitSlotSize(container, asked) : asked
   if (info.propName === 'width' || info.propName === 'height') {
     scaleContent(container, info.propName, info.propValue)
   }
@@ -108,6 +110,16 @@ function updateLeafProperty(element: Element, info: PropertyUpdateInfo): void {
   if (isElementRoundRect(element)) {
     updateRoundRectRadiusProperty(element)
   }
+}
+
+/** Rings that could not get as small as their slot would be too large in it ever after. */
+function limitSlotSize(slot: ComplicationSlot, info: PropertyUpdateInfo): PropertyUpdateInfo {
+  if (info.propName !== 'width' && info.propName !== 'height') {
+    return info
+  }
+  const size = getPlacement(slot)[info.propName]
+  const least = Math.min(size, Math.ceil(size * getLeastFactor(slot, info.propName === 'width')))
+  return { ...info, propValue: Math.max(info.propValue, least) }
 }
 
 function scaleContent(container: Element, side: 'width' | 'height', size: number): void {

@@ -1,28 +1,36 @@
 import type { Element } from '../../../share/types/element'
 import { isElementComplicationSlot } from '../elements/elementTypes'
 import { getSnapshot } from '../tree/sceneIndex'
-import { traverse } from '../tree/sceneLookup'
 import { getStoredParts } from './complicationParts'
 import { getRing } from './rings'
 
 /**
- * Whether a resize may make everything in the element smaller, also the layouts that a slot does not show. `factor` is
- * what becomes of its size: one fast step could otherwise leave the rings behind, and they would grow from there.
+ * Whether a resize may make everything in the element smaller. `factor` is what becomes of its size: one fast step
+ * could otherwise leave the rings behind, and they would grow from there.
  */
-export function isReducibleElements(element: Element, horizontal: boolean, factor = 1): boolean {
-  const isAtLimit = (part: Element): boolean =>
-    !isReducibleElement(part, horizontal, factor) ||
-    (isElementComplicationSlot(part) && getStoredParts(part).some(isAtLimit))
-  return !traverse(getSnapshot(element), isAtLimit)
+export const isReducibleElements = (element: Element, horizontal: boolean, factor = 1): boolean =>
+  factor > getLeastFactor(element, horizontal)
+
+export const isReducibleElement = (element: Element, horizontal: boolean): boolean =>
+  getLeastShare(element, horizontal) < 1
+
+/** The share of its size that an element keeps at least, so that all rings in it stay in proportion. */
+export const getLeastFactor = (element: Element, horizontal: boolean): number =>
+  Math.max(...listParts(getSnapshot(element)).map(part => getLeastShare(part, horizontal)))
+
+/** Also the layouts that a slot does not show. */
+const listParts = (element: Element): Element[] => {
+  const hidden = isElementComplicationSlot(element) ? getStoredParts(element) : []
+  return [element, ...[...(element.child ?? []), ...hidden].flatMap(listParts)]
 }
 
 /** A ring never gets narrower than twice its band. */
-export function isReducibleElement(element: Element, horizontal: boolean, factor = 1): boolean {
+function getLeastShare(element: Element, horizontal: boolean): number {
   const ring = getRing(element)
   if (!ring) {
-    return true
+    return 0
   }
   const [width, height] = [ring.width.value, ring.height.value]
   const size = ring.link.value ? Math.min(width, height) : horizontal ? width : height
-  return size * factor > 2 * ring.thickness
+  return (2 * ring.thickness) / size
 }

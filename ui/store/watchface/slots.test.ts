@@ -55,6 +55,20 @@ test('a type that is shown is offered, and a provider that no offered type can s
   ])
 })
 
+test('a slot keeps the proportions of all its layouts when it gets a tiny size and then its own again', () => {
+  const slot = createComplicationSlotElement('circle', { ttf: DefaultFont, bitmap: DefaultBitmapFont })
+  const store = openTestFace([slot], [slot.id])
+  const getSizes = () =>
+    Object.values((getFaceElement(store, slot.id) as ComplicationSlot).complicationTypes)
+      .flatMap(({ layouts }) => Object.values(layouts).flatMap(({ elements }) => elements))
+      .map(({ categories }) => Math.round(categories.dimension?.properties.width.value ?? 0))
+  const before = getSizes()
+  for (const propValue of [1, 92]) {
+    store.dispatch(setCurrentElementsProperty({ category: 'dimension', propName: 'width', propValue }))
+  }
+  expect(getSizes()).toEqual(before)
+})
+
 test('a deleted layout gives way to the first that is left, if any', () => {
   const { dispatch, getSlot, getLayout } = open()
   dispatch(changeComplicationSlotLayout({ ...layout, propValue: 'shortTextTitle' }))
