@@ -39,13 +39,15 @@ export function SaveProjectDialog({ onClose }: DialogProps<'SaveProjectDialog'>)
       dispatch(checkSaveDialogOpen({ name, hasWaited: true }))
     }
   })
+  const beginSave = useEffectEvent(() => {
+    setStep('save')
+    dispatch(saveProject())
+  })
   useEffect(() => {
-    // The pictures that the designer has just added are to be saved as well.
-    if (step === 'imports' && !isImporting) {
-      setStep('save')
-      dispatch(saveProject())
-    }
-  }, [step, isImporting, dispatch])
+    // The pictures that the designer has just added are to be saved as well, unless their disk keeps silent.
+    const timer = step === 'imports' ? setTimeout(beginSave, isImporting ? SAVE_PATIENCE : 0) : undefined
+    return () => clearTimeout(timer)
+  }, [step, isImporting])
   const isWaiting = hasBegun && !isChoosingPlace
   useEffect(() => {
     const timer = isWaiting ? setTimeout(askToLeave, SAVE_PATIENCE) : undefined

@@ -64,7 +64,7 @@ test.each([
   expect(await story.page.title()).toBe(expected)
 })
 
-test('a save before a close takes along the pictures that are still coming', async () => {
+test.each([true, false])('a save before a close waits for pictures, but not for ever: %s', async isComing => {
   const isSaving = () =>
     story.page.evaluate(() => (window as unknown as { store: AppStore }).store.getState().projects.isSaving)
   await dispatch('projects/beginImport')
@@ -73,7 +73,9 @@ test('a save before a close takes along the pictures that are still coming', asy
   await press('OK')
   await story.page.locator('[aria-busy="true"]').waitFor()
   expect(await isSaving()).toBe(false)
-  await dispatch('projects/endImport')
+  if (isComing) {
+    await dispatch('projects/endImport')
+  }
   await expect.poll(isSaving).toBe(true)
   await dispatch('projects/saveFail')
   await expect.poll(isOpen).toBe(false)
