@@ -10,14 +10,15 @@ export function EditorWarningDialogWrapper() {
   const dispatch = useAppDispatch()
   const { open, content, cancelable } = useAppSelector(getEditorWarningDialogInfo)
   const close = (isConfirmed: boolean) => {
-    const isInvalidFile = content === invalidProjectFileMsg || content === invalidCharacterErrMsg
+    // What follows an unread message stands below it.
+    const isInvalidFile = content.includes(invalidProjectFileMsg) || content.includes(invalidCharacterErrMsg)
     if (isInvalidFile) {
       // The launcher may still show it.
       dispatch(loadProjectList())
     }
     dispatch(setEditorWarningDialogInfo({ open: false, content: '', cancelable: false }))
     // The flow that goes on can have another question at once.
-    dispatch(setOverwriteDialogResult(isConfirmed && !isInvalidFile))
+    dispatch(setOverwriteDialogResult(isConfirmed && (cancelable || !isInvalidFile)))
   }
   return open && <Warning cancelable={cancelable} message={content} onClose={close} />
 }

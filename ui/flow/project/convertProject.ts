@@ -3,9 +3,9 @@ import type { ProjectDocument, ProjectSettings } from '../../../share/types/proj
 import { convertToPhone, type LostFeatures } from '../../model/edits/phoneConversion'
 import { updateElementMatrixPropertyValue } from '../../model/geometry/containerBounds'
 import { moveBy, setSize } from '../../model/geometry/elementPlacement'
-import { isClosing, openDialog } from '../../store/dialogs'
-import { initEditorSlice } from '../../store/editor/editor'
+import { openDialog } from '../../store/dialogs'
 import type { Flow } from '../effects'
+import { untilRead } from './questions'
 
 /**
  * Makes the copied document one of the new project's kind. A kind for watches takes it as it is; for a phone it loses
@@ -61,7 +61,7 @@ Please make sure unsupported features.
 ${list}
 `
   yield effects.put(openDialog('WarningDialog', { msg, size: 'medium' }))
-  yield effects.take([isClosing('WarningDialog'), initEditorSlice])
+  yield* untilRead('WarningDialog')
 }
 
 const name = (title: string, found: ReadonlySet<string>): string | undefined =>

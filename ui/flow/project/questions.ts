@@ -7,10 +7,10 @@ import { type Flow, select } from '../effects'
 /** Tells the designer something, and goes on at once. */
 export const warn = (content: string) => setEditorWarningDialogInfo({ open: true, content, cancelable: false })
 
-/** Waits until the designer has closed all messages of the kind. */
+/** Waits until the designer has closed all messages of the kind, or a project that opens has. */
 export function* untilRead(dialog: 'WarningDialog' | 'NoticeDialog'): Flow {
   while (yield* select(getDialogVisibility(dialog))) {
-    yield effects.take(isClosing(dialog))
+    yield effects.take([isClosing(dialog), initEditorSlice])
   }
 }
 
