@@ -5,7 +5,7 @@ import { updateTransformInfo } from '../geometry/canvasTransforms'
 import { getStoredParts } from '../geometry/complicationParts'
 import { getPlacement } from '../geometry/elementMatrices'
 import { getAbsolutePoints } from '../geometry/geometry'
-import { ImageElement, RoundRectElement } from '../templates/elementTemplates'
+import { ArcElement, ImageElement, RoundRectElement } from '../templates/elementTemplates'
 import { LinearProgressBarElement } from '../templates/progressBarTemplates'
 import { change, editScene, make, makeGroup, makeSlot, makeTestScene } from '../testScene'
 import { getElement } from '../tree/sceneLookup'
@@ -88,6 +88,14 @@ test('a group that gets another size turns about its middle again', () => {
   for (const after of resized) {
     expect(getPlacement(getElement(after, 'outer')).pivot).toEqual({ x: 50, y: 50 })
   }
+})
+
+test('a group gets no smaller than the rings in it can, so that it keeps its proportions', () => {
+  const children = [make('ring', ArcElement, [0, 0, 100, 100]), make('bar', ImageElement, [0, 0, 200, 10])]
+  const before = makeTestScene([makeGroup('group', [0, 0, 200, 100], children)])
+  const tiny = set(before, 'group', 'dimension', 'width', 3)
+  expect(getBox(tiny, 'group')[2]).toBeGreaterThan(3)
+  expect(getBox(set(tiny, 'group', 'dimension', 'width', 200), 'bar')).toEqual([0, 0, 200, 10])
 })
 
 test('the corners of a rounded rectangle stay within half of its shorter side', () => {

@@ -91,7 +91,7 @@ const coversOtherSize = (element: Element): boolean =>
   getPlacement(element).rotation !== 0 || isCircularElement(element)
 
 function updateContainerProperty(root: Element, container: ContainerElement, asked: PropertyUpdateInfo): void {
-  const info = isElementComplicationSlot(container) ? limitSlotSize(container, asked) : asked
+  const info = limitSize(container, asked)
   if (info.propName === 'width' || info.propName === 'height') {
     scaleContent(container, info.propName, info.propValue)
   }
@@ -112,13 +112,13 @@ function updateLeafProperty(element: Element, info: PropertyUpdateInfo): void {
   }
 }
 
-/** Rings that could not get as small as their slot would be too large in it ever after. */
-function limitSlotSize(slot: ComplicationSlot, info: PropertyUpdateInfo): PropertyUpdateInfo {
+/** Rings that could not get as small as their container would be too large in it ever after. */
+function limitSize(container: Element, info: PropertyUpdateInfo): PropertyUpdateInfo {
   if (info.propName !== 'width' && info.propName !== 'height') {
     return info
   }
-  const size = getPlacement(slot)[info.propName]
-  const least = Math.min(size, Math.ceil(size * getLeastFactor(slot, info.propName === 'width')))
+  const size = getPlacement(container)[info.propName]
+  const least = Math.min(size, Math.ceil(size * getLeastFactor(container, info.propName === 'width')))
   return { ...info, propValue: Math.max(info.propValue, least) }
 }
 
