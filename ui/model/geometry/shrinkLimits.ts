@@ -32,5 +32,7 @@ function getLeastShare(element: Element, horizontal: boolean): number {
   }
   const [width, height] = [ring.width.value, ring.height.value]
   const size = ring.link.value ? Math.min(width, height) : horizontal ? width : height
-  return (2 * ring.thickness) / size
+  const least = 2 * ring.thickness
+  // A ring can also lack any extent.
+  return least && Math.min(1, least / size)
 }

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { Element } from '../../../share/types/element'
 import { turnBy } from '../geometry/elementPlacement'
-import { isReducibleElement } from '../geometry/shrinkLimits'
+import { getLeastFactor, isReducibleElement } from '../geometry/shrinkLimits'
 import { GroupElement, ImageElement, MaskElement, TextElement } from '../templates/elementTemplates'
 import { createNewElement } from '../templates/newElement'
 import { make } from '../testScene'
@@ -65,6 +65,8 @@ test('a curved text shrinks until its letters fill half of the ellipse', () => {
   expect(isReducibleElement(text, true)).toBe(true)
   expect(canShrink(true)).toEqual([false, false])
   expect(canShrink(false)).toEqual([true, false])
+  Object.assign(curvedText?.properties ?? {}, { width: { value: 0 } })
+  expect(getLeastFactor(text, true)).toBe(1)
 })
 
 test('plain groups hand a tap on to what lies in them', () => {
