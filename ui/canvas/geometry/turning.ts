@@ -1,6 +1,5 @@
 import type { Point } from '../../../share/types/geometry'
 import { deg, normalizeAngle } from '../../../share/util/angles'
-import { toFixedNumber } from '../../../share/util/math'
 
 /** Degrees between two stops while Shift is held. */
 const STEP = 15
@@ -9,15 +8,14 @@ const STEP = 15
 export const getAngle = (center: Point, point: Point): number =>
   normalizeAngle(deg(Math.atan2(point.y - center.y, point.x - center.x)) + 90)
 
-/** How far to turn to come from one angle to the other; nothing as long as a step isn't full. */
-export function getTurn(from: number, to: number, isStepping: boolean): number {
+/** How far to turn since the angle of the last turn; nothing as long as a step isn't full. */
+export function getTurn(from: number, to: number, isStepping: boolean): number | undefined {
   const turn = to - from
   if (!isStepping) {
     return turn
   }
   // Across 12 o'clock, where the handle lies, a hair's breadth looks like a whole turn.
   const whole = 360 * Math.round(turn / 360)
-  // Rounded, or a step that is just full would lack a hair's breadth.
-  const steps = Math.trunc(toFixedNumber((turn - whole) / STEP))
-  return steps && steps * STEP + whole
+  const way = turn - whole
+  return Math.abs(way) < STEP ? undefined : Math.trunc(way / STEP) * STEP + whole
 }

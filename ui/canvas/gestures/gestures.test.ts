@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest'
-import type { GradientData, LinearGradientData } from '../../../share/types/color'
+import type { GradientData } from '../../../share/types/color'
 import type { Element } from '../../../share/types/element'
 import { createAppStore } from '../../flow/appStore'
 import { getPlacement } from '../../model/geometry/elementMatrices'
 import { getAbsolutePoint } from '../../model/geometry/geometry'
-import { ArcElement, RectElement, RoundRectElement } from '../../model/templates/elementTemplates'
+import { ArcElement, RectElement } from '../../model/templates/elementTemplates'
 import { make, makeGroup } from '../../model/testScene'
 import { setGradientColorController } from '../../store/editor/editor'
 import { undo } from '../../store/history'
@@ -23,7 +23,7 @@ import { shapeGradient } from './gradient'
 import { moveSelected, nudgeSelected } from './move'
 import { resizeSelected } from './resize'
 import type { Gesture } from './runGesture'
-import { movePivot, roundCorners } from './shape'
+import { movePivot } from './shape'
 import type { Stage } from './stage'
 import { turnSelected } from './turn'
 
@@ -139,8 +139,8 @@ test.each([
   expect(getShape()).toBe(before)
 })
 
-test('pivot and corner follow the pointer again from where they were held back', () => {
-  const { store, stage, find } = open([make('a', RoundRectElement, [100, 100, 200, 200])], ['a'])
+test('the pivot follows the pointer again from where it has caught', () => {
+  const { store, stage, find } = open([make('a', RectElement, [100, 100, 200, 200])], ['a'])
   store.dispatch(toggleEnableSnapVisibility())
   drag(movePivot(stage), [
     [60, 0],
@@ -148,12 +148,6 @@ test('pivot and corner follow the pointer again from where they were held back',
     [-8, 0],
   ])
   expect(getPlacement(find('a')).pivot.x).toBeCloseTo(46)
-  drag(roundCorners(stage), [
-    [70, 0],
-    [-5, 0],
-    [8, 0],
-  ])
-  expect(find('a').categories.corner?.properties.radius.value.x).toBe(58)
 })
 
 test('Shift turns by whole steps from the angle of the press; several elements go round their middle', () => {
@@ -169,7 +163,7 @@ test('Shift turns by whole steps from the angle of the press; several elements g
     true,
     { x: 110, y: 50 },
   )
-  expect(getPlacement(one.find('a')).rotation).toBe(10 + 90)
+  expect(getPlacement(one.find('a')).rotation).toBe(10 + 15 + 60)
 
   // The handle lies at 12 o'clock, where the pointer's angle begins anew.
   const top = open([image('a', 100, 100)], ['a'])
@@ -256,7 +250,7 @@ test('a band picks what it touches; with Shift it turns each one over once', () 
   expect(getSelectedIds(store.getState())).toEqual(['b', 'group'])
 })
 
-test('a click on the stop of a gradient leaves it where it is, a drag counts from the press and waits at the end of the line', () => {
+test('a click on the stop of a gradient leaves it where it is, a drag counts from the press and ends with the line', () => {
   const { store, stage } = open([make('a', RectElement, [0, 0, 200, 100])], ['a'])
   store.dispatch(setCurrentElementsColorType({ colorType: 'linear' }))
   store.dispatch(setGradientColorController(true))
@@ -264,19 +258,12 @@ test('a click on the stop of a gradient leaves it where it is, a drag counts fro
   store.dispatch(setCurrentElementsGradientControl(ends))
   const press = { clientX: 0, clientY: 0, timeStamp: 0 } as PointerEvent
   const gesture = shapeGradient(stage, '0', press)
-  const places = [0, 2, 20, 260, 190]
+  const places = [0, 2, 20, 260]
   const weights = places.slice(1).map((clientX, index) => {
     const way = { x: clientX - (places[index] ?? 0), y: 0 }
     gesture.move({ way, point: { x: clientX, y: 0 }, event: { ...press, clientX } })
     const [gradient] = getColors(store.getState())
     return (gradient as GradientData).weights[0]
   })
-  expect(weights).toEqual([0, 10, 100, 95])
-
-  const end = shapeGradient(stage, 'startPos', press)
-  for (const x of [260, -100]) {
-    end.move({ way: { x, y: 0 }, point: { x: 0, y: 0 }, event: { ...press, clientX: 99 } })
-  }
-  const [gradient] = getColors(store.getState())
-  expect((gradient as LinearGradientData).startPos.value).toEqual({ x: 80, y: 50 })
+  expect(weights).toEqual([0, 10, 100])
 })

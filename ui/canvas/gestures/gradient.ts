@@ -1,5 +1,3 @@
-import type { GradientStops } from '../../../share/types/color'
-import type { Point } from '../../../share/types/geometry'
 import { clamp, toFixedNumber } from '../../../share/util/math'
 import { isGradientDataType } from '../../model/colors/gradients'
 import type { AppStore } from '../../store/rootReducer'
@@ -24,60 +22,28 @@ export function pressGradient(stage: Stage, event: PointerEvent): void {
   }
 }
 
-export function shapeGradient({ store }: Stage, handle: GradientHandle, press: PointerEvent): Gesture {
-  let beyond = NOT_BEYOND
-  return {
-    move: skipClick(press, step => {
-      beyond = moveHandle(store, handle, step, beyond)
-    }),
-  }
-}
+export const shapeGradient = ({ store }: Stage, handle: GradientHandle, press: PointerEvent): Gesture => ({
+  move: skipClick(press, step => moveHandle(store, handle, step)),
+})
 
-/**
- * How far the pointer is from a handle that can't follow it any further: a way in the element's box for the ends, and
- * per cent for a stop. It has to come back before the handle follows again.
- */
-type Beyond = { way: Point; weight: number }
-const NOT_BEYOND: Beyond = { way: { x: 0, y: 0 }, weight: 0 }
-
-function moveHandle(
-  store: AppStore,
-  handle: GradientHandle,
-  step: Pick<Step, 'way' | 'point'>,
-  beyond: Beyond,
-): Beyond {
-  const [element, track] = getTrack(store)
-  if (!element || !track) {
-    return NOT_BEYOND
+function moveHandle(store: AppStore, handle: GradientHandle, step: Pick<Step, 'way' | 'point'>): void {
+  const state = store.getState()
+  const [element] = getSelectedElements(state)
+  const gradient = element && getColorOrGradient(element)
+  if (!element || !isGradientDataType(gradient) || !hasGradientHandles(state)) {
+    return
   }
+  const track = getGradientTrack(element, gradient)
   const inner = toInnerStep(element, step)
   const index = Number(handle)
   if (Number.isNaN(index)) {
-    const end = handle as GradientEnd
-    const way = { x: inner.way.x + beyond.way.x, y: inner.way.y + beyond.way.y }
-    const control = track.moveEnd(end, { ...inner, way })
+    const control = track?.moveEnd(handle as GradientEnd, inner)
     if (control) {
       store.dispatch(setCurrentElementsGradientControl(control))
     }
-    const [before, after] = [track.ends[end], getTrack(store)[1]?.ends[end]]
-    // Angles go round and round.
-    const isFree = !before || !after || end === 'startAngle' || end === 'endAngle'
-    return isFree
-      ? NOT_BEYOND
-      : { ...NOT_BEYOND, way: { x: way.x - after.x + before.x, y: way.y - after.y + before.y } }
+    return
   }
-  const { colors, weights } = getColorOrGradient(element) as GradientStops
-  const asked = (weights[index] ?? 0) + beyond.weight + 100 * track.getProgress(inner)
-  const weight = clamp(asked, 0, 100)
+  const { colors, weights } = gradient
+  const weight = clamp((weights[index] ?? 0) + 100 * (track?.getProgress(inner) ?? 0), 0, 100)
   store.dispatch(setCurrentElementsColorInfo({ colors, weights: weights.with(index, toFixedNumber(weight)) }))
-  return { ...NOT_BEYOND, weight: asked - weight }
-}
-
-/** Of the first selected element, as long as its gradient has handles. */
-function getTrack({ getState }: AppStore) {
-  const state = getState()
-  const [element] = getSelectedElements(state)
-  const gradient = element && getColorOrGradient(element)
-  const hasTrack = isGradientDataType(gradient) && hasGradientHandles(state)
-  return [element, element && hasTrack ? getGradientTrack(element, gradient) : undefined] as const
 }

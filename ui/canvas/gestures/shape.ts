@@ -48,8 +48,14 @@ export function roundCorners({ store }: Stage): Gesture {
       if (!element || radius === undefined) {
         return
       }
+      const { x } = getInnerWay(store, element, way)
+      const rest = overflow + x
+      if (overflow !== 0 && Math.sign(rest) === Math.sign(overflow)) {
+        overflow = rest
+        return
+      }
       const { width, height } = getPlacement(element)
-      const asked = radius + overflow + getInnerWay(store, element, way).x
+      const asked = radius + x
       const next = clamp(asked, 0, Math.min(width, height) / 2)
       overflow = asked - next
       if (next !== radius) {

@@ -22,9 +22,10 @@ export function turnSelected({ store }: Stage): Gesture {
       const to = getAngle(center, point)
       from ??= getAngle(center, { x: point.x - way.x, y: point.y - way.y })
       const turn = getTurn(from, to, event.shiftKey)
+      if (turn !== undefined) {
+        from = to
+      }
       if (turn) {
-        // What is left of a step counts with the next one. Else a quick turn would end short of the pointer.
-        from += turn
         placeElements(store, ids, one => getTurnedPlace(one, turn, ids.length > 1 ? middle : undefined))
       }
     },
