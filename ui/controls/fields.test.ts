@@ -140,6 +140,9 @@ describe('a field', () => {
   test('writes an expression with the list of its tags', async () => {
     await field('Angle').click()
     await page.getByRole('button', { name: 'Tags' }).click()
+    await page.getByLabel('Expression').fill('[bat')
+    await page.getByRole('option').first().dblclick()
+    expect(await page.getByLabel('Expression').inputValue()).toBe('[BATT_PER]')
     await page.getByLabel('Expression').fill('1 + [se')
     await press('ArrowDown', 'ArrowDown', 'ArrowDown', 'ArrowUp', 'Enter')
     await page.keyboard.type(' * 2')

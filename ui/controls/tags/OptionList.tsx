@@ -40,7 +40,8 @@ export function OptionList({ ref, id, profile, tagType, search, picked, onPick }
       onMouseDown={event => event.preventDefault()}
       onClick={event => {
         const option = (event.target as Element).closest<HTMLElement>('[role="option"]')
-        if (option?.dataset.value) {
+        // After the first click of two, another row can lie under the pointer.
+        if (option?.dataset.value && event.detail < 2) {
           onPick(option.dataset.value)
         }
       }}
