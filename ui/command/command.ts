@@ -7,10 +7,7 @@ import type { AppStore } from '../store/rootReducer'
  * Something that the designer can do. Keys, menus and the toolbar are lists of these records, so that it is called
  * the same and does the same everywhere.
  */
-export type Command = MenuLine & {
-  /** As long as its key is held; others act once for each press. */
-  isRepeated?: boolean
-}
+export type Command = MenuLine
 
 /** The usual work of a command: one action. */
 export const send =

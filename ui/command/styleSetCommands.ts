@@ -70,8 +70,8 @@ const moveSets = (up: boolean) => () => moveForwardOrBackwardStyleGroupSelectedE
 
 export const mergeSetCommand = editSets('Merge set', canDoMergeSet, makeStyleGroup)
 export const divideSetCommand = editSets('Divide set', canDoDivideSet, ungroupStyleGroup)
-export const forwardSetCommand = editSets('Forward', canDoMove, moveSets(true))
-export const backwardSetCommand = editSets('Backward', canDoMove, moveSets(false))
+export const forwardSetCommand: Command = { ...editSets('Forward', canDoMove, moveSets(true)), isRepeated: true }
+export const backwardSetCommand: Command = { ...editSets('Backward', canDoMove, moveSets(false)), isRepeated: true }
 
 const renameCommand: Command = {
   name: 'Rename',

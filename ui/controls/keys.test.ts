@@ -125,6 +125,12 @@ test('a double click that deletes a line leaves the next one, which has come und
   expect((await lines())[1]).toBe(others[0])
 })
 
+test('a double click on a button that stays, and then stands for the next line, counts once', async () => {
+  await story.show('Frames/Few')
+  await page.getByRole('button', { name: 'Delete' }).first().dblclick()
+  await expect.poll(() => page.getByRole('option').count()).toBe(2)
+})
+
 test("after dialogs that took each other's place, the focus is back where the first was opened", async () => {
   await story.show('Dialogs/InTurn')
   await page.getByText('Open').focus()

@@ -2,7 +2,8 @@ import { isPenTwice } from './penClicks'
 
 /**
  * Lets a double click count once when its first press has opened or closed a dialog, a menu or a list, or has taken its
- * own button away, as one that deletes a line does: the second one would hit what has come under the pointer.
+ * own button away, as one that deletes a line does: the second one would hit what has come under the pointer. A button
+ * with `data-once` stays, but would do its work on something else, such as the next line.
  */
 export function dropStrayPresses(view: Window): void {
   let last: { event: PointerEvent; layer: Element | null; button: Element | null } | undefined
@@ -10,14 +11,15 @@ export function dropStrayPresses(view: Window): void {
   let isStray = false
   const onPointerDown = (event: PointerEvent) => {
     const layer = getLayer(event)
+    const button = (event.target as Element).closest('button')
     isStray = false
-    const hasGone = last && (last.layer !== layer || last.button?.isConnected === false)
-    held = last && hasGone && canBeSecond(event, last.event) ? event : undefined
+    const isDone = last?.button && (!last.button.isConnected || (last.button === button && 'once' in button.dataset))
+    held = last && (last.layer !== layer || isDone) && canBeSecond(event, last.event) ? event : undefined
     if (held) {
       event.stopImmediatePropagation()
     } else {
       // One that only closes what is open means what lies behind.
-      last = isBeside(event) ? undefined : { event, layer, button: (event.target as Element).closest('button') }
+      last = isBeside(event) ? undefined : { event, layer, button }
     }
   }
   const onMouseDown = ({ detail }: MouseEvent) => {

@@ -15,6 +15,7 @@ export function CommandButton({ command, icon: Icon, size = 'small' }: CommandBu
       label={getLineName(command)}
       shortcut={command.shortcut}
       disabled={!isEnabled}
+      data-once={!command.isRepeated || undefined}
       onClick={() => runLine(command, store)}
     >
       <Icon className="icon s14" />

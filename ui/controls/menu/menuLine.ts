@@ -7,6 +7,8 @@ import type { ShortcutRecord } from '../../store/shortcuts'
 /** What a menu draws and does. Its name and its key come from the shortcut; one without a key has a name. */
 export type MenuLine = ({ shortcut: ShortcutRecord; name?: string } | { shortcut?: undefined; name: string }) &
   LineLook & {
+    /** As long as its key is held, and at both presses of a double click; others act once. */
+    isRepeated?: boolean
     /** For what is set several times at once: the menu stays open. */
     staysOpen?: boolean
     /** Stands behind a mark, which takes the place of the key. */

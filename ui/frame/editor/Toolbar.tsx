@@ -107,6 +107,7 @@ function CommandButton({ command, icon: Icon, isRunning }: CommandButtonProps) {
     <ToolBarButton
       disabled={!isEnabled}
       aria-busy={isBusy}
+      data-once={!command.isRepeated || undefined}
       onClick={isBusy ? undefined : () => runLine(command, store)}
     >
       {isBusy ? <LoaderCircle className="icon s20 busy" /> : <Icon className="icon s20" />}

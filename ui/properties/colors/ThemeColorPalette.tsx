@@ -110,6 +110,7 @@ function ThemeColorSets() {
               <span className="spacer" />
               <IconButton
                 label="Delete"
+                data-once
                 aria-description={`${listIndex + 1} of ${sets.length}`}
                 size="small"
                 onClick={() => change(() => [removeThemeColorSet({ index: listIndex })])}

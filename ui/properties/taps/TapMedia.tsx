@@ -76,6 +76,7 @@ function Pictures({ id, own, action }: { id: string; own: string | undefined; ac
             </IconButton>
             <IconButton
               label="Delete"
+              data-once
               aria-description={`Picture ${index + 2}`}
               size="mini"
               className={styles.delete}
