@@ -88,12 +88,23 @@ describe('with a dialog in front of another one', () => {
     expect(await getFocused()).not.toBe('Preset')
   })
 
-  test('a pressed button is not pressed again by the next Space', async () => {
+  test('a pressed button is not pressed again by the next Space, nor one whose press ended elsewhere', async () => {
+    const button = page.getByRole('button', { name: 'ok' })
     const press = async () => {
-      await page.getByRole('button', { name: 'ok' }).click()
+      await button.hover()
+      await page.mouse.down()
+      await page.getByLabel('Width').hover()
+      await page.mouse.up()
+      await page.keyboard.press('Space')
+      await button.click({ button: 'right' })
       await page.keyboard.press('Space')
     }
-    expect(await listen(press)).toBe('front true')
+    expect(await listen(press)).toBe('')
+    const click = async () => {
+      await button.click()
+      await page.keyboard.press('Space')
+    }
+    expect(await listen(click)).toBe('front true')
   })
 })
 

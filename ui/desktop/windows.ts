@@ -4,6 +4,7 @@ import { ipcInvoke, ipcSendSync, onHostPush } from './hostMessages'
 import { keepBrowserOut } from './keepBrowserOut'
 import { dropLatePresses, noteDialog } from './latePresses'
 import { joinPenClicks } from './penClicks'
+import { forgetRegrettedPresses } from './regrettedPresses'
 import { objectToClose } from './reloadPage'
 import { focusOnReturn } from './returnFocus'
 import { dropStrayPresses } from './strayPresses'
@@ -34,6 +35,7 @@ export function openChild(name: string, width: number, height: number): Window |
   child.addEventListener('beforeunload', event => event.preventDefault())
   dropLatePresses(child)
   dropStrayPresses(child)
+  forgetRegrettedPresses(child)
   joinPenClicks(child)
   keepBrowserOut(child)
   resizeChild(name, width, height).catch(() => {})
@@ -102,6 +104,7 @@ export function takeOverWindow(): void {
   objectToClose()
   dropLatePresses(window)
   dropStrayPresses(window)
+  forgetRegrettedPresses(window)
   joinPenClicks(window)
   keepBrowserOut(window)
   keepSize(window)
