@@ -27,3 +27,15 @@ test.each([
     expect(place.dispatchEvent(drop)).toBe(isAllowed)
   },
 )
+
+test.each([
+  ['left', 0, false, true],
+  ['middle', 1, false, false],
+  ['middle', 1, true, true],
+  ['back', 3, true, false],
+])('the browser gets a press of the %s button (%i), in a text field %s: %s', (_, button, isField, isAllowed) => {
+  const place = Object.assign(new EventTarget(), { matches: () => isField })
+  keepBrowserOut(place as unknown as Window)
+  const press = Object.assign(new Event('mousedown', { cancelable: true }), { button })
+  expect(place.dispatchEvent(press)).toBe(isAllowed)
+})

@@ -27,12 +27,9 @@ export function keepBrowserOut(view: Window): void {
   for (const type of ['dragover', 'drop'] as const) {
     view.addEventListener(type, keepPage)
   }
-  // The mouse's back and forward buttons.
-  view.addEventListener('mouseup', event => {
-    if (event.button > 2) {
-      event.preventDefault()
-    }
-  })
+  for (const type of ['mousedown', 'mouseup'] as const) {
+    view.addEventListener(type, keepButton)
+  }
 }
 
 /** A file that misses its target must not replace the page, nor may a link open a window. A field takes its address. */
@@ -40,6 +37,16 @@ function keepPage(event: DragEvent): void {
   const types = event.dataTransfer?.types ?? []
   const isLink = types.includes('text/uri-list') && !(event.target as Element).matches(TEXT_FIELD)
   if (types.includes('Files') || isLink) {
+    event.preventDefault()
+  }
+}
+
+/**
+ * The mouse's back and forward buttons, and the middle one: it would scroll with the pointer until the next press, or paste
+ * what is selected somewhere into the field that has the focus. That is wanted only on the field itself.
+ */
+function keepButton(event: MouseEvent): void {
+  if (event.button > 2 || (event.button === 1 && !(event.target as Element).matches(TEXT_FIELD))) {
     event.preventDefault()
   }
 }
