@@ -15,5 +15,5 @@ export function MediaPicture({ address, name = splitExtension(getFileName(addres
   const isAnimated = isAnimatedFile(address)
   const frame = useFirstFrame(isAnimated ? address : undefined)
   const source = isAnimated ? getFrameUrl(frame) : loadable(address)
-  return source ? <img alt={name} src={source} decoding="async" draggable={false} /> : null
+  return source ? <img alt={name} src={source} decoding="async" /> : null
 }

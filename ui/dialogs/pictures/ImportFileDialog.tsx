@@ -135,5 +135,5 @@ function SmallPicture({ file }: { file: string }) {
   useEffect(() => {
     ipcInvoke('resource:small-picture', file).then(setAddress, error => console.error(getErrorMessage(error)))
   }, [file])
-  return <span className={styles.thumb}>{address && <img alt="" src={loadable(address)} draggable={false} />}</span>
+  return <span className={styles.thumb}>{address && <img alt="" src={loadable(address)} />}</span>
 }

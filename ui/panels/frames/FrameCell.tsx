@@ -45,7 +45,7 @@ export const FrameCell = memo(function FrameCell(props: FrameCellProps) {
     >
       <span className={styles.number}>{index + 1}</span>
       {hasControls && !isOnly && <DeleteButton id={id} index={index} tabIndex={tabIndex} />}
-      <img alt="" src={loadable(frame.path)} decoding="async" draggable={false} />
+      <img alt="" src={loadable(frame.path)} decoding="async" />
       {hasControls ? (
         <CutText text={frame.name} className={styles.name} />
       ) : (

@@ -63,7 +63,6 @@ function Picture({ label, address, onClick }: PictureProps) {
             alt=""
             src={address}
             decoding="async"
-            draggable={false}
             onLoad={({ currentTarget }) => setShown({ address, height: calculateImageHeight(currentTarget) })}
           />
         ) : (

@@ -77,7 +77,7 @@ function OnWatch({ deviceIndex, setDeviceIndex }: Preview) {
         <ChevronLeft className="icon s20" />
       </IconButton>
       <div className={styles.watch}>
-        <img alt="" src={getWatch({ deviceIndex }).picture} draggable={false} />
+        <img alt="" src={getWatch({ deviceIndex }).picture} />
         <FacePreview width={FACE_WIDTH} {...usePreviewShapes()} isTappable />
       </div>
       <IconButton label="Next" size="large" onClick={() => turn(1)}>
