@@ -39,3 +39,17 @@ test.each([
   const press = Object.assign(new Event('mousedown', { cancelable: true }), { button })
   expect(place.dispatchEvent(press)).toBe(isAllowed)
 })
+
+test.each([
+  ['a text', 'Noon', false, []],
+  ['no text', '', true, []],
+  ['a text with what no field keeps', 'No\u000con', true, ['Noon']],
+])('of %s, the browser pastes what is left to it', (_, text, isTaken, inserted) => {
+  const texts: string[] = []
+  const ownerDocument = { execCommand: (_command: string, _view: boolean, part: string) => texts.push(part) }
+  const field = Object.assign(new EventTarget(), { ownerDocument })
+  keepBrowserOut(field as unknown as Window)
+  const paste = Object.assign(new Event('paste', { cancelable: true }), { clipboardData: { getData: () => text } })
+  expect(field.dispatchEvent(paste)).toBe(!isTaken)
+  expect(texts).toEqual(inserted)
+})

@@ -1,4 +1,5 @@
 import { Environment } from '../../share/constant/environment'
+import { removeRestrictedChar } from '../../share/util/text'
 import { reloadPage } from './reloadPage'
 import { openWebPage } from './webPages'
 
@@ -18,17 +19,28 @@ export function keepBrowserOut(view: Window): void {
     { passive: false },
   )
   view.addEventListener('click', openLink)
-  // Where a picture was copied and no text, it would take the selected text away.
-  view.addEventListener('paste', event => {
-    if (!event.clipboardData?.getData('text/plain')) {
-      event.preventDefault()
-    }
-  })
+  view.addEventListener('paste', pasteText)
   for (const type of ['dragover', 'drop'] as const) {
     view.addEventListener(type, keepPage)
   }
   for (const type of ['mousedown', 'mouseup'] as const) {
     view.addEventListener(type, keepButton)
+  }
+}
+
+/**
+ * Where a picture was copied and no text, the browser would take the selected text away. A character that a field only
+ * throws out afterwards makes it lose count, and Undo goes on in the field that was typed in before.
+ */
+function pasteText(event: ClipboardEvent): void {
+  const text = event.clipboardData?.getData('text/plain') ?? ''
+  const kept = removeRestrictedChar(text)
+  if (kept && kept === text) {
+    return
+  }
+  event.preventDefault()
+  if (kept) {
+    ;(event.target as Element).ownerDocument.execCommand('insertText', false, kept)
   }
 }
 
