@@ -43,6 +43,19 @@ test('Tab goes on from where the designer was before a look at another program',
   expect(await press(true)).toBe(await press(false))
 })
 
+test('two fingers do not enlarge the page', async () => {
+  const tools = await app.page.context().newCDPSession(app.page)
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...ways: number[]) =>
+    tools.send('Input.dispatchTouchEvent', { type, touchPoints: ways.map(way => ({ x: 100 + way, y: 500 })) })
+  await touch('touchStart', 0, 50)
+  for (const way of [100, 200, 300, 400]) {
+    await touch('touchMove', 0, way)
+  }
+  await touch('touchEnd')
+  expect(await app.page.evaluate(() => visualViewport?.scale)).toBe(1)
+  await tools.detach()
+})
+
 test('a tooltip goes with the focus, though it was opened a moment ago', async () => {
   const { page } = app
   await page.keyboard.press('Tab') // else the focus would be the pointer's
