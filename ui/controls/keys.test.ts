@@ -137,9 +137,21 @@ test('a double click that deletes a line leaves the next one, which has come und
 })
 
 test('a double click on a button that stays, and then stands for the next line, counts once', async () => {
-  await story.show('Frames/Few')
-  await page.getByRole('button', { name: 'Delete' }).first().dblclick()
-  await expect.poll(() => page.getByRole('option').count()).toBe(2)
+  const button = page.getByRole('button', { name: 'Delete' }).first()
+  const tools = await page.context().newCDPSession(page)
+  const tapTwice = async () => {
+    const { x = 0, y = 0 } = (await button.boundingBox()) ?? {}
+    for (const touchPoints of [[{ x: x + 5, y: y + 5 }], [], [{ x: x + 5, y: y + 5 }], []]) {
+      await tools.send('Input.dispatchTouchEvent', { type: touchPoints[0] ? 'touchStart' : 'touchEnd', touchPoints })
+    }
+  }
+  for (const press of [() => button.dblclick(), tapTwice]) {
+    await story.show('Frames/Few')
+    await button.waitFor()
+    await press()
+    await expect.poll(() => page.getByRole('option').count()).toBe(2)
+  }
+  await tools.detach()
 })
 
 test("after dialogs that took each other's place, the focus is back where the first was opened", async () => {

@@ -15,9 +15,9 @@ export function dropStrayPresses(view: Window): void {
     isStray = false
     const isDone = last?.button && (!last.button.isConnected || (last.button === button && 'once' in button.dataset))
     held = last && (last.layer !== layer || isDone) && canBeSecond(event, last.event) ? event : undefined
-    if (held) {
+    if (held && !isFinger(held)) {
       event.stopImmediatePropagation()
-    } else {
+    } else if (!held) {
       // One that only closes what is open means what lies behind.
       last = isBeside(event) ? undefined : { event, layer, button }
     }
@@ -28,7 +28,9 @@ export function dropStrayPresses(view: Window): void {
     isStray = press !== undefined && (detail > 1 || (last !== undefined && isPenTwice(press, last.event)))
     if (press && !isStray) {
       last = undefined
-      press.target?.dispatchEvent(new PointerEvent(press.type, press))
+      if (!isFinger(press)) {
+        press.target?.dispatchEvent(new PointerEvent(press.type, press))
+      }
     }
   }
   const drop = (event: MouseEvent) => {
@@ -45,9 +47,10 @@ export function dropStrayPresses(view: Window): void {
   }
 }
 
-/** A finger's mouse events come with its release, too late for a drag. */
+/** Its mouse events come with its release, too late for a drag. So only its clicks are dropped. */
+const isFinger = ({ pointerType }: PointerEvent): boolean => pointerType === 'touch'
+
 const canBeSecond = (event: PointerEvent, last: PointerEvent): boolean =>
-  event.pointerType !== 'touch' &&
   event.timeStamp - last.timeStamp < MAX_PAUSE &&
   Math.hypot(event.clientX - last.clientX, event.clientY - last.clientY) < MAX_WAY
 /** Milliseconds and pixels: more than any system allows for a double click. */
