@@ -5,6 +5,7 @@ import { keepBrowserOut } from './keepBrowserOut'
 test.each([
   ['select all', 'KeyQ', 65, true],
   ['undo', 'KeyW', 90, true],
+  ['copy', 'Insert', 45, true],
   ['close the window', 'KeyZ', 87, false],
 ])('in a text field, the browser may %s: %s', (_, code, keyCode, isAllowed) => {
   const field = Object.assign(new EventTarget(), { matches: () => true })

@@ -64,7 +64,7 @@ function keepButton(event: MouseEvent): void {
 }
 
 /** These keep their meaning in text fields; all other keys of the browser are the application's. */
-const EDITING_KEYS = /^Key[ACVXYZ]$|^(Tab|Enter|Escape|Backspace|Delete|Space|Home|End|Page|Arrow)/
+const EDITING_KEYS = /^Key[ACVXYZ]$|^(Tab|Enter|Escape|Backspace|Delete|Insert|Space|Home|End|Page|Arrow)/
 
 /**
  * Outside of fields, the browser would pick the texts of the next dialog, take back what was typed in a field, or wait
