@@ -74,7 +74,6 @@ export function StyleCell({ id, index, address, mark, isDragged, ...handlers }: 
       ) : (
         <IconButton
           label="Delete"
-          data-once
           aria-description={`Style ${index + 1}`}
           size="small"
           className={styles.corner}
