@@ -58,12 +58,14 @@ export const lockUnlockCommand: Command = { shortcut: keys.LockUnlockLayerShortc
 /** If any of the selected layers is shown, all are hidden. */
 export const changeVisibilityCommand: Command = {
   name: 'Change Visibility',
+  isRepeated: true,
   isEnabled: hasSelection,
   run: ({ dispatch, getState }) =>
     dispatchUndoable(dispatch, isSomeSelectedElementVisible(getState()) ? hideSelected() : showSelected()),
 }
 export const applyThemeColorCommand: Command = {
   name: 'Apply Theme Color',
+  isRepeated: true,
   isEnabled: hasSelection,
   run: edit(toggleAllApplyThemeColorProperty),
 }

@@ -154,6 +154,12 @@ test('a double click on a button that stays, and then stands for the next line, 
   await tools.detach()
 })
 
+test.each(['Change Visibility', 'Apply Theme Color'])('"%s" switches with each of several quick clicks', async name => {
+  await story.show('Editor/WithRectangles')
+  await page.getByRole('button', { name, exact: true }).first().click({ clickCount: 3 })
+  expect(await page.evaluate(() => Reflect.get(window, 'store').getState().watchface.past.length)).toBe(3)
+})
+
 test("after dialogs that took each other's place, the focus is back where the first was opened", async () => {
   await story.show('Dialogs/InTurn')
   await page.getByText('Open').focus()
