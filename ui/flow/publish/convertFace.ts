@@ -72,6 +72,8 @@ function* makeStyleGroupPreviews(): Flow<Record<string, string[]>> {
 
 /** The open document as every build takes it, with its pictures and fonts in the working copy. */
 export function* convertForBuild(): Flow<ConvertedDocument> {
+  // The texts, too, have to be those of the very same face.
+  yield* untilNoPictureIsTaken()
   const userStringResources = yield* select(getPackageTexts)
   const { xml, editable, metadata, useWebp, xmlVersion } = yield* makeXml()
   // Those of this conversion: another one may begin while the host is at work.
