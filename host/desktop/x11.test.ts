@@ -45,6 +45,12 @@ describe.skipIf(!['Xvfb', 'xwininfo'].every(isInstalled))('on an X11 display', (
         expect(describe()).toContain(`input focus: ${isShown ? 'Yes' : 'No'}`)
       })
     await hasState(false)
+    // As a busy browser does, which gives its own hints late.
+    const browser = await X11Connection.open(['WM_HINTS'])
+    browser?.writeProperty(child.native, 'WM_HINTS', 'WM_HINTS', [1, 1, 0, 0, 0, 0, 0, 0, 0])
+    await browser?.readProperty(child.native, browser.atom('WM_HINTS'))
+    await hasState(false)
+    browser?.close()
     child.hidesOnClose = true
     child.show()
     await hasState(true)

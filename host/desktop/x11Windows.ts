@@ -209,6 +209,12 @@ export class X11Windows {
       if (data.readUInt32LE(8) !== 0) {
         this.removeFrame(id)
       }
+    } else if (atom === this.x11.atom('WM_HINTS')) {
+      const { data } = await this.x11.readProperty(id, atom)
+      // On a busy machine the browser gives its own hints after ours.
+      if (data.readUInt32LE(4) !== Number(!window.hidden)) {
+        this.setFocusable(id, !window.hidden)
+      }
     } else if (atom === this.x11.atom('_NET_WM_NAME')) {
       await this.onTitle(id, window)
     }
