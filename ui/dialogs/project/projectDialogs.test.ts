@@ -16,6 +16,8 @@ const dispatch = (type: string, payload?: unknown) =>
   })
 const getSaveLocation = () => (window as unknown as { store: AppStore }).store.getState().projects.saveLocation
 const isOpen = async () => (await story.page.getByRole('dialog').count()) > 0
+const isSaving = () =>
+  story.page.evaluate(() => (window as unknown as { store: AppStore }).store.getState().projects.isSaving)
 
 test('a folder that is refused is not taken, however fast the answer, and an emptied field offers the first one', async () => {
   const { page } = story
@@ -58,6 +60,7 @@ test.each([
     await press(answer)
   }
   if (type) {
+    await expect.poll(isSaving).toBe(true)
     await dispatch(type)
   }
   await expect.poll(isOpen).toBe(false)
@@ -65,8 +68,6 @@ test.each([
 })
 
 test.each([true, false])('a save before a close waits for pictures, but not for ever: %s', async isComing => {
-  const isSaving = () =>
-    story.page.evaluate(() => (window as unknown as { store: AppStore }).store.getState().projects.isSaving)
   await dispatch('projects/beginImport')
   await dispatch('projects/setSaveDialogState', { name: 'closeAll' })
   await dispatch('editor/updateDialogInfo', { dialog: 'SaveProjectDialog', visibility: true })
