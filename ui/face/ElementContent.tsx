@@ -8,14 +8,14 @@ import { Hand } from './content/Hand'
 import { ImageContent } from './content/ImageContent'
 import { IndexRing } from './content/IndexRing'
 import { Multimedia } from './content/Multimedia'
-import { Shape } from './content/Shape'
+import { Ellipse, Rectangle } from './content/Shape'
 import { TextContent } from './content/TextContent'
 
 /** What each kind of element shows in its box. Containers show their children alone. */
 const CONTENTS: Readonly<Record<ElementType, ComponentType<ContentProps> | undefined>> = {
-  drawRectangle: Shape,
-  drawRoundRect: Shape,
-  drawEllipse: Shape,
+  drawRectangle: Rectangle,
+  drawRoundRect: Rectangle,
+  drawEllipse: Ellipse,
   drawArc: ArcShape,
   progressBar: Bar,
   text: TextContent,

@@ -1,4 +1,4 @@
-import { useRef } from 'react'
+import { type ReactElement, useRef } from 'react'
 import { colorToHex } from '../../../share/util/colors'
 import { useElementValue } from '../../store/hooks'
 import { Gradient, SweepGradient, useFillAddress } from '../paint/Gradient'
@@ -7,8 +7,14 @@ import { useColor, useOpacity } from '../paint/useColor'
 import { useFill } from '../paint/useFill'
 import type { ContentProps } from './content'
 
-/** A rectangle, also with round corners, or an ellipse, which fills its box. The outline lies half outside. */
-export function Shape({ id, around }: ContentProps) {
+/** Its corners may be round. */
+export const Rectangle = (props: ContentProps) => <Shape {...props} form={<Box id={props.id} />} />
+export const Ellipse = (props: ContentProps) => (
+  <Shape {...props} form={<ellipse cx="50%" cy="50%" rx="50%" ry="50%" />} />
+)
+
+/** A form that fills the element's box. The outline lies half outside. */
+function Shape({ id, around, form }: ContentProps & { form: ReactElement }) {
   const drawing = useRef<SVGSVGElement>(null)
   const sweep = useRef<HTMLDivElement>(null)
   const fill = useFill(id, around)
@@ -23,27 +29,20 @@ export function Shape({ id, around }: ContentProps) {
     <>
       {isSweep && (
         <SweepGradient node={sweep} fill={fill}>
-          <Outline id={id} />
+          {form}
         </SweepGradient>
       )}
       <svg ref={drawing} className={paint.drawing} aria-hidden="true">
         {(fill.kind === 'linear' || fill.kind === 'radial') && <Gradient id={id} name={name} fill={fill} />}
         <g fill={isSweep ? 'none' : color} stroke={thickness > 0 ? colorToHex(stroke) : 'none'} strokeWidth={thickness}>
-          <Outline id={id} />
+          {form}
         </g>
       </svg>
     </>
   )
 }
 
-function Outline({ id }: { id: string }) {
-  const { type, radius } = useElementValue(id, ({ type, categories }) => ({
-    type,
-    radius: categories.corner?.properties.radius.value,
-  }))
-  return type === 'drawEllipse' ? (
-    <ellipse cx="50%" cy="50%" rx="50%" ry="50%" />
-  ) : (
-    <rect width="100%" height="100%" rx={radius?.x} ry={radius?.y} />
-  )
+function Box({ id }: { id: string }) {
+  const radius = useElementValue(id, ({ categories }) => categories.corner?.properties.radius.value)
+  return <rect width="100%" height="100%" rx={radius?.x} ry={radius?.y} />
 }

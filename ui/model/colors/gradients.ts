@@ -12,6 +12,7 @@ import type {
 import type { ElementType } from '../../../share/types/element'
 import type { BarType } from '../../../share/types/propertyValues'
 import { colorToHex } from '../../../share/util/colors'
+import { getKind } from '../elements/elementKinds'
 
 export const GRADIDENT_COLORS: readonly GradientKind[] = ['linear', 'radial', 'sweep']
 
@@ -65,18 +66,11 @@ export function getOrderedGradientColorWeight({ colors, weights }: GradientStops
     .sort((one, other) => one.weight - other.weight)
 }
 
-const GRADIENT_ELEMENTS: readonly ElementType[] = [
-  'drawRectangle',
-  'drawEllipse',
-  'drawRoundRect',
-  'drawArc',
-  'progressBar',
-]
-
-export const isGradientSupportedElement = (type: ElementType): boolean => GRADIENT_ELEMENTS.includes(type)
+export const isGradientSupportedElement = (type: ElementType): boolean =>
+  (getKind(type)?.gradients ?? 'none') !== 'none'
 
 export const isSweepOnlySupportedType = (type: ElementType, barType?: BarType): boolean =>
-  type === 'drawArc' || (type === 'progressBar' && barType === 'circular')
+  getKind(type)?.gradients === 'sweep' || (type === 'progressBar' && barType === 'circular')
 
 export const getGradientTypes = (sweepOnly: boolean): readonly GradientKind[] =>
   sweepOnly ? ['sweep'] : GRADIDENT_COLORS

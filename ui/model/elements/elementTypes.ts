@@ -1,5 +1,6 @@
 import type { ComplicationSlot, ContainerElement, DrawType, Element, ElementType } from '../../../share/types/element'
 import type { ThemeColorUse } from '../../../share/types/propertyValues'
+import { getKind, listKinds } from './elementKinds'
 import {
   isCustomType,
   isStandardSetType,
@@ -109,24 +110,9 @@ export const isDrawType = (type: string): boolean => DRAW_TYPES.some(drawType =>
 export const isThemeColorInfoType = (record: object): record is ThemeColorUse =>
   Object.hasOwn(record, 'applyThemeColor') && Object.hasOwn(record, 'applyThemeColorType')
 
-const clipperTypes: readonly ElementType[] = [
-  'drawRectangle',
-  'drawRoundRect',
-  'drawEllipse',
-  'drawArc',
-  'image',
-  'text',
-  'index',
-  'progressBar',
-  'date',
-  'colon',
-  'digitalClock',
-  'digitalClockGroup',
-]
-
 /** Whether a mask can use the element's shape. */
 export const isAvailableAsClipperElement = (element: Element): boolean =>
-  !element.complicationField && clipperTypes.includes(element.type)
+  !element.complicationField && !!getKind(element.type)?.isClipper
 /** Whether a mask can clip the element. */
 export const isAvailableAsClippeeElement = (element: Element): boolean => element.type !== 'mask'
 export const isClipperOfElementMask = (parent: Element, element: Pick<Element, 'id'>): boolean =>
@@ -134,34 +120,14 @@ export const isClipperOfElementMask = (parent: Element, element: Pick<Element, '
 export const isComplicationComponent = (element: Element): boolean => !!element.complicationField
 export const isComplicationSlotBound = (element: Element): boolean => element.complicationField === 'clipper'
 
-const GROUPS_WITHOUT_CLIPPER: readonly ElementType[] = [
-  'complicationSlotGroup',
-  'complicationSlot',
-  'group',
-  'analogClock',
-  'digitalClockGroup',
-]
+/** Masks count, hands don't. */
+export const isElementGroupType = (type: ElementType): boolean => !!getKind(type)?.isContainer
 /** Hands count, masks don't. */
 export const isContainerElementType = (type: ElementType): boolean =>
-  ANALOG_HAND_ELEMENTS.includes(type) || GROUPS_WITHOUT_CLIPPER.includes(type)
-/** Masks count, hands don't. */
-export const isElementGroupType = (type: ElementType): boolean =>
-  type === 'mask' || GROUPS_WITHOUT_CLIPPER.includes(type)
+  isAnalogHandElementType(type) || (isElementGroupType(type) && type !== 'mask')
 
-/** What changes its picture with the style, and what changes its font. */
-const IMAGE_STYLEABLE_ELEMENTS: readonly ElementType[] = [
-  'analogClock',
-  'analogHandCustom',
-  'analogHandHour',
-  'analogHandMin',
-  'analogHandSec',
-  'index',
-  'image',
-  'multimedia',
-]
-const FONT_STYLEABLE_ELEMENTS: readonly ElementType[] = ['colon', 'digitalClock']
-export const STYLEABLE_ELEMENTS: readonly ElementType[] = [...IMAGE_STYLEABLE_ELEMENTS, ...FONT_STYLEABLE_ELEMENTS]
-export const isFontStyleableElementType = (type: ElementType): boolean => FONT_STYLEABLE_ELEMENTS.includes(type)
+export const STYLEABLE_ELEMENTS = listKinds(({ styles }) => styles !== 'none')
+export const isFontStyleableElementType = (type: ElementType): boolean => getKind(type)?.styles === 'font'
 
 const styleableKinds = [
   isElementAnalogHand,
