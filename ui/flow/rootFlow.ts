@@ -5,6 +5,7 @@ import { watchClipboard } from './editing/watchClipboard'
 import { watchConditionalLine } from './editing/watchConditionalLine'
 import { watchDeleted } from './editing/watchDeleted'
 import { watchElement } from './editing/watchElement'
+import { watchNotice } from './editing/watchNotice'
 import { watchResource } from './editing/watchResource'
 import { watchStyleGroup } from './editing/watchStyleGroup'
 import type { Flow } from './effects'
@@ -29,6 +30,7 @@ const watchers: (() => Flow)[] = [
   watchClipboard,
   watchDeleted,
   watchElement,
+  watchNotice,
   watchConditionalLine,
   watchStyleGroup,
   watchDFXValidator,

@@ -35,7 +35,6 @@ const turn =
 const beginSave = (state: ProjectsState): void => {
   state.isSaving = true
   state.hasSaveFailed = false
-  state.isWritten = false
 }
 
 /** The open project's file, the launcher's lists, and the devices on which a face can run. */
@@ -46,7 +45,6 @@ export const projectsSlice = createSlice({
     /** For another document. The launcher stays as it is, but for what nobody has answered there. */
     initProjectSlice(state) {
       Object.assign(state, { isStarred: 'none', presentState: 0, file: 'none', saveDialogCallerName: '' })
-      state.isWritten = false
       state.newProjectDialogInfo.open = false
       state.warningMsgDialogVisibility = NO_MESSAGE
       state.duplicateMsgDialogVisibility = NO_MESSAGE
@@ -72,10 +70,6 @@ export const projectsSlice = createSlice({
       state.presentState = payload.presentState
     },
     setProjectFile: set('file'),
-    noteWrittenFile(state) {
-      state.file = 'writable'
-      state.isWritten = true
-    },
     setSaveDialogState(state, { payload }: PayloadAction<{ name: CallerName }>) {
       state.saveDialogCallerName = payload.name
     },
@@ -218,7 +212,6 @@ export const {
   setSelectedDevice,
   savePresentState,
   setProjectFile,
-  noteWrittenFile,
   setSaveDialogState,
   initSaveDialogState,
   setDirectOpenState,

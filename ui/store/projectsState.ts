@@ -73,8 +73,6 @@ export type ProjectsState = {
   isSaving: boolean
   /** The last save did not reach the disk. */
   hasSaveFailed: boolean
-  /** It did. Neither is true when the designer has chosen no place for it, or the file is read only. */
-  isWritten: boolean
   /** The save waits for the designer, not for a disk. */
   isChoosingPlace: boolean
   /** The project goes into another file, which then is its own. */
@@ -134,7 +132,6 @@ export const projectsInitialState: ProjectsState = {
   password: NoPassword,
   isSaving: false,
   hasSaveFailed: false,
-  isWritten: false,
   isChoosingPlace: false,
   isMoving: false,
   imports: 0,

@@ -6,6 +6,7 @@ import { ipcSendSync } from '../../desktop/hostMessages'
 import { keepPackages } from '../../flow/plugins/keptPackages'
 import { applyPluginChanges, type PluginChange } from '../../flow/plugins/managePlugins'
 import { isEditorShown } from '../../flow/route'
+import { setNotice } from '../../store/editor/editor'
 import {
   type GeneralPreference,
   setPreferencesData,
@@ -78,6 +79,7 @@ function changeWorkspace({ dispatch, getState }: AppStore, workspacePath: string
   if (isAtHome && !hasNamesake(state, workspacePath)) {
     dispatch(setSaveLocation({ workspacePath }))
     dispatch(setProjectFile('none'))
+    dispatch(setNotice(`From now on this project is saved in ${workspacePath}`))
   }
 }
 

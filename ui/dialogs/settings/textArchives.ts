@@ -11,6 +11,7 @@ import { getDuplicateStringResourceIds } from '../../data/texts/stringResources'
 import { ipcInvoke, ipcSendSync } from '../../desktop/hostMessages'
 import { describeFault } from '../../flow/project/diskFaults'
 import { openDialog } from '../../store/dialogs'
+import { setNotice } from '../../store/editor/editor'
 import type { AppStore } from '../../store/rootReducer'
 import { getOpening } from '../../store/select/projects'
 import { getSystemTextIdInStringResource, getUserStringResourceValue, getUserTextsById } from '../../store/select/texts'
@@ -67,6 +68,7 @@ export async function exportTexts(store: AppStore): Promise<void> {
 async function writeArchive(store: AppStore, file: string): Promise<void> {
   try {
     await ipcInvoke(IPC_MESSAGE_SAVE_STRINGRESOURCES_DATA, file, getUserStringResourceValue(store.getState()))
+    store.dispatch(setNotice(`Exported ${getFileName(file)}`))
   } catch (error) {
     warn(store, `The texts could not be exported. ${describeFault(getErrorCode(error))}`)
   }

@@ -11,6 +11,7 @@ import {
   stylePasteSelected,
   stylePasteSelectedSuccess,
 } from '../../store/clipboard'
+import { setNotice } from '../../store/editor/editor'
 import type { RootState } from '../../store/rootReducer'
 import { getClipboardContent, getStyleCopyInfo } from '../../store/select/clipboard'
 import { getSelectedElements } from '../../store/select/selection'
@@ -33,6 +34,7 @@ export function* watchClipboard(): Flow {
   })
   yield takeEvery(styleCopySelected, function* (): Flow {
     yield put(styleCopySelectedSuccess({ content: yield* select(copyElementContent), clipboardType: 'Style' }))
+    yield put(setNotice('Style copied'))
   })
   yield takeEvery(stylePasteSelected, function* (): Flow {
     const content = yield* select(getClipboardContent)

@@ -13,6 +13,7 @@ import {
   saveProjectSameProjectExistedErrMsg,
 } from '../../../share/util/projectNames'
 import { openDialog } from '../../store/dialogs'
+import { setNotice } from '../../store/editor/editor'
 import {
   removeProjectFromProjectListInWorkspace,
   saveFail,
@@ -80,6 +81,7 @@ export function* exportEncryptedProjectSaga({ payload: { passwd } }: { payload: 
     yield effects.put(saveSuccess())
     const file = path.slice(Math.max(path.lastIndexOf('/'), path.lastIndexOf('\\')) + 1)
     yield effects.put(openDialog('NoticeDialog', { msg: `${content}\n[${file}]`, size: 'medium' }))
+    yield effects.put(setNotice(`The open project is now ${file}`))
   } catch (error) {
     yield* failToSave(error)
   }

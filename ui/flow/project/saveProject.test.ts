@@ -295,14 +295,19 @@ test('neither a changed sample nor its locked copy is saved among the samples', 
   await app.create({ projectName: 'Face', workspacePath: samples })
   const save = async (action?: UnknownAction) => {
     await app.save(action)
-    const { projectName, hasSaveFailed, isWritten } = store.getState().projects
-    return [projectName, hasSaveFailed, isWritten, await readdir(saveLocation, { recursive: true })]
+    const { projects, editor } = store.getState()
+    return [
+      projects.projectName,
+      projects.hasSaveFailed,
+      editor.notice,
+      await readdir(saveLocation, { recursive: true }),
+    ]
   }
-  expect(await save()).toEqual(['Face', true, false, ['olz_samples']])
+  expect(await save()).toEqual(['Face', true, '', ['olz_samples']])
   chosen = { state: 'VALID', projectName: 'Mine', saveLocation }
-  expect(await save()).toEqual(['Mine', false, true, ['Mine.olz', 'olz_samples']])
+  expect(await save()).toEqual(['Mine', false, 'Saved', ['Mine.olz', 'olz_samples']])
   chosen = false
-  expect(await save(saveAsProject())).toEqual(['Mine', false, false, ['Mine.olz', 'olz_samples']])
+  expect(await save(saveAsProject())).toEqual(['Mine', false, '', ['Mine.olz', 'olz_samples']])
   store.dispatch(setWorkspacePath({ workspacePath: saveLocation }))
   store.dispatch(setSaveLocation({ workspacePath: samples }))
   const [, , , files] = await save(exportEncryptedProject({ passwd: 'moon' }))

@@ -8,14 +8,15 @@ import {
 import type { ProjectReference, SaveReply } from '../../../share/types/project'
 import { getErrorMessage } from '../../../share/util/errors'
 import { closeDialog, isClosing, openDialog } from '../../store/dialogs'
+import { setNotice } from '../../store/editor/editor'
 import {
   loadProjectList,
   loadProjectListInWorkspace,
-  noteWrittenFile,
   removeProjectFromProjectListInWorkspace,
   saveFail,
   savePresentState,
   saveSuccess,
+  setProjectFile,
 } from '../../store/projects'
 import { getEditorWarningDialogInfo } from '../../store/select/editor'
 import {
@@ -121,9 +122,10 @@ function* tellIfSlow(save: Flow<SaveReply | undefined>): Flow<SaveReply | undefi
 /** What was changed while the host was packing is not in the file, and does not count as saved. */
 export function* finishSave({ path, preview = '', written }: SavedFile): Flow {
   yield effects.put(savePresentState({ presentState: getProjectJSONHash(written.document) }))
-  yield effects.put(noteWrittenFile())
+  yield effects.put(setProjectFile('writable'))
   yield* addToRecentList({ projectPath: path, previewPath: preview, isStarred: yield* select(getIsStarred) })
   yield effects.put(loadProjectList())
+  yield effects.put(setNotice('Saved'))
 }
 
 export function* failToSave(error: unknown): Flow {

@@ -1,6 +1,8 @@
 import * as effects from 'redux-saga/effects'
+import { getFileName } from '../../../share/util/fileTypes'
 import { type BuildInfo, cancelPublishing, getBuildResult, publishProject, startBuild } from '../../store/build'
 import { closeDialog, openDialog } from '../../store/dialogs'
+import { setNotice } from '../../store/editor/editor'
 import { setKeyStoreInfo } from '../../store/persistence'
 import { saveProject } from '../../store/projects'
 import type { RootState } from '../../store/rootReducer'
@@ -49,10 +51,13 @@ function* publishProjectSaga({ payload: form }: { payload: BuildInfo }): Flow {
     yield effects.put(getBuildResult())
     yield* waitUntil(hasResult)
   }
-  const { result, message } = yield* select(getBuildResultData)
+  const { result, message, apkPath } = yield* select(getBuildResultData)
   if (result !== 'success') {
     yield* warn(message || 'Build fail')
-  } else if ((yield* select(getOpening)) === opening) {
+    return
+  }
+  yield effects.put(setNotice(`Published ${getFileName(apkPath)}`))
+  if ((yield* select(getOpening)) === opening) {
     // That of the next project, which may be open by now, is still to be published.
     yield effects.put(closeDialog('BuildDialog'))
   }

@@ -24,7 +24,6 @@ import { ErrorBoundary } from '../ErrorBoundary'
 import styles from './EditorPage.module.css'
 import { Footer } from './Footer'
 import { GlobalShortcut } from './GlobalShortcut'
-import { HeardSave } from './HeardSave'
 import { LeftTabs, RightTabs } from './SideTabs'
 import { Toolbar } from './Toolbar'
 
@@ -52,7 +51,6 @@ export function EditorPage() {
       <PagePart place="run" View={RunPanel} isShown={getRunViewVisibility} />
       <PagePart place="properties" View={PropertiesPanel} isShown={getPropertyViewVisibility} />
       <Footer />
-      <HeardSave />
     </div>
   )
 }

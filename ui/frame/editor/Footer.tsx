@@ -7,7 +7,7 @@ import { NumberField } from '../../controls/fields/NumberField'
 import { runLine } from '../../controls/menu/menuLine'
 import { changeZoomLevel, setAlignInWindow } from '../../store/editor/editor'
 import { useAppDispatch, useAppSelector, useAppStore } from '../../store/hooks'
-import { getZoomLevel } from '../../store/select/editor'
+import { getIsHandToolEnabled, getNotice, getZoomLevel } from '../../store/select/editor'
 import styles from './EditorPage.module.css'
 
 export function Footer() {
@@ -15,6 +15,7 @@ export function Footer() {
   const changeSize = () => runLine(getZoomLevel(store.getState()) === 1 ? fitInWindowCommand : actualSizeCommand, store)
   return (
     <footer className={styles.footer}>
+      <Notice />
       <div className={styles.zoom}>
         <ZoomField />
       </div>
@@ -22,6 +23,17 @@ export function Footer() {
         <Maximize className="icon s14" />
       </IconButton>
     </footer>
+  )
+}
+
+/** Screen readers tell it as well. */
+function Notice() {
+  const isHandToolEnabled = useAppSelector(getIsHandToolEnabled)
+  const notice = useAppSelector(getNotice)
+  return (
+    <output dir="auto" className={styles.notice}>
+      {isHandToolEnabled ? 'Hand tool: Space ends it' : notice}
+    </output>
   )
 }
 

@@ -142,6 +142,7 @@ export const editorSlice = createSlice({
     },
     setPerformMigration: set('performMigration'),
     setIsMaximizedWindow: set('isMaximizedWindow'),
+    setNotice: set('notice'),
     changeRunPreviewDeviceShapeType: set('runPreviewDeviceShapeType'),
     setRunPreviewOPRValue: set('runPreviewOPRValue'),
     /** Asks how a run on a device goes, after this many milliseconds. */
@@ -204,6 +205,7 @@ export const {
   setMigrationInformation,
   setPerformMigration,
   setIsMaximizedWindow,
+  setNotice,
   changeRunPreviewDeviceShapeType,
   setRunPreviewOPRValue,
   checkRODState,

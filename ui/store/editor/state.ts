@@ -97,6 +97,8 @@ export type EditorState = {
   migrationInformation?: MigrationInformation
   performMigration: boolean
   isMaximizedWindow: boolean
+  /** What has just happened, in the footer; "" for nothing new. */
+  notice: string
   dialogInfos: { [Name in DialogName]?: DialogInfo<Name> }
   runPreviewDeviceShapeType: Shape
   runPreviewOPRValue: number
@@ -145,6 +147,7 @@ export const editorInitialState: EditorState = {
   oprAnalysisInfo: {},
   performMigration: false,
   isMaximizedWindow: false,
+  notice: '',
   dialogInfos: {},
   runPreviewDeviceShapeType: 'circle',
   runPreviewOPRValue: 0,

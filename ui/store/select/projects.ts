@@ -24,7 +24,6 @@ export const getSavedState = read('presentState')
 export const getProjectFile = read('file')
 export const getSaving = read('isSaving')
 export const getHasSaveFailed = read('hasSaveFailed')
-export const getIsWritten = read('isWritten')
 export const getIsChoosingPlace = read('isChoosingPlace')
 export const getIsMoving = read('isMoving')
 export const isImportAtWork = (state: RootState): boolean => state.projects.imports > 0
