@@ -1,4 +1,4 @@
-import { access, mkdir, readdir, readFile, rm, writeFile } from 'node:fs/promises'
+import { access, copyFile, mkdir, readdir, readFile, rm, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import sharp from 'sharp'
 import { afterAll, beforeAll, expect, test } from 'vitest'
@@ -25,16 +25,19 @@ afterAll(() => folders.remove())
 test('images come in together; the ones that fail are left out', async () => {
   const names = ['plain.png', 'drawing.bmp', 'empty.png', 'still.gif', 'missing.png']
   const files = Object.fromEntries(names.map(name => [name, { path: source(name), name: `olz_${name}` }]))
+  await copyFile(source('plain.png'), source('caf\u00e9.png'))
   const copies = await ask(channel.IPC_MESSAGE_COPY_FILES, {
     ...files,
     climbing: { path: source('plain.png'), name: '../../../out.png' },
     'in another letter case': { path: source('PLAIN.png'), name: 'olz_old.png' },
+    'with another accent': { path: source('cafe\u0301.png'), name: 'olz_cafe.png' },
   })
   expect(Object.entries(copies)).toEqual([
     ['plain.png', `file://${resource('drawable-nodpi', 'olz_plain.png')}`],
     ['drawing.bmp', `file://${resource('drawable-nodpi', 'olz_drawing.png')}`],
     ['still.gif', `file://${resource('drawable-nodpi', 'olz_still.png')}`],
     ['in another letter case', `file://${resource('drawable-nodpi', 'olz_old.png')}`],
+    ['with another accent', `file://${resource('drawable-nodpi', 'olz_cafe.png')}`],
   ])
 })
 

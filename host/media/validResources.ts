@@ -1,6 +1,7 @@
-import { readdir, rm } from 'node:fs/promises'
+import { readdir, rename, rm } from 'node:fs/promises'
 import path from 'node:path'
 import { getError, printError } from '../../share/util/errors'
+import { runSomeAtOnce } from '../../share/util/someAtOnce'
 import { getTempProjectResPath } from '../project/projectPaths'
 import { inProjectTurn } from '../project/temporaryProject'
 import { hasFailedWith } from '../utils/fileSystem'
@@ -14,22 +15,35 @@ export async function updateValidResources(names: readonly string[]): Promise<vo
   const resources = getTempProjectResPath()
   await inProjectTurn(async () => {
     const valid = withPreviews(names)
-    const missing = new Set(valid)
-    for (const folder of resourceType.map(type => path.join(resources, type))) {
-      for (const file of await listFiles(folder)) {
-        const { name } = path.parse(file)
-        missing.delete(name)
-        if (!valid.has(name)) {
-          await deleteResource(folder, file)
-        }
-      }
-    }
+    const files = (await Promise.all(resourceType.map(type => listPaths(path.join(resources, type))))).flat()
+    const present = new Set(files.map(({ name }) => name))
+    const missing = [...valid].filter(name => !present.has(name))
     for (const name of missing) {
       console.error(`file: ${name} is valid but does not exist in olz`)
     }
+    const unknown = files.filter(({ name }) => !valid.has(name))
+    await deleteResources(missing.length > 0 ? await findUnused(unknown, missing) : unknown)
   })
   ResourceData.initMultimediaDataMap()
   ResourceData.initHsvaImageDataMap()
+}
+
+/**
+ * Another program that has packed the project may have written "é" as a letter with its accent, and gets the document's
+ * spelling back. Or it has used an alphabet that it doesn't name: such a file may be a missing one, and stays.
+ */
+async function findUnused(files: path.ParsedPath[], missing: readonly string[]): Promise<path.ParsedPath[]> {
+  const spellings = new Map(missing.map(name => [name.normalize(), name]))
+  const unused = []
+  for (const file of files) {
+    const spelling = spellings.get(file.name.normalize())
+    if (spelling) {
+      await rename(path.format(file), path.join(file.dir, spelling + file.ext))
+    } else if (/^[ -~]*$/.test(file.name)) {
+      unused.push(file)
+    }
+  }
+  return unused
 }
 
 /** Before a save: logs and returns the names that no file's name contains. Each file answers for one name. */
@@ -50,14 +64,20 @@ export async function checkValidResources(names: readonly string[]): Promise<str
 /** They belong to each project, although its document doesn't mention them. */
 const withPreviews = (names: readonly string[]) => new Set([...names, 'preview', 'preview_circular'])
 
-async function deleteResource(folder: string, file: string): Promise<void> {
-  console.error(`Try to delete invalid resource:${file}`)
-  try {
-    await rm(path.join(folder, file))
-  } catch (error) {
-    console.error(`unlink failed(${file})`, getError(error))
+async function deleteResources(files: path.ParsedPath[]): Promise<void> {
+  if (files.length > 0) {
+    console.error(`Try to delete invalid resource:${files.map(({ base }) => base).join(', ')}`)
   }
+  await runSomeAtOnce(files, async file => {
+    try {
+      await rm(path.format(file))
+    } catch (error) {
+      console.error(`unlink failed(${file.base})`, getError(error))
+    }
+  })
 }
+
+const listPaths = async (folder: string) => (await listFiles(folder)).map(file => path.parse(path.join(folder, file)))
 
 async function listFiles(folder: string): Promise<string[]> {
   try {

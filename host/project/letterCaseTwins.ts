@@ -1,6 +1,7 @@
 import { readdir, rename, rm } from 'node:fs/promises'
 import path from 'node:path'
 import { printError } from '../../share/util/errors'
+import { foldLetters } from '../../share/util/text'
 import { exists } from '../utils/fileSystem'
 
 /** The folder's files that differ from a name in letter case alone. */
@@ -11,13 +12,14 @@ export async function findTwins(folder: string, fileName: string): Promise<strin
     .map(entry => entry.name)
 }
 
-/** The file itself or, where the disk tells letter case apart, one that differs in that alone. */
+/** The file itself or, where the disk tells them apart, one that differs in letter case or the form of accents alone. */
 export async function findIgnoringCase(file: string): Promise<string> {
   if (await exists(file)) {
     return file
   }
-  const [twin = path.basename(file)] = await findTwins(path.dirname(file), path.basename(file))
-  return path.join(path.dirname(file), twin)
+  const { dir, base } = path.parse(file)
+  const twin = (await readdir(dir)).find(name => foldLetters(name) === foldLetters(base))
+  return path.join(dir, twin ?? base)
 }
 
 export const isSameIgnoringCase = (name: string, other: string) => name.toLowerCase() === other.toLowerCase()

@@ -7,7 +7,7 @@ import * as channel from '../../share/constant/ipcMessages'
 import { ProjectData } from '../data/projectData'
 import { setDialogProvider } from '../desktop/dialogs'
 import { keepOtherVersion, noteArchive } from './otherVersion'
-import { connectPage, createProjectFolders, writeProjectFiles } from './projectFixture'
+import { connectPage, createProjectFolders, packFiles, writeProjectFiles } from './projectFixture'
 import { getTempProjectPath } from './projectPaths'
 import { getPlaceFile } from './temporaryProject'
 
@@ -88,6 +88,28 @@ describe('the temporary project', () => {
     expect(await readFile(path.join(getTempProjectPath(), 'res/drawable-nodpi/preview.png'), 'utf8')).toBe(
       'own preview',
     )
+  })
+
+  test('keeps the pictures of an archive that another program has packed, whatever it has made of their names', async () => {
+    const names = ['tansyrel.json', 'res/raw/cafe\u0301.gif', 'res/raw/??.gif', 'res/raw/unused.gif']
+    const zip = await packFiles(Object.fromEntries(names.map(name => [name, name])))
+    for (const [signature, flags] of [
+      ['PK\x03\x04', 6],
+      ['PK\x01\x02', 8],
+    ] as const) {
+      for (let at = zip.indexOf(signature); at >= 0; at = zip.indexOf(signature, at + 1)) {
+        zip.writeUInt16LE(0, at + flags) // so that none counts as UTF-8
+      }
+    }
+    const korean = zip.toString('latin1').replaceAll('raw/??', 'raw/\xb4\xde')
+    await writeFile(path.join(folders.workspace, 'Face.olz'), `${korean}normal_watchface`, 'latin1')
+    await start('Face')
+    await load('Face')
+    const list = async () => (await readdir(path.join(getTempProjectPath(), 'res/raw'))).sort()
+    await ask(channel.IPC_MESSAGE_UPDATE_VALID_RESOURCE_LIST, ['caf\u00e9', '달'])
+    expect(await list()).toEqual(['caf\u00e9.gif', expect.stringMatching(/^[^ -~]{2}\.gif$/)])
+    await ask(channel.IPC_MESSAGE_UPDATE_VALID_RESOURCE_LIST, ['caf\u00e9'])
+    expect(await list()).toEqual(['caf\u00e9.gif'])
   })
 })
 

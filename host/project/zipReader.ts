@@ -1,8 +1,9 @@
+import { isUtf8 } from 'node:buffer'
 import { type FileHandle, mkdir, open, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import { promisify } from 'node:util'
 import { crc32, inflateRaw } from 'node:zlib'
-import { type Entry, fromRandomAccessReaderPromise, RandomAccessReader, type ZipFile } from 'yauzl'
+import { type Entry, fromRandomAccessReaderPromise, getFileNameLowLevel, RandomAccessReader, type ZipFile } from 'yauzl'
 import { printError } from '../../share/util/errors'
 import { runSomeAtOnce } from '../../share/util/someAtOnce'
 
@@ -18,6 +19,9 @@ const LISTED = Buffer.from('PK\x01\x02')
 const HARMLESS = 1 << 30
 const MOST_GROWTH = 100
 
+/** The flag of a name in UTF-8. */
+const UTF8 = 0x800
+
 /**
  * Reads the list of entries. Fails when one of them is absolute or climbs out of the folder, when some are left, and
  * when they would fill memory and disk.
@@ -27,6 +31,9 @@ export async function openZip(readBytes: ReadBytes, size: number): Promise<Zip> 
   const entries = new Map<string, Entry>()
   let unpackedSize = 0
   for await (const entry of zipFile.eachEntry()) {
+    // Many packers write UTF-8 without the flag that says so.
+    const flags = isUtf8(entry.fileNameRaw) ? UTF8 : 0
+    entry.fileName = getFileNameLowLevel(flags, entry.fileNameRaw, entry.extraFields, false)
     entries.set(entry.fileName, entry)
     unpackedSize += entry.uncompressedSize
   }
