@@ -39,7 +39,6 @@ const answers: Answers<'project'> = {
     [channel.IPC_MESSAGE_DUPLICATE_PROJECT]: afterSave(duplicateProject),
     [channel.IPC_MESSAGE_RENAME_PROJECT]: afterSave(renameProject),
     [channel.IPC_MESSAGE_MOVE_TO_WORKSPACE]: afterSave(moveToWorkspace),
-    [channel.IPC_MESSAGE_LOAD_PROJECT_FROM_WORKSPACE]: loadProjectFromWorkspace,
     [channel.IPC_MESSAGE_CHECK_VALID_WORKSPACE]: isSavePathValid,
     [channel.IPC_MESSAGE_SAVE_RECENT_LIST]: saveToRecentList,
     [channel.IPC_MESSAGE_SORT_PROJECT_LIST]: sortProjectList,
@@ -66,6 +65,7 @@ const answers: Answers<'project'> = {
     [channel.IPC_MESSAGE_LOAD_PROJECT_LIST]: loadProjectList,
     [channel.IPC_MESSAGE_LOAD_PROJECT_LIST_IN_WORKSPACE]: loadProjectListInWorkspace,
     [channel.IPC_MESSAGE_OPEN_PROJECT]: openProject,
+    [channel.IPC_MESSAGE_LOAD_PROJECT_FROM_WORKSPACE]: loadProjectFromWorkspace,
     [channel.IPC_MESSAGE_GET_NEW_SAVE_LOCATION]: getNewSaveLocation,
     [channel.IPC_MESSAGE_SAVE_PROJECT]: saveProject,
     [channel.IPC_MESSAGE_SAVE_PROJECT_TO_TEMP_AS_JSON]: (document, usedPlugin, folder) => {

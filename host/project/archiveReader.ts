@@ -172,7 +172,7 @@ async function readArchive<Result>(
 async function openArchive(handle: FileHandle, password = ''): Promise<{ zip: Zip; isWhole: boolean }> {
   if (!password) {
     const zipSize = await getZipSize(handle, false)
-    return { zip: await openZip(await readFromFile(handle, zipSize), zipSize), isWhole: true }
+    return { zip: await openZip(readFromFile(handle), zipSize), isWhole: true }
   }
   const { content, isWhole } = await decryptFile(handle, password)
   const zip = await openZip(async (start, length) => content.subarray(start, start + length), content.length)

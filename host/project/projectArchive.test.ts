@@ -162,11 +162,11 @@ test('changed and missing bytes are noticed', async () => {
   }
 })
 
-test('an archive that would fill the disk is not unpacked', async () => {
+test.each([0x7fffffff, 0x30000000])('a file that would grow to %d bytes is not unpacked', async unpackedSize => {
   await save()
   const bytes = await readFile(getFile())
   const sizeInList = bytes.lastIndexOf('tansyrel.json') - 22
-  bytes.writeUInt32LE(0x7fffffff, sizeInList)
+  bytes.writeUInt32LE(unpackedSize, sizeInList)
   await writeFile(getFile(), bytes)
   await expect(importProjectFileTo(getFace(), path.join(folders.root, 'unpacked'))).rejects.toThrow('would grow')
 })

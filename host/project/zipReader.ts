@@ -18,6 +18,8 @@ const LISTED = Buffer.from('PK\x01\x02')
 /** Bytes that an archive may always hold. Whatever is larger consists of pictures, which a ZIP hardly makes smaller. */
 const HARMLESS = 1 << 30
 const MOST_GROWTH = 100
+/** Bytes of a single file. No face has such a picture, and no document can be as long. */
+const LARGEST = 1 << 29
 
 /** The flag of a name in UTF-8. */
 const UTF8 = 0x800
@@ -27,7 +29,8 @@ const UTF8 = 0x800
  * when they would fill memory and disk.
  */
 export async function openZip(readBytes: ReadBytes, size: number): Promise<Zip> {
-  const zipFile = await fromRandomAccessReaderPromise(new ByteReader(readBytes), size, { autoClose: false })
+  const reader = new ByteReader(readAhead(readBytes))
+  const zipFile = await fromRandomAccessReaderPromise(reader, size, { autoClose: false })
   const entries = new Map<string, Entry>()
   let unpackedSize = 0
   for await (const entry of zipFile.eachEntry()) {
@@ -40,10 +43,11 @@ export async function openZip(readBytes: ReadBytes, size: number): Promise<Zip> 
   if (unpackedSize > Math.max(HARMLESS, size * MOST_GROWTH)) {
     throw new Error(`the archive would grow from ${size} to ${unpackedSize} bytes`)
   }
-  const next = await readBytes(Number(zipFile.readEntryCursor), LISTED.length)
+  const next = await reader.readBytes(Number(zipFile.readEntryCursor), LISTED.length)
   if (next.equals(LISTED)) {
     throw new Error('the archive holds more files than it says')
   }
+  reader.readBytes = readBytes // what is read next lies anywhere
   return { zipFile, entries, readBytes }
 }
 
@@ -51,24 +55,30 @@ export async function withZipFile<Result>(file: string, work: (zip: Zip) => Prom
   const handle = await open(file)
   try {
     const { size } = await handle.stat()
-    return await work(await openZip(await readFromFile(handle, size), size))
+    return await work(await openZip(readFromFile(handle), size))
   } finally {
     await handle.close()
   }
 }
 
-/** The list of entries lies at the end: one read brings it all, however many small pieces it is asked for in. */
-export async function readFromFile(handle: FileHandle, size: number): Promise<ReadBytes> {
-  const read: ReadBytes = async (start, length) => {
-    const buffer = Buffer.allocUnsafe(length)
-    const { bytesRead } = await handle.read(buffer, 0, length, start)
+export const readFromFile =
+  (handle: FileHandle): ReadBytes =>
+  async (start, length) => {
+    const { buffer, bytesRead } = await handle.read(Buffer.allocUnsafe(length), 0, length, start)
     return buffer.subarray(0, bytesRead)
   }
-  const endLength = Math.min(size, 1 << 17)
-  const endStart = size - endLength
-  const end = await read(endStart, endLength)
-  return async (start, length) =>
-    start >= endStart ? end.subarray(start - endStart, start - endStart + length) : read(start, length)
+
+/** For the list of entries, which is asked for from its start to its end in many small pieces. */
+function readAhead(readBytes: ReadBytes): ReadBytes {
+  let first = 0
+  let bytes: Buffer = Buffer.alloc(0)
+  return async (start, length) => {
+    if (start < first || start + length > first + bytes.length) {
+      bytes = await readBytes(start, Math.max(length, 1 << 17))
+      first = start
+    }
+    return bytes.subarray(start - first, start - first + length)
+  }
 }
 
 /** The content of an entry, unpacked and compared with its checksum. */
@@ -76,6 +86,9 @@ export async function readEntry({ zipFile, readBytes }: Zip, entry: Entry): Prom
   const { fileName, compressedSize, uncompressedSize, compressionMethod } = entry
   if (!entry.canDecodeFileData()) {
     throw new Error(`${fileName} is packed in an unknown way`)
+  }
+  if (uncompressedSize > LARGEST) {
+    throw new Error(`${fileName} would grow to ${uncompressedSize} bytes`)
   }
   const { fileDataStart, fileName: ownName } = await zipFile.readLocalFileHeaderPromise(entry)
   // No checksum covers a name. Under another one the document would not find its file, and the next save would drop it.
@@ -132,7 +145,7 @@ async function getChecksum(content: Buffer): Promise<number> {
 }
 
 class ByteReader extends RandomAccessReader {
-  constructor(private readonly readBytes: ReadBytes) {
+  constructor(public readBytes: ReadBytes) {
     super()
   }
 

@@ -47,11 +47,6 @@ export type ProjectRequests = {
       project: ProjectInfo,
       recentList: RecentProjectItem[],
     ) => RecentProjectItem[]
-    /** Without a reference the open project. Gives the document's text, the text of an error, or nothing. */
-    [channel.IPC_MESSAGE_LOAD_PROJECT_FROM_WORKSPACE]: (
-      project?: ProjectReference,
-      password?: string,
-    ) => string | undefined
     /** Letter case counts only when `exact` is set. */
     [channel.IPC_MESSAGE_CHECK_PROJECT_EXISTENCE]: (folder: string, name: string, exact: boolean) => boolean
     [channel.IPC_MESSAGE_CHECK_PROJECT_DUPLICATION]: (folder: string, newName: string, oldName?: string) => boolean
@@ -103,6 +98,11 @@ export type ProjectRequests = {
      * be opened is answered by "INVALID_PROJECT", "INVALID_NAME", or the code with which the disk has refused the file.
      */
     [channel.IPC_MESSAGE_OPEN_PROJECT]: (isChosen?: boolean) => ProjectInfo | string | undefined
+    /** Without a reference the open project. Gives the document's text, the text of an error, or nothing. */
+    [channel.IPC_MESSAGE_LOAD_PROJECT_FROM_WORKSPACE]: (
+      project?: ProjectReference,
+      password?: string,
+    ) => string | undefined
     [channel.IPC_MESSAGE_GET_NEW_SAVE_LOCATION]: () => SaveLocationReply | false
     [channel.IPC_MESSAGE_SAVE_PROJECT]: (password: string, folder?: string, name?: string) => SaveReply
     /**

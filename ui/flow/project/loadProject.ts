@@ -109,7 +109,7 @@ type ReadProject = {
 
 /** The document in today's form. Nothing when the designer has been told why it can't be opened, or declines. */
 function* readProject(project: ProjectReference, password: string): Flow<ReadProject | undefined> {
-  const text = yield* askHostNow(IPC_MESSAGE_LOAD_PROJECT_FROM_WORKSPACE, project, password)
+  const text = yield* askHost(IPC_MESSAGE_LOAD_PROJECT_FROM_WORKSPACE, project, password)
   if (text === undefined) {
     yield effects.put(warn(UNREADABLE_MSG))
     return undefined
