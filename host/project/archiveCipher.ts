@@ -11,6 +11,9 @@ const HEADER_LENGTH = TAG_POSITION + TAG_LENGTH
 /** Bytes that are worked on in one go, so that the host answers other requests in between. */
 const STEP = 1 << 20
 
+/** Earlier versions have encrypted archives in a way that nobody knows any more. */
+export const UNKNOWN_CIPHER = 'no archive that this version has encrypted'
+
 /** The header has room for the tag, which is known when the last byte has gone through the cipher. */
 export async function createArchiveCipher(password: string): Promise<{ header: Buffer; cipher: CipherGCM }> {
   const salt = randomBytes(SALT_LENGTH)
@@ -25,7 +28,7 @@ export async function createArchiveCipher(password: string): Promise<{ header: B
  */
 export async function decryptArchive(bytes: Buffer, password: string): Promise<{ content: Buffer; isWhole: boolean }> {
   if (bytes.length < HEADER_LENGTH || !bytes.subarray(0, SIGNATURE.length).equals(SIGNATURE)) {
-    throw new Error('not an encrypted archive')
+    throw new Error(UNKNOWN_CIPHER)
   }
   const salt = bytes.subarray(SIGNATURE.length, SIGNATURE.length + SALT_LENGTH)
   const nonce = bytes.subarray(SIGNATURE.length + SALT_LENGTH, TAG_POSITION)

@@ -1,10 +1,10 @@
 import { type FileHandle, mkdir, open, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import type { ProjectReference, UsedPluginInfo } from '../../share/types/project'
-import { getError } from '../../share/util/errors'
+import { getError, getErrorMessage } from '../../share/util/errors'
 import { findDiskFault } from '../utils/fileSystem'
 import { whileAnswering } from '../utils/silentDisks'
-import { decryptArchive } from './archiveCipher'
+import { decryptArchive, UNKNOWN_CIPHER } from './archiveCipher'
 import { getArchivePath, getTrailerLength } from './archiveFormat'
 import { extractZip, openZip, readEntry, readFromFile, type Zip } from './zipReader'
 
@@ -114,8 +114,14 @@ export const importFilesTo = (
     return extractZip({ ...zip, entries }, folder, name => console.error(`${name} is lost`))
   })
 
-/** Also true for an archive that is damaged or can't be read, of which the designer reads when it is opened. */
-export async function checkEncryptedPassword(reference: ProjectReference, password: string): Promise<boolean> {
+/**
+ * Also true for an archive that is damaged or can't be read, of which the designer reads when it is opened. "unknown" for
+ * one that no password opens here.
+ */
+export async function checkEncryptedPassword(
+  reference: ProjectReference,
+  password: string,
+): Promise<boolean | 'unknown'> {
   try {
     if (!password) {
       throw new Error('there is no password')
@@ -127,7 +133,7 @@ export async function checkEncryptedPassword(reference: ProjectReference, passwo
     return true
   } catch (error) {
     console.error(`failed to decrypt of ${reference.projectName}. (${getError(error)})`)
-    return findDiskFault(error) !== undefined
+    return getErrorMessage(error) === UNKNOWN_CIPHER ? 'unknown' : findDiskFault(error) !== undefined
   }
 }
 

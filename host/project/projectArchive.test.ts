@@ -70,6 +70,8 @@ test('a protected project opens with its password only', async () => {
   await save('Face', 'moon')
   expect(await checkEncryptedPassword(getFace(), 'moon')).toBe(true)
   expect(await checkEncryptedPassword(getFace(), 'sun')).toBe(false)
+  await writeFile(getFile('Old.olz'), `${'x'.repeat(100)}encrypt_tansyrel`)
+  expect(await checkEncryptedPassword({ ...getFace(), projectName: 'Old' }, 'moon')).toBe('unknown')
   for (const password of ['', 'sun']) {
     await expect(importProjectFileTo(getFace(), folders.root, password)).rejects.toThrow(
       'failed to get zip instance of Face. (',

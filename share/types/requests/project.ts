@@ -56,7 +56,11 @@ export type ProjectRequests = {
       options?: { password?: string },
     ) => UsedPluginInfo | undefined
     [channel.IPC_MESSAGE_CHECK_ENCRYPTED_PROJECT_FILE]: (projectPath: string) => boolean
-    [channel.IPC_MESSAGE_CHECK_ENCRYPTED_PROJECT_PASSWORD]: (project: ProjectReference, password: string) => boolean
+    /** "unknown" for a project that was protected in another way, which an earlier version has done. */
+    [channel.IPC_MESSAGE_CHECK_ENCRYPTED_PROJECT_PASSWORD]: (
+      project: ProjectReference,
+      password: string,
+    ) => boolean | 'unknown'
     /**
      * False for a project of a later version, nothing for what is damaged or no project. A disk that refuses to read the
      * file has said nothing of it: then the answer is the code of the failure.

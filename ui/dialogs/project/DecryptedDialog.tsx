@@ -10,6 +10,10 @@ import { loadProject } from '../../store/projects'
 import { getDecryptedDialogInfo } from '../../store/select/editor'
 import styles from './Project.module.css'
 
+const WRONG_MSG = 'Wrong password. Please try again'
+const UNKNOWN_MSG =
+  'This project was protected by an earlier version and can only be opened there, or its file is damaged.'
+
 /** Asks for the password of a protected project before it is loaded. */
 export function DecryptedDialogWrapper() {
   const { open, projectDir, projectName } = useAppSelector(getDecryptedDialogInfo)
@@ -21,33 +25,34 @@ function DecryptedDialog() {
   const dispatch = useAppDispatch()
   const { projectName, projectDir: dirPath } = useAppSelector(getDecryptedDialogInfo)
   const [password, setPassword] = useState('')
-  const [isWrong, setIsWrong] = useState(false)
+  const [fault, setFault] = useState<string>()
   const content = useRef<HTMLDivElement>(null)
   const close = () => dispatch(setDecryptedDialogInfo({ open: false, projectName: '', projectDir: '' }))
   const type = (text: string) => {
     setPassword(text)
     if (text !== password) {
-      setIsWrong(false)
+      setFault(undefined)
     }
   }
   const submit = () => {
-    const isNew = password !== '' && !isWrong
-    if (isNew && ipcSendSync(IPC_MESSAGE_CHECK_ENCRYPTED_PROJECT_PASSWORD, { dirPath, projectName }, password)) {
-      close()
-      // The open project keeps its own until this one is there.
-      dispatch(loadProject({ password, dirPath, projectName }))
-      return
+    if (password !== '' && !fault) {
+      const answer = ipcSendSync(IPC_MESSAGE_CHECK_ENCRYPTED_PROJECT_PASSWORD, { dirPath, projectName }, password)
+      if (answer === true) {
+        close()
+        // The open project keeps its own until this one is there.
+        dispatch(loadProject({ password, dirPath, projectName }))
+        return
+      }
+      setFault(answer === 'unknown' ? UNKNOWN_MSG : WRONG_MSG)
     }
-    setIsWrong(password !== '')
     content.current?.querySelector('input')?.focus()
   }
-  const fault = isWrong ? 'Wrong password. Please try again' : undefined
   return (
     <Popup
       title="Input Project Password"
       size="medium"
       cancelable
-      okDisabled={password === '' || isWrong}
+      okDisabled={password === '' || fault !== undefined}
       content={
         <div ref={content}>
           <TextField
