@@ -307,11 +307,16 @@ test('a file that was handed over is opened once, then the designer is asked', a
   ProjectData.setDirectOpenProjectPath(file)
   expect(await ask(channel.IPC_MESSAGE_OPEN_PROJECT, true)).toBe(undefined)
   expect(ProjectData.getDirectOpenProjectPath()).toBe('')
-  const badName = path.join(folders.workspace, 'Face 1.2.olz')
-  await writeFile(badName, await readFile(file))
-  setDialogProvider(async () => [badName])
-  expect(await ask(channel.IPC_MESSAGE_OPEN_PROJECT)).toBe(undefined)
-  expect(await ask(channel.IPC_MESSAGE_OPEN_PROJECT, true)).toBe('INVALID_NAME')
+  for (const [name, reply] of [
+    ['Face 1.2', 'INVALID_NAME'],
+    ['x'.repeat(130), 'LONG_NAME'],
+  ]) {
+    const badName = path.join(folders.workspace, `${name}.olz`)
+    await writeFile(badName, await readFile(file))
+    setDialogProvider(async () => [badName])
+    expect(await ask(channel.IPC_MESSAGE_OPEN_PROJECT)).toBe(undefined)
+    expect(await ask(channel.IPC_MESSAGE_OPEN_PROJECT, true)).toBe(reply)
+  }
 })
 
 describe('Save As', () => {

@@ -4,7 +4,7 @@ import path from 'node:path'
 import type { ProjectInfo, ProjectReference } from '../../share/types/project'
 import { getError, printError } from '../../share/util/errors'
 import { OLZ_EXTENSION } from '../../share/util/fileTypes'
-import { isProjectNameValid } from '../../share/util/projectNames'
+import { isProjectNameValid, MaxProjectNameLength } from '../../share/util/projectNames'
 import { getProjectFileVersion, isCompatibleVersion } from '../../share/util/versions'
 import { ProjectData } from '../data/projectData'
 import { isTestModeProcess } from '../data/testRun'
@@ -18,7 +18,7 @@ import { getTempProjectPath } from './projectPaths'
 import { noteSavedDocument, readDocumentText } from './savedDocument'
 import { inProjectTurn } from './temporaryProject'
 
-/** Why there is none: "INVALID_PROJECT", "INVALID_NAME", or the code with which the disk has refused to read the file. */
+/** Why there is none: one of three words, or the code with which the disk has refused to read the file. */
 type OpenReply = ProjectInfo | string
 
 /**
@@ -63,7 +63,10 @@ async function describeProject(file: string): Promise<OpenReply> {
     return 'INVALID_PROJECT'
   }
   const isEncrypted = kind === 'encrypt'
-  return isProjectNameValid(name, isEncrypted) ? { projectName: name, projectDir: dir, isEncrypted } : 'INVALID_NAME'
+  if (isProjectNameValid(name, isEncrypted)) {
+    return { projectName: name, projectDir: dir, isEncrypted }
+  }
+  return name.length > MaxProjectNameLength ? 'LONG_NAME' : 'INVALID_NAME'
 }
 
 let damagedFiles: string[] = []

@@ -99,7 +99,8 @@ export type ProjectRequests = {
     ) => ProjectListItem[]
     /**
      * The project that was handed over, unless the designer wants to choose. Nothing when the designer cancels. What can't
-     * be opened is answered by "INVALID_PROJECT", "INVALID_NAME", or the code with which the disk has refused the file.
+     * be opened is answered by "INVALID_PROJECT", "INVALID_NAME", "LONG_NAME", or the code with which the disk has
+     * refused the file.
      */
     [channel.IPC_MESSAGE_OPEN_PROJECT]: (isChosen?: boolean) => ProjectInfo | string | undefined
     /** Without a reference the open project. Gives the document's text, the text of an error, or nothing. */

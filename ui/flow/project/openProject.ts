@@ -1,7 +1,12 @@
 import * as effects from 'redux-saga/effects'
 import { IPC_MESSAGE_OPEN_PROJECT } from '../../../share/constant/ipcMessages'
 import type { ProjectInfo } from '../../../share/types/project'
-import { invalidCharacterErrMsg, invalidProjectFileMsg, NoPassword } from '../../../share/util/projectNames'
+import {
+  invalidCharacterErrMsg,
+  invalidProjectFileMsg,
+  longNameErrMsg,
+  NoPassword,
+} from '../../../share/util/projectNames'
 import { setDecryptedDialogInfo } from '../../store/editor/editor'
 import { checkSaveDialogOpen, loadProject, setDirectOpenState, setSelectedProject } from '../../store/projects'
 import type { RootState } from '../../store/rootReducer'
@@ -24,6 +29,7 @@ export const loadOrAskPassword = ({ projectDir, projectName, isEncrypted }: Proj
 
 const REFUSALS: Record<string, string> = {
   INVALID_NAME: invalidCharacterErrMsg,
+  LONG_NAME: longNameErrMsg,
   INVALID_PROJECT: invalidProjectFileMsg,
 }
 
