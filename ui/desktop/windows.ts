@@ -4,6 +4,7 @@ import { ipcInvoke, ipcSendSync, onHostPush } from './hostMessages'
 import { keepBrowserOut } from './keepBrowserOut'
 import { dropLatePresses, noteDialog } from './latePresses'
 import { joinPenClicks } from './penClicks'
+import { takeQuickDrops } from './quickDrops'
 import { forgetRegrettedPresses } from './regrettedPresses'
 import { objectToClose } from './reloadPage'
 import { focusOnReturn } from './returnFocus'
@@ -38,6 +39,7 @@ export function openChild(name: string, width: number, height: number): Window |
   forgetRegrettedPresses(child)
   joinPenClicks(child)
   keepBrowserOut(child)
+  takeQuickDrops(child)
   resizeChild(name, width, height).catch(() => {})
   return child
 }
@@ -107,6 +109,7 @@ export function takeOverWindow(): void {
   forgetRegrettedPresses(window)
   joinPenClicks(window)
   keepBrowserOut(window)
+  takeQuickDrops(window)
   keepSize(window)
   focusOnReturn()
   onHostPush('desktop:dialog', noteDialog)
