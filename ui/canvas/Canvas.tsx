@@ -1,9 +1,10 @@
 import { type MouseEvent, type PointerEvent, useLayoutEffect, useRef } from 'react'
 import type { Point } from '../../share/types/geometry'
 import { getCanvasMenu } from '../command/canvasMenu'
-import { takeFiles } from '../command/droppedFiles'
+import { dropFiles } from '../command/droppedFiles'
 import { classes } from '../controls/classes'
 import { ContextualMenu } from '../controls/menu/ContextualMenu'
+import { useFileDrop } from '../controls/useDropPlace'
 import { FaceView } from '../face/FaceView'
 import { changeContextualMenuState } from '../store/editor/editor'
 import { useAppSelector, useAppStore } from '../store/hooks'
@@ -84,7 +85,7 @@ export function Canvas() {
           event.preventDefault()
           openMenu({ x: event.pageX, y: event.pageY })
         }}
-        {...takeFiles(store)}
+        {...useFileDrop(files => void dropFiles(store, files))}
       >
         <div ref={project} className={styles.project}>
           <FaceView isEditable />

@@ -1,4 +1,3 @@
-import type { DragEvent } from 'react'
 import type { NamedPath } from '../../share/types/propertyValues'
 import { INVALID_TYPE_WARNING_MSG } from '../../share/util/fileTypes'
 import { checkFiles } from '../desktop/fileSelector'
@@ -19,24 +18,7 @@ type DroppedFiles = SortedFiles & {
   hasInvalid: boolean
 }
 
-/** For a view on which files from the desktop can be dropped. They become layers, unless it has another use for them. */
-export function takeFiles(store: AppStore, drop: (store: AppStore, files: File[]) => Promise<void> = dropFiles) {
-  const hasFiles = ({ dataTransfer }: DragEvent) => dataTransfer.types.includes('Files')
-  return {
-    onDragOver(event: DragEvent) {
-      if (hasFiles(event)) {
-        event.preventDefault()
-      }
-    },
-    onDrop(event: DragEvent) {
-      if (hasFiles(event)) {
-        event.preventDefault()
-        void drop(store, [...event.dataTransfer.files])
-      }
-    },
-  }
-}
-
+/** Files from the desktop become layers. */
 export async function dropFiles(store: AppStore, files: readonly File[]): Promise<void> {
   const opening = getOpening(store.getState())
   const { hasInvalid, ...sorted } = await sortDroppedFiles(files)

@@ -110,7 +110,7 @@ test('the window can be used while a dialog is open, which keeps the focus', asy
   await page.keyboard.press('Escape')
 })
 
-test('what a drop can not use is told above the dialog for the rest', async () => {
+test('a quick drop counts, its place shows itself, and what it can not use is told above the dialog for the rest', async () => {
   const { page, home } = app
   await waitForDialogs(page)
   await page.route('**/assets/**', route => route.abort())
@@ -120,10 +120,10 @@ test('what a drop can not use is told above the dialog for the rest', async () =
   await page.keyboard.press('Control+a')
   const session = await page.context().newCDPSession(page)
   const files = [path.resolve('resources/sample/image/frog.png'), note]
-  for (const type of ['dragEnter', 'dragOver', 'drop'] as const) {
-    const data = { items: [], files, dragOperationsMask: 1 }
-    await session.send('Input.dispatchDragEvent', { type, x: 600, y: 300, data })
-  }
+  const data = { items: [], files, dragOperationsMask: 1 }
+  await session.send('Input.dispatchDragEvent', { type: 'dragEnter', x: 600, y: 300, data })
+  await page.locator('main[data-drop="inside"]').waitFor()
+  await session.send('Input.dispatchDragEvent', { type: 'drop', x: 600, y: 300, data })
   await page.getByRole('dialog', { name: 'Warning' }).waitFor()
   expect(await page.evaluate(() => getSelection()?.toString())).toBe('')
   await page.keyboard.press('Enter')

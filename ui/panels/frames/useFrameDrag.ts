@@ -58,7 +58,6 @@ export function useFrameDrag({ id, columns, picks, pick, findFrame, toPoint }: F
         if (from === undefined) {
           return
         }
-        event.preventDefault()
         const gap = at === undefined ? undefined : getGap(toPoint(event), at, columns)
         if (gap) {
           target.current = gap.target

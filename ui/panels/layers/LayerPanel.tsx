@@ -1,6 +1,6 @@
 import { BringToFront, Eye, Group, Palette, SendToBack, Trash2 } from 'lucide-react'
 import { useState } from 'react'
-import { takeFiles } from '../../command/droppedFiles'
+import { dropFiles } from '../../command/droppedFiles'
 import { deleteCommand } from '../../command/editCommands'
 import {
   applyThemeColorCommand,
@@ -14,6 +14,7 @@ import { SearchField } from '../../controls/fields/SearchField'
 import { CommandButton } from '../../controls/menu/CommandButton'
 import { ResizeStrip } from '../../controls/ResizeStrip'
 import { Tab, Tabs } from '../../controls/Tabs'
+import { useFileDrop } from '../../controls/useDropPlace'
 import { changeLayerViewWidth, setLayerSearchText } from '../../store/editor/editor'
 import { useAppDispatch, useAppSelector, useAppStore } from '../../store/hooks'
 import { getConditionalLineViewWidth, getLayerSearchText, getLayerViewWidth } from '../../store/select/editor'
@@ -52,7 +53,7 @@ export function LayerPanel() {
       aria-label="Layer"
       className={classes(styles.panel, isAod && styles.aod)}
       style={{ gridTemplateColumns: hasTimeline ? `${width}px ${timelineWidth}px` : `${width}px` }}
-      {...takeFiles(store)}
+      {...useFileDrop(files => void dropFiles(store, files))}
     >
       <div className={styles.top} onPointerDown={takeKeys}>
         <LayerTab isAod={isAod} />

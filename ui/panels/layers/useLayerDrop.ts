@@ -1,11 +1,12 @@
 import type { DragEvent } from 'react'
 import { getDropPlace } from '../../controls/dropPlace'
-import { useAppStore } from '../../store/hooks'
+import { useDropPlace } from '../../controls/useDropPlace'
+import { dispatchUndoable } from '../../store/dispatchUndoable'
+import { useAppDispatch, useAppStore } from '../../store/hooks'
 import type { AppStore } from '../../store/rootReducer'
 import { isSelectedItemDraggable, isSelectedItemDroppable } from '../../store/select/layers'
 import { isSelectedElement } from '../../store/select/selection'
 import { moveAfter, moveBefore, moveToRoot } from '../../store/watchface/layerTree'
-import { useDropPlace } from '../useDropPlace'
 
 /** Marks a drag that began in the list. Files, colours and frames are for others. */
 const LAYERS = 'application/x-layers'
@@ -19,9 +20,10 @@ export function useLayerDrop(id: string, onDrag: (id?: string) => void) {
     event => {
       // The clipping shape of a mask takes what comes above it, though it shows no mark.
       if (getDropPlace(event) === 'top') {
-        return moveAfter({ target: id })
+        dispatchUndoable(store.dispatch, moveAfter({ target: id }))
+      } else if (isSelectedItemDroppable(store.getState(), id)) {
+        dispatchUndoable(store.dispatch, moveBefore({ target: id }))
       }
-      return isSelectedItemDroppable(store.getState(), id) ? moveBefore({ target: id }) : undefined
     },
   )
   return {
@@ -43,9 +45,11 @@ const canDrag = ({ getState }: AppStore, id: string): boolean =>
   isSelectedElement(getState(), id) && isSelectedItemDraggable(getState(), id)
 
 /** Below the last row the layers go to the bottom of the scene. */
-export const useDropBelow = () =>
-  useDropPlace(
+export function useDropBelow() {
+  const dispatch = useAppDispatch()
+  return useDropPlace(
     LAYERS,
     () => 'top',
-    () => moveToRoot({ order: 'last' }),
+    () => dispatchUndoable(dispatch, moveToRoot({ order: 'last' })),
   )
+}

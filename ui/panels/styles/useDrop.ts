@@ -1,16 +1,19 @@
 import type { DragEvent } from 'react'
 import { getDropPlace } from '../../controls/dropPlace'
+import { useDropPlace } from '../../controls/useDropPlace'
+import { dispatchUndoable } from '../../store/dispatchUndoable'
+import { useAppDispatch } from '../../store/hooks'
 import { moveStyleGroupSelectedElements } from '../../store/watchface/styleGroups'
-import { useDropPlace } from '../useDropPlace'
 
 /** Marks a drag that began in the list. */
 const SETS = 'application/x-style-sets'
 
 /** What is selected goes before or behind the row that it is dropped on. */
 export function useDrop(id: string, isPicked: boolean) {
+  const dispatch = useAppDispatch()
   return {
     ...useDropPlace(SETS, getDropPlace, event =>
-      moveStyleGroupSelectedElements({ targetId: id, dropPosition: getDropPlace(event) }),
+      dispatchUndoable(dispatch, moveStyleGroupSelectedElements({ targetId: id, dropPosition: getDropPlace(event) })),
     ),
     onDragStart: (event: DragEvent) => {
       if (isPicked) {

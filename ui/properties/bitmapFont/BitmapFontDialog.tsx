@@ -6,12 +6,12 @@ import { Warning } from '../../controls/dialog/Warning'
 import { NumberFieldWithValue } from '../../controls/fields/NumberField'
 import { Shortcut } from '../../controls/Shortcut'
 import { Tab, Tabs } from '../../controls/Tabs'
+import { useFileDrop } from '../../controls/useDropPlace'
 import { useLatest } from '../../controls/useLatest'
 import { useAppSelector, useAppStore } from '../../store/hooks'
 import { getBitmapFontIds, getProjectHeight } from '../../store/select/settings'
 import type { NewBitmapFont } from '../../store/setting'
 import { EnterKeyShortcut } from '../../store/shortcutRecords'
-import { useFileDrop } from '../useFileDrop'
 import styles from './bitmapFont.module.css'
 import { addGlyph, readDraft } from './draft'
 import { addAll, describeInvalid, describeTaken, readDroppedGlyphs, takeDroppedGlyphs } from './dropGlyphs'
@@ -124,7 +124,6 @@ type GlyphsProps = GlyphEditing & { onAddText: () => void; onDrop: (files: reado
 function Glyphs({ onAddText, onDrop, ...editing }: GlyphsProps) {
   const { font, change } = editing
   const [panel, setPanel] = useState<PanelType>('DIGIT')
-  const { isOver, handlers } = useFileDrop(onDrop)
   const maxSize = useAppSelector(getProjectHeight)
   const keys = SETS[panel]
   return (
@@ -136,7 +135,7 @@ function Glyphs({ onAddText, onDrop, ...editing }: GlyphsProps) {
           <Tab key={type} label={type} isSelected={type === panel} onClick={() => setPanel(type)} />
         ))}
       </Tabs>
-      <div className={classes(styles.dropArea, isOver && styles.over)} {...handlers}>
+      <div className={styles.dropArea} {...useFileDrop(onDrop)}>
         <div className={styles.size}>
           <span>Set default font size</span>
           <NumberFieldWithValue

@@ -3,11 +3,11 @@ import type { NamedPath } from '../../../share/types/propertyValues'
 import type { DialogFolderKey } from '../../../share/types/requests/dialog'
 import { IconButton, LinkButton } from '../../controls/Button'
 import { Titled } from '../../controls/fields/Titled'
+import { useFileDrop } from '../../controls/useDropPlace'
 import { checkFiles, openFileSelector } from '../../desktop/fileSelector'
 import { getPaths } from '../../desktop/files'
 import { openDialog } from '../../store/dialogs'
 import { useAppDispatch } from '../../store/hooks'
-import { useFileDrop } from '../useFileDrop'
 import styles from './ImageDroppableArea.module.css'
 
 type ImageDroppableAreaProps = {
@@ -40,13 +40,12 @@ export function ImageDroppableArea({ title, displayName, folder, onChoose, onDel
     }
   }
   const choose = () => take(openFileSelector('image', false, folder))
-  const { isOver, handlers } = useFileDrop(drop)
-  const target = { 'data-over': isOver || undefined, ...handlers }
+  const fileDrop = useFileDrop(drop)
   return (
     <Titled title={title}>
       {displayName ? (
         <div className={styles.line}>
-          <LinkButton {...target} className={styles.file} onClick={choose}>
+          <LinkButton {...fileDrop} className={styles.file} onClick={choose}>
             <Image className="icon s14" />
             <span>{displayName}</span>
           </LinkButton>
@@ -55,7 +54,7 @@ export function ImageDroppableArea({ title, displayName, folder, onChoose, onDel
           </IconButton>
         </div>
       ) : (
-        <div {...target} className={styles.area}>
+        <div {...fileDrop} className={styles.area}>
           Drop file here or <LinkButton onClick={choose}>choose image</LinkButton>
         </div>
       )}

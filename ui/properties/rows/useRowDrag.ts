@@ -45,7 +45,6 @@ export function useRowDrag(onMove: (from: number, to: number) => void) {
         if (!drag) {
           return
         }
-        event.preventDefault()
         const half = getDropPlace(event)
         if (!drag.isMarked || drag.over?.row !== row || drag.over.half !== half) {
           setDrag({ ...drag, over: { row, half }, isMarked: true })

@@ -1,7 +1,7 @@
 import { useEffect } from 'react'
-import { takeFiles } from '../../command/droppedFiles'
 import { dropStyles } from '../../command/elementStyles'
 import { Heard } from '../../controls/Heard'
+import { useFileDrop } from '../../controls/useDropPlace'
 import { isFontStyleableElementType } from '../../model/elements/elementTypes'
 import { getOriginalResource, getStyle } from '../../model/styles/elementStyles'
 import { useAppSelector, useAppStore, useElementValue } from '../../store/hooks'
@@ -21,27 +21,28 @@ export function StyleGrid({ id }: { id: string }) {
   }))
   const { heard, getCellHandlers, onDragLeave } = useStyleDrag(id)
   useEffect(() => forgetStyleMarks(store, id), [store, id])
-  const fileDrop = takeFiles(store, (_, files) => dropStyles(store, id, files))
-  return list ? (
-    <>
-      <ul aria-label="Styles" className={styles.cells} onDragLeave={onDragLeave} {...fileDrop}>
-        {list.map(({ path }, index) => (
-          <StyleCell
-            // biome-ignore lint/suspicious/noArrayIndexKey: a style is known by its place
-            key={index}
-            id={id}
-            index={index}
-            address={isFont ? undefined : index === 0 ? own : path}
-            {...getCellHandlers(index)}
-          />
-        ))}
-      </ul>
+  return (
+    <div {...useFileDrop(files => void dropStyles(store, id, files))}>
+      {list ? (
+        <ul aria-label="Styles" className={styles.cells} onDragLeave={onDragLeave}>
+          {list.map(({ path }, index) => (
+            <StyleCell
+              // biome-ignore lint/suspicious/noArrayIndexKey: a style is known by its place
+              key={index}
+              id={id}
+              index={index}
+              address={isFont ? undefined : index === 0 ? own : path}
+              {...getCellHandlers(index)}
+            />
+          ))}
+        </ul>
+      ) : (
+        <p className={styles.empty}>
+          <Description isFont={isFont} />
+        </p>
+      )}
       <Heard>{heard}</Heard>
-    </>
-  ) : (
-    <p className={styles.empty} {...fileDrop}>
-      <Description isFont={isFont} />
-    </p>
+    </div>
   )
 }
 

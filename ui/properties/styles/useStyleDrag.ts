@@ -30,7 +30,6 @@ export function useStyleDrag(id: string) {
     },
     onDragOver: (event: DragEvent) => {
       if (move.current && index > 0 && event.dataTransfer.types.includes(STYLE)) {
-        event.preventDefault()
         const side = isInLeftHalf(event) ? 'before' : 'after'
         setMark({ index, side })
         move.current.to = getMovedPlace(move.current.from, index, side === 'after')

@@ -1,7 +1,7 @@
 import { Plus, X } from 'lucide-react'
 import type { ElementAction, MediaOption } from '../../../share/types/propertyValues'
 import { ButtonTextSmall, IconButton } from '../../controls/Button'
-import { classes } from '../../controls/classes'
+import { useFileDrop } from '../../controls/useDropPlace'
 import { MediaPicture } from '../../face/MediaPicture'
 import { useAppStore, useStateValue } from '../../store/hooks'
 import { getActionValues } from '../../store/select/actions'
@@ -9,7 +9,6 @@ import { getResourceValues } from '../../store/select/behaviorValues'
 import { getSelectedIds } from '../../store/select/selection'
 import { setAction } from '../edits/taps'
 import { useUndoable } from '../rows/useEdit'
-import { useFileDrop } from '../useFileDrop'
 import { chooseTapFile, dropTapFiles, getRoom } from './tapFiles'
 import styles from './taps.module.css'
 import { useActionThumbnails } from './useActionThumbnails'
@@ -40,11 +39,11 @@ function Pictures({ id, own, action }: { id: string; own: string | undefined; ac
   const { value: files, type } = action
   const kind = type === 'changeImage' ? 'image' : 'multimedia'
   const room = getRoom(files.length)
-  const { isOver, handlers } = useFileDrop(dropped => {
+  const fileDrop = useFileDrop(dropped => {
     if (room > 0) {
       void dropTapFiles(store, id, kind, room, dropped)
     }
-  })
+  }, room > 0)
   useActionThumbnails(kind === 'multimedia' ? files : undefined)
   const keep = (kept: MediaOption[]) => change(() => [setAction({ ...action, value: kept })])
   return (
@@ -55,11 +54,7 @@ function Pictures({ id, own, action }: { id: string; own: string | undefined; ac
           Clear
         </ButtonTextSmall>
       </div>
-      <ul
-        aria-label="Action Detail"
-        className={classes(styles.pictures, isOver && room > 0 && styles.over)}
-        {...handlers}
-      >
+      <ul aria-label="Action Detail" className={styles.pictures} {...fileDrop}>
         <li>
           <span className={styles.picture}>{own && <MediaPicture address={own} />}</span>
         </li>

@@ -1,0 +1,43 @@
+import { type DragEvent, useState } from 'react'
+import { hasLeft } from './dropPlace'
+
+type Mark = 'top' | 'bottom' | 'inside'
+
+/** For a view that takes what is dragged, if it is of this type. Until the release it shows where that would go. */
+export function useDropPlace(
+  type: string,
+  getMark: (event: DragEvent) => Mark | undefined,
+  drop: (event: DragEvent) => void,
+) {
+  const [mark, setMark] = useState<Mark>()
+  const isOwn = ({ dataTransfer }: DragEvent) => dataTransfer.types.includes(type)
+  return {
+    'data-drop': mark,
+    onDragOver: (event: DragEvent) => {
+      if (isOwn(event)) {
+        event.preventDefault()
+        setMark(getMark(event))
+      }
+    },
+    onDragLeave: (event: DragEvent) => {
+      if (hasLeft(event)) {
+        setMark(undefined)
+      }
+    },
+    onDrop: (event: DragEvent) => {
+      if (isOwn(event)) {
+        event.preventDefault()
+        setMark(undefined)
+        drop(event)
+      }
+    },
+  }
+}
+
+/** The same for files from the desktop. */
+export const useFileDrop = (drop: (files: readonly File[]) => void, hasRoom = true) =>
+  useDropPlace(
+    'Files',
+    () => (hasRoom ? 'inside' : undefined),
+    ({ dataTransfer }) => drop([...dataTransfer.files]),
+  )
