@@ -11,6 +11,9 @@ import { moveAfter, moveBefore, moveToRoot } from '../../store/watchface/layerTr
 /** Marks a drag that began in the list. Files, colours and frames are for others. */
 const LAYERS = 'application/x-layers'
 
+/** Pixels from the pointer to what it carries, which must not hide the mark at the edge of the row. */
+const BELOW_MARK = 22
+
 /** The selected layers are dragged by any of them, and go before or behind the row that they are dropped on. */
 export function useLayerDrop(id: string, onDrag: (id?: string) => void) {
   const store = useAppStore()
@@ -32,6 +35,7 @@ export function useLayerDrop(id: string, onDrag: (id?: string) => void) {
       if (canDrag(store, id)) {
         event.dataTransfer.setData(LAYERS, id)
         event.dataTransfer.effectAllowed = 'move'
+        event.dataTransfer.setDragImage(event.currentTarget, event.nativeEvent.offsetX, -BELOW_MARK)
         onDrag(id)
       } else {
         event.preventDefault()
