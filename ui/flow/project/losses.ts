@@ -8,17 +8,19 @@ const CHANGED_MSG = 'All of its files can still be read.'
 const LOST_SETTINGS_MSG = 'Layers that had lost some of their settings have those of a new layer instead.'
 const describeDamage = (damage: readonly string[]) =>
   `The project file is damaged. ${damage.join(' ')} Until you save, the file stays as it is.`
-const describeIncomplete = (names: readonly string[]) =>
-  `Pictures or font files are missing from: ${names.map(name => `"${name}"`).join(', ')}.`
 
 /** What the file that was loaded last has lost, a paragraph each. `isMended` tells whether layers lacked settings. */
 export function* describeLosses(document: ProjectDocument, folder: string, isMended: boolean): Flow<string[]> {
   const damage = listDamage((yield* askHost('project:damaged-files')) ?? [], isMended)
-  const incomplete = yield* findIncomplete(document, folder)
-  return [
-    damage.length > 0 ? describeDamage(damage) : [],
-    incomplete.length > 0 ? describeIncomplete(incomplete) : [],
-  ].flat()
+  return [damage.length > 0 ? describeDamage(damage) : [], yield* describeIncomplete(document, folder)].flat()
+}
+
+/** Nothing for a face that has all its files in the working copy, which is this folder. */
+export function* describeIncomplete(document: ProjectDocument, folder: string): Flow<string[]> {
+  const names = yield* findIncomplete(document, folder)
+  return names.length > 0
+    ? [`Pictures or font files are missing from: ${names.map(name => `"${name}"`).join(', ')}.`]
+    : []
 }
 
 function listDamage(damagedFiles: readonly string[], isMended: boolean): string[] {

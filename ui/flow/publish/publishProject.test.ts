@@ -3,13 +3,15 @@ import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vi
 import * as channel from '../../../share/constant/ipcMessages'
 import type { BuildRequest, BuildResult } from '../../../share/types/build'
 import type { SaveLocationReply } from '../../../share/types/project'
+import { updateElementProperty } from '../../model/elements/elementProperties'
+import { make } from '../../model/testScene'
 import { buildProgress, publishProject } from '../../store/build'
 import { closeDialog, openDialog } from '../../store/dialogs'
 import { newProject, setSaveLocation } from '../../store/projects'
 import { getBuildResultData, isBuildAtWork } from '../../store/select/build'
-import { getCaptureResult, getDialogInfo, getDialogVisibility } from '../../store/select/editor'
+import { getCaptureResult, getDialogInfo, getDialogVisibility, getNotice } from '../../store/select/editor'
 import { getSavedState } from '../../store/select/projects'
-import { addShape } from '../../store/watchface/newLayers'
+import { addShape, pasteElementsOfClipboard } from '../../store/watchface/newLayers'
 import { getProjectJSONHash, makeProjectData } from '../project/projectDocument'
 import { startTestApp, type TestApp } from '../testApp'
 
@@ -46,6 +48,8 @@ beforeEach(() => {
     [channel.IPC_MESSAGE_SEPARATE_PATH]: () => ({ parentDir: '/faces', filename: 'Face' }),
     [channel.IPC_MESSAGE_START_BUILD]: build,
     [channel.IPC_MESSAGE_GET_BUILD_RESULT]: () => result,
+    [channel.IPC_MESSAGE_GET_PROJECT_FILEPATH]: () => 'file:///copy',
+    'util:missing-files': files => [...files],
   })
   app.store.dispatch(newProject({ projectName: 'Face', workspacePath: '/faces' }))
   app.store.dispatch(addShape({ shape: 'Rectangle' }))
@@ -107,6 +111,15 @@ test('a failure is told whenever it comes, also when the form is closed, and a f
   build.mockReturnValueOnce(false)
   await publish()
   expect(await finish()).toEqual({ isFormOpen: true, warning: 'Building in progress.' })
+})
+
+test('the designer reads which layers of the package lack a picture', async () => {
+  const hand = make('Hour hand')
+  updateElementProperty(hand, 'image', 'image', 'file:///copy/hour.png')
+  app.store.dispatch(pasteElementsOfClipboard({ content: JSON.stringify([hand]) }))
+  await publish()
+  expect((await finish()).warning).toContain('missing from: "Hour hand')
+  expect(getNotice(app.store.getState())).toBe('Published face.aab')
 })
 
 test('a sample is published from a place of its own, and not at all without one', async () => {
