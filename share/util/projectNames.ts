@@ -1,3 +1,5 @@
+/** Of a project for which the designer has chosen none. */
+export const NEW_NAME = 'Untitled'
 /** Ends the name of a password-protected copy. */
 export const EncryptProjectFilePostfix = '_Locked'
 export const MaxProjectNameLength = 120

@@ -1,7 +1,9 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import * as channel from '../../../share/constant/ipcMessages'
 import { provideHost } from '../../desktop/hostMessages'
-import { getBuildInitialState, getDefaultLocation } from '../../store/build'
+import { getBuildInitialState, getDefaultLocation, initBuildSlice } from '../../store/build'
+import { setWorkspacePath } from '../../store/preferences'
+import { setProjectName } from '../../store/projects'
 import { makeStore } from '../../store/testStore'
 import { findKeyStoreFault, openKeyStoreForm, readValidity } from './keyStoreForm'
 import { findPublishFault, openPublishForm } from './publishForm'
@@ -13,6 +15,7 @@ const stop = provideHost({
   [channel.IPC_MESSAGE_GET_PROCESSING_STATE]: () => isRunning,
   [channel.IPC_MESSAGE_MAKE_DIRECTORY]: path => made.push(path) > 0 && path !== '/forbidden',
   [channel.IPC_MESSAGE_CHECK_VALID_DIRECTORY]: path => path !== '/read-only',
+  [channel.IPC_MESSAGE_CHECK_PROJECT_EXISTENCE]: (folder, name) => folder === '/faces' && name === 'Night',
   [channel.IPC_MESSAGE_GET_KEYSTORE_PATH]: () => '/keys/keystore.jks',
   [channel.IPC_MESSAGE_CHECK_KEYSTORE_PATH]: path => /^(\/|[A-Z]:\\)/.test(path),
 })
@@ -58,6 +61,18 @@ test.each([
 test('faces without a Latin letter in their names are told apart on the watch', () => {
   const names = ['시계', '時計', '시계 2', 'Часы 2'].map(name => getBuildInitialState(name).packageName)
   expect(new Set(names).size).toBe(names.length)
+})
+
+test.each([
+  ['/faces/build/Night', '/faces/build/Day'], // that of the original
+  ['/faces/build/Dusk', '/faces/build/Dusk'], // its own, from before it was renamed
+  ['/shop/Night', '/shop/Night'],
+])('a copy whose original goes to %s goes to %s', (locationPath, place) => {
+  const { dispatch, getState } = makeStore()
+  dispatch(setWorkspacePath({ workspacePath: '/faces' }))
+  dispatch(setProjectName({ projectName: 'Day', isSaveAs: false }))
+  dispatch(initBuildSlice({ ...getState().build, locationPath }))
+  expect(openPublishForm(getState()).locationPath).toBe(place)
 })
 
 test('no folder is made for a form that is refused', () => {

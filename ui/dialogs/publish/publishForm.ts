@@ -1,5 +1,6 @@
 import {
   IPC_MESSAGE_CHECK_FILE_EXISTENCE,
+  IPC_MESSAGE_CHECK_PROJECT_EXISTENCE,
   IPC_MESSAGE_CHECK_VALID_DIRECTORY,
   IPC_MESSAGE_GET_PROCESSING_STATE,
   IPC_MESSAGE_MAKE_DIRECTORY,
@@ -20,9 +21,10 @@ export function openPublishForm(state: RootState): BuildInfo {
   const isRemembered = build.rememberPassword
   return {
     packageName: build.packageName,
-    locationPath: ipcSendSync(IPC_MESSAGE_CHECK_VALID_DIRECTORY, build.locationPath)
-      ? build.locationPath
-      : getDefaultLocation(getWorkspacePath(state), getProjectName(state)),
+    locationPath:
+      ipcSendSync(IPC_MESSAGE_CHECK_VALID_DIRECTORY, build.locationPath) && !isOfAnother(state, build.locationPath)
+        ? build.locationPath
+        : getDefaultLocation(getWorkspacePath(state), getProjectName(state)),
     appVersion: build.appVersion,
     appVersionCode: build.appVersionCode,
     buildType: build.buildType,
@@ -38,6 +40,17 @@ export function openPublishForm(state: RootState): BuildInfo {
     previewImageTime: build.previewImageTime,
     systemPreviewTime: build.systemPreviewTime,
   }
+}
+
+/** A copy brings along what was proposed for its original, whose packages it would replace. */
+function isOfAnother(state: RootState, locationPath: string): boolean {
+  const [, workspace, name] = locationPath.match(/^(.+)[\\/]build[\\/]([^\\/]+)$/) ?? []
+  return (
+    workspace !== undefined &&
+    name !== undefined &&
+    name !== getProjectName(state) &&
+    ipcSendSync(IPC_MESSAGE_CHECK_PROJECT_EXISTENCE, workspace, name, true) === true
+  )
 }
 
 /** What keeps a form from being sent, as the designer reads it, and the field that it is about. */

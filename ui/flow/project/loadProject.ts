@@ -35,6 +35,7 @@ import { isEditorShown, replaceRoute } from '../route'
 import { isCompatibleProject, isSupportedSize } from './compatibility'
 import { convertProject } from './convertProject'
 import { fillStore } from './fillStore'
+import { takeFirstName } from './firstName'
 import { describeLosses } from './losses'
 import { saveProjectJSONState } from './newProject'
 import { readDocument } from './projectDocument'
@@ -71,6 +72,10 @@ export function* loadProjectSaga({ payload: request }: { payload: LoadProjectReq
     const isCopy = !!originDirPath && !!originProjectName
     yield* fillStore(isCopy ? yield* convertProject(document, yield* select(getSetting)) : document)
     yield effects.put(setPassword({ passwd: password }))
+    if (document.buildData.buildKeyStorePath === '') {
+      // Renamed since, or a copy. Stores know a published face by its package.
+      yield* takeFirstName(projectName)
+    }
     if (losses.length > 0) {
       yield effects.put(warn(losses.join('\n\n')))
     }

@@ -10,6 +10,7 @@ import {
   invalidWorkspacePathMsg,
   longNameErrMsg,
   MaxProjectNameLength,
+  NEW_NAME,
   saveProjectSameProjectExistedErrMsg,
 } from '../../../share/util/projectNames'
 import { openDialog } from '../../store/dialogs'
@@ -27,6 +28,7 @@ import {
 } from '../../store/projects'
 import { findProject, getCopyFolder, getIsMoving, getProjectName, isSampleOpen } from '../../store/select/projects'
 import { askHost, askHostNow, type Flow, select } from '../effects'
+import { takeFirstName } from './firstName'
 import { ask, warn } from './questions'
 import { failToSave, finishSave, packProject, saveProjectSaga } from './saveProject'
 import { saveProjectJSON } from './writeDocument'
@@ -54,6 +56,9 @@ function* saveElsewhere(withoutPlace: UnknownAction): Flow {
     if (!chosen) {
       yield effects.put(withoutPlace)
       return
+    }
+    if ((yield* select(getProjectName)) === NEW_NAME) {
+      yield* takeFirstName(chosen.projectName)
     }
     yield effects.call(moveTo, chosen.saveLocation, chosen.projectName)
     yield effects.put(saveSuccess())

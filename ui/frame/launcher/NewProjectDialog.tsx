@@ -6,6 +6,7 @@ import {
   isProjectNameValid,
   longNameErrMsg,
   MaxProjectNameLength,
+  NEW_NAME,
   NoPassword,
   saveProjectSameProjectExistedErrMsg,
 } from '../../../share/util/projectNames'
@@ -24,7 +25,6 @@ import { getNewProjectDialogInfo } from '../../store/select/projects'
 import styles from './Launcher.module.css'
 
 const WATCH_FACE = 'WatchFace'
-const NEW_NAME = 'Untitled'
 const COPY = 'Create Project From'
 const LIST = { width: 'var(--wide-new-list)' }
 

@@ -1,0 +1,24 @@
+import { put } from 'redux-saga/effects'
+import { NEW_NAME } from '../../../share/util/projectNames'
+import { getBuildInitialState, setPackageName } from '../../store/build'
+import { getBuildAppLabel, getBuildPackageName } from '../../store/select/build'
+import { getUserStringResourceById } from '../../store/select/texts'
+import { updateUserStringResource } from '../../store/stringResource'
+import { type Flow, select } from '../effects'
+
+/**
+ * What was proposed for a project without a name, its package and its label, follows the first real one: two such faces
+ * would replace each other on the watch.
+ */
+export function* takeFirstName(projectName: string): Flow {
+  if ((yield* select(getBuildPackageName)) === getProposedPackage(NEW_NAME)) {
+    yield put(setPackageName(getProposedPackage(projectName)))
+  }
+  const { stringResId } = yield* select(getBuildAppLabel)
+  const label = yield* select(state => getUserStringResourceById(state, stringResId))
+  if (label?.defaultValue === NEW_NAME) {
+    yield put(updateUserStringResource({ [stringResId]: { ...label, defaultValue: projectName } }))
+  }
+}
+
+const getProposedPackage = (projectName: string): string => getBuildInitialState(projectName).packageName
