@@ -59,6 +59,7 @@ function Entries({
 
   const ids = projectList.map(({ projectInfo }) => getEntryId(projectInfo))
   const { current, onFocus, onBlur } = useEntryFocus(list, ids)
+  const names = projectList.map(({ projectInfo }) => projectInfo.projectName)
   const isEmpty = projectList.length === 0
   if (isLoading) {
     return <p className={styles.note}>Loading...</p>
@@ -91,6 +92,7 @@ function Entries({
                   view={view}
                   details={details[id]}
                   hasData={!disableTimeOption}
+                  hasNamesake={names.indexOf(names[at] ?? '') !== names.lastIndexOf(names[at] ?? '')}
                   isReached={id === current}
                   isRenaming={id === renamed}
                   onRenaming={setRenamed}

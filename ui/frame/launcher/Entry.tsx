@@ -21,6 +21,8 @@ type EntryProps = {
   view: ViewType
   details: ProjectDetails | undefined
   hasData: boolean
+  /** Another one in the list has the same name. */
+  hasNamesake: boolean
   enableMoreOption?: boolean
   onStarClicked?: (project: ProjectInfo) => void
   /** The Tab key leads here. */
@@ -56,6 +58,11 @@ export const Entry = memo((props: EntryProps) => {
         />
       ) : (
         <Name name={project.projectName} path={details?.path ?? ''} />
+      )}
+      {props.hasNamesake && (
+        <span className={styles.folder}>
+          <bdi>{project.projectDir}</bdi>
+        </span>
       )}
       {view === 'list' && !isUsable && <span className={styles.missing}>Plugin not installed</span>}
       {props.hasData && <span className={styles.data}>{details?.data ?? (view === 'grid' ? 'loading' : '')}</span>}
