@@ -1,10 +1,10 @@
 import { LoaderCircle } from 'lucide-react'
-import { useEffect, useEffectEvent, useRef, useState } from 'react'
-import { IPC_MESSAGE_OPEN_SAVE_DIALOG } from '../../../share/constant/ipcMessages'
+import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react'
+import { IPC_MESSAGE_CHECK_FILE_EXISTENCE, IPC_MESSAGE_OPEN_SAVE_DIALOG } from '../../../share/constant/ipcMessages'
 import type { KeyStoreAccess, NewKeyStoreRequest } from '../../../share/types/build'
 import { ButtonMediumPrimary, ButtonMediumSecondary, ButtonTextSmall } from '../../controls/Button'
 import { ButtonBar } from '../../controls/dialog/BottomButton'
-import { Form, FormGap, FormText } from '../../controls/dialog/Form'
+import { Form, FormGap, FormHint, FormText } from '../../controls/dialog/Form'
 import { Popup } from '../../controls/dialog/Popup'
 import { useDraft } from '../../controls/dialog/useDraft'
 import { Warning } from '../../controls/dialog/Warning'
@@ -112,11 +112,14 @@ function KeyStoreFields({ form, wrongField, onChange, onEdit }: KeyStoreFieldsPr
       onChange({ validity })
     }
   }
+  const path = form.buildKeyStorePath
+  const exists = useMemo(() => ipcSendSync(IPC_MESSAGE_CHECK_FILE_EXISTENCE, path), [path])
   return (
     <Form>
       <FormText label="Keystore Path" {...getField('buildKeyStorePath')}>
         <ButtonTextSmall onClick={browse}>Browse</ButtonTextSmall>
       </FormText>
+      {exists && <FormHint>This file exists. It gets the new key, and needs the password that it has.</FormHint>}
       <FormText label="Password" longLabel="Keystore password" {...getPassword('buildKeyStorePassword')} />
       <FormText label="Confirm" longLabel="Confirm keystore password" {...getPassword('storePasswordConfirm')} />
       <FormGap />
