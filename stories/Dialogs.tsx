@@ -59,7 +59,9 @@ function ReopenedPage() {
   return (
     <>
       <LinkButton onClick={() => setIsOpen(true)}>Open</LinkButton>
-      {isOpen && <Popup title="Open" cancelable content={<Contents message="" />} onClose={() => setIsOpen(false)} />}
+      {isOpen && (
+        <Popup title="Open" cancelable isRisky content={<Contents message="" />} onClose={() => setIsOpen(false)} />
+      )}
     </>
   )
 }

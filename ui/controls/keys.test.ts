@@ -127,6 +127,22 @@ test('a double click on what opens a dialog leaves it open, and one on its butto
   }
 })
 
+test('a question that deletes something takes no Enter before it could be read', async () => {
+  await story.show('Dialogs/Reopened')
+  const setClock = (time: number) => page.evaluate(time => void Object.assign(performance, { now: () => time }), time)
+  await setClock(1000)
+  await page.getByText('Open').click()
+  await page.getByRole('dialog').waitFor()
+  for (const [time, count] of [
+    [1400, 1],
+    [1600, 0],
+  ] as const) {
+    await setClock(time)
+    await page.keyboard.press('Enter')
+    expect(await page.getByRole('dialog').count()).toBe(count)
+  }
+})
+
 test('a double click that deletes a line leaves the next one, which has come under the pointer', async () => {
   await story.show('Preferences/ThousandTexts')
   const lines = () => page.getByRole('button', { name: /^Delete/ }).evaluateAll(all => all.map(one => one.ariaLabel))

@@ -7,6 +7,7 @@ import {
   useCallback,
   useEffect,
   useRef,
+  useState,
 } from 'react'
 import type { DialogSize } from '../../store/dialogs'
 import { finishEditing } from '../../store/finishEditing'
@@ -34,6 +35,8 @@ type PopupProps = {
   /** For the size "custom", which else is the small one. */
   paperStyle?: CSSProperties
   cancelable?: boolean
+  /** Its OK overwrites or gives up something, so an Enter that was meant for what was there before does not count. */
+  isRisky?: boolean
   hideOKButton?: boolean
   /** Enter does nothing then, either. */
   okDisabled?: boolean
@@ -52,11 +55,15 @@ type PopupProps = {
   onClose?: (isConfirmed: boolean) => void
 }
 
+/** Milliseconds until a question counts as read. */
+const READING_TIME = 500
+
 /** The frame of every dialog. It is open for as long as it is drawn. */
 export function Popup(props: PopupProps) {
   const { title, label, titleContent, titleStyle, content, isFilled, bottom, size = 'small', paperStyle } = props
   const { draggable = false, okDisabled, ESCBlockable, backdropAutoClose, focusesFrame } = props
-  const { container, onClick, onClose } = props
+  const { container, isRisky, onClick, onClose } = props
+  const [shownAt] = useState(() => performance.now())
   const frame = useRef<HTMLDivElement>(null)
   const noteFrame = useFocusReturn(container?.ownerDocument ?? document)
   // One function for all drawings: with a new one, the frame would go and come back each time.
@@ -74,6 +81,12 @@ export function Popup(props: PopupProps) {
     // The value typed last counts.
     finishEditing('command')
     onClose?.(isConfirmed)
+  }
+  const onKey = (key: string) => {
+    const isEnter = key === EnterKeyShortcut.name
+    if (!isEnter || !isRisky || performance.now() - shownAt > READING_TIME) {
+      answer(isEnter)
+    }
   }
   const onOpenChange = (_isOpen: boolean, details: Dialog.Root.ChangeEventDetails) => {
     details.cancel()
@@ -106,7 +119,7 @@ export function Popup(props: PopupProps) {
           {/* No other key reaches what lies behind the dialog. */}
           <Shortcut
             shortcuts={ESCBlockable ? [EnterKeyShortcut] : [EnterKeyShortcut, EscapeKeyShortcut]}
-            callback={key => answer(key === EnterKeyShortcut.name)}
+            callback={onKey}
             preventDefault
           />
           {draggable && <Draggable frame={frame} />}

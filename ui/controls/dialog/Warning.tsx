@@ -6,5 +6,10 @@ type WarningProps = Pick<ComponentProps<typeof Popup>, 'size' | 'cancelable' | '
 
 /** What a view asks or tells by itself. Whoever has no view opens the "WarningDialog". */
 export const Warning = ({ message, ...frame }: WarningProps) => (
-  <Popup {...frame} title="Warning" content={<ContentsWithWarningIcon message={message} />} />
+  <Popup
+    {...frame}
+    isRisky={frame.cancelable}
+    title="Warning"
+    content={<ContentsWithWarningIcon message={message} />}
+  />
 )

@@ -11,7 +11,15 @@ export function CustomDialog({ options, onClose }: DialogProps<'CustomDialog'>) 
     handleClose?.(isConfirmed)
     onClose()
   }
-  return <Popup {...frame} title={title} content={<Content content={content} />} onClose={close} />
+  return (
+    <Popup
+      {...frame}
+      isRisky={frame.cancelable}
+      title={title}
+      content={<Content content={content} />}
+      onClose={close}
+    />
+  )
 }
 
 function Content({ content }: { content: CustomContent }) {

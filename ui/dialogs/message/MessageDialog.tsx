@@ -24,6 +24,7 @@ function MessageDialog({ title, options, onClose }: MessageDialogProps) {
   return (
     <Popup
       {...frame}
+      isRisky={frame.cancelable}
       title={title}
       content={typeof msg === 'string' ? <MessageWithIcon message={msg} /> : msg}
       onClose={close}

@@ -14,12 +14,7 @@ import {
 } from '../../../share/constant/ipcMessages'
 import type { ProjectInfo, ProjectListItem, RecentProjectItem, WorkspaceEvent } from '../../../share/types/project'
 import { isEqual } from '../../../share/util/objects'
-import {
-  isSampleFolder,
-  longNameErrMsg,
-  MaxProjectNameLength,
-  saveProjectSameProjectExistedErrMsg,
-} from '../../../share/util/projectNames'
+import { askToOverwrite, isSampleFolder, longNameErrMsg, MaxProjectNameLength } from '../../../share/util/projectNames'
 import {
   loadMyWorkspaceDone,
   loadProjectList,
@@ -157,7 +152,7 @@ export function* moveToWorkspaceSaga({ payload: project }: { payload: ProjectInf
   const target = getAnswer(yield* askHostNow(IPC_MESSAGE_MAKE_FULL_PATH, workspace, project.projectName))
   const isTaken = getAnswer(yield* askHostNow(IPC_MESSAGE_CHECK_FILE_EXISTENCE, target))
   if (isTaken) {
-    if (!(yield* ask(saveProjectSameProjectExistedErrMsg))) {
+    if (!(yield* ask(askToOverwrite(project.projectName)))) {
       return
     }
     const list = yield* select(state => getOriginProjectList('workspace', state))

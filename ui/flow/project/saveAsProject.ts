@@ -3,6 +3,7 @@ import * as effects from 'redux-saga/effects'
 import { IPC_MESSAGE_GET_NEW_SAVE_LOCATION, IPC_MESSAGE_SEPARATE_PATH } from '../../../share/constant/ipcMessages'
 import type { ProjectReference, SaveLocationReply } from '../../../share/types/project'
 import {
+  askToOverwrite,
   EncryptContent,
   EncryptProjectFilePostfix,
   EncryptSampleContent,
@@ -11,7 +12,6 @@ import {
   longNameErrMsg,
   MaxProjectNameLength,
   NEW_NAME,
-  saveProjectSameProjectExistedErrMsg,
 } from '../../../share/util/projectNames'
 import { openDialog } from '../../store/dialogs'
 import { setNotice } from '../../store/editor/editor'
@@ -122,7 +122,7 @@ function* isUsable({ state, projectName }: SaveLocationReply): Flow<boolean> {
     case 'VALID':
       return true
     case 'DUPLICATE':
-      return yield* ask(saveProjectSameProjectExistedErrMsg)
+      return yield* ask(askToOverwrite(projectName))
     case 'INVALID':
       yield effects.put(warn(projectName.length > MaxProjectNameLength ? longNameErrMsg : invalidCharacterErrMsg))
       return false

@@ -13,10 +13,10 @@ import {
 } from '../../../share/constant/ipcMessages'
 import type { SaveLocationReply, SaveReply } from '../../../share/types/project'
 import {
+  askToOverwrite,
   invalidCharacterErrMsg,
   invalidWorkspacePathMsg,
   longNameErrMsg,
-  saveProjectSameProjectExistedErrMsg,
 } from '../../../share/util/projectNames'
 import { provideHost } from '../../desktop/hostMessages'
 import { setPackageName } from '../../store/build'
@@ -232,7 +232,7 @@ test('a project goes on in the file that "Save As" has made, and only over anoth
   expect(await saveAs('INVALID', 'a'.repeat(121))).toBe(longNameErrMsg)
   expect(await saveAs('INVALID', 'a#b')).toBe(invalidCharacterErrMsg)
   expect(await saveAs('NON_WRITABLE', 'Copy')).toBe(invalidWorkspacePathMsg)
-  expect(await saveAs('DUPLICATE', 'Copy', setOverwriteDialogResult(false))).toBe(saveProjectSameProjectExistedErrMsg)
+  expect(await saveAs('DUPLICATE', 'Copy', setOverwriteDialogResult(false))).toBe(askToOverwrite('Copy'))
   // Whoever then agrees has read something else.
   await saveAs('DUPLICATE', 'Copy', warn('The disk is full.'))
   expect(await readdir(folders.workspace)).toEqual([])

@@ -2,13 +2,13 @@ import { useEffect, useState } from 'react'
 import { IPC_MESSAGE_CHECK_PROJECT_EXISTENCE } from '../../../share/constant/ipcMessages'
 import type { ProjectSettings } from '../../../share/types/projectDocument'
 import {
+  askToOverwrite,
   invalidCharacterErrMsg,
   isProjectNameValid,
   longNameErrMsg,
   MaxProjectNameLength,
   NEW_NAME,
   NoPassword,
-  saveProjectSameProjectExistedErrMsg,
 } from '../../../share/util/projectNames'
 import { ContentsWithDirectInputField } from '../../controls/dialog/Contents'
 import { Popup } from '../../controls/dialog/Popup'
@@ -92,7 +92,7 @@ export function NewProjectDialog() {
     return <Warning size="medium" message={message} onClose={() => answer(false)} />
   }
   if (question === 'exists') {
-    return <Warning size="medium" cancelable message={saveProjectSameProjectExistedErrMsg} onClose={answer} />
+    return <Warning size="medium" cancelable message={askToOverwrite(name.trim())} onClose={answer} />
   }
   return open && <NewProjectForm name={name} choice={choice} onName={setName} onSubmit={submit} onCancel={cancel} />
 }
