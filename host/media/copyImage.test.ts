@@ -111,16 +111,9 @@ test('damaged images and image bombs fail and leave nothing behind', async () =>
   expect(await readdir(folder)).toEqual(before)
 })
 
-test('a photo loses the place where it was taken, and any other is copied as it is', async () => {
+test('a photo that needs no change is copied byte for byte, with all that it tells', async () => {
   const photo = sharp({ create: { width: 9, height: 8, channels: 3, background: '#abc' } }).jpeg()
-  await photo
-    .clone()
-    .withExif({ IFD0: { Artist: 'Ada' }, IFD3: { GPSLatitude: '51/1 30/1 0/1' } })
-    .toFile(path.join(folder, 'home.jpg'))
-  await photo
-    .clone()
-    .withExif({ IFD0: { Artist: 'Ada' } })
-    .toFile(path.join(folder, 'studio.jpg'))
-  expect((await sharp(await copy('home.jpg')).metadata()).exif).toBeUndefined()
-  expect(await readFile((await copy('studio.jpg')) ?? '')).toEqual(await readFile(path.join(folder, 'studio.jpg')))
+  const source = path.join(folder, 'home.jpg')
+  await photo.withExif({ IFD0: { Artist: 'Ada' }, IFD3: { GPSLatitude: '51/1 30/1 0/1' } }).toFile(source)
+  expect(await readFile((await copy('home.jpg')) ?? '')).toEqual(await readFile(source))
 })

@@ -14,16 +14,11 @@ type OpenedImage = {
   width: number
   height: number
   hasAlpha: boolean
-  /**
-   * Every program shows it alike: its pixels stand upright, and they are not made for a printer. Nor does it tell where the
-   * photo was taken, which everybody could read in the published face.
-   */
+  /** Every program shows it alike: its pixels stand upright, and they are not made for a printer. */
   isPlain: boolean
 }
 
 const BMP_SIGNATURE = 'BM'
-/** Begins the entry that leads to a photo's place, in either order of bytes. */
-const PLACE_ENTRIES = ['2588040001000000', '8825000400000001'].map(hex => Buffer.from(hex, 'hex'))
 
 /** Takes a path or an encoded image. Fails when it isn't an image; cut-off data fails when the image is decoded. */
 export async function openImage(source: string | Uint8Array): Promise<OpenedImage> {
@@ -34,8 +29,8 @@ export async function openImage(source: string | Uint8Array): Promise<OpenedImag
     return { image, format: 'raw', width, height, hasAlpha: true, isPlain: true }
   }
   const image = sharp(source as SharpInput, { failOn: 'truncated', autoOrient: true })
-  const { format, hasAlpha, autoOrient, orientation = 1, space, exif } = await image.metadata()
-  const isPlain = orientation === 1 && space !== 'cmyk' && !PLACE_ENTRIES.some(entry => exif?.includes(entry))
+  const { format, hasAlpha, autoOrient, orientation = 1, space } = await image.metadata()
+  const isPlain = orientation === 1 && space !== 'cmyk'
   return { image, format, hasAlpha, isPlain, width: autoOrient.width, height: autoOrient.height }
 }
 
