@@ -7,7 +7,7 @@ import { getError, printError } from '../../share/util/errors'
 import { ProjectData } from '../data/projectData'
 import { clipImage } from '../media/clipImage'
 import { filePickers } from '../project/archiveReader'
-import { createPreviewName, getPreviewFolder } from '../project/previews'
+import { createPreviewName } from '../project/previews'
 import { getTempProjectPath } from '../project/projectPaths'
 import { replaceFile } from '../utils/replaceFile'
 import { captureWindow } from './captureWindow'
@@ -43,7 +43,8 @@ export async function savePreviewImage(
     console.error(`failed to save preview image for ${frameName}`)
     return undefined
   }
-  const file = path.join(getPreviewFolder(), createPreviewName())
+  // Beside the working copy: if the project is protected, its picture must lie nowhere else.
+  const file = `${project}.${createPreviewName()}`
   const latest = path.join(project, filePickers.PREVIEW_IMAGE)
   const [isSaved] = await Promise.all([
     save(file, async () => picture),

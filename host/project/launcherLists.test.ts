@@ -16,6 +16,7 @@ import { readCreationTimes } from './creationTimes'
 import { getPreviewFolder } from './previews'
 import { describeAge, describeSize } from './projectFileData'
 import { connectPage, createProjectFolders, writeProjectFiles } from './projectFixture'
+import { getTempProjectPath } from './projectPaths'
 import { setSamplePluginFolders } from './sampleProjects'
 
 const { ask, pushes } = connectPage()
@@ -102,6 +103,20 @@ describe('the recent list', () => {
     expect(await readFile(first?.previewPath ?? '', 'utf8')).toBe('first picture')
     expect(await ask(channel.IPC_MESSAGE_SAVE_RECENT_LIST, first ? [first] : [], item(file, ''))).toEqual([first])
     expect(await readFile(first?.previewPath ?? '', 'utf8')).toBe('first picture')
+  })
+
+  test('keeps the new picture of a project, but not that of a protected one', async () => {
+    const first = { 'res/drawable-nodpi/preview.png': 'first picture' }
+    const files = [await makeProject('Face', '', first), await makeProject('Secret', 'moon', first)]
+    const taken = `${getTempProjectPath()}.1.png`
+    await writeFile(taken, 'new picture')
+    const texts = []
+    for (const file of files) {
+      const [entry] = await ask(channel.IPC_MESSAGE_SAVE_RECENT_LIST, [], item(file, taken))
+      expect(path.dirname(entry?.previewPath ?? '')).toBe(getPreviewFolder())
+      texts.push(await readFile(entry?.previewPath ?? '', 'utf8'))
+    }
+    expect(texts).toEqual(['new picture', 'first picture'])
   })
 
   test('drops only what is gone, and finds lost previews again', async () => {

@@ -36,8 +36,8 @@ export async function deletePreview(file: string): Promise<void> {
 const startedAt = Date.now()
 
 /**
- * Each package, and each save that has failed, leaves a picture that no list shows. Those of this run may still be on
- * their way into the recent list.
+ * A list that could not be written leaves a picture that none shows, and so did each package of earlier versions. Those
+ * of this run may still be on their way into the recent list.
  */
 export async function deleteLeftPreviews(listed: readonly string[]): Promise<void> {
   for (const name of await readdir(getPreviewFolder()).catch((): string[] => [])) {

@@ -4,6 +4,7 @@ import type { ProjectListItem, RecentProjectItem } from '../../share/types/proje
 import { getError, printError } from '../../share/util/errors'
 import { OLZ_EXTENSION } from '../../share/util/fileTypes'
 import { isProjectNameValid, MaxProjectNumber } from '../../share/util/projectNames'
+import { ProjectData } from '../data/projectData'
 import { exists } from '../utils/fileSystem'
 import { whileAnswering } from '../utils/silentDisks'
 import { getProjectFileType, type ProjectFileType } from './archiveFormat'
@@ -17,6 +18,7 @@ import {
   deletePreviewLater,
   getPreviewFolder,
 } from './previews'
+import { getKnownFileType } from './projectLookup'
 import { getTempProjectResPath } from './projectPaths'
 
 /** Puts a project at the head of the list. */
@@ -26,12 +28,26 @@ export async function saveToRecentList(
 ): Promise<RecentProjectItem[]> {
   const old = list.find(({ projectPath }) => projectPath === item.projectPath)
   // The capture may have failed, and a project without a preview would vanish from the list.
-  const previewPath = item.previewPath || old?.previewPath || (await copyFirstPreview())
+  const previewPath = (await keepPreview(item)) || old?.previewPath || (await copyFirstPreview())
   if (old?.previewPath && old.previewPath !== previewPath) {
     console.info(`try to remove preview ${old.previewPath} (project path:${old.projectPath})`)
     deletePreview(old.previewPath).then(() => console.info('remove preview', old.previewPath), printError)
   }
   return limitRecentList([{ ...item, previewPath }, ...list.filter(other => other !== old)])
+}
+
+/** A picture that was just taken goes with the working copy. The launcher shows none of a protected project. */
+async function keepPreview({ projectPath, previewPath }: RecentProjectItem): Promise<string | undefined> {
+  if (path.dirname(previewPath) !== ProjectData.getProjectTempPath()) {
+    return previewPath
+  }
+  if ((await getKnownFileType(projectPath)) === 'encrypt') {
+    return copyFirstPreview()
+  }
+  return copyPreviewImage(previewPath, path.join(getPreviewFolder(), createPreviewName())).catch(error => {
+    printError(error)
+    return undefined
+  })
 }
 
 /** Drops the oldest ones, first those without a star: this list alone holds the designer's stars. */
