@@ -96,6 +96,18 @@ test('"select all" takes what the layer list shows, a group for its content', ()
   expect(getFace(store).selectedElements).toEqual(['c'])
 })
 
+test.each([
+  ['a', 'b', 'c'],
+  ['c', 'b', 'a'],
+  ['b', 'c', 'a'],
+])('copies keep the order of their layers, picked as %s %s %s', (...picked) => {
+  const store = openTestFace([make('a'), make('b'), make('c')], picked, createAppStore())
+  store.dispatch(copySelected())
+  store.dispatch(duplicateSelected())
+  store.dispatch(pasteSelected())
+  expect(describeTree(getFaceScene(store))).toBe('a b c a copy b copy c copy a copy b copy c copy')
+})
+
 test('the clipboard keeps what was copied, also while something else is duplicated', () => {
   const store = openFace(['a'])
   store.dispatch(copySelected())

@@ -14,7 +14,7 @@ import {
 import { setNotice } from '../../store/editor/editor'
 import type { RootState } from '../../store/rootReducer'
 import { getClipboardContent, getStyleCopyInfo } from '../../store/select/clipboard'
-import { getSelectedElements } from '../../store/select/selection'
+import { getSelectedElements, getSelectedElementsFromTop } from '../../store/select/selection'
 import { pasteElementsOfClipboard, pasteStyleOfClipboard } from '../../store/watchface/newLayers'
 import { type Flow, putUndoable, select } from '../effects'
 import { takeEvery } from '../takeActions'
@@ -22,18 +22,18 @@ import { takeEvery } from '../takeActions'
 /** Copying and pasting within the editor. The clipboard holds text, so that a copy stays as it was copied. */
 export function* watchClipboard(): Flow {
   yield takeEvery(copySelected, function* (): Flow {
-    yield put(copySelectedSuccess({ content: yield* select(copyElementContent), clipboardType: 'Layer' }))
+    yield put(copySelectedSuccess({ content: yield* select(copyLayers), clipboardType: 'Layer' }))
   })
   yield takeEvery(pasteSelected, function* (): Flow {
     yield* putUndoable(pasteElementsOfClipboard({ content: yield* select(getClipboardContent) }))
     yield put(pasteSelectedSuccess())
   })
   yield takeEvery(duplicateSelected, function* (): Flow {
-    yield* putUndoable(pasteElementsOfClipboard({ content: yield* select(copyElementContent) }))
+    yield* putUndoable(pasteElementsOfClipboard({ content: yield* select(copyLayers) }))
     yield put(duplicateSelectedSuccess())
   })
   yield takeEvery(styleCopySelected, function* (): Flow {
-    yield put(styleCopySelectedSuccess({ content: yield* select(copyElementContent), clipboardType: 'Style' }))
+    yield put(styleCopySelectedSuccess({ content: yield* select(copyStyle), clipboardType: 'Style' }))
     yield put(setNotice('Style copied'))
   })
   yield takeEvery(stylePasteSelected, function* (): Flow {
@@ -43,5 +43,6 @@ export function* watchClipboard(): Flow {
   })
 }
 
-/** In selection order. */
-const copyElementContent = (state: RootState): string => JSON.stringify(getSelectedElements(state))
+const copyLayers = (state: RootState): string => JSON.stringify(getSelectedElementsFromTop(state))
+/** That of the first one counts, in selection order. */
+const copyStyle = (state: RootState): string => JSON.stringify(getSelectedElements(state))

@@ -9,12 +9,15 @@ import {
 } from '../../model/elements/elementTypes'
 import { createListSelector } from '../createDocumentSelector'
 import type { RootState } from '../rootReducer'
-import { getCurrentElements } from '../watchface/sceneSelectors'
+import { getCurrentElements, sortWithLayerViewOrder } from '../watchface/sceneSelectors'
 import { isShown } from './face'
 
 /** In selection order. */
 export const getSelectedIds = (state: RootState): readonly string[] => state.watchface.present.selectedElements
 export const getSelectedElements = (state: RootState): readonly Element[] => getCurrentElements(state.watchface.present)
+/** In the order of their layers, however they were picked. */
+export const getSelectedElementsFromTop = (state: RootState): readonly Element[] =>
+  sortWithLayerViewOrder(state.watchface.present)
 export const hasSelection = (state: RootState): boolean => getSelectedIds(state).length > 0
 export const hasOneSelectedComponent = (state: RootState): boolean => getSelectedIds(state).length === 1
 export const isSelectedMultipleElements = (state: RootState): boolean => getSelectedIds(state).length > 1

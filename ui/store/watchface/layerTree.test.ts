@@ -33,6 +33,8 @@ const openFace = (selected: string[]) => {
 const ALL = 'a b c group(x y) mask(clip p q)'
 test.each<[string, string[], UnknownAction, string]>([
   ['to the back', ['c', 'b'], changeOrderBackAllSelected(), 'b c a group(x y) mask(clip p q)'],
+  ['to the back, from the bottom', ['b', 'c'], changeOrderBackAllSelected(), 'b c a group(x y) mask(clip p q)'],
+  ['to the front, from the top', ['b', 'a'], changeOrderFrontAllSelected(), 'c group(x y) mask(clip p q) a b'],
   ['to the front', ['a', 'x'], changeOrderFrontAllSelected(), 'b c group(y x) mask(clip p q) a'],
   ['a step forward', ['a', 'b', 'q'], changeOrderForwardAllSelected(), 'c a b group(x y) mask(clip p q)'],
   ['a step backward', ['c', 'b', 'y'], changeOrderBackwardAllSelected(), 'b c a group(y x) mask(clip p q)'],

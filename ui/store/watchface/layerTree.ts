@@ -17,10 +17,10 @@ import type { WatchfaceState } from './state'
 /** Which layer lies where. */
 const layerTreeEdits = createEdits({
   changeOrderBackAllSelected(state) {
-    restack(state, state.selectedElements, changeChildOrderBack)
+    restack(state, getSelectedFromTop(state), changeChildOrderBack)
   },
   changeOrderFrontAllSelected(state) {
-    restack(state, state.selectedElements, changeChildOrderFront)
+    restack(state, getSelectedFromTop(state).reverse(), changeChildOrderFront)
   },
   changeOrderBackwardAllSelected(state) {
     restack(state, getSelectedFromTop(state).reverse(), changeChildOrderBackward)
@@ -61,6 +61,7 @@ const layerTreeEdits = createEdits({
 
 type Restack = (container: ContainerElement, id: string, selectedIds: readonly string[]) => void
 
+/** The order of the ids lets the moved layers keep theirs. */
 function restack(state: WatchfaceState, ids: readonly string[], change: Restack): void {
   for (const id of ids) {
     const container = findParent(state, id)
