@@ -7,7 +7,6 @@ import { giveUpFocusSoon } from '../../controls/giveUpFocus'
 import { HighlightedText } from '../../controls/HighlightedText'
 import { getMenuModifiers } from '../../controls/modifiers'
 import { unfocusable } from '../../controls/unfocusable'
-import { dispatchUndoable } from '../../store/dispatchUndoable'
 import { setRenameElement } from '../../store/editor/editor'
 import { useAppDispatch, useAppStore, useSteadyValue } from '../../store/hooks'
 import type { LayerRow as Row } from '../../store/select/layerRows'
@@ -122,7 +121,7 @@ function Prefix({ id, look: { isOpen, isClipped, isHidden } }: { id: string; loo
           {...unfocusable}
           aria-label={isOpen ? 'Collapse' : 'Expand'}
           className={rowStyles.twist}
-          onClick={() => dispatchUndoable(dispatch, updateCollapseChild(id))}
+          onClick={() => dispatch(updateCollapseChild(id))}
           onDoubleClick={event => event.stopPropagation()}
         >
           <Twist className="icon s12" />

@@ -101,8 +101,9 @@ describe('in the browser', () => {
     expect(await countSteps()).toBe(steps)
   })
 
-  test('what is selected elsewhere opens its container, which can then be closed', async () => {
+  test('what is selected elsewhere opens its container, which can then be closed, and neither is a step', async () => {
     const mask = getRow('Mask 1')
+    const steps = await countSteps()
     await mask.getByRole('button', { name: 'Collapse' }).click()
     expect(await getRow('Masked image').count()).toBe(0)
     await page.evaluate(() => {
@@ -114,6 +115,7 @@ describe('in the browser', () => {
     await getRow('Masked image').waitFor()
     await mask.getByRole('button', { name: 'Collapse' }).click()
     expect(await mask.getAttribute('aria-expanded')).toBe('false')
+    expect(await countSteps()).toBe(steps)
   })
 
   test('Tab leads to a row and the arrow keys to others, and a press leaves the keys to the canvas', async () => {

@@ -1,5 +1,4 @@
 import { type KeyboardEvent, useEffect, useRef, useState } from 'react'
-import { dispatchUndoable } from '../../store/dispatchUndoable'
 import { useAppSelector, useAppStore } from '../../store/hooks'
 import { getElementById } from '../../store/select/face'
 import type { LayerRow } from '../../store/select/layerRows'
@@ -48,7 +47,7 @@ export function useRowKeys(rows: readonly LayerRow[]) {
     }
     const at = rows.indexOf(row)
     const { child, collapse } = getElementById(store.getState(), row.id)
-    const fold = () => dispatchUndoable(store.dispatch, updateCollapseChild(row.id))
+    const fold = () => store.dispatch(updateCollapseChild(row.id))
     const actions: Record<string, () => void> = {
       ArrowUp: () => goTo(rows[at - 1], event),
       ArrowDown: () => goTo(rows[at + 1], event),
