@@ -4,12 +4,18 @@ import { TextElement } from '../../model/templates/elementTemplates'
 import { make } from '../../model/testScene'
 import { copySelected, pasteSelected } from '../../store/clipboard'
 import { dispatchUndoable } from '../../store/dispatchUndoable'
-import { undo } from '../../store/history'
+import { redo, undo } from '../../store/history'
 import { getBitmapFont, getCustomFonts } from '../../store/select/settings'
 import { getUserTextsById } from '../../store/select/texts'
-import { addBitmapFonts, addFontSuccess, deleteBitmapFont, deleteCustomFont } from '../../store/setting'
+import {
+  addBitmapFontSuccess,
+  addBitmapFonts,
+  addFontSuccess,
+  deleteBitmapFont,
+  deleteCustomFont,
+} from '../../store/setting'
 import { removeUserStringResource, updateUserStringResource } from '../../store/stringResource'
-import { openTestFace } from '../../store/testStore'
+import { getFace, openTestFace } from '../../store/testStore'
 import { deleteSelected } from '../../store/watchface/layerTree'
 import { setProperty } from '../../store/watchface/properties'
 import { setFontProperty } from '../../store/watchface/texts'
@@ -27,6 +33,23 @@ const tapEdits = [
   setProperty({ ...tap, propName: 'enabled', propValue: true }),
   setProperty({ ...tap, propName: 'action', propValue: { type: 'openApp', display: 'Open App', value: app } }),
 ]
+
+test('a change of a bitmap font is a step of its own, which an undo takes back and a redo repeats', () => {
+  const store = openTestFace([make('text', TextElement)], ['text'], createAppStore())
+  const getDigits = () => [getBitmapFont('Track')(store.getState()), getFace(store).selectedElements.length]
+  store.dispatch(addBitmapFonts({ Track: digits }))
+  dispatchUndoable(store.dispatch, setFont(track))
+  dispatchUndoable(store.dispatch, addBitmapFontSuccess({ bitmapFont: { id: 'Track', size: 30, glyph: {} } }))
+  dispatchUndoable(store.dispatch, deleteSelected())
+  for (const [action, expected] of [
+    [undo(), [{ size: 30, glyph: {} }, 1]],
+    [undo(), [digits, 1]],
+    [redo(), [{ size: 30, glyph: {} }, 1]],
+  ] as const) {
+    store.dispatch(action)
+    expect(getDigits()).toEqual(expected)
+  }
+})
 
 test.each([
   ['its font', [setFont(serif)], [[serif], undefined, {}]],

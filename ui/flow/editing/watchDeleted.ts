@@ -5,11 +5,12 @@ import type { StringResourceByIdList } from '../../data/texts/stringResources'
 import { redo, undo } from '../../store/history'
 import type { RootState } from '../../store/rootReducer'
 import { retrieveActiveStringResourcesId } from '../../store/select/build'
-import { getBitmapFontIds, getBitmapFonts, getCustomFonts } from '../../store/select/settings'
+import { getBitmapFont, getBitmapFontIds, getBitmapFonts, getCustomFonts } from '../../store/select/settings'
 import { getUserTextsById, isStringResourceIdIncluded } from '../../store/select/texts'
 import { getBitmapFontIdValuesInUse, getTrueTypeFontIdValuesInUse } from '../../store/select/textValues'
 import { addBitmapFontSuccess, addBitmapFonts, addFontSuccess, loadSettings } from '../../store/setting'
 import { setUserStringResource, updateUserStringResource } from '../../store/stringResource'
+import { noteBitmapFonts } from '../../store/watchface/document'
 import { pasteElementsOfClipboard, pasteStyleOfClipboard } from '../../store/watchface/newLayers'
 import { type Flow, select } from '../effects'
 import { takeEvery } from '../takeActions'
@@ -26,7 +27,8 @@ const ADDING = [addFontSuccess, addBitmapFontSuccess, addBitmapFonts, setUserStr
 
 /**
  * The history holds neither fonts nor texts, so what is deleted of them stays deleted. But a layer that comes back, by an
- * undo or a paste, brings back what it needs: a clock would have lost its digits, and the next save their pictures.
+ * undo or a paste, brings back what it needs: a clock would have lost its digits, and the next save their pictures. And
+ * a change of a bitmap font is a step, by which its pictures come and go.
  */
 export function* watchDeleted(): Flow {
   let known: Known = { fonts: {}, bitmapFonts: {}, texts: {} }
@@ -40,6 +42,9 @@ export function* watchDeleted(): Flow {
       bitmapFonts: { ...known.bitmapFonts, ...bitmapFonts },
       texts: { ...known.texts, ...texts },
     }
+  })
+  yield takeEvery([loadSettings, addBitmapFontSuccess, addBitmapFonts], function* (): Flow {
+    yield put(noteBitmapFonts(yield* select(getBitmapFonts)))
   })
   yield takeEvery([undo, redo, pasteElementsOfClipboard, pasteStyleOfClipboard], () => bringBack(known))
 }
@@ -59,10 +64,13 @@ function* bringBack({ fonts, bitmapFonts, texts }: Known): Flow {
       yield put(addFontSuccess({ name, path: value }))
     }
   }
-  const neededBitmapFonts = getBitmapFontIdValuesInUse(state).filter(id => !getBitmapFontIds(state).includes(id))
-  const lostBitmapFonts = pick(bitmapFonts, neededBitmapFonts)
-  if (Object.keys(lostBitmapFonts).length > 0) {
-    yield put(addBitmapFonts(lostBitmapFonts))
+  const neededBitmapFonts = pick(bitmapFonts, getBitmapFontIdValuesInUse(state))
+  const bitmapFontsOfStep = pick(state.watchface.present.bitmapFonts, getBitmapFontIds(state))
+  const lostBitmapFonts = Object.entries({ ...neededBitmapFonts, ...bitmapFontsOfStep }).filter(
+    ([id, font]) => getBitmapFont(id)(state) !== font,
+  )
+  if (lostBitmapFonts.length > 0) {
+    yield put(addBitmapFonts(Object.fromEntries(lostBitmapFonts)))
   }
   const neededTexts = retrieveActiveStringResourcesId(state).filter(id => !isStringResourceIdIncluded(state, id))
   const lostTexts = pick(texts, neededTexts)

@@ -1,6 +1,6 @@
 import type { PayloadAction } from '@reduxjs/toolkit'
 import type { Scene } from '../../../share/types/element'
-import type { Background } from '../../../share/types/projectDocument'
+import type { Background, BitmapFonts } from '../../../share/types/projectDocument'
 import type { StyleGroupState, ThemeColors } from '../../../share/types/styleGroup'
 import { keepMembers } from '../../model/styles/styleGroups'
 import { clearElementIndex, loadElementIndex } from '../../model/templates/newElement'
@@ -32,6 +32,9 @@ const documentEdits = createEdits({
   setBackgrounds(state, { payload }: PayloadAction<Background[]>) {
     state.background = payload
   },
+  noteBitmapFonts(state, { payload }: PayloadAction<BitmapFonts>) {
+    state.bitmapFonts = payload
+  },
   setStyleGroup(state, { payload }: PayloadAction<StyleGroupState>) {
     const elements = getIdToElementMap(state)
     const waiting = getWaitingElements(state)
@@ -41,5 +44,12 @@ const documentEdits = createEdits({
 })
 
 export const documentReducer = documentEdits.reducer
-export const { initWatchfaceSlice, loadScene, removeScene, setThemeColors, setBackgrounds, setStyleGroup } =
-  documentEdits.actions
+export const {
+  initWatchfaceSlice,
+  loadScene,
+  removeScene,
+  setThemeColors,
+  setBackgrounds,
+  noteBitmapFonts,
+  setStyleGroup,
+} = documentEdits.actions

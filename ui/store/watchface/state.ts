@@ -1,6 +1,6 @@
 import type { Scene } from '../../../share/types/element'
 import type { Size } from '../../../share/types/geometry'
-import type { Background } from '../../../share/types/projectDocument'
+import type { Background, BitmapFonts } from '../../../share/types/projectDocument'
 import type { StyleGroupState, ThemeColors } from '../../../share/types/styleGroup'
 import { newScene } from '../../model/scene/sceneTree'
 import { BackgroundElement, DefaultStyleGroup, DefaultThemeColor } from '../../model/templates/documentTemplates'
@@ -19,6 +19,8 @@ export type WatchfaceState = {
   aodMode: boolean
   background: Background[]
   styleGroup: StyleGroupState
+  /** As they are at this step. The settings, which hold those in use, have no history. */
+  bitmapFonts: BitmapFonts
 }
 
 export function getWatchfaceInitialState(size?: Size): WatchfaceState {
@@ -31,6 +33,7 @@ export function getWatchfaceInitialState(size?: Size): WatchfaceState {
     aodMode: false,
     background: [BackgroundElement],
     styleGroup: DefaultStyleGroup,
+    bitmapFonts: {},
   }
 }
 
