@@ -45,11 +45,14 @@ test('a window that closes asks first, and a browser that is killed costs nothin
   await app.stop()
 
   // The designer is told of it also where the next start opens a project, and is not asked for the workspace again.
-  app = await startRealApp({ home, args: [face] })
+  app = await startRealApp({ home, args: [getFile('Untitled')] })
   // It lies behind the notice.
-  await app.page.getByRole('treeitem', { name: 'Ellipse 1', includeHidden: true }).waitFor({ state: 'attached' })
+  await app.page.getByRole('treeitem', { name: 'Rectangle 1', includeHidden: true }).waitFor({ state: 'attached' })
   await app.page.getByText('Untitled_Unsaved.olz').waitFor()
   await app.page.getByRole('dialog', { name: 'Notice' }).getByRole('button', { name: 'OK' }).click()
   await expect.poll(() => existsSync(news)).toBe(false)
   await app.page.getByRole('dialog').waitFor({ state: 'detached' })
+  await app.page.keyboard.press('Control+w')
+  await app.page.getByRole('listitem').getByText('Untitled_Unsaved').click()
+  await getLayer('Ellipse 1').waitFor()
 })

@@ -176,6 +176,8 @@ export const projectsSlice = createSlice({
     runMemoryFootPrintFail: turn('isRunning', false),
 
     // Requests that change nothing here.
+    /** Puts these files at the head of the recent list. */
+    listKeptWork(_state, _action: PayloadAction<readonly string[]>) {},
     newProject(_state, _action: PayloadAction<NewProjectRequest>) {},
     openProject() {},
     /** Works through the projects that the host names, without a designer. */
@@ -255,6 +257,7 @@ export const {
   runCancel,
   runMemoryFootPrint,
   runMemoryFootPrintFail,
+  listKeptWork,
   newProject,
   openProject,
   startTestRun,

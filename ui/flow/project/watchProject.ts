@@ -15,6 +15,7 @@ import {
   importQVNProject,
   initSaveState,
   initStore,
+  listKeptWork,
   loadProject,
   loadProjectList,
   loadProjectListInWorkspace,
@@ -49,6 +50,7 @@ import {
   removeProjectSaga,
   renameProjectSaga,
 } from './projectLists'
+import { listKeptWorkSaga } from './recentList'
 import { exportEncryptedProjectSaga, saveAsProjectSaga, saveOpenProjectSaga } from './saveAsProject'
 import { updateProjectlistInWorkspaceSaga } from './saveProject'
 import { untilLeft } from './waitForSave'
@@ -78,6 +80,7 @@ export function* watchProject(): Flow {
 
   yield takeEvery(loadSampleProjectList, loadSampleProjectListSaga)
   yield takeEvery(updateProjectlistInWorkspace, updateProjectlistInWorkspaceSaga)
+  yield takeEvery(listKeptWork, listKeptWorkSaga)
   yield takeLatest(loadProjectList, loadProjectListSaga)
   yield takeInTurn(loadProjectListInWorkspace, loadProjectListInWorkspaceSaga)
   yield takeEvery(removeProject, removeProjectSaga)
