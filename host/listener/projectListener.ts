@@ -6,7 +6,13 @@ import { checkValidResources, updateValidResources } from '../media/validResourc
 import { isEncryptedAsync } from '../project/archiveFormat'
 import { checkEncryptedPassword } from '../project/archiveReader'
 import { duplicateProject, moveToWorkspace, removeProject, renameProject, takeFailure } from '../project/manageProjects'
-import { getDamagedFiles, isCompatibleProject, loadProjectFromWorkspace, openProject } from '../project/openProject'
+import {
+  getDamagedFiles,
+  isCompatibleProject,
+  loadProjectFromWorkspace,
+  openProject,
+  takeMisnamedFile,
+} from '../project/openProject'
 import { noteDamagedArchive } from '../project/otherVersion'
 import { getProjectDetails } from '../project/projectDetails'
 import { getFileData, sortProjectList } from '../project/projectFileData'
@@ -55,6 +61,7 @@ const answers: Answers<'project'> = {
   async: {
     'project:details': getProjectDetails,
     'project:failure': takeFailure,
+    'project:misnamed-file': takeMisnamedFile,
     'project:damaged-files': getDamagedFiles,
     'project:note-damaged': noteDamagedArchive,
     'project:kept-work': getKeptWork,

@@ -316,6 +316,7 @@ test('a file that was handed over is opened once, then the designer is asked', a
     setDialogProvider(async () => [badName])
     expect(await ask(channel.IPC_MESSAGE_OPEN_PROJECT)).toBe(undefined)
     expect(await ask(channel.IPC_MESSAGE_OPEN_PROJECT, true)).toBe(reply)
+    expect([await ask('project:misnamed-file'), await ask('project:misnamed-file')]).toEqual([badName, undefined])
   }
 })
 

@@ -66,7 +66,16 @@ async function describeProject(file: string): Promise<OpenReply> {
   if (isProjectNameValid(name, isEncrypted)) {
     return { projectName: name, projectDir: dir, isEncrypted }
   }
+  misnamedFile = file
   return name.length > MaxProjectNameLength ? 'LONG_NAME' : 'INVALID_NAME'
+}
+
+let misnamedFile: string | undefined
+/** For the designer, who has to rename it. Told once. */
+export function takeMisnamedFile(): string | undefined {
+  const file = misnamedFile
+  misnamedFile = undefined
+  return file
 }
 
 let damagedFiles: string[] = []

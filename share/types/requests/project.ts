@@ -73,6 +73,8 @@ export type ProjectRequests = {
   async: {
     /** Why a project was not renamed, duplicated, moved or deleted just now. */
     'project:failure': () => string | undefined
+    /** The file that was refused last for its name. Told once. */
+    'project:misnamed-file': () => string | undefined
     /** What could not be read of the project that was loaded last. */
     'project:damaged-files': () => readonly string[]
     /** The project's document has lost something, so the next save keeps the file as well. */

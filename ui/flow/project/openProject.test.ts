@@ -22,6 +22,14 @@ test.each([
   app.stop()
 })
 
+test('a name that no project can have is told with its file', async () => {
+  const file = '/faces/Moon 1.2.olz'
+  const app = startTestApp({ [IPC_MESSAGE_OPEN_PROJECT]: () => 'INVALID_NAME', 'project:misnamed-file': () => file })
+  app.store.dispatch(openProject())
+  await app.until(({ editor }) => editor.errDialogInfo.content.endsWith(file))
+  app.stop()
+})
+
 test.each([
   ['nothing', async () => undefined],
   ['a word', async () => 'INVALID_NAME' as const],

@@ -40,7 +40,9 @@ function* openAnswer(request: Flow<ProjectInfo | string | undefined>): Flow {
     return
   }
   if (typeof project === 'string') {
-    yield effects.put(warn(REFUSALS[project] ?? describeUnopened(project)))
+    const file = yield* askHost('project:misnamed-file')
+    const reason = REFUSALS[project] ?? describeUnopened(project)
+    yield effects.put(warn(file ? `${reason}\n\nThis file has to be renamed:\n${file}` : reason))
     return
   }
   if ((yield* select(getDocumentHash)) === before) {
