@@ -6,7 +6,7 @@ import { connectPage, createProjectFolders } from '../project/projectFixture'
 import { setApplicationPath } from '../project/projectPaths'
 
 test('a guide opens in the viewer of the system, and nothing but files of the page does', async () => {
-  const { ask } = connectPage()
+  const { ask, pushes } = connectPage()
   const { root, remove } = await createProjectFolders()
   const guide = path.join(root, 'dist', 'ui', 'guide.pdf')
   mkdirSync(path.dirname(guide), { recursive: true })
@@ -20,5 +20,9 @@ test('a guide opens in the viewer of the system, and nothing but files of the pa
     expect(await ask(IPC_MESSAGE_SHOW_NEW_WINDOW, { url })).toBe(true)
   }
   await vi.waitFor(() => expect(readFileSync(path.join(root, 'shown'), 'utf8')).toBe(`${guide}\n`))
+  expect(pushes).toEqual([])
+  writeFileSync(path.join(root, 'xdg-open'), '#!/bin/sh\nexit 3\n')
+  await ask(IPC_MESSAGE_SHOW_NEW_WINDOW, { url: './guide.pdf' })
+  await vi.waitFor(() => expect(pushes).toEqual([{ channel: 'rod:unopened-guide', args: [guide] }]))
   await remove()
 })

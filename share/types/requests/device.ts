@@ -29,6 +29,8 @@ export type RodRequests = {
   push: {
     [channel.IPC_MESSAGE_UPDATE_DEVICE_LIST]: (devices: ConnectedDevice[]) => void
     [channel.IPC_MESSAGE_SEND_CONNECTION_FAILURE]: (info: DeviceIPInfo) => void
+    /** No program shows this guide. */
+    'rod:unopened-guide': (file: string) => void
   }
 }
 
