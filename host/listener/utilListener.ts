@@ -14,6 +14,7 @@ import type { AppServer } from '../desktop/server'
 import { windowData } from '../desktop/windowData'
 import { areFilesOfKind, getMediaType, getMultimediaType, isFontType } from '../media/mediaType'
 import { getTempProjectAddress } from '../media/projectResources'
+import { findDamagedImages } from '../media/wholeImage'
 import { getArchivePath } from '../project/archiveFormat'
 import { extractPreviewTo, getPreviewFolder } from '../project/previews'
 import { getApplicationPath } from '../project/projectPaths'
@@ -76,6 +77,7 @@ const createAnswers = (server: AppServer): Answers<'util'> => ({
       const isThere = await Promise.all(files.map(file => exists(getURLPath(file))))
       return files.filter((_, index) => !isThere[index])
     },
+    'util:damaged-images': findDamagedImages,
     'util:update-information': async () => {
       const address = WebAddresses.updateInformation
       return address ? (await fetch(address, { signal: AbortSignal.timeout(10_000) })).text() : undefined

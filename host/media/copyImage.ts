@@ -4,7 +4,8 @@ import { Environment } from '../../share/constant/environment'
 import { getError } from '../../share/util/errors'
 import { isDiskFull } from '../utils/fileSystem'
 import { replaceFile } from '../utils/replaceFile'
-import { openImage, readBytes } from './openImage'
+import { openImage } from './openImage'
+import { assertWhole } from './wholeImage'
 
 type Size = { width: number; height: number }
 
@@ -90,20 +91,4 @@ function needsPngConversion(extension: string, format: string): boolean {
     return extension !== 'jpg' && extension !== 'jpeg'
   }
   return extension !== format
-}
-
-const ENDS: Record<string, Buffer> = {
-  png: Buffer.from('IEND\xae\x42\x60\x82', 'latin1'),
-  jpeg: Buffer.from([0xff, 0xd9]),
-}
-
-/** A plain copy decodes nothing, so it wouldn't notice that the end is missing. */
-async function assertWhole(file: string, format: string): Promise<void> {
-  const end = ENDS[format]
-  if (end && (await readBytes(file, -end.length, end.length)).equals(end)) {
-    return
-  }
-  // Some cameras write more behind the image.
-  const { image } = await openImage(file)
-  await image.resize(8).raw().toBuffer()
 }

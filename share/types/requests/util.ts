@@ -45,6 +45,8 @@ export type UtilRequests = {
     [channel.IPC_MESSAGE_OPEN_FOLDER]: (path: string) => void
     /** Those of the files that aren't there, by address or path. */
     'util:missing-files': (files: readonly string[]) => string[]
+    /** Those of the files that are images of which a part is missing. */
+    'util:damaged-images': (files: readonly string[]) => string[]
     /** The text of the product's web page, where there is one. */
     'util:update-information': () => string | undefined
     'util:log': (line: string) => void

@@ -106,7 +106,7 @@ test('a damaged picture costs no other part of the project, and the designer rea
   expect(await read('Face')).toEqual(bytes)
 })
 
-test('the designer reads which layers and fonts lack their files', async () => {
+test('the designer reads which layers and fonts lack their files, or have damaged ones', async () => {
   const { store } = app
   const address = (file: string) => `${toAddress(getTempProjectPath())}/res/drawable-nodpi/${file}`
   const [moon, sun] = [make('moon'), make('sun')]
@@ -117,7 +117,9 @@ test('the designer reads which layers and fonts lack their files', async () => {
   store.dispatch(addBitmapFonts({ Track: { size: 24, glyph: { 1: { src: address('1.png'), width: 9, height: 9 } } } }))
   await app.save()
   await load({})
-  expect(store.getState().editor.errDialogInfo.content).toContain('missing from: "moon", "Track".')
+  expect(store.getState().editor.errDialogInfo.content).toContain(
+    'missing from: "moon", "Track".\n\nPictures are damaged in: "sun".',
+  )
 })
 
 test('a layer that has lost some of its settings is mended, of which the designer reads', async () => {

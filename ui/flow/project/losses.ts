@@ -15,13 +15,16 @@ export function* describeLosses(document: ProjectDocument, folder: string, isMen
   return [damage.length > 0 ? describeDamage(damage) : [], yield* describeIncomplete(document, folder)].flat()
 }
 
-/** Nothing for a face that has all its files in the working copy, which is this folder. */
+/** Nothing for a face that has all its files whole in the working copy, which is this folder. */
 export function* describeIncomplete(document: ProjectDocument, folder: string): Flow<string[]> {
-  const names = yield* findIncomplete(document, folder)
-  return names.length > 0
-    ? [`Pictures or font files are missing from: ${names.map(name => `"${name}"`).join(', ')}.`]
-    : []
+  const { missing, damaged } = yield* findIncomplete(document, folder)
+  return [
+    missing.length > 0 ? `Pictures or font files are missing from: ${list(missing)}.` : [],
+    damaged.length > 0 ? `Pictures are damaged in: ${list(damaged)}.` : [],
+  ].flat()
 }
+
+const list = (names: readonly string[]) => names.map(name => `"${name}"`).join(', ')
 
 function listDamage(damagedFiles: readonly string[], isMended: boolean): string[] {
   // The archive itself is one of them where a protected one has been changed.

@@ -4,15 +4,24 @@ import { isStyleGroupInfo } from '../../model/styles/styleGroups'
 import { getChildrenElements } from '../../model/tree/sceneLookup'
 import { askHost, type Flow } from '../effects'
 
+/** Names of the layers, fonts and style sets that use such a file. */
+type Incomplete = { missing: string[]; damaged: string[] }
+
 /**
- * Names of the layers, fonts and style sets that use a file which the open project, in this folder, does not hold. What
- * they would show is simply not there, so that nobody sees why.
+ * What uses a file of the open project, in this folder, that is not there or only in part. It is simply not shown, or not
+ * published, so that nobody sees why.
  */
-export function* findIncomplete(document: ProjectDocument, folder: string): Flow<string[]> {
+export function* findIncomplete(document: ProjectDocument, folder: string): Flow<Incomplete> {
   const users = listUsers(document).map(([name, record]) => ({ name, files: listFiles(record, folder) }))
-  const files = new Set(users.flatMap(user => user.files))
-  const missing = new Set((yield* askHost('util:missing-files', [...files])) ?? [])
-  return [...new Set(users.filter(user => user.files.some(file => missing.has(file))).map(({ name }) => name))]
+  const files = [...new Set(users.flatMap(user => user.files))]
+  const nameUsers = (found: readonly string[] = []) => {
+    const wanted = new Set(found)
+    return [...new Set(users.filter(user => user.files.some(file => wanted.has(file))).map(({ name }) => name))]
+  }
+  return {
+    missing: nameUsers(yield* askHost('util:missing-files', files)),
+    damaged: nameUsers(yield* askHost('util:damaged-images', files)),
+  }
 }
 
 function listUsers({ scene, settings, styleGroup }: ProjectDocument): [name: string, record: unknown][] {

@@ -48,7 +48,7 @@ function* publishProjectSaga({ payload: form }: { payload: BuildInfo }): Flow {
   yield effects.put(startBuild(form))
   yield effects.put(setKeyStoreInfo(form))
   const folder = (yield* askHostNow(IPC_MESSAGE_GET_PROJECT_FILEPATH)) ?? ''
-  const [loss] = yield* describeIncomplete(yield* select(makeProjectData), folder)
+  const losses = yield* describeIncomplete(yield* select(makeProjectData), folder)
   yield* waitUntil(state => hasResult(state) || getBuildProgressValue(state) >= 100)
   if (!(yield* select(hasResult))) {
     yield effects.delay(RESULT_DELAY)
@@ -65,8 +65,8 @@ function* publishProjectSaga({ payload: form }: { payload: BuildInfo }): Flow {
     // That of the next project, which may be open by now, is still to be published.
     yield effects.put(closeDialog('BuildDialog'))
   }
-  if (loss) {
-    yield* warn(`The face was published, but it is not complete. ${loss}`)
+  if (losses.length > 0) {
+    yield* warn(`The face was published, but it is not complete. ${losses.join(' ')}`)
   }
 }
 

@@ -8,12 +8,14 @@ import { NoPassword } from '../../../share/util/projectNames'
 import { onHostPush } from '../../desktop/hostMessages'
 import {
   changeRunPreviewDeviceShapeType,
+  setEditorWarningDialogInfo,
   setMigrationInformation,
   setPerformMigration,
 } from '../../store/editor/editor'
 import type { CaptureOption } from '../../store/editor/state'
 import { loadFail, startTestRun } from '../../store/projects'
 import { getBuildData } from '../../store/select/build'
+import { getEditorWarningDialogInfo } from '../../store/select/editor'
 import { getProjectShape } from '../../store/select/settings'
 import { takePicture } from '../capture'
 import { askHost, askHostNow, type Flow, select } from '../effects'
@@ -53,7 +55,7 @@ function* runProjects(): Flow {
 }
 
 function* runProject(output: TestOutput & { failures: string[] }): Flow {
-  yield* openProject()
+  yield* openProject(output.failures)
   yield effects.put(changeRunPreviewDeviceShapeType(yield* select(getProjectShape)))
   for (const [name, option] of Object.entries(CAPTURES)) {
     const picture = yield* takePicture('StartCapture', option)
@@ -71,7 +73,8 @@ function* runProject(output: TestOutput & { failures: string[] }): Flow {
   }
 }
 
-function* openProject(): Flow {
+/** What the designer would read is part of the result. */
+function* openProject(failures: string[]): Flow {
   const project = yield* askHost(channel.IPC_MESSAGE_OPEN_PROJECT)
   if (!project || typeof project === 'string') {
     throw new Error(`it can not be opened: ${project ?? 'there is no file'}`)
@@ -80,7 +83,9 @@ function* openProject(): Flow {
   const refusal = yield effects.fork(function* () {
     yield effects.take(loadFail)
   })
+  yield effects.put(setEditorWarningDialogInfo({ open: false, content: '', cancelable: false }))
   yield* loadProjectSaga({ payload: { password: NoPassword, dirPath: projectDir, projectName } })
+  failures.push(...(yield* select(getEditorWarningDialogInfo)).content.split('\n\n').filter(Boolean))
   if (!refusal.isRunning()) {
     throw new Error('it can not be opened')
   }
