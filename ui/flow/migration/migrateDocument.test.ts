@@ -381,7 +381,7 @@ function migrateAndMend(stored: unknown): ProjectDocument {
 test.each(['1.106', '1.120714'])('layers of version %s with one id are told apart', version => {
   const box = [0, 0, 9, 9] as const
   const clip = element('drawEllipse', 'A', [...box])
-  const further = { child: [clip, element('image', 'B', [...box])], clipper: 'A' }
+  const further = { child: [clip, element('image', 'M', [...box])], clipper: 'A' }
   const layers = [element('image', 'A', [...box]), element('mask', 'M', [...box], {}, further)]
   const stored = project(version, [...layers, { ...element('image', 'A', [...box]), name: 'Second' }], {
     styleGroup: { styleGroups: [{ id: 'set', name: 'Set', elements: ['A'] }] },

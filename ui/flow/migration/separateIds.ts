@@ -48,7 +48,8 @@ function separate<Stored extends Element>(stored: Stored, run: Run): Stored {
   for (const [at, { id: old }] of parts.entries()) {
     const { id } = child[at] as Element
     if (id !== old && !child.some(part => part.id === old)) {
-      element = replaceId(element, old, id)
+      // What is said about the element itself stays, for it may have had the very same id.
+      element = { ...replaceId(element, old, id), id: element.id, conditionalLine: element.conditionalLine }
     }
   }
   const isSame = child.length === stored.child.length && child.every((part, at) => part === parts[at])
