@@ -3,6 +3,7 @@ import type { ProjectDocument } from '../../../share/types/projectDocument'
 import { deepClone, getOwn, isRecord, isTree, type Tree } from '../../../share/util/objects'
 import { BackgroundElement } from '../../model/templates/documentTemplates'
 import { BaseElement } from '../../model/templates/elementTemplate'
+import { textEffects } from '../../model/texts/textEffects'
 import { getTemplate } from './completeElement'
 import { getLayouts } from './migrateElements'
 import { withElementNumbers } from './storedNumbers'
@@ -14,8 +15,8 @@ import { withElementNumbers } from './storedNumbers'
 const OPTIONAL = ['action', 'colorType', 'gradientColors', 'movement', 'hourItem', 'event']
 
 /**
- * Puts those of the template in the place of names, categories, properties and lists of bars that a damaged file has
- * lost: nothing can be drawn without. False where none is lost; then nothing has changed.
+ * Puts those of the template in the place of names, categories, properties, numbers and lists of bars that a damaged
+ * file has lost: nothing can be drawn without. False where none is lost; then nothing has changed.
  */
 export function mendDocument(document: ProjectDocument): boolean {
   const isMended = mendRecord(document, { background: [deepClone(BackgroundElement)] })
@@ -31,9 +32,12 @@ function mendElement(element: Element): boolean {
   if (!isNamed) {
     element.name = name
   }
-  const isMended = mendRecord(element, { categories, conditionalLine }) || !isNamed
+  const areMended = mendRecord(element, { categories, conditionalLine })
+  // The template has that of a text without one.
+  const effect = element.categories.textAppearance?.properties.effect.value
+  const isEffectMended = !!effect && mendRecord(effect, getOwn(textEffects, effect.type) ?? {})
   const parts = [...(element.child ?? []), ...getLayouts(element).flatMap(({ elements }) => elements)]
-  return parts.map(mendElement).includes(true) || isMended
+  return parts.map(mendElement).includes(true) || areMended || isEffectMended || !isNamed
 }
 
 function mendRecord(record: object, template: object): boolean {
@@ -41,16 +45,23 @@ function mendRecord(record: object, template: object): boolean {
   let isMended = false
   for (const [key, wanted] of Object.entries(template)) {
     const own = getOwn(stored, key)
-    // Values have many forms.
-    if (!isTree(wanted) || key === 'value' || (own === undefined && OPTIONAL.includes(key))) {
+    if (own === undefined && OPTIONAL.includes(key)) {
       continue
     }
-    if (!isTree(own) || Array.isArray(own) !== Array.isArray(wanted)) {
+    if (isLost(key, own, wanted)) {
       stored[key] = deepClone(wanted)
       isMended = true
-    } else if (isRecord(own) && mendRecord(own, wanted)) {
+    } else if (isRecord(own) && isRecord(wanted) && mendRecord(own, wanted)) {
       isMended = true
     }
   }
   return isMended
+}
+
+/** Values have many forms. A number that was none has been written as null. */
+function isLost(key: string, own: unknown, wanted: unknown): boolean {
+  if (!isTree(wanted)) {
+    return typeof wanted === 'number' && own === null
+  }
+  return key !== 'value' && (!isTree(own) || Array.isArray(own) !== Array.isArray(wanted))
 }

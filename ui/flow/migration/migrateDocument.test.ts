@@ -26,6 +26,7 @@ import { createNewElement } from '../../model/templates/newElement'
 import * as progressBars from '../../model/templates/progressBarTemplates'
 import { DefaultBitmapFont, DefaultFont } from '../../model/templates/properties'
 import { makeTestScene } from '../../model/testScene'
+import { textShadow } from '../../model/texts/textEffects'
 import { getChildrenElements } from '../../model/tree/sceneLookup'
 import { makeStore } from '../../store/testStore'
 import { loadScene, setStyleGroup } from '../../store/watchface/document'
@@ -370,6 +371,19 @@ test.each(['1.106', '1.120714'])('numbers that a file of version %s holds as tex
     typeof value === 'number' ? String(value) : value,
   )
   expect(migrateAndMend(asTexts)).toMatchObject({ settings, scene })
+})
+
+test.each(['1.106', '1.120714'])('a number that a file of version %s holds as null counts as missing', version => {
+  const values = { textAppearance: { effect: { ...textShadow, color: { ...red, a: null }, dx: null } } }
+  const motto = element('text', 'Motto', [100, 100, 200, 100], { ...text('12'), ...values })
+  Object.assign(motto.categories.dimension?.properties.width ?? {}, { value: null })
+  const { document } = migrate(project(version, [motto]))
+  expect(mendDocument(document)).toBe(true)
+  const [{ categories }] = getAll(document) as [Element]
+  expect(categories.dimension?.properties.width.value).toBe(
+    templates.TextElement.categories.dimension?.properties.width.value,
+  )
+  expect(categories.textAppearance?.properties.effect.value).toEqual(textShadow)
 })
 
 function migrateAndMend(stored: unknown): ProjectDocument {

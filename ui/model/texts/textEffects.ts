@@ -16,3 +16,10 @@ export const textEffectNone: TextEffect = deepFreeze({ type: 'none', color: { r:
 export const textShadow: TextEffect = deepFreeze({ type: 'shadow', color: red, dx: 2, dy: 2, radius: 2 })
 export const textOutline: TextEffect = deepFreeze({ type: 'outline', color: red, width: 1 })
 export const textGlow: TextEffect = deepFreeze({ type: 'glow', color: red, radius: 5 })
+
+export const textEffects: Readonly<Record<TextEffect['type'], TextEffect>> = {
+  none: textEffectNone,
+  shadow: textShadow,
+  outline: textOutline,
+  glow: textGlow,
+}

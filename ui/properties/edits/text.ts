@@ -2,7 +2,7 @@ import type { UnknownAction } from '@reduxjs/toolkit'
 import type { LetterCase, TextEffect, TextStyle } from '../../../share/types/propertyValues'
 import { deepClone } from '../../../share/util/objects'
 import { TextStyleNone } from '../../model/templates/properties'
-import { textEffectNone, textGlow, textOutline, textShadow } from '../../model/texts/textEffects'
+import { textEffects } from '../../model/texts/textEffects'
 import { createListSelector } from '../../store/createDocumentSelector'
 import type { RootState } from '../../store/rootReducer'
 import { getPropertyDisabledValue } from '../../store/select/complicationData'
@@ -94,14 +94,13 @@ export const toggleCommonStyle = (state: RootState, name: StyleName): readonly U
 
 // Effects
 
-const EFFECTS = { none: textEffectNone, shadow: textShadow, outline: textOutline, glow: textGlow }
 const EFFECT = { category: 'textAppearance', propName: 'effect' } as const
 
 /** Each time, an effect begins with its own values. */
 export const effectTypeEdit: Edit<TextEffect['type']> = {
   getValues: createListSelector([getTextEffectValues], effects => effects.map(({ type }) => type)),
   change: (type, state) =>
-    getSelectedIds(state).map(id => setProperty({ ...EFFECT, id, propValue: deepClone(EFFECTS[type]) })),
+    getSelectedIds(state).map(id => setProperty({ ...EFFECT, id, propValue: deepClone(textEffects[type]) })),
 }
 
 export type EffectLength = 'dx' | 'dy' | 'radius' | 'width'
