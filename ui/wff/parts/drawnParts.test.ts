@@ -74,6 +74,24 @@ test.each([
   ],
 ])('a shape with %s', (_case, element, xml) => expect(write(element)).toBe(xml))
 
+test('a shape of the always-on mode alone fades its fill and its outline by their own data', () => {
+  const fade = (seconds: string) =>
+    `<Variant mode="AMBIENT" target="alpha" value="clamp(floor((100 + (${seconds})) / 100 * 255), 0, 255)"/>`
+  const shown = { visible: false, visibleOnAOD: true }
+  const hidden = '<Variant mode="AMBIENT" target="alpha" value="255"/>'
+  const [fill, stroke] = [fade('[SECOND]'), fade('-[SECOND]')]
+  const bound = (fillAlpha: number) => {
+    const shape = bind({ ...outline(2, fillAlpha), ...shown }, 'stroke', 'color', '-[SEC]')
+    Object.assign(shape.categories.stroke?.properties.color.value ?? {}, { a: 255 })
+    return shape
+  }
+  const solid = rectangle('<Stroke color="#ffff0000" thickness="2"/>')
+  expect(write(bind(bound(255), 'color', 'color'))).toBe(
+    `<Group ${place} alpha="0">${hidden}<PartDraw ${origin}>${fill}${rectangle(gray)}</PartDraw><PartDraw ${origin}>${stroke}${solid}</PartDraw></Group>`,
+  )
+  expect(write(bound(0))).toBe(`<PartDraw ${place} alpha="0">${stroke}${solid}</PartDraw>`)
+})
+
 const stops = 'colors="#ff21ff00 #ffff4d00 #ffa440ff" positions="0 0.5 1"'
 test.each([
   ['linear', `<LinearGradient startX="0.00000" startY="40.00000" endX="200.00000" endY="40.00000" ${stops}/>`],

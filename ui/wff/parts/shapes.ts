@@ -25,7 +25,7 @@ import type { ConversionContext, Converter } from '../context'
 import { createColorExpression } from '../expressions/transforms'
 import { isTransparentFill, isTransparentStroke } from '../optimizer/transparency'
 import type { Attributes, Tag } from '../vocabulary'
-import { createElement, setAttributes, type XmlElement } from '../xml'
+import { createElement, prepend, setAttributes, type XmlElement } from '../xml'
 import { createGradientElement } from './gradientFill'
 import {
   LOGICAL_ATTR,
@@ -34,6 +34,7 @@ import {
   setRectAttributesWithValue,
   writeDirection,
 } from './partAttributes'
+import { createAmbientVariant, getAlphaExpression } from './visibility'
 
 /** A shape with its fill, its outline or both. The bound of a complication slot is written with the slot. */
 export const convertDraw: Converter = (context, element) => {
@@ -82,6 +83,10 @@ function createDrawBase(
   const part = createElement('PartDraw')
   setPartAttributes(context, part, element, options)
   const color = createColorExpression(context, part, element, category)
+  const ambientAlpha = element.visible ? undefined : getAlphaExpression(context, element, category)
+  if (ambientAlpha) {
+    prepend(part, createAmbientVariant('alpha', ambientAlpha))
+  }
   part.appendChild(createDrawElement(element)).appendChild(createPaint(element, { ...paint, color }))
   return part
 }

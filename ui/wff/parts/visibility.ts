@@ -1,7 +1,8 @@
-import type { RgbaColor } from '../../../share/types/color'
+import type { ColorPart, RgbaColor } from '../../../share/types/color'
 import type { Element } from '../../../share/types/element'
 import { argbToHex, ColorWhite, convertOpacity, isEqualRgb, isEqualRgba } from '../../../share/util/colors'
-import { getColorValue } from '../../model/elements/elementAccessors'
+import { getProperty } from '../../model/elements/elementProperties'
+import { isElementDraw } from '../../model/elements/elementTypes'
 import type { ConversionContext } from '../context'
 import { getClampedAlphaExpressionValue, getExpression } from '../expressions/transforms'
 import { createElement, findChildByTagName, prepend, removeChild, setAttributes, type XmlElement } from '../xml'
@@ -15,11 +16,11 @@ export function createFilterColor(part: XmlElement, element: Element, color: Rgb
     setAttributes(part, { tintColor: argbToHex(color) })
     return
   }
-  const alpha = String(Math.round(color.a))
+  const alpha = Math.round(color.a)
   if (element.visible) {
     setAttributes(part, { alpha })
   } else if (element.visibleOnAOD) {
-    prepend(part, createAmbientVariant('alpha', alpha))
+    prepend(part, createAmbientVariant('alpha', String(alpha)))
   }
 }
 
@@ -37,7 +38,7 @@ export function setVisibility(context: ConversionContext, part: XmlElement, elem
 
   // The filter may have made a variant already, and a part has one only.
   const known = findChildByTagName(part, 'Variant')
-  const ambientAlpha = visible ? '0' : (getAlphaExpression(context, element) ?? known?.getAttribute('value'))
+  const ambientAlpha = visible ? '0' : (getAmbientAlpha(context, part, element) ?? known?.getAttribute('value'))
   if (known) {
     removeChild(part, known)
   }
@@ -53,7 +54,16 @@ export function createAmbientVariant(target: string, value: string): XmlElement 
   })
 }
 
-function getAlphaExpression(context: ConversionContext, element: Element): string | undefined {
-  const expression = getExpression(context, element, 'color', 'color')
-  return expression && getClampedAlphaExpressionValue(convertOpacity(getColorValue(element).a), expression)
+/** Fill and outline of a shape have one each, within their group. */
+const getAmbientAlpha = (context: ConversionContext, part: XmlElement, element: Element): string | undefined =>
+  part.tagName === 'Group' && isElementDraw(element) ? undefined : getAlphaExpression(context, element, 'color')
+
+export function getAlphaExpression(
+  context: ConversionContext,
+  element: Element,
+  category: ColorPart,
+): string | undefined {
+  const expression = getExpression(context, element, category, 'color')
+  const color = getProperty(element, category, 'color')?.value as RgbaColor
+  return expression && getClampedAlphaExpressionValue(convertOpacity(color.a), expression)
 }
