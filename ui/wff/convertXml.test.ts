@@ -112,6 +112,12 @@ test.each([
   ).rejects.toThrow(message)
 })
 
+test('a number that is something else stops the conversion, which names the element', async () => {
+  const shape = make('face', RoundRectElement, box)
+  Object.assign(shape.categories.stroke?.properties.thickness ?? {}, { value: true })
+  await expect(write([shape])).rejects.toThrow('"face" can\'t be written: thickness is not a number')
+})
+
 test('two conversions at once give what each gives alone, and leave the document as it is', async () => {
   const element = make('a', EllipseElement, box, { applyThemeColor: true, applyThemeColorType: 1 })
   handleUpdateExpression(element, {

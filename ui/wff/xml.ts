@@ -33,13 +33,13 @@ export function createCDATASection(text: string): XmlNode {
   return text.includes(']]>') ? text : { cdata: text }
 }
 
-/** Fails where the document would hold no number: the watch would refuse it. */
+/** Fails where a damaged face has something else than a number: the watch would refuse it. */
 export function setAttributes(element: XmlElement, attributes: Attributes): void {
   for (const [name, value] of Object.entries(attributes)) {
-    if (typeof value === 'number' && !Number.isFinite(value)) {
-      throw new Error(`${name} is not a number`)
-    }
     if (value !== undefined) {
+      if (typeof value !== 'string' && !Number.isFinite(value)) {
+        throw new Error(`${name} is not a number`)
+      }
       element.attributes.set(name as AttributeName, typeof value === 'number' ? writeNumber(value) : value)
     }
   }
