@@ -24,7 +24,7 @@ import { getNewSaveLocation } from '../project/saveAs'
 import { isSavePathValid } from '../project/savePaths'
 import { checkWritableFile, saveProject, saveToTempAsJson } from '../project/saveProject'
 import { inProjectTurn } from '../project/temporaryProject'
-import { forgetKeptWork, getKeptWork, keepChanges, setWorkAside } from '../project/unsavedWork'
+import { forgetKeptWork, getKeptWork, keepChanges, setBehind, setWorkAside } from '../project/unsavedWork'
 import { loadProjectListInWorkspace } from '../project/workspaceList'
 import type { HostListener } from './hostListener'
 
@@ -66,6 +66,7 @@ const answers: Answers<'project'> = {
     'project:note-damaged': noteDamagedArchive,
     'project:kept-work': getKeptWork,
     'project:kept-work-told': forgetKeptWork,
+    'project:behind': setBehind,
     'project:set-aside': setWorkAside,
     'project:keep-changes': keepChanges,
     [channel.IPC_MESSAGE_LOAD_SAMPLE_PROJECT_LIST]: loadSampleProjectList,
@@ -78,7 +79,11 @@ const answers: Answers<'project'> = {
     [channel.IPC_MESSAGE_SAVE_PROJECT_TO_TEMP_AS_JSON]: (document, usedPlugin, folder) => {
       // The request for the next project stops the page, and can overtake a large document. That one is left by now.
       const isLeft = folder && folder !== getTempProjectAddress()
-      return isLeft ? true : saveToTempAsJson(document, usedPlugin)
+      if (isLeft) {
+        return true
+      }
+      setBehind(false)
+      return saveToTempAsJson(document, usedPlugin)
     },
     [channel.IPC_MESSAGE_UPDATE_REFERENCE_RESOURCES]: resources => {
       console.log(channel.IPC_MESSAGE_UPDATE_REFERENCE_RESOURCES)

@@ -5,14 +5,23 @@ import { hasFailedWith } from '../utils/fileSystem'
 import { getUserDataFolder } from '../utils/systemFolders'
 import { replaceWithNote } from './unfinishedSaves'
 
-/** The files of unsaved work that the designer has not been told about yet, a line each. */
+/** The files of unsaved work that the designer has not been told about yet, and the projects cut short, a line each. */
 const getList = () => path.join(getUserDataFolder(), 'unsaved.txt')
 /** Those of this run that are still to be noted there, because the disk was full for example. */
 let unnoted: string[] = []
 
 export async function noteKeptFile(file: string): Promise<void> {
   console.error(`What was not saved is now in ${file}`)
-  unnoted.push(file)
+  await noteLine(file)
+}
+
+export async function noteCutShort(projectName: string): Promise<void> {
+  console.error(`The last change of ${projectName} is lost`)
+  await noteLine(projectName)
+}
+
+async function noteLine(line: string): Promise<void> {
+  unnoted.push(line)
   await writeUnnoted()
 }
 

@@ -222,7 +222,7 @@ test('a project whose save hangs can be left, and what was to be saved comes whe
   const kept = (await ask('project:set-aside', 'moon')) as string
   // A crash before the designer has read of it tells that file, and makes no other one.
   expect([await ask('project:kept-work'), existsSync(getPlaceFile(getTempProjectPath()))]).toEqual([
-    { files: [kept], waiting: [] },
+    { files: [kept], waiting: [], cutShort: [] },
     false,
   ])
   await start('Next')

@@ -12,7 +12,7 @@ import { getTempProjectPath } from './projectPaths'
 import { getFingerprintFile } from './savedDocument'
 import { saveProject, saveToTempAsJson } from './saveProject'
 import { deleteTemporaryRoot, getPlaceFile, nameProject } from './temporaryProject'
-import { forgetKeptWork, getKeptWork, keepChanges, keepUnsavedWork } from './unsavedWork'
+import { forgetKeptWork, getKeptWork, keepChanges, keepUnsavedWork, setBehind } from './unsavedWork'
 
 let folders: Awaited<ReturnType<typeof createProjectFolders>>
 beforeEach(async () => {
@@ -41,7 +41,7 @@ test('what was not saved before a crash stands beside the project, once', async 
   expect(await readdir(workspace)).toEqual(['Tide.olz', 'Tide_Unsaved.olz', 'Tide_Unsaved2.olz'])
   // Each is told until the designer has read it.
   const files = ['Tide_Unsaved.olz', 'Tide_Unsaved2.olz'].map(name => path.join(workspace, name))
-  expect([await getKeptWork(), await getKeptWork()]).toEqual(Array(2).fill({ files, waiting: [] }))
+  expect([await getKeptWork(), await getKeptWork()]).toEqual(Array(2).fill({ files, waiting: [], cutShort: [] }))
   await forgetKeptWork(files.slice(0, 1))
   expect((await getKeptWork()).files).toEqual(files.slice(1))
   const read = (projectName: string) => getEntriesOfProject({ dirPath: workspace, projectName }, ['PROJECT_JSON'])
@@ -49,6 +49,16 @@ test('what was not saved before a crash stands beside the project, once', async 
     { PROJECT_JSON: '"saved"' },
     { PROJECT_JSON: '"edited"' },
   ])
+})
+
+test('the designer is told once of a change that was still in the page alone', async () => {
+  await nameProject('Tide', false)
+  setBehind(true)
+  await keepUnsavedWork()
+  await keepUnsavedWork()
+  expect(await getKeptWork()).toEqual({ files: [], waiting: [], cutShort: ['Tide'] })
+  await forgetKeptWork(['Tide'])
+  expect((await getKeptWork()).cutShort).toEqual([])
 })
 
 test('kept work has its pictures, although somebody has cleared them away', async () => {
@@ -71,7 +81,7 @@ test('kept work is told also where nothing can be noted', async () => {
   await mkdir(path.join(getUserDataFolder(), 'unsaved.txt'), { recursive: true }) // in which nothing can be written
   await editAndCrash('', '"edited"')
   const files = [path.join(folders.workspace, 'Tide_Unsaved.olz')]
-  expect(await getKeptWork()).toEqual({ files, waiting: [] })
+  expect(await getKeptWork()).toEqual({ files, waiting: [], cutShort: [] })
   await expect(forgetKeptWork(files)).rejects.toThrow('EISDIR')
   expect((await getKeptWork()).files).toEqual([])
 })
@@ -172,7 +182,7 @@ test('work that finds no place at all waits for a start that has one', async () 
   expect([files, await readFile(path.join(waiting[0] ?? '', 'tansyrel.json'), 'utf8')]).toEqual([[], '"edited"'])
   await rm(ownFolder)
   await keepUnsavedWork()
-  expect(await getKeptWork()).toEqual({ files: [path.join(ownFolder, 'Tide_Unsaved.olz')], waiting: [] })
+  expect(await getKeptWork()).toEqual({ files: [path.join(ownFolder, 'Tide_Unsaved.olz')], waiting: [], cutShort: [] })
   await saveToTempAsJson('"given up"') // by a designer who has been asked
   await deleteTemporaryRoot(true)
   expect(existsSync(ProjectData.getProjectTempPath())).toBe(false)
@@ -193,7 +203,11 @@ test('work that a start could not read is there for the next one', async () => {
   await rm(path.join(folder, 'tansyrel.json'), { recursive: true })
   await writeFile(path.join(folder, 'tansyrel.json'), '"edited"')
   await keepUnsavedWork()
-  expect(await getKeptWork()).toEqual({ files: [path.join(folders.workspace, 'Tide_Unsaved.olz')], waiting: [] })
+  expect(await getKeptWork()).toEqual({
+    files: [path.join(folders.workspace, 'Tide_Unsaved.olz')],
+    waiting: [],
+    cutShort: [],
+  })
 })
 
 test('the longest name leaves room for that of the copy', async () => {

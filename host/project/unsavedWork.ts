@@ -11,7 +11,7 @@ import { getUniqueMilliseconds } from '../utils/uniqueTime'
 import { getArchivePath, type ProjectFileType } from './archiveFormat'
 import { getEntriesOfProject } from './archiveReader'
 import { exportInTurn } from './archiveWriter'
-import { forgetKeptFiles, listKeptFiles, noteKeptFile } from './keptFiles'
+import { forgetKeptFiles, listKeptFiles, noteCutShort, noteKeptFile } from './keptFiles'
 import { bringBackLostFiles } from './lostFiles'
 import { findFreeName, getKnownFileType, makeRoom } from './projectLookup'
 import { getTempProjectPath } from './projectPaths'
@@ -23,12 +23,20 @@ const getOwnFolder = () => path.join(getUserDataFolder(), 'unsaved')
 /** The folders of work that has found no file yet. */
 let waiting: string[] = []
 
+/** Whether the page holds a change of the open project that its working copy does not. */
+let isBehind = false
+export const setBehind = (value: boolean) => {
+  isBehind = value
+}
+
 /**
  * After a crash nobody has asked the designer whether to save. What a temporary project then holds and its archive
  * does not becomes an archive of its own, beside the other.
  */
 export function keepUnsavedWork(): Promise<void> {
   const open = path.basename(getTempProjectPath())
+  const cutShort = isBehind ? ProjectData.getProjectName() : ''
+  isBehind = false
   // A page that loads anew after its crash may open the next project at once, which clears the folder of the last one.
   return inProjectTurn(async () => {
     await inDocumentTurn(() => {}) // the last one may just be coming
@@ -43,6 +51,9 @@ export function keepUnsavedWork(): Promise<void> {
         printError(error)
         waiting.push(await leaveBehind(path.join(root, name)))
       })
+    }
+    if (cutShort) {
+      await noteCutShort(cutShort)
     }
   })
 }
@@ -73,14 +84,18 @@ export function keepChanges(password: string): Promise<string> {
   })
 }
 
-/** Where the work of crashes lies that the designer has not been told about. */
+/** What crashes have left and taken, as far as the designer has not been told about it. */
 export function getKeptWork(): Promise<KeptWork> {
-  return inProjectTurn(async () => ({ files: await listKeptFiles(), waiting }))
+  return inProjectTurn(async () => {
+    const lines = await listKeptFiles()
+    const files = lines.filter(line => path.isAbsolute(line))
+    return { files, waiting, cutShort: lines.filter(line => !files.includes(line)) }
+  })
 }
 
-/** The designer has read where these files are. */
-export function forgetKeptWork(files: readonly string[]): Promise<void> {
-  return inProjectTurn(() => forgetKeptFiles(files))
+/** The designer has read of these files and projects. */
+export function forgetKeptWork(told: readonly string[]): Promise<void> {
+  return inProjectTurn(() => forgetKeptFiles(told))
 }
 
 /**

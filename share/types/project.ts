@@ -56,8 +56,15 @@ export type SaveLocationReply = {
   projectName: string
 }
 
-/** The project files that hold unsaved work of last time, and the folders of what could not be put into one yet. */
-export type KeptWork = { files: string[]; waiting: string[] }
+/** What the designer has to hear of the last time. */
+export type KeptWork = {
+  /** Project files that hold unsaved work. */
+  files: string[]
+  /** Folders of what could not be put into a file yet. */
+  waiting: string[]
+  /** Names of projects whose last change was still in the page alone. */
+  cutShort: string[]
+}
 
 /** Outcome of unpacking a project of the earlier designer. */
 export type LegacyImportResult =

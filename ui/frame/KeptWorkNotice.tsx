@@ -28,12 +28,13 @@ export function KeptWorkNotice() {
   }
   const close = () => {
     setWork(undefined)
-    ipcInvoke('project:kept-work-told', work.files).catch(error => console.error('failed to forget the notice:', error))
+    const told = [...work.files, ...work.cutShort]
+    ipcInvoke('project:kept-work-told', told).catch(error => console.error('failed to forget the notice:', error))
   }
   return <Notice options={{ msg, icon: 'Info', size: 'medium' }} onClose={close} />
 }
 
-function describe({ files, waiting }: KeptWork): string {
+function describe({ files, waiting, cutShort }: KeptWork): string {
   const parts: string[] = []
   if (files.length > 0) {
     parts.push(`What was not saved is now in:\n${files.join('\n')}`)
@@ -42,6 +43,10 @@ function describe({ files, waiting }: KeptWork): string {
     parts.push(
       `What was not saved could not be written into a file; the disk may be full. Every start tries again. Until then it lies in:\n${waiting.join('\n')}`,
     )
+  }
+  if (cutShort.length > 0) {
+    const names = cutShort.map(name => `"${name}"`).join(', ')
+    parts.push(`What was changed in ${names} during the last two seconds is lost.`)
   }
   return parts.length > 0 ? `The application has ended unexpectedly. ${parts.join('\n\n')}` : ''
 }

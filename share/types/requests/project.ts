@@ -81,7 +81,10 @@ export type ProjectRequests = {
     'project:note-damaged': (project: ProjectReference) => void
     /** Unsaved work that a crash has left, until the designer has been told where it is. */
     'project:kept-work': () => KeptWork
-    'project:kept-work-told': (files: readonly string[]) => void
+    /** Takes its files and names. */
+    'project:kept-work-told': (told: readonly string[]) => void
+    /** After each change: whether the working copy still lacks it. */
+    'project:behind': (isBehind: boolean) => void
     /** In the order of the projects. */
     'project:details': (projects: ProjectInfo[], key: ProjectSortKey) => ProjectDetails[]
     /**

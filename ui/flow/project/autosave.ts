@@ -1,5 +1,6 @@
 import type { Task } from 'redux-saga'
 import * as effects from 'redux-saga/effects'
+import { ipcInvoke } from '../../desktop/hostMessages'
 import { openDialog } from '../../store/dialogs'
 import type { RootState } from '../../store/rootReducer'
 import { getIsOpening, getProjectName } from '../../store/select/projects'
@@ -48,6 +49,10 @@ export function* watchAll(): Flow {
       const isWritten = isSame(now, written)
       changedAt = isWritten ? undefined : (changedAt ?? Date.now())
       task = isWritten ? undefined : yield effects.fork(write)
+    }
+    if (isChanged) {
+      // A page whose browser is ended with the session can write nothing more, but the next start can tell of it.
+      ipcInvoke('project:behind', !isSame(now, written)).catch(() => {})
     }
   }
 
