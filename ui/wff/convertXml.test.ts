@@ -74,6 +74,33 @@ test('a part has its action, tilt and condition', async () => {
   expect((await write([element], {}, { profileType: 'mobile' })).xml).toContain('<Scene backgroundColor="#ff000000"/>')
 })
 
+test('a group or mask that shows nothing can still be tapped', async () => {
+  const makeTapped = (name: string, further?: Partial<Element>) => {
+    const clear = make('clear', RectElement, box)
+    Object.assign(clear.categories.color?.properties.color.value ?? {}, { a: 0 })
+    const container = makeGroup(
+      name,
+      box,
+      [clear, make('content', RectElement, box, { visible: false, visibleOnAOD: !!further })],
+      further,
+    )
+    const value = { type: 'system' as const, appId: 'ALARM', customAppId: '', stringResId: '' }
+    const action = {
+      enabled: { value: true },
+      actionType: { value: 'openApp' },
+      action: { value: { type: 'openApp', display: '', value } },
+    }
+    Object.assign(container.categories.action?.properties ?? {}, action)
+    return container
+  }
+  const { xml } = await write([makeTapped('group'), makeTapped('mask', { type: 'mask', clipper: 'clear' })])
+  expect(xml.match(/<Group.*?<\/Group>/g)).toEqual(
+    ['group_grou', 'mask_mask'].map(
+      name => `<Group ${place} name="${name}" alpha="255"><Launch target="ALARM"/></Group>`,
+    ),
+  )
+})
+
 test('what can’t be written is named in the log, and the rest is written', async () => {
   const warn = vi.spyOn(console, 'warn').mockImplementation(() => {})
   const damaged = [

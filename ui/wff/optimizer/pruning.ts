@@ -39,7 +39,7 @@ function hasContent(element: Element, shown: Visibility): boolean {
     return true
   }
   element.child = pruneChildren(element, shown)
-  return element.child.length > 0
+  return element.child.length > 0 || hasAction(element)
 }
 
 function isDroppable(element: Element): boolean {

@@ -60,7 +60,7 @@ test.each([
   ['a group in which something does', [group('g', image('a'), image('b'), moving('c'))], 'g(optimizedGroup(a b) c)'],
   ['nothing to see', [image('a', hidden), clear('b'), group('g', clear('c')), group('h')], ''],
   ['never at its time', [image('a', { conditionalLine: INIT_CONDITIONALLINE })], ''],
-  ['nothing to see, but something to tap', [tappable(clear('a'))], 'a'],
+  ['nothing to see, but something to tap', [tappable(clear('a')), tappable(group('g', clear('b')))], 'a g()'],
   ['nothing to see but the outline', [outlined], 'outlined'],
   ['never in the mode of its group', [makeGroup('g', [0, 0, 9, 9], [image('a', aodOnly)], dayOnly)], ''],
 ])('%s', (_case, children, result) => expect(describe(optimize(children))).toBe(result))

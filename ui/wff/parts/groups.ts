@@ -17,14 +17,15 @@ const MASKABLE_TAGS: readonly Tag[] = [
   'DigitalClock',
 ]
 
-/** For every container whose children are parts of their own. Nothing comes back where none of them can be written. */
+/**
+ * For every container whose children are parts of their own. One in which nothing can be written is there for its action
+ * alone.
+ */
 export const convertGroup: Converter = (context, element, { convert }) => {
-  const { child: children = [] } = element
   const clipper = isElementMask(element) ? element.clipper : undefined
   // Where the shape shows nothing, so does the mask. Without it the rest would stand there whole.
-  if (clipper !== undefined && !children.some(({ id }) => id === clipper)) {
-    return undefined
-  }
+  const isShown = clipper === undefined || element.child?.some(({ id }) => id === clipper)
+  const children = (isShown && element.child) || []
 
   const group = createElement('Group')
   setGroupAttributes(context, group, element)
