@@ -27,7 +27,7 @@ export const convertAnalogClock: Converter = (context, clock) => {
     return createAnalogClock(context, clock, own)
   }
   const group = createElement('Group')
-  setPartAttributes(context, group, clock)
+  setPartAttributes(context, group, clock, { themeColor: false })
   const clocks = looks.map(pictures => createAnalogClock(context, clock, pictures, true))
   group.appendChild(createStyleOptions(styleGroupId, clocks))
   return group

@@ -266,6 +266,22 @@ test('the wearer chooses among sets of hands, of which some have fewer', async (
   )
 })
 
+test('a theme colour tints a clock once in each of its looks, and one without pictures is no option', async () => {
+  const hour = addStyles(makePicture(AnalogHandElementHour, 'h'), '', 'h2')
+  const clock = make('clock', AnalogClockElement, box, { child: [hour], applyThemeColor: true })
+  const { scene } = await convert([clock], {
+    styleGroups: [makeSet('set', 'h')],
+    stylePreviews: { set: ['p0.png', 'p1.png', 'p2.png'] },
+    themeColors: [['#808080ff', '#00ff00ff', '#0000ffff']],
+  })
+  expect(scene.match(/ListOption id="\d|tintColor="[^"]+/g)).toEqual([
+    'ListOption id="0',
+    'tintColor="#ff808080',
+    'ListOption id="2',
+    'tintColor="#ff808080',
+  ])
+})
+
 test('a hand of a clock has its own colour in that of the theme', async () => {
   const red = { color: { color: { r: 255, g: 0, b: 0, a: 255 } } }
   const hour = { ...makePicture(AnalogHandElementHour, 'h', red), applyThemeColor: true }

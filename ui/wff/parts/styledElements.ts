@@ -31,13 +31,12 @@ export function convertStyledElement(
   return group
 }
 
-/** Shows the part that has the place of the wearer's choice in the style set. */
+/** Shows the part that has the place of the wearer's choice in the style set; nothing where that couldn't be made. */
 export function createStyleOptions(styleGroupId: string, parts: readonly (XmlElement | undefined)[]): XmlElement {
   const list = createElement('ListConfiguration', { id: styleGroupId })
   for (const [id, part] of parts.entries()) {
-    const option = list.appendChild(createElement('ListOption', { id }))
     if (part) {
-      option.appendChild(part)
+      list.appendChild(createElement('ListOption', { id })).appendChild(part)
     }
   }
   return list
