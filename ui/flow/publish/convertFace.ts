@@ -6,8 +6,10 @@ import {
 } from '../../../share/constant/ipcMessages'
 import type { ConvertedDocument } from '../../../share/types/build'
 import type { XmlConversionResult } from '../../../share/types/xmlConversion'
+import { setStylesLeftOut } from '../../store/editor/editor'
 import type { RootState } from '../../store/rootReducer'
 import { getPackageTexts } from '../../store/select/build'
+import { areStylesLeftOut } from '../../store/select/editor'
 import { getCurrentScene, getSceneBackground, getScenes } from '../../store/select/face'
 import { getShapeCornerRadius } from '../../store/select/plugins'
 import { getSetting } from '../../store/select/settings'
@@ -60,14 +62,17 @@ export const formatDocument = (xml: string): string =>
 
 /** Addresses of the pictures of each style set's options, in their order. */
 function* makeStyleGroupPreviews(): Flow<Record<string, string[]>> {
-  if (!(yield* select(hasStyles))) {
-    return {}
-  }
-  const text = yield* takePicture('StartCaptureStyle')
-  if (!text) {
-    console.error('failed to capture styles')
-  }
+  const areWanted = yield* select(hasStyles)
+  const text = areWanted && ((yield* takePicture('StartCaptureStyle')) || (yield* takePicture('StartCaptureStyle')))
+  yield effects.put(setStylesLeftOut(areWanted && !text))
   return text ? JSON.parse(text) : {}
+}
+
+/** What the wearer misses in the face that was converted last. */
+export function* describeLeftOut(): Flow<string[]> {
+  return (yield* select(areStylesLeftOut))
+    ? ['The wearer can not choose among its styles, because their pictures could not be taken.']
+    : []
 }
 
 /** The open document as every build takes it, with its pictures and fonts in the working copy. */

@@ -4,6 +4,7 @@ import * as channel from '../../../share/constant/ipcMessages'
 import type { BuildRequest, BuildResult } from '../../../share/types/build'
 import type { SaveLocationReply } from '../../../share/types/project'
 import { updateElementProperty } from '../../model/elements/elementProperties'
+import { setStyleRes } from '../../model/styles/elementStyles'
 import { make } from '../../model/testScene'
 import { buildProgress, publishProject } from '../../store/build'
 import { closeDialog, openDialog } from '../../store/dialogs'
@@ -11,7 +12,7 @@ import { newProject, setSaveLocation } from '../../store/projects'
 import { getBuildResultData, isBuildAtWork } from '../../store/select/build'
 import { getCaptureResult, getDialogInfo, getDialogVisibility, getNotice } from '../../store/select/editor'
 import { getSavedState } from '../../store/select/projects'
-import { addShape, pasteElementsOfClipboard } from '../../store/watchface/newLayers'
+import { addNewElement, addShape, pasteElementsOfClipboard } from '../../store/watchface/newLayers'
 import { getProjectJSONHash, makeProjectData } from '../project/projectDocument'
 import { startTestApp, type TestApp } from '../testApp'
 
@@ -120,6 +121,16 @@ test('the designer reads which layers of the package lack a picture', async () =
   await publish()
   expect((await finish()).warning).toContain('missing from: "Hour hand')
   expect(getNotice(app.store.getState())).toBe('Published face.aab')
+})
+
+test('the designer reads that the wearer has no styles to choose from, because their pictures can not be taken', async () => {
+  const dial = make('Dial')
+  updateElementProperty(dial, 'image', 'image', 'file:///copy/one.png')
+  setStyleRes(dial, { name: 'two', path: 'file:///copy/two.png' })
+  app.store.dispatch(addNewElement({ element: dial }))
+  await publish()
+  expect((await finish()).warning).toContain('can not choose among its styles')
+  expect(build.mock.calls[0]?.[0].xml).not.toContain('ListConfiguration')
 })
 
 test('a sample is published from a place of its own, and not at all without one', async () => {

@@ -23,6 +23,7 @@ import { describeIncomplete } from '../project/losses'
 import { getProjectJSONHash, makeProjectData } from '../project/projectDocument'
 import { takeLatest } from '../takeActions'
 import { untilClosed } from '../untilClosed'
+import { describeLeftOut } from './convertFace'
 import { CLOSED_MSG } from './watchBuild'
 
 /** The host reports the end a moment before it knows the result. */
@@ -60,6 +61,7 @@ function* publishProjectSaga({ payload: form }: { payload: BuildInfo }): Flow {
     yield* warn(message || 'Build fail')
     return
   }
+  losses.push(...(yield* describeLeftOut()))
   yield effects.put(setNotice(`Published ${getFileName(apkPath)}`))
   if ((yield* select(getOpening)) === opening) {
     // That of the next project, which may be open by now, is still to be published.

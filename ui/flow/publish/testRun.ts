@@ -22,7 +22,7 @@ import { askHost, askHostNow, type Flow, select } from '../effects'
 import { waitForPlugins } from '../plugins/startPlugins'
 import { loadProjectSaga } from '../project/loadProject'
 import { takeEvery, takeLeading } from '../takeActions'
-import { convertForBuild, formatDocument } from './convertFace'
+import { convertForBuild, describeLeftOut, formatDocument } from './convertFace'
 
 /** What a project is captured as, and how. */
 const CAPTURES: Record<string, CaptureOption | undefined> = {
@@ -66,6 +66,7 @@ function* runProject(output: TestOutput & { failures: string[] }): Flow {
     }
   }
   const converted = yield* convertForBuild()
+  output.failures.push(...(yield* describeLeftOut()))
   output.xml = formatDocument(converted.xml)
   // How it ends, the host knows by itself.
   if (!(yield* askHost(channel.IPC_MESSAGE_TEST_MODE_START_BUILD, yield* getRequest(converted)))) {

@@ -143,6 +143,7 @@ export const editorSlice = createSlice({
     setPerformMigration: set('performMigration'),
     setIsMaximizedWindow: set('isMaximizedWindow'),
     setNotice: set('notice'),
+    setStylesLeftOut: set('areStylesLeftOut'),
     changeRunPreviewDeviceShapeType: set('runPreviewDeviceShapeType'),
     setRunPreviewOPRValue: set('runPreviewOPRValue'),
     /** Asks how a run on a device goes, after this many milliseconds. */
@@ -206,6 +207,7 @@ export const {
   setPerformMigration,
   setIsMaximizedWindow,
   setNotice,
+  setStylesLeftOut,
   changeRunPreviewDeviceShapeType,
   setRunPreviewOPRValue,
   checkRODState,

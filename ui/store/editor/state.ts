@@ -92,6 +92,8 @@ export type EditorState = {
   renamingElement: string
   styleGroupRenamingElement: string
   captureInfo: CaptureInfo
+  /** The face that was converted last has no styles to choose from, because their pictures could not be taken. */
+  areStylesLeftOut: boolean
   selectedLanguages: LanguageSelectionState
   oprAnalysisInfo: OPRAnalysisInfo
   migrationInformation?: MigrationInformation
@@ -142,6 +144,7 @@ export const editorInitialState: EditorState = {
   playState: 'pause',
   renamingElement: '',
   styleGroupRenamingElement: '',
+  areStylesLeftOut: false,
   captureInfo: {},
   selectedLanguages: INITIAL_LANGUAGE_LOCALE_STATE,
   oprAnalysisInfo: {},
