@@ -161,7 +161,8 @@ async function serve(service: string, stream: Duplex, device: StandInDevice, opt
     if (size && !command.includes('install-create')) {
       device.files.set(name, await createReader(stream)(Number(size)))
     }
-    stream.end(answer ?? run(command, options))
+    const output = answer ?? run(command, options)
+    stream.end(output || undefined) // an empty message, which no device sends, would never be taken
   } else {
     stream.end()
   }
