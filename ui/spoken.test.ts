@@ -14,8 +14,8 @@ async function listen(role: string, accessibleName: string) {
   const { nodes } = await session.send('Accessibility.queryAXTree', { nodeId: root.nodeId, role, accessibleName })
   await session.detach()
   const [node] = nodes
-  const getProperty = (wanted: string) => node?.properties?.find(({ name }) => name === wanted)?.value.value
-  return node?.description?.value || getProperty('valuetext') || getProperty('keyshortcuts')
+  const keys = node?.properties?.find(({ name }) => name === 'keyshortcuts')
+  return node?.description?.value || keys?.value.value
 }
 
 test.each([
@@ -24,7 +24,6 @@ test.each([
   ['Toolbar/ReadOnlyWithNews', 'button', 'Open Main Menu', 'New'],
   ['Layers/AlwaysOn', 'treeitem', 'Left Edge Complication', 'Locked'],
   ['Layers/AlwaysOn', 'treeitem', 'Masked image', 'Masked'],
-  ['Editor/WithRectangles', 'slider', 'Time of day', '10:08:32'],
   ['Editor/WithRectangles', 'textbox', 'Angle', '°'],
   ['Editor/WithRectangles', 'textbox', 'X', 'Alt+ArrowDown'],
   [
@@ -36,6 +35,13 @@ test.each([
 ])('in %s the %s "%s" also tells "%s"', async (name, role, accessibleName, told) => {
   await story.show(name)
   await expect.poll(() => listen(role, accessibleName)).toBe(told)
+})
+
+test('the slider of the day tells the time, not a number of seconds', async () => {
+  await story.show('Editor/WithRectangles')
+  const slider = story.page.getByRole('slider', { name: 'Time of day' })
+  // Newer browsers keep this out of the tree that they show to developers.
+  await expect.poll(() => slider.getAttribute('aria-valuetext')).toBe('10:08:32')
 })
 
 test('a field tells why its text is refused', async () => {
