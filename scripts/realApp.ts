@@ -41,7 +41,8 @@ export async function startRealApp(options: Options = {}): Promise<RealApp> {
     const { setUp } = await import('./setup.mjs')
     await setUp()
   }
-  const home = options.home ?? mkdtempSync(path.join(tmpdir(), 'real-app-'))
+  // Not everybody's name can be written in ASCII.
+  const home = options.home ?? mkdtempSync(path.join(tmpdir(), 'Jörg-'))
   const removeHome = async () => options.home ?? removeFolder(home)
   // A browser that is killed leaves its temporary files behind, so they lie in the same folder.
   const folders = { HOME: home, XDG_CONFIG_HOME: path.join(home, '.config'), APPDATA: home, TMPDIR: home }

@@ -1,7 +1,7 @@
 import { mkdir, mkdtemp, readdir, rm, writeFile } from 'node:fs/promises'
 import os from 'node:os'
 import path from 'node:path'
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { setApplicationPath } from './projectPaths'
 import { isAbsolutePath, isSavePathValid, tryToWrite } from './savePaths'
 
@@ -26,6 +26,19 @@ test.each([
 
 test('where the application was started is no place for a project or package that names none', async () => {
   await expect(tryToWrite('')).rejects.toThrow('"" is not a whole path')
+})
+
+test('letters beyond ASCII are refused, but not those of the home folder', async () => {
+  const root = await mkdtemp(path.join(os.tmpdir(), 'paths-'))
+  vi.stubEnv('HOME', path.join(root, 'Jörg'))
+  vi.stubEnv('USERPROFILE', path.join(root, 'Jörg'))
+  await mkdir(path.join(root, 'Jörg', 'faces'), { recursive: true })
+  await mkdir(path.join(root, 'Jörgen'))
+  const names = ['Jörg', 'Jörg/Olzara', 'Jörg/faces/wörk', 'Jörgen', 'Jörgen/faces', 'wörk']
+  const answers = await Promise.all(names.map(name => isSavePathValid(path.join(root, name))))
+  expect(names.filter((_, at) => answers[at])).toEqual(['Jörg', 'Jörg/Olzara'])
+  vi.unstubAllEnvs()
+  await rm(root, { recursive: true })
 })
 
 test('projects may lie beside the installation, but not in it, nor where the tools would stumble', async () => {

@@ -1,4 +1,5 @@
 import { open, rm } from 'node:fs/promises'
+import os from 'node:os'
 import path from 'node:path'
 import { hasNonASCII } from '../../share/util/text'
 import { exists } from '../utils/fileSystem'
@@ -12,7 +13,7 @@ export async function isSavePathValid(folder: string): Promise<boolean> {
     if (
       !isAbsolutePath(folder) ||
       isInstallationPath(folder) ||
-      hasNonASCII(folder) ||
+      hasForeignLetters(folder) ||
       hasRestrictionCharacter(folder)
     ) {
       return false
@@ -64,6 +65,13 @@ export function isAbsolutePath(file: string, separator: string = path.sep): bool
 function isInstallationPath(file: string): boolean {
   const withEnd = (folder: string) => path.join(folder, path.sep)
   return withEnd(file).startsWith(withEnd(getApplicationPath()))
+}
+
+/** Nobody has chosen the name of their home folder for the tools that build packages, and these get along with it. */
+function hasForeignLetters(file: string): boolean {
+  const fromHome = path.relative(os.homedir(), file)
+  const isInHome = fromHome.split(path.sep)[0] !== '..' && !path.isAbsolute(fromHome)
+  return hasNonASCII(isInHome ? fromHome : file)
 }
 
 /** The tools that build packages stumble over these. */
