@@ -303,6 +303,18 @@ describe('with a text on the face', () => {
     await expect.poll(() => field('Y').inputValue()).toBe(String(y + 1))
   })
 
+  test('in an open menu a letter that it shows does its work, and any other one searches', async () => {
+    await page.getByRole('button', { name: 'Add Component' }).press('Enter')
+    await page.getByRole('menu').waitFor()
+    await page.keyboard.press('d')
+    await expect.poll(() => page.evaluate(() => document.activeElement?.textContent)).toBe('Digital Clock')
+    await page.keyboard.press('p')
+    await page.getByRole('menu').waitFor({ state: 'detached' })
+    await expect.poll(() => layers().count()).toBe(2)
+    await page.keyboard.press('Control+z')
+    await expect.poll(() => layers().count()).toBe(1)
+  })
+
   test('a command may come between what is typed there, and no letter adds a layer', async () => {
     await editText()
     await page.keyboard.type('Moon')

@@ -120,6 +120,10 @@ export function getShortcutTaker(
 export const isTakenBy = ({ shortcuts }: WithShortcuts, key: ShortcutRecord, name: string): boolean =>
   getShortcutTaker(shortcuts.shortcutsTaken, key).takerId === getShortcutsTakerId(name)
 
+/** Whether a letter typed without a further key is a command's now. */
+export const isLetterTaken = ({ shortcuts }: WithShortcuts, keyCode: number, isShiftPressed: boolean): boolean =>
+  getShortcutTaker(shortcuts.shortcutsTaken, { ...noKey, keyCode, isShiftPressed }).takerId !== EMPTY_TAKER
+
 /** Whether the designer works in the view of this name and not on the layers. What lies above both takes no part. */
 export function isRaised({ shortcuts }: WithShortcuts, name: string): boolean {
   const findPlace = (wanted: string) =>

@@ -1,6 +1,9 @@
 import { Menu } from '@base-ui/react/menu'
+import type { BaseUIEvent } from '@base-ui/react/types'
 import { type ComponentProps, type KeyboardEvent, type RefObject, useState } from 'react'
 import { useAppStore } from '../../store/hooks'
+import type { RootState } from '../../store/rootReducer'
+import { isLetterTaken } from '../../store/shortcuts'
 import { Shortcut } from '../Shortcut'
 import styles from './CustomMenu.module.css'
 import { CustomMenuItem, SubmenuItem } from './CustomMenuItem'
@@ -25,6 +28,7 @@ type MenuFrameProps = EntriesProps & {
 
 /** The open list of a menu, or of an entry that opens another one. */
 export function MenuFrame({ place, opener, container, ...entries }: MenuFrameProps) {
+  const { getState } = useAppStore()
   const close = () => {
     entries.close()
     const target = opener?.current
@@ -37,7 +41,11 @@ export function MenuFrame({ place, opener, container, ...entries }: MenuFramePro
   return (
     <Menu.Portal container={container}>
       <Menu.Positioner {...place} collisionPadding={4}>
-        <Menu.Popup className={styles.menu} finalFocus={() => opener?.current ?? false} onKeyDown={stay}>
+        <Menu.Popup
+          className={styles.menu}
+          finalFocus={() => opener?.current ?? false}
+          onKeyDown={event => leaveKeys(event, getState())}
+        >
           <Entries {...entries} close={close} />
         </Menu.Popup>
       </Menu.Positioner>
@@ -45,10 +53,14 @@ export function MenuFrame({ place, opener, container, ...entries }: MenuFramePro
   )
 }
 
-/** Tab would lead out of the menu, and of the dialog around it. */
-function stay(event: KeyboardEvent): void {
-  if (event.key === 'Tab') {
+function leaveKeys(event: BaseUIEvent<KeyboardEvent>, state: RootState): void {
+  const { key, keyCode, shiftKey } = event
+  if (key === 'Tab') {
+    // It would lead out of the menu, and of the dialog around it.
     event.preventDefault()
+  } else if (key.length === 1 && key !== ' ' && isLetterTaken(state, keyCode, shiftKey)) {
+    // Letters search among the lines, but for those that the menu shows as keys.
+    event.preventBaseUIHandler()
   }
 }
 
