@@ -4,9 +4,7 @@ import path from 'node:path'
 import { setTimeout } from 'node:timers/promises'
 import { type Browser, chromium } from 'playwright-core'
 import { findBrowser } from '../host/desktop/browser'
-
-/** Milliseconds, for a machine that does other work as well, and a server that has yet to build what the page asks for. */
-export const PATIENCE = 120_000
+import { PATIENCE } from './patience'
 
 /** The installed browser without a window. */
 export function openBrowser(): Promise<Browser> {

@@ -1,6 +1,7 @@
 import type { Browser, Page } from 'playwright-core'
 import { build, createServer, preview } from 'vite'
-import { openBrowser, PATIENCE } from './openBrowser'
+import { openBrowser } from './openBrowser'
+import { BUILD_PATIENCE } from './patience'
 
 type StoryOptions = {
   isLight?: boolean
@@ -46,7 +47,7 @@ export function openStories(address: string) {
     const browser = await started
     const { isLight, width = 1280, height = 1024, search = '', prepare } = options
     const page = await browser.newPage({ viewport: { width, height } })
-    page.setDefaultTimeout(PATIENCE)
+    page.setDefaultTimeout(BUILD_PATIENCE)
     page.on('console', message => message.type() === 'error' && console.error(message.text()))
     page.on('pageerror', error => console.error(error.message))
     await prepare?.(page)

@@ -3,11 +3,13 @@ import { existsSync } from 'node:fs'
 import path from 'node:path'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { Commands } from '../host/build/commands'
+import { BUILD_PATIENCE } from '../scripts/patience'
 import { openNewProject, type RealApp, startRealApp } from '../scripts/realApp'
 
 let app: RealApp
 beforeAll(async () => {
   app = await startRealApp()
+  app.page.setDefaultTimeout(BUILD_PATIENCE)
 })
 afterAll(() => app.stop())
 

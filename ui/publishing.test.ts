@@ -3,6 +3,7 @@ import path from 'node:path'
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { startOwnBridge } from '../scripts/ownBridge'
+import { BUILD_PATIENCE } from '../scripts/patience'
 import { openNewProject, type RealApp, startRealApp } from '../scripts/realApp'
 import { type StandInDevice, startStandInDevice } from '../scripts/standInDevice'
 
@@ -16,6 +17,7 @@ beforeAll(async () => {
   app = await startRealApp()
   await openNewProject(app)
   page = app.page
+  page.setDefaultTimeout(BUILD_PATIENCE)
 })
 afterAll(async () => {
   await app?.stop()

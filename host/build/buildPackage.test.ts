@@ -14,6 +14,7 @@ import os from 'node:os'
 import path from 'node:path'
 import sharp from 'sharp'
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
+import { BUILD_PATIENCE } from '../../scripts/patience'
 import type { BuildRequest } from '../../share/types/build'
 import { ProjectData } from '../data/projectData'
 import { ResourceData } from '../media/resourceData'
@@ -193,7 +194,7 @@ test('the memory check lays out the folder, but not during a build', async () =>
   expect(getDWFAabBuildState()).toBe(false)
   // The end of the run leaves nothing in the workspace, not even of a build that is under way.
   const cutOff = startBuildDWFAab(data, () => {}, new AbortController()).catch(() => {})
-  await expect.poll(() => existsSync(data.resourcesPath)).toBe(true)
+  await expect.poll(() => existsSync(data.resourcesPath), { timeout: BUILD_PATIENCE }).toBe(true)
   await clearBuildFolder()
   expect([existsSync(data.buildPath), getDWFAabBuildState()]).toEqual([false, false])
 

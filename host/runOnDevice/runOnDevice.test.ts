@@ -2,6 +2,7 @@ import { mkdirSync, readdirSync, writeFileSync } from 'node:fs'
 import path from 'node:path'
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import { startOwnBridge } from '../../scripts/ownBridge'
+import { BUILD_PATIENCE } from '../../scripts/patience'
 import { startStandInDevice } from '../../scripts/standInDevice'
 import * as channel from '../../share/constant/ipcMessages'
 import type { BuildRequest } from '../../share/types/build'
@@ -45,7 +46,7 @@ const start = (device: ConnectedDevice, changes: Partial<RunOnDeviceRequest> = {
 async function run(device: ConnectedDevice, changes: Partial<RunOnDeviceRequest> = {}): Promise<string> {
   expect(await start(device, changes)).toBe('success')
   const isAtWork = () => ask(channel.IPC_MESSAGE_GET_PROCESSING_STATE)
-  await vi.waitFor(async () => expect(await isAtWork()).toBe(false), { timeout: 120_000, interval: 20 })
+  await vi.waitFor(async () => expect(await isAtWork()).toBe(false), { timeout: BUILD_PATIENCE, interval: 20 })
   return ask(channel.IPC_MESSAGE_GET_PROCESSING_RESULT)
 }
 
@@ -100,7 +101,7 @@ test('one run at a time, and a cancel ends the one that it was meant for', async
   expect([await getResult(), await run(nobody)]).toEqual(['', 'Building in progress.'])
   expect(await ask(channel.IPC_MESSAGE_START_BUILD, publishing)).toBe(false)
   await cancel()
-  await vi.waitFor(async () => expect(await run(nobody)).toBe(FAILED))
+  await vi.waitFor(async () => expect(await run(nobody)).toBe(FAILED), BUILD_PATIENCE)
 
   const publish = ask(channel.IPC_MESSAGE_START_BUILD, publishing)
   expect(await run(nobody)).toBe('Building in progress.')
