@@ -119,7 +119,7 @@ function KeyStoreFields({ form, wrongField, onChange, onEdit }: KeyStoreFieldsPr
       <FormText label="Keystore Path" {...getField('buildKeyStorePath')}>
         <ButtonTextSmall onClick={browse}>Browse</ButtonTextSmall>
       </FormText>
-      {exists && <FormHint>This file exists. It gets the new key, and needs the password that it has.</FormHint>}
+      {exists && <FormHint>This file exists. It gets the new key, and needs its own password.</FormHint>}
       <FormText label="Password" longLabel="Keystore password" {...getPassword('buildKeyStorePassword')} />
       <FormText label="Confirm" longLabel="Confirm keystore password" {...getPassword('storePasswordConfirm')} />
       <FormGap />
