@@ -11,6 +11,9 @@ import { type Flow, select } from '../effects'
  * would replace each other on the watch.
  */
 export function* takeFirstName(projectName: string): Flow {
+  if (projectName.startsWith(`${NEW_NAME}_`)) {
+    return // a copy of one without a name has none, either
+  }
   if ((yield* select(getBuildPackageName)) === getProposedPackage(NEW_NAME)) {
     yield put(setPackageName(getProposedPackage(projectName)))
   }
