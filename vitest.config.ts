@@ -1,5 +1,4 @@
 import { defineConfig } from 'vitest/config'
-import { PATIENCE } from './scripts/patience'
 
 export default defineConfig({
   test: {
@@ -7,7 +6,7 @@ export default defineConfig({
     // Long enough for a machine that does other work as well.
     testTimeout: 300_000,
     hookTimeout: 300_000,
-    expect: { poll: { timeout: PATIENCE } },
+    expect: { poll: { timeout: 20_000 } }, // as in scripts/patience.ts, which a config can't import
     setupFiles: ['scripts/testPatience.ts'], // the same for vi.waitFor, which has no setting
     silent: 'passed-only', // what the host logs tells something only where a test has failed
   },
