@@ -3,7 +3,7 @@ import * as channel from '../../share/constant/ipcMessages'
 import { getLineName, isLineEnabled, isMenuLine, type MenuEntry, runLine } from '../controls/menu/menuLine'
 import { startTestApp, type TestApp } from '../flow/testApp'
 import { AnalogClockElement, ColonElement, ImageElement, MultimediaElement } from '../model/templates/elementTemplates'
-import { make } from '../model/testScene'
+import { make, makeGroup } from '../model/testScene'
 import { copySelected } from '../store/clipboard'
 import { setLayerSearchText } from '../store/editor/editor'
 import { beginEditing } from '../store/finishEditing'
@@ -24,6 +24,7 @@ import { dropFiles } from './droppedFiles'
 import { cutCommand, deleteCommand, pasteCommand, swapMediaCommand } from './editCommands'
 import { dropStyles } from './elementStyles'
 import { keyCommands } from './keyCommands'
+import { groupingCommands } from './layerCommands'
 import { getLayerMenu } from './layerMenu'
 import { mainMenu } from './menus'
 import { getFileMenu, makeEllipsis, quit, quitCommand } from './projectCommands'
@@ -91,6 +92,20 @@ test.each([
   app.store.dispatch(changeCurrentElementsDone({ elements: selected.split(' ').filter(Boolean) }))
   const state = app.store.getState()
   expect(getNames(keyCommands.filter(command => !isLineEnabled(command, state))).join(' ')).toBe(off)
+})
+
+test('a group can be ungrouped, and a mask unmasked', () => {
+  const children = [make('clip'), make('p')]
+  const mask = makeGroup('mask', [0, 0, 9, 9], children, { type: 'mask', clipper: 'clip' })
+  openTestFace([makeGroup('group', [0, 0, 9, 9], [make('x')]), mask], [], app.store)
+  const getOffered = (id: string) => {
+    app.store.dispatch(changeCurrentElementsDone({ elements: [id] }))
+    return getNames(groupingCommands.filter(command => isLineEnabled(command, app.store.getState())))
+  }
+  expect([getOffered('group'), getOffered('mask')]).toEqual([
+    ['Group', 'Ungroup'],
+    ['Group', 'Unmask'],
+  ])
 })
 
 test('every key that a menu shows does its work', () => {

@@ -187,6 +187,16 @@ test("after dialogs that took each other's place, the focus is back where the fi
   await page.locator('button:focus', { hasText: 'Open' }).waitFor()
 })
 
+test('a project keeps the focus while the launcher is scrolled away from it', async () => {
+  await story.show('Launcher/ThreeHundred')
+  const [project, last] = [60, 299].map(place => page.locator('li[data-id]').nth(place)) as [Locator, Locator]
+  await project.scrollIntoViewIfNeeded()
+  await project.getByRole('button').first().focus()
+  await last.scrollIntoViewIfNeeded()
+  await last.getByRole('button').first().waitFor()
+  expect(await project.locator(':focus').count()).toBe(1)
+})
+
 describe('an open menu', () => {
   beforeAll(() => story.show('Menus/All'))
   const open = async () => {

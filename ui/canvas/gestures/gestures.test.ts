@@ -8,7 +8,8 @@ import { ArcElement, RectElement } from '../../model/templates/elementTemplates'
 import { make, makeGroup } from '../../model/testScene'
 import { setGradientColorController } from '../../store/editor/editor'
 import { undo } from '../../store/history'
-import { toggleEnableSnapVisibility } from '../../store/preferences'
+import { setVerticalGuidelines } from '../../store/persistence'
+import { toggleEnableSnapVisibility, toggleRulerVisibility } from '../../store/preferences'
 import { getColors } from '../../store/select/colorValues'
 import { getCurrentScene, getElementById } from '../../store/select/face'
 import { getSelectedIds } from '../../store/select/selection'
@@ -79,6 +80,17 @@ test('an edge catches on that of another element, stays and comes free, each ele
     [14, 289, false],
   ])
   expect(marks.snap).toBe('')
+})
+
+test('an edge catches on a guide while the rulers are shown', () => {
+  const { store, stage, getCorner } = open([image('a', 28, 0)], ['a'])
+  store.dispatch(setVerticalGuidelines({ guidelines: [20] }))
+  store.dispatch(toggleEnableSnapVisibility())
+  drag(moveSelected(stage), [[-5, 0]])
+  expect(getCorner('a')[0]).toBe(23)
+  store.dispatch(toggleRulerVisibility())
+  drag(moveSelected(stage), [[-1, 0]])
+  expect(getCorner('a')[0]).toBe(20)
 })
 
 test('an edge that has caught on many others is still near the pointer', () => {

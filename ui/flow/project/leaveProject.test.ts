@@ -21,6 +21,7 @@ import {
 } from '../../store/projects'
 import type { CallerName } from '../../store/projectsState'
 import { getDialogVisibility, getEditorWarningDialogInfo } from '../../store/select/editor'
+import { setUserStringResource } from '../../store/stringResource'
 import { importImage } from '../../store/watchface/imageImports'
 import { addShape } from '../../store/watchface/newLayers'
 import { startTestApp, type TestApp } from '../testApp'
@@ -85,6 +86,12 @@ test('the working copy follows two seconds after the last change of the document
     leave('GoToDashboard') // opens a dialog only
     expect(written).not.toHaveBeenCalled()
     await vi.advanceTimersByTimeAsync(100)
+    expect(written).toHaveBeenCalledTimes(1)
+
+    // The document is more than the face.
+    written.mockClear()
+    app.store.dispatch(setUserStringResource({ default: { ID_MOON: 'Moon' } }))
+    await vi.advanceTimersByTimeAsync(2000)
     expect(written).toHaveBeenCalledTimes(1)
 
     // Nor does it wait for ever for a designer who draws without a rest.

@@ -68,7 +68,9 @@ const getAppearance = (root: typeof scene, id = 'text') => getElement(root, id).
 
 test('a text that is switched to a curve gives up what a curve cannot show', () => {
   const bitmap: FontInfo = { type: 'bitmap', value: 'digits', name: 'Digits' }
+  const style = { bold: true, italic: false, underline: false, strikeThrough: true }
   const curved = editScene(scene, draft => {
+    Object.assign(getAppearance(draft)?.style ?? {}, { value: style })
     updateFont(draft, change('text', 'textAppearance', 'font', bitmap))
     updateTextSize(draft, change('text', 'textAppearance', 'textSize', 60))
     updateCurvedTextEnabled(draft, change('text', 'curvedText', 'enabled', true))
@@ -77,6 +79,7 @@ test('a text that is switched to a curve gives up what a curve cannot show', () 
     font: { value: { type: 'system', height: 50 } },
     textSize: { value: 40 },
     textAlign: { value: 'center' },
+    style: { value: { ...style, strikeThrough: false } },
   })
   const element = getElement(curved, 'text')
   expect(element.categories.style?.styleType).toBe('ttfs')
