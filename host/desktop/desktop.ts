@@ -1,4 +1,5 @@
 import type { ChildProcess } from 'node:child_process'
+import path from 'node:path'
 import { findBrowser, getProfileFolder, startBrowser } from './browser'
 import { addDesktopMessages } from './desktopAnswers'
 import type { DevTools } from './devTools'
@@ -40,7 +41,7 @@ export async function openMainWindow(
   if (!executable) {
     throw new StartError('Chromium, Chrome or Edge is needed, and none of them is installed.')
   }
-  const x11 = options.headless ? undefined : await connectDisplay(options.name)
+  const x11 = options.headless ? undefined : await connectDisplay(options)
   const server = new AppServer(`${options.name}.localhost`)
   const window = new MainWindow(server, options.minimum)
   // Where the system draws the frame, the page leaves out its own window buttons.
@@ -75,7 +76,7 @@ export async function openMainWindow(
 
 const DISPLAY_HELP = 'Start it in a terminal on the desktop, or name the display: DISPLAY=:0 npm start'
 
-async function connectDisplay(windowClass: string): Promise<X11Windows | undefined> {
+async function connectDisplay({ name, page = '' }: DesktopOptions): Promise<X11Windows | undefined> {
   if (process.platform !== 'linux') {
     return undefined
   }
@@ -83,7 +84,7 @@ async function connectDisplay(windowClass: string): Promise<X11Windows | undefin
   if (!DISPLAY && !WAYLAND_DISPLAY) {
     throw new StartError(`A display is needed, and neither X11 nor Wayland offers one. ${DISPLAY_HELP}`)
   }
-  const x11 = await X11Windows.connect(windowClass)
+  const x11 = await X11Windows.connect(name, path.join(page, 'icon.svg'))
   if (!x11 && !WAYLAND_DISPLAY) {
     throw new StartError(`The display ${DISPLAY} does not answer. ${DISPLAY_HELP}`)
   }

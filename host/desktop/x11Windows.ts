@@ -1,5 +1,6 @@
 import type { RandrExtension, ShapeExtension, XEvent } from 'x11'
 import { type Drag, dragWindow } from './dragWindow'
+import { drawWindowIcon } from './windowIcon'
 import { ask, X11Connection } from './x11Connection'
 
 type OnMove = (haveDisplaysChanged: boolean) => void
@@ -16,6 +17,7 @@ const WINDOW = 33
 
 const ATOMS = [
   '_MOTIF_WM_HINTS',
+  '_NET_WM_ICON',
   '_NET_WM_NAME',
   '_NET_WM_PID',
   '_NET_WM_STATE',
@@ -35,6 +37,7 @@ export class X11Windows {
   private readonly awaited = new Map<string, (id: number) => void>()
   /** The windows to which the dialogs of other programs belong, by the process of these. */
   private readonly owners = new Map<number, number>()
+  private icon: Promise<number[]> | undefined
   private foundFirst: ((id: number) => void) | undefined
   /** The main window. */
   readonly first = new Promise<number>(resolve => {
@@ -45,16 +48,17 @@ export class X11Windows {
     private readonly x11: X11Connection,
     private readonly shape: ShapeExtension | undefined,
     private readonly windowClass: string,
+    private readonly iconFile: string,
   ) {}
 
   /** Nothing where no X server answers. */
-  static async connect(windowClass: string): Promise<X11Windows | undefined> {
+  static async connect(windowClass: string, iconFile = ''): Promise<X11Windows | undefined> {
     const x11 = await X11Connection.open(ATOMS)
     if (!x11) {
       return undefined
     }
     const shape = await ask<ShapeExtension>(reply => x11.client.require('shape', reply)).catch(() => undefined)
-    const windows = new X11Windows(x11, shape, windowClass)
+    const windows = new X11Windows(x11, shape, windowClass, iconFile)
     x11.client.on('event', event => {
       windows.onEvent(event).catch(() => {}) // the window may have gone meanwhile
     })
@@ -215,8 +219,19 @@ export class X11Windows {
       if (data.readUInt32LE(4) !== Number(!window.hidden)) {
         this.setFocusable(id, !window.hidden)
       }
+    } else if (atom === this.x11.atom('_NET_WM_ICON')) {
+      await this.onIcon(id, atom)
     } else if (atom === this.x11.atom('_NET_WM_NAME')) {
       await this.onTitle(id, window)
+    }
+  }
+
+  /** The browser gives its windows the smallest size alone. */
+  private async onIcon(id: number, atom: number): Promise<void> {
+    this.icon ??= drawWindowIcon(this.iconFile)
+    const [icon, { data }] = await Promise.all([this.icon, this.x11.readProperty(id, atom)])
+    if (data.length !== 4 * icon.length) {
+      this.x11.writeProperty(id, '_NET_WM_ICON', CARDINAL, icon)
     }
   }
 
