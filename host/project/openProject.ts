@@ -60,6 +60,7 @@ async function describeProject(file: string): Promise<OpenReply> {
   // "Face.OLZ" where the disk tells letter case apart.
   const archive = getArchivePath({ dirPath: dir, projectName: name })
   if (kind === 'abnormal' || ext.toLowerCase() !== OLZ_EXTENSION || !(await isSameFile(file, archive))) {
+    console.error(`There is no project in ${file}`)
     return 'INVALID_PROJECT'
   }
   const isEncrypted = kind === 'encrypt'
