@@ -9,8 +9,8 @@ const CHECKS = [
   ['node_modules/@biomejs/biome/bin/biome', 'check', '--diagnostic-level=error'],
 ]
 
-/** The arguments may name a few tests, and all others are skipped. */
-const isSelection = process.argv.length > 2
+/** All others are skipped then. */
+const hasTestNames = process.argv.some(word => /^(-t|--testNamePattern)/.test(word))
 
 const results = await Promise.all(CHECKS.map(words => run(words, 'pipe')))
 const broken = results.filter(({ code }) => code !== 0)
@@ -46,7 +46,7 @@ function countTests() {
 /** Nobody would miss a file that does not load, prepares its tests in vain, or lacks a program and skips them all. */
 function isSpoilt({ status, assertionResults }) {
   const has = wanted => assertionResults.some(one => one.status === wanted)
-  const isSkipped = !isSelection && !has('passed') && !has('failed')
+  const isSkipped = !hasTestNames && !has('passed') && !has('failed')
   return isSkipped || (status === 'failed' && !has('failed'))
 }
 
