@@ -1,13 +1,24 @@
 // Brings the checkout to the state in which everything runs. It uses nothing but Node, because nothing else may be
-// there yet. Each step is a file in scripts/setup/ and exports:
+// there yet. Each step is a file in scripts/setup/, stands in a line of STEPS, and exports:
 //   name       what is being set up, for the user
 //   isStale()  whether there is something to do; asked at every start, so it has to be quick
 //   run()      does it
 // Both are told whether the tests are to run, which need more than the application does.
-import { accessSync, constants, mkdirSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs'
+import { accessSync, constants, mkdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs'
 import os from 'node:os'
 import path from 'node:path'
-import { pathToFileURL } from 'node:url'
+import * as androidTools from './setup/androidTools.mjs'
+import * as builds from './setup/builds.mjs'
+import * as fonts from './setup/fonts.mjs'
+import * as guide from './setup/guide.mjs'
+import * as licenses from './setup/licenses.mjs'
+import * as packages from './setup/packages.mjs'
+import * as plugins from './setup/plugins.mjs'
+import * as sampleProjects from './setup/sampleProjects.mjs'
+import * as samples from './setup/samples.mjs'
+import * as systemPackages from './setup/systemPackages.mjs'
+import * as template from './setup/template.mjs'
+import { stop } from './setupStep.mjs'
 
 // An older one would stop somewhere with a failure that tells nobody the reason.
 const [major, minor] = process.versions.node.split('.').map(Number)
@@ -20,52 +31,68 @@ const root = path.resolve(import.meta.dirname, '..')
 const lock = path.join(root, '.setup', 'lock')
 /** Whether the lock is this process's own. */
 let isHolder = false
-const FIRST = ['packages.mjs', 'systemPackages.mjs']
-/** Our own plug-in brings some of the sample projects. */
-const LAST = ['sampleProjects.mjs', 'plugins.mjs', 'builds.mjs']
+
+/** Those in a line do their work at once, and need only what stands above them. */
+const STEPS = [
+  [packages, systemPackages],
+  [androidTools, fonts, guide, licenses, samples, template, sampleProjects],
+  [plugins, builds],
+]
 /** Without the other steps the application still starts, and what lacks them says so. */
-const REQUIRED = ['packages.mjs', 'builds.mjs']
+const REQUIRED = [packages, builds]
 
 export async function setUp(isForTests = false) {
   process.chdir(root)
-  const folder = path.join(root, 'scripts', 'setup')
-  const others = readdirSync(folder).filter(file => file.endsWith('.mjs') && ![...FIRST, ...LAST].includes(file))
-  for (const file of [...FIRST, ...others.sort(), ...LAST]) {
-    // Only now, because a step may use what an earlier one installs.
-    const step = await import(pathToFileURL(path.join(folder, file)).href)
-    if (!(await step.isStale(isForTests))) {
-      continue
-    }
-    await runLocked(step, isForTests).catch(error => {
-      if (REQUIRED.includes(file)) {
-        throw error
+  const isStale = step => step.isStale(isForTests)
+  if (!STEPS.flat().some(isStale)) {
+    return
+  }
+  await waitForLock()
+  const failures = []
+  try {
+    for (const line of STEPS) {
+      // Somebody else may have done it meanwhile.
+      const steps = line.filter(isStale)
+      const results = await Promise.allSettled(steps.map(step => run(step, isForTests)))
+      for (const [at, { reason }] of results.entries()) {
+        if (reason && REQUIRED.includes(steps[at])) {
+          throw reason
+        }
+        failures.push(...(reason ? [reason.message] : []))
       }
-      console.error(error.message)
-    })
+    }
+  } finally {
+    giveUpLock()
+  }
+  for (const message of failures) {
+    console.error(message)
   }
 }
 
+async function run(step, isForTests) {
+  console.log(`Setting up ${step.name} …`)
+  await step.run(isForTests)
+}
+
 /** Two set-ups at once would spoil each other's work. */
-async function runLocked(step, isForTests) {
+async function waitForLock() {
   try {
     mkdirSync(path.dirname(lock), { recursive: true })
     accessSync(path.dirname(lock), constants.W_OK)
   } catch (error) {
-    throw new Error(`To set up ${step.name}, whoever owns this folder has to start it once. ${error.message}`)
+    throw new Error(`To set up what is missing, whoever owns this folder has to start it once. ${error.message}`)
   }
   while (!takeLock()) {
     await new Promise(resolve => setTimeout(resolve, 200))
   }
-  try {
-    if (!(await step.isStale(isForTests))) {
-      return // somebody else has done it meanwhile
-    }
-    console.log(`Setting up ${step.name} …`)
-    await step.run(isForTests)
-  } finally {
-    isHolder = false
+  process.once('exit', giveUpLock)
+}
+
+function giveUpLock() {
+  if (isHolder) {
     rmSync(lock, { force: true })
   }
+  isHolder = false
 }
 
 function takeLock() {
@@ -104,13 +131,15 @@ function isHolderAlive() {
 }
 
 if (process.argv[1] === import.meta.filename) {
+  for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) {
+    process.on(signal, stop)
+  }
   try {
     await setUp(process.argv[2] === 'test')
   } catch (error) {
     console.error(error.message)
-    const { isWhole } = await import('./setup/builds.mjs')
     // The packages of an update need a network, and the designer may be on the way.
-    if (process.argv[2] !== 'start' || !isWhole()) {
+    if (process.argv[2] !== 'start' || !builds.isWhole()) {
       process.exit(1)
     }
     console.error('The application starts as it was before the update.')

@@ -1,7 +1,7 @@
-import { spawn } from 'node:child_process'
 import { createHash } from 'node:crypto'
 import { existsSync, mkdirSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs'
 import path from 'node:path'
+import { runProgram } from '../setupStep.mjs'
 
 export const name = 'the application'
 
@@ -27,12 +27,10 @@ async function build({ config, sources }) {
   const state = describeSources(config, sources)
   rmSync(getStamp(config), { force: true })
   const vite = path.resolve('node_modules/vite/bin/vite.js')
-  const call = spawn(process.execPath, [vite, 'build', '--config', config, '--logLevel', 'error'], {
-    stdio: 'inherit',
+  const code = await runProgram(process.execPath, [vite, 'build', '--config', config, '--logLevel', 'error'], {
     // A test that starts the set-up has a value of its own, and the page would stay a slow one for developers.
     env: { ...process.env, NODE_ENV: 'production' },
   })
-  const code = await new Promise(resolve => call.on('exit', resolve))
   if (code !== 0) {
     throw new Error('The application could not be built.')
   }

@@ -1,5 +1,5 @@
-import { spawnSync } from 'node:child_process'
 import { existsSync, readFileSync } from 'node:fs'
+import { runNpm } from '../setupStep.mjs'
 
 export const name = 'packages'
 
@@ -17,16 +17,8 @@ export function isStale() {
 export function run() {
   // Without a full installation there is nothing that the quicker way could build on.
   const command = existsSync('node_modules/.package-lock.json') ? ['install', '--no-save'] : ['ci']
-  // Without a network npm would take a minute to say so.
-  const options = ['--loglevel=error', '--fetch-retry-mintimeout=1000', '--fetch-retry-maxtimeout=3000']
   // The build needs the development packages too, wherever NODE_ENV says "production".
-  const { status } = spawnSync('npm', [...command, '--include=dev', ...options], {
-    stdio: 'inherit',
-    shell: process.platform === 'win32',
-  })
-  if (status !== 0) {
-    throw new Error('The packages could not be installed.')
-  }
+  return runNpm(...command, '--include=dev')
 }
 
 function readPackages(file) {

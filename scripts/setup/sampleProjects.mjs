@@ -9,13 +9,15 @@ const SOURCES = ['art', 'scripts/sampleFaces', 'scripts/sampleProjects.ts', 'pac
 
 export const isStale = () => isOutdated(Object.values(TARGETS), SOURCES)
 
-export function run() {
-  for (const [profile, target] of Object.entries(TARGETS)) {
-    const made = `.setup/samples-${profile}`
-    rmSync(made, { recursive: true, force: true })
-    runScript('scripts/make-samples.ts', made, profile)
-    // Only now, when all of them are there.
-    rmSync(target, { recursive: true, force: true })
-    renameSync(made, target)
-  }
+export async function run() {
+  await Promise.all(Object.entries(TARGETS).map(make))
+}
+
+async function make([profile, target]) {
+  const made = `.setup/samples-${profile}`
+  rmSync(made, { recursive: true, force: true })
+  await runScript('scripts/make-samples.ts', made, profile)
+  // Only now, when all of them are there.
+  rmSync(target, { recursive: true, force: true })
+  renameSync(made, target)
 }

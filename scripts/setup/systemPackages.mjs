@@ -1,6 +1,7 @@
 import { spawnSync } from 'node:child_process'
 import { accessSync, constants } from 'node:fs'
 import path from 'node:path'
+import { runProgram, stop } from '../setupStep.mjs'
 
 export const name = 'system packages'
 
@@ -38,30 +39,44 @@ export function isStale(isForTests) {
   return isInstalled('apt-get') && getMissing(isForTests).length > 0
 }
 
-export function run(isForTests) {
+export async function run(isForTests) {
   const missing = getMissing(isForTests)
   const install = ['apt-get', 'install', '-y', '--no-install-recommends']
   const isRoot = process.getuid() === 0
   if (!isRoot && spawnSync('sudo', ['-n', 'true'], { stdio: 'ignore' }).status !== 0) {
-    const command = [...install, ...missing].join(' ')
     // Where root has a password of its own, Debian installs no sudo.
-    const asRoot = isInstalled('sudo') ? `sudo ${command}` : `su - -c '${command}'`
-    throw new Error(`Some programs are missing. Please type this once:\n\n  ${asRoot}\n`)
+    const asRoot = isInstalled('sudo') ? 'sudo sh -c' : 'su - -c'
+    const command = `${asRoot} 'apt-get update && ${[...install, ...missing].join(' ')}'`
+    return fail(`Some programs are missing. Please type this once:\n\n  ${command}\n`, isForTests)
   }
   const asRoot = isRoot ? [] : ['sudo', '-n']
-  const call = words => {
+  const call = async words => {
     const [command, ...rest] = [...asRoot, 'env', 'DEBIAN_FRONTEND=noninteractive', ...words]
-    return spawnSync(command, rest, { stdio: ['ignore', 'ignore', 'inherit'] }).status === 0
+    // Cut off in the middle, it would leave a system that installs nothing until somebody has mended it.
+    return (await runProgram(command, rest, { endsItself: true })) === 0
   }
+  const installAll = () => call([...install, ...missing])
   // A fresh system does not know its packages yet.
-  if (call([...install, ...missing]) || (call(['apt-get', 'update']) && call([...install, ...missing]))) {
+  if ((await installAll()) || ((await call(['apt-get', 'update'])) && (await installAll()))) {
     return
   }
   // One that this system does not offer must not cost the others.
-  const failed = missing.filter(name => !call([...install, name]))
-  if (failed.length > 0) {
-    throw new Error(`These packages could not be installed: ${failed.join(' ')}`)
+  for (const name of missing) {
+    await call([...install, name])
   }
+  const failed = getMissing(isForTests)
+  if (failed.length > 0) {
+    await fail(`These packages could not be installed: ${failed.join(' ')}`, isForTests)
+  }
+}
+
+/** Without a browser nothing starts, and without the other programs many tests fail. */
+async function fail(message, isForTests) {
+  if (isForTests || getMissing().includes('chromium')) {
+    console.error(message)
+    await stop()
+  }
+  throw new Error(message)
 }
 
 function getMissing(isForTests) {
