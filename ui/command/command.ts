@@ -1,5 +1,5 @@
 import type { UnknownAction } from '@reduxjs/toolkit'
-import type { MenuLine } from '../controls/menu/menuLine'
+import { getLineName, type MenuLine } from '../controls/menu/menuLine'
 import { dispatchUndoable } from '../store/dispatchUndoable'
 import type { AppStore } from '../store/rootReducer'
 
@@ -20,3 +20,11 @@ export const edit =
   (makeAction: () => UnknownAction) =>
   ({ dispatch }: AppStore): void =>
     dispatchUndoable(dispatch, makeAction())
+
+/** A button that has rules of its own for a command. It leaves the key to that. */
+export const makeButton = (command: Command, rules: Partial<Pick<Command, 'isEnabled' | 'run'>>): Command => ({
+  ...command,
+  ...rules,
+  name: getLineName(command),
+  shortcut: undefined,
+})

@@ -84,14 +84,15 @@ const getNames = (entries: readonly MenuEntry[]) =>
   })
 
 test.each([
-  ['watch', '', 'Undo Redo Cut Copy Paste Duplicate Style Copy Style Paste Group Ungroup Mask Unmask Delete Backspace'],
-  ['watch', 'a', 'Undo Redo Paste Style Paste Ungroup Mask Unmask'],
-  ['mobile', 'a b', 'Undo Redo Paste Style Copy Style Paste Ungroup Unmask Publish'],
+  ['watch', '', 'Backspace Copy Cut Delete Duplicate Group Mask Paste Redo Style Copy Style Paste Undo Ungroup Unmask'],
+  ['watch', 'a', 'Mask Paste Redo Style Paste Undo Ungroup Unmask'],
+  ['mobile', 'a b', 'Paste Publish Redo Style Copy Style Paste Undo Ungroup Unmask'],
 ] as const)('keys that do nothing for a %s with "%s" selected: %s', (profile, selected, off) => {
   app.store.dispatch(setProfile(profile))
   app.store.dispatch(changeCurrentElementsDone({ elements: selected.split(' ').filter(Boolean) }))
   const state = app.store.getState()
-  expect(getNames(keyCommands.filter(command => !isLineEnabled(command, state))).join(' ')).toBe(off)
+  const names = getNames(keyCommands.filter(command => !isLineEnabled(command, state)))
+  expect(names.sort().join(' ')).toBe(off)
 })
 
 test('a group can be ungrouped, and a mask unmasked', () => {

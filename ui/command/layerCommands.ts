@@ -16,7 +16,7 @@ import {
   changeOrderFrontAllSelected,
 } from '../store/watchface/layerTree'
 import { toggleAllApplyThemeColorProperty } from '../store/watchface/themeColors'
-import { type Command, edit } from './command'
+import { type Command, edit, makeButton } from './command'
 
 export const groupCommand: Command = { shortcut: keys.GroupShortcut, isEnabled: canDoGroup, run: edit(makeGroup) }
 export const ungroupCommand: Command = { shortcut: keys.UngroupShortcut, isEnabled: canDoUngroup, run: edit(ungroup) }
@@ -46,8 +46,8 @@ export const sendToBackCommand: Command = {
 }
 
 // A list that a search has found has no order.
-export const forwardButton: Command = { ...bringForwardCommand, isEnabled: canDoReorder }
-export const backwardButton: Command = { ...sendBackwardCommand, isEnabled: canDoReorder }
+export const forwardButton = makeButton(bringForwardCommand, { isEnabled: canDoReorder })
+export const backwardButton = makeButton(sendBackwardCommand, { isEnabled: canDoReorder })
 
 export const showHideCommand: Command = {
   shortcut: keys.ShowHideLayerShortcut,

@@ -15,7 +15,7 @@ import {
 import { getReverseRunOnDeviceState, getRunOnDeviceState } from '../store/select/editor'
 import { getProfileType } from '../store/select/settings'
 import * as keys from '../store/shortcutRecords'
-import { type Command, send } from './command'
+import { type Command, makeButton, send } from './command'
 
 const isCheckWanted = featureFlags.RUN_ON_DEVICE_OPR_CHECK
 
@@ -40,15 +40,11 @@ export const publishCommand: Command = {
 
 // The toolbar shows what else is running, and alone can publish without the check.
 
-export const runOnDeviceButton: Command = {
-  ...runOnDeviceCommand,
-  isEnabled: getRunOnDeviceDialogButtonEnabled,
-}
-export const publishButton: Command = {
-  ...publishCommand,
+export const runOnDeviceButton = makeButton(runOnDeviceCommand, { isEnabled: getRunOnDeviceDialogButtonEnabled })
+export const publishButton = makeButton(publishCommand, {
   isEnabled: getBuildDialogButtonEnabled,
   run: isCheckWanted ? publishCommand.run : send(() => openDialog('BuildDialog')),
-}
+})
 export const diagnosisButton: Command = {
   name: 'Diagnosis',
   isEnabled: getMemoryFootPrintCheckDialogButtonEnabled,
