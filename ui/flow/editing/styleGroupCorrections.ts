@@ -53,10 +53,6 @@ export function findMemberCorrections(state: RootState): UnknownAction[] {
   return [...corrections, ...added.map(id => addStyleGroup({ elements: [id] }))]
 }
 
-/** What is shown again may have no set: earlier versions took it away from what was hidden. */
-export const findLostSets = (state: RootState): UnknownAction[] =>
-  findMemberCorrections(state).filter(addStyleGroup.match)
-
 /** A step back never brings a set of what is not there. */
 export function findGoneMembers(state: RootState): UnknownAction[] {
   const ids = new Set(getAllElements(state).map(({ id }) => id))
