@@ -1,7 +1,6 @@
 import type { CSSProperties, ReactNode } from 'react'
 import styles from './CheckBox.module.css'
 import { classes } from './classes'
-import { giveUpFocus } from './giveUpFocus'
 import { withAnySource, withSelector } from './valueControls'
 
 type BoxProps = {
@@ -33,7 +32,6 @@ export function CheckBoxWithValue(props: BoxProps & { values: readonly boolean[]
         disabled={disabled}
         checked={isOn}
         onChange={() => onChange(!isOn)}
-        onClick={giveUpFocus}
       />
       {icon}
       {title && <span style={textStyle}>{title}</span>}

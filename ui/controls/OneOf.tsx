@@ -1,6 +1,5 @@
 import { type ReactNode, useId } from 'react'
 import { classes } from './classes'
-import { giveUpFocus } from './giveUpFocus'
 import styles from './OneOf.module.css'
 import { Tooltip } from './Tooltip'
 import { type ValueControlProps, withAnySource, withSelector } from './valueControls'
@@ -32,8 +31,7 @@ function OneOfWithValue(props: OneOfProps<string | boolean> & { values: readonly
                 disabled={disabled}
                 checked={isMarked}
                 onChange={() => onChange(choice.value)}
-                onClick={event => {
-                  giveUpFocus(event)
+                onClick={() => {
                   if (isMarked) {
                     // It may stand for values that differ, and is no change for the browser.
                     onChange(choice.value)

@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react'
 import styles from './CheckBox.module.css'
 import { classes } from './classes'
-import { giveUpFocus } from './giveUpFocus'
 
 type RadioProps<Value extends string> = {
   /** The same for all that exclude each other. */
@@ -32,7 +31,6 @@ export function Radio<Value extends string>(props: RadioProps<Value>) {
         disabled={disabled}
         checked={value === chosen}
         onChange={() => onChange(value)}
-        onClick={giveUpFocus}
       />
       {title && <span>{title}</span>}
       {children}

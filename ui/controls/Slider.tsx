@@ -2,7 +2,6 @@ import { type CSSProperties, useState } from 'react'
 import { clamp, toFixedNumber } from '../../share/util/math'
 import { getCommonValue } from '../../share/util/values'
 import { classes } from './classes'
-import { giveUpFocus } from './giveUpFocus'
 import styles from './Slider.module.css'
 import { withAnySource, withSelector } from './valueControls'
 
@@ -48,7 +47,6 @@ export function SliderWithValue(props: SliderProps & { values: readonly number[]
         setLast(next)
         onChange(next)
       }}
-      onClick={giveUpFocus}
     />
   )
 }

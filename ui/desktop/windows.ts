@@ -2,13 +2,11 @@ import type { Edges } from '../../share/types/requests/desktop'
 import { childWindows, isHosted, isSystemDark } from './channel'
 import { ipcInvoke, ipcSendSync, onHostPush } from './hostMessages'
 import { keepBrowserOut } from './keepBrowserOut'
-import { dropLatePresses, noteDialog } from './latePresses'
-import { joinPenClicks } from './penClicks'
+import { noteDialog } from './latePresses'
+import { settlePresses } from './presses'
 import { takeQuickDrops } from './quickDrops'
-import { forgetRegrettedPresses } from './regrettedPresses'
 import { objectToClose } from './reloadPage'
 import { focusOnReturn } from './returnFocus'
-import { dropStrayPresses } from './strayPresses'
 
 /**
  * Opens the child window of this name, or finds it again. Its document is the caller's to fill, and it stays hidden
@@ -34,10 +32,7 @@ export function openChild(name: string, width: number, height: number): Window |
   // The host knows it by this title.
   child.document.title = `window:${name}`
   child.addEventListener('beforeunload', event => event.preventDefault())
-  dropLatePresses(child)
-  dropStrayPresses(child)
-  forgetRegrettedPresses(child)
-  joinPenClicks(child)
+  settlePresses(child)
   keepBrowserOut(child)
   takeQuickDrops(child)
   resizeChild(name, width, height).catch(() => {})
@@ -104,10 +99,7 @@ export function takeOverWindow(): void {
     return
   }
   objectToClose()
-  dropLatePresses(window)
-  dropStrayPresses(window)
-  forgetRegrettedPresses(window)
-  joinPenClicks(window)
+  settlePresses(window)
   keepBrowserOut(window)
   takeQuickDrops(window)
   keepSize(window)

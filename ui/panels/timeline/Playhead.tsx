@@ -1,6 +1,5 @@
 import { type CSSProperties, useRef } from 'react'
 import type { DataSources } from '../../../share/types/dataSources'
-import { giveUpFocus } from '../../controls/giveUpFocus'
 import { SECONDS_END_OF_DAY } from '../../data/time/timeOfDay'
 import { getStoreMoment, useLive } from '../../face/moment'
 import { useAppStore, useStateValue } from '../../store/hooks'
@@ -53,7 +52,6 @@ function Handle({ condition }: { condition: keyof typeof SOURCES }) {
           // The end of the day still belongs to its last cell.
           currentTarget.value = String(Math.min(Number(currentTarget.value), cells - 1))
         }}
-        onClick={giveUpFocus}
       />
       <span className={styles.line} />
     </div>
