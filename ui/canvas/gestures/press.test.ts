@@ -60,13 +60,15 @@ test.each<[name: string, before: string[], x: number, options: object, pressed: 
 })
 
 test.each([
-  [undefined, 1],
-  ['pivot', 1],
-  ['se', 0],
-])('a click on what is selected, there on the handle "%s", gives its text the focus %d times', (handle, times) => {
-  const { press, release, focus } = openCanvas(['a'])
+  ['group', undefined, 1],
+  ['group', 'pivot', 1],
+  ['group', 'se', 0],
+  // The handles of a small one lie in each other's way, and in that of a drag.
+  ['a', 'se', 1],
+])('a click on "%s", selected, on its handle "%s", gives its text the focus %d times', (selected, handle, times) => {
+  const { press, release, focus } = openCanvas([selected])
   const target = { closest: () => handle && { dataset: { handle } } } as unknown as EventTarget
-  press(10, { target })
+  press(selected === 'a' ? 10 : 210, { target })
   release()
   expect(focus).toHaveBeenCalledTimes(times)
 })
