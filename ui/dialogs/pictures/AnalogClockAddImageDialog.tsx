@@ -59,7 +59,7 @@ function Thumbnail({ address }: { address: string | undefined }) {
   return address ? (
     <PictureTooltip picture={<MediaPicture address={address} />} name={splitExtension(getFileName(address)).base}>
       <span className={styles.thumb}>
-        <MediaPicture address={address} name="" />
+        <MediaPicture address={address} name="" isCropped />
       </span>
     </PictureTooltip>
   ) : (

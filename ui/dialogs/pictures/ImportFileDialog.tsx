@@ -10,6 +10,7 @@ import type { MenuEntry } from '../../controls/menu/menuLine'
 import { Tooltip } from '../../controls/Tooltip'
 import { loadable } from '../../desktop/files'
 import { ipcInvoke } from '../../desktop/hostMessages'
+import { showOpaquePart } from '../../face/showOpaquePart'
 import { splitExtension } from '../../model/identifiers'
 import type { DialogProps } from '../../store/dialogs'
 import { useAppDispatch } from '../../store/hooks'
@@ -135,5 +136,7 @@ function SmallPicture({ file }: { file: string }) {
   useEffect(() => {
     ipcInvoke('resource:small-picture', file).then(setAddress, error => console.error(getErrorMessage(error)))
   }, [file])
-  return <span className={styles.thumb}>{address && <img alt="" src={loadable(address)} />}</span>
+  return (
+    <span className={styles.thumb}>{address && <img alt="" src={loadable(address)} onLoad={showOpaquePart} />}</span>
+  )
 }

@@ -8,6 +8,7 @@ import type { MenuEntry } from '../../controls/menu/menuLine'
 import { PictureTooltip } from '../../controls/PictureTooltip'
 import { FaceElement } from '../../face/FaceElement'
 import { MediaPicture } from '../../face/MediaPicture'
+import { isAnalogHandElementType } from '../../model/elements/elementTypes'
 import { getPlacement } from '../../model/geometry/elementMatrices'
 import { changeContextualMenuState } from '../../store/editor/editor'
 import { useAppSelector, useAppStore, useElementValue } from '../../store/hooks'
@@ -63,11 +64,7 @@ export function StyleCell({ id, index, address, mark, isDragged, ...handlers }: 
           <FontStyle id={id} index={index} />
         </span>
       ) : (
-        <PictureTooltip picture={<MediaPicture address={address} />}>
-          <span className={styles.plate}>
-            <MediaPicture address={address} />
-          </span>
-        </PictureTooltip>
+        <StylePicture id={id} address={address} />
       )}
       {isOwn ? (
         <Lock className={classes('icon s14', styles.lock)} />
@@ -84,6 +81,17 @@ export function StyleCell({ id, index, address, mark, isDragged, ...handlers }: 
       )}
       <ContextualMenu popupId={menuId} menuInfos={menu} />
     </li>
+  )
+}
+
+function StylePicture({ id, address }: { id: string; address: string }) {
+  const isHand = useElementValue(id, ({ type }) => isAnalogHandElementType(type))
+  return (
+    <PictureTooltip picture={<MediaPicture address={address} />}>
+      <span className={styles.plate}>
+        <MediaPicture address={address} isCropped={isHand} />
+      </span>
+    </PictureTooltip>
   )
 }
 

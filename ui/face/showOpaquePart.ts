@@ -1,0 +1,20 @@
+import type { SyntheticEvent } from 'react'
+
+/** Pixels of each side that are looked at. */
+const SIZE = 64
+
+/**
+ * For the `onLoad` of a small picture. Half of a hand's file is often empty, so that it turns about its middle, and of what
+ * is left little would be seen.
+ */
+export function showOpaquePart({ currentTarget: image }: SyntheticEvent<HTMLImageElement>): void {
+  const context = new OffscreenCanvas(SIZE, SIZE).getContext('2d')
+  context?.drawImage(image, 0, 0, SIZE, SIZE)
+  const { data = [] } = context?.getImageData(0, 0, SIZE, SIZE) ?? {}
+  const opaque = Array.from({ length: SIZE * SIZE }, (_, pixel) => pixel).filter(pixel => data[pixel * 4 + 3])
+  if (opaque.length > 0) {
+    const [x, y] = [opaque.map(pixel => pixel % SIZE), opaque.map(pixel => Math.floor(pixel / SIZE))]
+    const edges = [Math.min(...y), SIZE - 1 - Math.max(...x), SIZE - 1 - Math.max(...y), Math.min(...x)]
+    image.style.setProperty('object-view-box', `inset(${edges.map(edge => `${(100 * edge) / SIZE}%`).join(' ')})`)
+  }
+}
