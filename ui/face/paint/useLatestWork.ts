@@ -1,6 +1,6 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react'
+import { useContext, useEffect, useEffectEvent, useRef, useState } from 'react'
 import { getErrorMessage } from '../../../share/util/errors'
-import { useSurface } from '../surface'
+import { SurfaceContext } from '../surface'
 
 /**
  * What the work makes of the input, and until then what it made of the one before. While it runs, the next one waits so
@@ -12,7 +12,8 @@ export function useLatestWork<Input, Result>(
   wait: number,
   first?: Result,
 ): Result | undefined {
-  const { loads } = useSurface()
+  // A picture in a panel lies on no surface that would wait for it.
+  const loads = useContext(SurfaceContext)?.loads
   const [result, setResult] = useState(first)
   const count = useRef({ started: 0, shown: 0, running: 0 })
   const run = useEffectEvent(async (given: Input) => {

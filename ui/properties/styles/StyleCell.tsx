@@ -7,7 +7,8 @@ import { ContextualMenu } from '../../controls/menu/ContextualMenu'
 import type { MenuEntry } from '../../controls/menu/menuLine'
 import { PictureTooltip } from '../../controls/PictureTooltip'
 import { FaceElement } from '../../face/FaceElement'
-import { MediaPicture } from '../../face/MediaPicture'
+import { getPictureName, MediaPicture } from '../../face/MediaPicture'
+import { useAdjustedPicture } from '../../face/paint/useAdjustedPicture'
 import { isAnalogHandElementType } from '../../model/elements/elementTypes'
 import { getPlacement } from '../../model/geometry/elementMatrices'
 import { changeContextualMenuState } from '../../store/editor/editor'
@@ -84,12 +85,15 @@ export function StyleCell({ id, index, address, mark, isDragged, ...handlers }: 
   )
 }
 
+/** In the hue that the element was given, which holds for all its styles. */
 function StylePicture({ id, address }: { id: string; address: string }) {
   const isHand = useElementValue(id, ({ type }) => isAnalogHandElementType(type))
+  const shown = useAdjustedPicture(id, address) ?? address
+  const name = getPictureName(address)
   return (
-    <PictureTooltip picture={<MediaPicture address={address} />}>
+    <PictureTooltip picture={<MediaPicture address={shown} name={name} />}>
       <span className={styles.plate}>
-        <MediaPicture address={address} isCropped={isHand} />
+        <MediaPicture address={shown} name={name} isCropped={isHand} />
       </span>
     </PictureTooltip>
   )
