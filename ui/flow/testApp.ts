@@ -2,7 +2,7 @@ import type { UnknownAction } from '@reduxjs/toolkit'
 import { IPC_MESSAGE_GET_SAMPLE_RESOURCE_PATH } from '../../share/constant/ipcMessages'
 import type { Message } from '../../share/types/hostRequests'
 import { type HostAnswers, provideHost } from '../desktop/hostMessages'
-import { setCaptureResult } from '../store/editor/editor'
+import { setCaptureResult, setEditorWarningDialogInfo, setOverwriteDialogResult } from '../store/editor/editor'
 import { newProject, saveProject } from '../store/projects'
 import type { NewProjectRequest } from '../store/projectsState'
 import type { AppStore, RootState } from '../store/rootReducer'
@@ -13,6 +13,8 @@ export type TestApp = {
   store: AppStore
   /** Waits until the state is as it should be. */
   until(isReached: (state: RootState) => boolean): Promise<void>
+  /** Presses a button of the editor's warning. */
+  answer(isConfirmed: boolean): void
   /** Opens a new project. */
   create(project: NewProjectRequest): Promise<void>
   /** Saves the project, also by another action than the usual one, until that is done or has failed. */
@@ -44,6 +46,10 @@ export function startTestApp(answers: HostAnswers): TestApp {
   return {
     store,
     until,
+    answer(isConfirmed) {
+      store.dispatch(setOverwriteDialogResult(isConfirmed))
+      store.dispatch(setEditorWarningDialogInfo({ open: false, content: '', cancelable: false }))
+    },
     create(project) {
       store.dispatch(newProject(project))
       return until(({ projects }) => projects.projectName === project.projectName && projects.presentState !== 0)

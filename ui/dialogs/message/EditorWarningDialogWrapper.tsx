@@ -16,9 +16,8 @@ export function EditorWarningDialogWrapper() {
       // The launcher may still show it.
       dispatch(loadProjectList())
     }
-    dispatch(setEditorWarningDialogInfo({ open: false, content: '', cancelable: false }))
-    // The flow that goes on can have another question at once.
     dispatch(setOverwriteDialogResult(isConfirmed && (cancelable || !isInvalidFile)))
+    dispatch(setEditorWarningDialogInfo({ open: false, content: '', cancelable: false }))
   }
-  return open && <Warning cancelable={cancelable} message={content} onClose={close} />
+  return open && <Warning key={String(cancelable)} cancelable={cancelable} message={content} onClose={close} />
 }

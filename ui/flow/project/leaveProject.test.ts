@@ -6,7 +6,6 @@ import type { SaveLocationReply, SaveReply } from '../../../share/types/project'
 import { provideHost } from '../../desktop/hostMessages'
 import { closeDialog } from '../../store/dialogs'
 import { dispatchUndoable } from '../../store/dispatchUndoable'
-import { setEditorWarningDialogInfo, setOverwriteDialogResult } from '../../store/editor/editor'
 import { undo } from '../../store/history'
 import { beginDraft } from '../../store/openDrafts'
 import {
@@ -225,6 +224,7 @@ test('a read-only project is left with its changes in another file, one that has
   pack.mockReturnValue({ message: 'EACCES' })
   app.store.dispatch(saveProject())
   await app.until(state => state.projects.hasSaveFailed)
+  app.answer(true)
 
   app.store.dispatch(closeDialog('SaveProjectDialog'))
   app.store.dispatch(setProjectFile('readOnly'))
@@ -232,11 +232,11 @@ test('a read-only project is left with its changes in another file, one that has
   keepChanges.mockRejectedValueOnce(new Error('no room'))
   leave('close')
   await vi.waitFor(() => expect(getMessage()).toMatch('no room'))
-  app.store.dispatch(setOverwriteDialogResult(false))
+  app.answer(false)
   leave('close')
   await vi.waitFor(() => expect(getMessage()).toMatch('/faces/Face_Unsaved.olz'))
   expect([getPrompt(), isClosed()]).toEqual([false, false])
-  app.store.dispatch(setOverwriteDialogResult(true))
+  app.answer(true)
   await vi.waitFor(() => expect(isClosed()).toBe(true))
 })
 
@@ -285,8 +285,7 @@ test('a designer reads what a save has told before the project goes', async () =
     }
     await new Promise(resolve => setTimeout(resolve, 50))
     expect([getEditorWarningDialogInfo(store.getState()).open, isClosed()]).toEqual([true, false])
-    store.dispatch(setEditorWarningDialogInfo({ open: false, content: '', cancelable: false }))
-    store.dispatch(setOverwriteDialogResult(true))
+    app.answer(true)
     await vi.waitFor(() => expect(isClosed()).toBe(true))
   }
 })
@@ -311,10 +310,10 @@ test.each([true, false])('a save that does not end can be left to itself, or end
   store.dispatch(checkSaveDialogOpen({ name: 'closeAll', hasWaited: true }))
   await vi.waitFor(() => expect(getMessage()).toMatch('still being saved'))
   if (isLeft) {
-    store.dispatch(setOverwriteDialogResult(true))
+    app.answer(true)
     await vi.waitFor(() => expect(getMessage()).toMatch('/own/Face_Unsaved.olz'))
     expect(isClosed()).toBe(false)
-    store.dispatch(setOverwriteDialogResult(true))
+    app.answer(true)
   }
   const { presentState } = store.getState().projects
   end({ saveProjectPath: '/faces/Face.olz', message: '' })
@@ -397,7 +396,7 @@ test('what only the "OK" of a dialog hands on is asked about first', async () =>
     leave('closeAll')
     await vi.waitFor(() => expect(getWarning()).toMatchObject({ open: true, cancelable: true }))
     expect(isClosed()).toBe(false)
-    store.dispatch(setOverwriteDialogResult(answer))
+    app.answer(answer)
   }
   await vi.waitFor(() => expect(isClosed()).toBe(true))
   end()

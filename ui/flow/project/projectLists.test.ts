@@ -12,7 +12,7 @@ import {
   IPC_MESSAGE_SAVE_RECENT_LIST,
 } from '../../../share/constant/ipcMessages'
 import type { RecentProjectItem } from '../../../share/types/project'
-import { setEditorWarningDialogInfo, setOverwriteDialogResult } from '../../store/editor/editor'
+import { setEditorWarningDialogInfo } from '../../store/editor/editor'
 import { setRecentProjectList } from '../../store/persistence'
 import { setWorkspacePath } from '../../store/preferences'
 import {
@@ -60,7 +60,7 @@ test('files that come one right after the other are all listed, and one that a f
 
   store.dispatch(moveToWorkspace({ projectName: 'Face', projectDir: '/gone', isEncrypted: false }))
   await until(({ editor }) => editor.errDialogInfo.open)
-  store.dispatch(setOverwriteDialogResult(true))
+  app.answer(true)
   await until(state => getListed(state).length === 1)
   await until(state => getListed(state).length === 2)
 })

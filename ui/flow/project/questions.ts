@@ -1,7 +1,7 @@
 import * as effects from 'redux-saga/effects'
 import { isClosing } from '../../store/dialogs'
 import { initEditorSlice, setEditorWarningDialogInfo, setOverwriteDialogResult } from '../../store/editor/editor'
-import { getDialogVisibility } from '../../store/select/editor'
+import { getDialogVisibility, getEditorWarningDialogInfo } from '../../store/select/editor'
 import { type Flow, select } from '../effects'
 
 /** Tells the designer something, and goes on at once. */
@@ -14,14 +14,12 @@ export function* untilRead(dialog: 'WarningDialog' | 'NoticeDialog'): Flow {
   }
 }
 
-/** Asks the designer. A project that closes meanwhile, or another message in its place, has answered "no". */
+/** Asks the designer, once all that was told before has been read. A project that closes meanwhile has answered "no". */
 export function* ask(content: string): Flow<boolean> {
+  while ((yield* select(getEditorWarningDialogInfo)).open) {
+    yield effects.take([setEditorWarningDialogInfo, initEditorSlice])
+  }
   yield effects.put(setEditorWarningDialogInfo({ open: true, content, cancelable: true }))
-  const answer = yield effects.take(
-    (action: unknown) =>
-      setOverwriteDialogResult.match(action) ||
-      initEditorSlice.match(action) ||
-      (setEditorWarningDialogInfo.match(action) && action.payload.open),
-  )
+  const answer = yield effects.take([setOverwriteDialogResult, initEditorSlice])
   return setOverwriteDialogResult.match(answer) && answer.payload
 }

@@ -21,7 +21,6 @@ import {
 import { provideHost } from '../../desktop/hostMessages'
 import { setPackageName } from '../../store/build'
 import { dispatchUndoable } from '../../store/dispatchUndoable'
-import { setEditorWarningDialogInfo, setOverwriteDialogResult } from '../../store/editor/editor'
 import { canDoUndo } from '../../store/history'
 import { setRecentProjectList } from '../../store/persistence'
 import { setWorkspacePath } from '../../store/preferences'
@@ -214,16 +213,13 @@ test('a project goes on in the file that "Save As" has made, and only over anoth
   let chosen: SaveLocationReply | false = false
   app = startTestApp({ ...connectPage().answers, [IPC_MESSAGE_GET_NEW_SAVE_LOCATION]: () => chosen })
   const { store, until } = app
-  const saveAs = async (state: SaveLocationReply['state'], projectName: string, answer?: UnknownAction) => {
+  const saveAs = async (state: SaveLocationReply['state'], projectName: string, answer?: boolean) => {
     chosen = { state, projectName, saveLocation: folders.workspace }
     store.dispatch(saveAsProject())
     await until(({ projects, editor }) => !projects.isSaving || editor.errDialogInfo.open)
     const { content } = store.getState().editor.errDialogInfo
-    if (answer) {
-      store.dispatch(answer)
-    }
+    app.answer(answer ?? true)
     await until(({ projects }) => !projects.isSaving)
-    store.dispatch(setEditorWarningDialogInfo({ open: false, content: '', cancelable: false }))
     return content
   }
   await app.create({ projectName: 'Face', workspacePath: folders.workspace })
@@ -232,13 +228,19 @@ test('a project goes on in the file that "Save As" has made, and only over anoth
   expect(await saveAs('INVALID', 'a'.repeat(121))).toBe(longNameErrMsg)
   expect(await saveAs('INVALID', 'a#b')).toBe(invalidCharacterErrMsg)
   expect(await saveAs('NON_WRITABLE', 'Copy')).toBe(invalidWorkspacePathMsg)
-  expect(await saveAs('DUPLICATE', 'Copy', setOverwriteDialogResult(false))).toBe(askToOverwrite('Copy'))
-  // Whoever then agrees has read something else.
-  await saveAs('DUPLICATE', 'Copy', warn('The disk is full.'))
+  expect(await saveAs('DUPLICATE', 'Copy', false)).toBe(askToOverwrite('Copy'))
+  // What comes during the question answers it for nobody.
+  store.dispatch(saveAsProject())
+  await until(({ editor }) => editor.errDialogInfo.open)
+  store.dispatch(warn('The disk is full.'))
+  expect(store.getState().editor.errDialogInfo.content).toBe(askToOverwrite('Copy'))
+  app.answer(false)
+  expect(store.getState().editor.errDialogInfo).toMatchObject({ open: true, content: 'The disk is full.' })
+  app.answer(true)
   expect(await readdir(folders.workspace)).toEqual([])
   expect(store.getState().projects.projectName).toBe('Face')
 
-  await saveAs('DUPLICATE', 'Copy', setOverwriteDialogResult(true))
+  await saveAs('DUPLICATE', 'Copy', true)
   store.dispatch(addShape({ shape: 'Rectangle' }))
   await app.save()
   expect(await readdir(folders.workspace)).toEqual(['Copy.olz'])

@@ -84,11 +84,14 @@ export const editorSlice = createSlice({
     setMemoryFootPrintState: set('memoryFootPrintProcessing'),
     setDecryptedDialogInfo: set('decryptedDialogInfo'),
     setEditorWarningDialogInfo(state, { payload }: PayloadAction<EditorState['errDialogInfo']>) {
-      const { open, content, cancelable } = state.errDialogInfo
-      // What nobody has read yet stays above what follows.
-      const unread = open && !cancelable && payload.open ? content : ''
-      const added = unread.includes(payload.content) ? '' : payload.content
-      state.errDialogInfo = { ...payload, content: [unread, added].filter(Boolean).join('\n\n') }
+      const { open, content, cancelable, next = '' } = state.errDialogInfo
+      if (!open || !payload.open) {
+        state.errDialogInfo = next ? { open: true, content: next, cancelable: false } : payload
+      } else if (cancelable) {
+        state.errDialogInfo.next = addText(next, payload.content)
+      } else {
+        state.errDialogInfo.content = addText(content, payload.content)
+      }
     },
     setImportMultimediaThumbnailDialogWrapperState: set('ImportMultimediaThumbnailDialogWrapperState'),
     setRunPreviewWindowVisibility(state, { payload }: PayloadAction<EditorState['runPreviewWindowVisibility']>) {
@@ -217,3 +220,7 @@ export const {
   setVersionCheckRequired,
   setDialogPositionInfo,
 } = editorSlice.actions
+
+/** What nobody has read yet stays above what follows. */
+const addText = (text: string, added: string): string =>
+  text.includes(added) ? text : [text, added].filter(Boolean).join('\n\n')

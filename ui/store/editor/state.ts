@@ -83,7 +83,8 @@ export type EditorState = {
   memoryFootPrintProcessing: boolean
   /** The protected project whose password is asked for. */
   decryptedDialogInfo: { open: boolean; projectName: string; projectDir: string }
-  errDialogInfo: { open: boolean; content: string; cancelable: boolean }
+  /** What has come during a question follows it. */
+  errDialogInfo: { open: boolean; content: string; cancelable: boolean; next?: string }
   /** "close" asks for it; the window's end makes it "closed". */
   runPreviewWindowVisibility: 'closed' | 'open' | 'close'
   ImportMultimediaThumbnailDialogWrapperState: { state: 'open' | 'inProgress' | 'close'; index: number }
