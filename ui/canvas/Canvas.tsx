@@ -89,9 +89,9 @@ export function Canvas() {
       >
         <div ref={project} className={styles.project}>
           <FaceView isEditable />
-          <Veil />
-          <Axes />
           <div ref={handles} className={styles.handles}>
+            <Veil />
+            <Axes />
             <Guides onPress={pressGuide} />
             {isGradient ? <GradientHandles /> : <Handles />}
             <Marks marks={marks} />

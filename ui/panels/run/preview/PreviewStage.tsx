@@ -58,9 +58,14 @@ function useZoom(stage: { current: HTMLElement | null }): number {
   return zoom
 }
 
-const Face = ({ moment, playbacks }: Preview) => (
-  <FacePreview {...usePreviewShapes()} moment={moment} playbacks={playbacks} isTappable />
-)
+function Face({ moment, playbacks }: Preview) {
+  const shapes = usePreviewShapes()
+  return (
+    <div className={shapes.deviceShape === 'circle' ? styles.roundEdge : styles.edge}>
+      <FacePreview {...shapes} moment={moment} playbacks={playbacks} isTappable />
+    </div>
+  )
+}
 
 const WATCHES = [
   { name: 'Classic Watch', picture: classicWatch },
