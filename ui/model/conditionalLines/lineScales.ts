@@ -39,21 +39,25 @@ type LineView = {
 
 /** The lines of hours and events show each of their few cells at any width. */
 export function getLineScale({ condition, timeScale, width, eventTypes }: LineView): LineScale {
-  if (condition === 'Time') {
-    return (TIME_SCALES[timeScale] ?? TIME_SCALES[2]) as LineScale
-  }
   if (!isChoice(condition)) {
-    return VALUE_SCALES[condition]
+    const timeline = TIME_SCALES[timeScale] ?? TIME_SCALES[2]
+    return fill(condition === 'Time' ? (timeline as LineScale) : VALUE_SCALES[condition], width - MARGIN)
   }
   const cells = condition === 'Hour' ? 2 : eventTypes.length
   const cellWidth = Math.max(Math.floor((width - MARGIN) / cells), 0)
   return { condition, interval: 1, cells, cellWidth, labelStep: 1 }
 }
 
+/** With as many cells in sight, but wider ones where there is room. Whole pixels keep the lines between them sharp. */
+function fill(scale: LineScale, width: number): LineScale {
+  const shown = Math.min(countCells(width, scale.cellWidth), scale.cells)
+  return shown > 0 ? { ...scale, cellWidth: Math.floor(width / shown) } : scale
+}
+
 /** The cells in sight. */
 export type CellWindow = { first: number; count: number }
 
-/** Always whole ones, and at the end of the scroll bar the last of them. */
+/** Always whole ones, beside which a part of the next can be seen, and at the end of the scroll bar the last of them. */
 export function getCellWindow(scale: LineScale, width: number, scrollLeft: number): CellWindow {
   const { condition, cells, cellWidth } = scale
   if (isChoice(condition)) {

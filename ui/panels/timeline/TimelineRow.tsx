@@ -70,9 +70,9 @@ function Line({ id, line, pickedBar, hasCells, scale, cursor }: LineProps) {
 
   const findPressed = ({ target, clientX, currentTarget }: MouseEvent) => {
     const barId = (target as Element).closest<HTMLElement>('[data-bar]')?.dataset.bar
-    const { first, count } = getTimelineWindow(store.getState())
+    const { first } = getTimelineWindow(store.getState())
     const place = Math.floor((clientX - currentTarget.getBoundingClientRect().left) / cellWidth)
-    return { barId, cell: first + Math.max(Math.min(place, count - 1), 0) }
+    return { barId, cell: Math.min(first + Math.max(place, 0), cells - 1) }
   }
   const findAtCursor = () => ({ barId: getBarAt(store.getState(), id, cursor ?? 0), cell: cursor ?? 0 })
   const click = (event: MouseEvent) => {

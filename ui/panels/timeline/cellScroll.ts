@@ -25,10 +25,14 @@ export function scrollCells(panel: HTMLElement, state: RootState): void {
   for (const { style } of panel.querySelectorAll<HTMLElement>('[data-strip]')) {
     Object.assign(style, place)
   }
-  const { cellWidth, labelStep } = getTimelineScale(state)
-  const { first, count } = getTimelineWindow(state)
-  set(panel, '[data-cells]', { '--cell': `${cellWidth}px`, '--cells': count, '--step': labelStep })
-  set(panel, '[data-first]', { '--first': first, '--phase': (labelStep - (first % labelStep)) % labelStep })
+  const { cells, cellWidth, labelStep } = getTimelineScale(state)
+  const { first } = getTimelineWindow(state)
+  set(panel, '[data-cells]', { '--cell': `${cellWidth}px`, '--step': labelStep })
+  set(panel, '[data-first]', {
+    '--first': first,
+    '--rest': cells - first,
+    '--phase': (labelStep - (first % labelStep)) % labelStep,
+  })
 }
 
 /** Lets the scroll bar bring the cell into sight. */
