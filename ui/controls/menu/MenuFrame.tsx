@@ -19,7 +19,7 @@ type EntriesProps = {
 type MenuFrameProps = EntriesProps & {
   place?: Pick<
     ComponentProps<typeof Menu.Positioner>,
-    'anchor' | 'side' | 'align' | 'sideOffset' | 'collisionAvoidance'
+    'anchor' | 'side' | 'align' | 'sideOffset' | 'alignOffset' | 'collisionAvoidance'
   >
   /** Has the focus again when the menu closes. */
   opener?: RefObject<HTMLElement | null>
@@ -115,13 +115,16 @@ function Entry({ entry, close }: { entry: MenuEntry; close: () => void }) {
   )
 }
 
+/** Its first line beside the entry, in spite of the room above it. */
+const BESIDE = { alignOffset: -4 }
+
 /** Opens beside its entry, as soon as that is reached. */
 function CustomHoverMenu({ submenu, close }: { submenu: Submenu; close: () => void }) {
   const [isOpen, setIsOpen] = useState(false)
   return (
     <Menu.SubmenuRoot open={isOpen} onOpenChange={setIsOpen}>
       <SubmenuItem submenu={submenu} />
-      <MenuFrame menuInfos={submenu.subMenuInfos} isOpen={isOpen} close={close} isSubmenu />
+      <MenuFrame menuInfos={submenu.subMenuInfos} isOpen={isOpen} close={close} place={BESIDE} isSubmenu />
     </Menu.SubmenuRoot>
   )
 }
