@@ -110,7 +110,7 @@ export const Entry = memo((props: EntryProps) => {
 function getCover(view: ViewType, isUsable: boolean, isLocked: boolean): ReactNode {
   if (!isUsable) {
     // The picture of a line is too small for words, which stand beside it.
-    return view === 'grid' ? 'Plugin\nnot\ninstalled' : <Unplug className="icon s20" />
+    return view === 'grid' ? 'Plugin not installed' : <Unplug className="icon s20" />
   }
   return isLocked && <Lock className="icon s20" />
 }
