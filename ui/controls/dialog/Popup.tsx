@@ -129,7 +129,9 @@ export function Popup(props: PopupProps) {
               {titleContent}
             </div>
           )}
-          <div className={classes(styles.content, !title && styles.untitled, isFilled && styles.filled)}>{content}</div>
+          <div className={classes('fading', styles.content, !title && styles.untitled, isFilled && styles.filled)}>
+            {content}
+          </div>
           {bottom === undefined ? <BottomButton {...props} onClose={answer} /> : bottom}
         </Dialog.Popup>
       </Dialog.Portal>
