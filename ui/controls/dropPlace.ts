@@ -6,6 +6,11 @@ export function getDropPlace({ clientY, currentTarget }: DragEvent): 'top' | 'bo
   return clientY - top < bottom - clientY ? 'top' : 'bottom'
 }
 
+/** Pixels from the pointer to the row that it carries, which would else hide the mark. */
+const BELOW_MARK = 22
+export const carryBelow = ({ dataTransfer, currentTarget, nativeEvent }: DragEvent): void =>
+  dataTransfer.setDragImage(currentTarget, nativeEvent.offsetX, -BELOW_MARK)
+
 /** For `dragleave`, which also comes on the way from a part of the target to the next one. */
 export const hasLeft = ({ currentTarget, relatedTarget }: DragEvent): boolean =>
   !currentTarget.contains(relatedTarget as Node | null)

@@ -1,5 +1,5 @@
 import type { DragEvent } from 'react'
-import { getDropPlace } from '../../controls/dropPlace'
+import { carryBelow, getDropPlace } from '../../controls/dropPlace'
 import { useDropPlace } from '../../controls/useDropPlace'
 import { dispatchUndoable } from '../../store/dispatchUndoable'
 import { useAppDispatch, useAppStore } from '../../store/hooks'
@@ -10,9 +10,6 @@ import { moveAfter, moveBefore, moveToRoot } from '../../store/watchface/layerTr
 
 /** Marks a drag that began in the list. Files, colours and frames are for others. */
 const LAYERS = 'application/x-layers'
-
-/** Pixels from the pointer to what it carries, which must not hide the mark at the edge of the row. */
-const BELOW_MARK = 22
 
 /** The selected layers are dragged by any of them, and go before or behind the row that they are dropped on. */
 export function useLayerDrop(id: string, onDrag: (id?: string) => void) {
@@ -35,7 +32,7 @@ export function useLayerDrop(id: string, onDrag: (id?: string) => void) {
       if (canDrag(store, id)) {
         event.dataTransfer.setData(LAYERS, id)
         event.dataTransfer.effectAllowed = 'move'
-        event.dataTransfer.setDragImage(event.currentTarget, event.nativeEvent.offsetX, -BELOW_MARK)
+        carryBelow(event)
         onDrag(id)
       } else {
         event.preventDefault()

@@ -1,5 +1,5 @@
 import type { DragEvent } from 'react'
-import { getDropPlace } from '../../controls/dropPlace'
+import { carryBelow, getDropPlace } from '../../controls/dropPlace'
 import { useDropPlace } from '../../controls/useDropPlace'
 import { dispatchUndoable } from '../../store/dispatchUndoable'
 import { useAppDispatch } from '../../store/hooks'
@@ -18,6 +18,7 @@ export function useDrop(id: string, isPicked: boolean) {
     onDragStart: (event: DragEvent) => {
       if (isPicked) {
         event.dataTransfer.setData(SETS, id)
+        carryBelow(event)
       } else {
         event.preventDefault()
       }

@@ -1,5 +1,5 @@
 import { type DragEvent, type KeyboardEvent, useState } from 'react'
-import { getDropPlace, getMovedPlace } from '../../controls/dropPlace'
+import { carryBelow, getDropPlace, getMovedPlace } from '../../controls/dropPlace'
 import { isCancelled, takeEverywhere } from '../../controls/ownDrag'
 import styles from './rowDrag.module.css'
 import { useMoveKeys } from './useMoveKeys'
@@ -39,6 +39,7 @@ export function useRowDrag(onMove: (from: number, to: number) => void) {
       onDragStart: (event: DragEvent) => {
         event.dataTransfer.effectAllowed = 'move'
         takeEverywhere(event)
+        carryBelow(event)
         setDrag({ from: row })
       },
       onDragOver: (event: DragEvent) => {
