@@ -322,6 +322,12 @@ describe('with a text on the face', () => {
     await page.getByRole('menu').waitFor({ state: 'detached' })
     await expect.poll(() => layers().count()).toBe(2)
     await page.keyboard.press('Control+z')
+    await page.getByRole('button', { name: 'Add Component' }).click()
+    await page.getByRole('menuitem', { name: 'Shape' }).hover()
+    await page.getByRole('menuitem', { name: 'Rectangle' }).waitFor()
+    await page.keyboard.press('r')
+    await expect.poll(() => layers().count()).toBe(2)
+    await page.keyboard.press('Control+z')
     await expect.poll(() => layers().count()).toBe(1)
   })
 

@@ -7,6 +7,7 @@ import { classes } from '../classes'
 import { Tooltip } from '../Tooltip'
 import styles from './CustomMenu.module.css'
 import { chooseLine, getLineName, isLineEnabled, type LineLook, type MenuLine, type Submenu } from './menuLine'
+import { leaveShownLetter } from './shownLetters'
 
 /** A line of a menu that does something. */
 export function CustomMenuItem({ line, close }: { line: MenuLine; close: () => void }) {
@@ -36,9 +37,15 @@ export function CustomMenuItem({ line, close }: { line: MenuLine; close: () => v
 
 /** A line that opens others beside it. */
 export function SubmenuItem({ submenu }: { submenu: Submenu }) {
+  const { getState } = useAppStore()
   const { isEnabled, isChecked } = useLineState(submenu)
   return (
-    <Menu.SubmenuTrigger className={getItemClass} disabled={!isEnabled}>
+    <Menu.SubmenuTrigger
+      className={getItemClass}
+      disabled={!isEnabled}
+      // Has the focus while the pointer has opened the lines beside it.
+      onKeyDown={event => leaveShownLetter(event, getState())}
+    >
       <Pictures line={submenu} isChecked={isChecked} />
       {submenu.name}
       {submenu.hasNews && <News hasNews={submenu.hasNews} />}

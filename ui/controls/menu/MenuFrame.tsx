@@ -1,13 +1,11 @@
 import { Menu } from '@base-ui/react/menu'
-import type { BaseUIEvent } from '@base-ui/react/types'
 import { type ComponentProps, type KeyboardEvent, type RefObject, useState } from 'react'
 import { useAppStore } from '../../store/hooks'
-import type { RootState } from '../../store/rootReducer'
-import { isLetterTaken } from '../../store/shortcuts'
 import { Shortcut } from '../Shortcut'
 import styles from './CustomMenu.module.css'
 import { CustomMenuItem, SubmenuItem } from './CustomMenuItem'
 import { chooseLine, isLineEnabled, isMenuLine, type MenuEntry, type MenuInfos, type Submenu } from './menuLine'
+import { leaveShownLetter } from './shownLetters'
 
 type EntriesProps = {
   menuInfos: MenuInfos
@@ -44,7 +42,10 @@ export function MenuFrame({ place, opener, container, ...entries }: MenuFramePro
         <Menu.Popup
           className={styles.menu}
           finalFocus={() => opener?.current ?? false}
-          onKeyDown={event => leaveKeys(event, getState())}
+          onKeyDown={event => {
+            stay(event)
+            leaveShownLetter(event, getState())
+          }}
         >
           <Entries {...entries} close={close} />
         </Menu.Popup>
@@ -53,14 +54,10 @@ export function MenuFrame({ place, opener, container, ...entries }: MenuFramePro
   )
 }
 
-function leaveKeys(event: BaseUIEvent<KeyboardEvent>, state: RootState): void {
-  const { key, keyCode, shiftKey } = event
-  if (key === 'Tab') {
-    // It would lead out of the menu, and of the dialog around it.
+/** Tab would lead out of the menu, and of the dialog around it. */
+function stay(event: KeyboardEvent): void {
+  if (event.key === 'Tab') {
     event.preventDefault()
-  } else if (key.length === 1 && key !== ' ' && isLetterTaken(state, keyCode, shiftKey)) {
-    // Letters search among the lines, but for those that the menu shows as keys.
-    event.preventBaseUIHandler()
   }
 }
 
