@@ -70,7 +70,7 @@ export function usePressStep(): Pick<DOMAttributes<HTMLElement>, 'onPointerDownC
         stepsBeforeKey.current = countSteps()
       } else if (!event.ctrlKey && !event.metaKey && !close.current) {
         closeAt(event, ['keyup'], () => dispatchColorPickerUndoableEnd(dispatch))
-        // Of an opacity, the press has joined the step before it, and so does this.
+        // The press itself can have changed nothing.
         const hasOwnStep = countSteps() === stepsBeforeKey.current + 1
         hasOwnStep ? dispatchColorPickerUndoableResume(dispatch) : dispatchColorPickerUndoableStart(dispatch)
       }

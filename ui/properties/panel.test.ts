@@ -189,7 +189,7 @@ test('a layer that is deleted while its slider is dragged leaves the panel in or
   expect(await find('RoundRect')).toMatchObject({ thickness: 0 })
 })
 
-test('a typed colour and an opacity are a step each, and what is no colour changes nothing', async () => {
+test('a typed colour and each typed opacity are a step, and what is no colour changes nothing', async () => {
   await select('Text')
   const color = async () => (await find('Text')).color
   await field('Hex').dispatchEvent('pointerdown', { button: 2 }) // The browser's menu keeps the release.
@@ -201,6 +201,9 @@ test('a typed colour and an opacity are a step each, and what is no colour chang
   await field('Opacity').fill('50')
   await page.keyboard.press('Enter')
   expect(await color()).toBe('255,0,0,128')
+  await field('Opacity').fill('40')
+  await page.keyboard.press('Enter')
+  await page.keyboard.press('Control+z')
   expect(await field('Opacity').inputValue()).toBe('50')
   await page.keyboard.press('Control+z')
   expect(await color()).toBe('255,0,0,255')

@@ -31,7 +31,7 @@ export function dispatchUndoableEnd(dispatch: Dispatch): void {
   dispatch(undoableEnd())
 }
 
-/** Repeated changes of one colour or opacity become a single step. */
+/** The same beside the colour dialog, whose own bracket outlasts an undo. */
 export const dispatchColorPickerUndoable = (dispatch: Dispatch, action: UnknownAction): void =>
   runColorPickerUndoable(dispatch, () => dispatch(action))
 

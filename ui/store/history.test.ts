@@ -90,29 +90,6 @@ test('an undo ends what is open, and only the colour dialog goes on', () => {
   expect([getNames(store), ...countSteps(store)]).toEqual(['y b', 1, 0])
 })
 
-test('repeated changes of the same with the colour picker join', () => {
-  const store = open()
-  const pick = (name: string, id?: string) => dispatchColorPickerUndoable(store.dispatch, rename(name, id))
-  pick('a1')
-  pick('a2')
-  expect(countSteps(store)).toEqual([1, 0])
-  pick('b1', 'b')
-  pick('a3')
-  dispatchUndoable(store.dispatch, rename('a4'))
-  dispatchUndoable(store.dispatch, rename('a5'))
-  expect(countSteps(store)).toEqual([5, 0])
-  for (let step = 0; step < 4; step++) {
-    store.dispatch(undo())
-  }
-  expect(getNames(store)).toBe('a2 b')
-  pick('a6')
-  expect(countSteps(store)).toEqual([2, 0])
-  store.dispatch(rename('plain'))
-  pick('a7')
-  pick('a8')
-  expect(countSteps(store)).toEqual([3, 0])
-})
-
 test('another document starts without open brackets', () => {
   const store = open()
   dispatchUndoableStart(store.dispatch)

@@ -1,5 +1,5 @@
 import { createAction, type Reducer, type UnknownAction } from '@reduxjs/toolkit'
-import { findChanges } from './findChanges'
+import { isEqual } from '../../share/util/objects'
 
 /** What the types of the history's own three actions start with. */
 const HISTORY_PREFIX = 'history/'
@@ -22,8 +22,6 @@ export type History<State> = {
   present: State
   /** The next one to redo first. */
   future: readonly State[]
-  /** What the latest step changed, as long as more of the same with the colour picker would join it. */
-  group?: string
   /** The open brackets: how many of each kind, and the present when the outermost was opened. */
   open?: { general: number; colorPicker: number; base: State }
 }
@@ -71,7 +69,7 @@ export function undoable<State>(
     if (present === history.present) {
       return history
     }
-    return history.open ? { ...history, present } : { ...history, present, group: undefined }
+    return { ...history, present }
   }
 }
 
@@ -93,7 +91,7 @@ function reopen<State>(history: History<State>): History<State> {
   const [base] = history.past.slice(-1)
   return base === undefined || history.open
     ? history
-    : { ...history, past: history.past.slice(0, -1), group: undefined, open: { general: 0, colorPicker: 0, base } }
+    : { ...history, past: history.past.slice(0, -1), open: { general: 0, colorPicker: 0, base } }
 }
 
 /** An end without a start does nothing. */
@@ -102,23 +100,18 @@ function close<State>(history: History<State>, kind: Kind): History<State> {
     return history
   }
   const open = { ...history.open, [kind]: history.open[kind] - 1 }
-  return open.general || open.colorPicker ? { ...history, open } : closeAll(history, kind === 'colorPicker')
+  return open.general || open.colorPicker ? { ...history, open } : closeAll(history)
 }
 
 /** Makes one step of what was changed. Without a change there is none, and what could be redone still can. */
-function closeAll<State>(history: History<State>, mayJoin = false): History<State> {
+function closeAll<State>(history: History<State>): History<State> {
   const { open, ...closed } = history
   if (!open) {
     return history
   }
-  const changes = findChanges(open.base, history.present)
-  const { value: first } = changes.next()
-  if (first === undefined) {
-    return closed
-  }
-  const group = mayJoin ? [first, ...changes].join() : undefined
-  const past = group && group === history.group ? history.past : [...history.past, open.base]
-  return { past, present: history.present, future: [], group }
+  return isEqual(open.base, history.present)
+    ? closed
+    : { past: [...history.past, open.base], present: history.present, future: [] }
 }
 
 function stepBack<State>(history: History<State>): History<State> {
