@@ -1,5 +1,5 @@
 import { ChevronDown, ChevronRight } from 'lucide-react'
-import { type ReactNode, useState } from 'react'
+import { type KeyboardEvent, type ReactNode, useState } from 'react'
 import { PlainButton } from './Button'
 import styles from './CollapseComponent.module.css'
 import { CutText } from './CutText'
@@ -11,6 +11,8 @@ type CollapseComponentProps = {
   enabled?: boolean
   /** How it starts. */
   open?: boolean
+  /** The Tab key leads to its title, and the arrow keys from there to those of the other sections. */
+  isReached?: boolean
   /** Gets what the click asks for, also while the section can't be used. */
   onExpandClick?: (isOpen: boolean) => void
   children: ReactNode
@@ -18,7 +20,7 @@ type CollapseComponentProps = {
 
 /** A titled section of a side panel, which a click on its title folds and unfolds. */
 export function CollapseComponent(props: CollapseComponentProps) {
-  const { title, enabled = true, open = true, onExpandClick, children } = props
+  const { title, enabled = true, open = true, isReached = false, onExpandClick, children } = props
   const [isOpen, setIsOpen] = useState(open)
   const Arrow = isOpen ? ChevronDown : ChevronRight
   return (
@@ -28,6 +30,9 @@ export function CollapseComponent(props: CollapseComponentProps) {
         className={classes(styles.title, !enabled && styles.off)}
         aria-disabled={!enabled}
         aria-expanded={enabled ? isOpen : undefined}
+        // From the last field of a section, it leads to the first of the next one.
+        tabIndex={isReached ? 0 : -1}
+        onKeyDown={moveFocus}
         onClick={() => {
           onExpandClick?.(!isOpen)
           if (enabled) {
@@ -42,3 +47,14 @@ export function CollapseComponent(props: CollapseComponentProps) {
     </section>
   )
 }
+
+function moveFocus(event: KeyboardEvent<HTMLElement>): void {
+  const step = { ArrowUp: -1, ArrowDown: 1 }[event.key]
+  const title = event.currentTarget
+  if (step) {
+    event.preventDefault()
+    const titles = [...(title.closest('section')?.parentElement?.querySelectorAll<HTMLElement>(TITLES) ?? [])]
+    titles[titles.indexOf(title) + step]?.focus()
+  }
+}
+const TITLES = ':scope > section > :first-child'

@@ -8,17 +8,18 @@ import { flushSync } from 'react-dom'
 export function useReachedFocus(role: 'option' | 'treeitem') {
   /** As long as the focus is in it. An entry that goes takes the focus along without a blur. */
   const list = useRef<HTMLElement>(null)
-  const focusReached = () => list.current?.querySelector<HTMLElement>(`[role="${role}"][tabindex="0"]`)?.focus()
+  const focusReached = (control = '') =>
+    list.current?.querySelector<HTMLElement>(`[role="${role}"][tabindex="0"] ${control}`)?.focus()
   useLayoutEffect(() => {
     if (document.activeElement === document.body) {
       focusReached()
     }
   })
   return {
-    /** Gets what makes Tab reach another entry, which may come to the page only now. */
-    moveFocus(reach: () => void) {
+    /** Gets what makes Tab reach another entry, which may come to the page only now, and a selector for a control in it. */
+    moveFocus(reach: () => void, control?: string) {
       flushSync(reach)
-      focusReached()
+      focusReached(control)
     },
     focusHandlers: {
       onFocus({ target, currentTarget }: FocusEvent<HTMLElement>) {

@@ -40,7 +40,9 @@ const TABS: readonly { label: string; index: TabIndex }[] = [
 function PropertyView() {
   const sections = useAppSelector(getShownSections, shallowEqual)
   const selection = useAppSelector(getSelectedIds, shallowEqual).join()
-  return sections.map(category => <Section key={category} category={category} selection={selection} />)
+  return sections.map((category, index) => (
+    <Section key={category} category={category} selection={selection} isReached={index === 0} />
+  ))
 }
 
 const VIEWS: Record<TabIndex, ComponentType> = {

@@ -7,8 +7,10 @@ import { setIsExpanded } from '../store/watchface/properties'
 import { SECTIONS } from './sections'
 import { getSectionState, getSectionTitle, type SectionKey } from './shownSections'
 
+type SectionProps = { category: SectionKey; selection: string; isReached: boolean }
+
 /** What the panel shows of a category. A click on the title opens or closes it for all selected elements. */
-export function Section({ category, selection }: { category: SectionKey; selection: string }) {
+export function Section({ category, selection, isReached }: SectionProps) {
   const { dispatch, getState } = useAppStore()
   const { title, isOpen, isEnabled } = useSteadyValue(state => ({
     title: getSectionTitle(state, category) ?? '',
@@ -20,7 +22,7 @@ export function Section({ category, selection }: { category: SectionKey; selecti
       : dispatch(setIsExpanded(getSelectedIds(getState()).map(id => ({ id, category, propValue: isExpanded }))))
   const View = SECTIONS[category]
   return (
-    <CollapseComponent title={title} open={isOpen} enabled={isEnabled} onExpandClick={expand}>
+    <CollapseComponent title={title} open={isOpen} enabled={isEnabled} isReached={isReached} onExpandClick={expand}>
       {/* Fields and sliders remember what they were used for, so other elements get new ones. */}
       <Fragment key={selection}>{View && <View />}</Fragment>
     </CollapseComponent>

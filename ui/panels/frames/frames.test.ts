@@ -171,7 +171,9 @@ describe('in the browser', () => {
     await page.keyboard.down('v') // held, it pastes no more
     await page.keyboard.up('Control')
     expect(await getOrder()).toBe('2231')
-    await getFrame(3).getByRole('textbox').fill('20')
+    await getFrame(2).getByRole('textbox').click()
+    await page.keyboard.press('Tab')
+    await page.keyboard.type('20')
     await page.keyboard.press('Enter')
     expect(await getFrame(3).getByRole('textbox').inputValue()).toBe('15')
     // The number is dragged, not its frame.

@@ -13,8 +13,8 @@ type FrameKeysProps = {
 }
 
 /**
- * Tab leads to one frame and to its controls, and the arrow keys from there to the others. Space or Enter picks, with
- * Ctrl and Shift as a click does. Escape leaves the frames.
+ * Tab leads to one frame and to its controls, and the arrow keys from there to the others. From the time of a frame it
+ * goes on to that of the next. Space or Enter picks, with Ctrl and Shift as a click does. Escape leaves the frames.
  */
 export function useFrameKeys({ columns, count, picks, pick, desk }: FrameKeysProps) {
   const [last, setReached] = useState(0)
@@ -22,6 +22,11 @@ export function useFrameKeys({ columns, count, picks, pick, desk }: FrameKeysPro
   const { moveFocus, focusHandlers } = useReachedFocus('option')
   const onKeyDown = (event: KeyboardEvent<HTMLElement>) => {
     const { key, target } = event
+    const nextTime = reached + (event.shiftKey ? -1 : 1)
+    if (key === 'Tab' && target instanceof HTMLInputElement && nextTime >= 0 && nextTime < count) {
+      event.preventDefault()
+      moveFocus(() => setReached(nextTime), 'input')
+    }
     if ((target as HTMLElement).role !== 'option' || event.altKey) {
       return
     }

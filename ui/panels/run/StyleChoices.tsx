@@ -22,7 +22,7 @@ import styles from './WatchData.module.css'
 export function StyleChoices() {
   const entries = useAppSelector(getValidStyleGroups)
   return (
-    <CollapseComponent title="style" enabled={useAppSelector(hasStyles)}>
+    <CollapseComponent title="style" isReached enabled={useAppSelector(hasStyles)}>
       {entries.filter(isStyleGroupInfo).map(({ id }) => (
         <StyleItem key={id} id={id} />
       ))}

@@ -9,19 +9,19 @@ export const ClockStyles = ({ id }: { id: string }) => (
   <div className={styles.parts}>
     {useChildIds(id)
       .toReversed()
-      .map(hand => (
-        <HandStyles key={hand} id={hand} />
+      .map((hand, index) => (
+        <HandStyles key={hand} id={hand} isReached={index === 0} />
       ))}
   </div>
 )
 
-function HandStyles({ id }: { id: string }) {
+function HandStyles({ id, isReached }: { id: string; isReached: boolean }) {
   const { name, hasStyles } = useElementValue(id, element => ({
     name: element.name,
     hasStyles: !!getStyle(element),
   }))
   return (
-    <CollapseComponent title={name} open={false} enabled={hasStyles}>
+    <CollapseComponent title={name} open={false} enabled={hasStyles} isReached={isReached}>
       <StyleGrid id={id} />
     </CollapseComponent>
   )
