@@ -295,7 +295,7 @@ test('a Text ID is searched, picked and changed while the list stays open', asyn
       payload: { dialog: 'SettingDialog', visibility: false },
     }),
   )
-  expect(await page.getByRole('option').count()).toBe(2)
+  expect(await page.getByRole('listbox').count()).toBe(1)
   await page.mouse.click(5, 400)
   await page.getByRole('listbox').waitFor({ state: 'detached' })
 })

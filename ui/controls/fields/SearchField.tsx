@@ -18,7 +18,7 @@ type SearchFieldProps = {
   onBlur?: () => void
 }
 
-/** What is typed here applies at once. */
+/** What is typed here applies at once. Escape clears it, and only then is for others. */
 export function SearchField(props: SearchFieldProps) {
   const { value, placeHolder = 'Search', style, onChange, onKeyDown, onFocus, onBlur } = props
   const [isEdited, setIsEdited] = useState(false)
@@ -42,7 +42,13 @@ export function SearchField(props: SearchFieldProps) {
           onChange={event => onChange(event.currentTarget.value)}
           onKeyDown={event => {
             undo.onKeyDown(event)
-            onKeyDown?.(event)
+            if (event.key === 'Escape' && value && !event.nativeEvent.isComposing) {
+              // It is used up: a dialog around the field stays.
+              event.preventDefault()
+              clear()
+            } else {
+              onKeyDown?.(event)
+            }
           }}
           onFocus={() => {
             undo.begin()
@@ -54,7 +60,7 @@ export function SearchField(props: SearchFieldProps) {
             onBlur?.()
           }}
         />
-        {isEdited && value && <ClearButton onClear={clear} />}
+        {value && <ClearButton onClear={clear} />}
         {isEdited && <TypingKeys />}
       </FieldBox>
     </div>
