@@ -369,6 +369,36 @@ test('the tabs of a dialog stay under the pointer, however high their pages are'
   await page.keyboard.press('Escape')
 })
 
+test('Tab leads from field to field, and arrow keys from the first title to the others', async () => {
+  await select('Rectangle')
+  await field('X').click()
+  for (const key of ['11', 'Tab', '22', 'Tab', '33', 'Tab', '44', 'Enter']) {
+    await (/\d/.test(key) ? page.keyboard.type(key) : page.keyboard.press(key))
+  }
+  const values = ['X', 'Y', 'Width', 'Height'].map(name => field(name).inputValue())
+  expect(await Promise.all(values)).toEqual(['11', '22', '33', '44'])
+  await page.getByRole('button', { name: 'Placement' }).focus()
+  await page.keyboard.press('ArrowDown')
+  await page.keyboard.press('Tab')
+  expect(await field('Width').evaluate(input => input === document.activeElement)).toBe(true)
+})
+
+test('what an expression gives, or that it gives nothing, shows above its field and moves no other', async () => {
+  await select('Rectangle')
+  const { width = 0 } = await find('Rectangle')
+  const place = await field('Height').boundingBox()
+  const write = async (expression: string) => {
+    await field('Width').press('Alt+ArrowDown')
+    await page.getByLabel('Expression').fill(expression)
+    await page.keyboard.press('Enter')
+  }
+  await write('[NOTHING] +')
+  await page.getByText('No value').waitFor()
+  await write('1000')
+  await page.getByText(String(width + 1000), { exact: true }).waitFor()
+  expect(await field('Height').boundingBox()).toEqual(place)
+})
+
 test('a button tells what it does when the pointer rests on it or the keyboard reaches it, until it is used', async () => {
   await select('Rectangle')
   const button = page.getByRole('button', { name: 'Align Center' })

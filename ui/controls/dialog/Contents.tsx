@@ -63,16 +63,14 @@ type DirectInputProps = Pick<
 
 /** A question that is answered by a text. */
 export const ContentsWithDirectInputField = ({ defaultValue, description, onChange, ...field }: DirectInputProps) => (
-  <div className={styles.asked}>
-    <TextField
-      autoFocus
-      title={description}
-      values={[defaultValue]}
-      onChange={onChange}
-      onChangeDynamic={onChange}
-      {...field}
-    />
-  </div>
+  <TextField
+    autoFocus
+    title={description}
+    values={[defaultValue]}
+    onChange={onChange}
+    onChangeDynamic={onChange}
+    {...field}
+  />
 )
 
 const Silencer = ({ value, onChange }: DoNotShowAgain) => (

@@ -87,10 +87,9 @@ export function NumberFieldWithValue(props: NumberProps & { values: readonly num
     }
     typing.inputProps.onKeyDown(event)
   }
-  const result = tags.result === undefined ? undefined : String(fixNumber(tags.result, decimalPoint))
   const rest = isMixed ? 'Mixed' : typing.text && typing.text + unit
   return (
-    <Titled title={title} result={result} style={style}>
+    <Titled title={title} result={tags.result} hasTags={!!onTagChange} style={style}>
       <FieldBox className={styles.number}>
         <input
           {...typing.inputProps}

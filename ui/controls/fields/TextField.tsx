@@ -87,7 +87,7 @@ export function TextFieldWithValue(props: TextProps & { values: readonly string[
   const Input = onTagChange ? TaggedInput : 'input'
   const tags = useTextTags(!!onTagChange, props.expressionSelector)
   return (
-    <Titled title={title} result={isMixed ? undefined : tags.result} style={style}>
+    <Titled title={title} result={isMixed ? undefined : tags.result} hasTags={!!onTagChange} style={style}>
       <FieldBox>
         <Input
           {...typing.inputProps}

@@ -1,27 +1,30 @@
 import type { CSSProperties, ReactNode } from 'react'
 import { CutText } from '../CutText'
+import { classes } from '../classes'
 import styles from './Field.module.css'
 
 type TitledProps = {
   title?: string
-  /** What the tags in the field give now. It stands beside the title, or above a field without one. */
+  /** What the tags in the field give now, and "" for nothing. It stands beside the title, or above a field without one. */
   result?: string
+  /** The field can get tags. Their line is there from the start, so that nothing moves when they come. */
+  hasTags?: boolean
   /** Size and place of the whole. */
   style?: CSSProperties
   children: ReactNode
 }
 
 /** A field with the line above it. */
-export function Titled({ title, result, style, children }: TitledProps) {
+export function Titled({ title, result, hasTags = false, style, children }: TitledProps) {
   return (
     <div className={styles.titled} style={style}>
-      {(title || result) && (
+      {(title || hasTags) && (
         <div className={styles.line}>
           {title && <CutText text={title} className={styles.title} />}
-          {result && (
+          {hasTags && (
             // It can change with each second, which nobody wants to hear.
-            <output aria-live="off" dir="auto" className={styles.result}>
-              {result}
+            <output aria-live="off" dir="auto" className={classes(styles.result, result === '' && styles.noValue)}>
+              {result === '' ? 'No value' : result}
             </output>
           )}
         </div>

@@ -1,28 +1,35 @@
+import { getCommonValue } from '../../../share/util/values'
 import { useStateValue } from '../../store/hooks'
 import type { RootState } from '../../store/rootReducer'
-import { getNumberFieldResult } from '../../store/select/expressionValues'
+import { getNumberFieldResults } from '../../store/select/expressionValues'
+import { fixNumber } from '../fields/numberRules'
 
 type NumberTags = {
   isOn: boolean
   values: readonly number[]
   min: number
   max: number
+  decimalPoint: number
   tagSelector?: (state: RootState) => readonly (string | undefined)[]
 }
 
 /** What the expressions of a number field are, and what it gives with them at the moment. */
-export function useNumberTags({ isOn, tagSelector, ...field }: NumberTags) {
+export function useNumberTags({ isOn, tagSelector, decimalPoint, ...field }: NumberTags) {
   return useStateValue(state => {
     const expressions = (isOn && tagSelector?.(state)) || []
     const [first = ''] = expressions
     const isTagged = expressions.some(Boolean)
+    const results = isTagged ? getNumberFieldResults(state, { ...field, expressions }) : []
+    const total = getCommonValue(results)
+    const hasNoValue = isTagged && results.every(result => result === undefined)
     const isMixed = expressions.some(expression => (expression ?? '') !== first)
     return {
       isTagged,
       isMixed,
       /** The one that all share. */
       expression: isMixed ? '' : first,
-      result: isTagged ? getNumberFieldResult(state, { ...field, expressions }) : undefined,
+      /** Nothing where the elements differ, and an empty text where their expressions give no number. */
+      result: total === undefined ? (hasNoValue ? '' : undefined) : String(fixNumber(total, decimalPoint)),
     }
   }, isOn)
 }

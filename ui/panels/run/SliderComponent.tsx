@@ -1,11 +1,12 @@
 import { NumberFieldWithValue } from '../../controls/fields/NumberField'
+import { Titled } from '../../controls/fields/Titled'
 import { SliderWithValue } from '../../controls/Slider'
 import { useStateValue } from '../../store/hooks'
 import type { RootState } from '../../store/rootReducer'
 import styles from './WatchData.module.css'
 
 type SliderComponentProps = {
-  /** Stands below the slider. */
+  /** Stands above the slider. */
   title: string
   min?: number
   max: number
@@ -19,10 +20,11 @@ export function SliderComponent({ title, min = 0, max, symbol, selector, onChang
   const value = useStateValue(selector)
   const shared = { label: title, values: [value], min, max, onChange }
   return (
-    <div className={styles.beside}>
-      <SliderWithValue {...shared} />
-      <NumberFieldWithValue {...shared} symbol={symbol} decimalPoint={0} />
-      <span>{title}</span>
-    </div>
+    <Titled title={title}>
+      <div className={styles.beside}>
+        <SliderWithValue {...shared} />
+        <NumberFieldWithValue {...shared} symbol={symbol} decimalPoint={0} />
+      </div>
+    </Titled>
   )
 }

@@ -1,5 +1,6 @@
 import type { ComponentProps } from 'react'
 import { NumberFieldWithValue } from '../../controls/fields/NumberField'
+import { Titled } from '../../controls/fields/Titled'
 import { SliderWithValue } from '../../controls/Slider'
 import type { Edit } from '../edits/edit'
 import styles from './rows.module.css'
@@ -9,7 +10,7 @@ type SliderFieldProps = Pick<
   ComponentProps<typeof NumberFieldWithValue>,
   'values' | 'label' | 'symbol' | 'step' | 'decimalPoint' | 'disabled' | 'onChange'
 > & {
-  /** Stands below the slider. */
+  /** Stands above the slider. */
   title?: string
   min?: number
   max: number
@@ -34,19 +35,20 @@ export function SliderField({ title, label = title, scale, sliderStep, mixedValu
   const [first] = values
   const isMixed = values.some(value => value !== first)
   return (
-    <div className={styles.withSlider}>
-      <SliderWithValue
-        label={label}
-        values={isMixed && mixedValue !== undefined ? [mixedValue] : values}
-        min={min}
-        max={max}
-        step={sliderStep ?? step}
-        scale={scale}
-        disabled={disabled}
-        onChange={onChange}
-      />
-      <NumberFieldWithValue {...field} label={label} min={min} decimalPoint={decimalPoint} />
-      {title && <span>{title}</span>}
-    </div>
+    <Titled title={title}>
+      <div className={styles.withSlider}>
+        <SliderWithValue
+          label={label}
+          values={isMixed && mixedValue !== undefined ? [mixedValue] : values}
+          min={min}
+          max={max}
+          step={sliderStep ?? step}
+          scale={scale}
+          disabled={disabled}
+          onChange={onChange}
+        />
+        <NumberFieldWithValue {...field} label={label} min={min} decimalPoint={decimalPoint} />
+      </div>
+    </Titled>
   )
 }

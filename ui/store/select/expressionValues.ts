@@ -2,7 +2,6 @@ import type { CategoryKey } from '../../../share/types/category'
 import type { DataSources } from '../../../share/types/dataSources'
 import type { Element } from '../../../share/types/element'
 import type { ExpressionSegment } from '../../../share/types/expression'
-import { getCommonValue } from '../../../share/util/values'
 import {
   convertFieldNumber,
   getDataSource,
@@ -73,18 +72,13 @@ export const getTextOfExpressionValue = (segments?: readonly ExpressionSegment[]
 export const getTextExpressionRawValue = (segments?: readonly ExpressionSegment[]): string | undefined =>
   segments?.map(({ format, value }) => (format === 'expression' ? `(${value})` : value)).join('')
 
-/**
- * What a number field shows above itself: the total that its values and their expressions give at the moment. Nothing
- * where the elements differ or one has no expression.
- */
-export function getNumberFieldResult(
+/** The totals that the values of a number field and their expressions give at the moment. */
+export function getNumberFieldResults(
   state: RootState,
   field: { values: readonly number[]; expressions: readonly (string | undefined)[]; min?: number; max?: number },
-): number | undefined {
-  return getCommonValue(
-    field.values.map((value, index) =>
-      convertFieldNumber({ value, expression: field.expressions[index] }, state.datasource, field),
-    ),
+): (number | undefined)[] {
+  return field.values.map((value, index) =>
+    convertFieldNumber({ value, expression: field.expressions[index] }, state.datasource, field),
   )
 }
 
