@@ -44,7 +44,8 @@ function AnySelectList(props: ListProps<OptionValue> & { values: readonly Option
   const rows = useMemo(() => listRows(options), [options])
   const { text, isMixed, shared, isChecked } = readChoice(options, rows, values)
   // A single option is there to be chosen where something else is.
-  const canOpen = !disabled && rows.length > (shared ? 1 : 0)
+  const isOnlyChoice = rows.length === 1 && !!shared
+  const canOpen = !disabled && rows.length > 0
 
   const open = () => setIsOpen(canOpen)
   const close = () => {
@@ -71,6 +72,10 @@ function AnySelectList(props: ListProps<OptionValue> & { values: readonly Option
     <>
       {defaultOpen ? (
         <span ref={setAnchor} />
+      ) : isOnlyChoice ? (
+        <Titled title={title} style={style}>
+          <CutText text={text} className={styles.only} style={fieldStyle} />
+        </Titled>
       ) : (
         <Titled title={title} style={style}>
           <PlainButton
