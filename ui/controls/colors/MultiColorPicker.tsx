@@ -133,6 +133,7 @@ const ColorTypeButtons = memo(({ colorType, supportGradientTypes, handleColorTyp
     {(['solid', ...supportGradientTypes] as const).map(kind => (
       <Swatch
         key={kind}
+        size="chip"
         label={KIND_NAMES[kind]}
         color={`var(--${kind}-gradient)`}
         isPicked={kind === colorType}

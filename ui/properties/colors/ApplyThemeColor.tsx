@@ -1,5 +1,6 @@
 import { Palette } from 'lucide-react'
 import { CheckBoxWithValue } from '../../controls/CheckBox'
+import { classes } from '../../controls/classes'
 import { SelectListWithValue } from '../../controls/list/SelectList'
 import { useAppDispatch, useStateValue } from '../../store/hooks'
 import { getApplyThemeColorTypeValues, getApplyThemeColorValues } from '../../store/select/themeColors'
@@ -33,7 +34,7 @@ type ApplyThemeColorProps = { values: readonly boolean[]; typeValues: readonly n
 export function ApplyThemeColorWithValue({ values, typeValues, update }: ApplyThemeColorProps) {
   const runStep = useStep()
   return (
-    <div className={styles.theme}>
+    <div className={classes(styles.theme, styles.ticked)}>
       <CheckBoxWithValue
         title="Apply Theme Color"
         values={values}

@@ -8,6 +8,7 @@ import { getIsCropped, getProfileType } from '../../store/select/settings'
 import { setIsCropped } from '../../store/setting'
 import { setBackgroundAlpha, setBackgroundRgbColor } from '../../store/watchface/colors'
 import { ColorPicker } from './ColorPicker'
+import styles from './ColorPicker.module.css'
 
 /** The canvas itself, which has a colour of its own in the always-on mode. */
 export function BackgroundColorSelector() {
@@ -42,7 +43,11 @@ function CircularCrop() {
       dispatch(openDialog('WarningDialog', { msg: CROP_WARNING_MSG }))
     }
   }
-  return <CheckBoxWithValue title="Apply circular crop" values={[isCropped]} onChange={change} />
+  return (
+    <div className={styles.ticked}>
+      <CheckBoxWithValue title="Apply circular crop" values={[isCropped]} onChange={change} />
+    </div>
+  )
 }
 
 const CROP_WARNING_MSG =
