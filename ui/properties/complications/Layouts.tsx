@@ -3,7 +3,6 @@ import { useId } from 'react'
 import type { ComplicationTypeInfo } from '../../../share/types/element'
 import type { ComplicationType } from '../../../share/types/propertyValues'
 import { IconButton } from '../../controls/Button'
-import { CutText } from '../../controls/CutText'
 import { CustomMenu } from '../../controls/menu/CustomMenu'
 import { Radio } from '../../controls/Radio'
 import { Tooltip } from '../../controls/Tooltip'
@@ -44,7 +43,7 @@ export function Layouts({ slot, type, info, titles }: LayoutsProps) {
   return (
     <div role="radiogroup" aria-label={title}>
       <h4 className={styles.heading}>
-        <CutText text={title} />
+        {title}
         {removed.length > 0 && (
           <CustomMenu
             align="end"
