@@ -28,6 +28,19 @@ test('a launch is handed to the one that runs, and takes over from one that is j
   rmSync(folder, { recursive: true })
 })
 
+test('a launch waits for one that ends before its answer', async () => {
+  const folder = mkdtempSync(path.join(tmpdir(), 'lock-'))
+  const ending = createServer(socket => {
+    socket.resume().end()
+    ending.close()
+  }).listen(path.join(folder, 'instance.sock'))
+  await once(ending, 'listening')
+  const next = await lockInstance(folder, launch, () => undefined)
+  expect(next?.listening).toBe(true)
+  next?.close()
+  rmSync(folder, { recursive: true })
+})
+
 test.runIf(process.platform === 'linux')(
   'one that was killed while it waited for a dead share keeps nobody out',
   async () => {

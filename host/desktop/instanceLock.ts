@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto'
 import { once } from 'node:events'
 import { mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
-import { connect, createServer, type Server } from 'node:net'
+import { connect, createServer, type Server, type Socket } from 'node:net'
 import path from 'node:path'
 import { setTimeout as wait } from 'node:timers/promises'
 import { getErrorMessage, printError } from '../../share/util/errors'
@@ -36,14 +36,13 @@ export async function lockInstance(
     throw new StartError(`A folder for the application's own data is needed: ${getErrorMessage(error)}.`)
   }
   const address = getAddress(userData)
-  const server = createServer({ allowHalfOpen: true }, socket => {
-    const parts: Buffer[] = []
+  const server = createServer(socket => {
     socket.on('error', () => {})
-    socket.on('data', part => parts.push(part))
-    socket.on('end', () => {
-      const text = Buffer.concat(parts).toString()
-      // A launch that is ended before it has said anything asks for nothing.
-      socket.end((text && onSecond(JSON.parse(text))) ?? '')
+    readLine(socket).then(text => {
+      // A launch that is ended before it has said all asks for nothing.
+      if (text) {
+        socket.end(`${onSecond(JSON.parse(text)) ?? ''}\n`)
+      }
     })
   })
   process.once('exit', () => server.close()) // removes the socket
@@ -63,6 +62,8 @@ export async function lockInstance(
       throw new StartError(refusal)
     } else if (await isDead(userData, address)) {
       await removeDead(userData, address, attempt)
+    } else {
+      await wait(PAUSE) // it has ended before its answer
     }
   }
   throw new StartError(`The lock ${address} cannot be taken.`)
@@ -89,15 +90,23 @@ async function listen(server: Server, address: string): Promise<boolean> {
   }
 }
 
-/** What the holder answers: nothing but "" when it has taken the launch. Undefined when nobody listens. */
+/** What the holder answers: nothing but "" when it has taken the launch. Undefined when nobody does. */
 function handOver(address: string, launch: Launch): Promise<string | undefined> {
+  const socket = connect(address, () => socket.write(`${JSON.stringify(launch)}\n`))
+  socket.on('error', () => {})
+  return readLine(socket).finally(() => socket.destroy())
+}
+
+/** Undefined when the other side has gone before its end. Windows knows no connection of which one side is closed. */
+function readLine(socket: Socket): Promise<string | undefined> {
   return new Promise(resolve => {
-    let answer = ''
-    const socket = connect(address, () => socket.end(JSON.stringify(launch)))
-    socket.on('error', () => resolve(undefined))
-    socket.on('close', hadError => resolve(hadError ? undefined : answer))
+    let text = ''
+    socket.on('close', () => resolve(undefined))
     socket.setEncoding('utf8').on('data', part => {
-      answer += part
+      text += part
+      if (text.endsWith('\n')) {
+        resolve(text.slice(0, -1))
+      }
     })
   })
 }
