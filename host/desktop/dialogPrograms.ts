@@ -1,5 +1,6 @@
 import { execFile } from 'node:child_process'
 import path from 'node:path'
+import { exists } from '../utils/fileSystem'
 import { windowData } from './windowData'
 
 export type DialogOptions = {
@@ -17,7 +18,21 @@ export type DialogProvider = (options: DialogOptions) => Promise<string[]>
 const PROVIDERS: Partial<Record<NodeJS.Platform, DialogProvider>> = { darwin: askOnMac, win32: askOnWindows }
 
 /** Has a program of the system show its dialog. */
-export const askSystem: DialogProvider = PROVIDERS[process.platform] ?? askOnLinux
+export const askSystem: DialogProvider = async options =>
+  (PROVIDERS[process.platform] ?? askOnLinux)({ ...options, start: options.start && (await findStart(options)) })
+
+/** Some dialogs fail in a folder that does not exist yet, as the workspace before the first save. */
+async function findStart({ kind, start = '' }: DialogOptions): Promise<string> {
+  const nameAt = kind === 'save' ? start.lastIndexOf(path.sep) + 1 : start.length
+  let folder = start.slice(0, nameAt)
+  if (await exists(folder)) {
+    return start
+  }
+  while (path.dirname(folder) !== folder && !(await exists(folder))) {
+    folder = path.dirname(folder)
+  }
+  return path.join(folder, path.sep, start.slice(nameAt))
+}
 
 /** Where both are there: only a dialog of the window's own kind can be kept above it. */
 const PREFER_X11 = { GDK_BACKEND: 'x11,*', QT_QPA_PLATFORM: 'xcb;wayland' }
@@ -89,7 +104,12 @@ async function askOnMac(options: DialogOptions): Promise<string[]> {
     if (options.filter && options.kind === 'open') wishes.ofType = options.filter.extensions
     if (options.multiple) wishes.multipleSelectionsAllowed = true
     const ask = { folder: 'chooseFolder', save: 'chooseFileName', open: 'chooseFile' }[options.kind]
-    try { return [].concat(app[ask](wishes)).map(String).join('\\n') } catch (error) { return '' }
+    try {
+      return [].concat(app[ask](wishes)).map(String).join('\\n')
+    } catch (error) {
+      if (error.errorNumber === -128) return '' // cancelled
+      throw error
+    }
   }`
   return splitLines((await run('osascript', ['-l', 'JavaScript', '-e', script, describe(options)])).output)
 }
