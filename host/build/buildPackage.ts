@@ -1,4 +1,4 @@
-import { copyFile, mkdir, rename, rm } from 'node:fs/promises'
+import { copyFile, mkdir, rm } from 'node:fs/promises'
 import path from 'node:path'
 import { setTimeout as wait } from 'node:timers/promises'
 import { printError } from '../../share/util/errors'
@@ -6,6 +6,7 @@ import { ProjectData } from '../data/projectData'
 import { getTempProjectResPath } from '../project/projectPaths'
 import { type AbortablePromise, AbortablePromiseWithController } from '../utils/abortablePromise'
 import { flushFile, flushFolder } from '../utils/flushedFile'
+import { renameFile } from '../utils/renameFile'
 import { isAnswering } from '../utils/silentDisks'
 import { getBaseManifest } from './baseFiles'
 import { type AABBuildData, getBuildPath } from './buildData'
@@ -173,7 +174,7 @@ async function deliver({ buildPath, packageName, buildType, artifactPath, artifa
       await flushFile(`${target}.part`) // a stick may be pulled as soon as the form closes
     }
     for (const [, target] of targets) {
-      await rename(`${target}.part`, target)
+      await renameFile(`${target}.part`, target)
       await flushFolder(path.dirname(target))
     }
   } catch (error) {

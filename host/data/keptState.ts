@@ -1,5 +1,6 @@
-import { readFile, rename, writeFile } from 'node:fs/promises'
+import { readFile, writeFile } from 'node:fs/promises'
 import path from 'node:path'
+import { renameFile } from '../utils/renameFile'
 import { getUserDataFolder } from '../utils/systemFolders'
 import { createTurns } from '../utils/turns'
 
@@ -12,7 +13,7 @@ export const keepState = (text: string): Promise<void> =>
     // What a crash leaves of it is overwritten by the next one.
     const part = `${getFile()}.part`
     await writeFile(part, text, { flush: true })
-    await rename(part, getFile())
+    await renameFile(part, getFile())
   })
 
 /** Nothing before the first one, or where it can't be read. */

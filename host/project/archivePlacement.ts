@@ -1,8 +1,9 @@
 import type { Stats } from 'node:fs'
-import { chmod, chown, type FileHandle, open, readdir, rename, rm, stat } from 'node:fs/promises'
+import { chmod, chown, type FileHandle, open, readdir, rm, stat } from 'node:fs/promises'
 import path from 'node:path'
 import { hasFailedWith } from '../utils/fileSystem'
 import { appendContent, flushFolder, writeFlushed } from '../utils/flushedFile'
+import { renameFile } from '../utils/renameFile'
 import { overwriteArchive } from './archiveBackup'
 import { createArchiveCipher, TAG_POSITION } from './archiveCipher'
 import { ENCRYPTED_TRAILER, PLAIN_TRAILER } from './archiveFormat'
@@ -37,7 +38,7 @@ export function placeArchive(
 }
 
 export function copyArchive(source: string, target: string): Promise<void> {
-  return place({ chown, open, rename }, source, target, handle => appendContent(handle, source))
+  return place({ chown, open, rename: renameFile }, source, target, handle => appendContent(handle, source))
 }
 
 /** Writes beside the target and renames it when every byte has reached the disk: until then the old archive stays. */

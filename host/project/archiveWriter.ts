@@ -1,9 +1,10 @@
 import { constants } from 'node:fs'
-import { access, chown, mkdir, open, readdir, realpath, rename, rm } from 'node:fs/promises'
+import { access, chown, mkdir, open, readdir, realpath, rm } from 'node:fs/promises'
 import path from 'node:path'
 import { getError, printError } from '../../share/util/errors'
 import { OLZ_EXTENSION } from '../../share/util/fileTypes'
 import { ProjectData } from '../data/projectData'
+import { renameFile } from '../utils/renameFile'
 import { getUniqueMilliseconds } from '../utils/uniqueTime'
 import { type BeforeReplace, type Disk, isReadOnlyError, placeArchive } from './archivePlacement'
 import { findTwins, replaceTwins } from './letterCaseTwins'
@@ -53,7 +54,7 @@ export async function placeZip(
   projectName: string,
   password: string,
   beforeReplace?: BeforeReplace,
-  steps: Disk = { access, chown, open, rename },
+  steps: Disk = { access, chown, open, rename: renameFile },
 ): Promise<string> {
   const fileName = `${projectName}${OLZ_EXTENSION}`
   let isWriteTest = false

@@ -1,8 +1,9 @@
-import { readdir, rename, rm } from 'node:fs/promises'
+import { readdir, rm } from 'node:fs/promises'
 import path from 'node:path'
 import { printError } from '../../share/util/errors'
 import { foldLetters } from '../../share/util/text'
 import { exists } from '../utils/fileSystem'
+import { renameFile } from '../utils/renameFile'
 
 /** The folder's files that differ from a name in letter case alone. */
 export async function findTwins(folder: string, fileName: string): Promise<string[]> {
@@ -38,13 +39,13 @@ export async function replaceTwins(
   const replaced = twins.map(name => path.join(folder, name))
   const renamed = (await readdir(folder)).includes(fileName) ? undefined : replaced.shift()
   if (renamed) {
-    await rename(renamed, target)
+    await renameFile(renamed, target)
   }
   try {
     await place()
   } catch (error) {
     if (renamed) {
-      await rename(target, renamed)
+      await renameFile(target, renamed)
     }
     throw error
   }

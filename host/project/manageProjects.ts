@@ -1,10 +1,11 @@
-import { access, mkdir, rename, rm } from 'node:fs/promises'
+import { access, mkdir, rm } from 'node:fs/promises'
 import path from 'node:path'
 import type { ProjectInfo, ProjectListItem, RecentProjectItem } from '../../share/types/project'
 import { getError, printError } from '../../share/util/errors'
 import { isSampleFolder } from '../../share/util/projectNames'
 import { ProjectData } from '../data/projectData'
 import { describeFailure, exists, hasFailedWith, isSameFile } from '../utils/fileSystem'
+import { renameFile } from '../utils/renameFile'
 import { expectAnswer, whileAnswering } from '../utils/silentDisks'
 import { getArchivePath } from './archiveFormat'
 import { copyArchive } from './archivePlacement'
@@ -48,7 +49,7 @@ export async function renameProject(
     await access(oldPath) // of a project that is gone, a failed rename would name the new file
     const newFile = path.basename(newPath)
     const twins = isSameIgnoringCase(oldName, newName) ? [] : await findTwins(folder, newFile)
-    await replaceTwins(folder, newFile, twins, () => rename(oldPath, newPath))
+    await replaceTwins(folder, newFile, twins, () => renameFile(oldPath, newPath))
     forgetArchive(newPath)
   } catch (error) {
     noteFailure(error)

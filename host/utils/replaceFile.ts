@@ -1,5 +1,6 @@
-import { rename, rm } from 'node:fs/promises'
+import { rm } from 'node:fs/promises'
 import path from 'node:path'
+import { renameFile } from './renameFile'
 import { getUniqueMilliseconds } from './uniqueTime'
 
 const PART = '.part_'
@@ -22,7 +23,7 @@ export async function replaceFile<Result>(
   return guard(part, async () => {
     try {
       const result = await write(part)
-      await rename(part, target)
+      await renameFile(part, target)
       return result
     } catch (error) {
       await rm(part, { force: true })
