@@ -18,8 +18,10 @@ export async function packPlugin(folder: string, file: string): Promise<void> {
   const key = getPrivateKey()
   const workFolder = await mkdtemp(path.join(os.tmpdir(), 'plugin-'))
   try {
-    const options = ['--pack-destination', workFolder, '--ignore-scripts', '--loglevel=error']
-    execFileSync('npm', ['pack', path.resolve(folder), ...options], {
+    execFileSync('npm', ['pack', '--ignore-scripts', '--loglevel=error'], {
+      cwd: folder,
+      // No path may be among the arguments: on Windows a shell reads them.
+      env: { ...process.env, npm_config_pack_destination: workFolder },
       stdio: ['ignore', 'ignore', 'inherit'],
       shell: process.platform === 'win32',
     })
