@@ -1,4 +1,5 @@
 import sharp from 'sharp'
+import { readAddress } from '../host/desktop/readableFiles'
 
 /** Lets the command line ask for the size of a stored image as the page does. */
 export function providePageImages(): void {
@@ -13,11 +14,11 @@ class StoredImage {
   onerror = () => {}
 
   set src(address: string) {
-    const [, path] = /^\/file(\/.*)$/.exec(address) ?? []
+    const [, path] = /^\/file\/(.*)$/.exec(address) ?? []
     if (!path) {
       return // nothing more is wanted
     }
-    const file = decodeURIComponent(process.platform === 'win32' ? path.slice(1) : path)
+    const file = readAddress(decodeURIComponent(path))
     const show = ({ width, height }: { width: number; height: number }) => {
       this.naturalWidth = width
       this.naturalHeight = height

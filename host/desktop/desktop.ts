@@ -7,7 +7,7 @@ import { keepOnDisplay } from './displays'
 import { endLastBrowser } from './lastBrowser'
 import { MainWindow } from './mainWindow'
 import { adoptChild, attach } from './pageWindows'
-import { findInside, findReadableFile } from './readableFiles'
+import { findInside, findReadableFile, readAddress } from './readableFiles'
 import { AppServer } from './server'
 import { StartError } from './startError'
 import { X11Windows } from './x11Windows'
@@ -50,7 +50,7 @@ export async function openMainWindow(
   if (page !== undefined) {
     server.route('/', name => findInside(page, name || 'index.html'), true)
   }
-  server.route('/file/', name => findReadableFile(process.platform === 'win32' ? name : `/${name}`))
+  server.route('/file/', name => findReadableFile(readAddress(name)))
 
   const profile = getProfileFolder(executable, options.userData)
   await endLastBrowser(profile)

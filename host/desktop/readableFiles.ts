@@ -16,6 +16,10 @@ export function allowFiles(paths: readonly string[]): void {
   }
 }
 
+/** An address has lost the path's first slash. On Windows only a folder of the network begins with one. */
+export const readAddress = (name: string, system = process.platform) =>
+  system === 'win32' && !name.startsWith('/') ? name : `/${name}`
+
 /** The file itself when the page may read it. */
 export async function findReadableFile(file: string): Promise<string | undefined> {
   if (files.has(path.resolve(file))) {

@@ -1,0 +1,16 @@
+import path from 'node:path'
+import { expect, test } from 'vitest'
+import { loadable } from '../../ui/desktop/files'
+import { readAddress } from './readableFiles'
+
+test.each([
+  ['win32', 'C:\\Faces\\50% #1.png'],
+  ['win32', '\\\\server\\share\\a.png'],
+  ['linux', '/home/zoë/a\\b.png'],
+] as const)('on %s the host reads the file that the page asks for: %s', (system, file) => {
+  const { normalize } = system === 'win32' ? path.win32 : path.posix
+  for (const address of [`file://${file}`, `file://${file.replaceAll(system === 'win32' ? '\\' : '/', '/')}`]) {
+    const name = decodeURIComponent(loadable(address).slice('/file/'.length))
+    expect(normalize(readAddress(name, system))).toBe(file)
+  }
+})
