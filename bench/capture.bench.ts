@@ -29,7 +29,7 @@ export default async function measureCaptures(report: Report): Promise<void> {
   const photo = `data:image/png;base64,${readFileSync('resources/sample/image/background_pond.png', 'base64')}`
   await page.evaluate(
     ([count, columns, side, photo]) => {
-      const child = window.desktop.openChild('OffScreen_Bench', side, side)
+      const child = window.desktop.openChild('OffScreen_Bench')
       if (child) {
         child.document.body.innerHTML = Array.from({ length: count }, (_, index) => {
           const place = `left:${(index % columns) * side}px;top:${Math.floor(index / columns) * side}px`

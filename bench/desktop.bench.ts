@@ -168,7 +168,7 @@ async function measureRequests(report: Report): Promise<void> {
   report('an asynchronous request', async)
 
   await page.evaluate(() => {
-    const child = window.desktop.openChild('OffScreen_Bench', 450, 450)
+    const child = window.desktop.openChild('OffScreen_Bench')
     if (child) {
       child.document.body.innerHTML = '<div style="height:400px;background:linear-gradient(red,blue)"></div>'
     }

@@ -39,7 +39,7 @@ afterAll(async () => {
 function ask<Channel extends keyof Requests>(frameName: string, name: Channel, ...args: unknown[]) {
   return app.page.evaluate(
     ([frameName, name, args]) => {
-      const child = window.desktop.openChild(frameName, 100, 100)
+      const child = window.desktop.openChild(frameName)
       if (child) {
         child.document.body.style.cssText =
           'margin:0;background:linear-gradient(90deg,#f00 50px,#0f0 50px 100px,#0000 0)'

@@ -11,9 +11,9 @@ type ChildWindowEvents = {
   closed: []
 }
 
-/** A window that the page has opened by name. It stays hidden until `show`. */
+/** A window that the page has opened by name. Where the system lets one be hidden, it is until `show`. */
 export class ChildWindow extends AppWindow<ChildWindowEvents> {
-  /** A close only hides the window. */
+  /** A close only hides the window, where the system lets one be hidden. */
   hidesOnClose = false
   private visible = false
   private size: Partial<Size> = {}
@@ -34,8 +34,9 @@ export class ChildWindow extends AppWindow<ChildWindowEvents> {
       if (from !== session || type !== 'beforeunload') {
         return
       }
-      tools.send('Page.handleJavaScriptDialog', { accept: !this.hidesOnClose }, session).catch(() => {})
-      if (this.hidesOnClose) {
+      const isHidden = this.hidesOnClose && this.native !== undefined
+      tools.send('Page.handleJavaScriptDialog', { accept: !isHidden }, session).catch(() => {})
+      if (isHidden) {
         this.hide()
         this.emit('hidden')
       }
@@ -74,7 +75,9 @@ export class ChildWindow extends AppWindow<ChildWindowEvents> {
     const { x11, native } = this.reach()
     this.visible = true
     if (!native) {
-      this.restore().catch(() => {})
+      this.restore()
+        .then(() => this.focus())
+        .catch(() => {})
       return
     }
     x11?.show(native)
@@ -87,13 +90,21 @@ export class ChildWindow extends AppWindow<ChildWindowEvents> {
   }
 
   hide(): void {
-    const { x11, native } = this.reach()
+    const { tools, targetId, x11, native } = this.reach()
     this.visible = false
     if (native) {
       x11?.hide(native)
     } else {
-      this.minimize().catch(() => {})
+      tools.send('Target.closeTarget', { targetId }).catch(() => {})
     }
+  }
+
+  /** For one that is only drawn for pictures, where none can be hidden. */
+  async putAway(): Promise<void> {
+    const { tools, session } = this.reach()
+    await this.minimize()
+    // Else the browser would not draw it, and its fonts never be there.
+    await tools.send('Emulation.setFocusEmulationEnabled', { enabled: true }, session)
   }
 
   async resize(width: number, height: number): Promise<void> {

@@ -58,7 +58,7 @@ test('requests carry bytes and gaps, and a failing handler never leaves the page
 test('the page draws into a hidden window, which is captured with its transparency', async () => {
   const { window: main, page } = app
   await page.evaluate(() => {
-    const child = window.desktop.openChild('OffScreen_Test', 300, 200)
+    const child = window.desktop.openChild('OffScreen_Test')
     if (!child) {
       return
     }
@@ -66,6 +66,9 @@ test('the page draws into a hidden window, which is captured with its transparen
     child.document.body.innerHTML = '<div style="width:100px;height:100px;background:#f00"></div>'
   })
   const child = await main.findChild('OffScreen_Test')
+  const tools = await app.browser.newBrowserCDPSession()
+  const { bounds } = await tools.send('Browser.getWindowForTarget', { targetId: child?.id })
+  expect(bounds.windowState).toBe('minimized')
   const picture = sharp(await child?.capture({ x: 0, y: 0, width: 300, height: 200 }))
   const { data, info } = await picture.ensureAlpha().raw().toBuffer({ resolveWithObject: true })
   expect([info.width, info.height]).toEqual([300, 200])
@@ -73,10 +76,10 @@ test('the page draws into a hidden window, which is captured with its transparen
   expect(data[4 * (300 * 150 + 150) + 3]).toBe(0)
 
   const closed = new Promise(resolve => child?.once('closed', () => resolve(undefined)))
-  await page.evaluate(() => window.desktop.openChild('OffScreen_Test', 300, 200)?.close())
+  await page.evaluate(() => window.desktop.openChild('OffScreen_Test')?.close())
   await closed
   expect(main.getChild('OffScreen_Test')).toBeUndefined()
-  await page.evaluate(() => window.desktop.openChild('OffScreen_Test', 300, 200))
+  await page.evaluate(() => window.desktop.openChild('OffScreen_Test'))
   expect(await main.findChild('OffScreen_Test')).not.toBe(child)
 })
 

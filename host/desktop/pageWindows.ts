@@ -1,3 +1,4 @@
+import { OFF_SCREEN_WINDOW_NAME } from '../../share/constant/windowNames'
 import { ChildWindow } from './childWindow'
 import type { DevTools } from './devTools'
 import type { MainWindow } from './mainWindow'
@@ -37,9 +38,8 @@ export async function adoptChild(
   }
   const [access, native] = await Promise.all([attach(tools, targetId), x11?.findByTitle(title)])
   const child = new ChildWindow(title.slice(CHILD_TITLE.length), { tools, x11, targetId, native, ...access })
-  // Where it cannot be hidden, the main window covers it.
-  if (!native) {
-    await window.focus()
+  if (!native && child.name.startsWith(OFF_SCREEN_WINDOW_NAME)) {
+    await child.putAway()
   }
   window.addChild(child)
 }

@@ -45,7 +45,7 @@ function getPictureData(state: RootState) {
 async function capturePreview(store: AppStore, { isAODMode = false }: CaptureOption, signal: AbortSignal) {
   const isLate = followOpening(store, signal)
   const { width, height } = getSetting(store.getState())
-  const drawing = await openDrawing(store, 'ScreenCapture', { width, height })
+  const drawing = await openDrawing(store, 'ScreenCapture')
   try {
     const moment = getPictureData(store.getState())
     drawing.draw(<FacePreview moment={moment} isAlwaysOn={isAODMode} hasDefaultLook isStill loads={drawing.loads} />)
@@ -109,7 +109,7 @@ async function captureOptions(store: AppStore, options: readonly Option[]): Prom
     width,
     height,
   }))
-  const drawing = await openDrawing(store, 'StyleCapture', { width, height })
+  const drawing = await openDrawing(store, 'StyleCapture')
   try {
     const clipPath = getClipPath(shape, width)
     drawing.draw(

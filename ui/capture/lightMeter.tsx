@@ -22,8 +22,7 @@ export function getDataAt(data: DataSources, second: number): DataSources {
 
 /** Draws the always-on face in a window of its own, and tells how much of it is lit. */
 async function openMeter(store: AppStore, kind: 'OPRCapture' | 'OPRObserver') {
-  const { width, height } = getSetting(store.getState())
-  const drawing = await openDrawing(store, kind, { width, height })
+  const drawing = await openDrawing(store, kind)
   return {
     /** Without a moment it is that of the run panel. */
     async measure(deviceShape: Shape, withMap: boolean, moment?: DataSources) {

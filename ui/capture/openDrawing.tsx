@@ -25,13 +25,9 @@ export type Drawing = {
 const PATIENCE = 5000
 
 /** Fails when the window can't be opened. */
-export async function openDrawing(
-  store: AppStore,
-  kind: OffScreenWindowKind,
-  { width, height }: { width: number; height: number },
-): Promise<Drawing> {
+export async function openDrawing(store: AppStore, kind: OffScreenWindowKind): Promise<Drawing> {
   const frameName = getOffScreenWindowName(kind)
-  const page = openChild(frameName, width, height)?.document
+  const page = openChild(frameName)?.document
   if (!page) {
     throw new Error(`the window ${frameName} can not be opened`)
   }

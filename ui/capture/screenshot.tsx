@@ -26,7 +26,7 @@ export async function takeScreenshot(
   const view = { moment: getDataSources(state), isAlwaysOn: isAodMode(state), deviceShape: shape }
   const shown = isTimeLinePlaying(state) ? new Map(playbacks) : undefined
   try {
-    const drawing = await openDrawing(store, 'RunPreviewCapture', { width, height })
+    const drawing = await openDrawing(store, 'RunPreviewCapture')
     try {
       drawing.draw(<FacePreview {...view} isStill playbacks={shown} loads={drawing.loads} />)
       await drawing.settle()

@@ -49,7 +49,7 @@ function TitleBar({ isBlocked }: Pick<Preview, 'isBlocked'>) {
   }, [name])
   return (
     <div ref={bar} className={styles.title}>
-      <span>{isBlocked ? 'AOD Analyzer' : name}</span>
+      <span>{isBlocked ? 'AOD Analyzer' : isFrameless() && name}</span>
       {isFrameless() && (
         <div className={styles.buttons}>
           <MinimizeButton />

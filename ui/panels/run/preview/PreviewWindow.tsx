@@ -16,7 +16,7 @@ import { PreviewStage } from './PreviewStage'
 import styles from './PreviewWindow.module.css'
 import { showPreviewWindow } from './showPreviewWindow'
 import { usePreview } from './usePreview'
-import { getWindowSize, WINDOW_HEIGHT, WINDOW_WIDTH } from './windowSize'
+import { getWindowSize } from './windowSize'
 
 /** The face at full size in a window of its own, which is open for as long as this is drawn. */
 export function PreviewWindow() {
@@ -75,7 +75,7 @@ function useChildWindow(): Window | undefined {
 
 /** Hidden, until it is shown. */
 function openPreviewWindow(): Window | null {
-  const opened = openChild(RUN_PREVIEW_WINDOW_NAME, WINDOW_WIDTH, WINDOW_HEIGHT)
+  const opened = openChild(RUN_PREVIEW_WINDOW_NAME)
   if (opened) {
     // An open menu would leave room for a scroll bar, and move all that lies behind it.
     opened.document.body.style.overflow = 'hidden'

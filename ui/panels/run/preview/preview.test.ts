@@ -14,7 +14,10 @@ beforeAll(async () => {
 afterAll(() => app.stop())
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
-const isShown = (page: Page) => page.getByRole('button', { name: 'Capture', exact: true }).isVisible()
+const isShown = async (page: Page) =>
+  !page.isClosed() && page.getByRole('button', { name: 'Capture', exact: true }).isVisible()
+/** As the system does. */
+const closeFrame = (page: Page) => page.evaluate(() => setTimeout(() => window.close()))
 
 /** The window's page, once it shows the face. */
 async function openPreview(): Promise<Page> {
@@ -89,10 +92,10 @@ test('the window opens, closes either way, and opens again', async () => {
   await app.page.getByRole('button', { name: 'Pause Run Preview' }).click()
   await preview.getByText('Close', { exact: true }).click()
   await vi.waitFor(async () => expect(await isShown(preview)).toBe(false))
-  expect(await openPreview()).toBe(preview)
-  await preview.evaluate(() => window.close()) // as the system does
-  await vi.waitFor(async () => expect(await isShown(preview)).toBe(false))
-  expect(await openPreview()).toBe(preview)
+  const next = await openPreview()
+  await closeFrame(next)
+  await vi.waitFor(async () => expect(await isShown(next)).toBe(false))
+  await openPreview()
 })
 
 test('a screenshot is saved in each chosen way, and its path is told', async () => {
@@ -191,7 +194,7 @@ test('panel and window follow how much of the always-on face is lit, and an anal
 
   await press(app.page, 'Publish')
   await preview.getByText('Analyzing...').waitFor()
-  await preview.evaluate(() => window.close())
+  await closeFrame(preview)
   await vi.waitFor(async () => expect(await isShown(preview)).toBe(false))
   const getTick = () =>
     app.page

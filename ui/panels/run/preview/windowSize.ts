@@ -2,8 +2,7 @@ import { toFixedNumber } from '../../../../share/util/math'
 
 type Size = { width: number; height: number }
 
-export const WINDOW_WIDTH = 600
-export const WINDOW_HEIGHT = 714
+const WINDOW_WIDTH = 600
 /** What the window shows around the face. */
 const MARGIN = { width: 100, height: 284 }
 
