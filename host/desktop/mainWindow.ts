@@ -72,6 +72,9 @@ export class MainWindow extends AppWindow<MainWindowEvents> {
     }
     const before = this.maximized
     this.maximized = state === 'maximized'
+    if (state === 'normal') {
+      await this.keepMinimum()
+    }
     if (this.maximized !== before) {
       this.emit(this.maximized ? 'maximize' : 'unmaximize')
     }
@@ -290,6 +293,15 @@ export class MainWindow extends AppWindow<MainWindowEvents> {
   protected override async returnToDisplay(): Promise<void> {
     await this.limitSize()
     await super.returnToDisplay()
+  }
+
+  /** Only X11 can be told beforehand. */
+  private async keepMinimum(): Promise<void> {
+    const { width, height } = await this.getBounds()
+    if (width < this.minimum.width || height < this.minimum.height) {
+      const size = { width: Math.max(width, this.minimum.width), height: Math.max(height, this.minimum.height) }
+      await keepOnDisplay(this.reach(), size)
+    }
   }
 
   private async limitSize(): Promise<void> {

@@ -8,7 +8,7 @@ import { useAppSelector } from '../store/hooks'
 import { getIsOpening, getProjectName } from '../store/select/projects'
 import styles from './TitleBar.module.css'
 
-/** Stands in for the frame that the window does not have. */
+/** Stands in for the frame that the window does not have. Where the system draws one, the title stands in that. */
 export function TitleBar() {
   const bar = useRef<HTMLElement>(null)
   const title = useTitle()
@@ -16,7 +16,7 @@ export function TitleBar() {
   return (
     <header ref={bar} className={styles.bar} data-keeps-dialog="">
       <span dir="auto" className={styles.title}>
-        {title}
+        {isFrameless() && title}
       </span>
       {isFrameless() && (
         <div className={styles.buttons}>
