@@ -60,7 +60,7 @@ export async function openMainWindow(
     origin: server.origin,
     port: await server.listen(),
     windowClass: options.name,
-    isOnX11: x11 !== undefined,
+    isOnX11: x11 !== undefined || !process.env.WAYLAND_DISPLAY,
   })
   // The browser needs a moment, in which the host gets ready. The page's scripts are let in when both are.
   const registered = server.prepareChannel().then(() => register(server, window))
@@ -80,12 +80,12 @@ async function connectDisplay({ name, page = '' }: DesktopOptions): Promise<X11W
   if (process.platform !== 'linux') {
     return undefined
   }
-  const { DISPLAY, WAYLAND_DISPLAY } = process.env
+  const { DISPLAY, WAYLAND_DISPLAY, NO_X11_CLIENT } = process.env
   if (!DISPLAY && !WAYLAND_DISPLAY) {
     throw new StartError(`A display is needed, and neither X11 nor Wayland offers one. ${DISPLAY_HELP}`)
   }
   const x11 = await X11Windows.connect(name, path.join(page, 'icon.svg'))
-  if (!x11 && !WAYLAND_DISPLAY) {
+  if (!x11 && !WAYLAND_DISPLAY && !NO_X11_CLIENT) {
     throw new StartError(`The display ${DISPLAY} does not answer. ${DISPLAY_HELP}`)
   }
   return x11

@@ -11,9 +11,9 @@ export class X11Connection {
     readonly root: number,
   ) {}
 
-  /** Nothing where no X server answers. */
+  /** Nothing where no X server answers, and where a trial or a test does without it, as other systems have to. */
   static async open(names: readonly string[]): Promise<X11Connection | undefined> {
-    if (process.platform !== 'linux' || !process.env.DISPLAY) {
+    if (process.platform !== 'linux' || !process.env.DISPLAY || process.env.NO_X11_CLIENT) {
       return undefined
     }
     const { default: x11 } = await import('x11')
