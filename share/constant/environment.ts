@@ -1,6 +1,6 @@
 import { getPlatform } from '../util/platform'
 
-/** Set by the build of a development run, absent everywhere else. */
+/** A constant that the build of a development run sets; absent everywhere else. */
 declare const __DEV_DEPLOYMENT__: boolean | undefined
 
 type BuildFlags = {
@@ -13,7 +13,7 @@ type BuildFlags = {
   /** Developer tools, full logs, and build folders that stay. */
   isDevDeployment: boolean
   artifactType: string
-  /** Larger images are scaled down to it when they are imported. */
+  /** Pixels of the longer side. Larger images are scaled down when they are imported. */
   MAX_IMAGE_SIZE: number
   isSecondParty: boolean
   isClockFace: boolean

@@ -3,7 +3,7 @@ export const DWF_MIN_SDK_VERSION = 33
 export const DWF_LATEST_VERSION = 2
 export const DWF_TO_MIN_SDK_VERSION_MAP: Readonly<Record<number, number>> = { 1: 33, 2: 34 }
 
-/** Undefined below version 1. */
+/** The platform level that a version needs, undefined below version 1. */
 export function getMinSDKVersion(version: number): number | undefined {
   return DWF_TO_MIN_SDK_VERSION_MAP[Math.min(version, DWF_LATEST_VERSION)]
 }

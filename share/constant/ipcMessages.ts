@@ -1,5 +1,5 @@
-// The names of the messages that plug-ins rely on. Some differ from their constant. Other messages have a name in their
-// type alone, such as 'util:missing-files', and so has every new one.
+// The names of the messages that plug-ins rely on. Some differ from their constant. Every new message has its name in
+// its type alone, such as 'util:missing-files'.
 
 // Projects
 export const IPC_MESSAGE_REMOVE_PROJECT = 'REMOVE_PROJECT'
@@ -153,7 +153,7 @@ export const IPC_MESSAGE_UPDATE_DEVICE_LIST = 'IPC_MESSAGE_UPDATE_DEVICE_LIST'
 export const IPC_MESSAGE_SEND_CONNECTION_FAILURE = 'SEND_CONNECTION_FAILURE'
 
 // Device commands for plug-ins
-// The blank at the end belongs to the name.
+// The blank at the end of the first name belongs to it.
 export const IPC_MESSAGE_ADB_INSTALL = 'ADB_INSTALL '
 export const IPC_MESSAGE_ADB_UNINSTALL = 'ADB_UNINSTALL'
 export const IPC_MESSAGE_ADB_PUSH = 'ADB_PUSH'

@@ -1,8 +1,8 @@
 /** Bounds of what a designer can enter. */
 export const MAX_ANIMAION_IMAGE_COUNT = 3000
-/** Per cent of lit pixels in the always-on mode. */
+/** The light of the always-on mode, in per cent of a white screen. */
 export const MAX_OPR_LIMIT = 15
-/** From here on, a pixel may burn in. */
+/** The light from which on a pixel may burn in, in per cent. */
 export const NORMAL_OPR = 7.5
 export const MAX_ROTATE_ANGLE = 36000
 export const MIN_ROTATE_ANGLE = -36000

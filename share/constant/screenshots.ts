@@ -1,4 +1,4 @@
-/** In the order of the menu. */
+/** The kinds of screenshots, in the order of the menu. */
 export const SCREENSHOT_TYPES = ['Icon', 'Screenshot', 'MaskedScreenshot'] as const
 export type ScreenshotType = (typeof SCREENSHOT_TYPES)[number]
 

@@ -6,7 +6,7 @@ export const WebAddresses = {
   download: '',
   releaseNotes: '',
   pluginDownload: '',
-  /** XML that names the newest version for each system. */
+  /** The address of an XML file that names the newest version for each system. */
   updateInformation: '',
   distribute: '',
   /** How to let a phone be debugged, and how to reach a device without a cable. */

@@ -1,4 +1,4 @@
-/** The page opens its child windows under these names, and the host knows them by them. */
+/** The names under which the page opens its child windows, and by which the host finds them. */
 export const RUN_PREVIEW_WINDOW_NAME = 'RunPreview'
 export const OFF_SCREEN_WINDOW_NAME = 'OffScreen'
 

@@ -15,7 +15,7 @@ export type KeyStoreAccess = Pick<
   'buildKeyStorePath' | 'buildKeyStorePassword' | 'buildKeyAlias' | 'buildKeyPassword'
 >
 
-/** What the publish form tells of the package. */
+/** The package as the publish form describes it. */
 export type PackageData = KeyStoreAccess &
   Pick<
     ProjectBuildData,

@@ -62,7 +62,7 @@ export interface TotalTimeInfo {
   TMZN_ID: string
   IS_AFTNOON: boolean
   AMPM: string
-  /** 0 before the hour, 1 after it, -1 where the locale writes none. */
+  /** Where "AM" or "PM" stands: 0 before the hour, 1 after it, -1 where the locale writes neither. */
   AMPM_PO: number
   IS_DST: boolean
   /** 0 new moon to 7 morning crescent. */
@@ -115,7 +115,7 @@ export interface DataSources extends TotalTimeInfo {
   WTHR_COND_NAME?: string
   WTHR_CHANCE_PPTN: number
   WTHR_UV_INDEX: number
-  /** 1 or 2: the forecast that previews show. It is no tag. */
+  /** The forecast that previews show, 1 or 2. Expressions can't name it. */
   WTHR_PREVIEW_TYPE: number
 }
 

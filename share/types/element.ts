@@ -57,7 +57,7 @@ export type Element = {
   lock: boolean
   pivotVisibility: boolean
   applyThemeColor: boolean
-  /** Which of the three colours of the theme-colour set. */
+  /** The place of the layer's colour among the three of a theme-colour set. */
   applyThemeColorType: number
   conditionalLine: ConditionalLine
   categories: Partial<Categories>

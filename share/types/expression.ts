@@ -10,5 +10,5 @@ export type ExpressionSegment =
       resultFormat?: ExpressionResultFormat
     }
 
-/** An expression text; one for each component of a point; or the runs of a text. */
+/** The text of an expression, one such text for each coordinate of a point, or the runs of a text layer. */
 export type PropertyExpression = string | Record<string, string | undefined> | ExpressionSegment[]

@@ -63,7 +63,7 @@ export type Eventually<Requests> = {
     : never
 }
 
-/** What the page sends by a request that blocks it. */
+/** The requests that block the page. */
 export type SyncRequests = Merge<OfKind<'sync'> | OfKind<'waits'>>
 export type AsyncRequests = Merge<OfKind<'async'>>
 export type HostPushes = Merge<OfKind<'push'>>

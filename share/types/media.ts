@@ -13,7 +13,7 @@ export type AnimationFrame = {
   channels: number
 }
 
-/** Only the first field where nothing was trimmed. */
+/** A trimmed image. Where nothing was trimmed, the first field stands alone. */
 export type TrimResult = {
   srcPath: string
   destPath?: string
@@ -22,7 +22,7 @@ export type TrimResult = {
   /** Where the kept area starts in the source, negated. */
   trimOffsetLeft?: number
   trimOffsetTop?: number
-  /** Absent when it is 1. */
+  /** The scale of the width, absent when it is 1. */
   scaleX?: number
   scaleY?: number
 }

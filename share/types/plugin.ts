@@ -1,4 +1,4 @@
-/** Read from a plug-in's package. */
+/** The facts that a plug-in's package tells of itself. */
 export type PluginManifest = {
   name: string
   version: string
@@ -23,9 +23,9 @@ export type Plugin = {
   dependencies?: Record<string, string>
   apiVersion: number
   _active: boolean
-  /** Removed at the next start. */
+  /** The plug-in goes at the next start. */
   _toUninstall: boolean
-  /** Where the page loads its code from. */
+  /** The address from which the page loads the plug-in's code. */
   url: string
   activationPoints?: string[]
 }

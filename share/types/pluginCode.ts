@@ -7,16 +7,16 @@ import type { ProfileType, ProjectSettings } from './projectDocument'
 /** A plug-in's module. The editor calls the functions that the manifest names, "init" and "deinit". */
 export type PluginCode = { [activationPoint: string]: (editor: ExtensionInterface) => unknown }
 
-/** Lower priorities answer first; without one it is 0. */
+/** The registry of answers. Lower priorities answer first; 0 where none is given. */
 type ExtensionInterface = {
   register(point: string, name: string, response: unknown, priority?: number): void
-  /** Asks all that have registered at the point. */
+  /** Asks everything that is registered at the point. */
   execute(point: string, input?: unknown): unknown[] | undefined
-  /** Hands the input from one to the next. */
+  /** Hands the input from one registered function to the next. */
   executeSerial(point: string, input?: unknown): Promise<unknown> | undefined
 }
 
-/** Where the editor asks. Every answer may be a promise as well. */
+/** The points at which the editor asks plug-ins. Every answer may be a promise as well. */
 export type ExtensionPoints = {
   onProjectOpened(): void
   onProjectClosed(): void
@@ -47,10 +47,10 @@ export type PluginObjects = {
     openCustomDialog(title?: string, text?: string, icon?: 'Complete' | 'Warning' | 'Error'): void
   }
   olzUtil: {
-    /** Of a folder such as "documents". */
+    /** The path of a folder that the system names, such as "documents". */
     getSystemPath(name: string): string | undefined
     getFeatureFlag(name: string): number | boolean
-    /** Comes into force at the next start. */
+    /** The new value counts from the next start on. */
     setFeatureFlag(name: string, value: number | boolean): void
     setXMLValueCustomString(key: string, text: string): void
     getXMLValueCustomString(key: string): string | undefined
@@ -112,6 +112,6 @@ export type ProjectSettingBucket = {
   width: number
   height: number
   cornerRadius?: Point
-  /** Noted in the project. `TYPE` names the kind, `DISPLAY_TYPE` is its label. */
+  /** Notes that the project keeps. `TYPE` names the kind of project, `DISPLAY_TYPE` is its label. */
   hints?: Record<string, unknown> & { TYPE: string }
 }

@@ -8,7 +8,7 @@ export type StarColor = 'none' | 'yellow'
 
 /** The page owns this list and stores it, newest first; the host gives it back changed. */
 export type RecentProjectItem = {
-  /** Of the project file. */
+  /** The path of the project file. */
   projectPath: string
   previewPath: string
   isStarred: StarColor
@@ -27,27 +27,27 @@ export type ProjectListItem = {
 /** What the launcher tells of a card. */
 export type ProjectDetails = {
   path: string
-  /** Its size, a date or an age; missing for a file that is gone. */
+  /** The file's size, a date or an age; missing for a file that is gone. */
   data?: string
-  /** The names of the plug-ins that it needs; missing where it records none. */
+  /** The names of the plug-ins that the project needs; missing where it records none. */
   usedPlugins?: string[]
 }
 
 export type ProjectSortKey = 'last opened' | 'date modified' | 'name' | 'size' | 'date created'
-/** Ascending puts the newest and the largest first, and names from A to Z. */
+/** The order "ascending" puts the newest and the largest first, and names from A to Z. */
 export type ProjectSortOrder = 'ascending' | 'descending'
 
-/** Stands in a project that a plug-in set up. */
+/** The record in a project that a plug-in has set up. */
 export type UsedPluginInfo = { plugins: Plugin[]; hints: Record<string, unknown> & { TYPE: string } }
 
 /** What happened to a file of the workspace; a change counts as an addition. */
 export type WorkspaceEvent = { filePath: string; action: 'ADD' | 'REMOVE' }
 
-/** Without a path the project was not saved, and the message is the error's code. */
+/** The outcome of a save. Without a path the project was not saved, and the message is the error's code. */
 export type SaveReply = {
   saveProjectPath?: string
   message: string
-  /** The project that now holds what the file held: another program had written it, or it was damaged. */
+  /** The project that keeps the file's former content, which another program had written or which was damaged. */
   otherVersion?: string
 }
 export type SaveLocationReply = {
@@ -56,11 +56,11 @@ export type SaveLocationReply = {
   projectName: string
 }
 
-/** What the designer has to hear of the last time. */
+/** Unsaved work of earlier runs, of which the designer has to be told. */
 export type KeptWork = {
   /** Project files that hold unsaved work. */
   files: string[]
-  /** Folders of what could not be put into a file yet. */
+  /** Folders whose work could not be put into a project file yet. */
   waiting: string[]
   /** Names of projects whose last change was still in the page alone. */
   cutShort: string[]

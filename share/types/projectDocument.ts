@@ -8,7 +8,7 @@ export type Background = { applyThemeColor: boolean; categories: { color: ColorC
 
 /** The picture of a character or word; its keys are those of the font's `glyph` map. */
 export type BitmapGlyph = { src: string; width: number; height: number }
-/** `size` is the text size that the pictures were made for; -1 for none. */
+/** The pictures of a font. `size` is the text size that they were made for; -1 for none. */
 export type BitmapFont = { size: number; glyph: Record<string, BitmapGlyph> }
 export type BitmapFonts = Record<string, BitmapFont>
 
@@ -31,7 +31,7 @@ export type ProjectSettings = {
   stepGoalSyncToDevice: boolean
 }
 
-/** Text ID to text, for the default language and each locale. */
+/** The texts by their Text IDs, for the default language and each locale. */
 export type StringResourceTable = { default: Record<string, string> } & Record<string, Record<string, string>>
 
 export type ProjectBuildData = {

@@ -5,9 +5,9 @@ export type PropertyChange<Key extends CategoryKey = CategoryKey, Name extends s
   [Each in Key]: Changes[Each][Name & keyof Changes[Each]]
 }[Key]
 
-// Looked up by their names, which is far quicker to check than a search through all of them.
+// The compiler looks changes up by their names, which is far quicker than a search through all of them.
 type Changes = { [Key in CategoryKey]: ChangesOf<Key, Required<Categories[Key]['properties']>> }
-/** Beside their properties, categories keep records that have no expression. No change reaches these. */
+/** Changes reach properties alone. Records that categories keep beside them have no `expression`. */
 type ChangesOf<Key, Properties> = {
   [Name in keyof Properties as 'expression' extends keyof Properties[Name] ? Name : never]: {
     category: Key
@@ -25,7 +25,7 @@ export type PropertyName<Key extends CategoryKey = CategoryKey> = { [Each in Key
 export type PropertyValue<Key extends CategoryKey, Name extends string> = PropertyChange<Key, Name>['propValue']
 
 /**
- * Where a property stands. For a view that edits several of them: `PropertyPlace<number>` names all that take a number,
+ * The place of a property, for a view that edits several of them: `PropertyPlace<number>` names all that take a number,
  * and `{ ...place, propValue: 5 }` is a change.
  */
 export type PropertyPlace<Value = never> = PlaceOf<PropertyChange, Value>

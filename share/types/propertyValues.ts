@@ -6,7 +6,7 @@ export type FontInfo = {
   /** The font's key, or the path of a custom font's file. */
   value: string
   name: string
-  /** Only for the application's own fonts. */
+  /** The file of one of the application's own fonts. */
   file?: string
   /** Measured height in pixels at the current text size. */
   height?: number
@@ -37,7 +37,7 @@ export type ComplicationType =
 
 export type ThemeColorUse = { applyThemeColor: boolean; applyThemeColorType: number }
 
-/** What a tilt to one side does at its full range; sizes and opacity in per cent. */
+/** The effect of a tilt to one side at its full range; sizes and opacity in per cent. */
 export type GyroTilt = {
   range: number
   dimensionWidth: number
@@ -48,7 +48,7 @@ export type GyroTilt = {
   opacity: number
 }
 export type GyroAxis = {
-  /** The panel shows what is set for the two sides. It counts in any case. */
+  /** Whether the panel shows the settings of the two sides. They count in any case. */
   enabled: boolean
   negative: GyroTilt
   positive: GyroTilt
@@ -57,7 +57,7 @@ export type GyroAxis = {
 export type NamedPath = { name: string; path: string }
 /** One image of a sequence; `frameCount` is the number of frames that it fills, 1 when absent. */
 export type SequenceFrame = NamedPath & {
-  /** Stored with added frames. Nothing reads it. */
+  /** A mark that is stored with added frames and never read. */
   isClicked?: boolean
   needDelete: boolean
   frameCount?: number

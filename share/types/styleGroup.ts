@@ -13,7 +13,7 @@ export type StyleGroupInfo = {
   styleOptions: StyleOption[]
   stringResId: string
 }
-/** The entry that lets the wearer choose a theme colour; told by its lack of `elements`. */
+/** The entry that lets the wearer choose a theme colour. It has no `elements`, unlike style sets. */
 export type ThemeColorInfo = {
   id: string
   name: string
@@ -23,7 +23,7 @@ export type ThemeColorInfo = {
 }
 export type StyleGroupEntry = StyleGroupInfo | ThemeColorInfo
 
-/** `parentId` is absent for the item of a style set itself. */
+/** A selected element with its set as `parentId`, or a selected set, which has none. */
 export type StyleGroupItem = { id: string; parentId?: string }
 export type StyleGroupState = {
   styleGroups: StyleGroupEntry[]
@@ -32,6 +32,6 @@ export type StyleGroupState = {
   selectionStart: StyleGroupItem
 }
 
-/** Three colours. */
+/** A set of three colours. */
 export type ThemeColorSet = { colors: RgbaColor[] }
 export type ThemeColors = { defaultThemeColorIndex?: number; themeColorList: ThemeColorSet[] }

@@ -1,16 +1,16 @@
 import type { StyleIcon } from './media'
 
-/** What the written document needs of a watch. */
+/** The permissions and features that the written document needs of a watch. */
 type WatchFaceMetadata = { permissions: string[]; features: string[] }
-/** Bare file names, each once. */
+/** The files that the document names, without folders, each once. */
 export type ReferencedResources = { image: string[]; font: string[]; raw: string[]; thumbnail: string[] }
 
 export type XmlConversionResult = {
-  /** The wearer can customise something. */
+  /** Whether the wearer can customise something. */
   editable: boolean
   metadata: WatchFaceMetadata
   useWebp: boolean
-  /** By the name of the icon's file. */
+  /** The icons by the names of their files. */
   styleIcons: Record<string, StyleIcon>
   resources: ReferencedResources
   xml: string

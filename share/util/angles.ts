@@ -8,14 +8,14 @@ export const MAX_DEGREE = 359.999
 export const rad = (degrees: number): number => degrees * TO_RAD
 export const deg = (radians: number): number => radians * TO_DEG
 
-/** From 0 up to, but not including, 360. */
+/** The same angle from 0 up to, but not including, 360. */
 export function normalizeAngle(angle: number): number {
   const rest = angle % 360
   // Adding 0 turns -0 into 0.
   return rest < 0 ? rest + 360 : rest + 0
 }
 
-/** From an angle that starts at 12 o'clock to one that starts at 3 o'clock. Both turn clockwise. */
+/** Turns an angle that starts at 12 o'clock into one that starts at 3 o'clock. Both run clockwise. */
 export function calibrateAngle(angle: number): number {
   return normalizeAngle(angle + 270)
 }

@@ -1,10 +1,10 @@
 /** The light of a white pixel: the sum of its three colours. */
 export const WHITE_LIGHT = 3 * 255
-/** In the place of the light, for a pixel that adds nothing because nothing is drawn there. */
+/** The mark in place of the light for a pixel that adds nothing, because nothing is drawn there. */
 export const NOT_DRAWN = 0xffff
 
 /**
- * Adds what the pixels of one picture shine to what they have shone so far, where white counts as 1. NaN stands for a
+ * Adds the light of one picture's pixels to the sum of their light so far, where white counts as 1. NaN stands for a
  * pixel at which nothing has been drawn yet.
  * @param runs pairs of a light and the number of pixels in a row that have it
  */

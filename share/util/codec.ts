@@ -42,7 +42,7 @@ function reviveSpecial(_key: string, item: unknown): unknown {
   return type ? new type(fromBase64(data)) : item
 }
 
-/** Node's own way with bytes, where there is one; it is much faster. */
+/** Node's own conversion of bytes, which is much faster; the page has none. */
 type NodeBytes = {
   from(data: ArrayBufferLike, offset: number, length: number): { toString(encoding: 'base64'): string }
   from(text: string, encoding: 'base64'): Uint8Array

@@ -6,12 +6,12 @@ import { toFixedNumber } from './math'
 export const ColorWhite: Readonly<RgbaColor> = { r: 255, g: 255, b: 255, a: 255 }
 export const whiteColor = ColorWhite
 export const blackColor: Readonly<RgbaColor> = { r: 0, g: 0, b: 0, a: 255 }
-/** Changes nothing. */
+/** The adjustment that changes nothing. */
 export const DefaultAdjustmentColor: Readonly<AdjustmentColor> = { h: 0, s: 0, l: 0, a: 100 }
 
 export const REGEX_RRGGBBAA = /^#?([\da-f]{2})([\da-f]{2})([\da-f]{2})([\da-f]{2})?$/i
 export const REGEX_RGBA = /^#?([\da-f])([\da-f])([\da-f])([\da-f])?$/i
-/** Counts the "#", so five digits behind one are neither. */
+/** Characters with the "#". Five digits behind one are neither form. */
 const SHORTEST_LONG_FORM = 6
 
 export const isRgbColor = (color: object): color is RgbColor => 'r' in color && 'g' in color && 'b' in color
@@ -34,7 +34,7 @@ export function rgbToHex(color: RgbColor | RgbaColor): string {
   return `#${toPairs(color)}${isRgbaColor(color) ? componentToHex(color.a) : ''}`
 }
 
-/** As Android writes it, with the opacity in front. */
+/** The colour as Android writes it, with the opacity in front. */
 export function argbToHex(color: RgbColor | RgbaColor): string {
   return `#${isRgbaColor(color) ? componentToHex(color.a) : ''}${toPairs(color)}`
 }
@@ -55,7 +55,7 @@ export function isHexaCode(text: string): boolean {
   return matchHex(text) !== null
 }
 
-/** White for a text that is no colour. */
+/** The colour of a text, white where the text is none. */
 export function hexToRgba(text: string): RgbaColor {
   const match = matchHex(text)
   if (!match) {
@@ -81,7 +81,7 @@ export function colorToRgba(color: AnyColor): RgbaColor {
   return { ...color, a: 255 }
 }
 
-/** Every channel from 0 to 1. */
+/** The colour with channels from 0 to 1. */
 export function normalizeRgba({ r, g, b, a }: RgbaColor): RgbaColor {
   return { r: r / 255, g: g / 255, b: b / 255, a: a / 255 }
 }

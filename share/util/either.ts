@@ -1,4 +1,4 @@
-/** What came out, or the message that says why nothing did. Crosses between the processes as it stands. */
+/** A result, or the message that says why there is none. Crosses between the processes as it stands. */
 export type Left<Message = string> = { _tag: 'Left'; left: Message }
 export type Right<Value> = { _tag: 'Right'; right: Value }
 export type Either<Value, Message = string> = Left<Message> | Right<Value>

@@ -8,12 +8,12 @@ export function getError(error: unknown): string {
   return `Error: ${error.name}. ${error.message} ${error.stack ?? ''}`
 }
 
-/** What a message to the designer says. */
+/** The text of a failure for messages to the designer. */
 export function getErrorMessage(error: unknown): string {
   return error instanceof Error ? error.message : String(error)
 }
 
-/** "EACCES" of a failed file operation. */
+/** The code of a failed file operation, such as "EACCES". */
 export function getErrorCode(error: unknown): string {
   return error instanceof Error ? (error.message.split(':')[0] ?? '') : String(error)
 }

@@ -1,7 +1,7 @@
 export const OLZ_EXTENSION = '.olz'
 export const ZIP_EXTENSION = '.zip'
 export const FONT_EXTENSIONS = ['.ttf', '.otf']
-/** Projects of the earlier designer. */
+/** The extension of the earlier designer's projects. */
 export const QVN_EXTENDIONS = ['.qvn']
 export const IMAGE_EXTENSIONS = ['.gif', '.jpg', '.jpeg', '.jfif', '.bmp', '.png', '.webp']
 /** Images that may be animated. */
@@ -18,17 +18,17 @@ export type FileKind = keyof typeof FILE_EXTENSIONS
 
 export const INVALID_TYPE_WARNING_MSG = 'Unable to add invalid format.'
 
-/** Without their dots as the filters of file dialogs want them. */
+/** The extensions of a kind of file. The filters of file dialogs want them without their dots. */
 export function getFileTypes(kind: FileKind, withoutDot = false): readonly string[] {
   return withoutDot ? FILE_EXTENSIONS[kind].map(extension => extension.slice(1)) : FILE_EXTENSIONS[kind]
 }
 
-/** The name without its folders, whichever system wrote the path. */
+/** The file's name without its folders, whichever system wrote the path. */
 export function getFileName(path = ''): string {
   return path.split(/[/\\]/).at(-1) ?? ''
 }
 
-/** Lower case, with its dot; empty for ".ttf", which is a name. */
+/** The extension in lower case, with its dot. A file called ".ttf" has none. */
 export function getExtension(path: string): string {
   const name = getFileName(path)
   const dot = name.lastIndexOf('.')

@@ -31,7 +31,7 @@ export function initLogging(source: LogSource, writeLine?: (line: string) => voi
   }
 }
 
-/** Below the message and the function above stands whoever wrote to the console, some by way of `printError`. */
+/** The line of the stack that wrote to the console. The first two are the message and the function above. */
 function findWriter(stack = ''): string | undefined {
   const frames = stack.split('\n').slice(2)
   return frames.find(frame => !/ printError | \(?node:/.test(frame)) ?? frames[0]

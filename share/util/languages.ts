@@ -16,12 +16,12 @@ export function isOfLanguageValueType(value: unknown): value is LanguageLocale {
   return localeKeys.has(value)
 }
 
-/** Also true for a bare language: whatever may be the key of a translation. */
+/** Whether a value may be the key of a translation, as a locale or a bare language. */
 export function isOfAllLanguageType(value: unknown): value is string {
   return translationKeys.has(value)
 }
 
-/** Where to look for a text: the locale, its language, then that language in other regions. */
+/** The keys under which to look for a text: the locale, its language, then that language in other regions. */
 export function getLanguageLocaleFallbackList(key: LanguageLocale): readonly string[] {
   return fallbackLists[key]
 }

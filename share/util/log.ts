@@ -1,8 +1,8 @@
 export type LogLevel = 'log' | 'debug' | 'info' | 'warn' | 'error'
 type Log = Record<LogLevel, (...values: unknown[]) => void>
 
-/** Both processes have one, though neither the DOM nor Node stands here. */
+/** The console of either process. This folder has the types of neither the DOM nor Node. */
 declare const console: Log
 
-/** Leads to the log file once `initLogging` has run; outside a development run only errors get there. */
+/** The log, which `initLogging` leads to the log file; outside a development run only errors get there. */
 export const log: Log = console

@@ -1,6 +1,6 @@
 export type LogSource = { label: 'main' | 'renderer'; version?: string }
 
-/** "[OLZ-1.8.10][main][12/22/26, 18:30:00] saveProject(project.ts:12)] " and the values. */
+/** A line such as "[OLZ-1.8.10][main][12/22/26, 18:30:00] saveProject(project.ts:12)] " and the values. */
 export function makeLogLine({ label, version }: LogSource, frame: string | undefined, values: unknown[]): string {
   const product = version ? `OLZ-${version}` : 'OLZ'
   return `[${product}][${label}][${describeNow()}] ${describeFrame(frame)} ${formatValues(values)}`
@@ -9,8 +9,8 @@ export function makeLogLine({ label, version }: LogSource, frame: string | undef
 let dateFormat: Intl.DateTimeFormat | undefined
 
 /**
- * In the order of the machine's language, but in digits and years that whoever helps its user can read. The first call
- * loads much, for which a start has no time.
+ * The date in the order of the machine's language, but in digits and years that support can read everywhere. The first
+ * call loads much, for which a start has no time.
  */
 function describeNow(): string {
   const twoDigits = '2-digit'

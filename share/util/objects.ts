@@ -1,8 +1,8 @@
 export type Tree = Record<string, unknown>
 
-/** Records and lists. */
+/** Whether the value is a record or a list. */
 export const isTree = (value: unknown): value is Tree => typeof value === 'object' && value !== null
-/** No lists. */
+/** Whether the value is a record and no list. */
 export const isRecord = (value: unknown): value is Tree => isTree(value) && !Array.isArray(value)
 
 /** Copies own keys only, so that any special object comes back as a plain record. */
@@ -36,7 +36,7 @@ export function isEqual(one: unknown, other: unknown): boolean {
   )
 }
 
-/** For keys from outside: a plain record also answers to "constructor". */
+/** Reads a key that comes from outside, since a plain record also answers to "constructor". */
 export function getOwn<Value>(record: Readonly<Record<string, Value>> | undefined, key: string): Value | undefined {
   return record && Object.hasOwn(record, key) ? record[key] : undefined
 }
@@ -54,7 +54,7 @@ export function getDeepValue<Value = unknown>(tree: unknown, keyPath: KeyPath): 
   return (value ?? undefined) as Value | undefined
 }
 
-/** Changes the tree. False when the place doesn't exist; only the last key may be new. */
+/** Sets a value in the tree. Gives false when the place doesn't exist; only the last key may be new. */
 export function setDeepValue(tree: unknown, keyPath: KeyPath, value: unknown): boolean {
   const lastKey = keyPath.at(-1)
   const parent = getDeepValue(tree, keyPath.slice(0, -1))

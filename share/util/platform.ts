@@ -1,6 +1,6 @@
 type Platform = 'darwin' | 'win32' | 'linux'
 
-/** The host tells it by its process, the page by its browser. */
+/** The operating system, which the host knows by its process, the page by its browser. */
 export function getPlatform(): Platform {
   const { process, navigator } = globalThis as {
     process?: { platform?: string }

@@ -7,7 +7,7 @@ export const getApiVersion = ({ apiVersion }: PluginManifest): number => apiVers
 export const isCompatibleApiVersion = (version: number): boolean =>
   Math.floor(version) === Math.floor(Environment.apiVersion)
 
-/** How a package is shown, and what its installation starts from. */
+/** The record of a plug-in that is not installed yet. */
 export function convertToPluginInfo(manifest: PluginManifest): Plugin {
   const { name, version = '', main = '', apiVersion = 0, dependencies = {}, activationPoints } = manifest
   return {

@@ -1,15 +1,15 @@
-/** Of a project for which the designer has chosen none. */
+/** The name of a project for which the designer has chosen none. */
 export const NEW_NAME = 'Untitled'
-/** Ends the name of a password-protected copy. */
+/** The end of a password-protected copy's name. */
 export const EncryptProjectFilePostfix = '_Locked'
 export const MaxProjectNameLength = 120
-/** Of the recent list. */
+/** The length of the recent list. */
 export const MaxProjectNumber = 50
 /** The password of a project that has none. */
 export const NoPassword = ''
 
 const FORBIDDEN_CHARACTERS = '\\*"<>!@?#$%^{|}[/],.~+-()\'=&`:;'
-/** What a project's name can't hold. */
+/** Finds a character that a project's name can't hold. */
 export const reg = new RegExp(`[${FORBIDDEN_CHARACTERS.replace(/[\\\]^-]/g, '\\$&')}]`)
 
 export function isProjectNameValid(name: string, isEncrypted = false): boolean {
@@ -18,9 +18,9 @@ export function isProjectNameValid(name: string, isEncrypted = false): boolean {
   return length > 0 && length <= MaxProjectNameLength && !reg.test(ownName)
 }
 
-/** Of the application and of each plug-in that brings samples. */
+/** The folder of samples, of which the application has one and each plug-in that brings samples. */
 export const SAMPLE_FOLDER = 'olz_samples'
-/** What lies beside a sample is offered as one too, and goes with the next update of whoever brought it. */
+/** Whether a folder is for samples alone: each project in it is offered as one, and the next update replaces all. */
 export const isSampleFolder = (folder: string): boolean => folder.split(/[\\/]/).at(-1) === SAMPLE_FOLDER
 
 export const invalidProjectFileMsg = 'Invalid project file.'
@@ -29,7 +29,7 @@ export const invalidCharacterErrMsg = `The file name contains invalid characters
 A file name can't contain any of the following characters: ${FORBIDDEN_CHARACTERS}`
 export const longNameErrMsg = 'The project name is too long. It should be less than 120 characters.'
 export const saveProjectSameProjectExistedErrMsg = 'Same name project exists already. Do you want to overwrite it?'
-/** With the name of the project that would go. */
+/** The question with the name of the project that would go. */
 export const askToOverwrite = (name: string) =>
   `${saveProjectSameProjectExistedErrMsg}\n\nThe "${name}" that is there now will be deleted.`
 export const changeWorkspaceSameProjectExistedErrMsg =

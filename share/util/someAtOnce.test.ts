@@ -6,7 +6,7 @@ test('no more than the limit are at work, and results keep the order of their it
   let most = 0
   const double = async (item?: number) => {
     most = Math.max(most, ++atWork)
-    // The later ones are quicker.
+    // Later items take fewer steps.
     for (let step = item ?? 0; step < 5; step++) {
       await Promise.resolve()
     }

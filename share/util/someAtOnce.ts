@@ -11,7 +11,7 @@ export async function runSomeAtOnce<Item, Result>(
       results[index] = await work(item)
     }
   }
-  // A failure comes when nothing is at work any more.
+  // A failure is reported only when nothing is at work any more.
   const outcomes = await Promise.allSettled(Array.from({ length: limit }, takeTurns))
   const failure = outcomes.find(outcome => outcome.status === 'rejected')
   if (failure) {

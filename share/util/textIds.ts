@@ -10,8 +10,8 @@ export const isInvalidStringResourceId = (text: string): boolean => INVALID_STRI
 export const isStartwithAlphabet = (text: string): boolean => START_WITH_ALPHABET_CHECKER_REGEX.test(text)
 
 /**
- * A translation that was left empty counts as none: the watch shows the default text only where a language has none, and
- * a face without a name else.
+ * Leaves out empty translations. The watch shows the default text only where a language has no translation, so an empty
+ * one would leave the face without a name.
  */
 export const dropEmptyTexts = (texts: Readonly<Record<string, string>> = {}): Record<string, string> =>
   Object.fromEntries(Object.entries(texts).filter(([, text]) => text?.trim()))
@@ -44,7 +44,7 @@ export function convertToStringResourceId(text: string | undefined, options: Tex
 export const getAppLabelStringResourceId = (projectName?: string): string =>
   convertToStringResourceId(projectName, { toUpperCase: true, type: 'LABEL', prefix: 'ID_LABEL' })
 
-/** The first "%s", "%d", "%1$s" … */
+/** Finds the first "%s", "%d", "%1$s" … */
 export const FORMATTED_STRING_REGEX = /%(?:\d+\$)?[sdif]/
 
 export const ORDINAL_SUFFIXES: Readonly<Record<string, Partial<Record<Intl.LDMLPluralRule, string>>>> = {
@@ -52,7 +52,7 @@ export const ORDINAL_SUFFIXES: Readonly<Record<string, Partial<Record<Intl.LDMLP
   ko: { other: '번째' },
 }
 
-/** They take a moment to make. */
+/** Remembered, because the rules of a language take a moment to make. */
 const getOrdinalRules = memoize((intl: string) => new Intl.PluralRules(intl, { type: 'ordinal' }))
 
 /** "%1$s option" and 2 give "2nd option". Numbers fill the places from left to right, whatever these ask for. */

@@ -2,11 +2,11 @@ export function isDefined<Value>(value: Value | null | undefined): value is Valu
   return value !== null && value !== undefined
 }
 
-/** The value that all of them are; nothing where they differ. */
+/** The value that all entries of the list have in common; nothing where they differ. */
 export const getCommonValue = <Value>([first, ...others]: readonly Value[]): Value | undefined =>
   others.every(other => other === first) ? first : undefined
 
-/** For lists of outcomes from which the failed ones are dropped. */
+/** Drops the failed ones from a list of outcomes, as its filter. */
 export function isFulfilled<Value>(outcome: PromiseSettledResult<Value>): outcome is PromiseFulfilledResult<Value> {
   return outcome.status === 'fulfilled'
 }

@@ -1,6 +1,6 @@
 import { log } from './log'
 
-/** Between the major and the minor number of project files that version 1 writes. */
+/** The digits between the major and the minor number in the file versions that version 1 writes. */
 export const PREFIX = 12
 
 /** The version of the project files that an application writes: 1.120807 for 1.8.7. */
@@ -23,7 +23,7 @@ export function isCompatibleVersion(application: string, project: string): boole
   return Number(rest.slice(0, -2)) <= Number(ownRest.slice(0, -2))
 }
 
-/** What a designer may enter as the version code of a package. */
+/** The bounds of the version code that a designer may enter for a package. */
 export const MIN_OLZ_APP_VERSION_CODE = 1
 export const MAX_OLZ_APP_VERSION_CODE = 999999
 export const MAX_ANDROID_APP_VERSION_CODE = 2100000000

@@ -4,7 +4,7 @@ import type { BuildRequest, BuildResult, NewKeyStoreRequest, NewKeyStoreResult }
 export type BuildRequests = {
   sync: {
     [channel.IPC_MESSAGE_GET_BUILD_RESULT]: () => BuildResult
-    /** Such as "com.product.", for the names of new packages. */
+    /** The beginning of new packages' names, such as "com.product.". */
     [channel.IPC_MESSAGE_GET_PACKAGE_PREFIX]: () => string
     [channel.IPC_MESSAGE_GET_KEYSTORE_PATH]: () => string
     [channel.IPC_MESSAGE_CHECK_KEYSTORE_PATH]: (path: string) => boolean
@@ -13,9 +13,9 @@ export type BuildRequests = {
     [channel.IPC_MESSAGE_CHECK_VALID_DIRECTORY]: (folder: string) => boolean
   }
   async: {
-    /** Takes a second, for which the window would stand still. */
+    /** Asynchronous, because making a key takes a second, for which the window would stand still. */
     [channel.IPC_MESSAGE_CREATE_NEW_KEYSTORE]: (request: NewKeyStoreRequest) => NewKeyStoreResult
-    /** True once the build has ended, well or not; false while another one runs. */
+    /** Answers true once the build has ended, well or not; false while another one runs. */
     [channel.IPC_MESSAGE_START_BUILD]: (request: BuildRequest) => boolean
   }
   push: {

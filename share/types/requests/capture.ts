@@ -2,7 +2,7 @@ import type * as channel from '../../constant/ipcMessages'
 import type { ScreenshotType } from '../../constant/screenshots'
 import type { CaptureBounds, CaptureClip, LitPixelResult } from '../capture'
 
-/** The frame name is the one that the page opened the window under. Nothing comes back from a failed capture. */
+/** Captures of a window, named as the page has opened it. A failed capture gives nothing. */
 export type CaptureRequests = {
   sync: {
     [channel.IPC_MESSAGE_RUN_PREVIEW_WINDOW_SHOW_EVENT]: () => void

@@ -3,10 +3,10 @@ import type { Point } from '../geometry'
 /** Edges of a window by which it is dragged. */
 export type Edges = { left?: boolean; top?: boolean; right?: boolean; bottom?: boolean }
 
-/** What the browser does with the text of a field. */
+/** The commands that the browser carries out on the text of a field. */
 export type TextCommand = 'cut' | 'copy' | 'paste' | 'selectAll'
 
-/** What the page's side of the desktop layer asks for. `window` names a child window, "" the main one. */
+/** The requests of the page's side of the desktop layer. `window` names a child window, "" the main one. */
 export type DesktopRequests = {
   sync: {
     'desktop:frameless': () => boolean
@@ -15,9 +15,9 @@ export type DesktopRequests = {
     'desktop:alive': () => void
     'desktop:resized': () => void
     'desktop:theme': (isDark: boolean) => void
-    /** The button was pressed there, in device pixels of the screen. */
+    /** Starts to drag a window. The button was pressed at `pressed`, in device pixels of the screen. */
     'desktop:drag': (window: string, pressed: Point, edges?: Edges) => void
-    /** Maximises or restores. */
+    /** Maximises or restores the window. */
     'desktop:toggle': (window: string) => void
     'desktop:resize': (window: string, width: number, height: number) => void
     /** The path of the file that the page holds under this key. */

@@ -7,14 +7,14 @@ export type RodRequests = {
   sync: {
     /** Starts to follow the devices that come and go. */
     [channel.IPC_MESSAGE_RUN_ON_PROJECT]: () => ConnectedDevice[]
-    /** The list of before; a new one follows as a push. */
+    /** Gives the list as it was before the search; the new one follows as a push. */
     [channel.IPC_MESSAGE_SEARCH_DEVICES]: () => ConnectedDevice[]
     [channel.IPC_MESSAGE_GET_PROCESSING_STATE]: () => boolean
     [channel.IPC_MESSAGE_GET_PROCESSING_RESULT]: () => string
     /** Answers before the run has begun. */
     [channel.IPC_MESSAGE_SELECT_DEVICE]: (request: RunOnDeviceRequest) => 'success' | 'canceled'
     [channel.IPC_MESSAGE_CONNECT_DEVICE_IP]: (info: DeviceIPInfo) => true
-    /** An address relative to the page's own files. */
+    /** Opens an address relative to the page's own files. */
     [channel.IPC_MESSAGE_SHOW_NEW_WINDOW]: (page: { url: string; width?: number; height?: number }) => true
     [channel.IPC_MESSAGE_GET_CURRENT_AAB_BUILD_DATA]: () => { packageName?: string }
   }
@@ -29,18 +29,18 @@ export type RodRequests = {
   push: {
     [channel.IPC_MESSAGE_UPDATE_DEVICE_LIST]: (devices: ConnectedDevice[]) => void
     [channel.IPC_MESSAGE_SEND_CONNECTION_FAILURE]: (info: DeviceIPInfo) => void
-    /** No program shows this guide. */
+    /** The guide's file, for which the system has no program. */
     'rod:unopened-guide': (file: string) => void
   }
 }
 
-/** Plug-ins send these. The first argument is the device's id. */
+/** Requests of plug-ins. The first argument is the device's id. */
 export type AdbRequests = {
   async: {
     [channel.IPC_MESSAGE_ADB_INSTALL]: (id: string, apkPath: string) => unknown
     [channel.IPC_MESSAGE_ADB_UNINSTALL]: (id: string, packageName: string) => unknown
     [channel.IPC_MESSAGE_ADB_PUSH]: (id: string, localPath: string, devicePath: string) => void
-    /** The file gets the same path here, and is still on its way when the answer comes. */
+    /** Copies a file of the device to the same path here. The answer comes before all of the file has arrived. */
     [channel.IPC_MESSAGE_ADB_PULL]: (id: string, path: string) => void
     [channel.IPC_MESSAGE_ADB_SEND_KEY_EVENT]: (id: string, keyCode: number | string) => void
     [channel.IPC_MESSAGE_ADB_SEND_INTENT]: (

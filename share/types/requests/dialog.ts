@@ -15,7 +15,7 @@ export type DialogFolderKey =
   | 'font'
   | 'multimedia'
 
-/** Nothing comes back when the designer cancels. */
+/** The system's dialogs. A dialog that the designer cancels gives nothing. */
 export type DialogRequests = {
   waits: {
     [channel.IPC_MESSAGE_OPEN_WORKSPACE_DIALOG]: (
@@ -26,7 +26,7 @@ export type DialogRequests = {
     [channel.IPC_MESSAGE_OPEN_SAVE_DIALOG]: () => string | undefined
     [channel.IPC_MESSAGE_OPEN_PNG_DIALOG]: () => string[] | undefined
     [channel.IPC_MESSAGE_OPEN_QVN_PROJECT_DIALOG]: () => LegacyImportResult | { result: 'NOT_SELECTED' }
-    /** Extensions without their dots. An empty list when the designer cancels. */
+    /** Takes extensions without their dots. Gives an empty list when the designer cancels. */
     [channel.IPC_MESSAGE_OPEN_GENERAL_DIALOG]: (
       filterName: string,
       extensions: readonly string[],

@@ -16,7 +16,7 @@ export type PluginRequests = {
     'pluggable:getManifestInfo': (packagePath: string) => Either<PluginManifest>
     'pluggable:deleteJunkFiles': () => void
     'pluggable:migratePlugin': () => void
-    /** Whether the designer accepts the terms. Heard only while the host waits for it. */
+    /** Tells whether the designer accepts the terms. The host listens only while it waits for the answer. */
     [channel.IPC_MESSAGE_INSTALL_PLUGIN_DIALOG_RESPONSE]: (accepted: boolean) => void
   }
   push: {

@@ -41,13 +41,13 @@ export type ProjectRequests = {
       order: ProjectSortOrder,
     ) => ProjectListItem[]
     [channel.IPC_MESSAGE_CHECK_WRITABLE_FILE]: () => boolean
-    /** The size, a date or an age, as the launcher shows it. */
+    /** Gives the file's size, a date or an age, as the launcher shows it. */
     [channel.IPC_MESSAGE_GET_FILE_DATA]: (project: ProjectInfo, key: ProjectSortKey) => string | undefined
     [channel.IPC_MESSAGE_MOVE_TO_WORKSPACE]: (
       project: ProjectInfo,
       recentList: RecentProjectItem[],
     ) => RecentProjectItem[]
-    /** Letter case counts only when `exact` is set. */
+    /** Upper and lower case differ only when `exact` is set. */
     [channel.IPC_MESSAGE_CHECK_PROJECT_EXISTENCE]: (folder: string, name: string, exact: boolean) => boolean
     [channel.IPC_MESSAGE_CHECK_PROJECT_DUPLICATION]: (folder: string, newName: string, oldName?: string) => boolean
     [channel.IPC_MESSAGE_FILTER_PROJECT_LIST_BY_PLUGIN]: (list: ProjectListItem[], kind: string) => ProjectListItem[]
@@ -56,14 +56,14 @@ export type ProjectRequests = {
       options?: { password?: string },
     ) => UsedPluginInfo | undefined
     [channel.IPC_MESSAGE_CHECK_ENCRYPTED_PROJECT_FILE]: (projectPath: string) => boolean
-    /** "unknown" for a project that was protected in another way, which an earlier version has done. */
+    /** Answers "unknown" for a project that an earlier version has protected in another way. */
     [channel.IPC_MESSAGE_CHECK_ENCRYPTED_PROJECT_PASSWORD]: (
       project: ProjectReference,
       password: string,
     ) => boolean | 'unknown'
     /**
-     * False for a project of a later version, nothing for what is damaged or no project. A disk that refuses to read the
-     * file has said nothing of it: then the answer is the code of the failure.
+     * Gives false for a project of a later version, nothing for a damaged file or one that is no project, and the code
+     * of the failure where the disk refuses to read the file.
      */
     [channel.IPC_MESSAGE_CHECK_COMPATIBILITY]: (
       project: ProjectReference,
@@ -73,19 +73,19 @@ export type ProjectRequests = {
   async: {
     /** Why a project was not renamed, duplicated, moved or deleted just now. */
     'project:failure': () => string | undefined
-    /** The file that was refused last for its name. Told once. */
+    /** The file that was refused last for its name. Only the first question is answered. */
     'project:misnamed-file': () => string | undefined
-    /** What could not be read of the project that was loaded last. */
+    /** The unreadable files of the project that was loaded last. */
     'project:damaged-files': () => readonly string[]
     /** The project's document has lost something, so the next save keeps the file as well. */
     'project:note-damaged': (project: ProjectReference) => void
     /** Unsaved work that a crash has left, until the designer has been told where it is. */
     'project:kept-work': () => KeptWork
-    /** Takes its files and names. */
+    /** Takes the files and names of the kept work of which the designer has been told. */
     'project:kept-work-told': (told: readonly string[]) => void
-    /** After each change: whether the working copy still lacks it. */
+    /** Tells after each change whether the working copy still lacks it. */
     'project:behind': (isBehind: boolean) => void
-    /** In the order of the projects. */
+    /** Answers in the order of the projects. */
     'project:details': (projects: ProjectInfo[], key: ProjectSortKey) => ProjectDetails[]
     /**
      * Keeps the open project in a file among the user's own data, and no longer waits for its save. Gives the file.
@@ -103,12 +103,12 @@ export type ProjectRequests = {
       events: WorkspaceEvent[],
     ) => ProjectListItem[]
     /**
-     * The project that was handed over, unless the designer wants to choose. Nothing when the designer cancels. What can't
-     * be opened is answered by "INVALID_PROJECT", "INVALID_NAME", "LONG_NAME", or the code with which the disk has
-     * refused the file.
+     * Gives the project that was handed over, unless the designer wants to choose one. Gives nothing when the designer
+     * cancels; "INVALID_PROJECT", "INVALID_NAME", "LONG_NAME" or the code of the disk's refusal tell why a file can't be
+     * opened.
      */
     [channel.IPC_MESSAGE_OPEN_PROJECT]: (isChosen?: boolean) => ProjectInfo | string | undefined
-    /** Without a reference the open project. Gives the document's text, the text of an error, or nothing. */
+    /** Loads the open project where no other is named. Gives the document's text, the text of an error, or nothing. */
     [channel.IPC_MESSAGE_LOAD_PROJECT_FROM_WORKSPACE]: (
       project?: ProjectReference,
       password?: string,
@@ -117,7 +117,7 @@ export type ProjectRequests = {
     [channel.IPC_MESSAGE_SAVE_PROJECT]: (password: string, folder?: string, name?: string) => SaveReply
     /**
      * Writes the document's text, and that of its `UsedPluginInfo`, into the open project's folder, unless the address
-     * is that of another one. False: it failed.
+     * is that of another one. Gives false on a failure.
      */
     [channel.IPC_MESSAGE_SAVE_PROJECT_TO_TEMP_AS_JSON]: (
       document: string,
@@ -125,7 +125,7 @@ export type ProjectRequests = {
       folder?: string,
     ) => boolean
     [channel.IPC_MESSAGE_UPDATE_REFERENCE_RESOURCES]: (resources: ReferencedResources) => void
-    /** Names without folder and extension, one for each use. Files that no name covers are deleted. */
+    /** Deletes the files that are not in use. Takes names without folder and extension, one for each use. */
     [channel.IPC_MESSAGE_UPDATE_VALID_RESOURCE_LIST]: (names: string[]) => void
     [channel.IPC_MESSAGE_CHECK_VALID_RESOURCE_LIST]: (names: string[]) => void
   }

@@ -9,7 +9,7 @@ type WrittenFile = [path: string, name: string]
 /** Files go into the open project's resource folders. Addresses are "file://" and the raw path. */
 export type ResourceRequests = {
   sync: {
-    /** Gives how many files are deleted. */
+    /** Gives the number of deleted files. */
     [channel.IPC_MESSAGE_CLEAN_UP_UNUSED_FILES]: () => number
     [channel.IPC_MESSAGE_GET_SAMPLE_RESOURCE_PATH]: () => string
   }
@@ -28,7 +28,7 @@ export type ResourceRequests = {
   async: {
     /** The address of a small picture of the image: the page takes long to show a large photo in a small place. */
     'resource:small-picture': (file: string) => string
-    /** By the name that each icon's file gets. */
+    /** Takes the icons by the names that their files get. */
     [channel.IPC_MESSAGE_RESIZE_STYLE_ICONS]: (icons: Record<string, StyleIcon>) => void
     /** Gives the copy's address, nothing when the file can't be used, and an empty one when the disk is full. */
     [channel.IPC_MESSAGE_COPY_FILE]: (source: string, name: string) => string | undefined
@@ -53,7 +53,7 @@ export type ResourceRequests = {
       path: string,
     ) => { result: StringResourceTable } | { err: { message: string } }
     [channel.IPC_MESSAGE_SAVE_STRINGRESOURCES_DATA]: (path: string, tables: StringResourceTable) => void
-    /** The size is the one that the image is shown at. */
+    /** Takes the size in which the image is shown. */
     [channel.IPC_MESSAGE_TRIM_IMAGE]: (path: string, size: { width: number; height: number }) => TrimResult
   }
 }

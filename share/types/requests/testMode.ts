@@ -4,13 +4,13 @@ import type { BuildRequest, KeyStoreAccess } from '../build'
 /** The host signs with its own debug key and delivers to the run's output folder. */
 export type TestBuildRequest = Omit<BuildRequest, keyof KeyStoreAccess | 'locationPath'>
 
-/** What became of the project that was opened last; whatever there is, also after a failure. */
+/** The outcome for the project that was opened last: after a failure, as much of it as there is. */
 export type TestOutput = {
   /** The paths of the captured images by what they show, such as "preview". The host moves them. */
   captureImages: Record<string, string>
   /** The formatted document; empty when there is none. */
   xml: string
-  /** What went wrong, each in words for the log. The run then ends with exit code 1. */
+  /** The failures in words for the log. With any of them the run ends with exit code 1. */
   failures?: string[]
 }
 
@@ -26,20 +26,20 @@ export type TestModeRequests = {
  */
 export type TestRunRequests = {
   sync: {
-    /** From a page that has loaded anew, it gives up the project that was open. */
+    /** A page that has loaded anew gives up the project that was open. */
     [channel.IPC_MESSAGE_TEST_MODE_READY]: () => true
   }
   waits: {
     [channel.IPC_MESSAGE_TEST_MODE_SAVE_OUTPUT]: (output: TestOutput) => true
   }
   async: {
-    /** False while another build runs, and then no end is pushed. Otherwise the answer comes after the end. */
+    /** Answers true after the end of the build, which is also pushed; false, without a push, while another one runs. */
     [channel.IPC_MESSAGE_TEST_MODE_START_BUILD]: (request: TestBuildRequest) => boolean
   }
   push: {
-    /** It is also what `IPC_MESSAGE_OPEN_PROJECT` opens next. */
+    /** The project that `IPC_MESSAGE_OPEN_PROJECT` opens next, too. */
     [channel.IPC_MESSAGE_TEST_MODE_OPEN_PROJECT]: (path: string) => void
-    /** True at once in a run without builds. */
+    /** Tells whether the build has succeeded; true at once in a run without builds. */
     [channel.IPC_MESSAGE_TEST_MODE_END_BUILD]: (succeeded: boolean) => void
   }
 }

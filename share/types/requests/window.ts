@@ -4,7 +4,7 @@ import type { KeyInput } from '../keyInput'
 export type WindowRequests = {
   sync: {
     [channel.IPC_MESSAGE_MINIMIZE_EVENT]: () => void
-    /** Restores a window that is maximised. */
+    /** Maximises the window, or restores a maximised one. */
     [channel.IPC_MESSAGE_MAXIMIZE_EVENT]: () => void
   }
   push: {
@@ -20,7 +20,7 @@ export type WindowRequests = {
 export type CloseRequests = {
   sync: {
     [channel.IPC_MESSAGE_CONFIRM_APP_CLOSE]: () => true
-    /** Quits, which first asks the page. */
+    /** Quits the application, for which the host first asks the page. */
     [channel.IPC_MESSAGE_CLOSE_EVENT]: () => void
   }
   async: {
@@ -35,7 +35,7 @@ type CommandPaths = { javaPath?: string }
 
 export type CommandRequests = {
   sync: {
-    /** Nothing for a single key that the host doesn't know. */
+    /** Gives nothing for a single key that the host doesn't know. */
     [channel.IPC_MESSAGE_GET_COMMAND_PATH]: (keys: string | string[]) => CommandPaths | undefined
   }
 }
@@ -53,7 +53,7 @@ export type ThemeRequests = {
 
 export type ClipboardRequests = {
   async: {
-    /** Paths of the copied images; never an empty list. */
+    /** The paths of the copied images, nothing where there are none. */
     [channel.IPC_MESSAGE_GET_CLIPBOARD_IMAGE]: () => string[] | undefined
   }
 }
