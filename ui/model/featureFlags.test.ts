@@ -2,7 +2,7 @@ import { afterEach, expect, test, vi } from 'vitest'
 
 afterEach(() => vi.unstubAllGlobals())
 
-/** Starts the page afresh, as the switches are decided once for each start. */
+/** Loads the module anew, because the switches are decided once for each start. */
 async function startPage(storedText: string | null, search = '') {
   let text = storedText
   const localStorage = {

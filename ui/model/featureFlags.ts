@@ -31,7 +31,7 @@ const fixedByBuild: Partial<Record<FeatureName, string>> = { SECOND_PARTY: 'fals
 
 const requestedFeatures = isPage ? (new URLSearchParams(window.location.search).get(QUERY_PARAM_KEY) ?? '') : ''
 
-/** What the switches are decided from once the stored record is known to be current. */
+/** The stored switches, once their record is known to be current. */
 let storedFlags: Partial<FeatureFlags> | undefined
 
 /** Stores the defaults where there is no record or one of an older table. */
@@ -64,7 +64,7 @@ export function getFlagsFromLocalStorage(): Partial<FeatureFlags> {
   return parseFlags(text) ?? {}
 }
 
-/** First what the build fixes, then what the page's address asks for, then what is stored. */
+/** A switch's value: the build's own, or else that of the page's address, or else the stored one. */
 export function getFlagState(name: string): number | boolean {
   initializeFeatureFlags()
   if (!isFeatureName(name)) {
@@ -82,7 +82,7 @@ export function getFlagState(name: string): number | boolean {
 const isFeatureName = (name: string): name is FeatureName => Object.hasOwn(featureListWithDefaultValue, name)
 const readStoredText = () => (isPage ? window.localStorage.getItem(LOCAL_STORAGE_KEY) : null)
 
-/** Nothing for a missing text and for one that holds no record. */
+/** The switches of a stored text; nothing where it is missing or holds no record. */
 function parseFlags(text: string | null): Partial<FeatureFlags> | undefined {
   try {
     const flags: unknown = JSON.parse(text || 'null')

@@ -1,15 +1,15 @@
 import { modelServices } from './services'
 
-/** The longest resource id aimed at. */
+/** The length that a resource id should not pass. */
 export const FILENAME_MAX_LENGTH = 120
-/** What an id adds to a file's name: the prefix, the separator and a unique id. */
+/** The characters that an id adds to a file's name: the prefix, the separator and a unique id. */
 export const ADDITIONAL_CHARACTER_LENGTH = 41
 
 const RESOURCE_PREFIX = 'olz_'
 
 export const getUId = (): string => modelServices.getUId()
 
-/** A number from 1 to 10000 for a bar of a conditional line. Not unique. */
+/** A random number from 1 to 10000 for a bar of a conditional line. Two bars may get the same. */
 export const getUId_SIMPLE = (): string => String(Math.floor(Math.random() * 10000 + 1))
 
 /**
@@ -35,7 +35,7 @@ export function getMultimediaFileFormatType(filePath: string): 'agif' | 'webp' |
   return extension === '.webp' ? 'webp' : undefined
 }
 
-/** The extension keeps its dot; a name without one is all base. */
+/** Splits a file's name before the dot of its extension. A name without a dot is all base. */
 export function splitExtension(fileName: string): { base: string; extension: string } {
   const dot = fileName.lastIndexOf('.')
   return dot < 0 ? { base: fileName, extension: '' } : { base: fileName.slice(0, dot), extension: fileName.slice(dot) }

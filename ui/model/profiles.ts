@@ -2,7 +2,7 @@ import type { Size } from '../../share/types/geometry'
 import type { ProfileType } from '../../share/types/projectDocument'
 import type { ActionType } from '../../share/types/propertyValues'
 
-// What a project may hold depends on the device that it is made for.
+// The sizes, components and data of a project depend on the device that it is made for.
 
 type OfProfile<Value> = Readonly<Record<ProfileType, Value>>
 
@@ -43,7 +43,7 @@ export const SUPPORTED_EVENTS = {
   mobile: ['NoEvent', 'BatteryLow'],
 } as const
 
-/** By the number that the watch gives for each. */
+/** The weather conditions, in the order of the numbers that the watch gives for them. */
 export const ALL_WEATHER = [
   'Unknown',
   'Clear',
@@ -68,5 +68,5 @@ export const UNSUPPORTED_DATE_SOURCES: OfProfile<readonly string[]> = {
   mobile: ['days', 'hours', 'weatherLastUpdated'],
 }
 export const UNSUPPORTED_SWEEP_FREQUENCIES: OfProfile<readonly string[]> = { watch: [], mobile: ['SYNC_TO_DEVICE'] }
-/** What lies under a face that does not cover all of its screen. */
+/** The colour under a face that does not cover all of its screen. */
 export const LOWEST_LAYER_COLOR: OfProfile<string> = { watch: 'black', mobile: 'transparent' }

@@ -2,20 +2,20 @@ import { IPC_MESSAGE_SAVE_MULTIMEDIA_DEFAULT_THUMBNAIL } from '../../share/const
 import { ipcSendSync } from '../desktop/hostMessages'
 import { measureText } from '../desktop/textSurface'
 
-/** What text measurement tells of a text in a CSS font, as the page's drawing surface gives it. */
+/** The measures of a text in a CSS font, as the page's drawing surface gives them. */
 type TextMeasurement = Pick<TextMetrics, 'width' | 'fontBoundingBoxAscent' | 'fontBoundingBoxDescent'>
 
-/** Everything that the document model takes from outside. */
+/** The functions and data that the document model takes from outside. */
 type ModelServices = {
   /** 36 characters: a version 4 UUID with "_" in place of "-". */
   getUId: () => string
   /** The next number for the names of new elements, by counter key. 0 and absent are unset. */
   nameCounters: Record<string, number>
-  /** Nothing where there is no drawing surface. */
+  /** Gives nothing where there is no drawing surface. */
   measureText: (text: string, cssFont: string) => TextMeasurement | undefined
   /**
-   * Asks the host to store the first frame of an animated file as an image of that size. The answer is
-   * the stored path, "" on a failure, and the resource id; nothing without a host.
+   * Asks the host to store the first frame of an animated file as an image. Gives the stored path, "" on a failure, and
+   * the resource id, or nothing without a host.
    */
   saveDefaultThumbnail: (
     resourceId: string,
@@ -32,7 +32,7 @@ export const modelServices: ModelServices = {
   saveDefaultThumbnail: (...request) => ipcSendSync(IPC_MESSAGE_SAVE_MULTIMEDIA_DEFAULT_THUMBNAIL, ...request),
 }
 
-/** Replaces some of the services. The function that comes back restores them. */
+/** Replaces some of the services. Gives the function that restores them. */
 export function provideModelServices(provided: Partial<ModelServices>): () => void {
   const previous = { ...modelServices }
   Object.assign(modelServices, provided)

@@ -57,7 +57,7 @@ export function makeSlot(id: string, box: Box): Element {
   return slot
 }
 
-/** What an edit of one property takes. */
+/** The record that edits of one property take. */
 export const change = <Key extends CategoryKey, Name extends PropertyName<Key>>(
   id: string,
   category: Key,
@@ -73,7 +73,7 @@ export function makeTestScene(children: readonly Element[]): Scene {
   return deepFreeze(scene)
 }
 
-/** Numbers between 0 and 1, the same in every run. */
+/** Makes random numbers between 0 and 1, the same in every run. */
 export function makeRandom(seed: number): () => number {
   let state = seed
   return () => {
@@ -86,7 +86,7 @@ export function pick<Item>(items: readonly Item[], random: () => number): Item {
   return items[Math.floor(random() * items.length)] as Item
 }
 
-/** Does it to plain records and to a working copy, as in the store. Both have to come out the same. */
+/** Edits plain records and a working copy, as the store has it. Both have to come out the same. */
 export function editScene(scene: Scene, edit: (scene: Scene) => void): Scene {
   const plain = deepClone(scene)
   edit(plain)

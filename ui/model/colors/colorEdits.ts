@@ -7,7 +7,7 @@ import { getBarType } from '../elements/elementAccessors'
 import { updateSweepCenterPos } from '../geometry/sweepCenter'
 import { getGradientSupportedType, isGradientType } from './gradients'
 
-/** What a pasted style takes over; "allColor" is the colour with its opacity. */
+/** The part of a colour that a pasted style takes over; "allColor" is the colour with its opacity. */
 export type ColorCopyMode = 'rgbOnly' | 'opacityOnly' | 'allColor'
 
 export const getColorCategory = (element: Element) => element.categories.color
@@ -50,7 +50,7 @@ export function changeColorCategory(mode: ColorCopyMode, target: Element, source
       copy.color.value = { ...own.color.value, a: copy.color.value.a }
     }
     if (!canFollowData(target, 'color')) {
-      // What makes a clock blink stays its own. The watch would follow nothing else.
+      // A blinking clock keeps its own expression. The watch would follow no other.
       copy.color = { ...own.color, value: copy.color.value }
     }
     Object.assign(own, copy)

@@ -3,8 +3,8 @@ import { isEqualRgba, roundNormalizeAlpha } from '../../../share/util/colors'
 import { toFixedNumber } from '../../../share/util/math'
 import { getGradientDataType, getOrderedGradientColorWeight, isGradientDataType, isGradientType } from './gradients'
 
-// The colour dialog's gradient picker speaks CSS: these texts go to it and come back from it,
-// without the gradient's place, which only the canvas sets.
+// The gradient picker of the colour dialog takes and gives colours and gradients as CSS texts. These lack the place of
+// the gradient, which only the canvas sets.
 
 type ColorTextOptions = { colorType?: ColorType; supportSweep?: boolean; weightOrdered?: boolean }
 

@@ -29,5 +29,5 @@ export const DefaultGradientColors: GradientDatas = deepFreeze({
   },
 })
 
-/** What a colour or stroke gets a copy of when a gradient is first chosen for it. */
+/** The gradients that a colour or stroke gets a copy of when a gradient is first chosen for it. */
 export const DefaultGradientColorDataValue: GradientColors = deepFreeze({ gradientDatas: DefaultGradientColors })

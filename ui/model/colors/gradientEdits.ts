@@ -18,7 +18,7 @@ import { DefaultGradientColorDataValue } from './gradientDefaults'
 import { isGradientType } from './gradients'
 
 export type GradientStop = Pick<GradientPoint, 'index'> & Partial<GradientPoint>
-/** Whatever the handles on the canvas have moved. */
+/** The points and lengths of a gradient that the handles on the canvas have moved. */
 export type GradientControl = {
   startPos?: Property<Point>
   endPos?: Property<Point>
@@ -61,7 +61,7 @@ export function setGradientStop(element: Element, part: ColorPart, { index, colo
   })
 }
 
-/** Places what the gradient of the current kind has. */
+/** Sets those of the points and lengths that the gradient in force has. */
 export function setGradientControl(element: Element, part: ColorPart, control: GradientControl): void {
   const gradient = getEditableGradient(element, part) as GradientControl | undefined
   for (const key of ['startPos', 'endPos', 'centerPos'] as const) {
@@ -86,7 +86,7 @@ function editGradient(element: Element, part: ColorPart, edit: (gradient: Gradie
   updateSweepCenterPos(element)
 }
 
-/** The gradient in force; nothing for a solid colour. Where no kind was ever chosen, an edit makes it linear. */
+/** The gradient in force; nothing for a solid colour. A colour without a kind becomes linear with its first edit. */
 function getEditableGradient(element: Element, part: ColorPart): GradientData | undefined {
   const properties = getColorProperties(element, part)
   if (!properties) {

@@ -33,7 +33,7 @@ export const isRadialGradientDataType = (value: unknown): value is RadialGradien
 export const isSweepGradientDataType = (value: unknown): value is SweepGradientData =>
   hasField(value, 'centerPos') && hasField(value, 'startAngle') && hasField(value, 'endAngle')
 
-/** The kind that the record's fields tell; nothing for stops without a place. */
+/** The kind of gradient, told by the record's fields; nothing for stops without a place. */
 export function getGradientDataType(gradient: unknown): GradientKind | undefined {
   if (isSweepGradientDataType(gradient)) {
     return 'sweep'

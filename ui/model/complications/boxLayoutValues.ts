@@ -10,7 +10,7 @@ import {
 import { EllipsisTextAppearanceCategoryWithSize } from '../templates/textCategories'
 import type { ComplicationLayoutName } from './complicationLayoutParts'
 
-/** Makes the categories of a part of that size. */
+/** Makes the categories of a part from its size. */
 type PartValues = (width: number, height: number) => Partial<Categories>
 
 type BoxLayoutRow = readonly [
@@ -24,7 +24,7 @@ type BoxLayoutRow = readonly [
   values: PartValues,
 ]
 
-/** Where the parts lie in slots of every shape but the edge's. Pixels from the slot's corner. */
+/** The places of the parts in slots of every shape but the edge's, in pixels from the slot's corner. */
 // layout, shape, part, x, y, width, height, further values
 export const boxLayoutRows: readonly BoxLayoutRow[] = [
   ['shortText', 'circle', 'shortText', 9, 32, 74, 28, text(20)],
@@ -118,7 +118,7 @@ function text(size: number, align?: TextAlign): PartValues {
     textAppearance: EllipsisTextAppearanceCategoryWithSize(size, align),
   })
 }
-/** Keeps the appearance that every new text has. */
+/** The values of a text that keeps the appearance of every new text. */
 function plainText(width: number, height: number): Partial<Categories> {
   return { dimension: DimensionCategoryWithValue(width, height) }
 }

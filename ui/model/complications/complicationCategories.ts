@@ -9,7 +9,7 @@ import {
   ComplicationSlotDefaultSelectedTypeProperty,
 } from './complicationProperties'
 
-/** Links nothing yet; linking a part switches it on. */
+/** A category that links no part yet. Linking one switches it on. */
 const makeLinkCategory = (type: ComplicationField, visibility = true) =>
   makeCategory(type, [false, false, visibility], { linkedElementId: LinkedElementProperty })
 

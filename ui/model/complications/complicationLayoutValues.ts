@@ -20,7 +20,7 @@ import { edgeBarRows, edgeIconRows, edgeRangeTextRows, edgeShortTextRows } from 
 /** The categories of a layout's parts that differ from their templates, by the field that a part shows. */
 type LayoutValues = Partial<Record<ComplicationField, Partial<Categories>>>
 
-/** An edge slot without a position has the values of these. */
+/** The positions whose values an edge slot without a position has. */
 const defaultPositions: Partial<Record<ComplicationLayoutName, EdgePosition>> = {
   shortText: 'left',
   shortTextIcon: 'leftTop',
@@ -41,7 +41,7 @@ export function getLayoutValues(
   return values
 }
 
-/** Those of the layout in a slot of that shape, or at that place on the rim. */
+/** The rows of a layout for one shape of slot, or for one place on the rim. */
 const findRows = <Row extends readonly [layout: string, place: string, ...unknown[]]>(
   rows: readonly Row[],
   layout: string,

@@ -15,8 +15,8 @@ import { type ComplicationLayoutName, complicationLayoutParts, getDataFieldsName
 import { getLayoutValues } from './complicationLayoutValues'
 
 /**
- * A layout with new parts, frozen as all templates are. Parts of a shape or position that has no values of its own
- * for the layout are as their templates are.
+ * A layout with new parts, frozen as all templates are. Where a shape or position has no values of its own for the
+ * layout, the parts have those of their templates.
  */
 export function makeComplicationLayout(
   layout: ComplicationLayoutName,

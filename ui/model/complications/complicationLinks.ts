@@ -1,7 +1,7 @@
 import type { ComplicationLinkCategory } from '../../../share/types/category'
 import type { ComplicationSlot, Element } from '../../../share/types/element'
 
-// For every data field that its parts can show, a slot has a category that names the part which does.
+// A slot has a category for every data field that its parts can show, which names the part that shows it.
 
 /** Links the parts that the slot shows. */
 export function linkComplicationSlotComponent(slot: ComplicationSlot): void {
@@ -18,7 +18,7 @@ export function clearComplicationSlotLinkedElements(parts: readonly Element[], s
 }
 
 function setLink(slot: ComplicationSlot, { complicationField: field }: Element, id: string): void {
-  // Slots from damaged documents may lack it.
+  // Slots from damaged documents may lack the category.
   const link: ComplicationLinkCategory | undefined = field && field !== 'clipper' ? slot.categories[field] : undefined
   if (link) {
     link.properties.linkedElementId.value = id

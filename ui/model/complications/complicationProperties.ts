@@ -8,7 +8,7 @@ export function ComplicationDefaultProviderProperty(type: ComplicationType): Pro
   return { value: ComplicationDefaultProvider[type][0] }
 }
 
-/** Types without a second provider give a fixed slot their only one. */
+/** The provider that a slot begins with. A fixed slot gets the type's second one, where there is one. */
 export function ComplicationSlotDefaultProviderProperty(type: ComplicationType, fixed = false): Property<string> {
   const [first, second = first] = ComplicationDefaultProvider[type]
   return { value: fixed ? second : first }

@@ -26,7 +26,7 @@ const startAngles: Readonly<Record<EdgePosition, number>> = {
   rightBottom: 97.5,
   rightTop: 7.5,
 }
-/** The rim that edge slots lie on is that of a face of 450 by 450 pixels, whatever the size of the scene. */
+/** Pixels. Edge slots lie on the rim of a face of 450 by 450, whatever the size of the scene. */
 const RIM = 450
 
 /** The shape that gives a slot its outline. An edge slot without a position gets that of the right top. */

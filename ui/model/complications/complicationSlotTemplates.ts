@@ -21,7 +21,7 @@ import { makeComplicationTypes } from './complicationSlotTypes'
 
 const texts = { shortText, shortTitle }
 const images = { icon, smallImage }
-// The last two borrow the layouts of the ranged value, so that no part ever shows them.
+// Goal progress and weighted elements borrow the layouts of the ranged value, so no part ever shows their own field.
 const ranges = { rangedValue, goalProgress: unlinked, weightedElements: unlinked }
 
 type SlotRow = readonly [name: string, width: number, height: number, x?: number, y?: number]

@@ -41,15 +41,15 @@ const layoutsOfTypes: Readonly<
   },
 }
 
-/** With the one that only edge slots of older files have. */
+/** The names of a type's layouts, also of the one that only edge slots of older files have. */
 export const getLayoutsOfType = (shape: ComplicationSlotType, type: ComplicationType): readonly string[] => [
   ...(layoutsOfTypes[shape][type] ?? []),
   ...(shape === 'edge' && type === 'rangedValue' ? ['rangeIconTextTitle'] : []),
 ]
 
 /**
- * The types of a new slot in the order in which it lists them, each with its default layout shown. The layouts of
- * types that borrow those of another are empty; in edge slots, these types and all empty layouts start switched off.
+ * The types of a new slot in their order, each with its default layout shown. Types that borrow the layouts of another
+ * have empty ones; in edge slots, these types and all empty layouts start switched off.
  */
 export function makeComplicationTypes(
   shape: ComplicationSlotType,

@@ -67,7 +67,7 @@ test('the saved keys of a slot', () => {
 })
 
 test('an edge slot that is added fits its texts and bars to the rim, where the tables already have them', () => {
-  // The tables were made with texts of this height.
+  // The tables of the layouts were made with texts of this height.
   const restore = provideModelServices({
     measureText: () => ({ width: 50, fontBoundingBoxAscent: 20, fontBoundingBoxDescent: 5 }),
   })
@@ -97,7 +97,7 @@ test('an edge slot that is added fits its texts and bars to the rim, where the t
         : []
     })
   })
-  // Its sweep is not quite that of the other corners.
+  // The bar at the right top has not quite the sweep of the other corners.
   expect(off).toEqual(['rightTop Progress Bar 0.7'])
   for (const { child, complicationTypes } of slots) {
     const stored = complicationTypes.shortText?.layouts.shortTextIconTitle?.elements

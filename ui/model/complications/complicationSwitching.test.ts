@@ -34,7 +34,7 @@ const showType = (scene: Scene, type: string) =>
   switchComplicationSlotSelectedType(scene, getSlot(scene).id, type as ComplicationType)
 const showLayout = (scene: Scene, layout: string) => switchComplicationSlotLayout(scene, getSlot(scene).id, layout)
 
-/** What has to hold after every operation, as long as no part was edited. */
+/** Checks the rules that hold after every operation, as long as no part was edited. */
 function checkSlot(slot: ComplicationSlot): void {
   const [bound, ...parts] = slot.child
   expect([bound?.complicationField, bound?.id]).toEqual(['clipper', slot.clipper])

@@ -35,7 +35,7 @@ export function switchComplicationSlotSelectedType(scene: Element, slotId: strin
   updateBound(slot, scene)
 }
 
-/** Shows another layout of the selected type, or the one that stands in for it. */
+/** Shows another layout of the selected type, or its stand-in where the type has none of that name. */
 export function switchComplicationSlotLayout(scene: Element, slotId: string, layout: string): void {
   const slot = getElement(scene, slotId)
   const shown = isElementComplicationSlot(slot) && settleShownType(slot)
@@ -85,9 +85,9 @@ export function getShownType(slot: ComplicationSlot): ComplicationType {
 }
 
 /**
- * The type that the slot shows. Slots that were brought up from older documents may name one that borrows its
- * layouts, or a layout that the type lacks. This writes down what they show instead, so that their parts go back to
- * where they came from. A borrower's parts become the lender's, because its own layouts can't be chosen any more.
+ * The type that the slot shows. Slots of older documents may name a type that borrows its layouts, or a layout that the
+ * type lacks. Their real type and layout are written down here, so that the parts go back to where they came from. A
+ * borrower's parts become the lender's, because its own layouts can't be chosen any more.
  */
 export function settleShownType(slot: ComplicationSlot): ComplicationTypeInfo | undefined {
   const type = getShownType(slot)
@@ -99,7 +99,7 @@ export function settleShownType(slot: ComplicationSlot): ComplicationTypeInfo | 
   return shown
 }
 
-/** Where the type names no layout of its own: the one that the parts came from, or else the first that is offered. */
+/** The layout of a type that names none of its own: that of the shown parts, or else the first that is offered. */
 function findCurrentLayout(
   { layouts, currentLayout }: ComplicationTypeInfo,
   parts: readonly Element[] = [],

@@ -31,7 +31,7 @@ export const ComplicationTypeOptions: Readonly<Record<ComplicationType, { label:
     weightedElements: { label: 'Weighted elements', value: 'weightedElements' },
   })
 
-/** What the parts of a slot can show; 'clipper' marks the part that bounds the slot. */
+/** The data that the parts of a slot can show; 'clipper' marks the part that bounds the slot. */
 export const COMPLICATION_DATA_FIELDS: readonly (ComplicationType | ComplicationField | 'clipper')[] = deepFreeze([
   ...COMPLICATION_TYPES,
   'shortTitle',
@@ -70,7 +70,7 @@ export const SUPPORTED_TYPE_REFERENCE: TypesOfShape<ComplicationType> = deepFree
   edge: { longText: 'shortText', goalProgress: 'rangedValue', weightedElements: 'rangedValue' },
 })
 
-/** What the written watch face appends to the name of a borrowed layout. */
+/** The endings that the written watch face adds to the names of borrowed layouts. */
 export const REFERENCE_LAYOUT_POSTFIX: TypesOfShape<string> = deepFreeze({
   circle: { goalProgress: 'GoalProgress', weightedElements: 'WeightedElements' },
   line: {},

@@ -53,7 +53,7 @@ export const edgeBarRows: readonly EdgeBarRow[] = [
   ['rangeIconText', 'rightBottom', 76.3, 35.9, 111, 131.8, 107.5, 42.5, -101.25, -60.89, 'CW'],
 ]
 
-/** Per cent of the icon's size. */
+/** The point about which an icon turns, in per cent of its size. */
 type Pivot = readonly [x: number, y: number]
 type EdgeIconRow = readonly [
   position: EdgePosition,

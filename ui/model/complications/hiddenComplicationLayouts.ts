@@ -18,7 +18,7 @@ export const HiddenComplicationLayout: Readonly<Record<HiddenComplicationLayoutT
   longTextImageTitle: 'longTextIconTitle',
 })
 
-/** Where a preview has no sample of a part's field, it shows the sample of this one. */
+/** The field whose sample a preview shows where it has none of the part's own field. */
 export const HiddenComplicationFieldType: Readonly<
   Record<HiddenComplicationLayoutType, Readonly<Partial<Record<ComplicationField, ComplicationField>>>>
 > = deepFreeze({

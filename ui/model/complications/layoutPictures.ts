@@ -19,7 +19,7 @@ export type LayoutPicture = {
   strokes: readonly { kind: 'text' | 'title' | 'image' | 'bar' | 'track'; path: string }[]
 }
 
-/** Nothing for a layout without parts of its own. */
+/** The picture of a layout; nothing where it has no parts of its own. */
 export const getLayoutPicture = memoize(
   (layout: string, shape: ComplicationSlotType, position?: EdgePosition): LayoutPicture | undefined => {
     if (!(layout in complicationLayoutParts)) {
@@ -39,7 +39,7 @@ function listParts(
   shape: ComplicationSlotType,
   position?: EdgePosition,
 ): readonly Element[] {
-  // New edge slots lack this one, so that its parts have no places.
+  // New edge slots lack this layout, so there are no places for its parts.
   if (shape === 'edge' && layout === 'rangeIconTextTitle') {
     const title = makeComplicationLayout('rangeTextTitle', shape, position).elements.slice(-1)
     return [...makeComplicationLayout('rangeIconText', shape, position).elements, ...title]
@@ -47,7 +47,7 @@ function listParts(
   return makeComplicationLayout(layout, shape, position).elements
 }
 
-/** How much of a bar is filled. */
+/** The filled share of a bar. */
 const FILLED = 0.6
 
 function drawPart(part: Element): LayoutPicture['strokes'] {
@@ -65,7 +65,7 @@ function drawPart(part: Element): LayoutPicture['strokes'] {
   return [{ kind: field.endsWith('Title') ? 'title' : 'text', path: drawLine(part, from, to) }]
 }
 
-/** A text fills a part of its box, and begins where it is aligned. */
+/** The shares of its box between which a text's line runs. It begins where the text is aligned. */
 function getTextSpan(text: Element): readonly [from: number, to: number] {
   const length = text.complicationField?.endsWith('Title') ? 0.45 : 0.65
   switch (text.categories.textAppearance?.properties.textAlign.value) {
@@ -78,10 +78,10 @@ function getTextSpan(text: Element): readonly [from: number, to: number] {
   }
 }
 
-/** Points of a curve. */
+/** The number of points of a curve. */
 const STEPS = 16
 
-/** From one share of the part's length to another, in the middle of its thickness. */
+/** The line from one share of the part's length to another, in the middle of its thickness. */
 function drawLine(part: Element, from: number, to: number): string {
   const ring = getRing(part)
   if (!ring) {

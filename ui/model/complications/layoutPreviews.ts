@@ -5,7 +5,7 @@ import { getLayoutsOfType } from './complicationSlotTypes'
 import { ComplicationSlotSupportedType, SUPPORTED_TYPE_REFERENCE } from './complicationTypes'
 import { getLayoutPicture, type LayoutPicture } from './layoutPictures'
 
-/** How the designer is offered a layout. */
+/** A layout as the designer is offered it. */
 type LayoutPreview = { label: string; preview?: LayoutPicture }
 
 const LABELS: Readonly<Record<string, string>> = {
@@ -34,7 +34,7 @@ const LARGE_BOX_LABELS: Readonly<Record<string, string>> = { rangeIconTextTitle:
 export const isComplicationSupportedType = (shape: ComplicationSlotType, type: ComplicationType): boolean =>
   ComplicationSlotSupportedType[shape].includes(type)
 
-/** The type is the one that has the layouts. Without a label for a layout that slots of the shape don't have. */
+/** Takes the type that has the layouts itself. A layout that slots of the shape don't have gets no label. */
 export function getComplicationLayoutPreview(
   shape: ComplicationSlotType,
   type: ComplicationType,

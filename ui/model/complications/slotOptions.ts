@@ -7,7 +7,7 @@ import {
 } from './complicationProviders'
 import { ComplicationSlotSupportedType, SUPPORTED_TYPE_REFERENCE } from './complicationTypes'
 
-// What the designer can choose for a slot.
+// The choices that a designer has for a slot.
 
 type Slot = Pick<ComplicationSlot, 'complicationSlotType' | 'complicationTypes' | 'complicationTypeOrder'>
 
@@ -18,7 +18,7 @@ const canShow = (type: ComplicationType, provider: string): boolean =>
 const getActivatedTypes = ({ complicationTypeOrder, complicationTypes }: Slot): ComplicationType[] =>
   complicationTypeOrder.filter(type => complicationTypes[type]?.activated)
 
-/** What an editable slot can begin with. */
+/** The providers with which an editable slot can begin. */
 export const getDefaultProviders = (slot: Slot): ComplicationProvider[] => [
   ...new Set(getActivatedTypes(slot).flatMap(type => ComplicationDefaultProvider[type] ?? [])),
 ]
@@ -27,7 +27,7 @@ export const getDefaultProviders = (slot: Slot): ComplicationProvider[] => [
 export const getTypeOfProvider = (slot: Slot, provider: string): ComplicationType | undefined =>
   provider === 'EMPTY' ? undefined : getActivatedTypes(slot).find(type => canShow(type, provider))
 
-/** What a fixed slot can show, whichever types are activated. */
+/** The providers that a fixed slot can show, whichever types are activated. */
 export const getFixedProviders = ({ complicationTypeOrder }: Slot): ComplicationProvider[] =>
   (Object.keys(ComplicationDefaultProviderOptions) as ComplicationProvider[]).filter(
     provider => provider !== 'EMPTY' && complicationTypeOrder.some(type => canShow(type, provider)),
@@ -37,8 +37,8 @@ export const getFixedTypes = ({ complicationSlotType }: Slot, provider: string):
   ComplicationSlotSupportedType[complicationSlotType].filter(type => canShow(type, provider))
 
 /**
- * Whether a type can be switched off, and which one is shown instead if the slot shows it or its layouts. The last one
- * stays.
+ * Whether a type can be switched off, and the type that takes its place if the slot shows it or its layouts. The last
+ * activated type stays.
  */
 export function getDeactivation(
   slot: Slot,

@@ -5,23 +5,23 @@ import { getChildrenElements } from '../tree/sceneLookup'
 import { getShownType } from './complicationSwitching'
 import { SUPPORTED_TYPE_REFERENCE } from './complicationTypes'
 
-// What of a slot gets onto the watch.
+// The types, layouts and parts of a slot that get onto the watch.
 
 /** The types that the designer offers, in the designer's order. */
 export const getOfferedTypes = (slot: ComplicationSlot): ComplicationType[] =>
   slot.complicationTypeOrder.filter(type => slot.complicationTypes[type]?.activated)
 
-/** Those for which the document has layouts. */
+/** The types for which the written document has layouts. */
 export const getWrittenTypes = (slot: ComplicationSlot): ComplicationType[] =>
   getComplicationSlotPreviewIsFixed(slot) ? [slot.fixedComplicationType] : getOfferedTypes(slot)
 
-/** Some types have no layouts of their own and use those of another. */
+/** The layouts of a type, or of the one that lends it its layouts. */
 export function getStoredLayouts(slot: ComplicationSlot, type: ComplicationType): Record<string, ComplicationLayout> {
   const lender = SUPPORTED_TYPE_REFERENCE[slot.complicationSlotType][type] ?? type
   return slot.complicationTypes[lender]?.layouts ?? {}
 }
 
-/** What only the watch shows, because the slot has another layout in the editor at present. */
+/** The parts that only the watch shows, because the slot has another layout in the editor at present. */
 export function getWaitingParts(slot: ComplicationSlot): Element[] {
   const current = getCurrentLayout(slot)
   return getWrittenTypes(slot)
@@ -30,7 +30,7 @@ export function getWaitingParts(slot: ComplicationSlot): Element[] {
     .flatMap(getElementsOfLayout)
 }
 
-/** All that can come back with another layout, be it offered or not. */
+/** All parts that can come back with another layout, be it offered or not. */
 export function getElementsOfOtherLayouts(slot: ComplicationSlot): Element[] {
   const current = getCurrentLayout(slot)
   return Object.values(slot.complicationTypes)
@@ -39,7 +39,7 @@ export function getElementsOfOtherLayouts(slot: ComplicationSlot): Element[] {
     .flatMap(getElementsOfLayout)
 }
 
-/** Also what lies in the groups that the designer has put there. */
+/** The parts of a layout, and all that lies in groups of the designer's among them. */
 const getElementsOfLayout = ({ elements }: ComplicationLayout): Element[] =>
   elements.flatMap(element => [element, ...getChildrenElements(element)])
 

@@ -1,12 +1,12 @@
 import type { ConditionalLine, ConditionIndex } from '../../../share/types/conditionalLine'
 import { TOTAL_SECONDS } from '../../data/time/timeOfDay'
 
-/** Per cent, per cent, the last weather condition. */
+/** The ends of the lines: per cent for battery and steps, and the last weather condition. */
 export const BATTERY_MAX = 100
 export const STEPS_MAX = 100
 export const WEATHER_MAX = 15
 
-/** Where the line of each condition with ranges ends. */
+/** The end of the line of each condition with ranges. */
 export const LINE_ENDS: Readonly<Partial<Record<ConditionIndex, number>>> = {
   Time: TOTAL_SECONDS,
   Battery: BATTERY_MAX,
@@ -14,11 +14,11 @@ export const LINE_ENDS: Readonly<Partial<Record<ConditionIndex, number>>> = {
   Weather: WEATHER_MAX,
 }
 
-/** A layer picks one of a few cells there. On the other lines it has ranges. */
+/** The lines on which a layer picks one of a few cells. On the others it has ranges. */
 export const isChoice = (condition: ConditionIndex): condition is 'Hour' | 'Event' =>
   condition === 'Hour' || condition === 'Event'
 
-/** Cells can be copied there, and repeated. Weather has no order that could be. */
+/** The lines whose cells can be copied and repeated. Weather conditions have no order to repeat. */
 export const isRepeatable = (condition: ConditionIndex): condition is 'Time' | 'Battery' | 'Steps' =>
   condition === 'Time' || condition === 'Battery' || condition === 'Steps'
 

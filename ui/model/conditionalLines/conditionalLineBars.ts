@@ -5,7 +5,7 @@ import { INIT_CONDITIONALLINE, isChoice, isRepeatable } from './conditionalLine'
 
 export type BarCondition = 'Time' | 'Battery' | 'Steps' | 'Weather'
 
-/** What is drawn on a line: a range, or the one item of the hour and event lines. */
+/** A range that is drawn on a line, or the one item of the hour and event lines. */
 export type ConditionalLineItem =
   | { conditionIndex: BarCondition; item: ConditionalLineBar }
   | { conditionIndex: 'Hour'; item: ConditionalLine['hourItem'] }
@@ -106,10 +106,7 @@ export function handleConditionalLineLoopInfo(
   return looped
 }
 
-/**
- * Whether a range would lie on one of the bars. It may touch them, but not lie within one, also where it is just the
- * bar's last value.
- */
+/** Whether a range would lie on one of the bars. It may touch a bar, but not lie within it, even as one value. */
 export const checkOverlap = (bars: readonly Range[], start: number, end: number): boolean =>
   bars.some(
     bar =>

@@ -2,7 +2,7 @@ import type { ConditionalLineBar, ConditionalLineFrame, ConditionIndex } from '.
 import { isRepeatable } from './conditionalLine'
 import { createBarId } from './conditionalLineBars'
 
-/** The selected cells by index, and how many of them adjoin from the first on. */
+/** The selected cells by index, and the number of those that adjoin from the first on. */
 export type FrameBlock = { frames: ConditionalLineFrame[]; blockLength: number }
 
 export type FrameRequest = {

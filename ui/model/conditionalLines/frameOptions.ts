@@ -5,14 +5,14 @@ type Loop = { isLoop: boolean; loopStartValue: number }
 type Frames = readonly ConditionalLineFrame[]
 type Ranges = readonly ConditionalLineBar[]
 
-/** Some selected cell of the layer can be copied: on a line that loops those before the loop, else those on a bar. */
+/** Whether a selected cell of the layer can be copied: any before the loop of the line, else any on a bar. */
 export const isCopyOptionEnabled = (layerId: string, frames: Frames, ranges: Ranges, loop: Loop): boolean =>
   frames.some(
     frame =>
       frame.pickerId === layerId && (loop.isLoop ? frame.startValue < loop.loopStartValue : isOnRange(frame, ranges)),
   )
 
-/** Some selected cell of the layer can begin a loop, or end the one that there is. */
+/** Whether a selected cell of the layer can begin a loop, or end the one that there is. */
 export const isLoopOptionEnabled = (layerId: string, frames: Frames, ranges: Ranges, isLoop: boolean): boolean =>
   frames.some(frame => frame.pickerId === layerId && (isLoop || isOnRange(frame, ranges)))
 

@@ -5,16 +5,16 @@ import { BATTERY_MAX, isChoice, STEPS_MAX, WEATHER_MAX } from './conditionalLine
 /** How the line of a condition is divided into cells. */
 export type LineScale = {
   condition: ConditionIndex
-  /** What a cell stands for, in the unit of the line. */
+  /** The range of one cell, in the unit of the line. */
   interval: number
   cells: number
-  /** Pixels. */
+  /** The width of a cell in pixels. */
   cellWidth: number
   /** Cells from one label to the next. */
   labelStep: number
 }
 
-/** Seconds, minutes and hours. */
+/** The scales of the time line: seconds, minutes and hours. */
 const TIME_SCALES: readonly LineScale[] = [
   { interval: 1, cellWidth: 8, labelStep: 10 },
   { interval: 60, cellWidth: 8, labelStep: 10 },
@@ -31,9 +31,9 @@ type LineView = {
   condition: ConditionIndex
   /** 0 for seconds, 1 for minutes, 2 for hours. */
   timeScale: number
-  /** Of the timeline, in pixels. */
+  /** The width of the timeline in pixels. */
   width: number
-  /** What the event line can tell apart. */
+  /** The events of the event line, one cell each. */
   eventTypes: readonly string[]
 }
 
@@ -48,7 +48,7 @@ export function getLineScale({ condition, timeScale, width, eventTypes }: LineVi
   return { condition, interval: 1, cells, cellWidth, labelStep: 1 }
 }
 
-/** With as many cells in sight, but wider ones where there is room. Whole pixels keep the lines between them sharp. */
+/** Widens the cells until they fill the line. Whole pixels keep the lines between them sharp. */
 function fill(scale: LineScale, width: number): LineScale {
   const shown = Math.min(countCells(width, scale.cellWidth), scale.cells)
   return shown > 0 ? { ...scale, cellWidth: Math.floor(width / shown) } : scale
@@ -57,7 +57,7 @@ function fill(scale: LineScale, width: number): LineScale {
 /** The cells in sight. */
 export type CellWindow = { first: number; count: number }
 
-/** Always whole ones, beside which a part of the next can be seen, and at the end of the scroll bar the last of them. */
+/** The whole cells in sight. At the end of the scroll bar, the last cell of the line is one of them. */
 export function getCellWindow(scale: LineScale, width: number, scrollLeft: number): CellWindow {
   const { condition, cells, cellWidth } = scale
   if (isChoice(condition)) {
@@ -72,18 +72,18 @@ export function getCellWindow(scale: LineScale, width: number, scrollLeft: numbe
 export const getScrollWidth = (scale: LineScale, width: number): number =>
   getLastFirstCell(scale, width) * scale.cellWidth
 
-/** Where the line has to be scrolled to, in pixels, so that the cell is in sight. */
+/** The scroll position, in pixels, that brings the cell into sight. */
 export function getScrollTo(scale: LineScale, width: number, scrollLeft: number, cell: number): number {
   const { first, count } = getCellWindow(scale, width, scrollLeft)
   if (cell >= first && cell < first + count) {
     return scrollLeft
   }
   const next = cell < first ? cell : cell + 1 - countCells(width - MARGIN, scale.cellWidth)
-  // In the middle of a cell, because the browser rounds.
+  // A position in the middle of a cell, because the browser rounds.
   return (next + 0.5) * scale.cellWidth
 }
 
-/** Room that stays free beside the cells, and less of it before a line of values is scrolled. */
+/** Pixels that stay free beside the cells, and the fewer before a line of values is scrolled. */
 const MARGIN = 25
 const START_MARGIN = 10
 

@@ -4,20 +4,20 @@ import { isRepeatable } from './conditionalLine'
 import { BAR_LISTS, type BarCondition } from './conditionalLineBars'
 import type { LineScale } from './lineScales'
 
-/** Where a bar lies, in the unit of its line. The end is no longer part of it, whatever the line stores. */
+/** The place of a bar, in the unit of its line. The end is no longer part of the bar, whatever the line stores. */
 export type Span = { from: number; to: number }
 type Range = Pick<ConditionalLineBar, 'start' | 'end'>
 
-/** The whole bar, or one of its ends. */
+/** The pulled part of a bar: all of it, or one of its ends. */
 export type Pull = 'move' | 'start' | 'end'
 
-/** Only on the time line the end of a stored range is not part of it. */
+/** The span of a stored range, whose end is part of the range except on the time line. */
 export const toSpan = (condition: ConditionIndex, { start, end }: Range): Span => ({
   from: start,
   to: condition === 'Time' ? end : end + 1,
 })
 
-/** While the pointer holds it. It stays on its line, and as wide as a cell at least. */
+/** The span of a bar while the pointer holds it. It stays on its line, and as wide as a cell at least. */
 export function pullSpan({ from, to }: Span, pull: Pull, way: number, { interval, cells }: LineScale): Span {
   const end = interval * cells
   switch (pull) {
@@ -32,7 +32,7 @@ export function pullSpan({ from, to }: Span, pull: Pull, way: number, { interval
   }
 }
 
-/** Once it is let go: what was pulled has moved by whole cells, so it keeps its place within its cell. */
+/** The span of a bar that is let go. The pulled part has moved by whole cells, so it keeps its place within a cell. */
 export function snapSpan(span: Span, pull: Pull, way: number, scale: LineScale): Span {
   const edge = pull === 'end' ? 'to' : 'from'
   const pulled = pullSpan(span, pull, way, scale)[edge] - span[edge]
@@ -59,7 +59,7 @@ export function dropBar(
     to - slack <= loopStart && others.every(other => to - slack <= other.from || from + slack >= other.to)
 
   const snapped = snapSpan(span, pull, way, scale)
-  // What the designer sees has to be free as well, but for a pixel.
+  // The place where the designer sees the bar has to be free as well, but for a pixel.
   if (!isFree(pullSpan(span, pull, way, scale), interval / cellWidth) || !isFree(snapped, 0)) {
     return undefined
   }
@@ -69,6 +69,6 @@ export function dropBar(
 export const isLooped = ({ isLoop }: ConditionalLine, condition: ConditionIndex): boolean =>
   isLoop && isRepeatable(condition)
 
-/** From there on a line repeats itself, and its bars count for nothing. Infinite without a loop. */
+/** The value from which on a line repeats itself and its bars count for nothing. Infinite without a loop. */
 export const getLoopStart = (line: ConditionalLine, condition: ConditionIndex): number =>
   isLooped(line, condition) ? line.loopStartValue : Number.POSITIVE_INFINITY

@@ -10,7 +10,7 @@ let defaultHands: readonly ImportRequest[] | undefined
 
 /** The hands that come with the application, each with a hidden copy below it that can become its shadow. */
 export function getDefaultAnalogClockResource(): readonly ImportRequest[] {
-  // The question stops the page, so it is asked once.
+  // The request to the host stops the page, so it is sent once.
   defaultHands ??= makeDefaultHands(ipcSendSync(IPC_MESSAGE_GET_SAMPLE_RESOURCE_PATH) ?? '')
   return defaultHands
 }

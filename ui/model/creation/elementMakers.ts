@@ -108,7 +108,7 @@ export function createNewAnalogClockElement(
   return clock
 }
 
-/** An image sequence. It is numbered together with the images. */
+/** An image sequence, which is numbered together with the images. */
 export function createNewAnimationElement(
   images: readonly NamedPath[],
   hidden: boolean | undefined,

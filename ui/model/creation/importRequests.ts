@@ -3,14 +3,14 @@ import type { ImageSize } from '../../desktop/images'
 import type { HandType } from '../elements/elementTypes'
 import type { LayerNaming } from '../templates/newElement'
 
-/** Which property takes the imported file. */
+/** The property that takes the imported file. */
 export type MediaTarget = { category: 'image'; property: 'image' } | { category: 'multimedia'; property: 'multimedia' }
 /** "animation" makes one image sequence of all files, "animationAppend" adds them to sequences that are there. */
 export type NewImageType = 'image' | 'index' | HandType | 'animation' | 'animationAppend' | 'multimedia'
 
 /**
- * What becomes of an imported file. The designer goes on working while it is copied, so a change names the elements
- * that it was chosen for. Without `id` or `ids` it goes to those that are selected when the copy is there.
+ * The use of an imported file. The designer goes on working while it is copied, so the record names the elements for
+ * which it was chosen. Without `id` or `ids` it goes to those that are selected when the copy is there.
  */
 export type ImportParam =
   | { type: 'add'; value: MediaTarget & { imageType?: NewImageType; visible?: boolean; ids?: readonly string[] } }
@@ -36,16 +36,16 @@ export type ImportParam =
     }
 
 export type ImportRequest = {
-  /** The file's name as it is shown. */
+  /** The file's name as the designer sees it. */
   resourceId: string
   srcFile: string
-  /** Asks for the natural size. */
+  /** Whether the file is loaded for its natural size. */
   load?: boolean
   param: ImportParam
-  /** For a single file: called once it is in the face. What it changes belongs to the same undo step. */
+  /** Called once a single file is in the face. The changes of this function belong to the same undo step. */
   onComplete?: () => void
 }
-/** For a file that the designer has chosen. */
+/** The request for a file that the designer has chosen. */
 export const requestImport = (
   { name, path }: NamedPath,
   param: ImportParam,

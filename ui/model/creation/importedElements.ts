@@ -20,8 +20,8 @@ import type { ImportedImage, ImportParam, MediaTarget } from './importRequests'
 type NewElementOptions = { isAod: boolean; layerNaming: LayerNaming }
 
 /**
- * Adds an element for each file, the first file on top. The hands of a clock become one. What comes back are the new
- * elements of the scene itself.
+ * Adds an element for each file, the first file on top, and makes a clock of hands. Gives the new elements that lie in
+ * the scene itself.
  */
 export function addImageBaseElements(
   scene: Scene,
@@ -37,7 +37,7 @@ export function addImageBaseElements(
   return hands.length ? [...others, createNewAnalogClockElement(scene, hands, options.isAod)] : others
 }
 
-/** Nothing for a file that could not be decoded, except for a ring, which has the size of the scene. */
+/** The element for a file. A file that could not be decoded gives only a ring, which has the size of the scene. */
 export function createImageBaseElement(
   scene: Element,
   { name, path, param, image }: ImportedImage,
@@ -61,7 +61,7 @@ export function createImageBaseElement(
     : undefined
 }
 
-/** In both modes. */
+/** Hides the element in both modes, if the import asks for it. */
 export function hideIfAsked(element: Element, param: ImportParam): Element {
   if (param.type === 'add' && param.value.visible === false) {
     element.visible = false
@@ -99,7 +99,7 @@ export function setActionResource(element: Element, index: number, path: string,
   }
   // The list can have changed while the file was copied, and another import filled it.
   const place = replaced === undefined || media[index]?.path === replaced ? index : findFile(media, replaced)
-  // The element's own picture counts as one.
+  // The element's own picture is one of those that a tap goes through.
   if (place !== undefined && (place >= 0 || media.length < MAX_SUB_RESOURCE_COUNT - 1)) {
     media.splice(place < 0 ? media.length : place, 1, { path })
   }

@@ -37,7 +37,7 @@ export const DigitalClockElements: Readonly<Record<TimeFormat, Element>> = {
   ss_10: DigitalClockElementSecTensDigit,
 }
 
-/** Texts, colons and dates. */
+/** Makes a text, a colon or a date. */
 export function createNewTextElement(
   template: Element,
   fonts: DefaultFonts,
@@ -53,7 +53,7 @@ export function createNewTextElement(
   return element
 }
 
-/** One clock, or a group with one clock for each format. */
+/** Makes one clock, or a group with one clock for each format. */
 export function createNewDigitalClockElement(
   formats: readonly TimeFormat[],
   fonts: DefaultFonts,

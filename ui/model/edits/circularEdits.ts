@@ -13,8 +13,8 @@ import { getRing, isCircularProgressBar, isCurvedText } from '../geometry/rings'
 import { getElement, getParent } from '../tree/sceneLookup'
 import { updatePropertyInfo } from './propertyUpdates'
 
-// What follows from more than one property of a ring; the central setter does the rest. Each edit goes to every selected
-// element, and leaves one of another kind as it is.
+// Edits of rings that change more than one property; the central setter does the rest. Each of them is called for every
+// selected element, and leaves one of another kind as it is.
 
 type Test = (element: Element) => boolean
 type Side = 'width' | 'height'
@@ -28,7 +28,7 @@ export const updateCircularProgressBarDimensionProperty = (
 export const updateArcDimensionProperty = (root: Element, info: PropertyUpdateInfo<'arc', Side>): void =>
   updateRingSize(root, info, isElementArc, info.propName)
 
-/** Of a circular progress bar or an arc. */
+/** Sets the thickness of a circular progress bar or an arc. */
 export function updateCircularProgressBarThickness(
   root: Element,
   info: PropertyUpdateInfo<'dimension', 'thickness'>,

@@ -42,7 +42,7 @@ export function updateFont(root: Element, info: PropertyUpdateInfo<'textAppearan
   }
 }
 
-/** A curved text is centred, in a TrueType font, without lines. */
+/** Curves a text, which then is centred, in a TrueType font, without lines, or makes it straight again. */
 export function updateCurvedTextEnabled(root: Element, info: PropertyUpdateInfo<'curvedText', 'enabled'>): void {
   const text = getElement(root, info.id)
   const appearance = text.categories.textAppearance?.properties
@@ -60,7 +60,7 @@ export function updateCurvedTextEnabled(root: Element, info: PropertyUpdateInfo<
   followFont(root, text)
 }
 
-/** Remembers the fonts of both families, and answers the one to use. */
+/** Remembers the fonts of both families, and gives the one to use. */
 function chooseFont(text: Element, appearance: TextAppearance, asked: FontInfo): FontInfo {
   const next = withoutHeight(asked)
   const isBitmap = next.type === 'bitmap'

@@ -29,8 +29,8 @@ export function resetAllInvalidElements(scene: Scene): Scene {
 }
 
 /**
- * The format knows slots at the top alone. Each goes right behind the group that held it, and is seen where it was.
- * Gives the containers that have lost one.
+ * Puts each slot of a group right behind the group, where it keeps its place on the screen, because the watch face
+ * format knows slots in the scene alone. Gives the containers that have lost one.
  */
 function liftNestedSlots(scene: Scene): ContainerElement[] {
   const parents: ContainerElement[] = []
@@ -53,7 +53,7 @@ function liftNestedSlots(scene: Scene): ContainerElement[] {
   return parents
 }
 
-/** Containers that hold nothing but such containers. A part of a slot stays whatever it holds. */
+/** Containers without any content but empty containers. The parts of a slot stay, empty or not. */
 function findEmptyContainers(scene: Scene): { container: Element; parent: ContainerElement }[] {
   const empty = new Set<Element>()
   traversePost(scene, element => {
@@ -66,7 +66,7 @@ function findEmptyContainers(scene: Scene): { container: Element; parent: Contai
     .map(container => ({ container, parent: getPathTo(scene, container.id).at(-2) as ContainerElement }))
 }
 
-/** The stored results are those of the version that has written them. */
+/** Computes the results of expressions in texts anew, since an older version may have stored other ones. */
 function renewTextRuns({ categories }: Element): void {
   for (const category of Object.values(categories)) {
     for (const property of Object.values(category?.properties ?? {}) as (Property | undefined)[]) {
@@ -77,7 +77,7 @@ function renewTextRuns({ categories }: Element): void {
   }
 }
 
-/** The timeline tells the bars of a line by their ids, which used to be made without regard to each other. */
+/** Gives each bar of a line an id of its own, by which the timeline finds it. Older documents hold some ids twice. */
 function separateBars({ conditionalLine }: Element): void {
   for (const list of Object.values(BAR_LISTS)) {
     const bars = conditionalLine[list]

@@ -12,7 +12,7 @@ import { parseElements } from '../scene/pasteElements'
 import { showSavedStyle } from '../styles/elementStyles'
 import { setFontStyleType } from './fontUpdates'
 
-/** What a pasted style takes over: categories by their keys, and the opacity. */
+/** The parts of a style that are pasted: categories by their keys, and the opacity. */
 export type StyleCopyInfo = { [Key in CategoryKey | 'opacity']?: boolean }
 
 /** Gives the targets the chosen categories of the first copied element, where both have them. */

@@ -14,7 +14,7 @@ import { updateTextExpression } from '../elements/expressions'
 import { SUPPORTED_ACTIONS, UNSUPPORTED_DATE_SOURCES, UNSUPPORTED_SWEEP_FREQUENCIES } from '../profiles'
 import { TimeSourceProperty } from '../templates/properties'
 
-/** What a phone does not have, in the order in which the face uses it. */
+/** The features of a face that a phone does not have, in the order of their use. */
 export type LostFeatures = {
   expressions: Set<string>
   conditionalLines: Set<string>
@@ -22,7 +22,7 @@ export type LostFeatures = {
   sweepFrequencies: Set<string>
 }
 
-/** Takes from a watch's scene what no phone can show, and tells what of it the face had used. Changes the scene. */
+/** Removes from a watch's scene the features that no phone has, and adds to `lost` those that the face has used. */
 export function convertToPhone(scene: Scene, lost: LostFeatures): void {
   visitElements(scene, element => {
     findExpressions(element, lost)
@@ -36,7 +36,7 @@ export function convertToPhone(scene: Scene, lost: LostFeatures): void {
   )
 }
 
-/** Also those that a slot's layouts keep. */
+/** Visits all elements of a record, also those that a slot's layouts keep. */
 function visitElements(record: unknown, visit: (element: Element) => void): void {
   if (typeof record !== 'object' || record === null) {
     return

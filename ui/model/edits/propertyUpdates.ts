@@ -86,7 +86,7 @@ export function updateRangeValue(root: Element, info: PropertyUpdateInfo<'range'
   updatePropertyInfo(root, { ...info, propValue })
 }
 
-/** What is turned, or a band along a ring, covers more or less than the size that was asked for. */
+/** Whether an element covers more or less than its size: a turned one does, and a band along a ring. */
 const coversOtherSize = (element: Element): boolean =>
   getPlacement(element).rotation !== 0 || isCircularElement(element)
 
@@ -112,7 +112,7 @@ function updateLeafProperty(element: Element, info: PropertyUpdateInfo): void {
   }
 }
 
-/** Rings that could not get as small as their container would be too large in it ever after. */
+/** Keeps a container large enough for the rings in it, which would otherwise be too large for it ever after. */
 function limitSize(container: Element, info: PropertyUpdateInfo): PropertyUpdateInfo {
   if (info.propName !== 'width' && info.propName !== 'height') {
     return info

@@ -7,7 +7,7 @@ import { getCurrentStyleValue, setResourceRefInfo } from '../styles/elementStyle
 import { getElement } from '../tree/sceneLookup'
 import { updatePropertyInfo } from './propertyUpdates'
 
-/** Where the settings of each kind of tap action are kept. */
+/** The properties that keep the settings of each kind of tap action. */
 export const ACTION_TYPE_MAP = {
   openApp: 'actionOpenApp',
   changeImage: 'actionChangeImage',
@@ -32,7 +32,7 @@ export function switchActionType(root: Element, info: PropertyUpdateInfo<'action
   updatePropertyInfo(root, info)
 }
 
-/** The media of an action that is no longer in force can't be shown. */
+/** Shows a style's media again, since those of an action that is no longer in force can't be shown. */
 function takeMediaFromStyles(element: Element, previousType: ActionType): void {
   const { image, multimedia, style } = element.categories
   const media = { changeImage: image, changeMultimedia: multimedia }[previousType as string]

@@ -43,7 +43,7 @@ export const CATEGORY_DISPLAY_NAMES: Titles = deepFreeze({
   multimedia: 'Multimedia',
   backgroundColor: 'Watch Face Canvas',
 })
-// They go before the general titles when every selected element is of the kind.
+// The titles that replace the general ones while every selected element is of the kind.
 export const CATEGORY_COMPLICATION_DISPLAY_NAMES: Titles = deepFreeze({ text: 'Test Text' })
 export const CATEGORY_SHAPE_DISPLAY_NAMES: Titles = deepFreeze({ color: 'Fill' })
 export const CATEGORY_ICU_DISPLAY_NAMES: Titles = deepFreeze({ date: 'Date and Time' })
@@ -53,7 +53,7 @@ type Permissions = Readonly<Partial<Record<CategoryKey, false>>>
 
 const geometryAndColor: Permissions = { placement: false, dimension: false, rotate: false, color: false }
 
-/** Where a property may not be bound to watch data. What is not listed may. */
+/** The properties that may not be bound to watch data. All others may. */
 const EXPRESSION_PROHIBIT_CATEGORY: Readonly<Partial<Record<ExpressionKind, Permissions>>> = deepFreeze({
   complicationSlot: geometryAndColor,
   clipperOfSlot: geometryAndColor,

@@ -5,7 +5,7 @@ import type { ComplicationType, FontInfo, SequenceFrame } from '../../../share/t
 import { getActionEnabled, getActionType, getCategoryEnabled, getTextFont, getTextSize } from './elementAccessors'
 import { isElementDigitalClock } from './elementTypes'
 
-/** A tap on the element does something. */
+/** Whether a tap on the element does something. */
 export function hasAction(element: Element): boolean {
   return getCategoryEnabled(element, 'action') && !!getActionEnabled(element) && getActionType(element) !== 'none'
 }
@@ -20,7 +20,7 @@ export function getGradientColors(element: Element): GradientData | undefined {
   return kind && kind !== 'solid' ? getGradientDatas(element.categories.color)?.[kind] : undefined
 }
 
-/** The measured height when there is one. */
+/** The measured height of the font, where there is one. */
 export function getFontHeight(element: Element): number {
   const font: FontInfo | undefined = getTextFont(element)
   return font?.height || getTextSize(element)
@@ -53,10 +53,10 @@ export function getComplicationSlotSupportedComplicationTypes(
 export const getDuplicatedImages = <Image extends object>(image: Image, count: number): Image[] =>
   Array.from({ length: count }, () => ({ ...image }))
 
-/** More than a designer can choose. A damaged file may name any number, which would fill the memory. */
+/** More frames for an image than a designer can choose. A damaged file may name so many that they fill the memory. */
 const MOST_REPEATS = 1000
 
-/** Every frame of a sequence, an image that fills several of them as often as it does. */
+/** The image of every frame of a sequence. One that fills several frames comes as often. */
 export function getAnimationImagesWithFrameCount(images?: readonly SequenceFrame[]): SequenceFrame[] {
   return (images ?? []).flatMap(image => {
     const { frameCount = 1 } = image

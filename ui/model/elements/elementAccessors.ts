@@ -2,8 +2,8 @@ import type { Categories, CategoryKey } from '../../../share/types/category'
 import type { Element } from '../../../share/types/element'
 import type { Property } from '../../../share/types/property'
 
-// How the rest of the system reads an element without writing out its key paths. The callers know that
-// the element has the category; reading another one fails like any missing field.
+// Readers of an element's properties, which save the rest of the system their key paths. The callers know that the
+// element has the category; reading another one fails like any missing field.
 
 type Properties<Key extends CategoryKey> = Categories[Key]['properties']
 type ValueOf<Record> = Record extends { value: infer Value } ? Value : undefined
@@ -18,7 +18,7 @@ const readValue =
   (element: Element) =>
     (readProperty(category, name)(element) as Property | undefined)?.value as ValueOf<Properties<Key>[Name]>
 
-/** The property's own record, through which a caller may write. */
+/** The property's own record, into which a caller may write. */
 export const getPositionProperty = readProperty('placement', 'position')
 export const getWidthProperty = readProperty('dimension', 'width')
 export const getHeightProperty = readProperty('dimension', 'height')
@@ -30,7 +30,7 @@ export const getRadiusProperty = readProperty('corner', 'radius')
 
 export const getPlacementPositionX = (element: Element): number => getPositionProperty(element).value.x
 export const getPlacementPositionY = (element: Element): number => getPositionProperty(element).value.y
-/** Per cent of the width and of the height. */
+/** The pivot, in per cent of the width and of the height. */
 export const getRotatePivotX = (element: Element): number => getPivotProperty(element).value.x
 export const getRotatePivotY = (element: Element): number => getPivotProperty(element).value.y
 
@@ -131,7 +131,7 @@ export const getArcStartAngle = readValue('arc', 'startAngle')
 export const getArcSweepAngle = readValue('arc', 'sweepAngle')
 export const getArcDirection = readValue('arc', 'direction')
 
-// These answer for elements without the category or property too.
+// The following readers also take elements without the category or property.
 
 export const getProgressBarType = (element: Element) => element.categories.progressBarType?.properties.barType.value
 export const getDimensionThickness = (element: Element): number =>
@@ -161,7 +161,7 @@ export const getComplicationSlotType = (element: Element) => element.complicatio
 export const getComplicationSlotPositionType = (element: Element) => element.complicationSlotPosition
 export const getComplicationSlotFixedComplicationType = (element: Element) => element.fixedComplicationType
 
-// Names that mean the same.
+// Other names of the same readers.
 export const getX = getPlacementPositionX
 export const getY = getPlacementPositionY
 export const getWidthValue = getDimensionWidth

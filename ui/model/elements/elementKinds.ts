@@ -1,15 +1,15 @@
 import type { ElementType } from '../../../share/types/element'
 import { getOwn } from '../../../share/util/objects'
 
-/** What is true of all elements of a kind. */
+/** The facts about all elements of a kind. */
 type Kind = {
-  /** Other elements lie in it. */
+  /** Whether the element can hold others. */
   isContainer: boolean
-  /** A mask can take its shape. */
+  /** Whether a mask can take the element's shape. */
   isClipper: boolean
-  /** What another style changes. */
+  /** The resource that differs from style to style. */
   styles: 'image' | 'font' | 'none'
-  /** Those that its colour can become; a ring has "sweep" alone. */
+  /** The gradients that the element's colour can become; a ring has "sweep" alone. */
   gradients: 'all' | 'sweep' | 'none'
 }
 
@@ -39,7 +39,7 @@ const KINDS: Readonly<Record<ElementType, Kind>> = {
   progressBar: { isContainer: false, isClipper: true, styles: 'none', gradients: 'all' },
 }
 
-/** Nothing for a type that doesn't exist: documents may come from anywhere. */
+/** The facts about a type. Documents may come from anywhere, so it may be one that doesn't exist. */
 export const getKind = (type: ElementType): Kind | undefined => getOwn(KINDS, type)
 
 export const listKinds = (isListed: (kind: Kind) => boolean): readonly ElementType[] =>

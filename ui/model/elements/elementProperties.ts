@@ -4,7 +4,7 @@ import type { Property } from '../../../share/types/property'
 import type { PropertyName, PropertyValue } from '../../../share/types/propertyChange'
 import { getOwn, isEqual } from '../../../share/util/objects'
 
-// Reaches categories and properties by names that are only known at run time. Elements lack many of them.
+// Access to categories and properties by names that are only known at run time. Elements lack many of them.
 
 export function getCategoryOf<Key extends CategoryKey>(element: Element, name: Key): Categories[Key] | undefined
 export function getCategoryOf(element: Element, name: string): Categories[CategoryKey] | undefined
@@ -12,7 +12,7 @@ export function getCategoryOf(element: Element, name: string): Categories[Catego
   return getOwn(element.categories, name)
 }
 
-/** Nothing when the element lacks the category or the property. */
+/** The property's record; nothing when the element lacks the category or the property. */
 export function getProperty(element: Element, category: string, name: string): Property | undefined {
   return getOwn(getCategoryOf(element, category)?.properties as Record<string, Property> | undefined, name)
 }
@@ -30,7 +30,7 @@ export function updateElementProperty<Key extends CategoryKey, Name extends Prop
   }
 }
 
-/** A record that holds the same stays, so that nothing counts as changed. */
+/** Sets the value of a property. An equal record stays, so that nothing counts as changed. */
 export function setValue<Value>(property: Property<Value>, value: Value): void {
   if (!isEqual(property.value, value)) {
     property.value = value

@@ -18,17 +18,17 @@ type DigitalClock = ElementWith<'timeFormat'> & ElementWithCategory<'digitalCloc
 
 export const DRAW_TYPES: readonly DrawType[] = ['Rectangle', 'Ellipse', 'RoundRect', 'Arc']
 
-// An element's kind is told by the fields and categories that it has, not by its type alone. Documents
-// brought up from older versions may hold keys without a value: such a field counts as absent.
+// An element's fields and categories tell its kind, not its type alone. Documents that come from older versions may
+// hold keys without a value: such a field counts as absent.
 
 /** Tells elements from the other records of a document. */
 export function isElementBase(record: unknown): record is Element {
   return typeof record === 'object' && record !== null && 'id' in record && 'type' in record && 'categories' in record
 }
 
-/** Every container: masks, clocks and complication slots too. */
+/** Whether the element is a container. Masks, clocks and complication slots are some, too. */
 export const isElementGroup = (element: Element): element is ContainerElement => element.child !== undefined
-/** Masks, and complication slots too. */
+/** Whether the element's first child clips the others, as in masks and complication slots. */
 export const isElementMask = (element: Element): element is MaskElement =>
   isElementGroup(element) && element.clipper !== undefined
 export const isElementDigitalClockGroup = (
@@ -120,9 +120,9 @@ export const isClipperOfElementMask = (parent: Element, element: Pick<Element, '
 export const isComplicationComponent = (element: Element): boolean => !!element.complicationField
 export const isComplicationSlotBound = (element: Element): boolean => element.complicationField === 'clipper'
 
-/** Masks count, hands don't. */
+/** Whether the type holds elements. Masks do, hands don't. */
 export const isElementGroupType = (type: ElementType): boolean => !!getKind(type)?.isContainer
-/** Hands count, masks don't. */
+/** Whether the type belongs to hands or to containers other than masks. */
 export const isContainerElementType = (type: ElementType): boolean =>
   isAnalogHandElementType(type) || (isElementGroupType(type) && type !== 'mask')
 
@@ -142,7 +142,7 @@ const styleableKinds = [
 export const isStyleableElement = (element: Element): boolean =>
   element.categories.style !== undefined && styleableKinds.some(isKind => isKind(element))
 
-/** The designer can type into the element on the canvas. */
+/** Whether the designer can type into the element on the canvas. */
 export const isElementTextEditable = (element: Element): boolean =>
   isElementText(element) &&
   !isElementIcuDate(element) &&

@@ -16,7 +16,7 @@ test('an expression comes and goes with its text', () => {
   const update = { id: element.id, category: 'color', propName: 'color' } as const
   handleUpdateExpression(element, { ...update, value: '[SEC] - 30' })
   expect(hasColorExpression(element)).toBe(true)
-  // Left unfinished, it moves nothing, so the colour keeps its own opacity.
+  // An unfinished expression changes nothing, so the colour keeps its own opacity.
   handleUpdateExpression(element, { ...update, value: '[SEC] - ' })
   expect(hasColorExpression(element)).toBe(false)
   handleUpdateExpression(element, { ...update, value: '' })

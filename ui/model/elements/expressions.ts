@@ -13,7 +13,7 @@ import { getDigitalClockHourFormatValue, getDigitalClockLeadingZeroValue } from 
 import { getProperty } from './elementProperties'
 
 export type ExpressionChange = PropertyPlace & {
-  /** For a position, which has one expression for each of its coordinates. */
+  /** The coordinate of a position, which has an expression for each of them. */
   detailPropName?: 'x' | 'y'
   value?: string
   result?: ExpressionSegment[]
@@ -29,7 +29,7 @@ export function handleUpdateExpression(element: Element, update: ExpressionUpdat
   const expression = update.result ?? (update.value || undefined)
   const turning = element.categories.rotation?.properties.enabled
   if (turning && expression !== undefined && update.category === 'rotate') {
-    // The watch has one angle for a hand: it can't follow this and turn by itself.
+    // The watch has one angle for a hand, which can't follow an expression and turn by itself, too.
     turning.value = false
   }
   if (update.detailPropName === undefined) {
@@ -38,13 +38,13 @@ export function handleUpdateExpression(element: Element, update: ExpressionUpdat
   }
   const details = typeof property.expression === 'object' ? property.expression : {}
   setOrRemove(details, update.detailPropName, expression)
-  // Where there was none, taking it away changes nothing, and costs no undo step.
+  // To remove an expression where there is none changes nothing, and costs no undo step.
   if (expression !== undefined) {
     property.expression = details
   }
 }
 
-/** Keeps the runs of a text with the results that they have by default. */
+/** Stores a text's expression as runs, with the results that they have by default. */
 export function updateTextExpression(element: Element, text: string): void {
   handleUpdateExpression(element, {
     id: element.id,
@@ -54,7 +54,7 @@ export function updateTextExpression(element: Element, text: string): void {
   })
 }
 
-/** As stored. */
+/** The expression as it is stored. */
 export function getStoredExpression<Key extends CategoryKey>(
   element: Element,
   category: Key,
@@ -83,7 +83,7 @@ export const hasTextExpression = (element: Element): boolean =>
 export const hasColorExpression = (element: Element, part: ColorPart = 'color'): boolean =>
   isComplete(getStoredExpression(element, part, 'color'))
 
-/** One that was left unfinished changes nothing. */
+/** Whether the expression is complete. One that was left unfinished changes nothing. */
 const isComplete = (expression: PropertyExpression | undefined): boolean =>
   typeof expression === 'string' && isExpression(expression)
 
@@ -95,7 +95,7 @@ export function getDigitalClockTextExpression(clock: Element, forAlwaysOn: boole
   return getTextWithoutSeconds(getDigitalClockHourFormatValue(clock), getDigitalClockLeadingZeroValue(clock))
 }
 
-/** Always the same list, so that a view of it has nothing to redraw. */
+/** The runs of the time without seconds, always as the same list, so that a view of it has nothing to redraw. */
 const getTextWithoutSeconds = memoize((hourFormat: HourFormat, leadingZero: boolean) =>
   getExpressionResults(getTimeExpression(hourFormat, leadingZero, true).hms),
 )

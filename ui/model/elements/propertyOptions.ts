@@ -1,7 +1,7 @@
 import type { IndexType, LinearDirection, TurnDirection } from '../../../share/types/propertyValues'
 import { deepFreeze } from '../../../share/util/deepFreeze'
 
-// What the properties panel offers for a property, in its order.
+// The options that the properties panel offers for a property, in its order.
 
 type Options<Value> = readonly { label: string; value: Value }[]
 

@@ -2,7 +2,7 @@ import type { HandMovement } from '../../../share/types/propertyValues'
 import { deepFreeze } from '../../../share/util/deepFreeze'
 import { getOwn } from '../../../share/util/objects'
 
-/** What turns a hand: its values from start to end make that many rounds. */
+/** The data source that turns a hand. Its values from start to end make `roundCount` rounds. */
 export type RotationSource = { source: string; label: string; startValue: number; endValue: number; roundCount: number }
 export type Option<Value extends string = string> = { label: string; value: Value }
 
@@ -32,7 +32,7 @@ export const RotationSources: Readonly<Record<string, Readonly<RotationSource>>>
 export const RotationSourceOptions: readonly Option[] = deepFreeze(
   sources.map(({ label, source }) => ({ label, value: source })),
 )
-/** So many sources are about the time; the others stand in a menu of their own. */
+/** The number of sources that are about the time. The others stand in a menu of their own. */
 export const RotationTimeSourcCount = 7
 
 const normal: Option<HandMovement> = { label: 'Normal', value: 'normal' }
@@ -56,16 +56,16 @@ const MOVEMENT_OPTIONS: Readonly<Record<string, readonly Option<HandMovement>[]>
   MIN: MovementOptionMinute,
   SEC: MovementOptionSecond,
 }
-/** How a hand may get from one value of the source to the next. */
+/** The movements by which a hand may get from one value of the source to the next. */
 export const getMovementOptions = (source: string) => getOwn(MOVEMENT_OPTIONS, source) ?? MovementOptionElse
 
 const JUMPS: Readonly<Record<string, HandMovement>> = { HOUR_0_23: 'jumpHour', MIN: 'jumpMinute' }
 const STEADY_TAGS: Readonly<Record<string, string>> = { HOUR_0_23: 'HOUR_0_23_MIN', MIN: 'MIN_SEC' }
-/** What turns the hand. One for hours or minutes moves on between them, unless it jumps. */
+/** The tag that turns the hand. A hand for hours or minutes moves on between them, unless it jumps. */
 export const getTickSource = (syncWith: string, movement: HandMovement): string =>
   movement === JUMPS[syncWith] ? syncWith : (getOwn(STEADY_TAGS, syncWith) ?? syncWith)
 
-/** Updates per second. */
+/** The choices of a sweeping hand's updates per second. */
 export const DefaultSweepOptionFrequency: readonly Option[] = deepFreeze(
   ['2', '5', '10', '15'].map(value => ({ label: `${value} (Hz)`, value })),
 )

@@ -26,7 +26,7 @@ export function getFrames(frames: Frames, places: readonly number[]): SequenceFr
   return frames.filter((_, index) => wanted.has(index))
 }
 
-/** Some stored projects still hold marks of a drag. */
+/** Removes the marks of a drag, which some stored projects still hold. */
 export const unmarkFrames = (frames: Frames): Frames =>
   frames.some(({ needDelete }) => needDelete)
     ? frames.map(({ name, path, frameCount }) => ({ name, path, frameCount, needDelete: false }))

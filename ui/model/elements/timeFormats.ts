@@ -7,7 +7,7 @@ export const VARIABLE_SET_TENS: readonly TimeFormat[] = ['hh_10', 'mm_10', 'ss_1
 export const VARIABLE_SET_ONES: readonly TimeFormat[] = ['hh_1', 'mm_1', 'ss_1']
 export const VARIABLE_SET: readonly TimeFormat[] = [...VARIABLE_SET_TENS, ...VARIABLE_SET_ONES]
 
-/** What the name of a digit group ends in when its first digit is one of these. */
+/** The ending of a digit group's name, by the group's first digit. */
 export const NAME_CONSTANT: Readonly<Partial<Record<TimeFormat, string>>> = { hh_1: '_HH', mm_1: '_MM', ss_1: '_SS' }
 
 const isIn = (formats: readonly string[]) => (format: string) => formats.includes(format)

@@ -4,8 +4,8 @@ import { getComposedMatrix, getMatrixInner, getPivotRelativePosition, getPlaceme
 import { getAbsolutePoint, getRelativePoints } from './geometry'
 import { applyMatrix, invert } from './matrix'
 
-// The properties panel shows where a point of an element is drawn on the scene. What is typed there has to find the
-// way back through the turns and scales of the element and of all containers above it.
+// The properties panel shows where a point of an element is drawn on the scene. A coordinate that is typed there has to
+// find the way back through the turns and scales of the element and of all containers above it.
 
 export type Axis = 'x' | 'y'
 

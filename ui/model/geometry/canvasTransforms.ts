@@ -76,7 +76,7 @@ function scaleComplicationLayouts(slot: ComplicationSlot, scaleX: number, scaleY
   }
 }
 
-/** A container without a size has none to scale by, so its children keep theirs. */
+/** The factor by which a container's children are scaled. Those of a container that had no size keep theirs. */
 export function getScaleFactor(size: number, previousSize: number): number {
   return Math.abs(previousSize) > THRESHOLD ? size / previousSize : 1
 }

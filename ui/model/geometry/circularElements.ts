@@ -11,14 +11,13 @@ import { updatePivot } from './geometry'
 import { getRing } from './rings'
 import { updateSweepCenterPos } from './sweepCenter'
 
-// Curved texts, circular progress bars and arcs are drawn on a band inside an ellipse. The designer edits the
-// ellipse. The element's box follows: it is what the visible part of the band covers, with the pivot in the
-// ellipse's centre.
+// Curved texts, circular progress bars and arcs are drawn on a band inside an ellipse. The designer edits the ellipse.
+// The element's box follows: it surrounds the visible part of the band, and has its pivot in the ellipse's centre.
 
-/** Below this an extent is a rounding error of the angles. */
+/** The extent below which a box is only a rounding error of the angles. */
 const MIN_EXTENT = 1e-6
 
-/** Fits the box of a circular element to its band. Other elements stay as they are. */
+/** Fits the box of a circular element to its band, not to children, as `updateBound` does for a container. */
 export function updateBounds(element: Element): void {
   const ring = getRing(element)
   if (!ring) {
@@ -45,7 +44,7 @@ export function updateBounds(element: Element): void {
   updateSweepCenterPos(element)
 }
 
-/** Scales position and ellipse, as part of a container or a complication layout. */
+/** Scales position and ellipse together with the container or complication layout that holds the element. */
 export function scaleCircularElement(element: Element, scaleX: number, scaleY: number): void {
   const { x, y } = getPlacement(element).position
   setPosition(element, { x: x * scaleX, y: y * scaleY })
@@ -55,7 +54,7 @@ export function scaleCircularElement(element: Element, scaleX: number, scaleY: n
   }
 }
 
-/** A size that is set for the box goes to the ellipse, because the box follows from it, as from all of the ring. */
+/** Sets a property of the ring, from which the box follows. The width and height of the box go to the ellipse. */
 export function updateCircularElementProperty(element: Element, change: PropertyChange): void {
   const { category, propName, propValue } = change
   const ring = category === 'dimension' && (propName === 'width' || propName === 'height') && getRing(element)
@@ -71,7 +70,7 @@ export function updateCircularElementProperty(element: Element, change: Property
   }
 }
 
-/** Of a progress bar's range, what it shows and how it moves does not. */
+/** Whether the ring depends on the property. A progress bar's range also holds values that do not change its ring. */
 const belongsToRing = (category: string, propName: string): boolean =>
   category === 'arc' || category === 'curvedText' || propName === 'thickness' || propName.startsWith('circular')
 

@@ -9,8 +9,8 @@ export function getStoredParts(slot: ComplicationSlot): Element[] {
 }
 
 /**
- * Fitting a slot to its bound does this, so that all layouts stay in place with the shown parts. A change of the
- * bound needs nothing else.
+ * Moves the parts of all layouts that a slot keeps. Whoever fits a slot to its bound calls this, so that all layouts
+ * stay in place with the shown parts. A change of the bound needs nothing else.
  */
 export function moveComplicationLayouts(slot: ComplicationSlot, dx: number, dy: number): void {
   for (const part of getStoredParts(slot)) {

@@ -9,18 +9,19 @@ import { centerPivot, moveBy, setSize } from './elementPlacement'
 import { getBound, type OutBound } from './geometry'
 import { applyMatrix, isSameMatrix } from './matrix'
 
-/** Differences of boxes and scale factors that count as none. */
+/** The difference up to which boxes and scale factors count as equal. */
 export const THRESHOLD = 1e-6
 
 /**
- * Fits a container's box to its children and then those of the containers above it, without moving
- * anything on the screen. A container that has become empty is removed. The root stays as it is.
+ * Fits a container's box to its children and then those of the containers above it, without moving anything on the
+ * screen. A container that has become empty is removed. The root stays as it is. Where elements have changed and their
+ * containers are not at hand, `updateBoundWithChild` finds these.
  */
 export function updateBound(container: Element, root: Element): void {
   fitContainers([getPathTo(root, container.id)])
 }
 
-/** Does the same for several containers that an edit has changed. Some may be gone by then. */
+/** Does the same for several containers. Some may be gone since the edit that has changed them. */
 export function updateContainerBounds(containers: readonly Element[], root: Element): void {
   const ids = new Set(containers.map(({ id }) => id))
   fitContainers([...ids].flatMap(id => [findPath(root, id) ?? []]))
@@ -28,7 +29,7 @@ export function updateContainerBounds(containers: readonly Element[], root: Elem
 
 type Place = { container: ContainerElement; parent: ContainerElement; depth: number }
 
-/** Each one on the paths once, after all that lie in it: a group of hundreds would be gone through for each of them. */
+/** Fits each container on the paths once, after all that lie in it, since a container may hold hundreds. */
 function fitContainers(paths: readonly Element[][]): void {
   const places = new Map<string, Place>()
   for (const path of paths as ContainerElement[][]) {
@@ -54,14 +55,14 @@ export function needToUpdateBBox(container: Element, { minX, minY, w, h }: OutBo
 }
 
 /**
- * Every element keeps the matrix from its parent's space to the scene. This renews it for everything
- * below a container whose own is right.
+ * Renews the matrices of all elements below a container whose own is right. Every element keeps the one that leads from
+ * its parent's space to the scene.
  */
 export function updateElementMatrixPropertyValue(container: Element): void {
   updateMatricesBelow(container, getParentMatrix(container))
 }
 
-/** False for a container that has to go because nothing is left in it. */
+/** Fits a container to its children. Gives false where it has to go because nothing is left in it. */
 function fitToChildren(container: ContainerElement): boolean {
   const bound = getBound(isElementMask(container) ? container.child.slice(0, 1) : container.child)
   if (!needToUpdateBBox(container, bound)) {
@@ -85,7 +86,7 @@ function fitToChildren(container: ContainerElement): boolean {
   return true
 }
 
-/** How far the box moves: its new middle has to lie where that place was drawn before. */
+/** The way that the box has to move, so that its new middle lies where that place was drawn before. */
 function getOffsetOfBound(container: Element, { minX, minY, w, h }: OutBound): Point {
   const middle = { x: minX + w / 2, y: minY + h / 2 }
   const drawn = applyMatrix(getMatrixInner(container), middle)

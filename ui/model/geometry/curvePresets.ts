@@ -17,7 +17,7 @@ export const CURVED_TEXT_PRESET_VALUES: Readonly<Record<CurvePreset, ArcAngles &
     bottom: { ...arc(270, 180), direction: 'CCW' },
   })
 
-/** By the direction in which the bar fills. */
+/** The angles of each preset, by the direction in which the bar fills. */
 export const CIRCULAR_PROGRESS_BAR_PRESET_VALUES: Readonly<Record<CurvePreset, Record<TurnDirection, ArcAngles>>> =
   deepFreeze({
     topRight: { CW: arc(0, 90), CCW: arc(90, 90) },

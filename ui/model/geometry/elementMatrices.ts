@@ -3,7 +3,7 @@ import type { AffineMatrix, Point } from '../../../share/types/geometry'
 import { getSnapshot } from '../tree/sceneIndex'
 import { compose, rotationAbout, scalingAbout, translation } from './matrix'
 
-/** All that places an element. Missing categories of damaged documents count as an empty box at the origin. */
+/** The place, size and turn of an element. One that lacks the categories counts as an empty box at the origin. */
 export type Placement = {
   position: Point
   width: number
@@ -37,17 +37,17 @@ export function getPlacement(element: Element): Placement {
   }
 }
 
-/** From the space of the element's parent to that of the scene, as it is stored with the element. */
+/** The matrix from the space of the element's parent to that of the scene, as it is stored with the element. */
 export const getParentMatrix = (element: Element): AffineMatrix =>
   element.categories.matrix?.properties.matrix.value ?? IDENTITY
 
 /** The pivot in pixels from the box's top left corner. */
 export const getPivotRelativePosition = (element: Element): Point => getPivotOffset(getPlacement(element))
 
-/** Scales and turns the box about its pivot, in its own coordinates. */
+/** The matrix that scales and turns the box about its pivot, in the box's own coordinates. */
 export const getMatrixInner = (element: Element): AffineMatrix => getInnerMatrix(getPlacement(element))
 
-/** The same in the space of the element's parent. */
+/** The matrix from the box's own coordinates to those of the element's parent. */
 export const getMatrix = (element: Element): AffineMatrix => getFootprintMatrix(getPlacement(element))
 
 export function getFootprintMatrix(placement: Placement): AffineMatrix {
@@ -55,7 +55,7 @@ export function getFootprintMatrix(placement: Placement): AffineMatrix {
   return compose(translation({ x, y }), getInnerMatrix(placement), translation({ x: -x, y: -y }))
 }
 
-/** From the coordinates of an element's own box to those of the scene. */
+/** The matrix from the coordinates of an element's own box to those of the scene. */
 export function getComposeMatrix(
   matrix: AffineMatrix,
   scale: Point,
@@ -68,7 +68,7 @@ export function getComposeMatrix(
   return compose(matrix, turn, translation(position), scalingAbout(pivotOffset, scale))
 }
 
-/** What an element's children have as their parent matrix. */
+/** The matrix that an element's children have as their parent matrix. */
 export function getComposedMatrix(element: Element, matrix = getParentMatrix(element)): AffineMatrix {
   const placement = getPlacement(element)
   return getComposeMatrix(matrix, placement.scale, placement.rotation, placement.position, getPivotOffset(placement))

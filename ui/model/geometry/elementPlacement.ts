@@ -3,7 +3,7 @@ import type { Point } from '../../../share/types/geometry'
 import { setValue } from '../elements/elementProperties'
 import { getPlacement } from './elementMatrices'
 
-// Elements of damaged documents may lack a category. It then stays missing.
+// Elements of damaged documents may lack a category, which these edits don't add.
 
 export function setPosition(element: Element, { x, y }: Point): void {
   const position = element.categories.placement?.properties.position

@@ -6,7 +6,7 @@ import { getOutBound } from './geometry'
 type Run = { from: number; to: number }
 type Ellipse = { centerX: number; centerY: number; radiusX: number; radiusY: number }
 
-/** What the visible part of a band covers that lies inside the ellipse. */
+/** The box around the visible part of a band, which lies inside the ellipse. */
 export function getBandBound(ellipse: Ellipse, thickness: number, run: Run): Bound {
   const inner = {
     ...ellipse,
@@ -17,14 +17,14 @@ export function getBandBound(ellipse: Ellipse, thickness: number, run: Run): Bou
   return { x: minX, y: minY, width: w, height: h }
 }
 
-/** The ends of the run, and where it touches the box around its ellipse. */
+/** The ends of the run, and the points at which it touches the box around its ellipse. */
 function getOutermostPoints(ellipse: Ellipse, { from, to }: Run): Point[] {
   const length = normalizeAngle(to - from)
   const touched = [0, 90, 180, 270].filter(angle => normalizeAngle(angle - from) <= length)
   return [from, to, ...touched].map(angle => getPoint(ellipse, angle))
 }
 
-/** Exact on the axes, where the cosine of a right angle would leave 6e-17. */
+/** The point at an angle. It is exact on the axes, where the cosine of a right angle would leave 6e-17. */
 function getPoint({ centerX, centerY, radiusX, radiusY }: Ellipse, angle: number): Point {
   switch (normalizeAngle(angle)) {
     case 0:

@@ -28,7 +28,7 @@ export function getCornerPoints(width: number, height: number, { x, y }: Point =
   ]
 }
 
-/** From each corner to the next one around the box. */
+/** The corners in their order around the box. */
 export const goAround = ([topLeft, topRight, bottomLeft, bottomRight]: Corners): Point[] => [
   topLeft,
   topRight,
@@ -50,24 +50,24 @@ export function getOutBound(points: readonly Point[]): OutBound {
   return { minX, minY, w: maxX - minX, h: maxY - minY }
 }
 
-/** The drawn corners on the scene. */
+/** The element's corners as they are drawn on the scene. */
 export function getAbsolutePoints(element: Element): Corners {
   const { width, height } = getPlacement(element)
   const matrix = getComposedMatrix(element)
   return getCornerPoints(width, height).map(corner => applyMatrix(matrix, corner)) as Corners
 }
 
-/** A point of the element's own box on the scene. */
+/** The place on the scene of a point of the element's own box. */
 export function getAbsolutePoint(element: Element, point: Point): Point {
   return applyMatrix(getComposedMatrix(element), point)
 }
 
-/** A point of the scene in the space of the element's parent, where its position counts. */
+/** A point of the scene in the space of the element's parent, in which positions are stored. */
 export function getRelativePoints(element: Element, point: Point): Point {
   return applyMatrix(invert(getParentMatrix(element)), point)
 }
 
-/** The drawn corners in the space of the element's parent. */
+/** The element's corners as they are drawn, in the space of its parent. */
 export function getCorners(element: Element): Point[] {
   const placement = getPlacement(element)
   const matrix = getFootprintMatrix(placement)
@@ -76,7 +76,7 @@ export function getCorners(element: Element): Point[] {
   )
 }
 
-/** What the elements, all of one parent, cover in its space. */
+/** The box around elements of one parent, in its space. */
 export function getBound(elements: readonly Element[]): OutBound {
   return getOutBound(elements.filter(({ categories }) => categories.placement).flatMap(getCorners))
 }
@@ -93,7 +93,7 @@ export function updatePivot(element: Element, pivot: Point): void {
 }
 
 /**
- * Where an element of the group's parent has to stand inside the group, once its rotation is less by the
+ * The position inside the group for an element of the group's parent, once the element's rotation is less by the
  * group's. Its pivot stays at its place on the scene.
  */
 export function getCoordinateOf(group: Element, element: Element): Point {
@@ -104,7 +104,7 @@ export function getCoordinateOf(group: Element, element: Element): Point {
   return applyMatrix(rotationAbout(getPivotRelativePosition(group), -turn), inside)
 }
 
-/** The way back: where a child has to stand in the group's parent, once it has taken on the group's rotation. */
+/** The way back: a child's position in the group's parent, once the child has taken on the group's rotation. */
 export function getCoordinateFromParent(group: Element, child: Element): Point {
   const { position, rotation } = getPlacement(group)
   const turn = getRad(rotation)

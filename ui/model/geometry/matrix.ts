@@ -1,6 +1,6 @@
 import type { AffineMatrix, Point } from '../../../share/types/geometry'
 
-/** Applies the last one first, as points are multiplied from the right. */
+/** The product of matrices, of which the last is applied first, as points are multiplied from the right. */
 export function compose(...matrices: readonly AffineMatrix[]): AffineMatrix {
   return matrices.reduce(multiply)
 }
@@ -11,7 +11,7 @@ export function scalingAbout({ x, y }: Point, scale: Point): AffineMatrix {
   return { a: scale.x, b: 0, c: 0, d: scale.y, e: x - scale.x * x, f: y - scale.y * y }
 }
 
-/** Clockwise on the screen, whose y axis points down. */
+/** The matrix of a turn, clockwise on the screen, whose y axis points down. */
 export function rotationAbout({ x, y }: Point, radians: number): AffineMatrix {
   const cos = Math.cos(radians)
   const sin = Math.sin(radians)

@@ -12,7 +12,7 @@ export const isCircularProgressBar = (element: Element): boolean =>
 export const isCircularElement = (element: Element): boolean =>
   isCurvedText(element) || isCircularProgressBar(element) || isElementArc(element)
 
-/** The ellipse, wherever the kind of element stores it. The properties are the element's own. */
+/** The ellipse of a circular element, wherever its kind stores it. The properties are the element's own records. */
 export type Ring = {
   /** In pixels from the top left corner of the element's box. */
   centerX: Property<number>
@@ -27,13 +27,13 @@ export type Ring = {
   thickness: number
 }
 
-/** Whether or not the text is curved at present. */
+/** The ellipse of a text, whether or not it is curved at present. */
 export function getTextRing(text: Element): Ring | undefined {
   const curve = text.categories.curvedText?.properties
   return curve && { ...curve, clockwise: curve.direction.value.type === 'CW', thickness: getFontHeight(text) }
 }
 
-/** Whether or not the bar is circular at present. */
+/** The ellipse of a progress bar, whether or not it is circular at present. */
 export function getProgressBarRing(bar: Element): Ring | undefined {
   const range = bar.categories.range?.properties
   return (
@@ -56,7 +56,7 @@ export function getArcRing(element: Element): Ring | undefined {
   return arc && { ...arc, clockwise: arc.direction.value === 'CW', thickness: getDimensionThickness(element) }
 }
 
-/** Nothing for elements that are not drawn along an ellipse. */
+/** The ellipse along which an element is drawn; nothing for other elements. */
 export function getRing(element: Element): Ring | undefined {
   if (isCurvedText(element)) {
     return getTextRing(element)

@@ -14,7 +14,7 @@ export function updateSweepCenterPos(element: Element): void {
   }
 }
 
-/** Per cent of the element's box. */
+/** The middle of the element's ring, in per cent of its box. */
 function getSweepCenter(element: Element): Point {
   // No gradient is drawn in a text.
   const ring = isCurvedText(element) ? undefined : getRing(element)

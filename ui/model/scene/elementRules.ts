@@ -9,7 +9,7 @@ import { featureFlags } from '../featureFlags'
 import { getPlacement } from '../geometry/elementMatrices'
 import { getParent, getParents, traverse } from '../tree/sceneLookup'
 
-/** The place of an edge complication on the rim is fixed, and with it most of its properties. */
+/** Whether a property is out of reach. An edge complication has a fixed place on the rim, which fixes most of them. */
 export function shouldPropertyDisabled(root: Element, element: Element, boundOnly = false): boolean {
   if (featureFlags.ENABLE_PROPERTY_OF_EDGE_COMPLICATION) {
     return false

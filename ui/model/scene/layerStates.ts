@@ -60,13 +60,13 @@ export function updateLayerItemsColor(elements: readonly Element[], color: Layer
   }
 }
 
-/** The element or a container above it is hidden in that mode. */
+/** Whether the element or a container above it is hidden in the mode. */
 export function shouldHide(root: Element, element: Element, alwaysOn = false): boolean {
   const flag = alwaysOn ? 'visibleOnAOD' : 'visible'
   return traverseToRoot(root, element, node => !node[flag])
 }
 
-/** The element or a container above it is locked. */
+/** Whether the element or a container above it is locked. */
 export function shouldLock(root: Element, element: Element): boolean {
   return traverseToRoot(root, element, node => node.lock)
 }

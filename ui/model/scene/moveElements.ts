@@ -19,7 +19,7 @@ import { addChildElement, detachElement } from './sceneTree'
 /** The containers from an element's parent up to the scene root. */
 type ParentPath = readonly ContainerElement[]
 
-/** Drag and drop: puts those of the elements next to the target that may go there. The last one ends nearest to it. */
+/** Puts dragged elements next to the target, as far as they may go there. The last one ends nearest to it. */
 export function moveElements(target: Element, path: ParentPath, elements: readonly Element[], after = false): void {
   placeNextTo(
     target,
@@ -34,7 +34,7 @@ export function moveElement(target: Element, path: ParentPath, element: Element,
   placeNextTo(target, path, element.id === target.id ? [] : [element], after)
 }
 
-/** Moves the element into the container, whose own path this is, and keeps it in place on the screen. */
+/** Moves the element into the container, where it keeps its place on the screen. `path` is the container's own. */
 export function moveElementToGroup(container: ContainerElement, path: ParentPath, element: Element): void {
   if (!isChildOf(container, element) && !path.some(({ id }) => id === element.id)) {
     const left = enterContainer(container, path, element)
@@ -49,7 +49,7 @@ function placeNextTo(target: Element, path: ParentPath, elements: readonly Eleme
   }
   const { clipper } = parent
   const settled = new Set([...path, ...parent.child].map(({ id }) => id))
-  // Fitting a container reads all its children, so that waits until every element has moved.
+  // Containers are fitted once every element has moved, because that reads all their children.
   const changed = elements.flatMap(element => {
     try {
       return settled.has(element.id) ? [] : enterContainer(parent, path, element)
@@ -71,7 +71,7 @@ function placeNextTo(target: Element, path: ParentPath, elements: readonly Eleme
   }
 }
 
-/** Puts the element in front of the container's children. What comes back is the container that it has left. */
+/** Puts the element in front of the container's children. Gives the container that it has left. */
 function enterContainer(container: ContainerElement, path: ParentPath, element: Element): ContainerElement {
   const fromRoot = path.toReversed()
   const commonParent = getCommonParent(fromRoot, element.id)
@@ -84,7 +84,7 @@ function enterContainer(container: ContainerElement, path: ParentPath, element: 
   return parent
 }
 
-/** Clocks, masks and complications decide what they take in, give away and keep in its place. */
+/** Whether the element may go next to the target. Clocks, masks and complications have rules of their own for it. */
 function canMoveNextTo(target: Element, path: ParentPath, element: Element, after: boolean): boolean {
   const [parent] = path
   if (!parent || element.id === target.id || path.some(({ id }) => id === element.id)) {

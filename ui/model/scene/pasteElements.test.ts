@@ -35,7 +35,7 @@ const scene = makeTestScene([
   makeGroup('slot group', [0, 0, 92, 92], [makeSlot('left', [0, 0, 92, 92])], { complicationSlotGroupType: 'edgeDuo' }),
 ])
 
-/** New ids are drawn at random, so each paste runs once. */
+/** Pastes into a working copy alone, without `editScene`: the random ids of two runs would differ. */
 function paste(
   selected: string[],
   copied: string[],

@@ -15,12 +15,12 @@ import { getUId } from '../identifiers'
 import { ensureSameParent, getElement, traverse } from '../tree/sceneLookup'
 import { addChildElement } from './sceneTree'
 
-/** What the names of pasted elements end with. */
+/** The ending of pasted elements' names. */
 export const COPY_POSTFIX = 'copy'
 
 /**
- * Puts copied elements next to the selected ones, or into the scene where these have no common parent. The ids of
- * the new elements come back; nothing when the content holds no elements. All matrices are right afterwards.
+ * Puts copied elements next to the selected ones, or into the scene where these have no common parent. Gives the ids of
+ * the new elements, or nothing when the content holds no elements. All matrices are right afterwards.
  */
 export function pasteElements(
   root: ContainerElement,
@@ -74,7 +74,7 @@ export function renewId(element: Element): void {
   })
 }
 
-/** Masks are clipped by their first child. */
+/** Makes the first child of every mask its clipper. */
 export function setClipper(element: Element): void {
   traverse(element, node => {
     const clipper = node.child?.[0]
@@ -84,7 +84,7 @@ export function setClipper(element: Element): void {
   })
 }
 
-/** Slots and their groups hold their own parts alone. */
+/** Whether the container is a slot or a group of slots, which hold their own parts alone. */
 const belongsToComplications = (container: Element): boolean =>
   isElementComplicationSlot(container) || isElementComplicationSlotGroup(container)
 
@@ -110,7 +110,7 @@ function renewBarIds(line: ConditionalLine, id: string): void {
   for (const item of [timeItems, batteryItems, stepsItems, weatherItems, hourItem, event].flat()) {
     item.barId = createBarId(used)
     used.push(item)
-    // The hours and the event have none before they are first chosen.
+    // The hours and the event have no id before they are first chosen.
     if (item.id) {
       item.id = id
     }

@@ -22,7 +22,7 @@ import {
   updateBoundWithChild,
 } from './sceneTree'
 
-/** Each step picks an element and does one of these to it. Those that only concern the tree may move nothing. */
+/** The edits of which each step does one to a random element. Those that only concern the tree may move nothing. */
 const STEPS: Record<string, (scene: Scene, element: Element, random: () => number) => void> = {
   group: (scene, element, random) => {
     const parent = getParent(scene, element.id)
@@ -109,7 +109,7 @@ function makeImage(random: () => number): Element {
   return image
 }
 
-/** Only leaves: the box of a container follows its children. */
+/** The drawn corners of the leaves alone, because the box of a container follows its children. */
 function getDrawnCorners(scene: Scene): Map<string, Point[]> {
   const leaves = getChildrenElements(scene).filter(({ child }) => !child)
   return new Map(leaves.map(leaf => [leaf.id, getAbsolutePoints(leaf)]))

@@ -40,10 +40,10 @@ export function addChildElement(parent: ContainerElement, child: Element, center
 }
 
 type GroupOptions = {
-  /** The counter that numbers the name. */
+  /** The key of the counter that numbers the name. */
   type?: string
   defaultElement?: ContainerElement
-  /** The elements that decide the size of the container, where these are not all of them. */
+  /** The elements that decide the size of the container, where not all of them do. */
   newBoundsElements?: readonly Element[]
 }
 
@@ -89,7 +89,7 @@ export function ungroupElement(parent: Element, container: Element): void {
   setChildren(parent, parent.child.toSpliced(position, 1, ...children))
 }
 
-/** Gives the element the place and turn that it needs in the root's space. It stays where it is in the tree. */
+/** Gives the element its place and turn in the root's space, but leaves it where it is in the tree. */
 export function moveElementToRoot(root: Element, element: Element): void {
   for (const container of getParents(root, element.id).slice(1).reverse()) {
     leaveContainer(container, element)
@@ -115,7 +115,7 @@ export function detachElement(root: Element, id: string): { element: Element; pa
   return { element, parent }
 }
 
-/** An element with a `complicationField` belongs to its slot and stays. */
+/** Deletes the elements, except those with a `complicationField`, which belong to their slots. */
 export function deleteElements(root: Element, ids: readonly string[]): void {
   const parents = ids.flatMap(id => {
     const [parent, element] = getPathTo(root, id).slice(-2) as [ContainerElement, Element?]
@@ -131,7 +131,7 @@ export function deleteElements(root: Element, ids: readonly string[]): void {
   updateContainerBounds(parents, root)
 }
 
-/** Fits the containers around all elements that a gesture has changed. */
+/** Finds the containers of all elements that a gesture has changed, and fits them as `updateBound` does. */
 export function updateBoundWithChild(root: Element, elements: readonly Element[]): void {
   const findParents = (element: Element, parent?: Element): Element[] =>
     isElementGroup(element)

@@ -15,7 +15,7 @@ const changes = {
   forward: changeChildOrderForward,
 }
 
-/** Each letter is a child, the back-most first; the selected ones move one by one, in their order. */
+/** Children are letters, the back-most first. The selected ones move one by one, in their order. */
 test.each([
   ['to the back', 'C', 'CAB', 'ABC'],
   ['to the front', 'A', 'BCA', 'ABC'],

@@ -2,22 +2,22 @@ import type { ContainerElement } from '../../../share/types/element'
 import { isElementMask } from '../elements/elementTypes'
 import { reorderChild } from '../tree/sceneLookup'
 
-/** What clips a mask or a complication slot is its first child, and that keeps its place. */
+/** Whether two children may change places. The first one of a mask or a complication slot clips it, and stays. */
 export function isAvailableToSwap(container: ContainerElement, backward: boolean, from: number, to: number): boolean {
   return !isElementMask(container) || (backward ? to : from) !== 0
 }
 
-/** Send to back. Nothing in a mask, whose back is taken. */
+/** Sends a child to the back, except in a mask, whose back is taken. */
 export function changeChildOrderBack(container: ContainerElement, id: string): void {
   moveChild(container, id, () => 0)
 }
 
-/** Bring to front. */
+/** Brings a child to the front. */
 export function changeChildOrderFront(container: ContainerElement, id: string): void {
   moveChild(container, id, () => container.child.length - 1)
 }
 
-/** One step down. A selected neighbour moves too, so it is not passed. */
+/** Moves a child one step down. A selected neighbour moves too, so the child does not pass it. */
 export function changeChildOrderBackward(
   container: ContainerElement,
   id: string,
@@ -26,7 +26,7 @@ export function changeChildOrderBackward(
   moveChild(container, id, from => from - 1, selectedIds)
 }
 
-/** One step up. */
+/** Moves a child one step up, in the same way. */
 export function changeChildOrderForward(container: ContainerElement, id: string, selectedIds: readonly string[]): void {
   moveChild(container, id, from => from + 1, selectedIds)
 }

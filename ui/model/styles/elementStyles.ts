@@ -16,7 +16,7 @@ export const getStyleName = (index: number): string => `Style ${index + 1}`
 export const getCurrentStyleValue = (category?: StyleCategory): StyleListProperty | undefined =>
   category?.properties[category.styleType ?? 'images']
 
-/** What the element shows in its first style: the name of a font, or else the file. */
+/** The resource of the element's first style: the name of a font, or else the file. */
 export function getOriginalResource(element: Element): string {
   if (isFontStyleableElementType(element.type)) {
     return element.categories.textAppearance?.properties.font.value.name ?? ''
@@ -75,7 +75,7 @@ export function moveStyle(element: Element, from: number, to: number): boolean {
   return isPossible
 }
 
-/** The look in use stays so, though its place has changed. */
+/** Keeps the chosen style chosen after a move has changed its place. */
 export function followMovedStyle(element: Element, from: number, to: number): void {
   const list = getCurrentStyleValue(element.categories.style)
   if (list?.savedStyleIndex !== undefined) {
@@ -103,7 +103,7 @@ export function deleteImageRefInfo(element: Element, { value: index }: { value: 
   }
 }
 
-/** Says which entry of the element's styles or of its tap action supplies the resource. */
+/** Notes the entry of the element's styles or of its tap action that supplies the resource. */
 export function setResourceRefInfo(element: Element, info: ReferenceInfo): void {
   const properties = getReferenceInfoCategory(element)?.properties
   if (!properties || !hasReferenceInfoProperty(properties)) {
@@ -123,7 +123,7 @@ export function updateStyleGroupSelectedItemIndex(elements: readonly Element[], 
   }
 }
 
-/** After a change to another list, the element shows what was last chosen there. */
+/** Shows the style that was last chosen in the element's list, after a change to another list. */
 export function showSavedStyle(element: Element): void {
   const reference = getReferenceInfo(element)
   if (reference) {

@@ -14,8 +14,8 @@ export function getOwnResource(element: Element): string | undefined {
 }
 
 /**
- * The file or font that the element shows: in the style of that index, or else what was chosen last, by the wearer or
- * by a tap. Style 0 is its own. An element without styles always shows its own, one with too few shows nothing.
+ * The file or font that the element shows, in the style of that index or else in the one that the wearer or a tap has
+ * chosen last. Style 0 is the element's own. One without styles always shows its own, one with too few shows nothing.
  */
 export function getResourceRef(element: Element, styleIndex?: number): string | undefined {
   const { value: styles = [], savedStyleIndex } = getCurrentStyleValue(element.categories.style) ?? {}
@@ -28,7 +28,7 @@ export function getResourceRef(element: Element, styleIndex?: number): string | 
   return media ? (media[value]?.path ?? getOfStyle(savedStyleIndex)) : getOfStyle(type === 'style' ? value : 0)
 }
 
-/** What a tap steps through, as long as it is of the kind that the element shows. */
+/** The media that a tap steps through, as long as they are of the kind that the element shows. */
 function getTapMedia(element: Element): readonly MediaOption[] | undefined {
   const action = getActionValue(element)
   const kind = element.categories.image ? 'changeImage' : 'changeMultimedia'

@@ -8,15 +8,15 @@ import {
   isStyleGroupInfo,
 } from './styleGroups'
 
-// Which elements change their styles together. The list changes in place.
+// Edits of the sets of elements that change their styles together. The list changes in place.
 
 /**
- * The hands of the clock that the element is a hand of, itself too; none for another element. They always are in one
- * set, because the wearer chooses a clock as a whole.
+ * Finds all hands of the clock that holds the given hand; none for another element. They always are in one set, because
+ * the wearer chooses a clock as a whole.
  */
 export type FindHands = (elementId: string) => readonly string[]
 
-/** Makes a set of elements that are in none. */
+/** Makes a set of elements that are in no set yet. */
 export function addStyleGroup(list: StyleGroupEntry[], elementIds: readonly string[], findHands: FindHands): void {
   const [first] = elementIds
   if (first !== undefined && !elementIds.some(id => getStyleGroupParentInfo(list, id))) {
@@ -27,7 +27,7 @@ export function addStyleGroup(list: StyleGroupEntry[], elementIds: readonly stri
 }
 
 /**
- * Makes one set of all that is selected. It takes the place of the first set that is concerned, and the name too when
+ * Makes one set of all selected elements. It takes the place of the first set that loses any, and the name too when
  * nothing is left of that one.
  */
 export function mergeStyleGroups(
@@ -67,7 +67,7 @@ export function mergeStyleGroups(
   return group
 }
 
-/** Gives each element of the set one of its own. They stand together where the set was. */
+/** Divides a set into one for each of its elements. They stand together where the set was. */
 export function divideStyleGroup(list: StyleGroupEntry[], groupId: string, findHands: FindHands): void {
   const position = list.findIndex(({ id }) => id === groupId)
   const group = list[position]
@@ -86,8 +86,8 @@ export function divideStyleGroup(list: StyleGroupEntry[], groupId: string, findH
 }
 
 /**
- * Moves what is selected one place up or down, past an entry that is not. Selected elements move within their sets in
- * the same way.
+ * Moves the selected sets one place up or down, past an entry that is not selected. Selected elements move within their
+ * sets in the same way.
  */
 export function shiftStyleGroups(list: StyleGroupEntry[], selection: readonly StyleGroupItem[], up: boolean): void {
   const selected = new Set(selection.map(({ id }) => id))
@@ -107,7 +107,7 @@ export function shiftStyleGroups(list: StyleGroupEntry[], selection: readonly St
   }
 }
 
-/** The hands of a clock that stand in the list already take in the new set. */
+/** Merges a new set into the one that holds other hands of the same clock. */
 function joinHands(list: StyleGroupEntry[], group: StyleGroupInfo, hands: readonly string[]): void {
   const home = list.filter(isStyleGroupInfo).find(({ elements }) => elements.some(id => hands.includes(id)))
   if (home && home.id !== group.id) {
@@ -122,7 +122,7 @@ function joinHands(list: StyleGroupEntry[], group: StyleGroupInfo, hands: readon
 const getPositions = (list: readonly unknown[], up: boolean): number[] =>
   up ? [...list.keys()] : [...list.keys()].reverse()
 
-/** Tells whether there was a place to move to. */
+/** Moves an item one place up or down. Gives false when it is the outermost already. */
 function moveItem<Item>(list: Item[], position: number, up: boolean): boolean {
   const target = up ? position - 1 : position + 1
   if (!(target in list)) {

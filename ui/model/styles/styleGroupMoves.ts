@@ -8,10 +8,10 @@ import {
   removeGroupInfo,
 } from './styleGroups'
 
-// Drag and drop in the dialog of style sets. Sets change in place; the list that comes back has to be stored, as it
-// is a new one when a set has gone. `above` tells whether the drop was on the target's upper part.
+// Drag and drop in the dialog of style sets. Sets change in place; the returned list has to be stored, as it is a new
+// one when a set has gone. `above` tells whether the drop was on the target's upper part.
 
-/** `selection` tells what is dragged, and afterwards also in which sets it lies. A hand only moves with its set. */
+/** Moves the items of `selection`, which afterwards names their new sets. A hand only moves with its set. */
 export function dropStyleGroupItems(
   list: StyleGroupEntry[],
   selection: StyleGroupItem[],
@@ -22,7 +22,7 @@ export function dropStyleGroupItems(
   const target = list.find(({ id }) => id === targetId)
   const moved = selection.reduce((rest, item) => {
     const { id, parentId } = item
-    // Its set, which is selected too, has taken it along.
+    // The item's set, which is selected too, has taken it along.
     if (!isListed(rest, item)) {
       return rest
     }
@@ -38,7 +38,7 @@ export function dropStyleGroupItems(
       ? moveElementToGroupLayer(rest, selection, id, parentId, target, above)
       : moveElementToElementLayer(rest, selection, id, parentId, targetId, above)
   }, list)
-  // Only now, since the target itself may have lost its last element before the others came to it.
+  // Empty sets go only now, since the target itself may have lost its last element before the others came to it.
   return moved.some(isEmpty) ? moved.filter(entry => !isEmpty(entry)) : moved
 }
 
@@ -95,7 +95,7 @@ function moveGroupToElementLayer(
   return removeGroupInfo(list, groupId)
 }
 
-/** Makes a set of the element alone, beside an entry of the list. A set that holds no other keeps its texts. */
+/** Makes a set of one element, beside an entry of the list. The texts of its old set stay if it was alone in that. */
 function moveElementToGroupLayer(
   list: StyleGroupEntry[],
   selection: StyleGroupItem[],

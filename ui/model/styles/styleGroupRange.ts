@@ -2,8 +2,8 @@ import type { StyleGroupEntry, StyleGroupItem } from '../../../share/types/style
 import { isStyleGroupInfo } from './styleGroups'
 
 /**
- * What a click with Shift selects, in the order of the list. From the first end on, these are the elements of its
- * set; the entries behind that set come as a whole.
+ * The items that a click with Shift selects, in the order of the list. From the first end on, these are the elements of
+ * its set; the entries behind that set come as a whole.
  */
 export function getSelectedElements(
   list: readonly StyleGroupEntry[],
@@ -23,7 +23,7 @@ export function getSelectedElements(
   const items = listItems(entry)
   const [first, last] = [items.findIndex(isEnd), items.findLastIndex(isEnd)]
   const hasBothEnds = last > first
-  // A set that is an end itself stands for its elements.
+  // A set at an end of the range stands for its elements.
   const selected = first === 0 ? items.slice(0, 1) : items.slice(first, hasBothEnds ? last + 1 : undefined)
   if (hasBothEnds) {
     return selected
@@ -34,7 +34,7 @@ export function getSelectedElements(
   return [...selected, ...whole.map(({ id }) => ({ id }))]
 }
 
-/** The entry itself, then what is in it. */
+/** The entry itself, then its elements. */
 const listItems = (entry: StyleGroupEntry): StyleGroupItem[] => [
   { id: entry.id },
   ...(isStyleGroupInfo(entry) ? entry.elements.map(id => ({ id, parentId: entry.id })) : []),

@@ -27,13 +27,13 @@ export const getStyleGroupParentInfo = (
   elementId: string,
 ): StyleGroupInfo | undefined => list.filter(isStyleGroupInfo).find(({ elements }) => elements.includes(elementId))
 
-/** How an entry or an element of a set is named in a selection. */
+/** The item of a selection that names an entry, or an element of a set. */
 export function getStyleGroupItem(list: readonly StyleGroupEntry[], id: string): StyleGroupItem {
   const parentId = getStyleGroupParentInfo(list, id)?.id
   return parentId === undefined ? { id } : { id, parentId }
 }
 
-/** An item of a selection may name a set or an element that has left the list since. */
+/** Whether a selected set or element is still in the list. */
 export function isListed(list: readonly StyleGroupEntry[], { id, parentId }: StyleGroupItem): boolean {
   const entry = list.find(entry => entry.id === (parentId ?? id))
   return parentId === undefined ? !!entry : isStyleGroupInfo(entry) && entry.elements.includes(id)
@@ -45,7 +45,7 @@ export const removeGroupInfo = (list: readonly StyleGroupEntry[], id: string): S
 export const makeInitStyleOptions = (count: number): StyleOption[] =>
   Array.from({ length: count }, () => ({ stylePreviews: undefined, stringResId: STYLE_OPTION_STRING_RESOURCE_ID }))
 
-/** The number is that of the new set itself. */
+/** Makes a set. Its name ends in the number. */
 export function createStyleGroup(elementIds: readonly string[], number: number): StyleGroupInfo {
   return {
     id: getUId(),
@@ -57,7 +57,7 @@ export function createStyleGroup(elementIds: readonly string[], number: number):
   }
 }
 
-/** The entry that lets the wearer choose among so many theme colours. */
+/** The entry that lets the wearer choose among the given number of theme colours. */
 export const createThemeColorInfo = (count: number): ThemeColorInfo => ({
   id: THEME_COLOR_ID,
   name: 'Color',
@@ -81,7 +81,7 @@ export const getUpdatedStyleGroups = (
   elementsById: Readonly<Record<string, Element | undefined>>,
 ): StyleGroupEntry[] => keepMembers(list, id => !!(elementsById[id]?.visible || elementsById[id]?.visibleOnAOD))
 
-/** The list itself when all stay. */
+/** The list without elements that are not kept and without sets that are empty then; itself when all stay. */
 export function keepMembers(list: StyleGroupEntry[], isKept: (elementId: string) => boolean): StyleGroupEntry[] {
   const isIntact = (entry: StyleGroupEntry) =>
     !isStyleGroupInfo(entry) || (entry.elements.length > 0 && entry.elements.every(isKept))

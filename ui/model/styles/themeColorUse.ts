@@ -8,10 +8,10 @@ import {
 } from '../elements/elementTypes'
 import { getElement } from '../tree/sceneLookup'
 
-/** All but containers. */
+/** Whether elements of the type can have a theme colour: all but containers. */
 export const canApplyThemeColor = (type: ElementType): boolean => !isElementGroupType(type)
 
-/** What clips a mask or a slot shows no colour of its own. */
+/** Whether the element can have a theme colour. The clipper of a mask or a slot shows no colour of its own. */
 export const canThemeColorApplyElement = (parent: Element, element: Element): boolean =>
   canApplyThemeColor(element.type) && !isComplicationSlotBound(element) && !isClipperOfElementMask(parent, element)
 

@@ -3,12 +3,12 @@ import type { StyleGroupEntry, ThemeColorSet, ThemeColors } from '../../../share
 import { moveItemTo } from '../../../share/util/values'
 import { isThemeColorInfo } from './styleGroups'
 
-/** Sets of a document. */
+/** The number of theme-colour sets that a document can have. */
 export const MAX_THEME_COLOR_COUNT = 30
 /** With more sets than this the wearer has a choice, so the list of style sets has an entry for it. */
 export const THEME_COLOR_PRESENT_MIN_COUNT = 1
 
-// The record changes in place and comes back.
+// The following edits change the record in place and return it.
 
 export function addThemeColor(themeColors: ThemeColors, added: ThemeColorSet): ThemeColors {
   themeColors.themeColorList.push(added)
@@ -20,7 +20,7 @@ export function removeThemeColor(themeColors: ThemeColors, index: number): Theme
   return arrangedThemeColor(themeColors, index)
 }
 
-/** After a set was added it is the default. After one was removed, the default stays with its set where it can. */
+/** Chooses the default: an added set, or after a removal the same set as before, where it is still there. */
 function arrangedThemeColor(themeColors: ThemeColors, removedIndex?: number): ThemeColors {
   const last = Math.max(themeColors.themeColorList.length - 1, 0)
   const current = themeColors.defaultThemeColorIndex

@@ -6,8 +6,8 @@ import { modelServices } from '../services'
 import { getOriginalResource } from './elementStyles'
 
 /**
- * Has the host store the first frame of an animated file. Waits for the answer, whose first part is the
- * path: "" when there is none.
+ * Has the host store the first frame of an animated file, and waits for the answer: the path, "" where there is none,
+ * and the resource id.
  */
 export function createDefaultThumbnail(
   sourcePath: string,
@@ -22,7 +22,7 @@ export function setStyleThumbnail(element: Element, index: number, path: string)
   setPath(element.categories.style?.properties.images?.value[index], 'thumbnail', path)
 }
 
-/** The picture of an animation's first frame, for the styles that show the file. */
+/** Gives the styles that show the file the picture of its first frame. */
 export function setStyleDefaultThumbnails(element: Element, file: string, picture: string): void {
   for (const [index, style] of element.categories.style?.properties.images?.value.entries() ?? []) {
     if (file === (index === 0 ? getOriginalResource(element) : style.path)) {
@@ -31,7 +31,7 @@ export function setStyleDefaultThumbnails(element: Element, file: string, pictur
   }
 }
 
-/** The same for what a tap changes to. */
+/** Does the same for the media to which a tap changes. */
 export function setActionDefaultThumbnails(element: Element, file: string, picture: string): void {
   const media = element.categories.action?.properties.action.value.value
   for (const entry of Array.isArray(media) ? media : []) {

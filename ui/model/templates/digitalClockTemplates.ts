@@ -11,7 +11,7 @@ import { FontStyleCategory } from './mediaCategories'
 import { DimensionCategoryWithValue, PlacementCategoryWithValue } from './shapeCategories'
 import { CurvedTextCategory, TextAppearanceCategoryWithSize } from './textCategories'
 
-/** The seconds are not shown in the always-on mode, which changes once a minute. */
+/** A clock's template. Seconds are hidden in the always-on mode, which changes once a minute. */
 function makeClock(
   name: string,
   timeFormat: TimeFormat,

@@ -21,8 +21,8 @@ export const DefaultStyleGroup: StyleGroupState = deepFreeze({
 
 export const DefaultThemeColor: ThemeColors = deepFreeze({ themeColorList: [] })
 
-/** When the picture of a watch face in lists is taken. */
+/** The time that a watch face shows on its picture in lists. */
 export const DEFAULT_PREVIEW_TIME = '10:08:32'
 
-/** Colours in a theme-colour set. */
+/** The number of colours in a theme-colour set. */
 export const THEME_COLOR_SET_MAX = 3

@@ -4,7 +4,7 @@ import { deepFreeze } from '../../../share/util/deepFreeze'
 import { INIT_CONDITIONALLINE } from '../conditionalLines/conditionalLine'
 import { ColorCategory, DimensionCategory, MatrixCategory, PlacementCategory, RotateCategory } from './shapeCategories'
 
-/** What every element has, except its type. */
+/** The fields that every element has, except its type. */
 export const BaseElement: Omit<Element, 'type'> = deepFreeze({
   id: '',
   name: '',

@@ -31,7 +31,7 @@ export function createNewElement<Template extends Element>(
   return element
 }
 
-/** Gives an id to a template's copy and makes it visible all day. */
+/** Gives a template's copy an id and makes it visible all day. */
 export function giveIdentity(element: Element): void {
   const id = getUId()
   element.id = id
@@ -56,7 +56,7 @@ export function clearElementIndex(): void {
   }
 }
 
-/** Goes on numbering after the elements that a loaded scene has. */
+/** Sets the counters of names, so that new elements are numbered after those of a loaded scene. */
 export function loadElementIndex(scene: Element): void {
   for (const child of scene.child ?? []) {
     loadElementIndex(child)

@@ -61,7 +61,7 @@ export const PositiveGyroAxis: GyroTilt = deepFreeze({ range: 90, ...levelTilt }
 export const DEFAULT_TENSION_CUBIC_BEZIER = '0.67 1 1.0 1.0'
 export const DEFAULT_TENSION_DURATION = 0.1
 
-// Each property's record and first value. The categories hold copies, some with values of their own.
+// The records of properties with their first values. The categories hold copies, some with values of their own.
 export const PositionProperty = property<Point>({ x: 200, y: 150 })
 export const PivotProperty = property<Point>({ x: 50, y: 50 })
 export const ScaleProperty = property<Point>({ x: 1, y: 1 })

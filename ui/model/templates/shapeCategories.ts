@@ -45,7 +45,7 @@ export const LinkedDimensionCategory = makeCategory('dimension', [true, true, tr
   ...dimension,
   link: BooleanTrueProperty,
 })
-/** The designer can't unlink width and height. */
+/** The size of an element whose width and height the designer can't unlink. */
 export const FixedLinkedDimensionCategory = makeCategory('dimension', [true, true, true], {
   ...dimension,
   link: BooleanTrueProperty,
@@ -125,7 +125,7 @@ export function RotateCategoryWithValue(rotation: number, pivotX: number, pivotY
   return withValues(RotateCategory, { rotation, pivot: { x: pivotX, y: pivotY } })
 }
 
-/** Has no `enabled` flag, which counts as enabled. */
+/** A colour without an `enabled` flag, which counts as enabled. */
 export function ColorCategoryWithColor(color: RgbaColor): Color {
   return {
     type: 'color',
@@ -135,7 +135,7 @@ export function ColorCategoryWithColor(color: RgbaColor): Color {
   }
 }
 
-/** The opacity, in per cent, is that of a progress bar's unfilled track. */
+/** The colour of a progress bar. The opacity, in per cent, is that of its unfilled track. */
 export function ColorCategoryWithBackgroundOpacity(color: RgbaColor, opacity: number): Color {
   const { properties, ...flags } = ColorCategoryWithColor(color)
   return {

@@ -39,7 +39,7 @@ const NAMES = [
 export const TrueTypeFonts: readonly FontInfo[] = deepFreeze(
   NAMES.map(name => ({ type: 'system', name, value: name, file: `${name}.ttf` })),
 )
-/** First the watch's own font, which has no file. */
+/** The watch's own font, which has no file, and those that ship with the application. */
 export const SystemFonts: readonly FontInfo[] = deepFreeze([DefaultFont, ...TrueTypeFonts])
 
 export const findSystemFont = (key: string, field: 'file' | 'value' | 'name' = 'file'): FontInfo | undefined =>

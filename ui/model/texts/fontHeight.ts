@@ -2,7 +2,7 @@ import type { Element } from '../../../share/types/element'
 import { getTextFont, getTextSize } from '../elements/elementAccessors'
 import { getFontFamily, measureFontHeight } from './textMeasurement'
 
-/** The height that the font of the text has at a size. */
+/** The height of the text's font at a size. */
 export function calculateFontHeightWithSize(text: Element, size: number): number {
   const font = getTextFont(text)
   return font.type === 'bitmap' ? size : measureFontHeight(size, getFontFamily(font))

@@ -4,7 +4,7 @@ import type { FontInfo, LetterCase, TextEffect } from '../../../share/types/prop
 import { colorToHex } from '../../../share/util/colors'
 import { getFontFamily, quoteFamily } from './textMeasurement'
 
-/** How the letters look, of a drawn text and of one that is being typed. The font can be that of a chosen style. */
+/** The style of letters, of a drawn text and of one that is being typed. The font can be that of a chosen style. */
 export function makeTextStyle(
   { properties }: Pick<TextAppearanceCategory, 'properties'>,
   font: FontInfo = properties.font.value,
@@ -15,7 +15,7 @@ export function makeTextStyle(
     fontSize: `${properties.textSize.value}px`,
     fontFamily: quoteFamily(getFontFamily(font)),
     whiteSpace: 'pre',
-    // Its first letter tells from which side it is read, as on the watch.
+    // The first letter of a text tells from which side it is read, as on the watch.
     unicodeBidi: 'plaintext',
     ...(bold && { fontWeight: 700 }),
     ...(italic && { fontStyle: 'italic' }),
@@ -25,7 +25,7 @@ export function makeTextStyle(
   }
 }
 
-/** What measures a text in that style. */
+/** The CSS font with which a text in that style is measured. */
 export const makeMeasuredFont = ({ fontStyle, fontWeight, fontSize, fontFamily }: CSSProperties): string =>
   [fontStyle, fontWeight, fontSize, fontFamily].filter(Boolean).join(' ')
 
@@ -53,7 +53,7 @@ export function applyLetterCase(text: string, letterCase: LetterCase): string {
   return letterCase === 'lowercase' ? text.toLowerCase() : text
 }
 
-/** Where vector text stands in its box, and the end that it is tied to there. */
+/** The horizontal place of a vector text in its box, and the end of the text that is tied to it. */
 export function getTextAnchorAndDx(align: string): [x: string, anchor: 'start' | 'middle' | 'end'] {
   switch (align) {
     case 'start':
@@ -65,5 +65,5 @@ export function getTextAnchorAndDx(align: string): [x: string, anchor: 'start' |
   }
 }
 
-/** The pieces of a clock's text. While its colons blink, the others don't. */
+/** The pieces of a clock's text, of which only the colons may blink. */
 export const splitAtColons = (text: string): string[] => text.split(/(:)/).filter(Boolean)

@@ -11,7 +11,7 @@ export const TextEffectOptions = deepFreeze([
   { label: 'Glow', value: 'glow' },
 ] satisfies { label: string; value: TextEffect['type'] }[])
 
-// What an effect starts from when the designer picks it.
+// The values with which an effect starts when the designer picks it.
 export const textEffectNone: TextEffect = deepFreeze({ type: 'none', color: { r: 255, g: 255, b: 255, a: 255 } })
 export const textShadow: TextEffect = deepFreeze({ type: 'shadow', color: red, dx: 2, dy: 2, radius: 2 })
 export const textOutline: TextEffect = deepFreeze({ type: 'outline', color: red, width: 1 })

@@ -10,7 +10,7 @@ export const ELLIPSIS = '... '
 
 export const makeCssFontString = memoize((size: number, family: string) => `${size}px ${quoteFamily(family)}`)
 
-/** The name of a font as style sheets take it. It comes from a file name, which can hold quotes. */
+/** The name of a font as style sheets take it. The file that it comes from may have quotes in its name. */
 export const quoteFamily = (family: string): string => `"${family.replace(/["\\]/g, '\\$&')}"`
 
 /**
@@ -27,7 +27,7 @@ export function getFontFamily({ type, value, name }: FontInfo): string {
 export const getComputedTextWidth = (text: string, cssFont: string): number =>
   modelServices.measureText(text, cssFont)?.width ?? 0
 
-/** From the highest to the lowest point that its letters can reach, so one letter tells it for every text. */
+/** The height from the lowest to the highest point that letters of the font can reach, so one letter tells it. */
 export function measureFontHeight(size: number, family: string): number {
   const metrics = modelServices.measureText('x', makeCssFontString(size, family))
   return metrics ? metrics.fontBoundingBoxAscent + metrics.fontBoundingBoxDescent : 0
@@ -36,7 +36,7 @@ export function measureFontHeight(size: number, family: string): number {
 export const getEllipsisWidth = (size: number, family: string): number =>
   getComputedTextWidth(ELLIPSIS, makeCssFontString(size, family))
 
-/** An emoji is one of them, and so is a letter with its accents and vowel signs, though the text has several for it. */
+/** Divides a text into letters as people see them: an emoji and a letter with its accents are one each. */
 const letters = new Intl.Segmenter()
 
 /** Cuts the text so that it fits the width in the font. One character always stays. */

@@ -1,19 +1,18 @@
 import { current, type Draft, isDraft, original } from '@reduxjs/toolkit'
 import type { Element } from '../../../share/types/element'
 
-// The store hands out working copies of the document. Reading such a copy wraps every record that
-// is touched, and a drag reads the scene at every step. So an element is reached along a known path,
-// and what is only read comes from a snapshot.
+// The store hands out working copies of the document. Reading such a copy wraps every record that is touched, and a
+// drag reads the scene at every step. So an element is reached along a known path, and mere readers take a snapshot.
 
-/** Where an element stood in the scene that the index was built from. */
+/** The place of an element in the scene from which the index was built. */
 type Place = { id: string; position: number; parent?: Place }
 type SceneIndex = { source: Element; places: ReadonlyMap<string, Place> }
 
 const MAX_INDEXES = 8
-/** By the root's id. An index of an earlier state serves as long as its paths still lead to the ids. */
+/** The indexes by the root's id. One of an earlier state serves as long as its paths still lead to the ids. */
 const indexes = new Map<string, SceneIndex>()
 
-/** The element and all containers above it, root first. Nothing when the id is not in the tree. */
+/** The element and all containers above it, root first; nothing when the id is not in the tree. */
 export function findPath(root: Element, id: string): Element[] | undefined {
   const source = isDraft(root) ? (original(root) ?? root) : root
   let index = indexes.get(root.id)
@@ -25,12 +24,12 @@ export function findPath(root: Element, id: string): Element[] | undefined {
   return path ?? searchPath(root, id)
 }
 
-/** The record as it stands now, unwrapped, for reading alone. Changes go into the record itself. */
+/** The unwrapped record as it stands now, for reading alone. Changes go into the record itself. */
 export function getSnapshot<Value extends object>(record: Value): Value {
   return isDraft(record) ? current<Value>(record as Draft<Value>) : record
 }
 
-/** Searches without an index: a child before its next sibling, the first match wins. */
+/** Finds the same path without an index: a child comes before its next sibling, and the first match wins. */
 export function searchPath(root: Element, id: string): Element[] | undefined {
   const positions = findPositions(getSnapshot(root), id)
   if (!positions) {

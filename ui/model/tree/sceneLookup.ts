@@ -118,22 +118,22 @@ export function removeChild(container: Element, id: string): void {
   }
 }
 
-/** `to` counts without the child that moves. */
+/** Moves a child to another place. `to` counts without the child itself. */
 export function reorderChild(container: ContainerElement, from: number, to: number): void {
   const children = [...container.child]
   children.splice(to, 0, ...children.splice(from, 1))
   setChildren(container, children)
 }
 
-/** Lists are replaced as a whole: in a working copy, each entry that is shifted costs as much. */
+/** Replaces the whole list: in a working copy, each entry that is shifted would cost as much. */
 export function setChildren(container: Element, children: Element[]): void {
   container.child = children
   renewClipper(container)
 }
 
 /**
- * A mask is clipped by its first child, whichever that has become. Only a mask whose clipper has left, or has given its
- * place to what can't clip, keeps the old id: it has lost its shape, and the canvas dissolves it.
+ * Makes the first child of a mask its clipper. A mask whose clipper has left, or has given its place to a layer that
+ * can't clip, keeps the old id: it has lost its shape, and the canvas dissolves it.
  */
 export function renewClipper(container: Element): void {
   if (container.type !== 'mask') {
