@@ -11,7 +11,7 @@ export function createAppStore(
   const runner = createSagaMiddleware()
   const store = configureStore({
     reducer: rootReducer,
-    // Restored before anything is drawn, so that the first frame already looks as the last run has left it.
+    // The kept state comes before anything is drawn, so that the first frame looks as the last run has left it.
     preloadedState: restoreState(rootReducer(undefined, { type: '' }), storage),
     middleware: () => new Tuple(runner),
     // Actions carry the passwords of projects and keystores.

@@ -4,7 +4,7 @@ import type { CaptureKind, CaptureOption } from '../store/editor/state'
 import { getCaptureResult, getCaptureState } from '../store/select/editor'
 import { type Flow, select } from './effects'
 
-/** Nothing waits longer for a picture. The options of all style sets are many. */
+/** Milliseconds after which a picture is given up. The options of all style sets can be many. */
 const PATIENCE: Record<CaptureKind, number> = {
   StartCapture: 10_000,
   StartCaptureStyle: 60_000,
@@ -12,8 +12,8 @@ const PATIENCE: Record<CaptureKind, number> = {
 }
 
 /**
- * The one way to ask for a picture of the face: it waits until none is being taken, asks, and gives the answer. Nothing
- * comes of a failure, of a view that never answers, and of a project that is closed meanwhile.
+ * The one way to ask for a picture of the face: it waits until none is being taken, asks, and gives the answer. That is
+ * undefined after a failure, from a view that never answers, and when the project is closed meanwhile.
  */
 export function* takePicture(type: CaptureKind, option?: CaptureOption): Flow<string | undefined> {
   const { value } = yield effects.race({
@@ -27,7 +27,7 @@ export function* takePicture(type: CaptureKind, option?: CaptureOption): Flow<st
   return value
 }
 
-/** Whoever asks then at once gets a picture of the face as it is at that moment. */
+/** A picture that is asked for right after this shows the face as it is at that moment. */
 export function* untilNoPictureIsTaken(): Flow {
   while (yield* select(getCaptureState)) {
     yield effects.take([setCaptureResult, setCaptureRequest])

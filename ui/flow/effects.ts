@@ -6,7 +6,7 @@ import { ipcInvoke, ipcSendSync } from '../desktop/hostMessages'
 import { undoableEnd, undoableStart } from '../store/history'
 import type { RootState } from '../store/rootReducer'
 
-/** A handler, or a part of one that others take in with `yield*`. */
+/** A handler of actions, or a part of one that others take in with `yield*`. */
 // biome-ignore lint/suspicious/noExplicitAny: each effect hands back a value of its own
 export type Flow<Result = void> = Generator<StrictEffect, Result, any>
 
@@ -29,7 +29,7 @@ export function* askHostNow<Channel extends keyof SyncRequests>(
   return yield effects.call(() => ipcSendSync(channel, ...(args as Parameters<SyncRequests[Channel]>)))
 }
 
-/** For a request that blocks the page: its failure is an answer that is missing. */
+/** The answer to a request that blocks the page. A missing one means that the request has failed. */
 export function getAnswer<Value>(answer: Value | undefined): Value {
   if (answer === undefined) {
     throw new Error('The application does not answer.')

@@ -2,18 +2,18 @@ import { Environment } from '../../share/constant/environment'
 import { getOwn, isRecord, type Tree } from '../../share/util/objects'
 import type { RootState } from '../store/rootReducer'
 
-/** The page's local storage, as far as this needs it. */
+/** The part of the page's local storage that is needed here. */
 export type Storage = Pick<globalThis.Storage, 'getItem' | 'setItem'>
 
 const KEY = 'rootPersist'
-/** How long changes are gathered before they are written. */
+/** Milliseconds for which changes are gathered before they are written. */
 const WRITE_DELAY = 500
 
-/** What outlives a run. Nothing of a project is in it, and no password. */
+/** The slices that outlive a run. Nothing of a project is in them, and no password. */
 const KEPT = ['persistence', 'preferencePersistence'] as const
 type Kept = Pick<RootState, (typeof KEPT)[number]>
 
-/** The slices as the last run left them, over what they begin with. Damaged or strange values are passed over. */
+/** The initial state with all that the last run has kept. Damaged or strange values are passed over. */
 export function restoreState(initial: RootState, storage: Storage | undefined): RootState {
   const stored = readStored(storage)
   const isOld = KEPT.some(name => name in stored) && !(Number(stored.version) >= Environment.persistenceVersion)
@@ -25,7 +25,7 @@ export function restoreState(initial: RootState, storage: Storage | undefined): 
   return { ...initial, ...Object.fromEntries(restored) }
 }
 
-/** Follows the state and writes what is kept of it. `flush` writes at once. */
+/** Follows the state and writes the kept slices. `flush` writes at once. */
 export function keepState(
   store: { getState: () => RootState; subscribe: (listener: () => void) => () => void },
   storage: Storage | undefined,
@@ -70,7 +70,7 @@ function readStored(storage: Storage | undefined): Tree {
   }
 }
 
-/** Key by key, lists whole. A value of another type than the default is not one that the editor wrote. */
+/** Stored values replace initial ones key by key, lists as a whole. The editor writes none of another type. */
 function layOver(initial: unknown, stored: unknown): unknown {
   if (isRecord(initial) && isRecord(stored)) {
     // An open record, such as that of silenced notices, begins empty and takes whatever is stored.
@@ -81,7 +81,7 @@ function layOver(initial: unknown, stored: unknown): unknown {
   return initial === undefined || (isSameType && stored !== null) ? stored : initial
 }
 
-/** For a state of an older version, or without one: what is empty or switched off in it counts as missing. */
+/** For a state of an older version, or without one: its empty and switched-off values count as missing. */
 function mergeState(defaults: unknown, stored: unknown): unknown {
   if (isRecord(defaults) && isRecord(stored)) {
     return Object.fromEntries(

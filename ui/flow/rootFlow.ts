@@ -18,7 +18,7 @@ import { watchBuild } from './publish/watchBuild'
 import { watchDevice } from './publish/watchDevice'
 import { watchDFXValidator } from './publish/watchDFXValidator'
 
-/** Each answers the actions of its subject for as long as the page lives, and hears of an action in this order. */
+/** A watcher answers the actions of its subject for as long as the page lives. An action reaches them in this order. */
 const watchers: (() => Flow)[] = [
   watchProject,
   watchSetting,
@@ -37,7 +37,7 @@ const watchers: (() => Flow)[] = [
   watchTestRun,
 ]
 
-/** On a page without the application their requests would all fail. */
+/** Watchers whose requests would all fail on a page without the application. */
 const needHost = new Map([
   [watchDevice, 'build and device'],
   [watchResource, 'resource'],
@@ -45,7 +45,7 @@ const needHost = new Map([
   [watchDFXValidator, 'build and device'],
 ])
 
-/** None of them takes the others along when it fails, but all end with this flow. */
+/** A watcher that fails takes no other along, but all end with this flow. */
 export function* rootFlow(): Flow {
   const running: Task[] = []
   for (const watch of watchers) {

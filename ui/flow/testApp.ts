@@ -59,7 +59,7 @@ export function startTestApp(answers: HostAnswers): TestApp {
       return until(({ projects }) => !projects.isSaving)
     },
     stop() {
-      // Else its next autosave would go into the project that another one has opened by then.
+      // The next autosave would go into the project that another application has opened by then.
       store.endFlows()
       stop()
     },
@@ -85,7 +85,7 @@ function inTurn(answers: HostAnswers): HostAnswers {
       return next
     }
   const inOrder = Object.entries(answers).map(([channel, reply]) => [channel, answer(reply as Message)])
-  // Always the same, and views ask for it while the host is at work.
+  // This path is always the same, and views ask for it while the host is at work.
   const { [IPC_MESSAGE_GET_SAMPLE_RESOURCE_PATH]: getSamplePath } = answers
   return { ...Object.fromEntries(inOrder), [IPC_MESSAGE_GET_SAMPLE_RESOURCE_PATH]: getSamplePath }
 }

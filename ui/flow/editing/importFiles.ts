@@ -11,10 +11,10 @@ import { askHost, type Flow } from '../effects'
 import { UNWRITTEN_MSG } from '../project/writeDocument'
 
 type CopyChannel = typeof IPC_MESSAGE_COPY_FILES | typeof IPC_MESSAGE_COPY_MULTIMEDIA_FILES
-/** How many the host copies at a time. */
+/** How many files the host copies at a time. */
 const GROUP = 50
 
-/** With the address of the copy. */
+/** A file with the address of its copy. */
 export type Copied<File> = File & { address: string }
 
 export type ImportSource = CopySource & { request: ImportRequest }
@@ -25,7 +25,7 @@ export const toSource = (request: ImportRequest): ImportSource => ({
   request,
 })
 
-/** Stands behind the names of good files that can't be added. */
+/** The reason that follows the names of good files that can't be added. */
 export const NO_ROOM_MSG = `The reason: ${UNWRITTEN_MSG}`
 
 /**
@@ -45,7 +45,7 @@ export function* importFiles<File extends CopySource, Content>(
     const sources = Object.fromEntries(group.map(({ name, path }, index) => [index, { name, path }]))
     const addresses = (yield* askHost(channel, sources)) ?? {}
     isFull ||= Object.values(addresses).includes('')
-    // While the host copies the next ones.
+    // These copies are read while the host makes the next ones.
     readings.push(readFiles(listCopies(group, addresses), read, contents))
   }
   yield call(() => Promise.all(readings))
@@ -56,7 +56,7 @@ export function* importFiles<File extends CopySource, Content>(
   }
 }
 
-/** What the designer has chosen and does not get. */
+/** Names the pictures that the designer has chosen and does not get. */
 export function* warnOfFailed<File extends CopySource>(
   { failed, isFull }: { failed: readonly File[]; isFull: boolean },
   getName: (file: File) => string = ({ path }) => `"${getFileName(path)}"`,

@@ -47,7 +47,7 @@ export function* importFont({ id, name, path, onSuccess }: FontRequest): Flow {
   }
 }
 
-/** By their names. Whoever edits a font again before it is stored goes on from there. */
+/** Fonts that are still being stored, by name. Another edit of one of them goes on from there. */
 const comingBitmapFonts = new Map<string, NewBitmapFont>()
 export const getComingBitmapFont = (id: string): NewBitmapFont | undefined => comingBitmapFonts.get(id)
 
@@ -68,7 +68,7 @@ export function* importBitmapFont({ bitmapFont, onComplete }: BitmapFontRequest)
       const used = given.copied || !given.path ? given : added.get(key)
       return used ? [[key, used]] : []
     })
-    // What takes the new font belongs to the same step.
+    // The texts that take the new font belong to the same undo step.
     const success = addBitmapFontSuccess({ bitmapFont: { id, size, glyph: Object.fromEntries(stored) } })
     yield* putUndoable(success, () => onComplete?.(true, id))
     yield* warnOfFailed(failures, ({ key }) => `'${key}'`)

@@ -16,7 +16,7 @@ import { putArrived } from './putArrived'
 
 const NOT_ADDED_MSG = `The pictures can not be added. ${NO_ROOM_MSG}`
 
-/** The first image comes first, however long each takes. */
+/** Images are added in the order of the requests, however long each takes. */
 export function* importImages({ requests, insertPosition }: ImportRequests): Flow {
   if (requests.length === 0) {
     return

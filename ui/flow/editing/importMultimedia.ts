@@ -34,7 +34,7 @@ export function* importMultimedia({ requests, insertPosition }: ImportRequests):
   yield* warnOfFailed(failures)
 }
 
-/** With the size of its first frame. */
+/** The animation has the size of its first frame. */
 async function readAnimation({ address, name, request }: Copied<ImportSource>): Promise<ImportedMultimedia> {
   const { width, height } = (await ipcInvoke(IPC_MESSAGE_LOAD_MULTIMEDIA_FILE, address)) ?? {}
   if (!width || !height) {
@@ -51,11 +51,11 @@ function* makeStyleThumbnail({ param, path }: ImportedMultimedia): Flow<string |
   }
   const { width, height } = getPlacement(element)
   const [picture] = (yield call(createDefaultThumbnail, path, width, height)) ?? []
-  // Without the scheme it would not count as a file of the project.
+  // An address without the scheme would not count as a file of the project.
   return picture && FILE_SCHEME + picture
 }
 
-/** The view that asks has found a file without a picture of its first frame. */
+/** Asked for by a view that has found an animation without a picture of its first frame. */
 export function* drawFirstFrame({ type, option, id, category }: MultimediaThumbnailRequest): Flow {
   const value = yield* takePicture(type, option)
   if (value) {

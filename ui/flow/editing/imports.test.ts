@@ -65,7 +65,7 @@ const request = (name: string, param: ImportParam = { type: 'add', value: image 
   param,
 })
 const getWarning = () => getDialogInfo('WarningDialog')(app.store.getState())?.options
-/** Each comes when the one before it has been closed. */
+/** A warning comes when the one before it has been closed. */
 function readWarnings() {
   const texts: unknown[] = []
   while (getDialogVisibility('WarningDialog')(app.store.getState())) {

@@ -1,6 +1,6 @@
 import type { ImportParam } from '../../model/creation/importRequests'
 
-/** What was chosen last for each place that holds one file. The copies can arrive in another order. */
+/** The latest choice for each place that holds one file. The copies can arrive in another order. */
 const latest = new Map<string, ImportParam>()
 
 export function noteChoices(params: readonly ImportParam[]): void {
@@ -17,7 +17,7 @@ export function isLatestChoice(param: ImportParam): boolean {
   return !place || latest.get(place) === param
 }
 
-/** Nothing for a file that comes beside others. */
+/** The place that the file takes alone. Undefined for a file that comes beside others. */
 function getPlace(param: ImportParam): string | undefined {
   switch (param.type) {
     case 'change':

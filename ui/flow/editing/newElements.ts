@@ -59,7 +59,7 @@ export function* watchNewElements(): Flow {
   )
 }
 
-/** What is added in the always-on view is hidden in the normal one. The new element's id comes back. */
+/** An element added in the always-on view is hidden in the normal one. Gives the new element's id. */
 function* addElement(make: (fonts: DefaultFonts, isHidden: boolean) => Element, autoPlacement = true): Flow<string> {
   const element = make(yield* select(getDefaultFont), yield* select(isAodMode))
   yield put(addNewElement({ element, autoPlacement }))

@@ -6,16 +6,16 @@ import { getSelectedIds } from '../../store/select/selection'
 import { changeCurrentElementsDone } from '../../store/watchface/selection'
 import { type Flow, putUndoable, select } from '../effects'
 
-/** What was selected by the latest file that came, and not by the designer. */
+/** The selection that the latest file has made, not the designer. */
 let selectedByFile: readonly string[] | undefined
 
 /**
- * Puts what the host has copied into the face. New layers are selected, unless the designer is at work on something else
- * by then: what is typed or chosen belongs to the layers of before. `selected` are those of the request.
+ * Puts files that the host has copied into the face. New layers are selected, unless the designer is at work on others
+ * by then, to which the next typed value belongs. `selected` names the layers that were selected at the request.
  */
 export function* putArrived(action: UnknownAction, selected: readonly string[], andThen?: () => void): Flow {
   while (yield* select(isInGesture)) {
-    // Else it would belong to the undo step of a drag.
+    // An edit during a drag would belong to the drag's undo step.
     yield take([undoableEnd, undo, redo])
   }
   const current = yield* select(getSelectedIds)
@@ -40,6 +40,6 @@ export function* putArrived(action: UnknownAction, selected: readonly string[], 
 
 const isInGesture = ({ watchface }: RootState): boolean => !!watchface.open?.general
 
-/** Each of them keeps the keys for itself. */
+/** Dialogs and text fields keep the keys for themselves. */
 const isDialogOrTextOpen = ({ shortcuts }: RootState): boolean =>
   shortcuts.shortcutsTaken.some(({ preventDefault, isTyping }) => preventDefault || isTyping)

@@ -22,11 +22,11 @@ import {
 } from '../../store/watchface/styleGroupSelection'
 import { addStyleGroup, setStyleGroups } from '../../store/watchface/styleGroups'
 
-// What has to be done to bring the style sets in step with the face again. Nothing, as a rule.
+// Each function lists the actions that bring the style sets in step with the face again: none, as a rule.
 
 /**
- * Each element with a choice of styles is in one set, also while it is hidden or its slot shows another layout. What has
- * become the shape of a mask has no choice any more.
+ * Each element with a choice of styles is in one set, also while it is hidden or its slot shows another layout. An
+ * element that has become the shape of a mask has no choice any more.
  */
 export function findMemberCorrections(state: RootState): UnknownAction[] {
   const styled: Record<string, Element> = {}
@@ -53,7 +53,7 @@ export function findMemberCorrections(state: RootState): UnknownAction[] {
   return [...corrections, ...added.map(id => addStyleGroup({ elements: [id] }))]
 }
 
-/** A step back never brings a set of what is not there. */
+/** An undo must not bring back sets whose elements are gone. */
 export function findGoneMembers(state: RootState): UnknownAction[] {
   const ids = new Set(getAllElements(state).map(({ id }) => id))
   const others = getWaitingElements(state)
@@ -62,7 +62,7 @@ export function findGoneMembers(state: RootState): UnknownAction[] {
   return kept === stored ? [] : [setStyleGroups(kept)]
 }
 
-/** A step back or forth also brings what was selected in the editor of the sets, which has been closed since. */
+/** An undo or redo also brings back the selection of the sets' editor, which has been closed since. */
 export function findOldSelection(state: RootState): UnknownAction[] {
   const { selectedElements, selectedGroupIndex, selectionStart } = state.watchface.present.styleGroup
   const hasNone = selectedElements.length === 0 && selectedGroupIndex === 0 && selectionStart.id === ''
@@ -79,7 +79,7 @@ export function findStyleCorrections(state: RootState): UnknownAction[] {
     .flatMap(({ id, styleOptions }) => {
       const corrections: UnknownAction[] = []
       const maxCount = getStyleGroupItemMaxCount(state, id)
-      // The names of those that come back with another layout stay.
+      // Options that come back with another layout keep their names.
       const keptCount = Math.max(maxCount, countWaitingStyles(state, id))
       const isNamed = styleOptions
         .slice(keptCount)

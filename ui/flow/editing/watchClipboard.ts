@@ -44,5 +44,5 @@ export function* watchClipboard(): Flow {
 }
 
 const copyLayers = (state: RootState): string => JSON.stringify(getSelectedElementsFromTop(state))
-/** That of the first one counts, in selection order. */
+/** In selection order: the style of the first element counts. */
 const copyStyle = (state: RootState): string => JSON.stringify(getSelectedElements(state))

@@ -30,7 +30,7 @@ import { changeCurrentElements, clearCurrentElements } from '../../store/watchfa
 import { type Flow, select } from '../effects'
 import { takeEvery } from '../takeActions'
 
-/** What the timeline is asked for. None of it waits, so that all belongs to the undo step of its request. */
+/** Requests of the timeline. None of them waits, so that all belongs to the undo step of its request. */
 export function* watchConditionalLine(): Flow {
   yield takeEvery(clearCurrentElements, function* (): Flow {
     yield put(clearCurrentConditionalLineFrames())
@@ -76,7 +76,7 @@ const { timeItems, batteryItems, stepsItems, weatherItems, hourItem, event } = I
 const NO_ITEMS = { timeItems, batteryItems, stepsItems, weatherItems, hourItem, event }
 const NO_LOOP = { isLoop: false, timeLoop: [], batteryLoop: [], stepsLoop: [] }
 
-/** Nothing happens when no element is meant, or one that is gone. */
+/** Changes nothing without an id, or when its element is gone. */
 function* changeLine(id: string | undefined, change: (line: ConditionalLine) => ConditionalLine): Flow {
   const element = yield* select(state => findElementById(state, id))
   const line = element && change(element.conditionalLine)

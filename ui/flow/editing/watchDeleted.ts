@@ -17,7 +17,7 @@ import { takeEvery } from '../takeActions'
 
 /** Fonts and texts that the open project has or had, as they were last. */
 type Known = {
-  /** By their files. */
+  /** By the address of the file. */
   fonts: Readonly<Record<string, FontInfo>>
   bitmapFonts: BitmapFonts
   texts: StringResourceByIdList
@@ -26,9 +26,9 @@ type Known = {
 const ADDING = [addFontSuccess, addBitmapFontSuccess, addBitmapFonts, setUserStringResource, updateUserStringResource]
 
 /**
- * The history holds neither fonts nor texts, so what is deleted of them stays deleted. But a layer that comes back, by an
- * undo or a paste, brings back what it needs: a clock would have lost its digits, and the next save their pictures. And
- * a change of a bitmap font is a step, by which its pictures come and go.
+ * The history holds neither fonts nor texts, so deleted ones stay deleted. But a layer that comes back, by an undo or a
+ * paste, brings back those that it needs: a clock would have lost its digits, and the next save their pictures. And a
+ * change of a bitmap font is an undo step, by which the font's pictures come and go.
  */
 export function* watchDeleted(): Flow {
   let known: Known = { fonts: {}, bitmapFonts: {}, texts: {} }
@@ -57,7 +57,7 @@ const getPresent = (state: RootState): Known => ({
 
 function* bringBack({ fonts, bitmapFonts, texts }: Known): Flow {
   const state = yield* select(all => all)
-  // Another font may have the name by now, by which the page tells them apart.
+  // Another font may have the name by now, and the page tells fonts apart by their names.
   const names = getCustomFonts(state).map(({ name }) => name.toLowerCase())
   for (const { name, value } of Object.values(pick(fonts, getTrueTypeFontIdValuesInUse(state)))) {
     if (!names.includes(name.toLowerCase())) {

@@ -27,13 +27,13 @@ export function* watchElement(): Flow {
     yield put(setSelectedElementAllDone({ currentScene: 0, elements: yield* select(listSelectable) }))
   })
   yield takeEvery(changeCurrentElements, function* ({ payload }): Flow {
-    // What was typed for the elements of before still goes to them.
+    // A typed value still goes to the elements for which it was typed.
     finishEditing('selection')
     yield put(changeCurrentElementsDone(payload))
   })
 }
 
-/** All that the layer list shows. A container stands for what is in it. */
+/** The layers that the list shows. A container stands for its children. */
 function listSelectable(state: RootState): string[] {
   const listed = getIsLayerSearching(state) ? searchTree(state) : getAllElementIds(state)
   return dropDescentOfContainedParent(state, listed)

@@ -9,7 +9,7 @@ import { getCurrentScene } from '../../store/watchface/sceneSelectors'
 import { type Flow, select } from '../effects'
 import { takeEvery } from '../takeActions'
 
-/** What the footer says holds until the next save or edit. A gesture counts as one when it has ended. */
+/** The footer's notice stands until the next save or edit. A gesture counts as an edit when it has ended. */
 export function* watchNotice(): Flow {
   yield takeEvery([saveProject, saveAsProject, exportEncryptedProject], () => tell(''))
   let last = yield* select(getFace)
@@ -30,10 +30,10 @@ function* tell(notice: string): Flow {
 
 const getFace = ({ watchface }: RootState) => watchface.present
 
-/** The rest is what is picked and shown. */
+/** The stored parts of the face. The others tell what is picked and shown. */
 const STORED = ['scenes', 'background', 'themeColor', 'styleGroup'] as const
 
-/** In the normal view. */
+/** Whether the element has kept its look in the normal view. */
 function looksSame(before: Element, after: Element): boolean {
   if (before === after) {
     return true
@@ -48,6 +48,6 @@ function looksSame(before: Element, after: Element): boolean {
 
 const getShown = ({ child = [] }: Element) => child.filter(({ visible }) => visible)
 
-/** Without what it holds, what the always-on view has for itself, and what only the editor shows. */
+/** The element without its children, the settings of its always-on view, and those that only the editor shows. */
 const getLook = ({ child, visibleOnAOD, name, lock, pivotVisibility, layerItemColor, collapse, ...look }: Element) =>
   look

@@ -168,17 +168,17 @@ test('a picture in a layout of a slot keeps its set while the slot shows another
   edit(deleteSelected(), 'c')
   const merged = getRawStyleGroups(store.getState())[0]?.id ?? ''
   edit(setStyleGroupSelectedItemIndex({ id: merged, index: 1 }))
-  // Also when the project is opened again.
+  // The set keeps its hidden element also when the project is opened again.
   store.dispatch(setStyleGroup(store.getState().watchface.present.styleGroup))
   store.dispatch(clearHistory())
   expect(getSets(store)).toBe('ab')
-  // The watch has all layouts, and there it changes with the others.
+  // The watch has all layouts, and there the hidden element changes with the others.
   expect(getWrittenStyleGroups(store.getState())).toMatchObject([{ elements: ['b', 'a'] }])
   show('shortTextIconTitle')
   expect(getValidStyleGroups(store.getState()).map(entry => isStyleGroupInfo(entry) && entry.elements)).toEqual([
     ['a', 'b'],
   ])
-  // Once it is deleted where it is shown, it has gone from the set too.
+  // An element that is deleted while it is shown leaves the set, too.
   edit(deleteSelected(), 'a')
   expect(getSets(store)).toBe('b')
 })

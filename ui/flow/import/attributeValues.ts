@@ -1,6 +1,6 @@
 import type { Tag } from './legacyImport'
 
-/** False where the element has no place for the value, or the value means nothing. */
+/** Puts an attribute into the element. False where this has no place for the value, or the value means nothing. */
 export type ReadAttribute<Place extends Tag = Tag> = (tag: Place, value: string) => boolean
 
 export const readNumber =
@@ -10,7 +10,7 @@ export const readNumber =
     return number !== undefined && read(tag, number)
   }
 
-/** Nothing for a text that is no number. */
+/** Undefined for a text that is no number. */
 export function toNumber(text: string | null): number | undefined {
   const number = text?.trim() ? Number(text) : Number.NaN
   return Number.isFinite(number) ? number : undefined
@@ -23,7 +23,7 @@ export function setValue<Value>(property: { value: Value } | undefined, value: V
   return property !== undefined
 }
 
-/** For values with a line of their own in the log. */
+/** Logs a value with a line of its own, and so has dealt with it. */
 export function skip(line: string, value: string): true {
   console.info(line, value)
   return true

@@ -84,7 +84,7 @@ test('a face whose images arrive after another project was opened goes nowhere',
   app = startTestApp({
     ...answers,
     [IPC_MESSAGE_COPY_FILES]: async files => {
-      // Whoever leaves in the usual way is asked.
+      // A designer who leaves in the usual way is asked first.
       expect(isImportAtWork(app.store.getState())).toBe(true)
       app.store.dispatch(newProject({ projectName: 'Other', workspacePath: folders.workspace }))
       return ask(IPC_MESSAGE_COPY_FILES, files)
@@ -93,6 +93,6 @@ test('a face whose images arrive after another project was opened goes nowhere',
   await openProject()
   await importFace('<watchface><image name="watch/back.png"/></watchface>')
   await app.until(state => state.projects.projectName === 'Other')
-  await app.save() // after all that the host has to do before
+  await app.save() // the host answers it after all that it has to do before
   expect(getNames()).toEqual([])
 })

@@ -47,7 +47,7 @@ function* addFace(face: UnpackedFace): Flow {
   console.info('delete file count:', yield* askHostNow(IPC_MESSAGE_CLEAN_UP_UNUSED_FILES))
 }
 
-/** Gives the images names of their own, under which the project keeps them. Those that can't be read are missing. */
+/** The project keeps the images under names of their own. Unreadable images are missing in the answer. */
 function* copyImages({ projectPath, xmlData }: UnpackedFace): Flow<Record<string, string>> {
   const files = listQVNImages(xmlData).map(image => {
     const path = `${projectPath}/res/drawable-nodpi/${image}`

@@ -21,11 +21,11 @@ import { TEXT_ATTRIBUTES } from './textAttributes'
 
 const EXPRESSION_PREFIX = 'expr_'
 
-/** What several attributes tell together. */
+/** Values that several attributes give together. */
 type Gathered = { color?: RgbaColor; adjustment?: AdjustmentColor; pivot?: Point; hand?: HandRange; tilt?: Tilt }
 type OpenTag = Tag & { gathered: Gathered }
 
-/** Whatever the element has no place for is logged and skipped. */
+/** Attributes for which the element has no place are logged and skipped. */
 export function readAttributes(tag: Tag): void {
   const open: OpenTag = { ...tag, gathered: {} }
   for (const { name, value } of listAttributes(tag)) {
@@ -63,7 +63,7 @@ function applyGathered(tag: OpenTag): void {
     if (width && height) {
       setValue(rotate?.properties.pivot, { x: (x / width) * 100, y: (y / height) * 100 })
     } else {
-      logUnknown('pivot', `${x} ${y}`) // no per cent of nothing
+      logUnknown('pivot', `${x} ${y}`) // a pivot is per cent of the size
     }
   }
   if (gathered.hand) {
@@ -143,7 +143,7 @@ const gatherTilt = (side: keyof Tilt, field: keyof GyroTilt, base = 0) =>
     return true
   })
 
-/** A ring of marks has the angles itself. */
+/** A ring of marks has such an angle itself, a hand turns between both. */
 const readAngle = (edge: 'start_angle' | 'end_angle', indexProperty: 'rangeStart' | 'rangeEnd') =>
   readNumber<OpenTag>((tag, value) => {
     const index = tag.element.categories.index?.properties

@@ -7,7 +7,7 @@ import { toNumber } from './attributeValues'
 import type { Tag } from './legacyImport'
 import { getChildren, type XmlElement } from './legacyXml'
 
-/** The earlier designer's steps of a second. */
+/** Steps per second on the timeline of the earlier designer. */
 const TIMELINE_FPS = 15
 
 const CONDITIONS = { workout: 'Steps', battery: 'Battery', hour12h24h: 'Hour', timeline: 'Time' } as const
@@ -57,7 +57,7 @@ function addSection(element: Element, condition: Condition, { start, end }: Sect
   element.conditionalLine = getAddConditionalLineItemInfo(line, { conditionIndex: condition, item })
 }
 
-/** Every new element has this one bar. */
+/** A new element has one bar for the whole day, which the first section replaces. */
 function dropFullDay(bars: ConditionalLineBar[]): ConditionalLineBar[] {
   const [first, second] = bars
   return first?.start === 0 && first.end === TOTAL_SECONDS && !second ? [] : bars

@@ -14,7 +14,7 @@ beforeAll(() => {
   vi.stubGlobal('DOMParser', DOMParser)
 })
 
-/** Answers every image with its own name. */
+/** Takes the name of each image for its address. */
 function readFace(tags: string, fontsInUse = {}) {
   const xml = `<watchface>${tags}</watchface>`
   const images = Object.fromEntries(listQVNImages(xml).map(name => [name, `file://${name}`]))

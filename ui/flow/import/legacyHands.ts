@@ -27,7 +27,7 @@ const SOURCES: Readonly<Record<string, HandSource>> = {
   'battery.percent': { syncWith: 'HOUR_0_23', tag: '[BATT_PER]' },
 }
 
-/** Nothing for an unknown source. */
+/** Undefined for an unknown source. */
 export function createHand(face: LegacyImport, source: string | null): Element | undefined {
   const { syncWith = '', movement = 'normal', tag } = getOwn(SOURCES, source ?? '') ?? {}
   const range = RotationSources[syncWith]

@@ -14,7 +14,7 @@ export function listImages(root: XmlElement): string[] {
   return [...names]
 }
 
-/** The file that the tag shows, as it was unpacked: the names of its folders stand in its own. */
+/** The name of the unpacked file that the tag shows, which begins with the names of its folders. */
 export function getImageName(node: XmlElement): string | undefined {
   return getImagePath(node)?.replace(/[/\\]/g, '_')
 }
@@ -35,6 +35,6 @@ function getImagePath(node: XmlElement): string | null | undefined {
   }
 }
 
-/** It stands at the text around the tag. */
+/** The font's name stands at the text around its tag. */
 export const getFontName = (bitmapFont: XmlElement): string =>
   (bitmapFont.parentNode as XmlElement).getAttribute('bitmap_font_name') ?? ''

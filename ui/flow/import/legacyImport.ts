@@ -10,12 +10,12 @@ import type { XmlElement } from './legacyXml'
 export const SCALE = 1.25
 export const FACE_SIZE = 450
 
-/** What one import knows and gathers. */
+/** The state of one import. */
 export type LegacyImport = {
   /** The addresses of the copied images by the names that `getImageName` gives. */
   images: Readonly<Record<string, string>>
   fontsInUse: BitmapFonts
-  /** By the names that the face has for them. */
+  /** By the names that the imported face has for them. */
   fonts: Map<string, NamedFont>
   /** Once a group of the always-on mode has begun, all that follows is hidden in the normal one. */
   isAlwaysOn: boolean
@@ -30,7 +30,7 @@ export function createElement<Template extends Element>(face: LegacyImport, temp
   return createNewElement(template, face.isAlwaysOn, getNextElementIndex(template.type))
 }
 
-/** Empty for a file that is missing or broken. */
+/** The address of the tag's image. Empty for a file that is missing or broken. */
 export function getImageAddress(face: LegacyImport, node: XmlElement): string {
   const address = getOwn(face.images, getImageName(node) ?? '')
   console.info('convert to OLZ resource:', address)

@@ -23,7 +23,7 @@ import { ifTappable, readTapImages } from './legacyTaps'
 import { getChildren, type XmlElement } from './legacyXml'
 import { NO_TEXT, setText } from './textAttributes'
 
-/** Of each tag within the other one, about whose element they tell. */
+/** Reads the tags within `node`, which tell more about its element or make others in it. */
 export function readChildren(face: LegacyImport, node: XmlElement, element: Element, offset: Point): void {
   for (const child of getChildren(node)) {
     const read = getOwn(TAGS, child.tagName) ?? skipTag
@@ -62,7 +62,7 @@ function readGroup(tag: Tag): void {
   const group = createElement(tag.face, GroupElement)
   coverFace(tag, group)
   addElement(tag, group)
-  // Only now: one around an always-on group would hide that, too.
+  // Set after its tags are read: a group that always-on mode hides would hide an always-on group in it, too.
   group.visibleOnAOD = tag.face.isAlwaysOn
 }
 
@@ -79,7 +79,7 @@ function readHand(tag: Tag): void {
   }
 }
 
-/** Each goes in front of those before it. */
+/** Each frame goes in front of those before it. */
 function readFrame({ face, node, element }: Tag): void {
   const images = element.categories.animation?.properties.images
   for (const { name, value } of Array.from(node.attributes)) {
@@ -112,13 +112,13 @@ function readIndex(tag: Tag): void {
   attach(tag, element)
 }
 
-/** The place of what its tag gives none. */
+/** The whole face is the place of an element whose tag gives none. */
 function coverFace({ offset }: Tag, element: Element): void {
   setPosition(element, { x: 0 - offset.x, y: 0 - offset.y })
   setSize(element, FACE_SIZE, FACE_SIZE)
 }
 
-/** Tells more about the element around the tag. */
+/** Reads a tag that only tells more about the element around it. */
 function readMore(tag: Tag): void {
   readAttributes(tag)
   readChildren(tag.face, tag.node, tag.element, tag.offset)

@@ -40,10 +40,10 @@ export const ifTappable =
 // The action in force is the same record as the one kept for its kind, so that the order of tags and attributes
 // does not matter.
 
-/** Each answers for the attribute itself, whatever its value. */
+/** Readers that log unknown values themselves, so that the attribute counts as read. */
 export const TAP_ATTRIBUTES = {
   tap: ifTappable((_tag, value: string) => {
-    // A tap is all that there is, and what a new element has.
+    // A single tap is the only gesture here, and the one that a new element has.
     if (value === 'double-tap') {
       console.info('double-tap is not supported because of platform limitation')
     } else if (value !== 'tap') {

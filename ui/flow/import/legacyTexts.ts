@@ -4,7 +4,7 @@ import { getOwn } from '../../../share/util/objects'
 export const MOON_POSITION = '([MOON_PO] - ([MOON_PO]*1000%1000/1000))'
 const MONTHS_PASSED = '([MON_DAY] - 1)'
 
-/** What a clock shows when this is its whole text. */
+/** Formats that can be the whole text of a clock, and the texts that stand for them here. */
 const CLOCK_TEXTS: Readonly<Record<string, string>> = {
   a: '[AMPM]',
   yyyy: '[YEAR]',
@@ -46,7 +46,7 @@ const CLOCK_TEXTS: Readonly<Record<string, string>> = {
   'k : mm a,Z': '[HOUR_1_24] : [MIN_Z] [AMPM],[TMZN_OFS_WITH_DST]',
 }
 
-/** The earlier designer's tags in expressions. What this one has no data for counts as 0. */
+/** The earlier designer's tags in expressions. A tag that has no data here counts as 0. */
 const SHORT_TAGS: Readonly<Record<string, string>> = {
   '[H]': '[HOUR_0_23]',
   '[m]': '[MIN]',
@@ -79,7 +79,7 @@ export function convertText(tagName: string, text: string): string | undefined {
   return (converted ?? text) || undefined
 }
 
-/** What is no tag of the table stays. */
+/** Tags that are not in the table stay. */
 export function tagExpressionTextConverter(text?: string): string {
   return (text ?? '').replace(/\[\w+\]/g, tag => getOwn(SHORT_TAGS, tag) ?? tag)
 }

@@ -4,7 +4,7 @@ import { getOwn } from '../../../share/util/objects'
 import { NegativeGyroAxis, PositiveGyroAxis } from '../../model/templates/properties'
 import type { Tag } from './legacyImport'
 
-/** What a tilt to either side does. The opacity counts from the element's own. */
+/** The effect of a tilt to either side. The opacity counts from the element's own. */
 export type Tilt = { negative: GyroTilt; positive: GyroTilt }
 
 const AXES: Readonly<Record<string, readonly ('xAxis' | 'yAxis')[]>> = {

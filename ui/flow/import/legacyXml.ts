@@ -2,14 +2,14 @@
 
 export type XmlElement = globalThis.Element
 
-/** Far more than anyone groups by hand, and as much as everything that walks a document can bear. */
+/** Levels of tags: far more than anyone groups by hand, and as many as every walk through a document can bear. */
 const MAX_DEPTH = 256
 
-/** Gives the root. Fails on what is no face, also on one that breaks off. */
+/** Gives the root tag. Fails on a text that is no face, or that breaks off. */
 export function parseFace(xmlText: string): XmlElement {
   const document = new DOMParser().parseFromString(xmlText, 'application/xml')
   const root = document.documentElement
-  // Browsers answer with whatever they could read, and put this tag into it.
+  // For a broken text browsers answer with whatever they could read, and put this tag into it.
   if (root?.tagName !== 'watchface' || document.getElementsByTagName('parsererror').length > 0) {
     throw new Error(`no face, or one that breaks off: <${root?.tagName}>`)
   }

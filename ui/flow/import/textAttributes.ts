@@ -8,7 +8,7 @@ import { DefaultFont } from '../../model/templates/properties'
 import { type ReadAttribute, readNumber, setValue, skip } from './attributeValues'
 import { convertText, MOON_POSITION } from './legacyTexts'
 
-/** What a text shows until its tag tells more. */
+/** The text of an element until its tag gives another one. */
 export const NO_TEXT = 'Text'
 
 const SOURCES: Readonly<Record<string, string>> = {
@@ -30,21 +30,21 @@ const SOURCES: Readonly<Record<string, string>> = {
 }
 const ALIGNMENTS: Readonly<Record<string, TextAlign>> = { 16384: 'start', 16777216: 'center', 131072: 'end' }
 const LETTER_CASES: Readonly<Record<string, LetterCase>> = { 'UPPER CASE': 'uppercase', 'lower case': 'lowercase' }
-/** The characters below the text bring the name. */
+/** By the attribute `bitmap_font`. The characters below the text bring the font's name. */
 const FONTS: Readonly<Record<string, FontInfo>> = {
   true: { type: 'bitmap', name: '', value: '' },
   false: DefaultFont,
 }
 
 export const TEXT_ATTRIBUTES = {
-  /** A source wins over it, whichever comes first. */
+  /** A source wins over the text, whichever comes first. */
   text: ({ node, element }, value) =>
     getText(element) === NO_TEXT
       ? setText(element, convertText(node.tagName, value) ?? NO_TEXT)
       : getText(element) !== undefined,
   source: ({ node, element }, value) => {
     if (node.tagName !== 'text') {
-      return node.tagName === 'hand' // made by it
+      return node.tagName === 'hand' // the source has chosen the hand
     }
     const text = getOwn(SOURCES, value)
     return text === undefined
@@ -73,7 +73,7 @@ export const TEXT_ATTRIBUTES = {
     setFontStyleType(element.categories.style, font.type)
     return setValue(getAppearance(element)?.font, { ...font })
   },
-  /** Read with the characters. */
+  /** The font's name is read with its characters. */
   bitmap_font_name: ({ element }) => getAppearance(element) !== undefined,
   default_locale: ({ element }, value) => addLanguages(element, [value], true),
   locale: ({ element }, value) => addLanguages(element, value.split(';')),
@@ -81,7 +81,7 @@ export const TEXT_ATTRIBUTES = {
 
 type Flags = [boolean, boolean, boolean, boolean]
 
-/** With the runs that follow the watch. */
+/** Also sets which runs of the text follow the watch. */
 export function setText(element: Element, text: string): boolean {
   updateTextExpression(element, text)
   return setValue(element.categories.text?.properties.text, text)
@@ -90,7 +90,7 @@ export function setText(element: Element, text: string): boolean {
 const getText = (element: Element) => element.categories.text?.properties.text.value
 const getAppearance = (element: Element) => element.categories.textAppearance?.properties
 
-/** Those that nobody knows are left out. */
+/** Unknown languages are left out. */
 function addLanguages(element: Element, added: readonly string[], inFront = false): boolean {
   const language = element.categories.digitalClockType?.properties.language
   const known = added.filter(isOfLanguageValueType)

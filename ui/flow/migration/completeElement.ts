@@ -26,7 +26,7 @@ export function completeElement(stored: Element): Element {
   if (template) {
     settleCategories(element, stored, template)
   }
-  // Copied from a template of its time and never touched, so nobody has hidden it.
+  // An element without these is a copy of an old template that was never touched, so nobody has hidden it.
   const isUntouched = !stored.id || !stored.conditionalLine?.timeItems
   if (!element.id) {
     element.id = getUId()
@@ -48,7 +48,7 @@ function withGradients(template: Element): Element {
   return { ...template, categories: { ...template.categories, stroke: { ...stroke, properties } } } as Element
 }
 
-/** The other types have several. */
+/** Templates of the types that have only one. */
 const TEMPLATES: Record<Exclude<ElementType, 'date' | 'progressBar' | 'complicationSlot'>, Element> = {
   group: templates.GroupElement,
   mask: templates.MaskElement,
@@ -72,7 +72,7 @@ const TEMPLATES: Record<Exclude<ElementType, 'date' | 'progressBar' | 'complicat
   complicationSlotGroup: templates.ComplicationSlotGroupElement,
 }
 
-/** What elements can have beyond the properties of their template. */
+/** Properties that elements can have beyond those of their template. */
 const OPTIONAL_PROPERTIES: Readonly<Record<string, readonly string[]>> = {
   dimension: ['thickness', 'cap'],
   color: ['colorType', 'gradientColors', 'backgroundOpacity'],
@@ -99,7 +99,7 @@ export function getTemplate(element: Element): Element | undefined {
   }
 }
 
-/** A new hand turns with the source of its type, over all of its values. That of the template stands still. */
+/** A new hand turns with the source of its type, over all of its values. The template's hand stands still. */
 function withRotation(template: Element, hand: Element): Element {
   const syncWith = String(getProperty(hand, 'rotation', 'syncWith')?.value ?? getHandProperty(hand.type).source)
   const { roundCount = 0, startValue = 0, endValue = 0 } = getOwn(RotationSources, syncWith) ?? {}
@@ -113,7 +113,7 @@ export function makeCustomHand(hand: Element): Element {
   return { ...hand, type: 'analogHandCustom', categories: { ...hand.categories, rotation } } as Element
 }
 
-/** Lists and single values stay whole. No value counts as a missing one. */
+/** The stored record with all that it lacks of the template. Lists stay whole, and null counts as missing. */
 export function complete(stored: unknown, template: unknown): unknown {
   if (!isRecord(stored) || !isRecord(template)) {
     return stored ?? deepClone(template)
@@ -146,7 +146,7 @@ function settleCategories(element: Element, stored: Element, template: Element):
   }
 }
 
-/** Types that came later start switched off. */
+/** Complication types that came later start switched off. */
 function completeSlot(slot: ComplicationSlot, template: ComplicationSlot): void {
   const added = template.complicationTypeOrder.filter(type => !slot.complicationTypeOrder.includes(type))
   slot.complicationTypeOrder = [...slot.complicationTypeOrder, ...added]

@@ -52,7 +52,7 @@ export function makeSlotOfGroup(stored: ComplicationGroup): ComplicationSlot {
   return slot
 }
 
-/** The photo became a small image. */
+/** Groups for a photo have become groups for a small image. */
 function withoutLargeImage(group: ComplicationGroup): ComplicationGroup {
   if (group.complicationType !== 'largeImage') {
     return group
@@ -102,7 +102,7 @@ function addExpressionToValue(property: Property): void {
   }
 }
 
-/** 0 for what gives no number. */
+/** The number that the expression gives, or 0. */
 function calculate(expression: string): number {
   const { type, value } = calculateExpression(expression, getTagValue, DEFAULT_TIMEOPTION)
   return type === 'number' ? value : 0
@@ -127,7 +127,7 @@ function showParts(group: ComplicationGroup, slot: ComplicationSlot, type: Compl
   }
   const current = info.layouts[info.currentLayout]
   if (current && !Object.values(info.layouts).some(({ activated }) => activated)) {
-    // The watch would show nothing of what the canvas does.
+    // The canvas shows the current layout, but the watch shows none that is switched off.
     current.activated = true
   }
   const bound = slot.child.filter(isComplicationSlotBound)
@@ -140,7 +140,7 @@ function showParts(group: ComplicationGroup, slot: ComplicationSlot, type: Compl
   linkComplicationSlotComponent(slot)
 }
 
-/** Some layouts stand for two of the group's: one that is switched off there gives way to the other. */
+/** Some layouts stand for two layouts of a group. The one that is switched off gives way to the other. */
 function getLayout(group: ComplicationGroup, name: string, layout: ComplicationLayout): ComplicationLayout {
   const own = getOwn(group.layouts, name)
   if (!own) {
@@ -156,14 +156,14 @@ function getLayout(group: ComplicationGroup, name: string, layout: ComplicationL
   }
 }
 
-/** Layouts that groups had and slots don't, by the ones that stand for them. */
+/** Layouts that only groups had, by the ones that stand for them. */
 const OTHER_NAMES: Readonly<Record<string, string>> = {
   ...HiddenComplicationLayout,
   longTextIconImageTitle: 'longTextIconImage',
 }
 const getOtherName = (name: string): string | undefined => getOwn(OTHER_NAMES, name)
 
-/** A slot can't hold others, nor groups that are empty without them. */
+/** A slot can't hold other complications, nor groups that are empty without them. */
 function withoutComplications(parts: readonly Element[]): Element[] {
   return parts
     .filter(({ type }) => type !== 'complicationSlot')

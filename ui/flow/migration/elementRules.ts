@@ -6,7 +6,7 @@ import { NoneAction } from '../../model/elements/actions'
 import { getCategoryOf, getProperty } from '../../model/elements/elementProperties'
 import { splitExtension } from '../../model/identifiers'
 
-/** What the designer is told before an old project opens. */
+/** Visible changes that the designer is told of before an old project opens. */
 export type MigrationReason = 'component' | 'lottie' | 'removeHR' | 'complicationToSlot'
 
 /** A value for a place in an element. Elements without that place don't get it. */
@@ -65,7 +65,7 @@ export function addTrigger(element: Element): Change[] {
   return set('trigger', { play: isEndless ? 'visible' : repeat, autoReplay: isEndless }, 'component')
 }
 
-/** The track of a circular bar was its box. A linear bar has kept that of its circle. */
+/** The track of a circular bar was its box. A linear bar has kept the box of its circle. */
 export function addCircle(element: Element): Change[] {
   if (!getCategoryOf(element, 'range')) {
     return []
@@ -104,7 +104,7 @@ export function setIndexBase(element: Element): Change[] {
   return getCategoryOf(element, 'index') ? [{ path, value: { value: { w: 450, h: 450 } } }] : []
 }
 
-/** The middle of a box of that size. */
+/** Puts the centre into the middle of a box of that size. */
 function setCenter(category: string, name: string, size: readonly number[] | undefined): Change[] {
   const [width, height] = size?.map(length => length / 2) ?? []
   return set(category, { [`${name}X`]: width, [`${name}Y`]: height }, 'component')
@@ -114,13 +114,13 @@ function read<Value>(element: Element, category: string, property: string): Valu
   return (getProperty(element, category, property)?.value ?? undefined) as Value | undefined
 }
 
-/** Nothing where there is no number. */
+/** Undefined where one of them is no number. */
 function readNumbers(element: Element, category: string, ...properties: string[]): number[] | undefined {
   const numbers = properties.map(property => read<number>(element, category, property))
   return numbers.every(number => typeof number === 'number') ? numbers : undefined
 }
 
-/** The values for the properties of a category. Those that are undefined change nothing. */
+/** The values for the properties of a category. An undefined value changes nothing. */
 function set(category: string, values: Record<string, unknown>, reason?: MigrationReason): Change[] {
   return Object.entries(values)
     .filter(([, value]) => value !== undefined)

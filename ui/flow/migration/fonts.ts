@@ -6,11 +6,11 @@ import { getCategoryOf, getProperty } from '../../model/elements/elementProperti
 import { DefaultFont } from '../../model/templates/properties'
 import { findSystemFont } from '../../model/templates/systemFonts'
 
-/** What the texts of a document say about its fonts. */
+/** Fonts that are found in the texts of a document. */
 export type FontFindings = {
   /** Names of retired fonts that texts were shown in. */
   retired: Set<string>
-  /** Those that texts kept themselves, under the names that they now have in the settings. */
+  /** Fonts that texts kept themselves, under the names that they now have in the settings. */
   bitmapFonts: BitmapFonts
   isNameTaken: (name: string) => boolean
 }
@@ -21,12 +21,12 @@ export function isRetiredFont(font?: Partial<FontInfo>): font is FontInfo {
   return type === 'system' && !!name && !!file && !findSystemFont(file) && !findSystemFont(value, 'value')
 }
 
-/** Its height is measured again, when a text on a curve needs it. */
+/** The new font's height is measured when a text on a curve needs it. */
 export function getReplacement({ file: _file, height: _height, ...font }: FontInfo): FontInfo {
   return { ...font, ...DefaultFont }
 }
 
-/** Changes the element. */
+/** Changes the given element. */
 export function updateFonts(element: Element, findings: FontFindings): void {
   for (const name of ['font', 'ttf']) {
     const property = getProperty(element, 'textAppearance', name)

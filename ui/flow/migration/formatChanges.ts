@@ -9,11 +9,11 @@ import type { ComplicationGroup } from './storedRecords'
  * stored, so that no version sees what another one does.
  */
 export type FormatChange = {
-  /** That of the files from which on it holds. The application writes them, so its own in `package.json` rises too. */
+  /** The first file version with the change. The application writes it, so the version in `package.json` rises, too. */
   version: number
   rules?: readonly rules.Rule[]
   removed?: { reason: rules.MigrationReason; isGone: (element: Element) => boolean }
-  /** The parts of the element have been brought up already. */
+  /** `replace` gets an element whose parts have been brought up already. */
   replaced?: { reason: rules.MigrationReason; types: readonly string[]; replace: (element: Element) => Element }
 }
 

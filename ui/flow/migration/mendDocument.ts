@@ -9,19 +9,19 @@ import { getLayouts } from './migrateElements'
 import { withElementNumbers } from './storedNumbers'
 
 /**
- * What a file can do without: a part of a slot has no tap, an outline no gradient until one is chosen, and an old
- * background no way to move.
+ * Records that a file can do without: a part of a slot has no tap, an outline no gradient until one is chosen, and an
+ * old background no way to move.
  */
 const OPTIONAL = ['action', 'colorType', 'gradientColors', 'movement', 'hourItem', 'event']
 
 /**
- * Puts those of the template in the place of names, categories, properties, numbers and lists of bars that a damaged
- * file has lost: nothing can be drawn without. False where none is lost; then nothing has changed.
+ * Names, categories, properties, numbers and lists of bars that a damaged file has lost come from the template: nothing
+ * can be drawn without them. False where none is lost; then nothing has changed.
  */
 export function mendDocument(document: ProjectDocument): boolean {
   const isMended = mendRecord(document, { background: [deepClone(BackgroundElement)] })
   const areMended = document.background.map(ground => mendRecord(ground, BackgroundElement))
-  // The others may be of an older form: only the first scene is shown, and brought up.
+  // Only the first scene is shown and brought up. The others may be of an older form.
   return [isMended, ...areMended, ...document.scene.slice(0, 1).map(mendElement)].includes(true)
 }
 
@@ -33,7 +33,7 @@ function mendElement(element: Element): boolean {
     element.name = name
   }
   const areMended = mendRecord(element, { categories, conditionalLine })
-  // The template has that of a text without one.
+  // The template of a text has no effect, so each kind of effect has its own.
   const effect = element.categories.textAppearance?.properties.effect.value
   const isEffectMended = !!effect && mendRecord(effect, getOwn(textEffects, effect.type) ?? {})
   const parts = [...(element.child ?? []), ...getLayouts(element).flatMap(({ elements }) => elements)]
@@ -58,7 +58,7 @@ function mendRecord(record: object, template: object): boolean {
   return isMended
 }
 
-/** Values have many forms. A number that was none has been written as null. */
+/** A `value` may have another form than the template's. A number that was none has been written as null. */
 function isLost(key: string, own: unknown, wanted: unknown): boolean {
   if (!isTree(wanted)) {
     return typeof wanted === 'number' && own === null

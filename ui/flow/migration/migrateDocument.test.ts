@@ -211,7 +211,7 @@ test.each<
     expect(slot.clipper).toBe(bound?.id)
     expect(getPlacement(bound as Element)).toMatchObject({ ...pickSize(slot), position: { x: 0, y: 0 } })
     expect(shown.map(part => part.complicationField)).toEqual(parts)
-    // Those that came later are for the designer to switch on.
+    // Types that came later are for the designer to switch on.
     const types = Object.entries(slot.complicationTypes)
     expect(types.flatMap(([type, { activated }]) => (activated ? type : []))).toEqual(offered)
 
@@ -435,7 +435,7 @@ test.each([
   const clock = element('analogClock', 'C', [0, 0, 9, 9], {}, { child: [{ ...hand, id: 'I' }] })
   const [migrated, inClock] = migrate(project('1.11', [hand, clock])).document.scene[0]?.child ?? []
   expect(migrated?.type).toBe('analogHandCustom')
-  // The watch tells those of a clock by their types.
+  // The watch tells the hands of a clock by their types.
   expect(inClock?.child?.[0]?.type).toBe(type)
   for (const [name, value] of Object.entries(values)) {
     expect(getProperty(migrated as Element, 'rotation', name)?.value).toBe(value)

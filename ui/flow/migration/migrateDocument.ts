@@ -18,7 +18,7 @@ import type { StoredDocument, StoredSettings } from './storedRecords'
 import { completeStyleSets, makeStyleSets, migrateThemeColors } from './styleSets'
 import { nameApp, nameStyleSets, type ProjectPlace } from './texts'
 
-/** What the designer may refuse: parts of the face change visibly, or go. `fonts` names those that are replaced. */
+/** Visible changes and losses, which the designer may refuse. `fonts` names the fonts that are replaced. */
 export type MigrationWarning = { options: Record<MigrationReason | 'font', boolean>; fonts: string[] }
 export type Migration = { document: ProjectDocument; warning?: MigrationWarning }
 
@@ -79,7 +79,7 @@ function getPendingChanges(storedVersion: string | undefined): readonly FormatCh
   return changes
 }
 
-/** An older one has less than that of today, which is no damage. */
+/** The background of an older file has less than today's, which is no damage. */
 function completeBackground(stored: StoredDocument['background'], isOlder: boolean): ProjectDocument['background'] {
   const grounds = stored ?? [deepClone(BackgroundElement)]
   return isOlder ? grounds.map(ground => complete(ground, BackgroundElement) as Background) : grounds

@@ -14,7 +14,7 @@ type Run = {
   fonts: FontFindings
   reasons: Set<MigrationReason>
   moved: Set<Element>
-  /** Something in them has moved or gone. */
+  /** Containers in which something has moved or gone. */
   containers: ContainerElement[]
 }
 
@@ -32,7 +32,7 @@ export function migrateScene(
   return { scene, reasons: run.reasons }
 }
 
-/** Nothing comes back for an element that the application no longer has. */
+/** Undefined for an element that the application no longer has. */
 function migrateElement(file: Element, run: Run, parent?: Element): Element | undefined {
   const stored = withElementNumbers(file)
   const gone = run.changes.find(({ removed }) => removed?.isGone(stored))?.removed

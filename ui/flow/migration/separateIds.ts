@@ -4,7 +4,7 @@ import type { StoredDocument } from './storedRecords'
 
 /**
  * Layers are found by their ids, so a second one with the same id could neither be edited nor told from the first. It
- * gets an id of its own, with all that the document says about it. What nobody has to change stays the same record.
+ * gets an id of its own, with all that the document says about it. A record that needs no change stays the same.
  */
 export function separateIds(stored: StoredDocument): StoredDocument {
   const [scene, ...others] = stored.scene
@@ -35,7 +35,7 @@ function separate<Stored extends Element>(stored: Stored, run: Run): Stored {
     run.copies.set(stored.id, [...(run.copies.get(stored.id) ?? []), id])
     element = replaceId(stored, stored.id, id)
   }
-  // One without an id gets it when the element is completed.
+  // An element without an id gets one when it is completed.
   if (element.id) {
     run.used.add(element.id)
   }

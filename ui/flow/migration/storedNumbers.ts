@@ -6,13 +6,13 @@ import { getTemplate } from './completeElement'
 
 const BARS = Object.fromEntries(Object.values(BAR_LISTS).map(list => [list, [{ start: 0, end: 0 }]]))
 
-/** The element alone, without those in it. */
+/** The numbers of the element alone, not those of its children. */
 export const withElementNumbers = (stored: Element): Element =>
   withNumbers(stored, { ...(getTemplate(stored) ?? BaseElement), child: undefined, conditionalLine: BARS })
 
 /**
- * With numbers in place of those that a file holds as texts, wherever the template has one. A text would be joined
- * where a number is added: a layer at "10" that moves by 5 would stand at 105. What holds none stays the same record.
+ * Texts become numbers wherever the template has a number. A text would be joined where a number is added: a layer at
+ * "10" that moves by 5 would stand at 105. A record without such texts stays the same.
  */
 export function withNumbers<Stored>(stored: Stored, template: unknown): Stored {
   if (typeof template === 'number') {

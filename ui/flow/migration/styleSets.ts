@@ -29,7 +29,7 @@ export function migrateThemeColors(stored: StoredDocument['themeColors']): Theme
     return { ...(index >= 0 && { defaultThemeColorIndex: index }), themeColorList }
   }
   const { defaultThemeColorIndex: index, ...rest } = stored
-  // It was a text for a while.
+  // The index was a text for a while.
   return index === undefined || Number.isNaN(Number(index))
     ? rest
     : { ...stored, defaultThemeColorIndex: Number(index) }

@@ -11,7 +11,7 @@ export type ProjectPlace = { projectName: string; projectDir: string }
 
 type Texts = Record<string, string>
 
-/** Names of style sets have become Text IDs. What can't become one gets a numbered ID. */
+/** Names of style sets have become Text IDs. A name that can't become one gets a numbered ID. */
 export function nameStyleSets(entries: readonly StyleGroupEntry[]): { entries: StyleGroupEntry[]; texts: Texts } {
   const texts: Texts = {}
   const named = entries.map((entry, index) => {
@@ -31,7 +31,7 @@ export function nameApp(
   stored: StoredDocument['buildData'],
   { projectName, projectDir }: ProjectPlace,
 ): { buildData: ProjectBuildData; texts: StringResourceTable } {
-  // What is missing must not stay that of the project before.
+  // Missing values must not stay those of the project before.
   const initial = getBuildInitialState(projectName, projectDir)
   if (stored && !isLabeled(stored)) {
     return { buildData: { ...initial, ...stored }, texts: { default: {} } }

@@ -14,7 +14,7 @@ export function setup({ importer, presetEPs = false }: { importer: Importer; pre
   Object.assign(settings, { importer, presetEPs })
 }
 
-/** One for each point that the plug-in's manifest names. */
+/** Makes an activation for each point that the plug-in's manifest names. */
 export function register({ name, url, activationPoints }: Plugin): void {
   const { importer } = settings
   if (!importer) {

@@ -3,7 +3,7 @@ import type { AdbCommand } from '../../../share/types/pluginCode'
 import { getErrorMessage } from '../../../share/util/errors'
 import { ipcInvoke } from '../../desktop/hostMessages'
 
-/** What a plug-in asks of a device. Plug-ins expect a text for a failure. */
+/** Sends a plug-in's command to a device. Plug-ins expect a text for a failure. */
 export async function sendAdbCommand(command: AdbCommand): Promise<unknown> {
   try {
     return await send(command)

@@ -16,7 +16,7 @@ import { importImage } from '../../store/watchface/imageImports'
 import { addShape } from '../../store/watchface/newLayers'
 import { setProperty } from '../../store/watchface/properties'
 
-// What a plug-in can do with an element that it has made. Each call reads or changes the face as it is then.
+// Calls for the elements that a plug-in has made. Each reads or changes the face as it is then.
 
 type Operations = Omit<ImageHandle, 'id' | 'name' | 'type'>
 type Change = (change: PropertyChange) => void
@@ -60,7 +60,7 @@ export function createImage(store: AppStore, srcFile: string): ImageHandle {
   }
 }
 
-/** What has been added is selected. */
+/** A new element is the selected one. */
 function readNewId({ getState }: AppStore, caller: string): string {
   const ids = getSelectedIds(getState())
   console.log(`${caller} elements:`, ids)

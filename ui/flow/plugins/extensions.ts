@@ -3,7 +3,7 @@ import { inTime } from './inTime'
 /** Milliseconds that the editor waits for one of several answers. */
 const PATIENCE = 5000
 
-/** What a plug-in adds to one of the editor's points: a function, or a plain value. */
+/** A plug-in's answer at one of the editor's points: a function, or a plain value. */
 type Extension = { name: string; response: unknown; priority: number }
 
 /** A moment at which the editor asks the plug-ins. */
@@ -31,14 +31,14 @@ export function get(names?: readonly string[]): Record<string, ExtensionPoint> {
   return Object.fromEntries(points)
 }
 
-/** Asks all at once. Nothing where nobody has registered. */
+/** Asks all extensions at once. Undefined where none has registered. */
 export function execute(point: string, input?: unknown): unknown[] | undefined {
   return registeredExtension
     .get(point)
     ?.extensions.map(({ response }) => (typeof response === 'function' ? response(input) : response))
 }
 
-/** Asks each for itself, also to tell them something. One that fails or never answers keeps nothing from the others. */
+/** Asks or tells each extension for itself. One that fails or never answers keeps nothing from the others. */
 export function askEach(point: string, input?: unknown): Promise<unknown[]> {
   const { extensions = [] } = registeredExtension.get(point) ?? {}
   return Promise.all(
@@ -54,7 +54,7 @@ export function askEach(point: string, input?: unknown): Promise<unknown[]> {
   )
 }
 
-/** Hands the input from one to the next. Nothing where nobody has registered. */
+/** Hands the input from one extension to the next. Undefined where none has registered. */
 export function executeSerial(point: string, input?: unknown): Promise<unknown> | undefined {
   const found = registeredExtension.get(point)
   return found && runInTurn(found.extensions, input)

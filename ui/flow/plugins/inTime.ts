@@ -1,4 +1,4 @@
-/** Hands the answer on, and fails with this text where it takes more than so many milliseconds. */
+/** Hands the answer on, or fails with the text `failure` when it takes more than `patience` milliseconds. */
 export function inTime<Value>(answer: Value, patience: number, failure: string): Promise<Awaited<Value>> {
   let timer: ReturnType<typeof setTimeout>
   const late = new Promise<never>((_resolve, reject) => {

@@ -3,8 +3,8 @@ import { deleteJunkFiles } from './requests'
 let users = 0
 
 /**
- * Packages that have passed the check lie ready for whoever may still install them. Gives the function to be called when
- * that is over; with the last one they go.
+ * Keeps the packages that have passed the check while the caller may still install one. Gives the function that ends
+ * this; the last user's call deletes them.
  */
 export function keepPackages(): () => Promise<void> {
   users += 1

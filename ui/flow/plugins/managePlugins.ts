@@ -19,12 +19,12 @@ import {
 } from './requests'
 import { describeFailedStart, expectStart, startPlugin, updatePluginList, waitForPlugins } from './startPlugins'
 
-/** What the designer wants of a plug-in. A `path` leads to a package that has passed the check. */
+/** A change that the designer has chosen. A `path` leads to a package that has passed the check. */
 export type PluginChange = { name: string; status: 'INSTALL' | 'UNINSTALL'; path?: string }
 
 /** How far the changes of one kind have come. */
 type Progress = {
-  /** What went wrong, for the designer to read. */
+  /** Texts that tell the designer what went wrong. */
   failures: string[]
   /** The page still runs code that is no longer installed. */
   isOutdated: boolean
@@ -36,7 +36,7 @@ export async function installPluginFile(store: AppStore, file: string): Promise<
   try {
     expectNoProject()
     const packagePath = expectAnswer(await checkPluginCompatibility(file))
-    await waitForPlugins() // those that are there decide whether it is an update
+    await waitForPlugins() // the installed ones decide whether it is an update
     expectNoProject() // the designer may have opened one meanwhile, and an update loads the page anew
     showOutcome(store, 'Install Success', await installPlugins(store, [packagePath]))
   } catch (error) {
@@ -64,7 +64,7 @@ export async function applyPluginChanges(store: AppStore, changes: readonly Plug
   }
 }
 
-/** What a checked package says of itself. Nothing when the designer has been told why it can't be read. */
+/** The manifest of a checked package. Undefined when the designer has been told why it can't be read. */
 export async function readPluginInfo({ dispatch }: AppStore, packagePath: string): Promise<Plugin | undefined> {
   try {
     return convertToPluginInfo(expectAnswer(await getManifestInfo(packagePath)))

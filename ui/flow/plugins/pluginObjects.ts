@@ -19,7 +19,7 @@ import { getValueCustomString, setValueCustomString } from '../../wff/writerStat
 import { sendAdbCommand } from './adbCommands'
 import { createImage, createRectangle } from './elementHandles'
 
-/** What the code of plug-ins finds in the page. */
+/** Puts the objects into the page that the code of plug-ins calls. */
 export function publishPluginObjects(store: AppStore): void {
   const objects: PluginObjects = {
     olzCommon: { apiVersion: Environment.apiVersion },

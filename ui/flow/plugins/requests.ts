@@ -2,7 +2,7 @@ import type { PluginInstallOptions } from '../../../share/types/plugin'
 import { type Either, isLeft } from '../../../share/util/either'
 import { ipcInvoke } from '../../desktop/hostMessages'
 
-/** What has come out. Fails with the host's message, which the designer can read. */
+/** The value that the host has answered. Fails with the host's message, which the designer can read. */
 export function expectAnswer<Value>(answer: Either<Value> | undefined): Value {
   if (!answer || isLeft(answer)) {
     throw new Error(answer?.left ?? 'Plug-ins need the application')
@@ -12,7 +12,7 @@ export function expectAnswer<Value>(answer: Either<Value> | undefined): Value {
 
 export const install = (packagePath: string, options?: PluginInstallOptions, active = true) =>
   ipcInvoke('pluggable:install', packagePath, options, active)
-/** It goes at the next start. */
+/** The plug-in goes at the next start. */
 export const uninstall = (name: string) => ipcInvoke('pluggable:uninstall', name)
 export const getAll = () => ipcInvoke('pluggable:getAllPlugins')
 export const getActive = () => ipcInvoke('pluggable:getActivePlugins')

@@ -33,7 +33,7 @@ export function startPlugins(store: AppStore): void {
   ])
 }
 
-/** For what would be refused without the plug-in that it needs. */
+/** For projects and packages that depend on the plug-ins that are there. */
 export const waitForPlugins = (): Promise<unknown> => started
 
 /** Asks the host which plug-ins are installed. */
@@ -61,7 +61,7 @@ function importCode(url: string): Promise<Record<string, unknown>> {
   return inTime(import(/* @vite-ignore */ loadable(url)), PATIENCE, 'Its code does not load.')
 }
 
-/** One after another, so that it is known which of them has brought the page to a halt. */
+/** Plug-ins start one after another, so that it is known which of them has brought the page to a halt. */
 async function startActivePlugins({ dispatch }: AppStore): Promise<void> {
   const halted = takeHalted()
   await migratePlugin()
@@ -80,7 +80,7 @@ async function startActivePlugins({ dispatch }: AppStore): Promise<void> {
   }
 }
 
-/** Gives what went wrong. One that fails does not stop the others. */
+/** Gives the text of a failure, because a plug-in that fails does not stop the others. */
 async function startOrLog(plugin: Plugin): Promise<string | undefined> {
   const title = `${plugin.name} (v${plugin.version})`
   try {

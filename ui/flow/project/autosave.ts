@@ -7,11 +7,11 @@ import { getIsOpening, getProjectName } from '../../store/select/projects'
 import { type Flow, select } from '../effects'
 import { saveProjectJSON, UNWRITTEN_MSG } from './writeDocument'
 
-/** How long the designer has to rest before the working copy follows. */
+/** Milliseconds that the designer has to rest before the working copy follows. */
 const REST = 2000
-/** Whoever never rests does not lose more than this either. */
+/** Milliseconds after which the working copy follows a designer who never rests. */
 const LONGEST = 10_000
-/** After a failure. */
+/** Milliseconds between a failure and the next try. */
 const PAUSE = 10_000
 
 /** Everything that the document is made of. Whatever else changes is no reason to write. */
@@ -30,7 +30,7 @@ export function* watchAll(): Flow {
   let seen = written
   let task: Task | undefined
   let isTold = false
-  /** When the first change was made that nobody has begun to write. */
+  /** Time of the first change that is not being written yet. */
   let changedAt: number | undefined
   while (true) {
     yield effects.take('*')
@@ -42,7 +42,7 @@ export function* watchAll(): Flow {
       task?.cancel()
       task = undefined
       changedAt = undefined
-      // What a load puts into the state is what it has read. One that is refused at once changes nothing.
+      // A load puts into the state what it has read. A load that is refused at once changes nothing.
       written = isChanged ? now : written
     } else if (isChanged || !task) {
       task?.cancel()
@@ -80,7 +80,7 @@ function* tryToWrite(): Flow<boolean> {
   try {
     return (yield* saveProjectJSON()) !== undefined
   } catch (error) {
-    // It would end the watcher, and with it every later autosave.
+    // A failure that left here would end the watcher, and with it every later autosave.
     console.error('failed to write the working copy:', error)
     return false
   }

@@ -100,7 +100,7 @@ function* keepChanges(): Flow<boolean> {
   }
 }
 
-/** Another program has deleted or moved it. */
+/** Whether another program has deleted or moved the project's file. */
 function* isFileGone(): Flow<boolean> {
   const place = [yield* select(getSaveLocation), yield* select(getProjectName), true] as const
   return (
@@ -116,7 +116,7 @@ export function* doCallerActionAfterSavedSaga({ payload }: ReturnType<typeof doC
   yield* isSaved ? leaveWhenSafe({ name }) : doCallerAction(name)
 }
 
-/** A save may have had something to tell, or pictures that could not be added. It would go with the project. */
+/** Messages of a save, or about pictures that could not be added, would go with the project. */
 function* untilAllRead(): Flow {
   yield* untilRead('WarningDialog')
   if ((yield* select(getEditorWarningDialogInfo)).open) {

@@ -42,7 +42,7 @@ export function* convertProject(document: ProjectDocument, kind: ProjectSettings
   return { ...document, settings: { ...document.settings, profileType, shape, width, height } }
 }
 
-/** Waits until the designer has read it. */
+/** Tells the designer what phones lack, and waits until that has been read. */
 function* openUnsupportedFeaturesWarning(lost: LostFeatures): Flow {
   const items = [
     name('Tag expression & Function –', lost.expressions),

@@ -21,7 +21,7 @@ const REASONS: Record<string, string> = {
   EROFS: 'Its folder can not be written.',
   ENAMETOOLONG: 'Its name is too long for this disk.',
   ENOENT: 'Its folder is gone.',
-  // Something else stands in its place.
+  // A file stands in the folder's place.
   EEXIST: 'Its folder is gone.',
   ENOTDIR: 'Its folder is gone.',
 }

@@ -28,7 +28,7 @@ export function* fillStore(document: ProjectDocument): Flow {
   yield effects.all(settings.customFonts.map(font => effects.call(loadFont, getFontFamily(font), font.value)))
   yield* measureFonts(document)
   yield* resetStore(settings)
-  // What a phone does not tell is the same in its previews as on the phone, and comes back with the next watch.
+  // Data that phones lack has the same fixed values in previews as on a phone, and comes back with the next watch.
   const wasPhone = (yield* select(getProfileType)) === 'mobile'
   const fixedValues = getUnsupportedDataSources(settings.profileType) ?? (wasPhone ? getWatchOnlyDataSources() : {})
   yield effects.put(updateDataSources(fixedValues))

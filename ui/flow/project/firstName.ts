@@ -7,7 +7,7 @@ import { updateUserStringResource } from '../../store/stringResource'
 import { type Flow, select } from '../effects'
 
 /**
- * What was proposed for a project without a name, its package and its label, follows the first real one: two such faces
+ * The package and the label that were proposed for a project without a name follow its first real one: two such faces
  * would replace each other on the watch.
  */
 export function* takeFirstName(projectName: string): Flow {

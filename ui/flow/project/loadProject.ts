@@ -73,7 +73,7 @@ export function* loadProjectSaga({ payload: request }: { payload: LoadProjectReq
     yield* fillStore(isCopy ? yield* convertProject(document, yield* select(getSetting)) : document)
     yield effects.put(setPassword({ passwd: password }))
     if (document.buildData.buildKeyStorePath === '') {
-      // Renamed since, or a copy. Stores know a published face by its package.
+      // The file was renamed since, or is a copy. Stores know a published face by its package.
       yield* takeFirstName(projectName)
     }
     if (losses.length > 0) {
@@ -97,7 +97,7 @@ export function* loadProjectSaga({ payload: request }: { payload: LoadProjectReq
   replaceRoute('/editor')
 }
 
-/** Else the next save of what is still in the editor would overwrite the refused project. */
+/** The face that is still in the editor loses its name: its next save would overwrite the refused project. */
 function* refuse(): Flow {
   yield effects.put(setProjectName({ projectName: '', isSaveAs: false }))
   yield effects.put(loadFail())
@@ -112,7 +112,7 @@ type ReadProject = {
   losses: string[]
 }
 
-/** The document in today's form. Nothing when the designer has been told why it can't be opened, or declines. */
+/** The document in today's form. Undefined when the designer has been told why it can't be opened, or declines. */
 function* readProject(project: ProjectReference, password: string): Flow<ReadProject | undefined> {
   const text = yield* askHost(IPC_MESSAGE_LOAD_PROJECT_FROM_WORKSPACE, project, password)
   if (text === undefined) {
@@ -151,8 +151,8 @@ function* isMigrationAccepted(warning: MigrationWarning): Flow<boolean> {
 }
 
 /**
- * The host has given the file the time of its opening, by which the launcher sorts. It asks for the order of a list only
- * when that is another one.
+ * The launcher sorts by the time of opening, which the host has just given to the file. It sorts anew only when its list
+ * is another one.
  */
 function* sortAgain(project: ProjectReference): Flow {
   for (const pageInfo of ['workspace', 'recent', 'starred'] as const) {

@@ -9,13 +9,13 @@ const LOST_SETTINGS_MSG = 'Layers that had lost some of their settings have thos
 const describeDamage = (damage: readonly string[]) =>
   `The project file is damaged. ${damage.join(' ')} Until you save, the file stays as it is.`
 
-/** What the file that was loaded last has lost, a paragraph each. `isMended` tells whether layers lacked settings. */
+/** Losses of the file that was loaded last, a paragraph each. `isMended` tells whether layers lacked settings. */
 export function* describeLosses(document: ProjectDocument, folder: string, isMended: boolean): Flow<string[]> {
   const damage = listDamage((yield* askHost('project:damaged-files')) ?? [], isMended)
   return [damage.length > 0 ? describeDamage(damage) : [], yield* describeIncomplete(document, folder)].flat()
 }
 
-/** Nothing for a face that has all its files whole in the working copy, which is this folder. */
+/** Missing and damaged files of the face in the working copy, which is this folder. */
 export function* describeIncomplete(document: ProjectDocument, folder: string): Flow<string[]> {
   const { missing, damaged } = yield* findIncomplete(document, folder)
   return [
@@ -27,7 +27,7 @@ export function* describeIncomplete(document: ProjectDocument, folder: string): 
 const list = (names: readonly string[]) => names.map(name => `"${name}"`).join(', ')
 
 function listDamage(damagedFiles: readonly string[], isMended: boolean): string[] {
-  // The archive itself is one of them where a protected one has been changed.
+  // A protected archive that somebody has changed is listed itself.
   const areLost = damagedFiles.some(name => !name.endsWith(OLZ_EXTENSION))
   const damage = [areLost ? LOST_FILES_MSG : [], isMended ? LOST_SETTINGS_MSG : []].flat()
   return damage.length === 0 && damagedFiles.length > 0 ? [CHANGED_MSG] : damage

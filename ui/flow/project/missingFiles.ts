@@ -4,12 +4,12 @@ import { isStyleGroupInfo } from '../../model/styles/styleGroups'
 import { getChildrenElements } from '../../model/tree/sceneLookup'
 import { askHost, type Flow } from '../effects'
 
-/** Names of the layers, fonts and style sets that use such a file. */
+/** Names of the layers, fonts and style sets that use a missing or damaged file. */
 type Incomplete = { missing: string[]; damaged: string[] }
 
 /**
- * What uses a file of the open project, in this folder, that is not there or only in part. It is simply not shown, or not
- * published, so that nobody sees why.
+ * Finds the users of files that the open project, in this folder, has lost or has only in part. They are simply not
+ * shown, or not published, so that nobody sees why.
  */
 export function* findIncomplete(document: ProjectDocument, folder: string): Flow<Incomplete> {
   const users = listUsers(document).map(([name, record]) => ({ name, files: listFiles(record, folder) }))
@@ -26,7 +26,7 @@ export function* findIncomplete(document: ProjectDocument, folder: string): Flow
 
 function listUsers({ scene, settings, styleGroup }: ProjectDocument): [name: string, record: unknown][] {
   return [
-    // Only the first one is shown.
+    // Only the first scene is shown.
     ...scene
       .slice(0, 1)
       .flatMap(getChildrenElements)

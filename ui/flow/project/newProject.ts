@@ -25,7 +25,7 @@ import { getProjectJSONHash, makeProjectData } from './projectDocument'
 /** Opens an empty face of a kind, which gets its file with the first save. */
 export function* newProjectSaga({ payload }: { payload: NewProjectRequest }): Flow {
   if (yield* select(getIsOpening)) {
-    // Else the one that is on its way would fill the new face.
+    // The project that is on its way would fill the new face.
     return
   }
   const { projectName, workspacePath, isCopy, ...kind } = payload
@@ -48,7 +48,7 @@ export function* newProjectSaga({ payload }: { payload: NewProjectRequest }): Fl
   }
 }
 
-/** Begins another document of this size, or of that of a watch. */
+/** Begins another document of this size, or of the size of a watch. */
 export function* resetStore(size?: { width: number; height: number }): Flow {
   yield effects.put(initWatchfaceSlice(getWatchfaceInitialState(size && { w: size.width, h: size.height })))
   yield effects.put(initEditorSlice())

@@ -61,11 +61,11 @@ export function* openProjectDirectlySaga(): Flow {
   yield effects.put(setDirectOpenState(true))
   try {
     yield effects.call(waitForPlugins)
-    // It may tell why a plug-in does not start, and goes with the launcher.
+    // A notice may tell why a plug-in does not start, and would go with the launcher.
     yield* untilRead('NoticeDialog')
     yield* openAnswer(askHost(IPC_MESSAGE_OPEN_PROJECT))
   } finally {
-    // Else the launcher would never let go of the project before.
+    // The launcher would otherwise never let go of the project before.
     yield effects.put(setDirectOpenState(false))
   }
 }

@@ -5,13 +5,13 @@ import { getProjectFileVersion } from '../../../share/util/versions'
 import { getBuildSaveData } from '../../store/build'
 import type { RootState } from '../../store/rootReducer'
 
-/** Addresses begin with it, and the raw path of the file follows. */
+/** The beginning of an address, which the raw path of the file follows. */
 const SCHEME = 'file://'
-/** Stored addresses lead there from the project's own folder. Not a folder such as "pictures/". */
+/** The folder in the project's own to which stored addresses lead. Not a folder such as "pictures/". */
 const RESOURCES = /(?<=\/)res\//
 /** Fields that hold an address; a text that only looks like one stands in others. */
 const ADDRESS_FIELDS = ['value', 'path', 'src', 'defaultThumbnail']
-/** In the stored text. A quote inside a text has a backslash before it, and after a key comes a colon. */
+/** An address in the stored text. A quote inside a text has a backslash before it, and after a key comes a colon. */
 const QUOTED_ADDRESS = /(?<!\\)"file:\/\/(?:[^"\\]|\\.)*"(?!:)/g
 
 /** Keys in this order: the fingerprint and older versions hang on it. */
@@ -29,7 +29,7 @@ export function makeProjectData(state: RootState): ProjectDocument {
   }
 }
 
-/** Tells two documents apart. Taken of the working form, in which addresses are absolute. */
+/** The fingerprint of a document in its working form, in which addresses are absolute. */
 export const getProjectJSONHash = (document: ProjectDocument): number => cyrb53Hash(JSON.stringify(document))
 
 /**

@@ -30,7 +30,7 @@ import { askHost, askHostNow, type Flow, getAnswer, select } from '../effects'
 import { ask, warn } from './questions'
 import { updateRecentList } from './recentList'
 
-/** What is added to the name of a copy. */
+/** Characters that are added to the name of a copy. */
 const COPY_LENGTH = '_Copy'.length
 
 // A host that did not answer leaves the lists as they were.
@@ -116,7 +116,7 @@ export function* duplicateProjectSaga({ payload: project }: { payload: ProjectIn
   yield* showChange(yield* askHostNow(IPC_MESSAGE_DUPLICATE_PROJECT, project, recentList, list), 'duplicate-success')
 }
 
-/** Or why there is none: a full disk can refuse what the folder allows. */
+/** Shows the changed lists, or why nothing has changed: a full disk can refuse what the folder allows. */
 function* showChange(recentList: RecentProjectItem[] | undefined, success: string): Flow {
   yield* updateRecentList(recentList)
   yield effects.put(loadProjectList())
@@ -128,7 +128,7 @@ function* showChange(recentList: RecentProjectItem[] | undefined, success: strin
   }
 }
 
-/** Says so where it is not. What is done to a sample changes nothing in its own folder. */
+/** Tells the designer when the folder is not writable. No request changes the folder of the samples. */
 function* canChange(folder: string): Flow<boolean> {
   if (isSampleFolder(folder) || (yield* askHostNow(IPC_MESSAGE_CHECK_VALID_DIRECTORY, folder)) !== false) {
     return true
@@ -137,7 +137,7 @@ function* canChange(folder: string): Flow<boolean> {
   return false
 }
 
-/** It may have been deleted since it was chosen. */
+/** The workspace may have been deleted since it was chosen. */
 function* canFillWorkspace(): Flow<boolean> {
   const workspace = yield* select(getWorkspacePath)
   yield* askHostNow(IPC_MESSAGE_MAKE_DIRECTORY, workspace)

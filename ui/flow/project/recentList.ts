@@ -16,13 +16,13 @@ export function* addToRecentList(item: RecentProjectItem): Flow {
   const last = list.find(({ projectPath }) => projectPath === item.projectPath)
   const changed = yield* askHostNow(IPC_MESSAGE_SAVE_RECENT_LIST, list, item)
   if (last && changed?.[0]) {
-    // The host has deleted the last one, and the launcher may be shown before it has its lists anew.
+    // The host has deleted the last preview, and the launcher may be shown before it has its lists anew.
     yield effects.put(replacePreview({ last: last.previewPath, next: changed[0].previewPath }))
   }
   yield* updateRecentList(changed)
 }
 
-/** What a crash has left unsaved can lie where nobody looks. */
+/** Projects that keep unsaved work after a crash can lie where nobody looks. */
 export function* listKeptWorkSaga({ payload: files }: { payload: readonly string[] }): Flow {
   for (const projectPath of files) {
     const { parentDir, filename } = getAnswer(yield* askHostNow(IPC_MESSAGE_SEPARATE_PATH, projectPath))

@@ -39,13 +39,13 @@ export const saveAsProjectSaga = () => saveElsewhere(saveSuccess())
 /** The next version of the application replaces its samples, and with them whatever was saved there. */
 export function* saveOpenProjectSaga(): Flow {
   if (yield* select(getIsMoving)) {
-    // It belongs into the new file. The last one is to stay as it is, also where there comes no new one.
+    // This save belongs into the new file. The last file stays as it is, also when no new one comes.
     if (saveSuccess.match(yield effects.take([saveSuccess, saveFail]))) {
       yield effects.put(saveProject())
     }
     return
   }
-  // Without another place it is not saved, and whoever is about to leave stays with it.
+  // A sample for which no place is chosen is not saved, and a designer who is about to leave stays with it.
   yield* (yield* select(isSampleOpen)) ? saveElsewhere(saveFail()) : saveProjectSaga()
 }
 
@@ -92,7 +92,7 @@ export function* exportEncryptedProjectSaga({ payload: { passwd } }: { payload: 
   }
 }
 
-/** Packs the project into another file. Only when that is there, it is the project's. */
+/** Packs the project into another file, which becomes the project's own only when it is there. */
 function* moveTo(folder: string, name: string, passwd?: string): Flow<string> {
   yield effects.put(setIsMoving(true))
   try {
@@ -132,7 +132,7 @@ function* isUsable({ state, projectName }: SaveLocationReply): Flow<boolean> {
   }
 }
 
-/** The watcher of the folder brings it back with its new preview. */
+/** The watcher of the folder brings the project back with its new preview. */
 function* dropFromWorkspaceList(project: ProjectReference): Flow {
   const item = yield* select(findProject('workspace', project))
   if (item) {

@@ -229,7 +229,7 @@ test('a project goes on in the file that "Save As" has made, and only over anoth
   expect(await saveAs('INVALID', 'a#b')).toBe(invalidCharacterErrMsg)
   expect(await saveAs('NON_WRITABLE', 'Copy')).toBe(invalidWorkspacePathMsg)
   expect(await saveAs('DUPLICATE', 'Copy', false)).toBe(askToOverwrite('Copy'))
-  // What comes during the question answers it for nobody.
+  // A message that comes during the question does not answer it.
   store.dispatch(saveAsProject())
   await until(({ editor }) => editor.errDialogInfo.open)
   store.dispatch(warn('The disk is full.'))

@@ -36,7 +36,7 @@ import { untilRead, warn } from './questions'
 import { addToRecentList } from './recentList'
 import { checkValidResourceExist, saveProjectJSON, UNWRITTEN_MSG, type WrittenDocument } from './writeDocument'
 
-/** How long a save may take before the designer is told. */
+/** Milliseconds that a save may take before the designer is told. */
 const SLOW = 10_000
 const SLOW_DISK_MSG =
   'The project is still being saved: its disk is slow, or does not answer. You can go on. If you leave the project before it is saved, what it holds is kept in a file of its own.'
@@ -104,7 +104,7 @@ function* tellIfSlow(save: Flow<SaveReply | undefined>): Flow<SaveReply | undefi
     }
     yield effects.put(openDialog('NoticeDialog', { msg: SLOW_DISK_MSG, size: 'medium' }))
     try {
-      // By the designer, who may be reading another notice when the save ends.
+      // Closed by the designer, who may be reading another notice when the save ends.
       yield effects.take(isClosing('NoticeDialog'))
     } finally {
       if (yield effects.cancelled()) {
@@ -140,7 +140,7 @@ export function* isWritableProject(): Flow<boolean> {
   return (yield* askHostNow(IPC_MESSAGE_CHECK_WRITABLE_FILE)) ?? true
 }
 
-/** One that has been so from its opening, not one whose file could be written before. */
+/** Whether the project has been read-only from its opening. A file that could be written before does not count. */
 export function* isReadOnlyProject(): Flow<boolean> {
   return (yield* select(getProjectFile)) === 'readOnly' && !(yield* isWritableProject())
 }

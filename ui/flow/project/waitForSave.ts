@@ -7,7 +7,7 @@ import { askHost, type Flow, select } from '../effects'
 import { ask, warn } from './questions'
 import { saveProjectJSON, UNWRITTEN_MSG } from './writeDocument'
 
-/** How long whoever wants to leave waits for a save before being asked. */
+/** Milliseconds that a designer who wants to leave waits for a save before being asked. */
 export const SAVE_PATIENCE = 4000
 
 const QUESTION =
@@ -58,7 +58,7 @@ export const untilLeft = <Args extends unknown[]>(save: (...args: Args) => Flow)
     }
   }
 
-/** In the host it goes on alone, should its disk come back. */
+/** Leaves the save to the host, where it goes on alone, should its disk come back. */
 function* setAside(): Flow<boolean> {
   try {
     yield* keepElsewhere('project:set-aside', 'What the project holds now is in:')

@@ -57,7 +57,7 @@ import { untilLeft } from './waitForSave'
 
 const NO_HOST = 'Projects need the application: start it with "npm start"'
 
-/** What happens to the open project, and to the files of all others. */
+/** Requests about the open project, and about the files of all others. */
 export function* watchProject(): Flow {
   if (!hasHost()) {
     const projectInfo = { ...initProjectInfo, projectName: NO_HOST }

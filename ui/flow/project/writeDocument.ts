@@ -14,10 +14,10 @@ import { makeProjectData, writeDocument } from './projectDocument'
 /** Why a project can't be saved whose working copy could not be written. */
 export const UNWRITTEN_MSG = "the application's own folder can not be written. Its disk may be full."
 
-/** What the working copy holds by now, as the records that it was made of. */
+/** The document that the working copy holds by now, and the names of the files that it uses. */
 export type WrittenDocument = { document: ProjectDocument; resources: string[] }
 
-/** Writes the document into the working copy, never into the project's file. Nothing comes back when that fails. */
+/** Writes the document into the working copy, never into the project's file. Gives undefined when that fails. */
 export function* saveProjectJSON(): Flow<WrittenDocument | undefined> {
   const state = yield* select(all => all)
   const document = makeProjectData(state)
@@ -41,7 +41,7 @@ export function* copySystemFontsSaga(fonts: Record<string, string>): Flow {
   }
 }
 
-/** Stands in a project of a kind that a plug-in has brought, so that nobody opens it without. */
+/** The plug-in that has brought the project's kind. Its name is stored, so that nobody opens the project without. */
 function getUsedPluginText(state: RootState): string | undefined {
   const hints = getCurrentProjectSettingBucket(state)?.hints
   const used: UsedPluginInfo | undefined = hints && { plugins: findCurrentActivePlugins(state), hints }

@@ -25,7 +25,7 @@ import { checkValidResourceExist, copySystemFontsSaga, saveProjectJSON } from '.
 /** Always the same record, because whoever follows the face compares its parts. */
 const NO_COLORS: Face['themeColors'] = []
 
-/** What the writer makes of the open face. Without pictures of its styles the wearer can choose none. */
+/** The open face as the writer takes it. Without pictures of its styles the wearer can choose none. */
 export const getFace = (state: RootState, stylePreviews: Face['stylePreviews'] = {}): Face => ({
   scene: getCurrentScene(state),
   settings: getSetting(state),
@@ -68,7 +68,7 @@ function* makeStyleGroupPreviews(): Flow<Record<string, string[]>> {
   return text ? JSON.parse(text) : {}
 }
 
-/** What the wearer misses in the face that was converted last. */
+/** Texts that tell what the wearer misses in the face that was converted last. */
 export function* describeLeftOut(): Flow<string[]> {
   return (yield* select(areStylesLeftOut))
     ? ['The wearer can not choose among its styles, because their pictures could not be taken.']
@@ -81,7 +81,7 @@ export function* convertForBuild(): Flow<ConvertedDocument> {
   yield* untilNoPictureIsTaken()
   const userStringResources = yield* select(getPackageTexts)
   const { xml, editable, metadata, useWebp, xmlVersion } = yield* makeXml()
-  // Those of this conversion: another one may begin while the host is at work.
+  // The fonts of this conversion: another one may begin while the host is at work.
   yield* copySystemFontsSaga(getSystemFont())
   return { xml, editable, metadata, useWebp, xmlVersion, userStringResources }
 }

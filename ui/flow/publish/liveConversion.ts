@@ -44,7 +44,7 @@ function getLiveConversion(store: AppStore): LiveConversion {
           listener()
         }
         if (stop) {
-          // What has changed meanwhile.
+          // The face may have changed meanwhile.
           follow()
         }
       })
@@ -73,7 +73,7 @@ function getLiveConversion(store: AppStore): LiveConversion {
 const isSameFace = (one: Face, other: Face): boolean =>
   (Object.keys(one) as (keyof Face)[]).every(key => key === 'stylePreviews' || one[key] === other[key])
 
-/** Nothing before the first conversion has ended. */
+/** Undefined before the first conversion has ended. */
 export function useConvertXmlHook(): XmlConversionResult | undefined {
   const { subscribe, getResult } = getLiveConversion(useAppStore())
   return useSyncExternalStore(subscribe, getResult)
@@ -91,7 +91,7 @@ export function useMinSDKVersionHook(): number | undefined {
 const NO_FEATURES: readonly VersionFeature[] = []
 const features = new WeakMap<XmlConversionResult, readonly VersionFeature[]>()
 
-/** What the face uses of the latest version of the format. */
+/** Features of the format's latest version that the face uses. */
 export function useFeaturesHook(): readonly VersionFeature[] {
   const result = useConvertXmlHook()
   if (!result) {

@@ -5,7 +5,7 @@ import { askHostNow, type Flow, select } from '../effects'
 import { executeSerial } from '../plugins/extensions'
 import { formatDocument, makeXml } from './convertFace'
 
-/** Has the document checked against the format. */
+/** The plug-in that checks the document against the format. */
 const PLUGIN_NAME_WFF_XML_VALIDATOR = 'wff-xml-validator'
 
 /** For those who look for a fault in a face: the written document, and what the validator says of it. */

@@ -26,7 +26,7 @@ import { untilClosed } from '../untilClosed'
 import { describeLeftOut } from './convertFace'
 import { CLOSED_MSG } from './watchBuild'
 
-/** The host reports the end a moment before it knows the result. */
+/** Milliseconds: the host reports the end of a build a moment before it knows the result. */
 const RESULT_DELAY = 1000
 
 export function* watchPublish(): Flow {
@@ -64,7 +64,7 @@ function* publishProjectSaga({ payload: form }: { payload: BuildInfo }): Flow {
   losses.push(...(yield* describeLeftOut()))
   yield effects.put(setNotice(`Published ${getFileName(apkPath)}`))
   if ((yield* select(getOpening)) === opening) {
-    // That of the next project, which may be open by now, is still to be published.
+    // The dialog of the next project, which may be open by now, has still to publish it.
     yield effects.put(closeDialog('BuildDialog'))
   }
   if (losses.length > 0) {
@@ -72,11 +72,11 @@ function* publishProjectSaga({ payload: form }: { payload: BuildInfo }): Flow {
   }
 }
 
-/** Not for a sample that still has no place of its own: the designer has chosen none, or the save has told why. */
+/** False for a sample that still has no place of its own: the designer has chosen none, or the save has told why. */
 function* saveForPackage(): Flow<boolean> {
   yield* save()
   if (!(yield* select(getHasSaveFailed)) && (yield* select(isChanged))) {
-    // What was edited meanwhile goes into the package, and so into the file. Nobody is waited for who never rests.
+    // Edits made meanwhile go into the package, and so into the file. Those of a designer who never rests wait.
     yield* save()
   }
   if (yield* select(isSampleOpen)) {

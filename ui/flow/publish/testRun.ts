@@ -24,7 +24,7 @@ import { loadProjectSaga } from '../project/loadProject'
 import { takeEvery, takeLeading } from '../takeActions'
 import { convertForBuild, describeLeftOut, formatDocument } from './convertFace'
 
-/** What a project is captured as, and how. */
+/** The pictures that are taken of each project, with their options. */
 const CAPTURES: Record<string, CaptureOption | undefined> = {
   // The last picture taken is also the one in the package.
   aod: { isAODMode: true },
@@ -68,13 +68,13 @@ function* runProject(output: TestOutput & { failures: string[] }): Flow {
   const converted = yield* convertForBuild()
   output.failures.push(...(yield* describeLeftOut()))
   output.xml = formatDocument(converted.xml)
-  // How it ends, the host knows by itself.
+  // The host knows by itself how the build ends.
   if (!(yield* askHost(channel.IPC_MESSAGE_TEST_MODE_START_BUILD, yield* getRequest(converted)))) {
     output.failures.push('another build is running')
   }
 }
 
-/** What the designer would read is part of the result. */
+/** Messages that the designer would read are part of the result. */
 function* openProject(failures: string[]): Flow {
   const project = yield* askHost(channel.IPC_MESSAGE_OPEN_PROJECT)
   if (!project || typeof project === 'string') {

@@ -30,7 +30,7 @@ import { untilClosed } from '../untilClosed'
 import { convertWorkingCopy } from './convertFace'
 import { printXMLSaga } from './printXml'
 
-/** How often the host is asked whether a run is still at work. */
+/** Milliseconds between two questions whether a run is still at work. */
 const POLL_DELAY = 3000
 
 /** Runs the open face on a connected device. The host builds, installs and launches in the background. */
