@@ -5,7 +5,7 @@ import { cyrb53Hash } from '../../share/util/cyrb53'
 import { convertPathSeparatorAsOS } from '../../share/util/platform'
 import { getPackagePrefix } from '../desktop/hostMessages'
 
-/** What a new project's publish data begin with. */
+/** The first publish data of a new project. */
 const getBuildResetData = () => ({
   appVersion: '1.0.0',
   appVersionCode: 1,
@@ -39,21 +39,21 @@ export function getBuildInitialState(projectName = '', workspacePath = ''): Proj
   }
 }
 
-/** A file can be called what no package may be called, whose parts begin with a letter. */
+/** A package's name after the project. Each of its parts has to begin with a letter, unlike the name of a file. */
 function toPackageName(projectName: string): string {
   const name = projectName.toLowerCase().replace(/[^\w.]/g, '')
-  // Nothing would be left that tells two Korean names apart, and a watch replaces one face by another of the same name.
+  // Two Korean names would leave the same rest, and a watch replaces one face by another of the same name.
   const isForeign = /\p{L}/u.test(projectName) && !/[a-z]/.test(name)
   return isForeign ? `face${cyrb53Hash(projectName)}` : name.replace(/(^|\.)(?![a-z])/g, '$1face')
 }
 
-/** Where packages go, until the designer chooses another folder. */
+/** The folder of packages, until the designer chooses another one. */
 export function getDefaultLocation(workspacePath: string, projectName: string): string {
   const names = [workspacePath.replace(/[\\/]+$/, ''), 'build', projectName]
   return workspacePath && convertPathSeparatorAsOS(names.filter(Boolean).join('/'))
 }
 
-/** The publish data as a project file holds them: without alias, passwords, and how a build goes. */
+/** The publish data as a project file holds them: without alias, passwords, and the state of a build. */
 export const getBuildSaveData = (build: ProjectBuildData): ProjectBuildData => ({
   ...build,
   buildKeyAlias: '',
@@ -68,7 +68,7 @@ export const getBuildSaveData = (build: ProjectBuildData): ProjectBuildData => (
 /** The publish form as it goes to a build. */
 export type BuildInfo = PackageData & Pick<ProjectBuildData, 'rememberPassword'>
 
-/** What the designer publishes with, and how the build goes. */
+/** The publish data and the state of the build. */
 export const buildSlice = createSlice({
   name: 'build',
   initialState: () => getBuildInitialState(),
@@ -79,7 +79,7 @@ export const buildSlice = createSlice({
     setAppLabel(state, { payload }: PayloadAction<{ stringResId: string }>) {
       Object.assign(state.appLabel, payload)
     },
-    /** For another document. Package, place and keystore stay until it brings its own. */
+    /** Makes room for another document. Package, place and keystore stay until it brings its own. */
     clearBuildSlice(state) {
       Object.assign(state, getBuildResetData())
     },
@@ -104,7 +104,7 @@ export const buildSlice = createSlice({
       state.buildKeyStorePassword = payload.buildKeyStorePassword
       state.buildKeyPassword = payload.buildKeyPassword
     },
-    /** A loaded document's. Passwords and what happens at the moment stay. */
+    /** Takes over the publish data of a loaded document. Passwords and the state of a build stay. */
     setBuildInfo(state, { payload }: PayloadAction<ProjectBuildData>) {
       const {
         buildKeyStorePassword: _storePassword,
@@ -134,10 +134,10 @@ export const buildSlice = createSlice({
       state.buildProgress = payload.progress
     },
     createNewKeyStore(state, _action: PayloadAction<NewKeyStoreRequest>) {
-      // That of a dialog which has closed before it came.
+      // The last result, of a dialog that was closed before it came.
       state.createNewKeyStoreResult = NO_KEYSTORE_RESULT
     },
-    /** The passwords stay in the publish form, which can still be cancelled. Those remembered here are of another key. */
+    /** Keeps no password: the new ones stay in the form, which can still be cancelled, the old ones have another key. */
     createNewKeyStoreComplete(state, { payload: { result: reply } }: PayloadAction<{ result: NewKeyStoreResult }>) {
       if (reply.result === 'fail') {
         state.createNewKeyStoreResult = { result: 'fail', message: reply.message }

@@ -1,6 +1,6 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
 
-/** Whether whole layers were copied or only their looks. */
+/** The kind of copy: whole layers, or only their looks. */
 type ClipboardType = 'Layer' | 'Style'
 type Copied = PayloadAction<{ content: string; clipboardType: ClipboardType }>
 
@@ -18,7 +18,7 @@ const initialState = {
   /** The copied elements as text, "" for none. */
   content: '',
   clipboardType: 'Layer' as ClipboardType,
-  /** What a pasted style brings along. */
+  /** The parts of a style that are pasted. */
   styleCopyInfo: defaultClipboardStyleType,
 }
 
@@ -27,7 +27,7 @@ const keep = (state: typeof initialState, { payload }: Copied): void => {
   state.clipboardType = payload.clipboardType
 }
 
-/** What the editor has copied. The rest are requests, which the flows answer. */
+/** The copied layers. The reducers without a body are requests, which the flows answer. */
 export const clipboardSlice = createSlice({
   name: 'clipboard',
   initialState,

@@ -57,12 +57,12 @@ export const conditionalLineSlice = createSlice({
         handleCopyConditionalLineFrameBlock(state.selectedConditionalLineFrameBlock, payload) ??
         conditionalLineInitialState.copiedConditionalLineFrameBlock
     },
-    // The rest are requests, answered by the flows with one undoable change of the element.
+    // The following are requests, which the flows answer with one undoable change of the element.
     addConditionalLineItem(_state, _action: PayloadAction<ConditionalLineItem>) {},
     deleteConditionalLineItem() {},
     loopConditionalLineItem() {},
     unloopConditionalLineItem() {},
-    /** Without an id, of the element whose bar is selected. */
+    /** Chooses the condition of an element: of the one whose bar is selected, where no id is given. */
     setActivatedConditionalLine(_state, _action: PayloadAction<{ id?: string; activatedCondition: ConditionIndex }>) {},
     pasteConditionalLineItem() {},
   },

@@ -14,7 +14,7 @@ test('the latest answer stays, but not the state that it was given for', async (
     return new WeakRef(state)
   }
   const state = ask()
-  // Until its turn ends, whoever made a weak reference can rely on it.
+  // The target of a new weak reference lives at least until the end of the turn.
   await new Promise(resolve => setTimeout(resolve))
   v8.setFlagsFromString('--expose-gc')
   vm.runInNewContext('gc')()

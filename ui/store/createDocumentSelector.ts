@@ -2,12 +2,12 @@ import { createSelectorCreator, lruMemoize } from '@reduxjs/toolkit'
 import { shallowEqual } from 'react-redux'
 
 /**
- * For selectors that read the document: keeps the latest answer alone. The usual memory keeps one for each state that
- * is still alive, and the undo history keeps them all alive.
+ * Makes selectors that read the document and keep their latest answer alone. Usual selectors keep one for each state
+ * that is still alive, and the undo history keeps them all alive.
  */
 export const createDocumentSelector = createSelectorCreator({ memoize: lruMemoize, argsMemoize: memoizeLatest })
 
-/** For lists: one that holds the same as before is the same list, so that no view is drawn again for it. */
+/** Makes selectors of lists. An equal list is the very same one, so that no view is drawn again for it. */
 export const createListSelector = createSelectorCreator({
   memoize: lruMemoize,
   memoizeOptions: { resultEqualityCheck: shallowEqual },
@@ -15,8 +15,8 @@ export const createListSelector = createSelectorCreator({
 })
 
 /**
- * Knows its latest arguments again without holding them. A selector that nobody asks after another project was opened
- * would else keep the state of the closed one, with all its undo steps.
+ * Remembers an answer without holding its arguments. A selector that is never asked in the next project would otherwise
+ * keep the state of the closed one, with all its undo steps.
  */
 function memoizeLatest<Arguments extends unknown[], Result>(answer: (...args: Arguments) => Result) {
   let known: unknown[] = []
@@ -32,7 +32,7 @@ function memoizeLatest<Arguments extends unknown[], Result>(answer: (...args: Ar
 
 const tokens = new WeakMap<object, object>()
 
-/** Stands for a record as long as that lives. */
+/** A token that stands for a record as long as the record lives. */
 function getToken(value: unknown): unknown {
   if (typeof value !== 'object' || value === null) {
     return value

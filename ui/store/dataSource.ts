@@ -10,12 +10,12 @@ import { convertTemperatureUnitInfo, getWeatherConditionInfo, getWeatherTemperat
 type Some<Key extends keyof DataSources> = PayloadAction<Partial<Pick<DataSources, Key>>>
 type One<Key extends keyof DataSources> = PayloadAction<Pick<DataSources, Key>>
 
-/** The watch data that previews show. What follows from a value changes with it. */
+/** The watch data that previews show. A change of a value also sets all that follow from it. */
 export const dataSourceSlice = createSlice({
   name: 'dataSource',
   initialState: () => newDataSources(),
   reducers: {
-    // These lay the payload over the record. Their views keep the values in range.
+    // The following reducers lay the payload over the record. Their views keep the values in range.
     initDataSources: (state, action: PayloadAction<DataSources>) => updateInfo(state, action),
     updateDataSources: (state, action: PayloadAction<Partial<DataSources>>) => updateInfo(state, action),
     updateAccelerometerInfo: (state, action: PayloadAction<Partial<DataSources>>) => updateInfo(state, action),
@@ -82,7 +82,7 @@ export const dataSourceSlice = createSlice({
 
 type Moment = Partial<Pick<DataSources, 'YEAR' | 'MON' | 'DAY_1_31' | 'SEC_IN_DAY' | 'MSEC'>>
 
-/** The rest of the moment stays. */
+/** Changes some fields of the moment. */
 function setMoment(state: DataSources, change: Moment): void {
   const { YEAR = state.YEAR, MON = state.MON, DAY_1_31 = state.DAY_1_31 } = change
   const { SEC_IN_DAY = state.SEC_IN_DAY, MSEC = state.MSEC } = change

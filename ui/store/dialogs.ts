@@ -5,16 +5,16 @@ import type { UsedPluginInfo } from '../../share/types/project'
 import type { NamedPath } from '../../share/types/propertyValues'
 import type { StringResourceByIdInfo } from '../data/texts/stringResources'
 
-/** What a dialog shows that tells something or asks a question. */
+/** The content of a dialog that tells something or asks a question. */
 export type MessageOptions = {
-  /** A text stands beside a sign, anything else alone. */
+  /** The message. A text stands beside a sign, any other view alone. */
   msg?: ReactNode
-  /** "Warning", when absent. */
+  /** The sign beside the text, "Warning" when absent. */
   icon?: 'Warning' | 'Error' | 'Info' | 'Complete'
   cancelable?: boolean
-  /** A press outside stands for Cancel. */
+  /** Whether a press outside stands for Cancel. */
   backdropAutoClose?: boolean
-  /** In place of the buttons. */
+  /** A view in place of the buttons. */
   bottom?: ReactNode
   size?: DialogSize
   /** Called with true for OK and with false for Cancel, before the dialog closes. */
@@ -32,14 +32,14 @@ type CustomOptions = Pick<MessageOptions, 'cancelable' | 'bottom' | 'size' | 'ha
 /** The terms of packages, or of installed plug-ins by their addresses. */
 export type PluginTermsOptions = {
   pluginUrl?: string | readonly string[]
-  /** "OK" for terms that are only read. Else the host waits for an answer. */
+  /** The buttons: "OK" for terms that are only read. In other cases the host waits for an answer. */
   bottomOption?: 'AgreeAndCancel' | 'OK'
 }
-/** For a new Text ID, or with one that is to be changed. */
+/** The options of the dialog for a Text ID, be it new or changed. */
 export type TextIdOptions = {
   title: 'Add new ID' | 'Edit ID'
   textId?: string
-  /** Those that there are. */
+  /** All Text IDs of the project. */
   userTextIds: readonly string[]
   stringResourceById?: StringResourceByIdInfo
   handleUpdateId: (textId: string, texts: StringResourceByIdInfo) => void
@@ -66,18 +66,18 @@ export type Dialogs = {
   PluginInfoDialog: UsedPluginInfo
   ExecutePluginDialog: undefined
   StyleGroupDialog: undefined
-  /** Only says that one is open: what has opened it draws it. */
+  /** A mark that a colour dialog is open. The control that has opened it draws it. */
   ColorPickerDialog: undefined
   ExportEncryptedDialog: undefined
   ConnectedDeviceDialog: undefined
-  /** How much of the always-on screen is lit. It leads on to the dialog of the next step. */
+  /** Measures the lit share of the always-on screen, and leads on to the dialog of the next step. */
   CheckOffScreenAODDialog: { nextStep: 'build' | 'runOnDevice' }
   PreferencesDialog: undefined
   SettingDialog: { tabType: 'GENERAL' | 'DATA' } | undefined
   AddNewOrEditIdDialog: TextIdOptions
   ImportImageSequenceDialog: undefined
   ImportMultimediaDialog: undefined
-  /** Pictures from elsewhere, with their full paths. */
+  /** The pictures that come from outside, with their full paths. */
   ImportFileDialog: { files: readonly NamedPath[] }
   AnalogClockAddImageDialog: { title: string; type: 'addStyle' | 'imageSwap' }
 }
@@ -86,7 +86,7 @@ export type DialogName = keyof Dialogs
 /** The inputs of every dialog's view. */
 export type DialogProps<Name extends DialogName> = { options: Dialogs[Name]; onClose: () => void }
 
-/** Whether it is open, and how it was opened. */
+/** The state of a dialog: whether it is open, and with which options. */
 export type DialogInfo<Name extends DialogName = DialogName> = {
   dialog: Name
   visibility: boolean
@@ -107,7 +107,7 @@ export const openDialog = <Name extends DialogName>(
 
 export const closeDialog = (dialog: DialogName) => updateDialogInfo({ dialog, visibility: false })
 
-/** For a flow that waits until the designer has read what it tells. */
+/** Tells the action that closes a dialog, for a flow that waits until the designer has read its message. */
 export const isClosing =
   (dialog: DialogName) =>
   (action: unknown): boolean =>
@@ -115,7 +115,7 @@ export const isClosing =
 
 const MESSAGES: readonly DialogName[] = ['WarningDialog', 'NoticeDialog', 'CustomDialog']
 
-/** What a dialog's record becomes when another one comes for it. */
+/** The new record of a dialog that is opened, also while it is open already. */
 export function followDialog(before: DialogInfo | undefined, next: DialogInfo): DialogInfo {
   if (!before?.visibility || !MESSAGES.includes(next.dialog)) {
     return next
@@ -130,6 +130,6 @@ export function followDialog(before: DialogInfo | undefined, next: DialogInfo): 
   return isKnown ? before : { ...before, waiting: [...waiting, next] }
 }
 
-/** Of a message that nobody has to answer. To read it twice would tell nothing new. */
+/** The text of a message that asks nothing. Such a message is shown once: to read it twice would tell nothing new. */
 const getPlainText = ({ options }: DialogInfo) =>
   options && 'msg' in options && !options.handleClose && typeof options.msg === 'string' ? options.msg : undefined

@@ -7,13 +7,13 @@ import {
   undoableStart,
 } from './history'
 
-// For views. Flows put the bracket actions themselves.
+// Brackets of undo steps for views. Flows put the bracket actions themselves.
 
 /** Makes one undo step of the action and of everything that it leads to at once. */
 export const dispatchUndoable = (dispatch: Dispatch, action: UnknownAction): void =>
   runUndoable(dispatch, () => dispatch(action))
 
-/** Makes one undo step of all that is dispatched meanwhile. */
+/** Makes one undo step of all that is dispatched while the function runs. */
 export function runUndoable(dispatch: Dispatch, run: () => void): void {
   dispatchUndoableStart(dispatch)
   try {
@@ -48,7 +48,7 @@ export function dispatchColorPickerUndoableStart(dispatch: Dispatch): void {
   dispatch(undoableColorPickerStart())
 }
 
-/** In place of the start: what follows belongs to the latest step. */
+/** Opens the latest step again, in place of a start. */
 export function dispatchColorPickerUndoableResume(dispatch: Dispatch): void {
   dispatch(undoableColorPickerResume())
 }

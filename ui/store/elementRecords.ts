@@ -4,7 +4,7 @@ import { traverse } from '../model/tree/sceneLookup'
 import type { AppStore } from './rootReducer'
 import { getCurrentScene } from './watchface/sceneSelectors'
 
-/** An element as a view reads it. Its children are asked for by their ids. */
+/** An element as a view reads it. The view asks for the children by their ids. */
 export type ElementRecord = Omit<Element, 'child'>
 
 type Known = { element: Element; record: ElementRecord; childIds: readonly string[]; listeners: Set<() => void> }
@@ -29,7 +29,7 @@ function watchElements({ getState, subscribe }: AppStore) {
   let viewCount = 0
   let end = () => {}
 
-  /** Brings what is known up to date, and gives the elements that have changed. */
+  /** Brings the known elements up to date, and gives those that have changed. */
   const follow = (): Known[] => {
     const now = getCurrentScene(getState().watchface.present)
     const changed: Known[] = []
@@ -62,7 +62,7 @@ function watchElements({ getState, subscribe }: AppStore) {
   return {
     get: (id: string): ElementRecord => find(id).record,
     getChildIds: (id: string): readonly string[] => find(id).childIds,
-    /** Gives the function that ends it. */
+    /** Gives the function that ends the subscription. */
     subscribe(id: string, listener: () => void): () => void {
       const { listeners } = find(id)
       listeners.add(listener)
@@ -73,7 +73,7 @@ function watchElements({ getState, subscribe }: AppStore) {
         listeners.delete(listener)
         if (--viewCount === 0) {
           end()
-          // A closed project is not kept alive.
+          // These records would keep a closed project alive.
           known.clear()
           scene = undefined
         }
@@ -82,7 +82,7 @@ function watchElements({ getState, subscribe }: AppStore) {
   }
 }
 
-/** Walks only what the two states of a container do not share. */
+/** Reports the elements that differ. Only parts that the two states of a container do not share are walked. */
 function compare(before: Element | undefined, now: Element, onChange: (element: Element) => void): void {
   if (before === now) {
     return
@@ -114,7 +114,7 @@ function update(known: Map<string, Known>, element: Element): Known {
   return next
 }
 
-/** Else all that was ever pasted and deleted again would be kept. A view that is still there may read its element. */
+/** Forgets deleted elements, except those that a view still reads, so that they don't pile up. */
 function forgetRemoved(known: Map<string, Known>, scene: Element): void {
   const ids = new Set<string>()
   traverse(scene, ({ id }) => void ids.add(id))

@@ -1,23 +1,23 @@
-/** Why an edit has to end: a command runs, the selection changes, or the pointer is pressed elsewhere. */
+/** The reason for the end of an edit: a command runs, the selection changes, or the pointer is pressed elsewhere. */
 type EditingReason = 'command' | 'selection' | 'press'
 
 /** Something that is being edited and not yet in the document, such as a typed number or a running drag. */
 type Edit = {
-  /** A press inside it does not end it; without a node no press does. */
+  /** The view of the edit. A press inside it does not end the edit; without a node no press does. */
   node?: Node | null
-  /** The reasons that concern it; all of them, when absent. */
+  /** The reasons that end the edit; all of them, when absent. */
   reasons?: readonly EditingReason[]
-  /** Keeps or drops what was done, as the reason asks for. */
+  /** Keeps or drops the changes, as the reason asks for. */
   finish: (reason: EditingReason) => void
 }
 
-/** A menu for the text that is being typed. */
+/** The menu for a text that is being typed. */
 const FIELD_MENU = '[data-field-menu]'
 
-/** With the function that takes it off the list. */
+/** The running edits, each with the function that takes it off the list. */
 const edits = new Map<Edit, () => void>()
 
-/** Gives the function to be called when the edit has ended by itself. */
+/** Registers an edit. Gives the function to be called when the edit has ended by itself. */
 export function beginEditing(edit: Edit): () => void {
   const page = edit.node?.ownerDocument?.defaultView
   const onPress = ({ target }: Event) => {
@@ -30,7 +30,7 @@ export function beginEditing(edit: Edit): () => void {
     page?.removeEventListener('pointerdown', onPress, { capture: true })
   }
   edits.set(edit, stop)
-  // No listener of the page comes before it, so the value lands before the press changes anything.
+  // This listener comes before all others of the page, so the value lands before the press changes anything.
   page?.addEventListener('pointerdown', onPress, { capture: true })
   return stop
 }
@@ -42,7 +42,7 @@ export function finishEditing(reason: EditingReason = 'command'): void {
   }
 }
 
-/** Only once: an edit that ends changes the document, which can ask for the end of all edits again. */
+/** Ends an edit once, though its end changes the document, which can ask for the end of all edits again. */
 function finish(edit: Edit, reason: EditingReason): void {
   const stop = edits.get(edit)
   if (stop && (edit.reasons?.includes(reason) ?? true)) {

@@ -1,13 +1,13 @@
 import { createAction, type Reducer, type UnknownAction } from '@reduxjs/toolkit'
 import { isEqual } from '../../share/util/objects'
 
-/** What the types of the history's own three actions start with. */
+/** The beginning of the types of the history's own three actions. */
 const HISTORY_PREFIX = 'history/'
 export const undo = createAction(`${HISTORY_PREFIX}undo`)
 export const redo = createAction(`${HISTORY_PREFIX}redo`)
 export const clearHistory = createAction(`${HISTORY_PREFIX}clear`)
 
-// All that changes between a start and its end is one step. Brackets may lie in each other.
+// All changes between a start and its end are one step. Brackets may lie in each other.
 export const undoableStart = createAction('watchface/undoableStart')
 export const undoableEnd = createAction('watchface/undoableEnd')
 /** The colour dialog has its own pair, because it stays open over an undo. */
@@ -17,19 +17,19 @@ export const undoableColorPickerEnd = createAction('watchface/undoableColorPicke
 export const undoableColorPickerResume = createAction('watchface/undoableColorPickerResume')
 
 export type History<State> = {
-  /** Oldest first. */
+  /** The states of earlier steps, the oldest first. */
   past: readonly State[]
   present: State
-  /** The next one to redo first. */
+  /** The undone states, the next one to redo first. */
   future: readonly State[]
-  /** The open brackets: how many of each kind, and the present when the outermost was opened. */
+  /** The number of open brackets of each kind, and the state in which the outermost was opened. */
   open?: { general: number; colorPicker: number; base: State }
 }
 type Kind = 'general' | 'colorPicker'
 
 /**
- * Gives a reducer a history. A step holds the whole state, so what was changed outside a bracket goes and comes with
- * it. `opensDocument` tells the actions that begin another document, which no open bracket outlasts.
+ * Gives a reducer a history. A step holds the whole state, so changes outside a bracket go and come with it.
+ * `opensDocument` tells the actions that begin another document, which no open bracket outlasts.
  */
 export function undoable<State>(
   reduce: Reducer<State>,
@@ -94,7 +94,7 @@ function reopen<State>(history: History<State>): History<State> {
     : { ...history, past: history.past.slice(0, -1), open: { general: 0, colorPicker: 0, base } }
 }
 
-/** An end without a start does nothing. */
+/** Closes a bracket. An end without a start does nothing. */
 function close<State>(history: History<State>, kind: Kind): History<State> {
   if (!history.open?.[kind]) {
     return history
@@ -103,7 +103,7 @@ function close<State>(history: History<State>, kind: Kind): History<State> {
   return open.general || open.colorPicker ? { ...history, open } : closeAll(history)
 }
 
-/** Makes one step of what was changed. Without a change there is none, and what could be redone still can. */
+/** Makes one step of the changes since the outermost start. Without a change, the undone steps can still be redone. */
 function closeAll<State>(history: History<State>): History<State> {
   const { open, ...closed } = history
   if (!open) {

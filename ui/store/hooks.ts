@@ -8,14 +8,14 @@ export const useAppDispatch = useDispatch
 export const useAppSelector = useSelector.withTypes<RootState>()
 export const useAppStore = useStore.withTypes<AppStore>()
 
-/** An answer of the state, compared field by field. Where it can't change, it costs nothing to follow it. */
+/** An answer of the state, compared field by field. One that can't change need not be followed. */
 export function useStateValue<Value>(read: (state: RootState) => Value, isFollowed = true): Value {
   const { subscribe } = useAppStore()
   return useValue(isFollowed ? subscribe : subscribeToNothing, read)
 }
 /**
- * One in which neither the watch's data nor the place that is scrolled to has a part. For a view of which there are
- * many, so that a tick or a turn of the wheel asks none of them.
+ * An answer that depends neither on the watch's data nor on the place that is scrolled to. It suits views of which
+ * there are many, since a tick or a turn of the wheel asks none of them.
  */
 export function useSteadyValue<Value>(read: (state: RootState) => Value, isFollowed = true): Value {
   const subscribe = getSteadyChanges(useAppStore())
@@ -60,13 +60,13 @@ export function useElementValue<Value>(id: string, read: (element: ElementRecord
   })
 }
 
-/** In drawing order. */
+/** The ids of an element's children, in drawing order. */
 export function useChildIds(id: string): readonly string[] {
   const { records, subscribe } = useRecords(id)
   return useSyncExternalStore(subscribe, () => records.getChildIds(id))
 }
 
-/** With what tells of changes of this element alone. */
+/** The records of a store, with a subscription to changes of one element alone. */
 function useRecords(id: string) {
   const records = getElementRecords(useAppStore())
   const subscribe = useCallback((listener: () => void) => records.subscribe(id, listener), [records, id])

@@ -1,6 +1,6 @@
 import type { PayloadAction } from '@reduxjs/toolkit'
 
-/** For a slice: `set('field')` is a reducer that stores the payload as it comes. */
+/** Makes the `set` of a slice: `set('field')` is a reducer that stores the payload as it comes. */
 export const makeSetter =
   <State>() =>
   <Field extends keyof State>(field: Field) =>

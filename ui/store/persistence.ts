@@ -19,29 +19,29 @@ export const DefaultRecentColorList: readonly RgbaColor[] = [
 const initialState = {
   conditionalLineViewVisibility: false,
   layerViewVisibility: true,
-  /** The frames of image sequences. */
+  /** Whether the panel with the frames of image sequences is shown. */
   multimediaViewVisibility: false,
   propertyViewVisibility: true,
   runViewVisibility: false,
   recentProjectList: [] as RecentProjectItem[],
   horizontalGuidelines: [] as number[],
   verticalGuidelines: [] as number[],
-  /** Of the last build. */
+  /** The keystore of the last build. */
   keyStoreInfo: { keyStorePath: '', keyAlias: '' },
-  /** The last one typed. */
+  /** The address that was typed last. */
   ipAdressInfo: '',
   softwareVersionUpdateVisibility: false,
-  /** Of the last check for an update, in milliseconds since 1970. */
+  /** The time of the last check for an update, in milliseconds since 1970. */
   softwareVersionAccessTime: 0,
-  /** Newest first. */
+  /** The colours used last, the newest first. */
   recentColorList: [...DefaultRecentColorList],
-  /** The version that ran last. */
+  /** The version of the application that ran last. */
   toolVersion: '0.0.0',
 }
 
 const set = makeSetter<typeof initialState>()
 
-/** What of the editor outlives a run. Never a password. */
+/** The part of the editor's state that outlives a run. It never holds a password. */
 export const persistenceSlice = createSlice({
   name: 'persistence',
   initialState,
@@ -79,7 +79,7 @@ export const persistenceSlice = createSlice({
     setVerticalGuidelines(state, { payload }: PayloadAction<{ guidelines: number[] }>) {
       state.verticalGuidelines = payload.guidelines
     },
-    /** Of a whole build request it keeps these two alone. */
+    /** Keeps these two fields alone, though it may be given a whole build request. */
     setKeyStoreInfo(state, { payload }: PayloadAction<{ buildKeyStorePath: string; buildKeyAlias: string }>) {
       state.keyStoreInfo = { keyStorePath: payload.buildKeyStorePath, keyAlias: payload.buildKeyAlias }
     },

@@ -16,7 +16,7 @@ export const pluginSlice = createSlice({
   name: 'plugin',
   initialState,
   reducers: {
-    /** As the host has them. */
+    /** Takes over the host's list of plug-ins. */
     setPluginList(state, { payload }: PayloadAction<{ pluginList: Plugin[] }>) {
       state.pluginList = payload.pluginList
     },

@@ -2,14 +2,14 @@ import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
 import type { LayerNaming } from '../model/templates/newElement'
 
 export type GeneralPreference = {
-  /** The launcher's first page. */
+  /** The page with which the launcher opens. */
   projectOnLaunch: string
   /** Empty until the designer has chosen one. */
   workspacePath: string
   toolTipVisibility: boolean
   layerNaming: LayerNaming
   userThemeMode: 'system' | 'light' | 'dark'
-  /** The theme in force is the dark one. */
+  /** Whether the theme in force is the dark one. */
   darkmode: boolean
 }
 
@@ -17,9 +17,9 @@ export type ViewPreference = {
   previewGridVisibility: boolean
   gridColor: string
   gridStyle: 'Lines' | 'Dashed line'
-  /** Pixels, as typed. */
+  /** The pixels between two lines, as typed. */
   gridlineEvery: string
-  /** Of a grid cell, as typed. */
+  /** The parts of a grid cell, as typed. */
   subdivisions: string
   previewAxesVisibility: boolean
   rulerGuidelinesLock: boolean
@@ -41,7 +41,7 @@ type PreferenceState = {
   generalPreference: GeneralPreference
   labsPreference: LabsPreference
   viewPreference: ViewPreference
-  /** By the name of the notice. */
+  /** The silenced notices by their names. */
   doNotShowAgain: Record<string, boolean>
 }
 
@@ -85,12 +85,12 @@ const toggle =
     viewPreference[name] = !viewPreference[name]
   }
 
-/** What the designer has chosen once for all projects. */
+/** The designer's choices for all projects. */
 export const preferencepersistenceSlice = createSlice({
   name: 'preferencePersistence',
   initialState: PreferencePersistenceInitialState,
   reducers: {
-    /** Each record that is given replaces the stored one whole. */
+    /** Replaces each of the given records as a whole. */
     setPreferencesData(state, { payload }: PayloadAction<Partial<Omit<PreferenceState, 'doNotShowAgain'>>>) {
       const { generalPreference, labsPreference, viewPreference } = payload
       state.generalPreference = generalPreference ?? state.generalPreference
@@ -115,7 +115,7 @@ export const preferencepersistenceSlice = createSlice({
     toggleRulerGuidelinesVisibility: toggle('rulerGuidelinesVisibility'),
     toggleElementHighlightVisibility: toggle('elementHighlightVisibility'),
     toggleElementOutlineWithLabelVisibility: toggle('elementOutlineWithLabelVisibility'),
-    /** Outlines take their labels along. */
+    /** Shows or hides the outlines together with their labels. */
     toggleElementOutlineVisibility({ viewPreference }) {
       const isVisible = !viewPreference.elementOutlineVisibility
       viewPreference.elementOutlineVisibility = isVisible

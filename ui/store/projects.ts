@@ -16,7 +16,7 @@ import {
 
 const set = makeSetter<ProjectsState>()
 
-/** Changes one setting of the page that the payload names. */
+/** Makes the reducer of one setting, for the page that the payload names. */
 const setOfPage =
   <Key extends string, Field extends keyof LandingPageInfo>(key: Key, field: Field) =>
   (
@@ -42,7 +42,7 @@ export const projectsSlice = createSlice({
   name: 'projects',
   initialState: projectsInitialState,
   reducers: {
-    /** For another document. The launcher stays as it is, but for what nobody has answered there. */
+    /** Makes room for another document. The launcher stays as it is, except for questions that wait there. */
     initProjectSlice(state) {
       Object.assign(state, { isStarred: 'none', presentState: 0, file: 'none', saveDialogCallerName: '' })
       state.newProjectDialogInfo.open = false
@@ -50,7 +50,7 @@ export const projectsSlice = createSlice({
       state.duplicateMsgDialogVisibility = NO_MESSAGE
       state.deleteMsgDialogVisibility = NO_MESSAGE
     },
-    /** As a new project the host gives it a working copy of its own. */
+    /** Names the open project, or a new one, for which the host makes another working copy. */
     setProjectName(state, { payload }: PayloadAction<{ projectName: string; isSaveAs: boolean }>) {
       state.projectName = payload.projectName
       if (!payload.isSaveAs) {
@@ -100,7 +100,7 @@ export const projectsSlice = createSlice({
       state.landingPageInfo[payload.pageInfo].projectList = payload.projectList
       state.isLoading = false
     },
-    /** On every page that shows it. */
+    /** Replaces a project's picture on every page that shows it. */
     replacePreview({ landingPageInfo }, { payload }: PayloadAction<{ last: string; next: string }>) {
       for (const item of Object.values(landingPageInfo).flatMap(({ projectList }) => projectList)) {
         if (item.thumbnail === payload.last) {
@@ -119,7 +119,7 @@ export const projectsSlice = createSlice({
       }
     },
 
-    // Requests to the flows, which report how they went.
+    // Requests to the flows, which report success or failure.
     saveProject: beginSave,
     saveAsProject: beginSave,
     /** Goes on with a copy that is locked with the password. */
@@ -141,7 +141,7 @@ export const projectsSlice = createSlice({
     endImport(state) {
       state.imports--
     },
-    /** The designer does not wait for it any more. */
+    /** Frees the editor for a designer who does not wait for the save any more. */
     leaveSave(state) {
       state.isSaving = false
     },
@@ -175,14 +175,14 @@ export const projectsSlice = createSlice({
     runMemoryFootPrint: turn('isRunning', true),
     runMemoryFootPrintFail: turn('isRunning', false),
 
-    // Requests that change nothing here.
+    // Requests that change nothing in this slice.
     /** Puts these files at the head of the recent list. */
     listKeptWork(_state, _action: PayloadAction<readonly string[]>) {},
     newProject(_state, _action: PayloadAction<NewProjectRequest>) {},
     openProject() {},
     /** Works through the projects that the host names, without a designer. */
     startTestRun() {},
-    /** The file that the host has been handed, in place of one that the designer chooses. */
+    /** Opens the file that the host was handed, without asking the designer for one. */
     openProjectDirectly() {},
     removeProject() {},
     renameProject() {},
@@ -195,9 +195,9 @@ export const projectsSlice = createSlice({
     initSaveState() {},
     importQVNProject() {},
     checkSaveDialogOpen(_state, _action: PayloadAction<LeaveRequest>) {},
-    /** Unless it says that the project has just been saved, the designer has given up what was changed. */
+    /** Goes on after the question whether to save. Without `isSaved` the designer has given up the changes. */
     doCallerActionAfterSaved(_state, _action: PayloadAction<{ name: CallerName; isSaved?: boolean }>) {},
-    /** Without a size the document has that of a watch. */
+    /** Begins an empty document, of the size of a watch where no other is given. */
     initStore(_state, _action: PayloadAction<{ width: number; height: number } | undefined>) {},
     updateProjectlistInWorkspace() {},
     printXML() {},
@@ -279,5 +279,5 @@ export const {
   printXML,
 } = projectsSlice.actions
 
-/** Another document takes the place of the open one, whose files go. */
+/** Whether the action puts another document in the place of the open one, whose files go. */
 export const beginsWorkingCopy = (action: unknown): boolean => setProjectName.match(action) && !action.payload.isSaveAs

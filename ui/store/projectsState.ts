@@ -12,7 +12,7 @@ import { NoPassword } from '../../share/util/projectNames'
 export type DashboardPage = 'workspace' | 'recent' | 'starred' | 'sample'
 export type ViewType = 'grid' | 'list'
 
-/** One page of the launcher: its projects, and how the designer looks at them. */
+/** One page of the launcher: its projects, and their order and filters. */
 export type LandingPageInfo = {
   projectList: ProjectListItem[]
   searchText: string
@@ -23,17 +23,17 @@ export type LandingPageInfo = {
   pluginType: string
 }
 
-/** What waits behind the question whether to save. */
+/** The work that waits behind the question whether to save. */
 export type CallerName = 'new' | 'open' | 'recent' | 'close' | 'closeAll' | 'GoToDashboard' | 'SecondInstance'
 
 export type LeaveRequest = {
   name: CallerName
   open?: false
-  /** The designer has already seen a save that does not end. */
+  /** Whether the designer has already seen a save that does not end. */
   hasWaited?: true
 }
 
-/** With an origin the project is a copy of that one. */
+/** A project to load. With an `origin` it is a copy of that one. */
 export type LoadProjectRequest = {
   password: string
   dirPath: string
@@ -42,11 +42,11 @@ export type LoadProjectRequest = {
   originProjectName?: string
 }
 
-/** What it does not say is that of a watch. */
+/** A project to make. Missing settings are those of a watch. */
 export type NewProjectRequest = {
   projectName: string
   workspacePath: string
-  /** Its content has yet to be loaded, and the launcher stays until then. */
+  /** Whether the content is still to be loaded. The launcher stays until then. */
   isCopy?: boolean
 } & Partial<Pick<ProjectSettings, 'profileType' | 'shape' | 'width' | 'height'>>
 
@@ -61,31 +61,31 @@ type RenameInfo = { oldName: string; newName: string; workspacePath: string }
 export type ProjectsState = {
   landingPageInfo: Record<DashboardPage, LandingPageInfo>
   currentPage: DashboardPage
-  /** Of the open project, as all up to `presentState`. */
+  /** The star of the open project, which the fields up to `presentState` are about. */
   isStarred: StarColor
-  /** Without extension; empty while no project is open. */
+  /** The name without extension; empty while no project is open. */
   projectName: string
-  /** Counts the projects that were opened, also the same one again. */
+  /** The number of projects that were opened, the same one counted again. */
   opening: number
   /** The folder of the project's file. */
   saveLocation: string
   password: string
   isSaving: boolean
-  /** The last save did not reach the disk. */
+  /** Whether the last save did not reach the disk. */
   hasSaveFailed: boolean
-  /** The save waits for the designer, not for a disk. */
+  /** Whether the save waits for the designer, not for a disk. */
   isChoosingPlace: boolean
-  /** The project goes into another file, which then is its own. */
+  /** Whether the project goes into another file, which then is its own. */
   isMoving: boolean
-  /** How many imports are still to bring their files into the project. */
+  /** The number of imports whose files are not in the project yet. */
   imports: number
-  /** Fingerprint of the document as it was last loaded or saved. */
+  /** The fingerprint of the document as it was last loaded or saved. */
   presentState: number
-  /** The project's file as it was then. */
+  /** The state of the project's file at that time. */
   file: 'none' | 'writable' | 'readOnly'
-  /** A project or one of the launcher's lists is being fetched. */
+  /** Whether a project or one of the launcher's lists is being fetched. */
   isLoading: boolean
-  /** The document in the editor is giving way to another. */
+  /** Whether the document in the editor is giving way to another. */
   isOpening: boolean
   isMyWorkspaceLoading: boolean
   renameInfo: RenameInfo
@@ -93,9 +93,9 @@ export type ProjectsState = {
   connectedDeviceList: ConnectedDevice[]
   selectededDevice: { id: string; exposable: boolean }
   saveDialogCallerName: CallerName | ''
-  /** A project that came from outside is being opened. */
+  /** Whether a project that came from outside is being opened. */
   isDirectOpenState: boolean
-  /** The launcher's entry that a command is about. */
+  /** The launcher's entry to which a command applies. */
   selectedProject: ProjectInfo
   workspaceDialogVisibility: boolean
   newProjectDialogInfo: NewProjectDialogInfo

@@ -15,7 +15,7 @@ import { stringResourceSlice } from './stringResource'
 import { initWatchfaceSlice } from './watchface/document'
 import { watchfaceReducer } from './watchface/reducer'
 
-/** A slice joins with its key here. */
+/** All slices by their keys in the state. */
 export const rootReducer = combineReducers({
   watchface: undoable(watchfaceReducer, initWatchfaceSlice.match),
   clipboard: clipboardSlice.reducer,

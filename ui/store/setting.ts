@@ -8,7 +8,7 @@ import { makeSetter } from './makeSetter'
 
 export const EmptyBitmapFont = { size: 24, glyph: {} }
 
-/** Saved with the project, keys in this order. */
+/** The settings that are saved with a project, their keys in this order. */
 const DefaultSettings: ProjectSettings = {
   profileType: 'watch',
   clockType: 'analog',
@@ -29,7 +29,7 @@ const DefaultSettings: ProjectSettings = {
 
 export const getDefaultSettings = (): ProjectSettings => deepClone(DefaultSettings)
 
-/** The defaults with what the record has of their fields laid over them. */
+/** The defaults with the record's values laid over them. Fields that the defaults lack are left out. */
 export function newSettings(partial: Partial<ProjectSettings>): ProjectSettings {
   const known = Object.entries(partial).filter(([key]) => Object.hasOwn(DefaultSettings, key))
   return { ...getDefaultSettings(), ...Object.fromEntries(known) }
@@ -41,7 +41,7 @@ export type NewGlyph = { copied: boolean; path: string; url: string; width: numb
 
 const set = makeSetter<ProjectSettings>()
 
-/** Of the open project. */
+/** The settings and fonts of the open project. */
 export const settingSlice = createSlice({
   name: 'setting',
   initialState: getDefaultSettings,

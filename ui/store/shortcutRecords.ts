@@ -1,6 +1,6 @@
 import type { ShortcutRecord } from './shortcuts'
 
-/** One for each key that does something. Menus and tooltips show its name and label. */
+/** A record for each key that does something. Menus and tooltips show its name and label. */
 export const NewProjectShortcut = makeShortcut('New Project', 78, 'Ctrl + N', '⌘ + N')
 export const OpenProjectShortcut = makeShortcut('Open Project', 79, 'Ctrl + O', '⌘ + O')
 export const SaveProjectShortcut = makeShortcut('Save', 83, 'Ctrl + S', '⌘ + S')
@@ -77,7 +77,7 @@ export const menuShortcutInfos: readonly ShortcutRecord[] = [
   makeShortcut('Menu', 121, 'Shift + F10', '⇧ + F10'),
 ]
 
-/** The keys that are letters and figures when something is typed. */
+/** The keys that also type a letter or a figure. */
 export const alphabetShortcutInfos: readonly ShortcutRecord[] = [
   AddTextShortcut,
   AddImageShortcut,
@@ -92,7 +92,7 @@ export const alphabetShortcutInfos: readonly ShortcutRecord[] = [
   AddMultimediaShortcut,
 ]
 
-/** What a focused text field keeps for itself. */
+/** The keys that a focused text field keeps for itself. */
 export const basicTextInputShortcutInfos: readonly ShortcutRecord[] = [
   ...alphabetShortcutInfos,
   CopyShortcut,
@@ -116,7 +116,7 @@ export const basicTextInputShortcutInfos: readonly ShortcutRecord[] = [
   UndoShortcut,
 ]
 
-/** Which modifiers are held can be read from the label. */
+/** Makes a record, whose modifiers are read from the label. */
 function makeShortcut(name: string, keyCode: number, windows: string, mac: string): ShortcutRecord {
   const [isCtrlPressed = false, isAltPressed = false, isShiftPressed = false] = ['Ctrl', 'Alt', 'Shift'].map(key =>
     windows.includes(key),

@@ -38,12 +38,12 @@ test('the taker shown last comes first, a named one last of all until it is rais
   store.dispatch(rebaseKeyboard('globalShortcut'))
   expect(press()).toBe('editor: Save')
 
-  // A dialog lets nothing through, and what is typed in it comes first.
+  // A dialog lets no key through, and a field in it is asked before it.
   take('dialog', { shortcuts: [keys.EnterKeyShortcut], preventDefault: true })
   expect(press()).toBe('')
   take('field', { isTyping: true })
   expect(press()).toBe('field: Save')
-  // A press in the field is also one in the panel around it, which raises the editor's keys.
+  // A press in the field is also one in the panel around it, so that it raises the editor's keys.
   store.dispatch(rebaseKeyboard('globalShortcut'))
   expect(press()).toBe('field: Save')
   store.dispatch(releaseKeyboard('field'))

@@ -9,12 +9,12 @@ export type ShortcutRecord = {
   isAltPressed: boolean
   isShiftPressed: boolean
   keyCode: number
-  /** How menus write it. */
+  /** The key as menus write it. */
   windows: string
   mac: string
 }
 
-/** As the running system writes it. */
+/** The key as the running system writes it. */
 export const getKeyLabel = ({ mac, windows }: ShortcutRecord): string => (Environment.isDarwin ? mac : windows)
 
 type PressedKey = Pick<ShortcutRecord, 'isCtrlPressed' | 'isAltPressed' | 'isShiftPressed' | 'keyCode'>
@@ -23,20 +23,20 @@ type PressedKey = Pick<ShortcutRecord, 'isCtrlPressed' | 'isAltPressed' | 'isShi
 export type ShortcutTaker = {
   takerId: string
   shortcuts: ShortcutRecord[]
-  /** Keys that it does not claim reach nobody below it. */
+  /** Whether keys that the taker does not claim reach nobody below it. */
   preventDefault?: boolean
-  /** Belongs to a text that is being typed. No other taker is raised above it, for the press may be in that text. */
+  /** Whether a text is being typed. No other taker is raised above this one, for the press may be in that text. */
   isTyping?: boolean
 }
 
-/** The taker of the editor's commands. What has keys of its own raises it again when the designer goes on elsewhere. */
+/** The taker of the editor's commands. Panels with keys of their own raise it when the designer goes on elsewhere. */
 export const GlobalShortcutName = 'globalShortcut'
 
-/** Nobody takes the key. */
+/** The taker's id for a key that nobody takes. */
 export const EMPTY_TAKER = 'empty'
 
 type ShortcutsState = {
-  /** The last one is asked first. */
+  /** The views that want keys, of which the last one is asked first. */
   shortcutsTaken: ShortcutTaker[]
   dispatchedShortcut: { takerId: string; shortcut: ShortcutRecord | PressedKey }
 }
@@ -67,7 +67,7 @@ const shortcutsSlice = createSlice({
       const others = state.shortcutsTaken.filter(({ takerId }) => takerId !== id)
       const typing = others.findIndex(({ isTyping }) => isTyping)
       others.splice(typing < 0 ? others.length : typing, 0, ...raised)
-      // Work by keyboard raises its view at each key.
+      // Work by keyboard raises its view at each key, which mostly changes nothing.
       if (others.some(({ takerId }, at) => takerId !== state.shortcutsTaken[at]?.takerId)) {
         state.shortcutsTaken = others
       }
@@ -124,7 +124,7 @@ export const isTakenBy = ({ shortcuts }: WithShortcuts, key: ShortcutRecord, nam
 export const isLetterTaken = ({ shortcuts }: WithShortcuts, keyCode: number, isShiftPressed: boolean): boolean =>
   getShortcutTaker(shortcuts.shortcutsTaken, { ...noKey, keyCode, isShiftPressed }).takerId !== EMPTY_TAKER
 
-/** Whether the designer works in the view of this name and not on the layers. What lies above both takes no part. */
+/** Whether the designer works in the view of this name and not on the layers. Views above both take no part. */
 export function isRaised({ shortcuts }: WithShortcuts, name: string): boolean {
   const findPlace = (wanted: string) =>
     shortcuts.shortcutsTaken.findIndex(({ takerId }) => takerId === getShortcutsTakerId(wanted))
@@ -140,15 +140,15 @@ export const removeShortcutsTaker = (name: string) => void takerIds.delete(name)
 type Callback = (name: string, isRepeated: boolean) => void
 const callbacks = new Map<string, Callback>()
 
-/** What happens with the keys of a taker; one that is held comes again and again. Gives the function that ends it. */
+/** Calls back for each key of a taker, again and again for a held one. Gives the function that ends it. */
 export function onShortcut(takerId: string, callback: Callback): () => void {
   callbacks.set(takerId, callback)
   return () => void callbacks.delete(takerId)
 }
 
 /**
- * Brings a key press to its taker before the next one can come; false when nobody wants it. A view that hears of it
- * only at its next drawing would lose the second of two quick presses.
+ * Brings a key press to its taker at once, because a view that hears of it only at its next drawing would lose the
+ * second of two quick presses. Gives false when nobody wants the key.
  */
 export function pressKey(
   { dispatch, getState }: Pick<Store<WithShortcuts>, 'dispatch' | 'getState'>,

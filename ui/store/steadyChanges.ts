@@ -6,8 +6,8 @@ type Subscribe = AppStore['subscribe']
 const known = new WeakMap<AppStore, Subscribe>()
 
 /**
- * Tells of all changes but those that come many times a second: of the watch's data while a day plays, and of the place
- * that the designer scrolls or zooms to. Behind one subscription for all views.
+ * Subscribes to all changes but those that come many times a second: of the watch's data while a day plays, and of the
+ * place to which the designer scrolls or zooms. All views share one subscription to the store.
  */
 export function getSteadyChanges(store: AppStore): Subscribe {
   const subscribe = known.get(store) ?? watch(store)

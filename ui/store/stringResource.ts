@@ -42,7 +42,7 @@ export const stringResourceSlice = createSlice({
     },
     /** Each given record takes the place of the Text ID's old one with all its translations. */
     updateUserStringResource(state, { payload }: PayloadAction<StringResourceByIdList>) {
-      // Not the draft, which costs a hundred times as much to read.
+      // The original table, since the draft costs a hundred times as much to read.
       const table = original(state)?.user ?? state.user
       state.user = convertToStringResourceWrapperType({ ...convertToStringResourceByIdList(table), ...payload })
     },

@@ -7,11 +7,11 @@ import { initWatchfaceSlice, loadScene } from './watchface/document'
 import { changeCurrentElementsDone } from './watchface/selection'
 import type { WatchfaceState } from './watchface/state'
 
-/** A real store without flows. For tests. */
+/** A real store without flows, for tests. */
 export const makeStore = (): AppStore => configureStore({ reducer: rootReducer, middleware: () => new Tuple() })
 export type TestStore = AppStore
 
-/** With a face as it is right after opening. */
+/** A store with a face as it is right after opening. */
 export function openTestFace(
   children: readonly Element[],
   selected: string[] = [],
@@ -27,6 +27,6 @@ export const getFace = (store: TestStore): WatchfaceState => store.getState().wa
 export const getFaceScene = (store: TestStore): Scene => getFace(store).scenes[0] as Scene
 export const getFaceElement = (store: TestStore, id: string): Element => getElement(getFaceScene(store), id)
 
-/** Back to front, such as "a group(b c)". */
+/** The names of all layers from back to front, such as "a group(b c)". */
 export const describeTree = ({ child = [] }: Element): string =>
   child.map(element => element.name + (element.child ? `(${describeTree(element)})` : '')).join(' ')

@@ -12,9 +12,9 @@ export const variables = {
   timeControlerHeight: 81,
   editorFooterHeight: 26,
   scrollbarWidth: 5,
-  /** Of a small dialog, which others take to place themselves. */
+  /** The width of a small dialog, by which other views place themselves. */
   smallWidth: 305,
-  /** Milliseconds that the pointer rests before a tooltip shows. */
+  /** The milliseconds that the pointer rests before a tooltip shows. */
   tooltipDelay: 500,
   watchfaceBgColor: '#000000',
   watchfaceBorderColor: '#404040',
@@ -31,7 +31,7 @@ export const LAYER_COLORS: Readonly<Record<LayerItemColor, string>> = {
   Green: '#19cf73',
 }
 
-/** Behind the name of a layer with a colour of its own. Each theme has another one. */
+/** The tint behind the name of a layer with a colour of its own. Each theme has other ones. */
 export const LAYER_TINTS: Readonly<Record<LayerItemColor, string>> = {
   Default: 'rgba(255, 255, 255, 0)',
   Blue: 'var(--themeLayerItemBGBlueColor)',

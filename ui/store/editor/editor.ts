@@ -26,7 +26,7 @@ export const editorSlice = createSlice({
   name: 'editor',
   initialState: editorInitialState,
   reducers: {
-    /** Each project begins with it anew. Whoever waits for an answer that stands here has to end then. */
+    /** Begins anew with each project. A flow that waits for an answer in this slice has to end then. */
     // The window stays maximised.
     initEditorSlice: ({ isMaximizedWindow }) => ({ ...editorInitialState, isMaximizedWindow }),
 
@@ -110,7 +110,7 @@ export const editorSlice = createSlice({
       state.playState = state.playState === 'pause' ? (payload?.mode ?? 'play') : 'pause'
     },
 
-    /** Without a kind it takes the request back. */
+    /** Asks for a capture, or takes the request back where no kind is given. */
     setCaptureRequest(state, { payload }: PayloadAction<{ type?: CaptureKind; option?: CaptureOption }>) {
       const { type, option } = payload
       state.captureInfo = {
@@ -149,7 +149,7 @@ export const editorSlice = createSlice({
     setStylesLeftOut: set('areStylesLeftOut'),
     changeRunPreviewDeviceShapeType: set('runPreviewDeviceShapeType'),
     setRunPreviewOPRValue: set('runPreviewOPRValue'),
-    /** Asks how a run on a device goes, after this many milliseconds. */
+    /** Asks for the state of a run on a device, after the given number of milliseconds. */
     checkRODState(_state, _action: PayloadAction<number>) {},
     setRunPreviewActionEventMessage: set('runPreviewActionEventMessage'),
     setGradientColorController: set('showGradientColorController'),
@@ -163,7 +163,7 @@ export const editorSlice = createSlice({
     builder.addCase(updateDialogInfo, (state, { payload }) => {
       const { [payload.dialog]: before, ...others } = state.dialogInfos
       const info = followDialog(before, payload)
-      // The one opened last stands last, and so on top.
+      // The dialog opened last stands last, and so on top.
       const isOpening = info.visibility && !(before?.visibility && payload.visibility)
       state.dialogInfos = { ...(isOpening ? others : state.dialogInfos), [payload.dialog]: info }
     }),
@@ -221,6 +221,6 @@ export const {
   setDialogPositionInfo,
 } = editorSlice.actions
 
-/** What nobody has read yet stays above what follows. */
+/** Adds a text below the ones that nobody has read yet. */
 const addText = (text: string, added: string): string =>
   text.includes(added) ? text : [text, added].filter(Boolean).join('\n\n')

@@ -5,11 +5,11 @@ import type { DialogInfo, DialogName } from '../dialogs'
 
 export type Shape = ProjectSettings['shape']
 
-/** The project's preview, the options of all style sets, or the first frame of an animation. */
+/** The subject of a capture: the project's preview, the options of all style sets, or an animation's first frame. */
 export type CaptureKind = 'StartCapture' | 'StartCaptureStyle' | 'StartCaptureMultimedia'
 export type CaptureOption = {
   multimediaData?: { path: string; width: number; height: number }
-  /** The always-on view in place of the normal one. */
+  /** Whether the always-on view is captured in place of the normal one. */
   isAODMode?: boolean
 }
 export type CaptureInfo = {
@@ -18,7 +18,7 @@ export type CaptureInfo = {
   captureResult?: { type?: 'onProgress' | 'onSuccess' | 'onError'; value?: string }
 }
 
-/** How much of the always-on screen is lit at the darkest and the brightest checked moment. */
+/** The lit share of the always-on screen at the darkest and the brightest checked moment. */
 export type MaxOPRInfo = { minValue: number; maxValue: number; secondAtMax: number }
 export type OPRAnalysisInfo = {
   oprAnalysisRequest?: {
@@ -29,7 +29,7 @@ export type OPRAnalysisInfo = {
   }
   oprAnalysisResult?: {
     type?: 'onProgress' | 'onSuccess' | 'onError'
-    /** Per cent done, then the lit share, or the text of an error. */
+    /** The progress in per cent, then the lit share or the text of an error. */
     value?: number | string
     maxOPRInfo?: MaxOPRInfo
     checkCount?: number
@@ -48,10 +48,10 @@ type MigrationOptions = {
 export type MigrationInformation = { visibility: boolean; options: MigrationOptions; fonts: string[] }
 
 export type PlayState = 'pause' | 'play' | 'playOnAOD'
-/** What the timeline's cells count: seconds, minutes or hours. */
+/** The unit of the timeline's cells: seconds, minutes or hours. */
 export type TimeScale = 0 | 1 | 2
 
-/** How the editor looks at the open document, and what it is asked at the moment. Nothing of it is stored. */
+/** The editor's view of the open document, and the requests of the moment. Nothing of it is stored. */
 export type EditorState = {
   conditionalLineIndex: ConditionIndex
   conditionalLinePanelWidth: number
@@ -59,14 +59,14 @@ export type EditorState = {
   propertyViewWidth: number
   runViewWidth: number
   multimediaPanelWidth: number
-  /** 1 shows a pixel of the face as one of the screen. */
+  /** The scale of the canvas. At 1, a pixel of the face is one of the screen. */
   zoomLevel: number
   isHandToolEnabled: boolean
   previewScrollLeft: number
   previewScrollTop: number
-  /** The canvas is to fit the face into the window. */
+  /** A request to the canvas to fit the face into the window. */
   fitInWindow: boolean
-  /** The canvas is to centre the face. */
+  /** A request to the canvas to centre the face. */
   alignInWindow: boolean
   /** The open context menu, "" for none, and its place on the page. */
   contextualMenuState: { id: string; x: number; y: number }
@@ -83,9 +83,9 @@ export type EditorState = {
   memoryFootPrintProcessing: boolean
   /** The protected project whose password is asked for. */
   decryptedDialogInfo: { open: boolean; projectName: string; projectDir: string }
-  /** What has come during a question follows it. */
+  /** The editor's warning or question. A text that has come during a question is `next`. */
   errDialogInfo: { open: boolean; content: string; cancelable: boolean; next?: string }
-  /** "close" asks for it; the window's end makes it "closed". */
+  /** The state of the preview's window. "close" asks it to close, and its end makes that "closed". */
   runPreviewWindowVisibility: 'closed' | 'open' | 'close'
   ImportMultimediaThumbnailDialogWrapperState: { state: 'open' | 'inProgress' | 'close'; index: number }
   playState: PlayState
@@ -93,14 +93,14 @@ export type EditorState = {
   renamingElement: string
   styleGroupRenamingElement: string
   captureInfo: CaptureInfo
-  /** The face that was converted last has no styles to choose from, because their pictures could not be taken. */
+  /** Whether the last written face has no styles to choose from, because their pictures could not be taken. */
   areStylesLeftOut: boolean
   selectedLanguages: LanguageSelectionState
   oprAnalysisInfo: OPRAnalysisInfo
   migrationInformation?: MigrationInformation
   performMigration: boolean
   isMaximizedWindow: boolean
-  /** What has just happened, in the footer; "" for nothing new. */
+  /** The footer's text about the last event, "" for none. */
   notice: string
   dialogInfos: { [Name in DialogName]?: DialogInfo<Name> }
   runPreviewDeviceShapeType: Shape
@@ -109,7 +109,7 @@ export type EditorState = {
   showGradientColorController: boolean
   showReleaseNote: boolean
   isVersionCheckRequired: boolean
-  /** Where the colour dialog opens. */
+  /** The place at which the colour dialog opens. */
   dialogPositionState: { x: number; y: number }
 }
 

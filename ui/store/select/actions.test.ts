@@ -9,7 +9,7 @@ import { getFaceElement, openTestFace } from '../testStore'
 import { setResourceReferenceInfo } from '../watchface/media'
 import { getActionData, getActionOptions } from './actions'
 
-/** With the styles "1" and "2" beside its own, of which "2" is in use, and a tap that brings "x" and then "y". */
+/** An image with the further styles "1" and "2", of which "2" is in use, and a tap that brings "x" and then "y". */
 function makeImage(): Element {
   const image = make('image')
   for (const path of ['1', '2']) {

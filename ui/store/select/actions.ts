@@ -14,13 +14,13 @@ import { selectProperty } from './readers'
 import { currentElementsTypes } from './selection'
 import { getSavedStyleIndex, getStyleResource } from './styles'
 
-// What a tap on an element does.
+// The effects of a tap on an element.
 
 export const getActionInteractionValues = selectProperty('action', 'interaction')
 export const getActionTypeValues = selectProperty('action', 'actionType')
 export const getActionValues = selectProperty('action', 'action')
 
-/** Of the whole face, be it in a layout that its slot doesn't show at present. */
+/** The tap actions of the whole face, also in layouts that their slots don't show at present. */
 export const getAllActionEnabledValues = createListSelector([getAllElements], elements =>
   [...elements, ...elements.filter(isElementComplicationSlot).flatMap(getWaitingParts)]
     .filter(getActionEnabled)
@@ -30,10 +30,10 @@ export const getAllActionEnabledValues = createListSelector([getAllElements], el
 
 type ActionOption = { label: string; value: ActionType }
 const ACTION_OPTIONS: readonly ActionOption[] = ActionConstans.map(value => ({ label: Actions[value], value }))
-/** Pictures and animations are changed by a tap on one of their own kind. */
+/** The type that an element needs, so that a tap can change its picture or animation. */
 const MEDIA_TYPES: Partial<Record<ActionType, ElementType>> = { changeImage: 'image', changeMultimedia: 'multimedia' }
 
-/** What the selected elements can be made to do. */
+/** The actions that all selected elements can have. */
 export const getActionOptions = createListSelector([currentElementsTypes, getSupportedActions], (types, supported) =>
   ACTION_OPTIONS.filter(({ value }) => {
     const wanted = MEDIA_TYPES[value]
@@ -48,7 +48,7 @@ type ActionData =
   | readonly [type: 'openApp', app: string]
   | readonly [type: 'changeImage' | 'changeMultimedia', next: ReturnType<typeof setResourceReferenceInfo>]
 
-/** What a tap leads to in a preview. */
+/** The effect of a tap in a preview. */
 export function getActionData(state: RootState, id: string): ActionData | undefined {
   const element = getElementById(state, id)
   const action = getActionValue(element)
@@ -74,7 +74,7 @@ const isStyleMissing = (element: Element, { type, value }: ReferenceInfo = { val
 const getAppName = ({ type, appId, customAppId }: OpenAppValue): string | undefined =>
   type === 'system' ? SystemApps.find(({ value }) => value === appId)?.label : customAppId
 
-/** From the style in use over everything that the tap brings, and back to the style. */
+/** The next resource: a tap goes from the style in use over all that it can bring, and back to the style. */
 function getNextReference(element: Element, { type, value }: ReferenceInfo, count: number): ReferenceInfo | undefined {
   const next = type === 'action' ? value + 1 : 0
   if (count === 0) {

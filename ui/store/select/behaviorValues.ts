@@ -81,7 +81,7 @@ type Side = 'negative' | 'positive'
 
 export const getGyroEnabledValues = selectProperty('gyro', 'enabled')
 export const selectGyroAxis = (axis: 'x' | 'y') => selectProperty('gyro', axis === 'x' ? 'xAxis' : 'yAxis')
-/** One figure of the tilt, such as how far the element moves at most. */
+/** One figure of the tilt, such as the farthest move. */
 export const selectGyroTilt = <Name extends keyof GyroTilt>(axis: 'x' | 'y', side: Side, name: Name) =>
   selectValues(({ categories }): GyroTilt[Name] | undefined => {
     const value: GyroAxis | undefined = categories.gyro?.properties[axis === 'x' ? 'xAxis' : 'yAxis'].value

@@ -8,7 +8,7 @@ import { openTestFace } from '../testStore'
 import { renameStyleGroupElement, setStyleGroups } from '../watchface/styleGroups'
 import { getPackageTexts } from './build'
 
-/** A tap on it opens an app that the designer named. */
+/** An element that opens an app by a tap. The designer has named the app. */
 function makeOpener(id: string, stringResId: string, enabled = true, type = 'custom') {
   const element = make(id)
   const value = { type: 'openApp', value: { type, stringResId } }

@@ -25,7 +25,7 @@ export const getBuildDialogButtonEnabled = (state: RootState): boolean =>
 export const getRunOnDeviceDialogButtonEnabled = (state: RootState): boolean => !getMemoryFootPrintState(state)
 export const getMemoryFootPrintCheckDialogButtonEnabled = (state: RootState): boolean => !getRunOnDeviceState(state)
 
-/** The package's own names, in each language that the project's label has. Its text may have been deleted. */
+/** The package's own names, in each language that the project's label has. The text of the label may be deleted. */
 export function getAppLabelAndSchemeVerStringResource(state: RootState): StringResourceTable {
   const label = getUserStringResourceById(state, getBuildAppLabel(state).stringResId)
   const name = label?.defaultValue || getProjectName(state)
@@ -37,8 +37,8 @@ export function getAppLabelAndSchemeVerStringResource(state: RootState): StringR
 }
 
 /**
- * What the package has to say: the names of apps that taps open, of the face itself, and of all that the wearer chooses.
- * What is hidden at present keeps its names too.
+ * The Text IDs that the package needs: of apps that taps open, of the face itself, and of everything that the wearer
+ * chooses, also while it is hidden.
  */
 export const retrieveActiveStringResourcesId = createListSelector(
   [getAllActionEnabledValues, getBuildAppLabel, getRawStyleGroups],
@@ -54,7 +54,7 @@ export const retrieveActiveStringResourcesId = createListSelector(
   },
 )
 
-/** The designer's texts that go into the package. An older face can name one that is gone: its Text ID stands for it. */
+/** The designer's texts that go into the package. Where an older face names one that is gone, its Text ID stands. */
 export const retrieveActiveStringResources = createDocumentSelector(
   [getUserStringResourceValue, retrieveActiveStringResourcesId],
   (table, ids): StringResourceTable => {

@@ -16,13 +16,13 @@ import { getSelectedElements } from './selection'
 const selectExpanded = memoize((key: CategoryKey) => selectValues(({ categories }) => categories[key]?.isExpanded))
 const selectEnabled = memoize((key: CategoryKey) => selectValues(({ categories }) => categories[key]?.enabled))
 
-/** Of the selected elements that have the category. */
+/** Whether the section is open, for each selected element that has the category. */
 export const getIsExpandedValues = (state: RootState, key: CategoryKey): readonly boolean[] =>
   selectExpanded(key)(state)
 export const getCategoryEnabledValues = (state: RootState, key: CategoryKey): readonly boolean[] =>
   selectEnabled(key)(state)
 
-/** A section's title, which tells more where all elements are of one kind. Nothing when none has the category. */
+/** A section's title, which tells more where all elements are of one kind; nothing when none has the category. */
 export function getCommonCategoryName(state: RootState, key: CategoryKey): string | undefined {
   const elements = getSelectedElements(state)
   if (elements.length > 0 && !elements.some(({ categories }) => categories[key])) {

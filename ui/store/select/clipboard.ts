@@ -4,7 +4,7 @@ import type { RootState } from '../rootReducer'
 
 const SUPPORTED_CLIPBOARD_FORMATS: readonly string[] = ['image/png', 'text/uri-list']
 
-/** What the system's clipboard offers that can be pasted. */
+/** The formats on the system's clipboard that can be pasted. */
 export function getExternalClipboardFormats(): readonly string[] {
   const offered = getClipboardFormats()
   return SUPPORTED_CLIPBOARD_FORMATS.filter(format => offered.includes(format))

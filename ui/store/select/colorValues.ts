@@ -35,14 +35,14 @@ const selectTypes = memoize((part: ColorPart) =>
 
 export const getColors = (state: RootState, part: ColorPart = 'color'): readonly (RgbaColor | GradientData)[] =>
   selectColors(part)(state)
-/** In per cent. */
+/** The opacities in per cent. */
 export const getOpacityValues = (state: RootState, part: ColorPart = 'color'): readonly number[] =>
   selectOpacities(part)(state)
 export const getGradientColorTypes = (state: RootState, part: ColorPart = 'color'): readonly ColorType[] =>
   selectTypes(part)(state)
 
 export const getCurrentColorCategories = selectCategory('color')
-/** Of the track of progress bars. */
+/** The opacity of progress bars' tracks. */
 export const getBackgroundOpacityValues = selectProperty('color', 'backgroundOpacity')
 export const hasBackgroundOpacity = (state: RootState): boolean =>
   getCurrentColorCategories(state).every(({ properties }) => properties.backgroundOpacity !== undefined)
@@ -55,7 +55,7 @@ export function getSupportedGradientType(state: RootState): readonly GradientKin
   return kinds.includes(undefined) ? undefined : kinds.toSorted((a = [], b = []) => a.length - b.length)[0]
 }
 
-/** The colour dialog wants the gradient to be shaped on the canvas, and all selected elements have one. */
+/** Whether the colour dialog wants the gradient to be shaped on the canvas, and all selected elements have one. */
 export function hasGradientHandles(state: RootState): boolean {
   const kinds = getGradientColorTypes(state)
   return isShowGradientColorController(state) && kinds.length > 0 && !kinds.includes('solid')

@@ -10,7 +10,7 @@ import { getFaceElement, openTestFace } from '../testStore'
 import { getComplicationData, getComplicationRange, getFormattedPredefinedData } from './complicationData'
 import { getDataSources } from './watchData'
 
-/** A slot whose one part shows that field, on a watch with 57 % left in its battery. */
+/** Opens a slot whose one part shows the field, on a watch with 57 % left in its battery. */
 function open(provider: string, type: ComplicationType, field: ComplicationField, time = '10:08:32') {
   const part = make('part', undefined, [0, 0, 10, 10], { complicationField: field })
   const preview = { selectedComplicationType: type, defaultProvider: provider, isFixed: false }

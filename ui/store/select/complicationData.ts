@@ -25,19 +25,19 @@ import { getCurrentStringResourceMap } from './texts'
 import { getThemeColorCount } from './themeColors'
 import { getDataSources } from './watchData'
 
-// A slot's parts never have a watch's data in the editor. The canvas shows dummy data, which the designer can type over;
-// previews show what the watch's own providers would send.
+// In the editor, the parts of a slot have no data of a real watch. The canvas shows dummy data, which the designer can
+// type over; previews show the samples of the watch's own providers.
 
 type PreviewData = string | ComplicationRange | LocalizedComplicationText | undefined
 
-/** The bound of a slot shows none. */
+/** The data field that a part shows. The bound of a slot shows none. */
 const getField = ({ complicationField }: Element): ComplicationField | undefined =>
   complicationField === 'clipper' ? undefined : complicationField
 
 /** The value of a range that nobody has changed. */
 const DEFAULT_RANGE_VALUE = 75
 
-/** The slot that a part belongs to. */
+/** The slot to which a part belongs. */
 function getSlotOf(state: RootState, part: Element): ComplicationSlot | undefined {
   const parent = getParentOf(state, part.id)
   return parent && isElementComplicationSlot(parent) ? parent : undefined
@@ -46,13 +46,13 @@ function getSlotOf(state: RootState, part: Element): ComplicationSlot | undefine
 export const getComplicationType = (slot: ComplicationSlot | undefined): ComplicationType =>
   slot?.categories.complicationSlotPreview?.properties.selectedComplicationType.value ?? 'shortText'
 
-/** What the slot shows unless the wearer chooses something else. */
+/** The provider that the slot shows unless the wearer chooses another one. */
 export function getComplicationProvider(slot: ComplicationSlot | undefined): string | undefined {
   const preview = slot?.categories.complicationSlotPreview?.properties
   return (preview?.isFixed.value ? preview.fixedProvider : preview?.defaultProvider)?.value
 }
 
-/** False for an element that shows no data of a complication. */
+/** The designer's own value for a part; false for an element that shows no data of a complication. */
 export function getComplicationOverrideValue(part: Element): PreviewData | false {
   if (isComplicationTextElement(part)) {
     return part.categories.text?.properties.text.value
@@ -65,7 +65,7 @@ export function getComplicationOverrideValue(part: Element): PreviewData | false
     : false
 }
 
-/** The designer has given the part a value of its own. */
+/** Whether the designer has given the part a value of its own. */
 export function isComplicationOverridden(part: Element): boolean {
   const value = getComplicationOverrideValue(part)
   return typeof value === 'object' ? 'value' in value && value.value !== DEFAULT_RANGE_VALUE : Boolean(value)
@@ -76,7 +76,7 @@ export function getDummyComplicationData(state: RootState, part: Element): Compl
   return field && DummyComplicationData[getComplicationType(getSlotOf(state, part))][field]
 }
 
-/** What the slot's provider sends for the part at that moment; nothing for an element that shows no such data. */
+/** The provider's data for the part at a moment; nothing for an element that shows no data of a complication. */
 export function getPredefineComplicationData(state: RootState, part: Element, moment: DataSources): PreviewData {
   const field = getField(part)
   if (!field) {
@@ -113,7 +113,7 @@ function translate(state: RootState, value: ComplicationValue): PreviewData {
   return getFormattedPredefinedData(getOwn(getCurrentStringResourceMap(state, 'all'), textId), arg)
 }
 
-/** Puts each argument, as it stands, in the place of the next "%1$s". */
+/** Puts each argument in the place of the next "%1$s", whatever signs it holds. */
 export const getFormattedPredefinedData = (template: string | undefined, ...args: string[]): string =>
   args.reduce((text, arg) => text.replace('%1$s', () => arg), template ?? '')
 
@@ -126,13 +126,13 @@ export const isLocalizedComplicationDataFieldsType = (value: unknown): value is 
   typeof value.arg === 'string'
 
 export type ComplicationPreview = {
-  /** On the canvas: what the designer has typed over the data shows. */
+  /** Whether the canvas asks, which shows the values that the designer has typed over the data. */
   isEditing?: boolean
   isDummy?: boolean
   moment?: DataSources
 }
 
-/** What a part shows. Nothing for an element that shows no data of a complication. */
+/** The data that a part shows; nothing for an element that shows no data of a complication. */
 export function getComplicationData(
   state: RootState,
   part: Element,
@@ -147,7 +147,7 @@ export function getComplicationData(
   return { data: isDummy ? getDummyComplicationData(state, part) : getPredefineComplicationData(state, part, moment) }
 }
 
-/** A number of the part's bar. Nothing where the bar's own range counts, and on the canvas. */
+/** A number of the part's bar; nothing where the bar's own range counts, and on the canvas. */
 export function getComplicationRange(
   state: RootState,
   part: Element,
@@ -163,14 +163,14 @@ export function getComplicationRange(
   return typeof result === 'number' ? { data: result } : {}
 }
 
-/** Theme colours tint a grey picture. */
+/** Whether a complication's picture is drawn grey, so that a theme colour can tint it. */
 export const shouldApplyGrayScaleFilter = (state: RootState, element: Element): boolean =>
   Boolean(element.complicationField && element.applyThemeColor) && getThemeColorCount(state) > 0
 
-/** A property of the selection has its place on the rim, and can't be changed. */
+/** Whether the selection has a fixed place on the rim, so that its properties can't be changed. */
 export const getPropertyDisabledValue = (state: RootState): boolean =>
   getSelectedElements(state).some(element => shouldPropertyDisabled(getCurrentScene(state), element))
 
-/** The rim has room for one. */
+/** Whether a slot group can be added, since the rim has room for one. */
 export const canAddComplicationSlotGroup = (state: RootState): boolean =>
   !getCurrentScene(state).child.some(isElementComplicationSlotGroup)

@@ -27,7 +27,7 @@ test.each<[ComplicationSlotType, ComplicationType[], string]>([
   const slot = { ...template, complicationTypes: Object.fromEntries(infos) as typeof template.complicationTypes }
   const shown = getShownComplicationTypes(slot)
   expect(shown.map(({ name }) => `${name}: ${getSupportedTypeTitle(slot, name).join('+')}`).join(', ')).toBe(sections)
-  // A borrower shows what it borrows.
+  // A type that borrows its layouts comes with those of the lender.
   expect(shown.every(({ layouts, currentLayout }) => layouts[currentLayout]?.elements.length)).toBe(true)
 })
 

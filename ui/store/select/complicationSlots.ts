@@ -27,15 +27,15 @@ export function getSelectedSlot(state: RootState): ComplicationSlot | undefined 
   return first && isElementComplicationSlot(first) ? first : undefined
 }
 
-/** The type whose layouts this one shows, in a slot of that shape. */
+/** The type that lends another one its layouts, in a slot of the shape. */
 export const getLendingType = (shape: ComplicationSlotType, type: ComplicationType): ComplicationType | undefined =>
   SUPPORTED_TYPE_REFERENCE[shape][type]
 
 type SlotTypes = Pick<ComplicationSlot, 'complicationSlotType' | 'complicationTypes'>
 
 /**
- * The types that get a section of layouts. Of several types that show the same layouts it is the lender, or else the
- * first borrower that is activated.
+ * The types that get a section of layouts. Of several types that show the same layouts, the lender gets it, or else the
+ * first activated borrower.
  */
 export function getShownComplicationTypes({ complicationSlotType, complicationTypes }: SlotTypes) {
   const isActivated = (type: ComplicationType) => complicationTypes[type]?.activated ?? false
@@ -61,7 +61,7 @@ function getTitleCandidates(shape: ComplicationSlotType, type: ComplicationType)
   return lender ? [...new Set([type, ...others])] : []
 }
 
-/** What stands above the layouts of a shown type: all activated types that use them, or its own name. */
+/** The title above the layouts of a shown type: all activated types that use them, or its own name. */
 export function getSupportedTypeTitle({ complicationSlotType, complicationTypes }: SlotTypes, type: ComplicationType) {
   const candidates = getTitleCandidates(complicationSlotType, type)
   return candidates.length > 0 ? candidates.filter(candidate => complicationTypes[candidate]?.activated) : [type]

@@ -2,7 +2,7 @@ import type { CopiedFrameBlock, FrameBlock } from '../../model/conditionalLines/
 import type { ConditionalLineState } from '../conditionalLine'
 import type { RootState } from '../rootReducer'
 
-// What the timeline has selected and copied.
+// The selected and copied parts of the timeline.
 
 export const getSelectedConditionalLineItem = (state: RootState): ConditionalLineState['selectedConditionalLineItem'] =>
   state.conditionalLine.selectedConditionalLineItem

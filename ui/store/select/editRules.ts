@@ -23,15 +23,15 @@ import { getCurrentScene, isShown } from './face'
 import { getElementPivotVisibility } from './preferences'
 import { getSelectedElements, hasOneSelectedComponent, hasSelection } from './selection'
 
-// Which commands the selection allows. Menus, buttons and keys ask the same rule, so that a command is offered
-// everywhere or nowhere.
+// The rules that tell whether the selection allows a command. Menus, buttons and keys ask the same rule, so that a
+// command is offered everywhere or nowhere.
 
 type Test = (element: Element) => boolean
 const isEverySelected = (state: RootState, test: Test): boolean =>
   hasSelection(state) && getSelectedElements(state).every(test)
 const isNoneSelected = (state: RootState, test: Test): boolean => !getSelectedElements(state).some(test)
 
-/** Clocks don't give away their digits and hands, nor do they take in others. */
+/** Whether the element is a digit or hand of a clock. Clocks neither give these away nor take in others. */
 const belongsToClock: Test = element => isElementDigitalClockVariableSet(element) || isAnalogHandElement(element)
 const belongsToSlotGroup: Test = element =>
   isElementComplicationSlotGroup(element) || isElementComplicationSlotInGroup(element)
@@ -44,7 +44,7 @@ export const canDoCopy = (state: RootState): boolean => canDoDelete(state) && is
 export const canDoCut = canDoCopy
 export const canDoPasteLayers = (state: RootState): boolean =>
   !getIsLayerSearching(state) && hasClipboard(state) && isNoneSelected(state, belongsToClock)
-/** Pictures and files from elsewhere go past the layers. */
+/** Whether something can be pasted. Pictures and files of the system's clipboard go before copied layers. */
 export const canDoPaste = (state: RootState): boolean =>
   getExternalClipboardFormats().length > 0 || canDoPasteLayers(state)
 export const canDoStyleCopy = (state: RootState): boolean =>
@@ -63,7 +63,7 @@ export const canDoResetPivot = canDoHidePivot
 export const canDoLock = (state: RootState): boolean => isEverySelected(state, ({ lock }) => !lock)
 export const canDoUnLock = (state: RootState): boolean => isEverySelected(state, ({ lock }) => lock)
 
-/** The canvas then shows what is selected, but neither moves nor shapes it. */
+/** Whether the selection is locked. The canvas then shows it, but neither moves nor shapes it. */
 export function isSelectionLocked(state: RootState): boolean {
   const scene = getCurrentScene(state)
   return getSelectedElements(state).some(
@@ -71,7 +71,7 @@ export function isSelectionLocked(state: RootState): boolean {
   )
 }
 
-// The layer list that a search shows has no order, and its entries lie anywhere.
+// The layers that a search finds lie anywhere, so they can't be put into another order.
 
 const withoutSearch =
   (isAllowed: (face: RootState['watchface']['present']) => boolean) =>

@@ -66,7 +66,7 @@ export const getDialogVisibility =
   (state: RootState): boolean =>
     getDialogInfo(name)(state)?.visibility ?? false
 
-/** Nothing else may run on a device, and no analysis. */
+/** Whether a run on a device can begin: neither another one nor an analysis is at work. */
 export const getReverseRunOnDeviceState = (state: RootState): boolean =>
   !isOPRAnalyzingProcessing(state) && !getRunOnDeviceState(state)
 

@@ -21,7 +21,7 @@ import { getSelectedElements } from './selection'
 
 // Expressions of an element's properties; nothing where a property has none.
 
-/** A curved text's box follows from its ellipse. */
+/** The expression of a side's length. A curved text has none, because its box follows from its ellipse. */
 const getSizeExpression = (element: Element, side: 'width' | 'height') =>
   isCurvedText(element) ? undefined : element.categories.dimension?.properties[side].expression
 
@@ -55,7 +55,7 @@ export const getStrokeColorExpressionValues = selectAllValues(
   ({ categories }) => categories.stroke?.properties.color.expression,
 )
 
-/** On the always-on screen a clock leaves out its seconds. */
+/** The expression of a text. A clock leaves out its seconds on the always-on screen. */
 export const getTextExpression = (element: Element, isAlwaysOn: boolean): ExpressionSegment[] | undefined =>
   isElementDigitalClock(element)
     ? getDigitalClockTextExpression(element, isAlwaysOn)
@@ -82,7 +82,7 @@ export function getNumberFieldResults(
   )
 }
 
-/** What the texts of the selected elements say at the moment. Nothing where they read the time differently. */
+/** The present results of the selected elements' texts; nothing where they read the time differently. */
 export function getTextFieldResults(state: RootState): readonly (string | undefined)[] | undefined {
   const [option, ...others] = getSelectedElements(state).map(element => getElementTimeOption(element, state.datasource))
   if (others.some(other => other !== option)) {
@@ -92,12 +92,12 @@ export function getTextFieldResults(state: RootState): readonly (string | undefi
   return getTextExpressionValues(state).map(segments => getExpressionResultList(segments, moment, option))
 }
 
-/** How a date or a clock reads the time: in its own zone, calendar and first language. */
+/** The zone, the calendar and the first language in which a date or a clock reads the time. */
 export function getElementTimeOption({ categories }: Element, moment: DataSources) {
   const { timezone, localCalendar, language } = (categories.date ?? categories.digitalClockType)?.properties ?? {}
   return getTimeOption(timezone?.value, localCalendar?.value, language?.value[0] ?? moment.LANG_LOC)
 }
 
-/** Every selected element lets the category's properties follow watch data. */
+/** Whether every selected element lets the category's properties follow watch data. */
 export const getExpressionEnabled = (state: RootState, category: CategoryKey): boolean =>
   getSelectedElements(state).every(element => canFollowData(element, category))

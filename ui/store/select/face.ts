@@ -18,15 +18,15 @@ export const getScenes = (state: RootState): readonly Scene[] => state.watchface
 export const getCurrentScene = (state: RootState): Scene => scene.getCurrentScene(state.watchface.present)
 export const getCurrentSceneId = (state: RootState): string => getCurrentScene(state).id
 
-/** The always-on view is shown. */
+/** Whether the always-on view is shown. */
 export const isAodMode = (state: RootState): boolean => state.watchface.present.aodMode
 
 export const getElementById = (state: RootState, id: string): Element =>
   scene.getElementById(state.watchface.present, id)
-/** Nothing for an element that is gone. */
+/** The element; nothing when it is gone. */
 export const findElementById = (state: RootState, id = ''): Element | undefined =>
   scene.findElementById(state.watchface.present, id)
-/** Nothing for the scene itself and for what is not in it. */
+/** The container of an element; nothing for the scene itself and for an element that is not in it. */
 export const getParentOf = (state: RootState, id: string): ContainerElement | undefined =>
   scene.getParentByChildId(state.watchface.present, id)
 
@@ -36,36 +36,36 @@ export const getAllParentPathIds = (state: RootState, ids: readonly string[]): s
   ...ids.flatMap(id => scene.getParentPathById(state.watchface.present, id)).map(container => container.id),
 ]
 
-/** The ids that do not lie in another of them: a container stands for what it holds. */
+/** The ids without those of elements that lie in another of them: a container stands for its content. */
 export const dropDescentOfContainedParent = (state: RootState, ids: readonly string[]): string[] =>
   scene.dropDescentOfContainedParent(state.watchface.present, ids)
 
-/** The front one first, without the scene. */
+/** All elements without the scene, the front one first. */
 export const getAllElements = (state: RootState): readonly Element[] =>
   scene.getAllElementsWithLayerViewOrder(state.watchface.present)
 export const getAllElementIds = (state: RootState): readonly string[] =>
   scene.getAllElementIdWithLayerViewOrder(state.watchface.present)
-/** By their ids, the elements that no slot shows at present, but that come back with their layouts. */
+/** The elements, by their ids, that no slot shows at present, but that come back with their layouts. */
 export const getWaitingElements = (state: RootState): ReadonlyMap<string, Element> =>
   scene.getWaitingElements(state.watchface.present)
 
-/** What the layer search finds, in the order of the layers. */
+/** The layers that the search finds, in their order. */
 export const searchTree = createListSelector([getAllElements, getLayerSearchText], (elements, text) => {
   const wanted = foldLetters(text)
   return elements.filter(({ name }) => foldLetters(name).includes(wanted)).map(({ id }) => id)
 })
 
-/** Slots that the watch or its always-on screen shows. */
+/** The number of slots that the watch or its always-on screen shows. */
 export function getComplicationCount(state: RootState): number {
   const isEverShown = scene.getIsEverShown(state.watchface.present)
   return getAllElements(state).filter(element => isElementComplicationSlot(element) && isEverShown(element.id)).length
 }
 
-/** In the mode that is shown, whatever the containers around the element are. */
+/** Whether the element itself is visible in the mode that is shown, whatever its containers are. */
 export const isShown = (state: RootState, element: Pick<Element, 'visible' | 'visibleOnAOD'>): boolean =>
   isAodMode(state) ? element.visibleOnAOD : element.visible
 
-/** Complications are always shown, so the timeline offers them no conditions. */
+/** Whether an element has no conditions on the timeline. Complications have none, because they are always shown. */
 export function getNotSupportedConditionalLine(state: RootState, id: string): boolean {
   const element = getElementById(state, id)
   return (
@@ -73,7 +73,7 @@ export function getNotSupportedConditionalLine(state: RootState, id: string): bo
   )
 }
 
-/** The element or a container around it is hidden in the mode, or in the one that is shown. */
+/** Whether the element or a container around it is hidden in the mode, by default the one that is shown. */
 export function getDimState(state: RootState, id: string, aodMode = isAodMode(state)): boolean {
   const flag = aodMode ? 'visibleOnAOD' : 'visible'
   const containers = scene.getParentPathById(state.watchface.present, id).slice(0, -1)
@@ -82,7 +82,7 @@ export function getDimState(state: RootState, id: string, aodMode = isAodMode(st
 
 const getBackground = ({ watchface }: RootState): Background =>
   watchface.present.background[watchface.present.currentScene] ?? BackgroundElement
-/** The canvas colour of the mode, or of the one that is shown. */
+/** The canvas colour of the mode, by default the one that is shown. */
 export const getSceneBackground = (state: RootState, aodMode = isAodMode(state)): RgbaColor =>
   getBackground(state).categories[aodMode ? 'aodColor' : 'color'].properties.color.value
 export const getBgOpacityValue = (state: RootState, aodMode?: boolean): number =>

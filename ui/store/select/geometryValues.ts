@@ -12,12 +12,14 @@ import { getSelectedElements } from './selection'
 
 const ORIGIN = { x: 0, y: 0 }
 
-/** In the space of the element's container. */
+/** The positions in the space of the elements' containers. */
 export const getXValues = selectValues(({ categories }) => categories.placement?.properties.position.value.x)
 export const getYValues = selectValues(({ categories }) => categories.placement?.properties.position.value.y)
 
-// The way through the containers leaves traces behind the decimal point. Elements in one place have to give one number.
-/** Where the canvas draws the corner of the element's own box. */
+/**
+ * The places where the canvas draws the corners of the elements' own boxes. They are rounded, since the matrices of the
+ * containers would give elements in one place slightly different numbers.
+ */
 export const getAbsXValues = selectAllValues(element => toFixedNumber(getAbsolutePoint(element, ORIGIN).x))
 export const getAbsYValues = selectAllValues(element => toFixedNumber(getAbsolutePoint(element, ORIGIN).y))
 export const getAbsPivotXValues = selectAllValues(element => toFixedNumber(getDrawnPivot(element).x))
@@ -39,7 +41,7 @@ export const getRotationValues = selectProperty('rotate', 'rotation')
 export const getDimensionHasThicknessValues = (state: RootState): boolean =>
   getSelectedElements(state).every(({ categories }) => categories.dimension?.properties.thickness !== undefined)
 
-/** Width and height of some selected element change together. What is drawn along an ellipse has a link of its own. */
+/** Whether width and height of a selected element change together. An ellipse has a link of its own for its sides. */
 export const isLinked = (state: RootState): boolean => getSelectedElements(state).some(hasLink)
 
 function hasLink(element: Element): boolean {

@@ -9,15 +9,15 @@ import { isSelectedElement } from './selection'
 /** One line of the layer list. */
 export type LayerRow = {
   id: string
-  /** Steps to the right. */
+  /** The number of steps by which the row is indented. */
   depth: number
-  /** How many containers there are around it, and its place among their children. */
+  /** The number of containers around the layer, and its place among the children of the nearest. */
   level: number
   position: number
   siblings: number
 }
 
-/** What lies in a clipped container has room for the mark of the mask. */
+/** The further steps of a layer in a clipped container, which leave room for the mark of the mask. */
 const DEPTH_OF_CLIPPED = 4
 
 const getTreeRows = createDocumentSelector(
@@ -26,7 +26,7 @@ const getTreeRows = createDocumentSelector(
     const ids = [...places.keys()]
     const siblings = countChildren(parents)
     const positions: number[] = []
-    // By their places. The scene comes first, and is no row.
+    // The rows by the places of their layers. The scene comes first, and is no row.
     const rows: (LayerRow | undefined)[] = [{ id: '', depth: -1, level: -1, position: 0, siblings: 0 }]
     for (let place = 1; place < ids.length; place++) {
       const parent = parents[place] as number
@@ -61,11 +61,11 @@ const getFoundRows = createDocumentSelector([searchTree], (ids): readonly LayerR
   ids.map((id, index) => ({ id, depth: 0, level: 0, position: index + 1, siblings: ids.length })),
 )
 
-/** From the top, without what a closed container hides. A search finds layers everywhere, and shows them alone. */
+/** The rows from the top, without the content of closed containers. A search shows the layers that it finds alone. */
 export const getLayerRows = (state: RootState): readonly LayerRow[] =>
   getIsLayerSearching(state) ? getFoundRows(state) : getTreeRows(state)
 
-/** The closed containers that hide something selected. */
+/** The closed containers that hide a selected layer. */
 export const getContainersToOpen = (state: RootState): readonly string[] =>
   getAllAncestorsOfSelectedElements(state.watchface.present).filter(
     id => getElementById(state, id).collapse && !isSelectedElement(state, id),

@@ -16,7 +16,7 @@ import { getCurrentSceneId, getElementById, getParentOf } from './face'
 import { isClipperOfMask } from './masks'
 import { getSelectedElements, getSingleElement } from './selection'
 
-// What a row of the layer list tells and lets the designer do.
+// The facts that a row of the layer list shows, and the edits that it allows.
 
 /** The colours of the layer's name and of its row. */
 export const getLayerColors = (color: LayerItemColor = 'Default'): { label: string; tint: string } => ({
@@ -24,10 +24,10 @@ export const getLayerColors = (color: LayerItemColor = 'Default'): { label: stri
   tint: LAYER_TINTS[color],
 })
 
-/** A mask is clipped by its first layer, which has to stay where it is. */
+/** Whether the layer can be dragged. The first one of a mask clips it, and has to stay where it is. */
 export const isSelectedItemDraggable = (state: RootState, id: string): boolean => !isClipperOfMask(state, id)
 
-/** Complication slots lie on the scene itself, or in the group that was made for them. */
+/** Whether layers can be dropped at the row. Slots lie in the scene itself, or in the group that was made for them. */
 export function isSelectedItemDroppable(state: RootState, id: string): boolean {
   const parent = getParentOf(state, id)
   const isNested = parent !== undefined && parent.id !== getCurrentSceneId(state)
@@ -35,7 +35,7 @@ export function isSelectedItemDroppable(state: RootState, id: string): boolean {
   return !isClipperOfMask(state, id) && !(isNested && areSlots)
 }
 
-/** Complications and clocks, with all that belongs to them. */
+/** Whether the element is a complication or a clock, or belongs to one. */
 export const isPartOfWhole = (element: Element): boolean =>
   isElementComplicationSlot(element) ||
   isElementComplicationSlotGroup(element) ||
@@ -45,13 +45,13 @@ export const isPartOfWhole = (element: Element): boolean =>
   isElementDigitalClockGroup(element) ||
   isElementDigitalClockVariableSet(element)
 
-/** The name of the one selected layer is being typed. */
+/** Whether the name of the one selected layer is being typed. */
 export function isSelectedLayerRenamed(state: RootState): boolean {
   const id = getRenamingElement(state)
   return id !== '' && getSingleElement(state)?.id === id
 }
 
-/** What clips a slot is never seen. */
+/** Whether the layer can be hidden. The bound of a slot is never seen. */
 export const canElementHide = (state: RootState, id: string): boolean =>
   !isComplicationSlotBound(getElementById(state, id))
 

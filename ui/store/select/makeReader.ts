@@ -1,6 +1,6 @@
 import type { RootState } from '../rootReducer'
 
-/** For one record of the state: `read('field')` is the selector of a field. */
+/** Makes the `read` of one record of the state: `read('field')` is the selector of a field. */
 export const makeReader =
   <Fields>(getRecord: (state: RootState) => Fields) =>
   <Field extends keyof Fields>(field: Field) =>

@@ -6,14 +6,14 @@ import { getAllAncestorsOfSelectedElements } from '../watchface/sceneSelectors'
 import { getElementById, getParentOf } from './face'
 import { getSelectedIds } from './selection'
 
-// How an element stands towards a mask. Complication slots count as masks: their bound clips their parts.
+// The part that an element has in a mask. Complication slots count as masks: their bound clips their parts.
 
 const getMask = (state: RootState, id: string) => {
   const element = getElementById(state, id)
   return isElementMask(element) ? element : undefined
 }
 
-/** Its shape comes first, and it clips something. */
+/** Whether a mask has its shape as the first child, and others to clip. */
 export function isMaskValidState(state: RootState, id: string): boolean {
   const mask = getMask(state, id)
   return !!mask && mask.child.length > 1 && mask.child[0]?.id === mask.clipper
@@ -23,7 +23,7 @@ export function isMaskValidState(state: RootState, id: string): boolean {
 export const getClipper = (state: RootState, id: string): Element | undefined => getMask(state, id)?.child[0]
 
 const listClippees = weakMapMemoize(({ child }: ContainerElement) => child.slice(1).map(clippee => clippee.id))
-/** What a mask clips, nothing for other elements. */
+/** The ids of the elements that a mask clips, nothing for other elements. */
 export function getClippeeIdList(state: RootState, id: string): readonly string[] | undefined {
   const mask = getMask(state, id)
   return mask && listClippees(mask)
@@ -42,6 +42,6 @@ export const isClippeeOfMask = (state: RootState, id: string): boolean =>
 export const isClipperOfMaskSelected = (state: RootState): boolean =>
   getSelectedIds(state).some(id => isClipperOfMask(state, id))
 
-/** Something within the element is selected. */
+/** Whether something within the element is selected. */
 export const isChildrenSelected = (state: RootState, id: string): boolean =>
   getAllAncestorsOfSelectedElements(state.watchface.present).includes(id)

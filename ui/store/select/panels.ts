@@ -18,6 +18,6 @@ export const getSoftwareVersionAccessTime = read('softwareVersionAccessTime')
 export const getRecentColorList = read('recentColorList')
 export const getToolVersion = read('toolVersion')
 
-/** It lies beside the layers, and so never without them. */
+/** Whether the timeline is shown. It lies beside the layers, and so never without them. */
 export const isTimelineShown = (state: RootState): boolean =>
   getLayerViewVisibility(state) && getConditionalLineViewVisibility(state)

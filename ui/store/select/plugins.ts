@@ -36,7 +36,7 @@ export const getCurrentProjectSettingBucket = ({ setting, plugin }: RootState): 
         ({ width, height, shape }) => width === setting.width && height === setting.height && shape === setting.shape,
       )
 
-/** No plug-in can claim them, or they would not open without it. */
+/** Whether the project is a usual watch face. No plug-in can claim these, or they would not open without it. */
 const isUsualWatchFace = ({ profileType, shape, width, height }: RootState['setting']): boolean =>
   profileType !== 'mobile' &&
   shape === 'circle' &&

@@ -17,7 +17,7 @@ const read = makeReader(({ projects }) => projects)
 
 export const getPassword = read('password')
 export const getProjectName = read('projectName')
-/** Tells one opening from the next, for what has to wait while another project, or the same again, may be opened. */
+/** The number of the present opening, by which late work finds out that another project, or the same, was opened. */
 export const getOpening = read('opening')
 export const getSaveLocation = read('saveLocation')
 export const getSavedState = read('presentState')
@@ -44,7 +44,7 @@ export const getSelectedDevice = read('selectededDevice')
 export const getCurrentPage = read('currentPage')
 
 export const isSampleOpen = (state: RootState): boolean => isSampleFolder(getSaveLocation(state))
-/** Where a copy of the open project goes: beside it, unless the next update would take it along. */
+/** The folder for a copy of the open project. One beside a sample would go with the next update. */
 export const getCopyFolder = (state: RootState): string =>
   isSampleOpen(state) ? getWorkspacePath(state) : getSaveLocation(state)
 
@@ -67,7 +67,7 @@ export const findProject =
       ({ projectInfo }) => projectInfo.projectName === projectName && projectInfo.projectDir === dirPath,
     )
 
-/** Of the page that is shown. It filters every other page as well. */
+/** The search text of the page that is shown. It filters every other page as well. */
 export const getSearchText = (state: RootState): string => readPage('searchText')(getCurrentPage(state), state)
 
 export const getIsProjectListLoading =
@@ -106,10 +106,10 @@ const lists = {
 }
 export const getFilteredListBySort = (state: RootState, page: DashboardPage) => lists[page].getSorted(state)
 export const getFilteredListByPlugin = (state: RootState, page: DashboardPage) => lists[page].getOfKind(state)
-/** What the launcher shows of a page. */
+/** The projects of a page that the launcher shows. */
 export const getFilteredProjectList = (state: RootState, page: DashboardPage) => lists[page].getFound(state)
 
-/** Without a workspace that can be used, the designer is asked for one. */
+/** Whether the designer is asked for a workspace, for want of a usable one. */
 export const getWorkspaceDialogVisibility = createDocumentSelector(
   [getWorkspacePath, read('workspaceDialogVisibility')],
   (folder, isAsked): boolean => !folder || !ipcSendSync(IPC_MESSAGE_CHECK_VALID_WORKSPACE, folder) || isAsked,

@@ -9,14 +9,14 @@ import { getSelectedElements } from './selection'
 
 type Select<Value> = (state: RootState) => readonly Value[]
 
-/** The answers for the selected elements, in selection order. Where there is none, the list is shorter. */
+/** The answers for the selected elements, in selection order. Elements without an answer are left out. */
 export const selectValues = <Value>(read: (element: Element) => Value): Select<NonNullable<Value>> =>
   createListSelector(
     [getSelectedElements],
     elements => elements.map(read).filter(value => isDefined(value)) as NonNullable<Value>[],
   )
 
-/** One answer for each selected element, also where it is none. */
+/** One entry for each selected element, also where there is no answer. */
 export const selectAllValues = <Value>(read: (element: Element) => Value): Select<Value> =>
   createListSelector([getSelectedElements], elements => elements.map(read))
 

@@ -12,10 +12,10 @@ import type { RootState } from '../rootReducer'
 import { getCurrentElements, sortWithLayerViewOrder } from '../watchface/sceneSelectors'
 import { isShown } from './face'
 
-/** In selection order. */
+/** The selected ids and elements, in selection order. */
 export const getSelectedIds = (state: RootState): readonly string[] => state.watchface.present.selectedElements
 export const getSelectedElements = (state: RootState): readonly Element[] => getCurrentElements(state.watchface.present)
-/** In the order of their layers, however they were picked. */
+/** The selected elements in the order of their layers, however they were picked. */
 export const getSelectedElementsFromTop = (state: RootState): readonly Element[] =>
   sortWithLayerViewOrder(state.watchface.present)
 export const hasSelection = (state: RootState): boolean => getSelectedIds(state).length > 0
@@ -26,7 +26,7 @@ export const isSelectedElement = (state: RootState, id: string): boolean => getS
 /** The selected element, as long as there is just one. */
 export const getSingleElement = (state: RootState): Element | undefined =>
   hasOneSelectedComponent(state) ? getSelectedElements(state)[0] : undefined
-/** Something of a complication slot, which shows what its provider gives. */
+/** Whether a part of a complication slot is selected. Its provider decides what it shows. */
 export const isPartSelected = (state: RootState): boolean => getSelectedElements(state).some(isComplicationComponent)
 
 export const currentElementsTypes = createListSelector([getSelectedElements], (elements): readonly ElementType[] =>
@@ -41,7 +41,7 @@ export const isSomeSelectedElementVisible = (state: RootState): boolean =>
 export const isEverySelectedElementIcuDate = (state: RootState): boolean =>
   getSelectedElements(state).every(isElementIcuDate)
 
-/** One element is selected, and it shows a file that another can take the place of. */
+/** Whether the one selected element shows a file that another one can replace. */
 export function isSwapMediaPossible(state: RootState): boolean {
   const element = getSingleElement(state)
   return !!element && [isElementImage, isElementMultimedia, isElementAnalogClock].some(isKind => isKind(element))

@@ -31,11 +31,11 @@ export const getPreviewZoomProperty =
   (state: RootState): number =>
     toFixedNumber(size / getProjectWidth(state))
 
-/** Of a picture of the face that is so wide, in whole pixels. */
+/** The height of a picture of the face with the given width, in whole pixels. */
 export const getPreviewHeight = (state: RootState, width: number): number =>
   round(getProjectHeight(state) * getPreviewZoomProperty(width)(state))
 
-/** The simulated goal only where the watch's own counts. */
+/** The goal of steps. Where the watch's own counts, previews take the simulated one. */
 export const getHealthDataStepGoal =
   (isSimulated: boolean) =>
   ({ setting, datasource }: RootState): number =>
@@ -47,7 +47,7 @@ export const getBitmapFont =
   (state: RootState): BitmapFont | undefined =>
     Object.hasOwn(state.setting.bitmapFonts, id) ? state.setting.bitmapFonts[id] : undefined
 
-/** A round face that is not cut to its circle is shown whole. */
+/** The shape of previews. A round face that is not cut to its circle is shown whole. */
 export const getPreviewShape = ({ setting }: RootState): ProjectSettings['shape'] =>
   setting.shape === 'circle' && !setting.isCropped ? 'rectangle' : setting.shape
 

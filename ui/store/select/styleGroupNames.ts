@@ -7,7 +7,7 @@ import { getValidStyleGroups } from './styles'
 import { getStringResourceValueByKey } from './texts'
 import { getLanguageLocale } from './watchData'
 
-// What the watch calls the things that the wearer chooses from, in the language of the preview.
+// The names that the wearer reads of style sets and their options, in the language of the preview.
 
 export function getStyleGroupName(state: RootState, id: string): string {
   const position = getValidStyleGroups(state).findIndex(entry => entry.id === id)
@@ -20,7 +20,7 @@ export function getStyleOptionName(state: RootState, id: string, index: number):
   return getName(state, textId, index) ?? textId
 }
 
-/** Our own names tell the place, such as "2nd option". Nothing for a text that is gone. */
+/** A name by its Text ID; nothing for a text that is gone. Our own names tell the place, such as "2nd option". */
 function getName(state: RootState, textId: string, position: number): string | undefined {
   const text = getStringResourceValueByKey(state, textId)
   const locale = getLanguageLocale(state)

@@ -28,34 +28,34 @@ export const getStyleGroupRows = (state: RootState): readonly StyleGroupEntry[] 
 
 export const getStyleGroupInfoByGroupId = (state: RootState, id: string): StyleGroupEntry | undefined =>
   getStyleGroups(state).find(entry => entry.id === id)
-/** The set that the element is in. */
+/** The id of the set that holds the element. */
 export const getParentGroupId = (state: RootState, elementId: string): string | undefined =>
   getStyleGroupParentInfo(getStyleGroups(state), elementId)?.id
 
-/** The actions count places in the stored list, which is longer than what is listed. */
+/** The place of an entry in the stored list, which actions take. Not all stored entries are shown. */
 export const getStoredPlace = (state: RootState, id: string): number =>
   getRawStyleGroups(state).findIndex(entry => entry.id === id)
 
-/** The entry that is open. The stored place can be that of one that is not listed, and then it is the first. */
+/** The open entry. Where the stored place is that of an entry that is not shown, it is the first one. */
 export function getStyleGroupSelectedGroup(state: RootState): StyleGroupEntry | undefined {
   const stored = getRawStyleGroups(state)[state.watchface.present.styleGroup.selectedGroupIndex]
   const listed = getValidStyleGroups(state)
   return listed.find(({ id }) => id === stored?.id) ?? listed[0]
 }
 
-// Which styles the elements of a set show
+// The styles that the elements of a set show
 
 const findElements = (state: RootState, group: StyleGroupInfo): Element[] =>
   group.elements.flatMap(id => getIdToElementMap(state.watchface.present)[id] ?? [])
 
-/** How many options the entry offers. */
+/** The number of options of an entry. */
 export const getStyleGroupItemMaxCount = (state: RootState, id: string): number =>
   getAllStyleGroupStyleMaxCount(state)[id] ?? 0
 export function getSelectedStyleItemIndexes(state: RootState, id: string): number[] {
   const group = getStyleGroupInfoByGroupId(state, id)
   return isStyleGroupInfo(group) ? findElements(state, group).map(getSavedStyleIndex) : []
 }
-/** All elements of the set show it, and none what a tap has brought instead. */
+/** Whether all elements of the set show the option, and none a resource that a tap has brought. */
 export function isOptionShown(state: RootState, id: string, index: number): boolean {
   const group = getStyleGroupInfoByGroupId(state, id)
   const elements = isStyleGroupInfo(group) ? findElements(state, group) : []
@@ -79,7 +79,7 @@ export function getSelectedStyleItemMajorityIndex(state: RootState, id: string):
   return others.length ? (indexes[0] ?? 0) : winner
 }
 
-/** What a picture of the set alone has to draw. */
+/** The elements that a picture of the set alone has to draw. */
 export const getElementsWithContainers = (state: RootState, id: string): readonly string[] =>
   getAllParentPathIds(state, getElementIds(state, id))
 
@@ -88,20 +88,20 @@ export function getElementIds(state: RootState, id: string): readonly string[] {
   return isStyleGroupInfo(group) ? group.elements : []
 }
 
-// What is selected in the editor
+// The selection in the editor of style sets
 
-/** Without what has left the list since. */
+/** The selected items that are still in the list. */
 export const getStyleGroupSelectedElements = createListSelector(
   [getValidStyleGroups, ({ watchface }: RootState) => watchface.present.styleGroup.selectedElements],
   (list, selected): readonly StyleGroupItem[] => selected.filter(item => isListed(list, item)),
 )
 
-// What can be done with it
+// The commands that this selection allows
 
 const getSelectedEntries = (state: RootState): (StyleGroupEntry | undefined)[] =>
   getStyleGroupSelectedElements(state).map(({ id, parentId }) => getStyleGroupInfoByGroupId(state, parentId ?? id))
 
-/** A set and all that is in it already are together. Each hand of a clock brings the others along. */
+/** Whether the selected items can become one set. A set with its own elements, or hands of one clock, already are. */
 export function canDoMergeSet(state: RootState): boolean {
   const selected = getStyleGroupSelectedElements(state)
   const [first, ...others] = getSelectedEntries(state)
@@ -123,21 +123,21 @@ export function canDoDivideSet(state: RootState): boolean {
   )
 }
 
-/** The hands of one clock always change together. */
+/** Whether a set holds nothing but the hands of one clock, which always change together. */
 function isClockAlone(state: RootState, group: StyleGroupInfo): boolean {
   const elements = findElements(state, group)
   const clocks = new Set(elements.map(({ id }) => getParentOf(state, id)))
   return clocks.size === 1 && elements.every(({ type }) => isElementAnalogHandInAnalogClock(type))
 }
 
-/** An entry itself is selected. */
+/** Whether an entry itself is selected. */
 export const canDoMove = (state: RootState): boolean =>
   getStyleGroupSelectedElements(state).some(({ parentId }) => parentId === undefined)
 export function canDoRename(state: RootState): boolean {
   const [first, ...others] = getStyleGroupSelectedElements(state)
   return first?.parentId !== undefined && others.length === 0
 }
-/** The option in use has a picture of the designer's own. */
+/** Whether the option in use has a picture of the designer's own. */
 export function canDoDeletePreview(state: RootState): boolean {
   const group = getStyleGroupSelectedGroup(state)
   return isStyleGroupInfo(group) && !!group.styleOptions[getSelectedStyleItemIndex(state, group.id)]?.stylePreviews

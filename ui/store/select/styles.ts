@@ -14,7 +14,7 @@ import { getSelectedElements } from './selection'
 
 const NO_STYLES: readonly StyleEntry[] = []
 
-/** The list as it is stored. */
+/** The styles of an element as they are stored. */
 export const getStyleResource = (element: Element): readonly StyleEntry[] =>
   getCurrentStyleValue(element.categories.style)?.value ?? NO_STYLES
 export const getSavedStyleIndex = (element: Element): number =>
@@ -33,18 +33,18 @@ export const hasStyles = (state: RootState): boolean =>
 
 // Style sets
 
-/** As stored, with what the wearer can't choose at present. */
+/** The stored entries, also those that the wearer can't choose at present. */
 export const getRawStyleGroups = (state: RootState): StyleGroupEntry[] => state.watchface.present.styleGroup.styleGroups
 export const getStyleGroups = (state: RootState): readonly StyleGroupEntry[] =>
   shown.getStyleGroups(state.watchface.present)
-/** What the wearer can choose from, in this order. */
+/** The entries from which the wearer can choose, in this order. */
 export const getValidStyleGroups = (state: RootState): readonly StyleGroupEntry[] =>
   shown.getValidStyleGroups(state.watchface.present)
-/** The same, with all that changes on the watch. */
+/** The same entries, with all elements that change on the watch. */
 export const getWrittenStyleGroups = (state: RootState): readonly StyleGroupEntry[] =>
   shown.getWrittenStyleGroups(state.watchface.present)
 
-/** How many options each entry offers. */
+/** The number of options of each entry. */
 export const getAllStyleGroupStyleMaxCount = createDocumentSelector(
   [getValidStyleGroups, (state: RootState) => getIdToElementMap(state.watchface.present)],
   (list, elements): Record<string, number> => {

@@ -40,7 +40,7 @@ export const getCurvedTextDirectionTypes = createListSelector([getCurvedTextDire
   directions.map(({ type }) => type),
 )
 export const containCurvedText = (state: RootState): boolean => getCurvedTextEnabledValues(state).includes(true)
-/** Something drawn along an ellipse, whose box follows from it. */
+/** Whether a selected element is drawn along an ellipse, from which its box follows. */
 export const hasCircularElement = (state: RootState): boolean =>
   containCurvedText(state) || getProgressBarTypeValues(state).includes('circular') || hasArcElement(state)
 
@@ -71,7 +71,7 @@ export const getBitmapFontIdValues = createListSelector([getFontValues], fonts =
   fonts.filter(({ type }) => type === 'bitmap').map(({ value }) => value),
 )
 
-/** A text in a bitmap font can take the size that the font's pictures were made for. */
+/** The sizes of the selected texts. Bitmap fonts may have a size for which their pictures were made. */
 export const getTextSizeValues = createListSelector([getSelectedElements, getBitmapFonts], (elements, fonts) =>
   elements.filter(isElementText).map(text => {
     const size = getAppliedBitmapFont(text, fonts)?.size ?? -1
@@ -86,7 +86,7 @@ export const getTextFontHeightValues = createListSelector([getSelectedElements, 
     .filter(height => height !== undefined),
 )
 
-/** Of the ellipse along which a text runs. */
+/** The least diameter of the ellipse along which a text runs. */
 export const getMinCurvedDimension = createListSelector([getTextFontHeightValues], all => all.map(height => 2 * height))
 
 function getAppliedBitmapFont(text: Element, fonts: Record<string, BitmapFont>): BitmapFont | undefined {
@@ -95,7 +95,7 @@ function getAppliedBitmapFont(text: Element, fonts: Record<string, BitmapFont>):
   return type === 'bitmap' && isApplied ? getOwn(fonts, name) : undefined
 }
 
-/** A curved text has room for half of its ellipse; other texts may be of any size. */
+/** The largest size of a text. A curved one has room for half of its ellipse; others may be of any size. */
 export const getMaxTextSize = selectValues(element => {
   if (!isElementText(element)) {
     return undefined
@@ -131,7 +131,7 @@ export const isLetterSpacingSupported = (state: RootState): boolean =>
     element => ['text', 'date', 'digitalClockGroup'].includes(element.type) || isElementDigitalClockCustom(element),
   )
 
-/** Which options of a clock all selected elements have. */
+/** The options that all selected clocks have. */
 export function getEnabledDigitalClockProperties(state: RootState) {
   const elements = getSelectedElements(state)
   const isEvery = (test: (element: Element) => boolean) => elements.every(test)

@@ -33,7 +33,7 @@ function selectTexts(resolve: (table: StringResourceTable, fallbackList: readonl
   return { system, user, all }
 }
 
-/** In the language of the preview. */
+/** The texts in the language of the preview. */
 export const getCurrentStringResourceMap = (state: RootState, scope: TextScope): Texts => current[scope](state)
 export const getDefaultStringResourceMap = (state: RootState, scope: TextScope): Texts => defaults[scope](state)
 

@@ -16,7 +16,7 @@ export const getDefaultThemeColorIndex = (state: RootState): number | undefined 
 export const getLastThemeColor = (state: RootState): RgbaColor =>
   getThemeColorList(state).at(-1)?.colors[0] ?? ColorWhite
 
-/** How the fill or the outline of an element follows the theme colours. */
+/** The theme-colour settings of an element's fill or outline. */
 export const getThemeColorInfo = (element: Element, part: ColorPart = 'color'): ThemeColorUse | undefined =>
   part === 'stroke' ? element.categories.stroke?.properties.themeColorInfo.value : element
 
@@ -24,17 +24,17 @@ export const getApplyThemeColorValues = selectAllValues(({ applyThemeColor }) =>
 export const getApplyThemeColorTypeValues = selectAllValues(({ applyThemeColorType }) => applyThemeColorType ?? 0)
 export const getStrokeThemeColors = selectValues(element => getThemeColorInfo(element, 'stroke'))
 
-/** Some element of the face follows them. */
+/** Whether an element of the face follows the theme colours. */
 export const isThemeColorApplied = (state: RootState): boolean => shown.isThemeColorApplied(state.watchface.present)
 
-/** Each colour of a set once. */
+/** The sets with each of their colours once. */
 export const getCombinedThemeColorList = createDocumentSelector([getThemeColorList], list =>
   list.map(({ colors }) => ({
     colors: colors.filter((color, index) => colors.findIndex(other => isEqualRgba(other, color)) === index),
   })),
 )
 
-/** As the written face has them. */
+/** The sets as the written face has them. */
 export const getConvertedThemeColorList = createDocumentSelector(
   [isThemeColorApplied, getThemeColorList],
   (isApplied, list) => (isApplied ? list.map(({ colors }) => colors.map(colorToHex)) : undefined),

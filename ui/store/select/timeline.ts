@@ -14,7 +14,7 @@ import {
 import { findElementById } from './face'
 import { getSupportedEventType } from './plugins'
 
-// What the timeline shows of the layers' lines.
+// The lines of the layers as the timeline shows them.
 
 export const getTimelineScale = (state: RootState): LineScale =>
   getLineScale({
@@ -27,7 +27,7 @@ export const getTimelineScale = (state: RootState): LineScale =>
 export const getTimelineWindow = (state: RootState): CellWindow =>
   getCellWindow(getTimelineScale(state), getConditionalLineViewWidth(state), getConditionalLineScrollLeft(state))
 
-/** The selected cells, as long as their line is shown at their scale. An undo or a redo can have taken their layer away. */
+/** The selected cells, while their line is shown at their scale. An undo or a redo can have taken their layer away. */
 export function getShownFrames(state: RootState): readonly ConditionalLineFrame[] {
   const frames = getSelectedConditionalLineFrames(state)
   const { condition, interval } = getTimelineScale(state)

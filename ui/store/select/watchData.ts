@@ -26,13 +26,13 @@ export const getDataSourcesWeatherPreviewType = read('WTHR_PREVIEW_TYPE')
 
 export const isPlayEnd = (state: RootState): boolean => getSecondsInDay(state) === SECONDS_END_OF_DAY
 
-/** In the unit of the timeline's cells. */
+/** The time of day in the unit of the timeline's cells. */
 export function getTimeAsScale({ datasource, editor }: RootState): number {
   const { SEC_IN_DAY, HOUR_0_23 } = datasource
   return [SEC_IN_DAY, Math.trunc(SEC_IN_DAY / 60), HOUR_0_23][editor.currentTimeScale] ?? SEC_IN_DAY
 }
 
-/** What a trigger counts: it fires whenever the number changes. Never, for one that waits for something else. */
+/** The number whose changes fire a trigger. It stays the same for a trigger that waits for something else. */
 export function getTriggerDatasource(play: PlayTrigger, moment: DataSources): number {
   switch (play) {
     case 'perSecond':
@@ -46,7 +46,7 @@ export function getTriggerDatasource(play: PlayTrigger, moment: DataSources): nu
   }
 }
 
-/** The full minute or hour has just begun, so that a preview that opens now need not wait for the next one. */
+/** Whether the minute or hour has just begun, so that a preview that opens now need not wait for the next one. */
 export function isOnTimeWithinTolerance(play: PlayTrigger, { MIN, SEC }: DataSources): boolean {
   return (play === 'perMinute' || (play === 'perHour' && MIN === 0)) && SEC <= ON_TIME_TOLERANCE
 }

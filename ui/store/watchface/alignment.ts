@@ -14,10 +14,10 @@ import { applyMatrix, rotationAbout } from '../../model/geometry/matrix'
 import { createEdits, findElement, findScene, findSelectedElements } from './createEdits'
 import type { WatchfaceState } from './state'
 
-/** The size of the watch face, which a single element is aligned to. */
+/** The size of the watch face, to which a single element is aligned. */
 type Canvas = PayloadAction<{ width: number; height: number }>
 
-/** "Vertical" and "horizontal" name the centre line that the elements move to. */
+/** The commands "Align …". "Vertical" and "horizontal" name the centre line to which the elements move. */
 const alignmentEdits = createEdits({
   leftAlign: (state, action: Canvas) => align(state, action, { x: 0 }),
   verticalAlign: (state, action: Canvas) => align(state, action, { x: 1 / 2 }),
@@ -28,7 +28,7 @@ const alignmentEdits = createEdits({
   centerAlign: (state, action: Canvas) => align(state, action, { x: 1 / 2, y: 1 / 2 }),
 })
 
-/** What the elements cover on the canvas. */
+/** The box around the elements on the canvas. */
 export const getOutBoundOfElements = (elements: readonly Element[]): OutBound =>
   getOutBound(elements.flatMap(getAbsolutePoints))
 
@@ -36,7 +36,7 @@ export function updatePlacement(scene: Scene, id: string, x: number, y: number):
   updatePropertyInfo(scene, { id, category: 'placement', propName: 'position', propValue: { x, y } })
 }
 
-/** The shares tell where in the free room the elements go: 0 for its start, 1 for its end. */
+/** Moves the elements in the free room. A share of 0 stands for its start, 1 for its end. */
 function align(state: WatchfaceState, { payload }: Canvas, shares: { x?: number; y?: number }): void {
   const elements = findSelectedElements(state)
   const face = { minX: 0, minY: 0, w: payload.width, h: payload.height }
@@ -58,7 +58,7 @@ function align(state: WatchfaceState, { payload }: Canvas, shares: { x?: number;
   }
 }
 
-/** What the element covers, without its own scale and rotation but turned with its containers, from its corner on. */
+/** The element's box, seen from its corner on the canvas: turned with its containers, but not by itself. */
 function getBoxOnCanvas(element: Element): OutBound {
   const { width, height } = getPlacement(element)
   const { a, b } = getParentMatrix(element)

@@ -20,10 +20,10 @@ import { handleUpdateExpression } from '../../model/elements/expressions'
 import { getChildrenElements } from '../../model/tree/sceneLookup'
 import { createEdits, findScene, findSelectedElements } from './createEdits'
 
-/** Added to the opacity in per cent: a colon shows in the first half of each second. */
+/** Per cent that are added to the opacity: a colon shows in the first half of each second. */
 const BLINK_EXPRESSION = '[MSEC] < 500? 0 : -100'
 
-/** What clocks and dates show. The texts that follow from their settings are written at once. */
+/** Edits of clocks and dates. The texts that follow from their settings are written at once. */
 const clockEdits = createEdits({
   setCurrentElementsIcuFormatProperty(state, { payload }: PayloadAction<PropertyChange<'date', 'icuFormat'>>) {
     for (const element of findSelectedElements(state)) {

@@ -17,7 +17,7 @@ import { createEdits, findElement, findSelectedElements } from './createEdits'
 import { updateFields } from './propertyChanges'
 import type { WatchfaceState } from './state'
 
-/** `type` tells the outline from the fill, which is meant when it is absent. */
+/** A change of one part of an element: of the outline for the `type` "stroke", else of the fill. */
 type OfPart<Change> = PayloadAction<Change & { type?: ColorPart }>
 type ColorChange = PropertyPlace<RgbaColor> & { propValue: RgbaColor }
 type AlphaChange = PropertyPlace<RgbaColor> & { propValue: number }
@@ -33,7 +33,7 @@ const colorEdits = createEdits({
       console.error(`failed to set color ${error}`)
     }
   },
-  /** Nothing else follows from the change. */
+  /** Sets a property of the selected elements without anything that would follow from it. */
   setCurrentElementsRgbProperty(state, { payload }: PayloadAction<PropertyChange>) {
     for (const element of findSelectedElements(state)) {
       updateElementProperty(element, payload.category, payload.propName, payload.propValue)
@@ -47,7 +47,7 @@ const colorEdits = createEdits({
       updateFields<RgbaColor>(state, { ...payload, id }, () => ({ a: payload.propValue }))
     }
   },
-  /** A colour makes the part solid; stops go to its gradient. */
+  /** Makes the part solid with a colour, or gives its gradient new stops. */
   setCurrentElementsColorInfo(state, { payload }: OfPart<RgbaColor | GradientStops>) {
     const { type = 'color' } = payload
     for (const element of findSelectedElements(state)) {
@@ -89,7 +89,7 @@ const colorEdits = createEdits({
   setBackgroundAlpha(state, { payload }: BackgroundUpdate<{ alpha: number }>) {
     updateBackgroundColor(state, payload.isAodMode, { a: payload.alpha })
   },
-  /** Both views share the flag. */
+  /** Opens or closes the section of the canvas colour, in the normal and the always-on view. */
   setBackgroundIsExpanded(state, { payload }: PayloadAction<{ isExpanded: boolean }>) {
     const background = state.background[state.currentScene]
     if (background) {

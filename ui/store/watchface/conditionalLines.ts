@@ -3,7 +3,7 @@ import type { ConditionalLine, ConditionalLineBar, ConditionIndex } from '../../
 import { handleUpdateConditionalLineItem } from '../../model/conditionalLines/conditionalLineBars'
 import { createEdits, findElement } from './createEdits'
 
-/** When an element is visible. */
+/** Edits of the conditions under which elements are visible. */
 const conditionalLineEdits = createEdits({
   updateConditionalLineToElement(state, { payload }: PayloadAction<ConditionalLine>) {
     findElement(state, payload.id).conditionalLine = payload

@@ -5,7 +5,7 @@ import { throwMissingElement } from './sceneSelectors'
 import { WATCHFACE_INITIAL_STATE, type WatchfaceState } from './state'
 
 /**
- * One family of edits of the document. Its file exports the actions and the reducer, and `reducer.ts` puts the
+ * Makes one family of edits of the document. Its file exports the actions and the reducer, and `reducer.ts` puts the
  * families together.
  */
 export function createEdits<Reducers extends SliceCaseReducers<WatchfaceState>>(
@@ -15,8 +15,8 @@ export function createEdits<Reducers extends SliceCaseReducers<WatchfaceState>>(
 }
 
 // Reducers change the records that these functions find. An id that is not in the scene is an error, and then the
-// whole action changes nothing. What only reads, such as the rules for layers, may ask `sceneSelectors.ts`: these
-// answer from the document as it was before the action.
+// whole action changes nothing. Code that only reads, such as the rules for layers, may ask `sceneSelectors.ts`,
+// which answers from the document as it was before the action.
 
 export function findScene(state: WatchfaceState): Scene {
   return state.scenes[state.currentScene] as Scene
@@ -26,7 +26,7 @@ export function findElement(state: WatchfaceState, id: string): Element {
   return findPathTo(state, id).at(-1) as Element
 }
 
-/** Nothing for the scene itself. */
+/** The container of an element; nothing for the scene itself. */
 export function findParent(state: WatchfaceState, id: string): ContainerElement | undefined {
   return findPathTo(state, id).at(-2) as ContainerElement | undefined
 }
@@ -35,17 +35,17 @@ export function findElements(state: WatchfaceState, ids: readonly string[]): Ele
   return ids.map(id => findElement(state, id))
 }
 
-/** In selection order. */
+/** The selected elements, in selection order. */
 export function findSelectedElements(state: WatchfaceState): Element[] {
   return findElements(state, state.selectedElements)
 }
 
-/** For what arrives later than it was asked for: an element that is gone by then is left out. */
+/** The elements that are still in the scene, for edits that arrive later than they were asked for. */
 export function findRemainingElements(state: WatchfaceState, ids: readonly string[]): Element[] {
   return ids.flatMap(id => findPath(findScene(state), id)?.at(-1) ?? [])
 }
 
-/** The next range of layers begins at the last of them. */
+/** Selects the elements. The next range of layers begins at the last of them. */
 export function selectElements(state: WatchfaceState, ids: string[]): void {
   state.selectedElements = ids
   state.selectionStart = ids.at(-1) ?? ''

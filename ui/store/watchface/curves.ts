@@ -15,7 +15,7 @@ import type { CurvePreset } from '../../model/geometry/curvePresets'
 import { createEdits, findScene } from './createEdits'
 import { forSelected } from './propertyChanges'
 
-/** Everything that is drawn along an ellipse: circular progress bars, arcs and curved texts. */
+/** Edits of elements that are drawn along an ellipse: circular progress bars, arcs and curved texts. */
 const curveEdits = createEdits({
   setCircularProgressBarThickness: forSelected(updateCircularProgressBarThickness),
   setCircularProgressBarProperty: forSelected(updatePropertyInfo),

@@ -20,7 +20,7 @@ const documentEdits = createEdits({
       loadElementIndex(scene)
     }
   },
-  /** The last one stays. */
+  /** Removes a scene, unless it is the only one. */
   removeScene(state, { payload }: PayloadAction<{ currentScene: number }>) {
     if (state.scenes.length > 1) {
       state.scenes.splice(payload.currentScene, 1)

@@ -13,21 +13,21 @@ type Coordinate = { id: string; type: Axis; propValue: number }
 type CoordinateUpdate = Coordinate & PropertyPlace<Point>
 export type DrawnCoordinateUpdate = Coordinate &
   ({ category: 'placement'; propName: 'position' } | { category: 'rotate'; propName: 'pivot' })
-/** The place in the parent and the size that an element gets, and the angle, when it changes too. */
+/** The new place in the parent and size of an element, and the angle, when that changes too. */
 export type TransformUpdate = { id: string; rect: Bound; rotation?: number }
 
-/** Where elements lie and how large they are, as the panel and the handles on the canvas set it. */
+/** Edits of places and sizes, by the panel and by the handles on the canvas. */
 const geometryEdits = createEdits({
   setCoordinatesProperty(state, { payload }: PayloadAction<CoordinateUpdate>) {
     updateFields<Point>(state, payload, () => ({ [payload.type]: payload.propValue }))
   },
-  /** Coordinates of the canvas, where the panel shows the drawn corner or the pivot. */
+  /** Takes the coordinates of the canvas at which the drawn corner or the pivot shall lie, as the panel shows them. */
   setAbsCoordinatesProperty(state, { payload }: PayloadAction<DrawnCoordinateUpdate | DrawnCoordinateUpdate[]>) {
     for (const update of [payload].flat()) {
       setDrawnCoordinate(state, update)
     }
   },
-  /** Leaves the containers as they are. */
+  /** Moves, turns or resizes an element without fitting its containers. */
   setTransformProperty(state, { payload }: PayloadAction<TransformUpdate>) {
     updateTransformInfo(findElement(state, payload.id), payload)
   },
@@ -39,7 +39,7 @@ const geometryEdits = createEdits({
     }
     updateBoundWithChild(findScene(state), elements)
   },
-  /** The end of a gesture that has moved the elements step by step. */
+  /** Ends a gesture that has moved the elements step by step. */
   endConsecutivePropChanges(state, { payload }: PayloadAction<{ currentScene?: number; ids: string[] }>) {
     updateBoundWithChild(findScene(state), findElements(state, payload.ids))
   },

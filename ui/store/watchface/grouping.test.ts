@@ -114,7 +114,7 @@ test.each([
     makeSlot('slot', [0, 0, 9, 9]),
     make('hand', AnalogHandElementHour),
   ])
-  // An id may hold a blank.
+  // The id of a slot may hold a blank.
   const elements = selected.startsWith('slot') ? [selected] : selected.split(' ').filter(Boolean)
   store.dispatch(changeCurrentElementsDone({ elements }))
   const rules = {

@@ -26,7 +26,7 @@ const groupingEdits = createEdits({
     }
     fitAndSelect(state, newGroup(elements, parent))
   },
-  /** The back-most element clips the others. */
+  /** Makes a mask of the selected elements, in which the back-most clips the others. */
   makeMask(state) {
     const elements = findSelectedFromBack(state)
     const [clipper, second] = elements
@@ -59,7 +59,7 @@ const findSelectedFromBack = (state: WatchfaceState): Element[] =>
     sortWithLayerViewOrder(state).map(({ id }) => id),
   ).reverse()
 
-/** What a mask hides, and what clips a mask above, may give the containers above another size. */
+/** Selects a new container and fits those above it, which may get another size, for example through a mask. */
 function fitAndSelect(state: WatchfaceState, container: ContainerElement): void {
   updateBound(container, findScene(state))
   selectElements(state, [container.id])

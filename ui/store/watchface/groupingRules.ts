@@ -14,7 +14,7 @@ import { createDocumentSelector } from '../createDocumentSelector'
 import { getCurrentElements, getParentByChildId, getSceneStructure, sortWithLayerViewOrder } from './sceneSelectors'
 import type { WatchfaceState } from './state'
 
-// What may be done with the selected elements, for `select/editRules.ts`, which also knows of the layer search.
+// The rules for grouping the selected elements. `select/editRules.ts` adds those of the layer search.
 
 export const canGroupSelection = createDocumentSelector(
   [getCurrentElements, getSceneStructure],
@@ -26,13 +26,13 @@ export const canGroupSelection = createDocumentSelector(
   },
 )
 
-/** Plain groups only. */
+/** Whether all selected elements are plain groups. */
 export const canUngroupSelection = createDocumentSelector(
   [getCurrentElements],
   elements => elements.length > 0 && elements.every(isPlainGroup),
 )
 
-/** For elements of one container. */
+/** Whether the selected elements, which share their container, lie in a mask. */
 function isSelectionInMask(state: WatchfaceState): boolean {
   const [first] = getCurrentElements(state)
   return !!first && getParentByChildId(state, first.id)?.type === 'mask'

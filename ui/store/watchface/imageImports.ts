@@ -30,8 +30,8 @@ import type { WatchfaceState } from './state'
 
 type ThumbnailParam = Extract<ImportParam, { type: 'thumbnail' }>
 
-// A request changes nothing: the flow copies the files into the project and tells how that went. `param` then says
-// what becomes of them.
+// A request changes nothing: the flow copies the files into the project and reports success or failure. `param` then
+// tells the use of the files.
 
 const imageImportEdits = createEdits({
   importImage(_state, _action: PayloadAction<ImportRequest>) {},
@@ -80,11 +80,11 @@ const imageImportEdits = createEdits({
   },
 })
 
-/** The elements that the files were chosen for, without those that are gone by now. */
+/** The elements for which the files were chosen, without those that are gone by now. */
 export const findTargets = (state: WatchfaceState, { id, ids }: { id?: string; ids?: readonly string[] }): Element[] =>
   findRemainingElements(state, ids ?? (id === undefined ? state.selectedElements : [id]))
 
-/** One more to choose from: for a tap on an element, or among its styles. */
+/** Adds a picture or animation to those that a tap on an element brings, or to its styles. */
 export function addMediaOption(
   state: WatchfaceState,
   { path, param, defaultThumbnail }: Pick<ImportedMultimedia, 'path' | 'param' | 'defaultThumbnail'>,
@@ -111,7 +111,7 @@ type MediaChange = {
   file: Pick<ImportedImage, 'name' | 'path' | 'image'>
 }
 
-/** Each picture goes to the middle of its container, so this is fitted only once all have their new size. */
+/** Swaps pictures. Each goes to the middle of its container, which is fitted only once all have their new size. */
 function changeTargets(state: WatchfaceState, changes: readonly MediaChange[]): void {
   const scene = findScene(state)
   const changed = changes.flatMap(({ target, file }) => {
@@ -153,7 +153,7 @@ function setThumbnails(state: WatchfaceState, place: ThumbnailParam['value'], pi
   }
 }
 
-/** One element that shows the files in turn. */
+/** Adds one element that shows the files in turn. */
 function addSequence(state: WatchfaceState, result: ImportMultipleImageResult): void {
   const { imageFiles, previewImage, layerNaming } = result
   const sequence = createNewAnimationElement(imageFiles, state.aodMode, previewImage, layerNaming)
@@ -162,7 +162,7 @@ function addSequence(state: WatchfaceState, result: ImportMultipleImageResult): 
   selectElements(state, [sequence.id])
 }
 
-/** A position of 0 counts as none. */
+/** Adds frames to a sequence, at its end for a position of 0. */
 function appendFrames(
   state: WatchfaceState,
   { imageFiles, insertPosition }: ImportMultipleImageResult,

@@ -180,7 +180,7 @@ test('files become frames, styles, thumbnails and the media of a tap', () => {
     ),
   )
   expect(names(getFrames())).toBe('abcxyd')
-  // As project files have it.
+  // The keys have the order of project files.
   expect(Object.keys(getFrames()[0] ?? {})).toEqual(['name', 'path', 'isClicked', 'needDelete'])
 
   store.dispatch(changeCurrentElementsDone({ elements: ['x'] }))

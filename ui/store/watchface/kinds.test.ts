@@ -42,7 +42,7 @@ test('a bar that becomes linear and circular again has its old size and no gradi
   turnInto('linear')
   expect(getFaceElement(store, 'bar').categories.dimension).not.toEqual(dimension)
   store.dispatch(setCurrentElementsColorType({ colorType: 'radial' }))
-  // As earlier versions have left it.
+  // Earlier versions have left such a bar.
   store.dispatch(setProperty({ id: 'bar', category: 'range', propName: 'circularCenterX', propValue: 150 }))
   turnInto('circular')
   expect(getFaceElement(store, 'bar').categories).toMatchObject({ dimension, range })

@@ -6,7 +6,7 @@ import { disableChildAction, disableParentAction } from '../../model/scene/actio
 import { createEdits, findScene, findSelectedElements } from './createEdits'
 import { forSelected } from './propertyChanges'
 
-/** Changes of an element's kind that bring back what was set for the new kind before. */
+/** Changes of an element's kind, which bring back the earlier settings of the new kind. */
 const kindEdits = createEdits({
   switchProgressBarType(state, { payload }: PayloadAction<PropertyUpdateInfo<'progressBarType'>>) {
     switchProgressBar(findScene(state), payload)

@@ -15,7 +15,7 @@ import { createEdits, findElement, findScene, findSelectedElements } from './cre
 
 type Ids = PayloadAction<{ ids: string[] }>
 
-/** What the layer list shows of each layer, in the view that is being edited. */
+/** Edits of the states in the layer list, such as visible and locked, for the view that is being edited. */
 const layerStateEdits = createEdits({
   showSelected(state) {
     showElements(findScene(state), state.selectedElements, true, state.aodMode)
@@ -23,7 +23,7 @@ const layerStateEdits = createEdits({
   hideSelected(state) {
     showElements(findScene(state), state.selectedElements, false, state.aodMode)
   },
-  /** A slot would go with its bound, and the bound's row has nothing to bring it back. */
+  /** Shows or hides the selected layers. The bound of a slot stays visible, since its row could not bring it back. */
   toggleVisibilitySelected(state) {
     const flag = state.aodMode ? 'visibleOnAOD' : 'visible'
     const elements = findSelectedElements(state).filter(element => !isComplicationSlotBound(element) || !element[flag])

@@ -14,7 +14,7 @@ import { createEdits, findElement, findElements, findParent, findScene } from '.
 import { dropDescentOfContainedParent, sortWithLayerViewOrder } from './sceneSelectors'
 import type { WatchfaceState } from './state'
 
-/** Which layer lies where. */
+/** Edits of the layers' order and containers. */
 const layerTreeEdits = createEdits({
   changeOrderBackAllSelected(state) {
     restack(state, getSelectedFromTop(state), changeChildOrderBack)
@@ -51,7 +51,7 @@ const layerTreeEdits = createEdits({
     }
   },
 
-  /** A request: the flow also clears what the timeline has selected. */
+  /** A request: the flow also clears the selection of the timeline. */
   deleteSelected() {},
   deleteSelectedDone(state) {
     deleteElements(findScene(state), getOutermostSelected(state))
@@ -61,7 +61,7 @@ const layerTreeEdits = createEdits({
 
 type Restack = (container: ContainerElement, id: string, selectedIds: readonly string[]) => void
 
-/** The order of the ids lets the moved layers keep theirs. */
+/** Moves layers one by one. The order of the ids lets them keep their own order. */
 function restack(state: WatchfaceState, ids: readonly string[], change: Restack): void {
   for (const id of ids) {
     const container = findParent(state, id)
@@ -73,7 +73,7 @@ function restack(state: WatchfaceState, ids: readonly string[], change: Restack)
 
 const getSelectedFromTop = (state: WatchfaceState): string[] => sortWithLayerViewOrder(state).map(({ id }) => id)
 
-/** What lies in a selected container goes where that goes. */
+/** The selected layers without those in selected containers, which go where these go. */
 const getOutermostSelected = (state: WatchfaceState): string[] =>
   dropDescentOfContainedParent(state, getSelectedFromTop(state))
 

@@ -6,7 +6,7 @@ import { setActionDefaultThumbnails, setStyleDefaultThumbnails } from '../../mod
 import { createEdits, findElement, findRemainingElements, findSelectedElements } from './createEdits'
 import { forSelected } from './propertyChanges'
 
-/** Whose first frame is to be drawn: a file among the element's styles, or among those that a tap changes to. */
+/** A file whose first frame is to be drawn, among the element's styles or among the media to which a tap changes. */
 export type MultimediaThumbnailRequest = {
   id: string
   category: 'style' | 'action'
@@ -16,7 +16,7 @@ export type MultimediaThumbnailRequest = {
 /** `path` is the animated file, `value` its picture. */
 type MultimediaThumbnail = Pick<MultimediaThumbnailRequest, 'id' | 'category'> & { path: string; value: string }
 
-/** Which picture or animation an element shows, and the small pictures that stand for it. */
+/** Edits of the picture or animation that an element shows, and of the small pictures that stand for it. */
 const mediaEdits = createEdits({
   addTriggerDefaultThumbnailInfo(state, { payload: { id, name, path } }: PayloadAction<NamedPath & { id: string }>) {
     const thumbnail = findElement(state, id).categories.trigger?.properties.defaultThumbnail
@@ -24,14 +24,14 @@ const mediaEdits = createEdits({
       thumbnail.value = { name, path }
     }
   },
-  /** The one at 0 is that of the element itself. */
+  /** Removes the small picture of a style. The one at 0 is that of the element itself. */
   removeTriggerThumbnailInfo(state, { payload: { index } }: PayloadAction<{ index: number }>) {
     for (const { categories } of findSelectedElements(state)) {
       const thumbnail = categories.trigger?.properties.thumbnail
       if (index === 0 && thumbnail) {
         thumbnail.value = { name: '', path: '' }
       }
-      // The own animation can have kept the picture that it had as a later style.
+      // The element's own animation can have kept the picture that it had as a later style.
       const style = categories.style?.properties.images?.value[index]
       if (style) {
         delete style.thumbnail
@@ -48,7 +48,7 @@ const mediaEdits = createEdits({
       setThumbnails(element, path, value)
     }
   },
-  /** What a tap no longer changes is shown as it was chosen before. */
+  /** Shows the selected elements in their chosen style again, where a tap no longer changes them. */
   setCurrentElementsReferenceInfo(state) {
     for (const element of findSelectedElements(state)) {
       const { id, categories } = element

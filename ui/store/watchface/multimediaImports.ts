@@ -12,7 +12,7 @@ import { createEdits, findScene, selectElements } from './createEdits'
 import { addMediaOption, findTargets } from './imageImports'
 import type { WatchfaceState } from './state'
 
-/** Animated GIFs and WebPs, imported like images. */
+/** Imports of animated GIFs and WebPs, which work like those of images. */
 const multimediaImportEdits = createEdits({
   importMultipleMultimedia(_state, _action: PayloadAction<ImportRequests>) {},
   importMultipleMultimediaDone(state, { payload }: PayloadAction<ImportMultipleMultimediaResult>) {
@@ -38,7 +38,7 @@ const multimediaImportEdits = createEdits({
   },
 })
 
-/** The last one stays selected. */
+/** Adds an animation and selects it. After several, the last one stays selected. */
 function addMultimedia(state: WatchfaceState, file: ImportedMultimedia, layerNaming: LayerNaming): void {
   const { name, path, image, width, height, param } = file
   if (!image) {

@@ -24,7 +24,7 @@ const newLayerEdits = createEdits({
     addAndSelect(state, element, payload.autoPlacement)
     initGroupProperty(findScene(state), element)
   },
-  /** Keeps its place and the selection. */
+  /** Adds an element at its own place, without selecting it. */
   attachChild(state, { payload }: PayloadAction<Element>) {
     addChildElement(findScene(state), deepClone(payload))
   },
@@ -38,7 +38,7 @@ const newLayerEdits = createEdits({
     _state,
     _action: PayloadAction<{
       type: ComplicationSlotType
-      /** A slot group, which the new slot then moves into. */
+      /** The slot group into which the new slot then moves. */
       parent?: string
       position?: EdgePosition
       autoPlacement?: boolean

@@ -69,7 +69,7 @@ test('a wrong name or value does not compile, and changes nothing where it was s
   store.dispatch(setCurrentElementsProperty({ ...text, propValue: 5 }))
   // @ts-expect-error: "rotation"
   store.dispatch(setCurrentElementsExpressionProperty({ category: 'rotate', propName: 'rotatoin', value: '[SEC]' }))
-  // @ts-expect-error: what every record has
+  // @ts-expect-error: a key that every record has
   store.dispatch(setProperty({ id: 'a', category: 'constructor', propName: 'name', propValue: 'x' }))
   expect(store.getState()).toBe(before)
 })

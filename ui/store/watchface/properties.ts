@@ -21,7 +21,7 @@ type GyroRange = {
 
 type ExpandedState = { id: string; category: CategoryKey; propValue: boolean }
 
-/** Any property by its name, and what belongs to a whole category. */
+/** Edits of any property by its name, and of whole categories. */
 const propertyEdits = createEdits({
   setProperty(state, { payload }: PayloadAction<PropertyUpdateInfo>) {
     updatePropertyInfo(findScene(state), payload)

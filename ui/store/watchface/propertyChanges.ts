@@ -6,7 +6,7 @@ import { getProperty } from '../../model/elements/elementProperties'
 import { findElement, findScene } from './createEdits'
 import type { WatchfaceState } from './state'
 
-/** The reducer that applies an edit of the model to each selected element in turn. */
+/** Makes the reducer that applies an edit of the model to each selected element in turn. */
 export const forSelected =
   <Info extends PropertyUpdateInfo>(update: (scene: Element, info: Info) => void) =>
   (state: WatchfaceState, { payload }: PayloadAction<PropertyChange<Info['category'], Info['propName']>>): void => {

@@ -24,7 +24,7 @@ import { styleGroupReducer } from './styleGroups'
 import { textReducer } from './texts'
 import { themeColorReducer } from './themeColors'
 
-/** One for each family of edits. An action belongs to one of them, and the others hand the state on as it is. */
+/** The reducers of all families of edits. An action belongs to one of them; the others hand the state on as it is. */
 const families = [
   documentReducer,
   selectionReducer,

@@ -1,26 +1,26 @@
 import type { ContainerElement, Element, Scene } from '../../../share/types/element'
 import { isElementMask } from '../../model/elements/elementTypes'
 
-/** Everything in the scene, by the order of the layer list and by ids. */
+/** All elements of the scene, in the order of the layer list and by their ids. */
 export type SceneIndex = {
-  /** The scene first, then what lies on top. */
+  /** The scene, then its elements from the top down. */
   elements: readonly Element[]
   structure: SceneStructure
 }
-/** What the layer list goes by. The same record until a layer comes, goes or moves, or until one is opened or closed. */
+/** The structure of the layer list: the same record until a layer comes, goes, moves, is opened or is closed. */
 export type SceneStructure = {
-  /** Of each id in that order. */
+  /** The place of each id in that order. */
   places: ReadonlyMap<string, number>
   /** The place of the container around each place, -1 for the scene. */
   parents: readonly number[]
-  /** Containers of which only one line is shown. */
+  /** The containers of which the layer list shows one line alone. */
   closed: ReadonlySet<string>
   masks: ReadonlySet<string>
 }
 
 let latest: SceneIndex | undefined
 
-/** Most edits leave every layer in its place, and then only the elements that they have changed are entered. */
+/** Indexes a scene. Most edits leave every layer in its place, and then only the changed elements are entered. */
 export function indexScene(scene: Scene): SceneIndex {
   latest = (latest && renewIndex(latest, scene)) ?? makeIndex(scene)
   return latest
@@ -46,7 +46,7 @@ function makeIndex(scene: Scene): SceneIndex {
 
 const isClosed = ({ child, collapse }: Element): boolean => child !== undefined && !!collapse
 
-/** Nothing when the structure is another one, or when this is another scene. */
+/** The index with the changed elements; nothing when the structure or the scene is another one. */
 function renewIndex({ elements, structure }: SceneIndex, scene: Scene): SceneIndex | undefined {
   const renewed = [...elements]
   return renew(renewed, structure, elements[0] as Element, scene) ? { elements: renewed, structure } : undefined
@@ -67,7 +67,7 @@ export function findInIndex({ elements, structure }: SceneIndex, id: string): El
   return elements[structure.places.get(id) ?? -1]
 }
 
-/** Nothing for the scene itself and for what is not in it. */
+/** The container of an element; nothing for the scene itself and for an element that is not in it. */
 export function findParentInIndex({ elements, structure }: SceneIndex, id: string): ContainerElement | undefined {
   return elements[structure.parents[structure.places.get(id) ?? -1] ?? -1] as ContainerElement | undefined
 }

@@ -7,9 +7,9 @@ import { createDocumentSelector, createListSelector } from '../createDocumentSel
 import { findInIndex, findParentInIndex, indexScene, type SceneIndex, type SceneStructure } from './sceneIndex'
 import type { WatchfaceState } from './state'
 
-// Finds elements, parents and the layer order of the current scene, for reducers and for `select/`, which all others ask
-// with the root state. These selectors take the document's state. A reducer may hand over its working copy: the answer
-// then is the document as it was before the action, to be read only.
+// Selectors of elements, parents and the layer order of the current scene, for reducers and for `select/`, which all
+// others ask with the root state. They take the document's state. A reducer may hand over its working copy: the answer
+// then comes from the document as it was before the action, and is to be read only.
 
 export const getCurrentScene = (state: WatchfaceState): Scene => {
   const { scenes, currentScene } = getUnchanged(state)
@@ -25,7 +25,7 @@ export const getIdToElementMap = createDocumentSelector(
   (all): Readonly<Record<string, Element>> => Object.fromEntries(all.map(element => [element.id, element])),
 )
 
-/** Without the scene. */
+/** All elements but the scene. */
 export const getAllElementsWithLayerViewOrder = createListSelector([getAllElementItemsOfCurrentScene], all =>
   all.slice(1),
 )
@@ -33,7 +33,7 @@ export const getAllElementIdWithLayerViewOrder = createListSelector([getSceneStr
   [...places.keys()].slice(1),
 )
 
-/** By their ids, the elements that no slot shows at present, but that come back with their layouts. */
+/** The elements, by their ids, that no slot shows at present, but that come back with their layouts. */
 export const getWaitingElements = createDocumentSelector(
   [getAllElementsWithLayerViewOrder],
   (all): ReadonlyMap<string, Element> =>
@@ -45,7 +45,7 @@ export const getWaitingElements = createDocumentSelector(
     ),
 )
 
-/** Nothing for an element that is gone. */
+/** The element; nothing when it is gone. */
 export const findElementById = (state: WatchfaceState, id: string): Element | undefined =>
   findInIndex(getSceneIndex(state), id)
 const getElementFunction = createDocumentSelector(
@@ -56,7 +56,7 @@ export const getElementById = (state: WatchfaceState, id: string): Element => ge
 
 const getSelectedIds = (state: WatchfaceState): readonly string[] => getUnchanged(state).selectedElements
 
-/** In selection order. */
+/** The selected elements, in selection order. */
 export const getCurrentElements = createListSelector([getElementFunction, getSelectedIds], (get, ids) => ids.map(get))
 
 /** The selected elements in layer order. */
@@ -72,12 +72,12 @@ export const sortWithLayerViewOrder = createListSelector(
 export const getParentPathById = (state: WatchfaceState, id: string): ContainerElement[] =>
   followParents(getSceneIndex(state), id)
 
-/** Ids, without that of the scene. */
+/** The ids of all containers around selected elements, without the scene. */
 export const getAllAncestorsOfSelectedElements = createListSelector([getSceneIndex, getSelectedIds], (index, ids) => [
   ...new Set(ids.flatMap(id => followParents(index, id).slice(0, -1)).map(({ id }) => id)),
 ])
 
-/** What lies in the selected containers, and the selected elements that are none. */
+/** The content of the selected containers, and the selected elements that are none. */
 export const getAllDescendantsOfSelectedElements = createListSelector([getCurrentElements], elements =>
   elements.flatMap(element => (element.child ? getChildrenElements(element) : [element])),
 )
@@ -85,7 +85,7 @@ export const getAllDescendantsOfSelectedElements = createListSelector([getCurren
 export const getParentByChildId = (state: WatchfaceState, id: string): ContainerElement | undefined =>
   findParentInIndex(getSceneIndex(state), id)
 
-/** The ids that do not lie in another of them. */
+/** The ids without those of elements that lie in another of them. */
 export function dropDescentOfContainedParent(state: WatchfaceState, ids: readonly string[]): string[] {
   const given = new Set(ids)
   return ids.filter(id => !getParentPathById(state, id).some(parent => given.has(parent.id)))
@@ -99,7 +99,7 @@ function followParents(index: SceneIndex, id: string): ContainerElement[] {
   return path
 }
 
-/** On the watch or on its always-on screen, together with all that is around it. */
+/** Tells whether the watch or its always-on screen shows an element, with all containers around it. */
 export const getIsEverShown = createDocumentSelector([getSceneIndex], index => (id: string) => {
   const path = [findInIndex(index, id), ...followParents(index, id)]
   return path.every(element => element?.visible) || path.every(element => element?.visibleOnAOD)
@@ -109,7 +109,7 @@ export function throwMissingElement(id: string): never {
   throw new Error(`failed to get element for ${id}`)
 }
 
-/** Memoised answers have to rest on records that stay as they are. */
+/** The state before the action, since memoised answers have to rest on records that stay as they are. */
 export function getUnchanged(state: WatchfaceState): WatchfaceState {
   return isDraft(state) ? (original(state) as WatchfaceState) : state
 }

@@ -9,7 +9,7 @@ const selectionEdits = createEdits({
   setSelectionStart(state, { payload }: PayloadAction<{ id: string }>) {
     state.selectionStart = payload.id
   },
-  /** From the anchor to the element, as a click with Shift does. */
+  /** Selects all layers from the anchor to the element, as a click with Shift does. */
   setSelectedElement(state, { payload: { id } }: PayloadAction<{ id: string }>) {
     if (!state.selectionStart) {
       state.selectionStart = id
@@ -33,7 +33,7 @@ const selectionEdits = createEdits({
     state.selectedElements = []
     state.selectionStart = ''
   },
-  /** As a click with Ctrl does. A container stands for everything in it. */
+  /** Adds elements or takes them away, as a click with Ctrl does. A container stands for everything in it. */
   toggleCurrentElements(state, { payload }: PayloadAction<{ elements: string[] }>) {
     const ids = new Set(state.selectedElements)
     for (const id of payload.elements) {

@@ -15,13 +15,13 @@ import {
 } from './sceneSelectors'
 import type { WatchfaceState } from './state'
 
-// What the wearer can choose from, which is less than what is stored. Like `sceneSelectors.ts` for reducers and for
-// `select/`, which all others ask.
+// Selectors of the style sets from which the wearer can choose, which are not all of the stored ones. Like
+// `sceneSelectors.ts`, they are for reducers and for `select/`, which all others ask.
 
 const followsTheme = (element: Element): boolean =>
   element.applyThemeColor || !!getStrokeThemeColorValue(element)?.applyThemeColor
 
-/** What the watch shows of the face follows the theme colours, be it in a layout that its slot doesn't have at present. */
+/** Whether something that the watch can show follows the theme colours, also in layouts that slots have in store. */
 export const isThemeColorApplied = createDocumentSelector(
   [getAllElementsWithLayerViewOrder, getIsEverShown],
   (elements, isEverShown) =>
@@ -33,20 +33,20 @@ export const isThemeColorApplied = createDocumentSelector(
       .some(({ id }) => isEverShown(id)),
 )
 
-/** Without elements that neither the watch nor its always-on screen shows, and without sets that hold no others. */
+/** The stored sets without elements that the watch never shows, and without sets that hold no others. */
 export const getStyleGroups = createDocumentSelector(
   [(state: WatchfaceState) => getUnchanged(state).styleGroup.styleGroups, getIdToElementMap],
   (list, elements): readonly StyleGroupEntry[] => getUpdatedStyleGroups(list, elements),
 )
 
-/** A set in a hidden container has nothing to choose from, but stays for the time when that is shown again. */
+/** The sets with something to choose from. One in a hidden container stays stored until that is shown again. */
 export const getValidStyleGroups = createListSelector(
   [getStyleGroups, isThemeColorApplied, getIsEverShown],
   (list, isApplied, isEverShown): readonly StyleGroupEntry[] =>
     list.filter(entry => (isStyleGroupInfo(entry) ? entry.elements.some(isEverShown) : isApplied)),
 )
 
-/** With what lies in other layouts of the slots than the shown ones, which the watch also has. */
+/** The same sets with the elements of the slots' other layouts, which the watch also has. */
 export const getWrittenStyleGroups = createListSelector(
   [getValidStyleGroups, (state: WatchfaceState) => getUnchanged(state).styleGroup.styleGroups, getWaitingElements],
   (list, stored, others): readonly StyleGroupEntry[] =>
@@ -57,7 +57,7 @@ export const getWrittenStyleGroups = createListSelector(
     }),
 )
 
-/** With the elements of each set in the order of the layers, as the style-set editor lists them. */
+/** The same sets with their elements in the order of the layers, as the style-set editor lists them. */
 export const getStyleGroupRows = createDocumentSelector(
   [getValidStyleGroups, getAllElementIdWithLayerViewOrder],
   (list, ids): readonly StyleGroupEntry[] => {

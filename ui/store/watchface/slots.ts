@@ -17,7 +17,7 @@ import type { WatchfaceState } from './state'
 type TypeUpdate = PayloadAction<PropertyChange<'complicationSlotPreview', 'selectedComplicationType'>>
 type LayoutUpdate = PayloadAction<PropertyChange<'complicationSlotPreview', 'layout'>>
 
-/** What the selected complication slots offer and show. */
+/** Edits of the types and layouts that the selected complication slots offer and show. */
 const slotEdits = createEdits({
   changeComplicationSlotFixedType(state, { payload }: PayloadAction<{ type?: ComplicationType }>) {
     for (const slot of findSelectedSlots(state)) {
@@ -38,7 +38,7 @@ const slotEdits = createEdits({
       }
     }
   },
-  /** A type that is shown is offered too. */
+  /** Shows a type, which then is offered too. */
   changeComplicationSlotSelectedType(state, { payload: { propValue } }: TypeUpdate) {
     for (const slot of findSelectedSlots(state)) {
       switchComplicationSlotSelectedType(findScene(state), slot.id, propValue)
@@ -62,7 +62,7 @@ const slotEdits = createEdits({
       slot.complicationTypeOrder = changeComplicationSlotSupportedTypesListOrder(order, originalIndex, targetIndex)
     }
   },
-  /** Without another layout to turn to, the slot goes on showing the one that is no longer offered. */
+  /** Offers a layout no longer. A slot without another one goes on showing it. */
   deleteComplicationSlotLayout(state, { payload: { propValue } }: LayoutUpdate) {
     for (const slot of findSelectedSlots(state)) {
       const shown = settleShownType(slot)

@@ -5,7 +5,7 @@ import type { StyleGroupState, ThemeColors } from '../../../share/types/styleGro
 import { newScene } from '../../model/scene/sceneTree'
 import { BackgroundElement, DefaultStyleGroup, DefaultThemeColor } from '../../model/templates/documentTemplates'
 
-/** The open document, and what of the editor's state travels with it through undo and redo. */
+/** The open document, and the parts of the editor's state that travel with it through undo and redo. */
 export type WatchfaceState = {
   scenes: Scene[]
   /** The index of the scene that is shown. Backgrounds are indexed alike. */
@@ -13,13 +13,13 @@ export type WatchfaceState = {
   /** Ids in the order that the last selection gave them. */
   selectedElements: string[]
   themeColor: ThemeColors
-  /** Where a range selection in the layer list starts from; "" for nowhere. */
+  /** The id at which a range selection in the layer list starts; "" for none. */
   selectionStart: string
-  /** The always-on view is shown. */
+  /** Whether the always-on view is shown. */
   aodMode: boolean
   background: Background[]
   styleGroup: StyleGroupState
-  /** As they are at this step. The settings, which hold those in use, have no history. */
+  /** The bitmap fonts of this undo step. The settings, which hold those in use, have no history. */
   bitmapFonts: BitmapFonts
 }
 

@@ -27,7 +27,7 @@ import type { WatchfaceState } from './state'
 
 type OptionPlace = { id: string; index: number }
 
-/** Which style is in use, and what stands for each of them where the wearer chooses. */
+/** Edits of the styles in use, and of the names and pictures by which the wearer chooses them. */
 const styleChoiceEdits = createEdits({
   setStyleGroupSelectedItemIndex(state, { payload: { id, index: value } }: PayloadAction<OptionPlace>) {
     const { styleGroup } = state
@@ -48,7 +48,7 @@ const styleChoiceEdits = createEdits({
       setResourceRefInfo(element, { id: element.id, type: 'style', value })
     }
   },
-  /** What a tap has brought goes, so that the style in use is seen. */
+  /** Shows the styles in use in place of the resources that taps have brought. */
   switchReferenceInfosToStyle(state) {
     for (const { id } of getAllElementsWithLayerViewOrder(state).filter(showsTapMedia)) {
       const element = findElement(state, id)
@@ -57,8 +57,8 @@ const styleChoiceEdits = createEdits({
     }
   },
   /**
-   * The elements of a set go on showing the same style. What the wearer reads of the styles behind it stays with them,
-   * as soon as no other element keeps the set as long as it was: a clock loses a style hand by hand.
+   * Removes a style of an element. The elements of its set go on showing the same style. The style's name leaves the
+   * set only once no element has as many styles as before, since a clock loses a style hand by hand.
    */
   removeImageReferenceInfo(state, { payload }: PayloadAction<{ id: string; type: 'style'; value: number }>) {
     const element = findElement(state, payload.id)
@@ -83,7 +83,7 @@ const styleChoiceEdits = createEdits({
       option.stylePreviews = undefined
     }
   },
-  /** Options that the entry no longer offers lose their names, as long as it is the one that a selection starts from. */
+  /** Clears the names of options that the entry no longer offers, if it is the one at which a selection starts. */
   setStyleOptionsStringResId({ styleGroup }, { payload }: PayloadAction<{ maxCount: number; groupId: string }>) {
     const { maxCount, groupId } = payload
     const entry = styleGroup.styleGroups.find(({ id }) => id === groupId)
@@ -94,7 +94,7 @@ const styleChoiceEdits = createEdits({
       }
     }
   },
-  /** What the wearer reads of a style and sees chosen goes along, unless other elements have the same choice. */
+  /** Moves a style. Its name and the wearer's choice go along, unless the set has other elements. */
   changeStyleOrder(state, { payload }: PayloadAction<{ id: string; from: number; to: number }>) {
     const { id, from, to } = payload
     const element = findElement(state, id)
@@ -107,7 +107,7 @@ const styleChoiceEdits = createEdits({
   },
 })
 
-/** Those that are still in the scene. */
+/** The elements of the set that are still in the scene. */
 const findMembers = (state: WatchfaceState, { elements }: StyleGroupInfo): Element[] =>
   elements.filter(id => isDefined(getIdToElementMap(state)[id])).map(id => findElement(state, id))
 

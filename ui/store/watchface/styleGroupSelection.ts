@@ -4,7 +4,7 @@ import { getStyleGroupItem, isListed, isStyleGroupInfo } from '../../model/style
 import { createEdits } from './createEdits'
 import { getStyleGroupRows } from './shownStyleGroups'
 
-/** What is selected and open in the style-set editor. Ids are those of entries and of the elements in them. */
+/** The selection and the open entry of the style-set editor. Ids are those of entries and of the elements in them. */
 const styleGroupSelectionEdits = createEdits({
   setStyleGroupSelectedGroupIndex({ styleGroup }, { payload }: PayloadAction<number>) {
     styleGroup.selectedGroupIndex = payload
@@ -15,7 +15,7 @@ const styleGroupSelectionEdits = createEdits({
       entry.collapse = payload.collapse
     }
   },
-  /** As a click with Ctrl does. A set stands for its elements. */
+  /** Adds an item or takes it away, as a click with Ctrl does. A set stands for its elements. */
   toggleStyleGroupSelectedElement({ styleGroup }, { payload: id }: PayloadAction<string>) {
     const { selectedElements: selected, styleGroups } = styleGroup
     const entry = styleGroups.find(entry => entry.id === id)
@@ -42,7 +42,7 @@ const styleGroupSelectionEdits = createEdits({
   setStyleGroupDialogListItemSelectionStart({ styleGroup }, { payload }: PayloadAction<string>) {
     styleGroup.selectionStart = getStyleGroupItem(styleGroup.styleGroups, payload)
   },
-  /** From the anchor to the item, as a click with Shift does. An anchor that is no longer listed counts as none. */
+  /** Selects from the anchor to the item, as a click with Shift does. An anchor that has gone counts as none. */
   setStyleGroupDialogListItemSelectedElement(state, { payload }: PayloadAction<string>) {
     const { styleGroup } = state
     const rows = getStyleGroupRows(state)

@@ -28,7 +28,7 @@ import {
   ungroupStyleGroup,
 } from './styleGroups'
 
-/** Images a to f, the last one in front, and a clock with the hands h, m and s. "abc d" are two sets, "*" the theme colours. */
+/** A face of images a to f, from the back, and a clock with hands h, m, s. "abc d" are two sets, "*" theme colours. */
 function openSets(sets: string, selected = ''): TestStore {
   const hands = [make('h', AnalogHandElementHour), make('m', AnalogHandElementMin), make('s', AnalogHandElementSec)]
   const store = openTestFace([

@@ -15,10 +15,10 @@ import { getIdToElementMap, getParentByChildId } from './sceneSelectors'
 import { getValidStyleGroups } from './shownStyleGroups'
 import type { WatchfaceState } from './state'
 
-/** `styleGroupOptionIndex` names an option of the entry, `isLocalizationText` the Text ID of the entry itself. */
+/** A new name for an entry, its Text ID (`isLocalizationText`), or one of its options (`styleGroupOptionIndex`). */
 type Renaming = { id: string; name: string; isLocalizationText?: boolean; styleGroupOptionIndex?: number }
 
-/** Which elements change their styles together, and in which order the wearer meets the sets. */
+/** Edits of the sets of elements that change their styles together, and of the order in which the wearer meets them. */
 const styleGroupEdits = createEdits({
   setStyleGroups({ styleGroup }, { payload }: PayloadAction<StyleGroupEntry[]>) {
     styleGroup.styleGroups = payload
@@ -30,7 +30,7 @@ const styleGroupEdits = createEdits({
     findElements(state, payload.elements)
     addGroup(state.styleGroup.styleGroups, payload.elements, findHandsIn(state))
   },
-  /** Without an element the whole set goes. */
+  /** Removes an element from a set, or the whole set where no element is named. */
   removeStyleGroupChildElement({ styleGroup }, { payload }: PayloadAction<{ groupId: string; id?: string }>) {
     const group = styleGroup.styleGroups.find(({ id }) => id === payload.groupId)
     if (isStyleGroupInfo(group)) {
@@ -51,7 +51,7 @@ const styleGroupEdits = createEdits({
     }
   },
 
-  // What is selected in the style-set editor
+  // Edits of the items that are selected in the style-set editor
 
   makeStyleGroup(state) {
     const { styleGroup } = state
@@ -79,7 +79,7 @@ const styleGroupEdits = createEdits({
       openGroup(state, getStyleGroupParentInfo(styleGroup.styleGroups, targetId)?.id)
     }
   },
-  /** Entries that are not listed keep their places, or a step past one of them would not be seen. */
+  /** Moves the selection one place. Hidden entries keep theirs, or a step past one of them would not be seen. */
   moveForwardOrBackwardStyleGroupSelectedElements(state, { payload }: PayloadAction<boolean>) {
     const { styleGroups } = state.styleGroup
     const ids = new Set(getValidStyleGroups(state).map(({ id }) => id))
@@ -96,17 +96,17 @@ const styleGroupEdits = createEdits({
   },
 })
 
-/** Where nothing moves, the open set stays too: it would make an undo step in which nothing is to be seen. */
+/** The order as a text, by which a move that changes nothing is told, so that it makes no undo step. */
 const writeOrder = (entries: readonly StyleGroupEntry[]): string =>
   entries.flatMap(entry => [`/${entry.id}`, ...(isStyleGroupInfo(entry) ? entry.elements : [])]).join()
 
-/** A selected set stands for its elements, also for one that was dropped into it and is still selected. */
+/** The selected items. A set stands for its elements, also for one that was dropped into it and is still selected. */
 const findSelectedItems = ({ styleGroup: { styleGroups, selectedElements } }: WatchfaceState): StyleGroupItem[] =>
   selectedElements.filter(
     item => isListed(styleGroups, item) && !selectedElements.some(({ id }) => id === item.parentId),
   )
 
-/** Without an id, the one that the first selected item is or lies in. */
+/** Opens an entry: where no id is given, the one of the first selected item. */
 function openGroup(state: WatchfaceState, groupId?: string): void {
   const [first] = state.styleGroup.selectedElements
   const wanted = groupId ?? first?.parentId ?? first?.id
@@ -116,7 +116,7 @@ function openGroup(state: WatchfaceState, groupId?: string): void {
   }
 }
 
-/** All hands of a clock, for each of them. */
+/** Makes the function that finds all hands of a clock by one of them. */
 export const findHandsIn =
   (state: WatchfaceState): FindHands =>
   id => {

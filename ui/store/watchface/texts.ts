@@ -10,12 +10,12 @@ import { updateFontHeight } from '../../model/texts/fontHeight'
 import { createEdits, findElement, findScene, findSelectedElements } from './createEdits'
 import { forSelected, updateFields } from './propertyChanges'
 
-/** `type` is the field of the effect that is meant. */
+/** A change of one field of an effect, which `type` names. */
 type EffectUpdate = { id: string } & PropertyPlace<TextEffect> &
   ({ type: 'color'; propValue: RgbaColor } | { type: 'dx' | 'dy' | 'radius' | 'width'; propValue: number })
 type EffectAlphaUpdate = { id: string; type: 'color'; propValue: number } & PropertyPlace<TextEffect>
 
-/** What texts say and the letters that they say it in. */
+/** Edits of texts, their fonts and their effects. */
 const textEdits = createEdits({
   setTextProperty(state, { payload }: PayloadAction<PropertyUpdateInfo<'text'>>) {
     updateTextPropertyInfo(findScene(state), payload)
@@ -35,7 +35,7 @@ const textEdits = createEdits({
   },
   setTextSizeProperty: forSelected(updateTextSize),
   setFontProperty: forSelected(updateFont),
-  /** One more font to choose from. */
+  /** Adds a font to the styles of the selected texts. */
   setFontStyleProperty(state, { payload }: PayloadAction<{ name: string; file?: string; value?: string }>) {
     const { name, file, value = '' } = payload
     for (const element of findSelectedElements(state)) {

@@ -27,7 +27,7 @@ import type { WatchfaceState } from './state'
 
 const TRANSPARENT: RgbaColor = { r: 0, g: 0, b: 0, a: 0 }
 
-/** The colours that the wearer chooses from, and the elements that follow them. */
+/** Edits of the colours from which the wearer chooses, and of the elements that follow them. */
 const themeColorEdits = createEdits({
   addThemeColorSet(state, { payload }: PayloadAction<{ themeColorSet: ThemeColorSet }>) {
     const { themeColor, styleGroup } = state
@@ -68,7 +68,7 @@ const themeColorEdits = createEdits({
   setDefaultThemeColorIndex({ themeColor }, { payload }: PayloadAction<number | undefined>) {
     themeColor.defaultThemeColorIndex = payload
   },
-  /** From none over each colour of a set back to none. */
+  /** Goes on to the next theme colour: from none over each colour of a set back to none. */
   toggleApplyThemeColorProperty(state, { payload }: PayloadAction<{ ids: string[] }>) {
     for (const element of findElements(state, payload.ids)) {
       const next = element.applyThemeColor ? element.applyThemeColorType + 1 : 0
@@ -76,14 +76,14 @@ const themeColorEdits = createEdits({
       element.applyThemeColorType = next % THEME_COLOR_SET_MAX
     }
   },
-  /** Without ids, of what is selected. */
+  /** Sets the theme colour of the elements, or of the selected ones where no ids are given. */
   setApplyThemeColorProperty(
     state,
     { payload }: PayloadAction<Omit<ThemeColorRequest, 'ids'> & Partial<Pick<ThemeColorRequest, 'ids'>>>,
   ) {
     updateEnableApplyThemeColor(findScene(state), { ids: state.selectedElements, ...payload })
   },
-  /** What lies in the selected containers counts too. All are switched off when all were on. */
+  /** Switches theme colours on, or off when all were on, for the selected elements and all in selected containers. */
   toggleAllApplyThemeColorProperty(state) {
     const all = [...getCurrentElements(state), ...getAllDescendantsOfSelectedElements(state)]
     const candidates = all.filter(element => canFollowTheme(state, element))
