@@ -16,7 +16,7 @@ export type MediaService = {
   save: (kind: string, png: Uint8Array) => Promise<string | undefined>
   /** The first frame of an animated file as an image of that size. The answer is its path. */
   createThumbnail: (path: string, size: Size) => Promise<string | undefined>
-  /** Those of the files that aren't there. */
+  /** The files that aren't there. */
   findMissing: (paths: readonly string[]) => Promise<readonly string[]>
 }
 
@@ -29,14 +29,14 @@ export type DrawingSurface = {
   drawRing: (imagePath: string, size: Size, angles: readonly number[]) => Promise<Uint8Array | undefined>
 }
 
-/** What has become of an order. No path where it couldn't be made. */
+/** A picture that was made for an order. The path is empty where that has failed. */
 export type ReadyPicture = { path: string; trimmed?: TrimResult }
 
 export type ResourceKind = 'image' | 'font' | 'raw' | 'thumbnail'
 
 /** Everything that one conversion reads and collects. Conversions overlap, so each has its own. */
 export type ConversionContext = {
-  /** Of the document under construction. It gets its scene when everything is converted. */
+  /** The root of the document under construction. It gets its scene when everything is converted. */
   readonly root: XmlElement
   readonly media: MediaService
   readonly surface: DrawingSurface
@@ -53,7 +53,7 @@ export type ConversionContext = {
   readonly stylePreviews: Readonly<Record<string, readonly string[]>>
   readonly styleGroups: readonly StyleGroupEntry[]
 
-  /** Made before the conversion starts, by their orders. */
+  /** Pictures that are made before the conversion starts, by their orders. */
   readonly pictures: Map<string, ReadyPicture>
   /** Files that the face names and the project doesn't have. The watch refuses a document that names them. */
   readonly missingFiles: Set<string>
@@ -66,11 +66,11 @@ export type ConversionContext = {
   /** By the icon's file name. */
   readonly styleIcons: Map<string, StyleIcon>
   useWebp: boolean
-  /** What the document lacks although the face has it, in words for the log. */
+  /** Parts of the face that the document lacks, in words for the log. */
   readonly leftOut: string[]
 }
 
-/** Converts an element of any type and appends what came out, which it also gives back. */
+/** Converts an element of any type and appends the written part, which it also gives back. */
 export type ConvertElements = (
   context: ConversionContext,
   parent: XmlElement,
@@ -81,10 +81,10 @@ export type ConvertElements = (
 type ConverterOptions = {
   /** The element is the shape of a mask: one plain part, without styles. */
   isClipper: boolean
-  /** For what the element contains. */
+  /** Converts a child of the element. */
   convert: ConvertElements
 }
-/** Visibility, action, tilt and condition of the element are added to what comes back. */
+/** Writes the part of an element, to which visibility, action, tilt and condition are added afterwards. */
 export type Converter = (
   context: ConversionContext,
   element: Element,

@@ -33,7 +33,7 @@ export const convertElements: ConvertElements = (context, parent, element, isCli
   return result && parent.appendChild(result)
 }
 
-/** Adds what every kind of element can have. Nothing comes back where the watch could never meet the condition. */
+/** Adds what every kind of element can have. Undefined where the watch could never meet the condition. */
 function complete(context: ConversionContext, part: XmlElement, element: Element): XmlElement | undefined {
   setVisibility(context, part, element)
   if (hasActionElement(element)) {

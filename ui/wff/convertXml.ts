@@ -22,14 +22,14 @@ import { createUserConfigurations } from './userConfigurations'
 import { keepSystemFonts } from './writerState'
 import { createElement, prepend, serialize, setAttributes, type XmlElement } from './xml'
 
-/** All that the document is made from. */
+/** The face from which the document is made. */
 export type Face = Pick<ConversionInput, 'themeColors' | 'stylePreviews' | 'styleGroups'> & {
   scene: Scene
   settings: ProjectSettings
   backgroundColor: RgbaColor
-  /** In the always-on mode. */
+  /** The background in the always-on mode. */
   aodBackgroundColor: RgbaColor
-  /** Of the screen, where it has them. */
+  /** The screen's, where it has rounded corners. */
   cornerRadius?: Point
 }
 
@@ -50,7 +50,7 @@ export async function convertXml(services: ConversionServices, face: Face): Prom
   }
   root.appendChild(scene)
 
-  // The editor makes dry ones at every change.
+  // The editor makes dry conversions at every change, which leave these fonts as they are.
   if (!context.dry) {
     keepSystemFonts(context.systemFonts)
     if (context.leftOut.length > 0) {
@@ -96,7 +96,7 @@ function createScene(
   return scene
 }
 
-/** Goes before everything that the converters have put into the root. */
+/** The metadata go before everything that the converters have put into the root. */
 function addMetadata(context: ConversionContext, scene: XmlElement, settings: ProjectSettings): void {
   const add = (key: string, value: string) => prepend(context.root, createMetadata(key, value))
   if (!settings.stepGoalSyncToDevice && hasStepCount(serialize(scene))) {

@@ -29,7 +29,7 @@ const CONVERTERS: Readonly<Record<ElementType, Converter>> = {
   group: convertGroup,
   mask: convertGroup,
   digitalClockGroup: convertGroup,
-  // The optimiser has put its slots in its place.
+  // The optimiser has put the group's slots in its place.
   complicationSlotGroup: convertGroup,
   complicationSlot: convertComplicationSlot,
   image: convertImage,
@@ -52,7 +52,7 @@ const CONVERTERS: Readonly<Record<ElementType, Converter>> = {
   progressBar: convertProgressBar,
 }
 
-/** Nothing for a type that doesn't exist: documents may come from anywhere. */
+/** Undefined for a type that doesn't exist: documents may come from anywhere. */
 export function getConverter(element: Element): Converter | undefined {
   if (element.type === 'analogClock' && !isClockOfFormat(element)) {
     return convertGroup

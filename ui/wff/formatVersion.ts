@@ -4,7 +4,7 @@ import { ConvertedDataSource } from '../data/expression/sourceNames'
 import { ConvertedSourceTypeFunction } from './expressions/dataSources'
 import { unescapeText } from './xml'
 
-/** What the second version of the format added, by the names under which it is explained to the designer. */
+/** Features of the second version of the format, by the names under which they are explained to the designer. */
 export type VersionFeature =
   'Weather' | 'ICUTextV2' | 'SweepV2' | 'ComplicationSupportedTypeV2' | 'firstDayOfWeek' | 'HeartRate'
 
@@ -13,7 +13,7 @@ const WEATHER_SOURCES = [
   ...Object.values(ConvertedSourceTypeFunction),
 ]
 
-/** `name` is "TAG attribute". For what a CDATA section holds it is empty. */
+/** `name` is "TAG attribute", and empty for the content of a CDATA section. */
 const CHECKERS: Readonly<Record<VersionFeature, (name: string, value: string) => boolean>> = {
   Weather: (_name, value) => value.includes('WEATHER.') && WEATHER_SOURCES.some(source => value.includes(source)),
   ICUTextV2: (name, value) => name === 'Parameter expression' && /icuText\(\s*"[^"]*"\s*,/.test(value),
@@ -32,7 +32,7 @@ const TRACES = new RegExp(
   ),
 )
 
-/** Its own parts are a CDATA section, or else a tag and its attributes. What stands between is text for the wearer. */
+/** A CDATA section, or a tag and its attributes. The text between them is for the wearer. */
 const PART = /<!\[CDATA\[(.*?)]]>|<(\w+)((?: \w+="[^"]*")+)/gs
 const ATTRIBUTE = / (\w+)="([^"]*)"/g
 

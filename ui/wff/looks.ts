@@ -16,17 +16,17 @@ import type { ConversionContext } from './context'
 import { hasConditionalLine } from './expressions/conditions'
 import { getStyleGroupIdByElementId, getStylePreviews } from './resources'
 
-/** What an element shows in one of its styles: a picture, an animation or a font. */
+/** The picture, animation or font that an element shows in one of its styles. */
 export type Look = {
   resource: string
-  /** Of animations: the picture of the first frame, and the one that the designer chose to stand in for it. */
+  /** Animations have a picture of the first frame, and one that the designer chose to stand in for it. */
   defaultThumbnail?: string
   thumbnail?: string
 }
 
 /**
  * The element's own look first. There are more where the wearer can choose, which takes a style set. In a layout that its
- * slot doesn't show at present, an element can have more of them than its set.
+ * slot doesn't show at present, an element can have more styles than its set.
  */
 export function getLooks(context: ConversionContext, element: Element): readonly [Look, ...Look[]] {
   const groupId = getStyleGroupIdByElementId(context, element.id)
@@ -41,7 +41,7 @@ export function getLooks(context: ConversionContext, element: Element): readonly
   return [getOwnLook(element), ...(others ?? [])]
 }
 
-/** What a tap changes the element's own picture or animation to; nothing where it does something else. */
+/** The pictures or animations through which a tap goes. Undefined where it does something else. */
 export function getTapMedia(element: Element, kind: 'changeImage' | 'changeMultimedia'): MediaOption[] | undefined {
   const action = hasAction(element) ? getActionValue(element) : undefined
   return action?.type === kind ? action.value : undefined
@@ -58,25 +58,25 @@ function getOwnLook(element: Element): Look {
   return { resource: element.categories.textAppearance?.properties.font.value.value ?? getImageValue(element) }
 }
 
-/** The hands of the format's own clock are there always and have one tint. Where some need more, the clock is a group. */
+/** The hands of the format's own clock are always there and have one tint. A clock that needs more is a group. */
 export const isClockOfFormat = (element: Element): boolean =>
   isElementAnalogClock(element) &&
   !element.child.some(hand => (hand.visible || hand.visibleOnAOD) && (hasConditionalLine(hand) || hasTwoTints(hand)))
 
-/** A theme colour lies over the hand's own. */
+/** A hand has two tints where a theme colour lies over its own. */
 const hasTwoTints = (hand: Element): boolean => hand.applyThemeColor && !isEqualRgb(getColorValue(hand), ColorWhite)
 
-/** By the ids of the hands, what they show together. */
+/** The pictures that the hands of a clock show together, by the ids of the hands. */
 export type HandPictures = ReadonlyMap<string, string>
 type ClockLooks = {
-  /** Of the hands that can change; absent where none can. */
+  /** The style set of the hands that can change; absent where none can. */
   styleGroupId?: string
   looks: readonly HandPictures[]
 }
 
 /**
- * A clock has as many looks as its hand with the most. One with fewer is gone in the others, unless it never changes:
- * it stays also where other elements of the style set have more looks than the clock.
+ * A clock has as many looks as its hand with the most. A hand with fewer is gone in the others, but one that never
+ * changes stays, also where other elements of the style set have more looks than the clock.
  */
 export function getClockLooks(context: ConversionContext, { child: hands = [] }: Element): ClockLooks {
   const resources = hands.map(hand => {

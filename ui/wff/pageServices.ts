@@ -14,7 +14,7 @@ import { createDefaultThumbnail } from '../model/styles/thumbnails'
 import { type ConversionServices, createDryServices, type MediaService } from './context'
 import { getCompositedIndexBuffer } from './pictures/indexRings'
 
-/** Has the host do the work. What fails is logged, and the conversion goes on with the picture as it was. */
+/** Has the host do the work. A failure is logged, and the conversion goes on with the picture as it was. */
 export const hostMedia: MediaService = {
   trim: async (path, { w, h }) => {
     const source = getURLPath(path)
@@ -27,7 +27,7 @@ export const hostMedia: MediaService = {
       return png && (await savePicture('AdjustmentColor', png))
     }),
   save: (kind, png) => attempt(() => savePicture(kind, toBase64(png))),
-  // The page waits for it; a command gets the host's own promise.
+  // The page gets the answer of the host at once, a command its promise.
   createThumbnail: async (path, { w, h }) => (await createDefaultThumbnail(path, w, h))?.[0] || undefined,
   findMissing: async paths => (await ipcInvoke('util:missing-files', paths)) ?? [],
 }
@@ -39,7 +39,7 @@ const services: ConversionServices = {
   madePictures: new Map(),
 }
 
-/** What a conversion needs in the page. A dry one makes no pictures: it is for the text and its version alone. */
+/** The services of a conversion in the page. A dry one makes no pictures: it is for the text and its version alone. */
 export const createPageServices = ({ dry = false } = {}): ConversionServices => (dry ? createDryServices() : services)
 
 /** The copy gets a name of its own and the form that watch faces can use. */

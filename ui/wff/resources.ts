@@ -4,7 +4,7 @@ import { splitExtension } from '../model/identifiers'
 import { getStyleGroupParentInfo } from '../model/styles/styleGroups'
 import type { ConversionContext, ResourceKind } from './context'
 
-/** How the document names a file: without folders and extension. */
+/** The name of a file in the document: without folders and extension. */
 export function pathToResourceId(path: string | undefined): string {
   return splitExtension(getFileName(path)).base
 }
@@ -20,7 +20,7 @@ export function addReferencedResource(context: ConversionContext, kind: Resource
   }
 }
 
-/** 0 on the first call for a key, then 1, 2 and so on. */
+/** Counts the calls for a key, from 0. */
 export function generateIndex(context: ConversionContext, key: string): number {
   const index = context.counters.get(key) ?? 0
   context.counters.set(key, index + 1)

@@ -11,7 +11,7 @@ import {
 } from './context'
 import type { Face } from './convertXml'
 
-/** With some work on pictures the conversion isn't a dry one; the rest of the work changes nothing. */
+/** Services that do only the given work on pictures. Without any, the conversion is a dry one. */
 export function createTestServices(pictureWork?: Partial<MediaService & DrawingSurface>): ConversionServices {
   const services = createDryServices()
   return {
@@ -34,7 +34,7 @@ export function createTestContext(input: Partial<ConversionInput> = {}): Convers
   })
 }
 
-/** What such a project gives the writer beside its scene. */
+/** A watch project as the writer takes it, still without a scene. */
 export const testFace: Omit<Face, 'scene'> = {
   settings: {
     profileType: 'watch',

@@ -14,10 +14,10 @@ import type { Attributes } from './vocabulary'
 import { createElement, type XmlElement } from './xml'
 
 const ICON_PREFIX = 'style_'
-/** Pixels of the longer side. */
+/** Pixels of an icon's longer side. */
 const MAX_ICON_SIZE = 256
 
-/** What the wearer can choose: a look for each style set, and the theme colours. */
+/** The wearer's choices: a look for each style set, and the theme colours. */
 export function createUserConfigurations(context: ConversionContext): XmlElement {
   const configurations = createElement('UserConfigurations')
   for (const entry of context.styleGroups) {
@@ -33,7 +33,7 @@ export function createUserConfigurations(context: ConversionContext): XmlElement
   return configurations
 }
 
-/** Shows the designer's own picture of a style, or else the captured one. */
+/** Each style is shown by the designer's own picture, or else by the captured one. */
 function createStyleConfiguration(
   context: ConversionContext,
   { id, stringResId, styleOptions }: StyleGroupInfo,

@@ -6,7 +6,7 @@ export type Tag =
   | 'Metadata'
   | 'Scene'
   | 'Localization'
-  // What the wearer can choose.
+  // Choices of the wearer.
   | 'UserConfigurations'
   | 'ListConfiguration'
   | 'ListOption'
@@ -19,7 +19,7 @@ export type Tag =
   | 'BoundingOval'
   | 'BoundingArc'
   | 'Complication'
-  // What changes with the watch's data, its modes, a tap or a tilt.
+  // Changes with the watch's data, its modes, a tap or a tilt.
   | 'Condition'
   | 'Expressions'
   | 'Expression'
@@ -98,7 +98,7 @@ type ChosenValues = {
   interpolation: 'CUBIC_BEZIER'
   isCustomizable: Flag
   isRoundEdge: Flag
-  /** Of a list of pictures. */
+  /** When a list of pictures goes on. */
   change: 'TAP'
   play: 'ON_VISIBLE' | 'ON_VISIBLE TAP' | 'TAP' | 'ON_NEXT_SECOND' | 'ON_NEXT_MINUTE' | 'ON_NEXT_HOUR'
   repeat: 'TRUE'
@@ -151,7 +151,7 @@ type OpenAttribute =
   | 'hueRotate'
   | 'saturate'
   | 'brightness'
-  // What the wearer reads and hears.
+  // Texts that the wearer reads and hears.
   | 'displayName'
   | 'screenReaderText'
   | 'stringId'
@@ -189,14 +189,14 @@ type OpenAttribute =
 
 /** Names of attributes. */
 export type AttributeName = keyof ChosenValues | OpenAttribute
-/** What is undefined is left out. */
+/** Undefined values are left out. */
 export type Attributes = {
   readonly [Name in AttributeName]?:
     | (Name extends keyof ChosenValues ? ChosenValues[Name] : string | number)
     | undefined
 }
 
-/** What a complication's provider may fill. */
+/** Fields that a complication's provider may fill. */
 export type ComplicationData =
   | 'TEXT'
   | 'TITLE'

@@ -1,4 +1,4 @@
-/** What outlives a conversion. */
+// State that outlives a conversion.
 
 let systemFonts: Readonly<Record<string, string>> = {}
 const customStrings = new Map<string, string>()

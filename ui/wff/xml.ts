@@ -2,11 +2,11 @@ import type { AttributeName, Attributes, Tag } from './vocabulary'
 
 /** A part of the document under construction, held to the words of the format. A text stands for itself. */
 export type XmlNode = XmlElement | CData | string
-/** Written without escapes. */
+/** A text that is written without escapes. */
 type CData = { cdata: string }
 
 export class XmlElement {
-  /** In the order in which they were first set. */
+  /** Attributes in the order in which they were first set. */
   readonly attributes = new Map<AttributeName, string>()
   readonly children: XmlNode[] = []
 
@@ -45,7 +45,7 @@ export function setAttributes(element: XmlElement, attributes: Attributes): void
   }
 }
 
-/** Without what a sum leaves behind, as in 10.542300000000001. */
+/** Leaves out the remainder of a sum, as in 10.542300000000001. */
 const writeNumber = (value: number): string =>
   String(Number.isInteger(value) ? value : Number(value.toPrecision(SURE_DIGITS)))
 const SURE_DIGITS = 12
@@ -63,7 +63,7 @@ export const getChildren = (element: XmlElement): XmlElement[] => element.childr
 export const findChildByTagName = (element: XmlElement, tag: Tag): XmlElement | undefined =>
   getChildren(element).find(child => child.tagName === tag)
 
-/** Everything of that kind in the element, in the order of the document. */
+/** All tags of that kind in the element, in the order of the document. */
 export function getDescendants(element: XmlElement, tag: Tag, found: XmlElement[] = []): XmlElement[] {
   for (const child of element.children) {
     if (isElement(child)) {

@@ -151,8 +151,8 @@ function* isMigrationAccepted(warning: MigrationWarning): Flow<boolean> {
 }
 
 /**
- * The launcher sorts by the time of opening, which the host has just given to the file. It sorts anew only when its list
- * is another one.
+ * The launcher sorts by the time of opening, which the host has just given to the file. But it sorts anew only when its
+ * list is another one.
  */
 function* sortAgain(project: ProjectReference): Flow {
   for (const pageInfo of ['workspace', 'recent', 'starred'] as const) {

@@ -82,7 +82,7 @@ function createEventExpression(eventType: ConditionalLine['event']['eventType'])
   }
 }
 
-/** Whole numbers, whose ranges include both ends: 10 to 20 and 21 to 30 are one range. */
+/** Ranges of whole numbers include both ends: 10 to 20 and 21 to 30 are one range. */
 function createNumberExpression(source: string, { ranges, loop }: ShownRanges): string {
   const condition = writeNumberRanges(source, mergeTouching(ranges, 1), 0)
   if (!loop || loop.ranges.length === 0) {

@@ -69,7 +69,7 @@ export function createConditionalLine(
 const isNeverShown = ({ ranges, loop }: ShownRanges): boolean =>
   ranges.length === 0 && (loop?.ranges ?? []).length === 0
 
-/** For the two conditions without ranges. */
+/** The choice in one of the two conditions without ranges. */
 const getChoice = ({ activatedCondition, hourItem, event }: ConditionalLine) =>
   activatedCondition === 'Hour' ? hourItem.hourMode : event.eventType
 

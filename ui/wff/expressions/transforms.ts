@@ -90,7 +90,7 @@ export function createColorExpression(
   return { ...color, a: 255 }
 }
 
-/** For the two copies of a blinking clock: one with its colon, one without. */
+/** Makes the two copies of a blinking clock take turns: one with its colon, one without. */
 export function createTransformDigitalClock(
   context: ConversionContext,
   part: XmlElement,
@@ -101,12 +101,12 @@ export function createTransformDigitalClock(
   prepend(part, createTransform('alpha', alpha))
 }
 
-/** From an opacity in per cent and an offset to it, the alpha from 0 to 255. */
+/** The alpha from 0 to 255 for an opacity in per cent and an offset to it. */
 export function getClampedAlphaExpressionValue(opacity: number, expression: string): string {
   return `clamp(floor((${toFixedNumber(opacity)} + (${expression})) / 100 * 255), 0, 255)`
 }
 
-/** What the property, or one of its details, has without its expression. */
+/** The number that the property, or one of its details, has without its expression. */
 export function getNumber(element: Element, category: CategoryKey, property: PropertyName, detail?: 'x' | 'y'): number {
   const value = getProperty(element, category, property)?.value
   return toPlainNumber(Number(detail === undefined ? value : (value as Record<string, number>)[detail]))

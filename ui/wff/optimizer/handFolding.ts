@@ -59,7 +59,7 @@ export function migrateToAnalogClockFromChild(context: ConversionContext, contai
   return children
 }
 
-/** Which hand of a clock does the same; undefined when none does. */
+/** The hand of a clock that turns in the same way; undefined when none does. */
 function getConvertedAnalogClockHandType(element: Element): ElementType | undefined {
   if (!isElementAnalogHandCustom(element) || !getRotationEnabled(element) || getGyroEnabled(element)) {
     return undefined

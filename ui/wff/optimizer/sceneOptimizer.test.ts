@@ -19,7 +19,7 @@ import { optimizeScene } from './sceneOptimizer'
 
 const optimize = (children: Element[], input?: Partial<ConversionInput>) =>
   optimizeScene(createTestContext(input), makeTestScene(deepClone(children)), { width: 450, height: 450 })
-/** A container is followed by what it holds. */
+/** The elements' names. A container is followed by those of its children. */
 const describe = ({ child = [] }: Element): string =>
   child.map(element => element.name + (element.child ? `(${describe(element)})` : '')).join(' ')
 
@@ -146,7 +146,7 @@ test('slots leave their group, and one that shows nothing goes', () => {
   expect(result).toMatchObject({ id: 'slot', visible: true, visibleOnAOD: false })
   expect(result?.categories.placement?.properties.position.value).toEqual({ x: 6, y: 8 })
 
-  // Something else may stand among them in older documents.
+  // Other elements may stand among the slots in older documents.
   const shape = make('shape', RectElement, [1, 2, 30, 30])
   expect(optimize([makeSlots(shape)]).child).toMatchObject([
     { id: 'shape', categories: { placement: { properties: { position: { value: { x: 6, y: 8 } } } } } },

@@ -29,7 +29,7 @@ import { pruneChildren } from './pruning'
 import { copyContainer } from './sceneCopy'
 import { isTransparentElement } from './transparency'
 
-/** A copy that looks the same and costs the watch less: what is never seen is gone, and what never changes is together. */
+/** A copy that looks the same and costs the watch less: without unseen elements, and with unchanging ones together. */
 export function optimizeScene(
   context: ConversionContext,
   scene: Scene,
@@ -110,8 +110,8 @@ function createPackingGroup(container: ContainerElement, child: Element[]): Cont
 
 /**
  * The shape of a mask can't come and go, only the mask. So it takes the condition of its clipping child.
- * When it has one itself, a group around it does, which is as large as what it stands in: a group cuts off what
- * lies beyond it.
+ * When the mask has a condition itself, a group around it takes that. This is as large as the mask's container, because
+ * a group cuts off what lies beyond it.
  */
 function refineClipperConditionalLine(container: ContainerElement, out: ContainerElement): ContainerElement {
   const clipper = container.child.find(child => isClipperOfElementMask(container, child))

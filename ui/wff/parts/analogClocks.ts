@@ -33,7 +33,7 @@ export const convertAnalogClock: Converter = (context, clock) => {
   return group
 }
 
-/** Nothing where no hand has a picture. */
+/** Undefined where no hand has a picture. */
 function createAnalogClock(
   context: ConversionContext,
   clock: Element,
@@ -80,7 +80,7 @@ function createClockHand(context: ConversionContext, hand: Element, picture: str
   return part
 }
 
-/** How a second hand gets to the next second, where it doesn't jump. */
+/** The movement of a second hand that doesn't jump to the next second. */
 function createStep(hand: Element): XmlElement | undefined {
   const movement = getRotationMovement(hand)
   if (movement === 'sweep') {

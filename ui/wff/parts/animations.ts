@@ -70,7 +70,7 @@ function createSequence(context: ConversionContext, element: Element): XmlElemen
 const getFrames = (context: ConversionContext, element: Element) =>
   getAnimationImagesWithFrameCount(getAnimationImages(element)).filter(({ path }) => hasFile(context, path))
 
-/** It may have been missing when it was imported, or is now. */
+/** The file may have been missing when the face was imported, or is missing now. */
 const hasFile = ({ missingFiles }: ConversionContext, path?: string): boolean => !!path && !missingFiles.has(path)
 
 function createFile(context: ConversionContext, element: Element, look: Look): XmlElement {

@@ -36,13 +36,13 @@ export function convertCircularProgressBar(context: ConversionContext, element: 
   return part
 }
 
-/** From the start of the track to its end. */
+/** An arc from the start of the track to its end. */
 export function createTrackArc(element: Element, stroke: XmlElement): XmlElement {
   const [start, sweep] = [getRangeCircularRangeStartAngle(element), getRangeCircularRangeSweepAngle(element)]
   return createArc(element, stroke, getEndAngle(start, sweep, isClockwise(element)))
 }
 
-/** From the start of the track to the value, which it follows. */
+/** An arc from the start of the track to the value, which it follows. */
 export function createValueArc(context: ConversionContext, element: Element, stroke: XmlElement): XmlElement {
   const start = getRangeCircularRangeStartAngle(element)
   const sweep = getRangeCircularRangeSweepAngle(element) * (isClockwise(element) ? 1 : -1)

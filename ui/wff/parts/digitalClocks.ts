@@ -114,7 +114,7 @@ const createBlinkingClockText: PartMaker = (context, element, { resource }, isLo
 
 type Piece = ':' | ExpressionSegment[]
 
-/** The colons of the text stand alone. Those within expressions belong to these. */
+/** Colons of the text become pieces of their own. Colons within expressions stay there. */
 function splitRuns(runs: readonly ExpressionSegment[] = []): Piece[] {
   const pieces: Piece[] = []
   const add = (run: ExpressionSegment) => {
@@ -147,7 +147,7 @@ function createClockGroup(context: ConversionContext, element: Element, isLogica
   return group
 }
 
-/** Shown in one of the two modes. */
+/** A text that only one of the two modes shows. */
 function createClockPart(element: Element, forAlwaysOn: boolean, alpha = 255): XmlElement {
   const part = createElement('PartText')
   const { width, height } = getPlacement(element)

@@ -13,7 +13,7 @@ import { createTestContext } from '../testContext'
 import { createElement, serialize } from '../xml'
 
 const context = createTestContext()
-/** Without what every part has. */
+/** The written part without the attributes that every part has. */
 function write(element: Element): string {
   const part = convertElements(context, createElement('Scene'), element)
   return (part ? serialize(part) : '').replaceAll(' name="e_e" alpha="255"', '').replaceAll(' name="e_e"', '')

@@ -28,7 +28,7 @@ import {
   type XmlNode,
 } from '../xml'
 
-/** What a text is written in. The font is the element's own or that of a style. */
+/** Font and colour of a text. The font is the element's own or that of a style. */
 export type TextLook = { font: string; color: RgbaColor }
 
 const isBitmapFont = (element: Element): boolean => getTextFont(element).type === 'bitmap'

@@ -12,7 +12,7 @@ import { createElement, type XmlElement } from '../xml'
 
 const TAGS = { linear: 'LinearGradient', radial: 'RadialGradient', sweep: 'SweepGradient' } as const
 
-/** Goes into the fill or stroke that it colours. */
+/** The gradient goes into the fill or stroke that it colours. */
 export function createGradientElement(data: GradientData, element: Element): XmlElement {
   const points = Object.entries(getGradientPoints(data, getPlacement(element)))
   const positions = getOrderedGradientColorWeight(data).map(({ weight }) => weight / 100)
@@ -29,7 +29,7 @@ export const getGradientColorText = (data: GradientData): string =>
     .map(({ color }) => argbToHex(color))
     .join(' ')
 
-/** From per cent of the element to pixels. */
+/** The gradient's points in pixels. They are stored in per cent of the element. */
 function getGradientPoints(data: GradientData, { width, height }: { width: number; height: number }) {
   const toX = (share: number) => (share * width) / 100
   const toY = (share: number) => (share * height) / 100

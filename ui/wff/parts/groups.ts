@@ -18,7 +18,7 @@ const MASKABLE_TAGS: readonly Tag[] = [
 ]
 
 /**
- * For every container whose children are parts of their own. One in which nothing can be written is there for its action
+ * Writes a container whose children are parts of their own. One in which nothing can be written is there for its action
  * alone.
  */
 export const convertGroup: Converter = (context, element, { convert }) => {
@@ -56,7 +56,7 @@ function findMaskable(part: XmlElement): XmlElement | undefined {
   return MASKABLE_TAGS.flatMap(tag => getDescendants(part, tag).slice(0, 1))[0]
 }
 
-/** Carries the element's place, expressions and tint for a part that is drawn at its origin. */
+/** A group with the element's place, expressions and tint, for a part that is drawn at the group's origin. */
 export function createGroupForTintColor(context: ConversionContext, element: Element): XmlElement {
   const group = createElement('Group')
   // A hand that follows the time turns within the group.

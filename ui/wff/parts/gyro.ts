@@ -6,7 +6,7 @@ import type { AttributeName } from '../vocabulary'
 import { createElement, prepend, setAttributes, type XmlElement } from '../xml'
 import { setPartAttributes } from './partAttributes'
 
-/** Makes the part follow the tilt of the watch. A clock can't by itself: the group around it does, which comes back. */
+/** Makes the part follow the tilt of the watch. A clock can't by itself, so a group around it comes back. */
 export function addGyro(context: ConversionContext, part: XmlElement, element: Element): XmlElement {
   const isClock = part.tagName === 'AnalogClock' || part.tagName === 'DigitalClock'
   return isClock ? wrapClockGyro(context, part, element) : convertGyro(part, element)
@@ -25,7 +25,7 @@ function wrapClockGyro(context: ConversionContext, clock: XmlElement, element: E
 }
 
 type Target = Exclude<keyof GyroTilt, 'range'>
-/** What a tilt changes, the value that changes nothing, and where it is written. */
+/** The settings of a tilt, with the value that changes nothing and the attribute for which each is written. */
 const TARGETS: readonly [target: Target, neutral: 0 | 100, attribute: AttributeName, scale?: string][] = [
   ['dimensionWidth', 100, 'scaleX'],
   ['dimensionHeight', 100, 'scaleY'],
@@ -47,7 +47,7 @@ function convertGyro(part: XmlElement, element: Element): XmlElement {
       continue
     }
     const terms = sides.map(({ tilt, factor }) => {
-      // Faces of the earlier designer have such sides. The watch must not divide by zero.
+      // Faces of the earlier designer have sides without a range. The watch must not divide by zero.
       if (tilt.range === 0) {
         return '0'
       }
@@ -66,7 +66,7 @@ function makeSide(tilt: GyroTilt, source: string) {
   return { tilt, factor: `* clamp(${source}, ${bounds})` }
 }
 
-/** What each axis leaves of the whole, multiplied. */
+/** The shares that both axes leave of the whole, multiplied. */
 function writeShares([xp, xn, yp, yn]: readonly string[], whole: number): string {
   return `((${whole} - ${xp} - ${xn})/100 * (${whole} - ${yp} - ${yn})/100)`
 }

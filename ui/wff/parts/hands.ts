@@ -34,7 +34,7 @@ export const convertHand: Converter = (context, element) =>
   convertStyledElement(context, element, false, createHandPart)
 
 function createHandPart(context: ConversionContext, hand: Element, { resource }: Look, isLogical: boolean) {
-  // It turns about its own pivot also within a group.
+  // The hand turns about its own pivot also within a group.
   const geometry = { x: 0, y: 0, angle: 0 }
   const { part, outer, geometry: placed } = createPicturePart(context, hand, 'PartImage', isLogical, geometry)
   if (getRotationEnabled(hand)) {

@@ -42,7 +42,7 @@ function createImagePart(context: ConversionContext, element: Element, { resourc
 const listTapPictures = (context: ConversionContext, element: Element, paths: readonly string[]): string[] =>
   paths.map(path => getPicture(context, orderWholePicture(element, path)).path).filter(Boolean)
 
-/** The part's box shrinks to what is left of the picture. Gives the picture's path; without one there is nothing to show. */
+/** The part's box shrinks to the trimmed picture. Gives the picture's path, empty where there is none to show. */
 export function showPicture(
   context: ConversionContext,
   part: XmlElement,
@@ -66,7 +66,7 @@ export function createImage(context: ConversionContext, path: string): XmlElemen
 
 /**
  * A part for pictures, in its colour. A theme colour tints the group around it, which then has the element's place.
- * `outer` is what goes into the document.
+ * `outer` goes into the document.
  */
 export function createPicturePart(
   context: ConversionContext,

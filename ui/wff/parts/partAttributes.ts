@@ -20,7 +20,7 @@ export type PartGeometry = {
   pivotY: number
 }
 
-/** For a part within a wrapper that has the element's place already. */
+/** The place of a part within a wrapper that has the element's place already. */
 export const LOGICAL_ATTR = { x: 0, y: 0, angle: 0, pivotX: 50, pivotY: 50 } as const
 
 export type PartOptions = Partial<PartGeometry> & {
@@ -31,7 +31,7 @@ export type PartOptions = Partial<PartGeometry> & {
   name?: boolean
 }
 
-/** For one of several looks, whose wrapper has the element's place and its tint: twice, a colour would darken. */
+/** The part of one of several looks. Its wrapper has the place and the tint, which would darken the colour twice. */
 export const LOOK_OPTIONS = { ...LOGICAL_ATTR, themeColor: false } as const satisfies PartOptions
 
 /** The element's geometry, name, expressions and theme tint. Options take the place of its own values. */
@@ -60,7 +60,7 @@ export function setPartAttributes(
   }
 }
 
-/** For groups, masks and slots, whose colour goes over everything in them. */
+/** The attributes of groups, masks and slots, whose colour goes over everything in them. */
 export function setGroupAttributes(context: ConversionContext, group: XmlElement, element: Element): void {
   if (element.categories.color) {
     createFilterColor(group, element, createColorExpression(context, group, element))
@@ -86,7 +86,7 @@ export function setRectAttributesWithValue(part: XmlElement, x: number, y: numbe
   })
 }
 
-/** What a part has without being told isn't written: no turn, and the pivot in its middle. */
+/** Default values aren't written: no turn, and the pivot in the part's middle. */
 function setBasePartAttributesWithValue(
   part: XmlElement,
   { x, y, width, height, angle, pivotX, pivotY }: PartGeometry,
@@ -106,7 +106,7 @@ export function makeTagName({ name, id }: Element, postfix = ''): string {
   return `${name.replace(WHITE_SPACE_REGEX, '')}_${id.slice(0, 4)}${postfix}`
 }
 
-/** From "#rrggbbaa" to "#aarrggbb". Other forms stay as they are. */
+/** Turns "#rrggbbaa" into "#aarrggbb". Other forms stay as they are. */
 export function rgbaToArgb(text: string): string {
   return text.replace(/^#(.{6})(..)$/, '#$2$1')
 }

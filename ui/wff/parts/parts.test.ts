@@ -67,14 +67,14 @@ test('a part has the rounded geometry, and its expressions offset the exact one'
   properties.pivot.value = { x: 33.333, y: 50 }
   const position = { id: element.id, category: 'placement', propName: 'position' } as const
   handleUpdateExpression(element, { ...position, detailPropName: 'x', value: "[AMPM] == 'AM' ? 1 : [SEC]" })
-  // Left unfinished, it would make the watch refuse the face.
+  // An unfinished expression would make the watch refuse the face.
   handleUpdateExpression(element, { ...position, detailPropName: 'y', value: '[SEC] * (' })
   const part = createElement('PartImage')
   setPartAttributes(watch, part, element, { expression: true })
   expect(serialize(part)).toBe(
     '<PartImage angle="-12.3457" pivotX="0.3333" x="101" y="-2" width="100" height="100" name="Abc_ab12"><Transform target="x" value="100.5 + ([AMPM_STRING] == &quot;AM&quot; ? 1 : [SECOND])"/></PartImage>',
   )
-  // What is left of a move back to the edge. The digits of the angle add up to 10.542300000000001.
+  // The x is left of a move back to the edge. The digits of the angle add up to 10.542300000000001.
   properties.position.value = { x: 2.8e-14, y: 0 }
   properties.rotation.value = 10.5423
   const atEdge = createElement('PartImage')

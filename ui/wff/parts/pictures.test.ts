@@ -25,7 +25,7 @@ import { createTestServices, testFace } from '../testContext'
 const box: [number, number, number, number] = [100, 100, 200, 200]
 const path = (name: string) => `file:///face/res/drawable-nodpi/${name}.png`
 
-/** With the picture that the id names, and with further values of the element's properties. */
+/** An element with the picture that its id names, and with further values of its properties. */
 function makePicture(template: Element, id: string, values: Record<string, object> = {}): Element {
   const element = make(id, template, box)
   const image = element.categories.image?.properties.image

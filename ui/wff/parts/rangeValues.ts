@@ -13,9 +13,9 @@ import type { ConversionContext } from '../context'
 import { createTransform, getExpression, getNumber } from '../expressions/transforms'
 import { prepend, type XmlElement } from '../xml'
 
-// What all progress bars have in common, whatever their shape.
+// Values that progress bars of all shapes have in common.
 
-/** How much of the bar is filled, from 0 to 1. Between equal bounds nothing is. */
+/** The filled share of the bar, from 0 to 1. Between equal bounds the bar is empty. */
 export function getRangeShare(element: Element): number {
   const [min, max] = [getRangeMin(element), getRangeMax(element)]
   return min === max ? 0 : (clamp(getRangeValue(element), min, max) - min) / (max - min)
@@ -27,8 +27,8 @@ export function getTrackColor(element: Element, color: RgbaColor = getColorValue
 }
 
 /**
- * Binds the end of what a value bar draws, which is as long as `span` when the bar is full. `start` is written before the
- * length, with its sign.
+ * Binds the end of a value bar, which is as long as `span` when it is full. `start` is written before the length, with
+ * its sign.
  */
 export function createRangeExpression(
   context: ConversionContext,

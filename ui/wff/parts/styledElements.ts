@@ -5,7 +5,7 @@ import { getStyleGroupIdByElementId } from '../resources'
 import { createElement, type XmlElement } from '../xml'
 import { createGroupForTintColor } from './groups'
 
-/** Makes what shows one look. A logical part lies in a group that has the element's place already. */
+/** Makes the part that shows one look. A logical part lies in a group that has the element's place already. */
 export type PartMaker = (
   context: ConversionContext,
   element: Element,
@@ -31,7 +31,7 @@ export function convertStyledElement(
   return group
 }
 
-/** Shows the part that has the place of the wearer's choice in the style set; nothing where that couldn't be made. */
+/** Shows the part that has the place of the wearer's choice in the style set, if that part could be made. */
 export function createStyleOptions(styleGroupId: string, parts: readonly (XmlElement | undefined)[]): XmlElement {
   const list = createElement('ListConfiguration', { id: styleGroupId })
   for (const [id, part] of parts.entries()) {

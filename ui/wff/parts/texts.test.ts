@@ -166,7 +166,7 @@ test.each<[Exclude<TimeFormat, 'custom'>, Record<string, object>, string]>([
   expect(shorten((await convert([clock])).scene)).toContain(xml)
 })
 
-/** Without what every text of a clock has. */
+/** The written text without the tags and attributes that every text of a clock has. */
 function shorten(xml: string): string {
   const usual =
     / (?:x|y|width|height|name|align|ellipsis|hourFormat|family|size|weight|slant)="[^"]*"| color="#..ffffff"/g

@@ -39,7 +39,7 @@ const createPlainText: PartMaker = (context, element, { resource }, isLogical) =
   localize(part, element)
   const look = { font: resource, color: createColorExpression(context, part, element) }
   fillText(context, part.appendChild(createElement('Text')), element, look)
-  // What makes a colon blink would make it blink in the always-on mode as well. The text of a blinking one is opaque.
+  // A blinking colon's transform would also act in the always-on mode. Its text is opaque where the alpha is bound.
   if (isElementColon(element) && element.visibleOnAOD) {
     const alpha = hasColorExpression(element) ? Math.round(getColorValue(element).a) : 255
     prepend(part, createAmbientVariant('alpha', String(alpha)))
@@ -47,7 +47,7 @@ const createPlainText: PartMaker = (context, element, { resource }, isLogical) =
   return part
 }
 
-/** Its box is that of the curve, so only its place follows expressions. */
+/** The text's box is that of its curve, so only its place follows expressions. */
 function createCurvedText(context: ConversionContext, element: Element): XmlElement {
   const part = createElement('PartText')
   setPartAttributes(context, part, element)

@@ -25,7 +25,7 @@ function trimAxis(
   cutOff = 0,
   scale = 1,
 ): { position?: number; length: number; pivot: number } | undefined {
-  // A thin line of a large picture stays in sight.
+  // At least 1 pixel, so that a thin line of a large picture stays in sight.
   const newLength = pixels ? Math.max(Math.round(pixels * scale), 1) : length
   if (newLength === length) {
     return undefined
@@ -38,7 +38,7 @@ function trimAxis(
   }
 }
 
-/** From per cent of the old length to the share of the new one, as the format has it. */
+/** The pivot as a share of the new length, as the format has it. It was per cent of the old one. */
 function getNewPivot(offset: number, newLength: number, oldPivot: number, oldLength: number): number {
   return toFixedNumber(((oldPivot / 100) * oldLength + offset) / (newLength > 0 ? newLength : 1), 10 ** 7)
 }

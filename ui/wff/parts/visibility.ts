@@ -45,7 +45,7 @@ export function setVisibility(context: ConversionContext, part: XmlElement, elem
   prepend(part, createAmbientVariant('alpha', ambientAlpha ?? '255'))
 }
 
-/** What an attribute is while the watch is in its always-on mode. */
+/** The value of an attribute while the watch is in its always-on mode. */
 export function createAmbientVariant(target: string, value: string): XmlElement {
   return createElement('Variant', {
     mode: 'AMBIENT',
@@ -54,7 +54,7 @@ export function createAmbientVariant(target: string, value: string): XmlElement 
   })
 }
 
-/** Fill and outline of a shape have one each, within their group. */
+/** Fill and outline of a shape have an alpha each, within their group. */
 const getAmbientAlpha = (context: ConversionContext, part: XmlElement, element: Element): string | undefined =>
   part.tagName === 'Group' && isElementDraw(element) ? undefined : getAlphaExpression(context, element, 'color')
 

@@ -31,7 +31,7 @@ export function convertWeightedProgressBar(context: ConversionContext, element: 
   return group
 }
 
-/** Reaches from the origin to the element's far corner, so that parts in it keep the element's place. */
+/** A group from the origin to the element's far corner, so that parts in it keep the element's place. */
 function createGroup(element: Element, postfix?: string): XmlElement {
   const group = createElement('Group')
   const { position, width, height } = getPlacement(element)

@@ -6,16 +6,16 @@ import { loadable } from '../../desktop/files'
 export type IndexRing = { image: string; size: Size; angles: readonly number[] }
 
 const KEPT_RINGS = 32
-/** The oldest first. */
+/** Drawn rings, the oldest first. */
 const rings = new Map<string, Uint8Array>()
 
 const getKey = ({ image, size, angles }: IndexRing): string => JSON.stringify([image, size.w, size.h, angles])
 
-/** That of the face for which the ring was made. A copy for a phone has another size. */
+/** The size of the face for which the ring was made. A copy for a phone has another size. */
 export const getRingSize = (baseSize: Size | undefined, face: Size): Size =>
   baseSize?.w && baseSize.h ? baseSize : face
 
-/** More than a designer can choose. A damaged file may name any number, and drawing so many would never end. */
+/** More ticks than a designer can choose. A damaged file may name any number, and drawing so many would never end. */
 const MOST_TICKS = 1000
 
 /** One angle for each tick. The last one stands a step before the end. */
@@ -24,10 +24,10 @@ export function getRingAngles(start: number, end: number, count: number): number
   return Array.from({ length }, (_, index) => start + (index * (end - start)) / length)
 }
 
-/** What is drawn already, for a view that can't wait. */
+/** A ring that is drawn already, for a view that can't wait. */
 export const getKnownIndexBuffer = (ring: IndexRing): Uint8Array | undefined => rings.get(getKey(ring))
 
-/** The ring as a PNG; nothing when the tick can't be loaded. */
+/** The ring as a PNG; undefined when the tick can't be loaded. */
 export async function getCompositedIndexBuffer(ring: IndexRing): Promise<Uint8Array | undefined> {
   const known = getKnownIndexBuffer(ring)
   if (known) {

@@ -12,7 +12,7 @@ import { nameFailure } from '../nameFailure'
 import { getAddedElements } from '../slots/slotLayouts'
 import { orderPicture, orderThumbnail, orderWholePicture, type PictureOrder } from './pictureOrders'
 
-/** One for every picture that the converters of the scene will ask for. */
+/** An order for every picture that the converters of the scene will ask for. */
 export function listOrders(context: ConversionContext, container: Element): PictureOrder[] {
   const children = isElementComplicationSlot(container) ? getAddedElements(container) : (container.child ?? [])
   if (isClockOfFormat(container)) {

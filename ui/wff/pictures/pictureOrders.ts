@@ -9,7 +9,7 @@ import { getPlacement } from '../../model/geometry/elementMatrices'
 import type { ConversionContext, ReadyPicture } from '../context'
 import { getRingAngles, getRingSize } from './indexRings'
 
-/** What has to become of a picture before the document can name it, in this order. */
+/** The steps that a picture takes before the document can name it, in this order. */
 export type PictureOrder = {
   path: string
   /** Takes the first frame of an animation, unless there is a picture of it already. */
@@ -30,7 +30,7 @@ export function getPicture(context: ConversionContext, order: PictureOrder): Rea
   return context.pictures.get(getOrderKey(order)) ?? { path: context.missingFiles.has(source) ? '' : source }
 }
 
-/** For a picture that the element shows in its own box. */
+/** Orders a picture that the element shows in its own box. */
 export function orderPicture(context: ConversionContext, element: Element, path: string): PictureOrder {
   const { width, height } = getPlacement(element)
   return {
@@ -41,12 +41,12 @@ export function orderPicture(context: ConversionContext, element: Element, path:
   }
 }
 
-/** For the pictures that a tap changes to, which have to share one box. */
+/** Orders one of the pictures through which a tap goes. They have to share one box, so none is trimmed. */
 export function orderWholePicture(element: Element, path: string): PictureOrder {
   return { path, ...getAdjustment(element) }
 }
 
-/** For the picture that stands for an animated file. */
+/** Orders the picture that stands for an animated file. */
 export function orderThumbnail(element: Element, path: string, known = ''): PictureOrder {
   const { width, height } = getPlacement(element)
   return { path, firstFrame: { size: { w: width, h: height }, known } }
@@ -57,7 +57,7 @@ function getAdjustment({ categories }: Element): Pick<PictureOrder, 'adjustment'
   return adjustment && !isEqualHsla(adjustment, DefaultAdjustmentColor) ? { adjustment } : {}
 }
 
-/** An expression changes a box that has its full size. */
+/** Expressions count from the full size of a box, which therefore isn't trimmed. */
 const hasFixedBox = (element: Element): boolean =>
   !getStoredExpression(element, 'dimension', 'width') &&
   !getStoredExpression(element, 'dimension', 'height') &&

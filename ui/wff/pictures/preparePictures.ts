@@ -13,7 +13,7 @@ import { getOrderKey, type PictureOrder } from './pictureOrders'
 
 /**
  * Makes all pictures that the scene needs, a few at a time, so that the converters find them ready and order never
- * depends on speed. What an earlier conversion has made is taken again while its file is there.
+ * depends on speed. A picture of an earlier conversion is taken again while its file is there.
  */
 export async function preparePictures(
   context: ConversionContext,
@@ -44,14 +44,14 @@ export async function preparePictures(
     }
     const { isWhole, ...picture } = await makePicture(context, order, missing)
     context.pictures.set(key, picture)
-    // What failed, as on a full disk, is tried again the next time.
+    // A step that failed, as on a full disk, is tried again the next time.
     if (isWhole) {
       context.madePictures.set(key, picture)
     }
   })
 }
 
-/** Frames, what stands in for an animation until it plays, and what a tap changes it to. */
+/** Frames, the pictures that stand in for animations until they play, and the files through which taps go. */
 function listAnimationFiles(context: ConversionContext, scene: Element): string[] {
   const elements = getChildrenElements(scene)
   const others = elements.filter(isElementComplicationSlot).flatMap(getWaitingParts)
@@ -70,7 +70,7 @@ function listAnimationFiles(context: ConversionContext, scene: Element): string[
 const listGlyphs = ({ bitmapFonts }: ConversionContext): string[] =>
   Object.values(bitmapFonts).flatMap(({ glyph }) => Object.values(glyph).map(({ src }) => src))
 
-/** Goes on with the picture as it was where a step fails. */
+/** Where a step fails, the next one takes the picture as it was. */
 async function makePicture(
   { media, surface }: ConversionContext,
   { path: source, firstFrame, ring, trim, adjustment }: PictureOrder,

@@ -12,11 +12,11 @@ import { createTestServices, testFace } from '../testContext'
 
 type Settings = {
   types?: ComplicationType[]
-  /** The one that the canvas shows; the first when absent. */
+  /** The type that the canvas shows; the first when absent. */
   shown?: ComplicationType
   provider?: string
   isFixed?: boolean
-  /** Those of every type; all when absent. */
+  /** The layouts that are switched on in every type; all when absent. */
   layouts?: string[]
 }
 

@@ -83,7 +83,7 @@ function setTypesAndProvider(part: XmlElement, types: readonly ComplicationType[
   part.appendChild(createElement('DefaultProviderPolicy', policy))
 }
 
-/** Where a tap counts, and where the watch shows the slot while the wearer edits the face. */
+/** The area in which a tap counts, and in which the watch shows the slot while the wearer edits the face. */
 function createBound(slot: ComplicationSlot): XmlElement | undefined {
   if (slot.complicationSlotType === 'edge') {
     const arc = slot.child.find(isComplicationSlotBound)

@@ -19,7 +19,7 @@ const icon = filled('MONOCHROMATIC_IMAGE')
 const textOrTitle = filled('TEXT', 'TITLE')
 const textAndTitle = [filled('TEXT'), filled('TITLE')]
 
-/** What a provider has to bring for each layout. */
+/** The fields that a provider has to fill for each layout. */
 const LAYOUT_TESTS: Readonly<Record<string, readonly Test[]>> = {
   shortText: getShortTests(false, false),
   shortTextIcon: getShortTests(false, true),
@@ -42,7 +42,7 @@ const LAYOUT_TESTS: Readonly<Record<string, readonly Test[]>> = {
   rangeTitle: [textOrTitle],
 }
 
-/** For each layout, what tells it from the others. Where nothing does, it keeps all its tests. */
+/** The tests that tell each layout from the others. A layout that none tells apart keeps all its tests. */
 export function getDistinctConditions(layouts: readonly string[]): string[] {
   const lists = layouts.map(layout => LAYOUT_TESTS[layout] ?? [])
   return lists.map(tests => {

@@ -17,7 +17,7 @@ import { bindToComplication } from './slotSources'
 /** `name` is the layout's own; `writtenName` also tells the type that borrows it. */
 type Layout = { name: string; writtenName: string; elements: readonly Element[] }
 
-/** Writes all layouts of a type. With several, what the provider has filled decides which is shown. */
+/** Writes all layouts of a type. With several, the fields that the provider has filled decide which is shown. */
 export function appendLayouts(
   context: ConversionContext,
   complication: XmlElement,
@@ -52,7 +52,7 @@ export function appendLayouts(
   }
 }
 
-/** What the designer has put among the parts that show what the provider brings. */
+/** The designer's own elements among the parts that show the provider's data. */
 export const getAddedElements = (slot: ComplicationSlot): Element[] =>
   getWrittenTypes(slot)
     .flatMap(type => getLayouts(slot, type))
@@ -83,7 +83,7 @@ const isShown = ({ activated, elements }: ComplicationLayout): boolean =>
     part => !isComplicationSlotBound(part) && (part.visible || part.visibleOnAOD) && !isInvisibleConditionalLine(part),
   )
 
-/** Their conditions overlap, so the first that holds counts. Those of other types exclude each other. */
+/** Layouts whose conditions overlap, so the first that holds counts. Those of other types exclude each other. */
 const RANGE_LAYOUTS: readonly string[] = [
   'rangeIconTextTitle',
   'rangeIconText',

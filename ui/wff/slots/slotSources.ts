@@ -50,10 +50,10 @@ const RANGE_SOURCES: Readonly<Partial<Record<Field, RangeSources>>> = {
   },
 }
 const RANGE_PROPERTIES = ['min', 'max', 'value', 'useWeight', 'colors', 'interpolate'] as const
-/** That of a new part: what the designer tries out is for the canvas alone. */
+/** The values of a new part: those that the designer tries out are for the canvas alone. */
 const UNTOUCHED_RANGE: Readonly<Record<string, number>> = { min: 0, max: 100, value: 75 }
 
-/** A copy of the part that shows what the provider brings for its field. The types share parts, so these stay as they are. */
+/** A copy of the part that shows the provider's data for its field. The part itself stays, for the types share it. */
 export function bindToComplication(part: Element, layout: string, type: ComplicationType): Element {
   const { complicationField, categories } = part
   if (!complicationField) {
