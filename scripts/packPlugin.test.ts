@@ -27,7 +27,7 @@ test('our own plug-in is trusted here, and brings phones of two sizes', async ()
     code.init?.(undefined as never)
     expect([...buckets.values()].map(({ profile, width, height }) => [profile, width, height])).toEqual([
       ['mobile', 1080, 1080],
-      ['mobile', 640, 1280],
+      ['mobile', 540, 1080],
     ])
     code.deinit?.(undefined as never)
     expect(buckets.size).toBe(0)

@@ -1,7 +1,7 @@
 /** The sizes of phone faces that a new project can have. At half its size, each can be seen whole on a small screen. */
 const SIZES = [
   { name: 'Square', width: 1080, height: 1080 },
-  { name: 'Tall', width: 640, height: 1280 },
+  { name: 'Tall', width: 540, height: 1080 },
 ]
 
 const getId = ({ name }) => `clockface-${name}`
