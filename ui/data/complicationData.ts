@@ -5,11 +5,11 @@ import { deepFreeze } from '../../share/util/deepFreeze'
 import { complicationPictures as pictures } from './complicationPictures'
 import { getTimezoneOffset } from './time/timeZones'
 
-/** One of the editor's own texts, with what stands in the place of its "%1$s". */
+/** One of the editor's own texts, with the argument for its "%1$s". */
 export type LocalizedComplicationText = { textId: string; arg: string }
-/** Numbers, or expressions. */
+/** The range of a bar, in numbers or expressions. */
 export type ComplicationRange = Partial<Record<'min' | 'max' | 'value', number | string>>
-/** A text, which can hold expressions, or the data URL of a picture. */
+/** The data of one field. A string is a text, which can hold expressions, or the data URL of a picture. */
 export type ComplicationValue = string | LocalizedComplicationText | ComplicationRange
 export type ComplicationData = Partial<Record<ComplicationField, ComplicationValue>>
 
@@ -22,7 +22,7 @@ const DUMMY_TEXTS = {
 }
 const DUMMY_RANGE = { ...DUMMY_TEXTS, rangedValue: { min: 0, max: 100, value: 75 } }
 
-/** What the canvas shows, whatever the provider is. */
+/** The data that the canvas shows, whatever the provider is. */
 export const DummyComplicationData: Readonly<Record<ComplicationType, ComplicationData>> = deepFreeze({
   shortText: { shortText: DUMMY_TEXTS.shortText, shortTitle: DUMMY_TEXTS.shortTitle, icon: DUMMY_TEXTS.icon },
   longText: {
@@ -54,7 +54,7 @@ const long = (longText: ComplicationValue, icon = '', longTitle = '', smallImage
   smallImage,
 })
 
-/** What the watch's own providers send, by the names of the provider and the type. What is missing shows nothing. */
+/** Samples of the watch's own providers, by the names of the provider and the type. A missing field shows nothing. */
 const PredefinedComplicationData: Readonly<
   Record<string, Readonly<Partial<Record<ComplicationType, ComplicationData>>>>
 > = deepFreeze({
@@ -102,7 +102,7 @@ const PredefinedComplicationData: Readonly<
   },
 })
 
-/** Two providers send something else at another time of day. */
+/** The sample of a provider, which for two of them depends on the time of day. */
 export function getPredefinedRecord(provider: string, type: ComplicationType, moment: DataSources): ComplicationData {
   if (type === 'shortText' && provider === 'SUNRISE_SUNSET') {
     const isSunsetNext = moment.HOUR_0_23_MIN > 7.89 && moment.HOUR_0_23_MIN < 18.82
@@ -113,5 +113,5 @@ export function getPredefinedRecord(provider: string, type: ComplicationType, mo
   }
   return PredefinedComplicationData[provider]?.[type] ?? {}
 }
-/** In summer. */
+/** The hours from here to London in summer. */
 const HOURS_TO_LONDON = getTimezoneOffset() + 1

@@ -11,7 +11,7 @@ import appShortcut from '../../resources/complication/small_image_app_shorcut.pn
 import contact from '../../resources/complication/small_image_contact.png?inline'
 import smallImage from '../../resources/complication/small_image_image.png?inline'
 
-/** What complications show in the editor, as data URLs, so that scripts and tests have them too. */
+/** The pictures that complications show in the editor, as data URLs, so that scripts and tests have them too. */
 export const complicationPictures = {
   battery,
   notification,

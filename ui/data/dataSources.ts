@@ -18,11 +18,11 @@ export const DEFAULT_MINUTE = 8
 export const DEFAULT_SECOND = 32
 export const DEFAULT_MILLISECOND = 372
 
-/** Milliseconds. */
+/** The milliseconds of a day. */
 const DAY = 86_400_000
 const startedAt = new Date()
 
-/** Without a year or month it stays in that of the application's start, however long the application runs. */
+/** The date of previews. The year and month of the application's start count, however long the application runs. */
 export function getDefaultDate(year = startedAt.getFullYear(), monthIndex = startedAt.getMonth()): Date {
   const date = new Date()
   date.setHours(DEFAULT_HOUR, DEFAULT_MINUTE, DEFAULT_SECOND, 0)
@@ -36,7 +36,7 @@ export function getDefaultDate(year = startedAt.getFullYear(), monthIndex = star
   return skipShortDay(date)
 }
 
-/** Where summer time begins on that day, as in Europe in 2027, the timeline would lack an hour: the day before has all. */
+/** The date, or the day before where summer time begins on it, as in Europe in 2027: the timeline needs all hours. */
 function skipShortDay(date: Date): Date {
   const start = new Date(date)
   start.setHours(0, 0, 0, 0)
@@ -48,7 +48,7 @@ function skipShortDay(date: Date): Date {
   return date
 }
 
-/** Offered no more, but expressions of older documents name them. */
+/** Tags that are no longer offered. Expressions of older documents name them. */
 export const DefaultDeprecatedDataSources = {
   HR_IS_MEASURING: false,
   HR_MEASURE_RESULT: false,

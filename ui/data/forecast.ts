@@ -2,10 +2,10 @@ import { MAX_DAYS_OFFSET_VALUE, MAX_HOURS_OFFSET_VALUE, MAX_WTHR_COND } from '..
 import { DefaultDataSources } from './dataSources'
 import { WEATHER_CONDITION_NAME } from './weather'
 
-/** What an hourly forecast tells. */
+/** The values of an hourly forecast. */
 export const SUPPORTED_FORECAST_HOURS_DATASOURCES = ['IS_AVAIL', 'COND', 'COND_NAME', 'IS_DAY', 'TEM'] as const
 
-/** What a daily forecast tells. */
+/** The values of a daily forecast. */
 export const SUPPORTED_FORECAST_DAYS_DATASOURCES = [
   'IS_AVAIL',
   'COND_DAY',

@@ -1,10 +1,10 @@
 import { version } from '../../package.json'
 import { deepFreeze } from '../../share/util/deepFreeze'
 
-/** `olzVersion` is the version of the editor that brought it. */
+/** A new feature. `olzVersion` is the version of the editor that brought it. */
 type FeatureDescription = { title: string; content: string; olzVersion: number }
 
-/** What the latest version of the watch face format added, by the names under which the writer finds it in a document. */
+/** The additions of the latest watch face format, by the names under which the writer finds them in a document. */
 export const DWF_FEATURE_DESC = deepFreeze({
   Weather: describe('Weather: ', 'Tags and Forecast Functions'),
   ICUTextV2: describe('ICU Date and Time Component: ', 'Last updated(Weather), Hour and Day in Time Source'),
@@ -24,7 +24,7 @@ function describe(title: string, content: string): FeatureDescription & { dwfVer
   return { title, content, olzVersion: 1.7, dwfVersion: 2 }
 }
 
-/** What else came with recent versions of the editor. */
+/** Further additions of recent versions of the editor. */
 export const OLZ_FEATURE_DESC: Readonly<Record<string, FeatureDescription>> = deepFreeze({
   MinSDK33: {
     title: 'Min SDK 33',
@@ -49,7 +49,7 @@ export const OLZ_FEATURE_DESC: Readonly<Record<string, FeatureDescription>> = de
   },
 })
 
-/** 1.8 for "1.8.10". */
+/** The version of the editor without its patch number: 1.8 for "1.8.10". */
 const OLZ_CURRENT_VERSION = Number(/^\d+\.\d+/.exec(version)?.[0] ?? 0)
 
 export const NEWS: readonly FeatureDescription[] = [

@@ -2,5 +2,5 @@ export const isPage = typeof window !== 'undefined'
 
 const skip = () => {}
 
-/** The log, for what only the page has to tell: a command that runs without one prints its results there. */
+/** The log for notes that only the page takes: a command that runs without one prints its results to the same place. */
 export const notes: Pick<Console, 'log' | 'info'> = isPage ? console : { log: skip, info: skip }

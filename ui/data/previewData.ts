@@ -14,7 +14,7 @@ import { getBatteryInfo, getHeartRateInfo, getStepInfoByStepCount } from './sens
 import { getTotalTimeInfo } from './time/totalTimeInfo'
 import { getUnsupportedDataSources } from './unsupportedDataSources'
 
-/** What the watch knows in pictures of the face, which all show the same good day. The same record for the same time. */
+/** The watch data of pictures, which all show the same good day. The record is the same one for the same time. */
 export const getPreviewData = memoize(
   (
     profile: ProfileType,

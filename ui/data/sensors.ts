@@ -17,7 +17,7 @@ export function getHeartRateInfo(beatsPerMinute: number): Pick<DataSources, 'HR'
 
 type StepInfo = Pick<DataSources, 'SC' | 'SC_GOAL' | 'SC_PER'>
 
-/** The percentage is whole and stays at 100 once the goal is reached. Without a goal it is 0. */
+/** Steps with their share of the goal, a whole percentage that ends at 100. Without a goal it is 0. */
 export function getStepInfoByStepCount(count: number, goal: number): StepInfo {
   const percent = goal > 0 ? clamp(Math.round((count / goal) * 100), 0, 100) : 0
   return { SC: count, SC_GOAL: goal, SC_PER: percent }

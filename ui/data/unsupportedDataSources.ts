@@ -4,7 +4,7 @@ import { DefaultDataSources } from './dataSources'
 
 type ForecastFunction = (step: number, source: string) => number | string
 
-/** What stands in a phone project for the values that a phone does not supply. */
+/** The values that a phone does not supply, with their stand-ins in a phone project. */
 const PHONE_DATA_SOURCES = {
   HR: 0,
   HR_Z: '0',
@@ -34,7 +34,7 @@ export function getUnsupportedDataSources(profileType: ProfileType): typeof PHON
   return profileType === 'mobile' ? PHONE_DATA_SOURCES : undefined
 }
 
-/** What previews begin with for those values, where a watch supplies them. */
+/** The first values of the same data sources in previews of a watch, which supplies them. */
 export const getWatchOnlyDataSources = (): Partial<DataSources> =>
   Object.fromEntries(Object.entries(DefaultDataSources).filter(([tag]) => Object.hasOwn(PHONE_DATA_SOURCES, tag)))
 

@@ -29,7 +29,7 @@ const WEATHER_CONDITION_NAME_TEXT_ID = {
 
 type WeatherConditionName = keyof typeof WEATHER_CONDITION_NAME_TEXT_ID
 
-/** At the place of each condition's number. */
+/** The names of the conditions, at the places of their numbers. */
 export const WEATHER_CONDITION_NAME = Object.keys(WEATHER_CONDITION_NAME_TEXT_ID) as readonly WeatherConditionName[]
 
 export function isWeatherConditionNameType(value: unknown): value is WeatherConditionName {
@@ -40,7 +40,7 @@ export function getWeatherConditionNameTextId(name: unknown): string | undefined
   return isWeatherConditionNameType(name) ? WEATHER_CONDITION_NAME_TEXT_ID[name] : undefined
 }
 
-/** A number that is no condition has no name. */
+/** A condition with its name, which a number that is no condition lacks. */
 export function getWeatherConditionInfo(condition: number): Pick<DataSources, 'WTHR_COND' | 'WTHR_COND_NAME'> {
   return { WTHR_COND: condition, WTHR_COND_NAME: WEATHER_CONDITION_NAME[condition] }
 }
@@ -61,7 +61,7 @@ export function getWeatherTemperatureInfo(current: number, lowest: number, highe
   }
 }
 
-/** The temperatures come in the other unit. 1 is Celsius, 2 Fahrenheit. */
+/** Converts temperatures that come in the other unit. 1 is Celsius, 2 Fahrenheit. */
 export function convertTemperatureUnitInfo(
   targetUnit: number,
   { value, low, high }: { value: number; low: number; high: number },

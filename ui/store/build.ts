@@ -137,7 +137,7 @@ export const buildSlice = createSlice({
       // The last result, of a dialog that was closed before it came.
       state.createNewKeyStoreResult = NO_KEYSTORE_RESULT
     },
-    /** Keeps no password: the new ones stay in the form, which can still be cancelled, the old ones have another key. */
+    /** Keeps no password: the new ones stay in the form, which can still be cancelled; old ones are of another key. */
     createNewKeyStoreComplete(state, { payload: { result: reply } }: PayloadAction<{ result: NewKeyStoreResult }>) {
       if (reply.result === 'fail') {
         state.createNewKeyStoreResult = { result: 'fail', message: reply.message }

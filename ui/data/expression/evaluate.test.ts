@@ -43,7 +43,7 @@ test.each([
   ['0 ? 1 : 2', 2],
   ["'' ? 1 : 2", 1],
   ['word ? 1 : 2', undefined],
-  // Quotes are missing. A watch would refuse the whole face for the word.
+  // The quotes around "PM" are missing. A watch would refuse the whole face for the word.
   ['[AMPM] == PM ? 1 : 2', undefined],
   ['[IS_24H] ? [HOUR_0_23] : [HOUR_1_12]', 22],
   ['1 ? 2 : (icuText("x"))', undefined],
@@ -130,14 +130,14 @@ test('results are shown as a designer reads them', () => {
 test.each([
   ['[SEC] * (', false],
   ['5,5', false],
-  // Typed to find a tag, and confirmed without one.
+  // Words that were typed to find a tag, and confirmed without one.
   ['sec', false],
   ['round([SEC] + min)', false],
   ['[SEC] + round()', false],
   ['clamp([SEC], 5)', false],
   ['forecastHours([HOUR_0_23], "TEM")', false],
   ['[] + 1', false],
-  // What has no preview is the watch's business.
+  // Expressions without a preview may still be right on a watch.
   ['[SEC] > 10 && [NEW_TAG] < sqrt(4)', true],
   ['[COMPLICATION.TEXT] != null ? forecastHours(1, “TEM”) : -[SEC]', true],
 ])('a watch can read "%s": %s', (text, isReadable) => expect(isExpression(text)).toBe(isReadable))

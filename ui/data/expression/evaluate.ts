@@ -7,7 +7,7 @@ import { getContentBetweenQuotes } from './quotes'
 import { isExpression } from './readableExpressions'
 import { parseSyntaxTree, type SyntaxNode, type SyntaxNodeKind } from './syntaxTree'
 
-/** A boolean counts as 1 or 0. The type "undefined" stands for no value. */
+/** The value of an expression. A boolean counts as 1 or 0, and the type "undefined" stands for no value. */
 export type ExpressionValue =
   | { type: 'boolean' | 'number'; value: number }
   | { type: 'string'; value: string }
@@ -16,7 +16,7 @@ export type ExpressionValue =
 type NodeValue = DataSourceValue | null | undefined
 type Node<Kind extends SyntaxNodeKind> = Extract<SyntaxNode, { type: Kind }>
 
-// A name has no preview behind a sign or as a condition.
+// The operands that have a preview behind a sign or as a condition. Names have none there.
 const VALUE_KINDS = [
   'Literal',
   'ArrayExpression',
@@ -26,7 +26,7 @@ const VALUE_KINDS = [
   'CallExpression',
 ]
 
-/** Never throws: an expression that fails has no value. */
+/** Evaluates an expression. Never throws: one that fails has no value. */
 export function calculateExpression(text: string, getTagValue?: TagGetter, timeOption?: TimeOption): ExpressionValue {
   let value: NodeValue
   try {
@@ -34,7 +34,7 @@ export function calculateExpression(text: string, getTagValue?: TagGetter, timeO
   } catch (error) {
     reportOnce(text, String(error), () => printError(error, console.warn))
   }
-  // Such as [AMPM] == PM ? 1 : 2, where quotes are missing: it must not look well here and be no part of the face.
+  // An expression that no watch can read, such as [AMPM] == PM ? 1 : 2, must not look right in the editor.
   if (!isExpression(text)) {
     return { type: 'undefined' }
   }
@@ -117,12 +117,12 @@ function calculateBinary(operator: string, left: NodeValue, right: NodeValue): N
     case '||':
       return Boolean(a || b)
     default:
-      // The other operators are the watch's business: they have no preview.
+      // The other operators are for the watch alone, and have no preview.
       return undefined
   }
 }
 
-/** 0.1 + 0.2 is 0.3 for a designer. */
+/** Rounds off the errors of floating-point numbers: 0.1 + 0.2 is 0.3 for a designer. */
 function toFixedDecimalDigit(value: number): number {
   return Number.isFinite(value) ? toFixedNumber(value, MAX_DECIMAL_DIGIT) : value
 }
@@ -149,14 +149,14 @@ function calculateUnary({ operator, argument }: Node<'UnaryExpression'>, context
 }
 
 function calculateConditional(node: Node<'ConditionalExpression'>, context: EvaluationContext): NodeValue {
-  // Both branches count: what fails in the branch that isn't taken fails here too.
+  // Both branches are evaluated: a failure in the branch that isn't taken fails here too.
   const consequent = calculateNode(node.consequent, context)
   const alternate = calculateNode(node.alternate, context)
   if (!VALUE_KINDS.includes(node.test.type)) {
     return undefined
   }
   const value = calculateNode(node.test, context)
-  // An empty text and null are true when they stand there as such.
+  // An empty text and null are true where they are the condition themselves.
   const isTrue = node.test.type === 'Literal' ? value !== 0 && value !== false : Boolean(value)
   return isTrue ? consequent : alternate
 }
@@ -179,7 +179,7 @@ function calculateCall(node: Node<'CallExpression'>, context: EvaluationContext)
   return called.call(values, context)
 }
 
-/** What a text holds between its quotes is taken as it is written: a backslash escapes nothing. */
+/** The value of an argument. A text counts as it is written between its quotes: a backslash escapes nothing. */
 function calculateArgument(node: SyntaxNode, context: EvaluationContext): NodeValue {
   const value = calculateNode(node, context)
   return node.type === 'Literal' && typeof value === 'string' ? (getContentBetweenQuotes(node.raw) ?? value) : value
@@ -192,7 +192,7 @@ function reject({ text }: EvaluationContext, reason: string, ...details: unknown
 const MAX_REPORTS = 1000
 const reported = new Set<string>()
 
-/** A preview evaluates the same broken text on every tick. The log wants to hear of it once. */
+/** Logs a broken text once, though a preview evaluates it on every tick. */
 function reportOnce(text: string, reason: string, report: () => void): void {
   const key = `${reason}\n${text}`
   if (reported.has(key)) {

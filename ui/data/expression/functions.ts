@@ -7,15 +7,15 @@ import { ICU_TEXT, icuText } from './icuText'
 import { numberFormat } from './numberFormat'
 import type { SyntaxNodeKind } from './syntaxTree'
 
-/** Undefined for a tag that doesn't exist. */
+/** Gives the value of a tag, undefined for one that doesn't exist. */
 export type TagGetter = (tag: string) => DataSourceValue | undefined
-/** What one evaluation reads. */
+/** The text of one evaluation, and the data that it reads. */
 export type EvaluationContext = { text: string; getTagValue?: TagGetter; timeOption?: TimeOption }
 
 type FunctionResult = DataSourceValue | undefined
 type ExpressionFunction = {
   argumentCounts: readonly number[]
-  /** Every kind when absent. */
+  /** The kind of arguments that the function takes; every kind when absent. */
   argumentKind?: SyntaxNodeKind
   call: (values: DataSourceValue[], context: EvaluationContext) => FunctionResult
 }
@@ -92,7 +92,7 @@ function formatInstant([skeleton, instant]: DataSourceValue[], context: Evaluati
 
 type Forecasts = Readonly<Record<string, Readonly<Record<string, readonly ForecastValue[]>>>>
 
-/** A step counts from 1. Undefined for a step, a field or a preview that doesn't exist. */
+/** Reads a forecast, whose steps count from 1. Undefined for a step, a field or a preview that doesn't exist. */
 function readForecast(forecasts: Forecasts): ExpressionFunction['call'] {
   return ([step, field], context) => {
     const forecast = getOwn(forecasts, String(getTag(context, 'WTHR_PREVIEW_TYPE')))

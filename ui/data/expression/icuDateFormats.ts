@@ -1,4 +1,4 @@
-// The locale decides about order, separators and the 12-hour clock, so a label is only a hint.
+// Labels and skeletons. A label is only a hint: the locale decides about order, separators and the 12-hour clock.
 const ROWS = [
   ['MM/dd/yyyy', 'MMddy'],
   ['MM/dd/yy', 'MMddyy'],
@@ -16,5 +16,5 @@ const ROWS = [
   ['HH (AM/PM)', 'h'],
 ] as const
 
-/** What a date element may show. `value` is the skeleton that `icuText` takes. */
+/** The forms of a date element. `value` is the skeleton that `icuText` takes. */
 export const IcuDateFormatOptions = ROWS.map(([label, value]) => ({ label, value }))

@@ -1,7 +1,7 @@
 import { fract } from '../../../share/util/math'
 
 const FORMAT = /^(#*|0*)(?:(\.)(#*|0*))?$/
-/** More decimals than a number can be rounded to. */
+/** The number of decimals beyond which JavaScript can't round. */
 const MAX_ROUNDED_DIGITS = 100
 
 /**
@@ -25,7 +25,7 @@ export function numberFormat(form: unknown, value: unknown): string | undefined 
   const [, whole = '', point, places = ''] = match
   const shown = places ? roundFraction(size, places) : { whole: Math.round(size), fraction: '' }
 
-  // Without places for the whole number, a number below 1 has none; rounding up can still give it one.
+  // A form without places for the whole part leaves out that of a number below 1, unless rounding up has made it 1.
   let digits = whole || size >= 1 || (places && shown.whole > 0) ? BigInt(shown.whole).toString() : ''
   const isWhole = Number(shown.fraction) === 0
   if (whole.startsWith('0')) {
@@ -37,7 +37,7 @@ export function numberFormat(form: unknown, value: unknown): string | undefined 
   return `${sign}${digits}.${shown.fraction || (places ? '0' : '')}`
 }
 
-/** True for -0 as well: a rounded negative number keeps its sign. */
+/** Whether a number is negative. -0 is, too, since a rounded negative number keeps its sign. */
 export function isNegativeNum(value: number): boolean {
   return value < 0 || Object.is(value, -0)
 }

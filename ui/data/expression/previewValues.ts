@@ -9,8 +9,8 @@ import { getTotalTimeInfo } from '../time/totalTimeInfo'
 import { calculateExpression, type ExpressionValue } from './evaluate'
 import { convertInfinityCharacter, createTagGetter, NUMBER_STYLE } from './segments'
 
-// What a property is worth at a moment of the watch: its stored value, what its expression adds, the tilt of the wrist,
-// and the stretch of a container whose size follows an expression.
+// The value of a property at a moment of the watch: its stored value, the result of its expression, the tilt of the
+// wrist, and the stretch of a container whose size follows an expression.
 
 /** A part of an element's answer to the tilt. */
 export type GyroValue = {
@@ -20,7 +20,7 @@ export type GyroValue = {
 type NumberProperty = {
   value: number
   expression?: string
-  /** Of a stretched container. */
+  /** The stretch of a container whose size follows an expression. */
   delta?: number
 }
 
@@ -33,7 +33,7 @@ export function convertGyro(property: NumberProperty & { gyro?: GyroValue }, mom
   return getConvertedValue(gyro, value, getNumber(evaluate(expression, moment))) * delta
 }
 
-/** A boolean counts as 1 or 0. */
+/** The number of a result, undefined where it is none. */
 const getNumber = (result?: ExpressionValue): number | undefined =>
   typeof result?.value === 'number' && !Number.isNaN(result.value) ? result.value : undefined
 
@@ -55,7 +55,7 @@ export function getConvertedValue(gyro: GyroValue | undefined, value: number, re
 const evaluate = (expression: string | undefined, moment: DataSources): ExpressionValue | undefined =>
   expression ? calculateExpression(expression, createTagGetter(moment)) : undefined
 
-/** What a number field shows above itself: the value with what its expression adds, within the field's bounds. */
+/** The number above a number field: the value plus the result of its expression, within the field's bounds. */
 export function convertFieldNumber(
   { value, expression }: NumberProperty,
   moment: DataSources,
@@ -65,7 +65,7 @@ export function convertFieldNumber(
   return result === undefined ? undefined : clamp(value + result, min, max)
 }
 
-/** The text at the moment. Stored results do not count. */
+/** The text at the moment, for which its expressions are evaluated anew. Stored results do not count. */
 export function getExpressionResultList(
   segments: readonly ExpressionSegment[] | undefined,
   moment: DataSources,
@@ -87,7 +87,7 @@ const formatNumber = (value: number, language: string): string =>
   convertInfinityCharacter(value) ?? getNumberFormat(convertValidLocale(language)).format(value)
 const getNumberFormat = memoize((locale?: string) => new Intl.NumberFormat(getNumberLocale(locale), NUMBER_STYLE))
 
-/** Equal stored values give the same record; nothing where all of them mean the watch's own. */
+/** The option for stored values, the same record for equal ones; nothing where all of them mean the watch's own. */
 export const getTimeOption = memoize((zone?: string, calendar?: string, language?: string): TimeOption | undefined => {
   const option = {
     locale: convertValidLocale(language),
@@ -100,8 +100,8 @@ export const getTimeOption = memoize((zone?: string, calendar?: string, language
 const readings = new WeakMap<DataSources, Map<string, DataSources>>()
 
 /**
- * The moment as another place or language reads it. However many elements ask, each way of reading is worked out once
- * for a moment.
+ * The moment as another place or language reads it. Each way of reading is worked out once for a moment, however many
+ * elements ask.
  */
 export function getDataSource(moment: DataSources, { locale, timeZone, calendar }: TimeOption = {}): DataSources {
   const known = readings.get(moment) ?? new Map<string, DataSources>()

@@ -12,12 +12,12 @@ export function removeQuotes(text: string): string {
   return text.replace(QUOTED_RUN, (_run, ...groups) => getContent(groups))
 }
 
-/** As the watch reads texts. */
+/** Puts texts into double quotes, as the watch reads them. */
 export function replaceToDoubleQuotes(text: string): string {
   return text.replace(QUOTED_RUN, (_run, ...groups) => `"${writeContent(getContent(groups))}"`)
 }
 
-/** A double quote would end the text, and the watch refuse the whole face. A curly one looks much the same. */
+/** Turns double quotes in a text into curly ones, because they would end it and the watch refuse the whole face. */
 const writeContent = (content: string): string => content.replaceAll("\\'", "'").replace(/\\?"/g, '”')
 
 function getContent([, same, double, single, mixed]: (string | undefined)[]): string {

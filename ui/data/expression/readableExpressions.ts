@@ -4,7 +4,7 @@ import { getExpressionFunction, isValidArgument } from './functions'
 import { getContentBetweenQuotes } from './quotes'
 import { MAX_TREES, parseSyntaxTree, type SyntaxNode, type SyntaxNodeKind } from './syntaxTree'
 
-/** What a watch can read. It refuses the whole face for a text that breaks off, and for a word that means nothing. */
+/** Whether a watch can read the text. It refuses the whole face for one that breaks off or has an unknown word. */
 export const isExpression = memoize((text: string): boolean => {
   try {
     return isReadable(parseSyntaxTree(text))
@@ -34,10 +34,10 @@ function isReadable(node: unknown): boolean {
   }
 }
 
-/** Those of complications have a dot. */
+/** The syntax nodes of tags. Those of complications have a dot. */
 const TAG_KINDS: readonly unknown[] = ['Identifier', 'MemberExpression']
 
-/** A function is inserted with empty brackets. One that only the watch knows may take any. */
+/** Whether a function has its arguments, as it is inserted without any. One that only the watch knows may take any. */
 function hasItsArguments({ callee, arguments: nodes }: CallExpression): boolean {
   if (callee.type !== 'Identifier') {
     return false

@@ -10,12 +10,12 @@ type ExpressionRun = Extract<ExpressionSegment, { format: 'expression' }>
 
 const getDefaultTagValue = createTagGetter(DefaultDataSources)
 
-/** Only own keys are tags: nobody asks a watch for its `constructor`. */
+/** Makes the reader of tags. Only own keys are tags: nobody asks a watch for its `constructor`. */
 export function createTagGetter(values: object): TagGetter {
   return tag => getOwn(values as Record<string, DataSourceValue>, tag)
 }
 
-/** Splits a text into plain runs and evaluated ones. What gives no value stays as it was typed. */
+/** Splits a text into plain runs and evaluated ones. A run without a value stays as it was typed. */
 export function getExpressionResults(
   text: string,
   getTagValue: TagGetter = getDefaultTagValue,
@@ -64,7 +64,7 @@ export function getTextOfExpressionResultType(segment: ExpressionSegment): strin
   return segment.resultFormat === 'number' && typeof result === 'number' ? convertNumberToText(result) : String(result)
 }
 
-/** Of a number in a text. Zero has no sign, also where a product or a rounding has left it one. */
+/** The style of numbers in texts. Zero has no sign, also where a product or a rounding has left it one. */
 export const NUMBER_STYLE = { useGrouping: false, maximumFractionDigits: 3, signDisplay: 'negative' } as const
 const numberText = new Intl.NumberFormat('en-US', NUMBER_STYLE)
 

@@ -11,5 +11,5 @@ export type SyntaxNodeKind = SyntaxNode['type']
 // A preview evaluates the same few hundred texts on every tick.
 export const MAX_TREES = 2000
 
-/** Throws on a text that is no expression. */
+/** The syntax tree of an expression. Throws on a text that is none. */
 export const parseSyntaxTree = memoize((text: string) => jsep(text) as SyntaxNode, MAX_TREES)

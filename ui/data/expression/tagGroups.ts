@@ -1,4 +1,4 @@
-/** "ALL", or the only kind of project in which an option is offered. */
+/** The only kind of project in which an option is offered, or "ALL". */
 export type OptionProfile = 'ALL' | 'watch'
 
 /** A tag that a designer can insert, with what the help shows about it. */
@@ -21,7 +21,7 @@ export type FunctionOption = {
   profile: OptionProfile
 }
 export type OptionGroup<Option extends TagOption | FunctionOption> = { label: string; options: readonly Option[] }
-/** What is offered for a text, for a number, and where only a moment makes sense. */
+/** The kind of field for which options are offered: a text, a number, or one that takes a moment alone. */
 export type FieldKind = 'text' | 'number' | 'icu'
 
 /** Leaves out the options of other profiles, and the groups that are empty then. */

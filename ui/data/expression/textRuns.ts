@@ -19,7 +19,7 @@ export function parseExpression(text: string): TextRun[] {
 /** A parenthesis, or a text that an expression chooses or compares, as in (1 ? ":)" : ":("). */
 const SIGN = /[()]|(?<=[(?:,=]\s*)(?:"[^"]*"|'[^']*')/g
 
-/** One pass: an opening parenthesis without a partner is plain text, and the runs behind it still count. */
+/** Finds runs in one pass. An opening parenthesis without a partner is plain text, and later runs still count. */
 function findParenthesisedRuns(text: string): TextRun[] {
   const openings: number[] = []
   const runs: { startIndex: number; endIndex: number }[] = []

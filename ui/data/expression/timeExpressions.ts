@@ -37,7 +37,7 @@ export function getHourExpression(hourFormat: HourFormat, leadingZero: boolean):
   }
 }
 
-/** Without a leading zero the tens place stays empty below 10. */
+/** The expression of the tens place, which stays empty below 10 unless there is a leading zero. */
 export function getTenDigitsExpression(value: string, leadingZero: boolean): string {
   return leadingZero ? `(floor(${value}/10))` : `((${value}>=10)?(floor(${value}/10)):'')`
 }

@@ -15,7 +15,7 @@ export function isSystemStringResourceId(id: string): boolean {
   return (SYSTEM_TEXT_IDS as readonly string[]).includes(id)
 }
 
-// The number stands where "%1$s" is; in English and Korean as an ordinal ("1st option").
+// "%1$s" is the place of the number, which is an ordinal in English and Korean ("1st option").
 // biome-ignore format: one row for each language
 const ROWS: readonly TextRow[] = [
   ['default', 'Color', '%1$s option', '%1$s setting'],

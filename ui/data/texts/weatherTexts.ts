@@ -26,7 +26,7 @@ const ENGLISH = {
   weather_condition_windy: 'Windy',
 }
 
-/** No watch reports these, so they stay English everywhere. */
+/** The conditions that no watch reports. They stay English everywhere. */
 const UNTRANSLATED = new Set(['dust', 'haze', 'sand', 'smoke', 'thunder', 'tornado', 'tropical_cyclone'])
 const TEXT_IDS = Object.keys(ENGLISH)
 

@@ -2,7 +2,7 @@ import { defaultLanguageLocale, LANGUAGE_LOCALES } from '../../../share/constant
 import { memoize } from '../../../share/util/memoize'
 import { getPlatformFormat, isValidCalendar, isValidLocale } from './platformFormats'
 
-/** What the calendar pickers offer: `value` is stored in documents, `key` is the platform's identifier. */
+/** The calendars that pickers offer: `value` is stored in documents, `key` is the platform's identifier. */
 export const LocalCalendar = [
   { label: 'Gregorian', value: 'GREGORIAN', key: 'gregory' },
   { label: 'Dangi', value: 'DANGI', key: 'dangi' },
@@ -28,7 +28,7 @@ const MONDAY_REGIONS =
   'AL LB MA TN AE BY BG HR CZ DK BE NL AU IE NZ GB EE FI FR LU CH AT DE CY GR HU IS IT LV MK MY PL RO RU ME RS SK ' +
   'SI AR BO CL CR EC ES UY SE TR UA VN'
 
-/** Region to the first day of its week: 1 Sunday, 2 Monday. */
+/** The first day of the week by region: 1 Sunday, 2 Monday. */
 const FIRST_DAY_OF_WEEKS: ReadonlyMap<string, number> = new Map([
   ...SUNDAY_REGIONS.split(' ').map(region => [region, 1] as const),
   ...MONDAY_REGIONS.split(' ').map(region => [region, 2] as const),
@@ -47,13 +47,13 @@ export const convertValidLocale = memoize((key?: string): string | undefined => 
   return tag && isValidLocale(tag) ? tag : undefined
 })
 
-/** 1 Sunday, 2 Monday. A locale whose second piece is no known region counts from Sunday. */
+/** The first day of a locale's week: 1 Sunday, 2 Monday. Without a known region as its second piece it is Sunday. */
 export const getFirstDayOfWeek = memoize((locale?: string): number => {
   const region = (locale || getPlatformFormat().locale).split('-')[1]?.toUpperCase()
   return FIRST_DAY_OF_WEEKS.get(region ?? '') ?? 1
 })
 
-/** "en_US" for "en-US". */
+/** The locale as the watch names it: "en_US" for "en-US". */
 export function getLanguageLocaleOfDataSource(locale?: string): string {
   return (locale || getPlatformFormat().locale).replace('-', '_')
 }

@@ -14,12 +14,12 @@ export function createDateFormat(locale: string | undefined, options: Options): 
   return language ? createOwnFormat(language, options) : new Intl.DateTimeFormat(locale, options)
 }
 
-/** The locale for `Intl` to write numbers in, for the same reason. */
+/** The locale in which `Intl` writes numbers, since it lacks the same languages there. */
 export const getNumberLocale = (locale?: string): string | undefined => findLanguage(locale)?.numbers ?? locale
 
 const findLanguage = (locale = ''): DateLanguage | undefined => DATE_LANGUAGES[locale.split('-')[0] ?? '']
 
-/** Takes the numbers from a British date. */
+/** Writes dates in a language of our own, with the numbers of a British date. */
 function createOwnFormat(language: DateLanguage, options: Options): DateFormat {
   const british = new Intl.DateTimeFormat('en-GB', options)
   const form = findForm(language.forms, british.formatToParts(), options)
@@ -33,7 +33,7 @@ function createOwnFormat(language: DateLanguage, options: Options): DateFormat {
   return { format: moment => join(formatToParts(moment)), formatToParts }
 }
 
-/** Other calendars have months of their own, which keep their English names. */
+/** The calendars with the months of `DATE_LANGUAGES`. Those of other calendars keep their English names. */
 const CALENDARS_WITH_OUR_MONTHS = ['gregory', 'buddhist', 'japanese', 'roc']
 
 function getNames(language: DateLanguage, options: Options, clock: Date): Partial<Record<Part['type'], string>> {
@@ -53,7 +53,7 @@ const MONTHS = { numeric: ['M'], '2-digit': ['M'], narrow: ['MMM'], short: ['MMM
 
 const getField = (letters: string) => FIELDS[letters.charAt(0) as keyof typeof FIELDS]
 
-/** The first form with just these parts. */
+/** The language's first form with just these parts. */
 function findForm(forms: readonly string[], parts: readonly Part[], { month = 'numeric' }: Options) {
   const types = parts.map(({ type }) => type).filter(type => type !== 'literal')
   return forms.find(form => {

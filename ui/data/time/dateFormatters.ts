@@ -7,7 +7,7 @@ const getFormatters = memoize((locale?: string, timeZone?: string, calendar?: st
   const write = (language: string | undefined, field: Intl.DateTimeFormatOptions) =>
     createDateFormat(language, { ...field, timeZone, calendar })
   return {
-    // In English for Western digits, which can be read back as numbers.
+    // English formatters write Western digits, which can be read back as numbers.
     day: write('en-US', { day: '2-digit' }),
     month: write('en-US', { month: '2-digit' }),
     year: write('en-US', { year: 'numeric' }),

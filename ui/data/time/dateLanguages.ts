@@ -2,14 +2,14 @@ type Names = Readonly<Record<'long' | 'short' | 'narrow', string>>
 
 export type DateLanguage = {
   months: Names
-  /** The months beside a day, where they are called otherwise. */
+  /** The names of months beside a day, where they differ. */
   monthsOfDays?: Names
-  /** From Sunday. */
+  /** The names of the days, from Sunday on. */
   weekdays: Names
   dayPeriods: string
   /**
-   * How dates are put together, where that differs from British English: E weekday, d day, M month, y year, H hour,
-   * m minute, a day period. HH and mm have two digits, MMM is a name and MMMM a long one. The first that fits counts.
+   * The forms of dates that differ from British English: E weekday, d day, M month, y year, H hour, m minute, a day
+   * period. HH and mm have two digits, MMM is a name and MMMM a long one. The first form that fits counts.
    */
   forms: readonly string[]
   /** A language that writes numbers alike. */

@@ -6,7 +6,7 @@ const DAY = 86_400
 const LUNATIONS_PER_CENTURY = 1236.85
 const MAX_LUNATIONS = 1000
 
-/** Seconds since 1970: new moon, first quarter, full moon, last quarter and the next new moon. */
+/** The moments of new moon, first quarter, full moon, last quarter and next new moon, in seconds since 1970. */
 type Lunation = readonly [number, number, number, number, number]
 
 export const PHASE_NAMES = [
@@ -26,14 +26,14 @@ export function getMoonPhase(milliseconds: number) {
   return { MOON_TY: type, MOON_TY_NAME: PHASE_NAMES[type] ?? '', MOON_PO: position }
 }
 
-/** The four named moments last one unit each, the times between them six. */
+/** The type of a phase. The four named moments last one unit of the position each, the times between them six. */
 function getPhaseType(position: number): number {
   const quarter = Math.floor((position + 0.5) / 7)
   const isNamedMoment = position + 0.5 - quarter * 7 < 1
   return (quarter * 2 + (isNamedMoment ? 0 : 1)) % 8
 }
 
-/** 0 at new moon, 7, 14 and 21 at the quarters, up to 28. Each quarter spans 7, whatever its length in time. */
+/** The place in the lunation: 0 at new moon, 7, 14 and 21 at the quarters, up to 28, however long each quarter is. */
 function getMoonPosition(seconds: number): number {
   const [newMoon, firstQuarter, fullMoon, lastQuarter, nextNewMoon] = getLunationAround(seconds)
   const length = nextNewMoon - newMoon
@@ -70,7 +70,7 @@ const getLunation = memoize(
   MAX_LUNATIONS,
 )
 
-/** Seconds since 1970. */
+/** The moment of a phase, in seconds since 1970. */
 function getPhaseMoment(k: number): number {
   const seconds = (getPhaseJulianDay(k) - 2440587.5) * DAY - 48
   return seconds - Math.round(seconds / 100_000_000)
@@ -116,6 +116,6 @@ export function getPhaseJulianDay(k: number): number {
   return mean + planets + sumTerms(ARGUMENTS_2) + (phase === 1 ? quarter : -quarter)
 }
 
-/** Of degrees. The remainder keeps the precision of large angles. */
+/** Sine and cosine of degrees. The remainder keeps the precision of large angles. */
 const sine = (degrees: number) => Math.sin(((degrees % 360) * Math.PI) / 180)
 const cosine = (degrees: number) => Math.cos(((degrees % 360) * Math.PI) / 180)

@@ -1,6 +1,6 @@
 type PeriodicTerm = [eccentricityPower: number, latitude: number, sun: number, moon: number, node: number]
 
-/** For new and for full moon: the two coefficients, then the power of E and the multiples of F, M, M' and Omega. */
+/** Terms of new and full moon: their two coefficients, then the power of E and the multiples of F, M, M' and Omega. */
 // biome-ignore format: one row for each term
 export const ARGUMENTS_1: readonly [newMoon: number, fullMoon: number, ...term: PeriodicTerm][] = [
   [-0.4072, -0.40614, 0, 0, 0, 1, 0],
@@ -30,7 +30,7 @@ export const ARGUMENTS_1: readonly [newMoon: number, fullMoon: number, ...term: 
   [0.00002, 0.00002, 0, 0, 0, 4, 0],
 ]
 
-/** For the quarters. */
+/** Terms of the quarters: the coefficient, then the same. */
 // biome-ignore format: one row for each term
 export const ARGUMENTS_2: readonly [coefficient: number, ...term: PeriodicTerm][] = [
   [-0.62801, 0, 0, 0, 1, 0],
@@ -60,7 +60,7 @@ export const ARGUMENTS_2: readonly [coefficient: number, ...term: PeriodicTerm][
   [-0.00002, 0, 0, 1, 3, 0],
 ]
 
-/** For the pull of the planets: the argument in degrees as constant, factor of k and factor of T²; the coefficient. */
+/** Terms of the planets' pull: the argument in degrees as constant, factor of k and factor of T²; the coefficient. */
 // biome-ignore format: one row for each term
 export const PLANETARY_ARGUMENTS: readonly [constant: number, perLunation: number, perCenturySquared: number, coefficient: number][] = [
   [299.77, 0.107408, -0.009173, 0.000325],

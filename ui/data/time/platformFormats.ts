@@ -1,6 +1,6 @@
 import { memoize } from '../../../share/util/memoize'
 
-/** Whether the platform's date formatter takes the value. What it rejects must never reach a preview. */
+/** Whether the platform's date formatter takes the value. A rejected one must never reach a preview. */
 export const isValidTimeZone = memoize((zone: string) => accepts('timeZone', { timeZone: zone }))
 export const isValidCalendar = memoize((key: string) => accepts('calendar', { calendar: key }))
 export const isValidLocale = memoize((tag: string) => accepts('locale', {}, tag))

@@ -3,7 +3,7 @@ import { SECONDS_END_OF_DAY } from './timeOfDay'
 export type PlaySpeed = 'hour' | 'min' | 'sec'
 type Moment = { SEC_IN_DAY: number; MSEC: number }
 
-/** Milliseconds: the simulated time that a step adds, and how long the next one waits. */
+/** Milliseconds: the simulated time that a step adds, and the wait for the next step. */
 const STEPS: Record<PlaySpeed, { step: number; period: number }> = {
   sec: { step: 201, period: 200 },
   min: { step: 3000, period: 50 },
@@ -26,7 +26,7 @@ export function takePlayStep({ SEC_IN_DAY, MSEC }: Moment, speed: PlaySpeed, isA
   const passed = isAlwaysOn ? step - (SEC_IN_DAY % 60) * 1000 : step + MSEC
   const next = {
     SEC_IN_DAY: SEC_IN_DAY + Math.trunc(passed / 1000),
-    // Never 0, which stands for a time that was set.
+    // Milliseconds of 0 stand for a time that was set.
     MSEC: isAlwaysOn ? 0 : (passed % 999) + 1,
   }
   return next.SEC_IN_DAY >= SECONDS_END_OF_DAY ? { SEC_IN_DAY: SECONDS_END_OF_DAY, MSEC: 0 } : next

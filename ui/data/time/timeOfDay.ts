@@ -1,18 +1,18 @@
 import { clamp } from '../../../share/util/math'
 import { toWesternDigits } from '../../../share/util/text'
 
-/** One day, the length of a time bar. */
+/** The seconds of one day, the length of a time bar. */
 export const TOTAL_SECONDS = 86_400
-/** The last one, which the time bar labels "24". */
+/** The last second, which the time bar labels "24". */
 export const SECONDS_END_OF_DAY = TOTAL_SECONDS - 1
 /** Seconds by which a trigger on the hour or the minute may be late. */
 export const ON_TIME_TOLERANCE = 2
 
 const TIME_OF_DAY = /^\s*([01]?\d|2[0-3])(:[0-5]?\d){1,2}\s*$/
-/** Hours and minutes, also with seconds, with leading zeros or without. */
+/** Whether the text is a time of day: hours and minutes, also with seconds, with leading zeros or without. */
 export const isTimeOfDay = (text: string): boolean => TIME_OF_DAY.test(toWesternDigits(text))
 
-/** 36512 for "10:08:32". A piece that is missing or no number counts as 0. */
+/** The second of the day: 36512 for "10:08:32". A piece that is missing or no number counts as 0. */
 export function convertFormatTimeToSecondInDay(text: string): number {
   const [hours = 0, minutes = 0, seconds = 0] = toWesternDigits(text)
     .split(':')
@@ -24,7 +24,7 @@ export function convertSecondInDayToTimeInfo(seconds: number): [hours: number, m
   return [Math.trunc(seconds / 3600), Math.trunc((seconds % 3600) / 60), (seconds % 3600) % 60]
 }
 
-/** The same one for a whole minute; the last second of the day after the last minute. */
+/** The next whole minute in seconds, which may be the given one. After the last one it is the day's last second. */
 export function getNextMinute(seconds: number): number {
   return clamp(Math.ceil(seconds / 60) * 60, 0, SECONDS_END_OF_DAY)
 }
@@ -36,7 +36,7 @@ export function setLeadingZero(value: number | string, width: number): string {
   return String(value).padStart(width, '0')
 }
 
-/** Left to right: a quoted text, a field, any other letter (which is a mistake), and what is written as it stands. */
+/** The pieces of a pattern: a quoted text, a field, any other letter (which is a mistake), or signs that stay. */
 const PATTERN_PIECES = /'([^']*)'|HH|kk|mm|ss|[A-Za-z]|[^A-Za-z']+|'/g
 
 /** The time of day, with "HH" for the hour 00 to 23, "kk" 01 to 24, "mm", "ss", and other letters in single quotes. */

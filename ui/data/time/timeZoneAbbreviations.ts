@@ -179,7 +179,7 @@ YAKT YAKST Asia/Chita Asia/Khandyga Asia/Yakutsk
 YEKT YEKST Asia/Yekaterinburg
 `
 
-/** Zone identifier to its standard and its summer abbreviation. */
+/** The standard and the summer abbreviation of zones, by their identifiers. */
 export const ABBREVIATIONS: ReadonlyMap<string, readonly [standard: string, daylight: string]> = new Map(
   ZONES_BY_ABBREVIATIONS.trim()
     .split(/\n(?! )/)

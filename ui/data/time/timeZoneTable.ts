@@ -13,7 +13,7 @@ export const DEFAULT_TIMEZONE = 'device'
 
 type Row = [display: string, offset: number, offsetDst: number, value: string, abbreviation: string]
 
-/** In the order in which the pickers show them. */
+/** The zones, in the order in which the pickers show them. */
 const ROWS: Row[] = [
   ['Sync with Device', 0, 0, DEFAULT_TIMEZONE, ''],
   ['Abidjan, GMT+0', 0, 0, 'Africa/Abidjan', 'GMT'],
@@ -247,5 +247,5 @@ export const TIMEZONE_DATA: readonly TimeZoneInfo[] = ROWS.map(([display, offset
   abbreviation,
 }))
 
-/** What every time-zone picker offers. */
+/** The options of every time-zone picker. */
 export const TimeZoneOptions = TIMEZONE_DATA.map(({ display, value }) => ({ label: display, value }))

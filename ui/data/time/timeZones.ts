@@ -10,7 +10,7 @@ const HOUR = 3_600_000
 
 export const TimeZoneData: ReadonlyMap<string, TimeZoneInfo> = new Map(TIMEZONE_DATA.map(info => [info.value, info]))
 
-/** The machine's zone, asked once: a change while the application runs is not noticed. */
+/** The machine's zone, which is read once: a change while the application runs is not noticed. */
 export const getDefaultTimezone = memoize((): string => {
   const zone = getPlatformFormat().timeZone
   notes.info(`currentTimezone: ${zone}`)
@@ -29,7 +29,7 @@ export const convertValidTimeZone = memoize((value?: string): string | undefined
   return TimeZoneData.has(value) && isValidTimeZone(value) ? value : undefined
 })
 
-/** A listed zone keeps the table's offsets all year. */
+/** The names and offset of a zone. A listed one has the table's offsets, whatever the date. */
 export const getTimeZoneInfos = memoize((zone: string | undefined, isDst: boolean): TimeZoneInfo => {
   const value = zone || getDefaultTimezone()
   return TimeZoneData.get(value) ?? describeUnlistedZone(value, isDst)
@@ -48,7 +48,7 @@ function describeUnlistedZone(value: string, isDst: boolean): TimeZoneInfo {
   }
 }
 
-/** "GMT" of "GMT+5:30". */
+/** The short name of a zone without an offset: "GMT" of "GMT+5:30". */
 function getShortName(zone: string): string {
   const name = getZoneName(new Intl.DateTimeFormat('en-US', { timeZone: zone, timeZoneName: 'short' }))
   return name?.split(/[+-]/)[0] ?? ''
@@ -79,7 +79,7 @@ function findStandardAbbreviation(longName: string): string | undefined {
   ])
 }
 
-/** The platform and the tables disagree on which zones lie on one island and which on several. */
+/** Both spellings of a zone's name, since the platform and the tables disagree on "Island" and "Islands". */
 function withOtherIslands(name: string): string[] {
   return [name.replace('Islands', 'Island'), name.replace('Island', 'Islands')]
 }
@@ -88,7 +88,7 @@ function findFirst(table: Readonly<Record<string, string>>, names: string[]): st
   return names.map(name => table[name]).find(Boolean)
 }
 
-/** "+9", "0" or "-3.5". */
+/** The offset as a text: "+9", "0" or "-3.5". */
 export function makeTimezoneOffsetString(hours: number): string {
   return hours > 0 ? `+${hours}` : String(hours)
 }
@@ -98,7 +98,7 @@ export const getTimeZoneId = memoize(
   (locale?: string, zone?: string) => new Intl.DateTimeFormat(locale, { timeZone: zone }).resolvedOptions().timeZone,
 )
 
-/** Whole hours that this machine is behind UTC now: -9 in Seoul. */
+/** The whole hours that this machine is behind UTC now: -9 in Seoul. */
 export function getTimezoneOffset(): number {
   return Math.round(new Date().getTimezoneOffset() / 60)
 }

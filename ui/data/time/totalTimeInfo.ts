@@ -13,8 +13,8 @@ const DAY = 24 * HOUR
 const SEVEN_DECIMALS = 10 ** 7
 
 /**
- * Everything that a watch tells from its clock at the moment. A preview asks up to 30 times a second, so what holds
- * for a whole hour, which is all that needs a date formatter, is kept.
+ * All values that a watch derives from its clock at the moment. A preview asks up to 30 times a second, so the values
+ * that hold for a whole hour are kept; they alone need a date formatter.
  */
 export function getTotalTimeInfo(moment: Date, option: TimeOption = {}): TotalTimeInfo {
   const usable = getUsableOption(option)
@@ -38,7 +38,7 @@ export function getTotalTimeInfo(moment: Date, option: TimeOption = {}): TotalTi
   }
 }
 
-/** What the platform would reject is left to its defaults. */
+/** The option without values that the platform would reject. Its defaults take their place. */
 function getUsableOption({ locale, timeZone, calendar }: TimeOption): TimeOption {
   return {
     locale: locale && isValidLocale(locale) ? locale : undefined,
@@ -129,7 +129,7 @@ function computeHourInfo(moment: Date, wallClock: Date, option: TimeOption) {
   }
 }
 
-/** Some calendars write an era or a name where the Gregorian one writes a number. */
+/** Reads a number, or takes the Gregorian one where the calendar writes an era or a name. */
 function readNumber(text: string, gregorian: number): number {
   const number = Number.parseInt(text, 10)
   return Number.isNaN(number) ? gregorian : number
@@ -147,13 +147,13 @@ function getDayInYear(date: Date): number {
   return (date.getTime() - newYear.getTime()) / DAY + 1
 }
 
-/** Week 1 is the one that holds the year's first Thursday. */
+/** The week of the year. Week 1 is the one that holds the year's first Thursday. */
 function getIsoWeek(date: Date, weekdayFromMonday: number): number {
   const thursday = new Date(date.getTime() + (3 - weekdayFromMonday) * DAY)
   return Math.ceil(getDayInYear(thursday) / 7)
 }
 
-/** Weeks begin on Monday. The days before the first week with at least four days in the month are in week 0. */
+/** The week of the month, from Monday on. Days before the first week with four days in the month are in week 0. */
 function getWeekInMonth(day: number, weekdayFromMonday: number): number {
   const firstWeekday = (((weekdayFromMonday - (day - 1)) % 7) + 7) % 7
   return Math.trunc((day + firstWeekday - 1) / 7) + (firstWeekday <= 3 ? 1 : 0)

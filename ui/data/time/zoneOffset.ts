@@ -1,7 +1,7 @@
 import { memoize } from '../../../share/util/memoize'
 
 const MINUTE = 60_000
-/** Zones change their offset on quarters of an hour, apart from a few before 1972. */
+/** The times at which zones change their offset are multiples of this, apart from a few before 1972. */
 const QUARTER = 15 * MINUTE
 const MAX_QUARTERS = 1000
 
@@ -11,7 +11,7 @@ const getOffsetFormatter = memoize(
 
 const offsetByQuarter = new Map<string, number>()
 
-/** Milliseconds that the zone is ahead of UTC at the moment. */
+/** The milliseconds that the zone is ahead of UTC at the moment. */
 export function getZoneOffset(zone: string, milliseconds: number): number {
   const quarter = Math.floor(milliseconds / QUARTER)
   const key = `${zone} ${quarter}`
@@ -39,7 +39,7 @@ export function getWallClock(moment: Date, zone?: string): Date {
     return new Date(moment.getTime() + getZoneOffset(zone, moment.getTime()))
   }
   const wallClock = new Date(0)
-  // Not Date.UTC, which moves the years 0 to 99 into the last century.
+  // `Date.UTC` would move the years 0 to 99 into the last century.
   wallClock.setUTCFullYear(moment.getFullYear(), moment.getMonth(), moment.getDate())
   wallClock.setUTCHours(moment.getHours(), moment.getMinutes(), moment.getSeconds(), moment.getMilliseconds())
   return wallClock
