@@ -19,7 +19,7 @@ import { analyseDay, observeLight } from './lightMeter'
 const burnInMaps = new Map<string, Float32Array>()
 const FRAME_NAME = getOffScreenWindowName('OPRCapture')
 
-/** What measures the always-on face. Draws nothing in the page itself. */
+/** Views that measure the always-on face. They draw nothing in the page itself. */
 export const LightViews = () => (
   <>
     <LightAnalysis />
@@ -80,17 +80,17 @@ type Result = NonNullable<OPRAnalysisInfo['oprAnalysisResult']> & { burnInMap?: 
 type AnalysisOptions = {
   interval?: number
   shape?: Shape
-  /** Gets how much of the day is done, in whole minutes given as seconds. */
+  /** Gets the measured part of the day, in whole minutes given as seconds. */
   onProgress?: (second: number) => void
-  /** Gets how it ended, with the map of what may burn in. */
+  /** Gets the result, with the map of the pixels that may burn in. */
   onResult: (result: Result) => void
-  /** It was cancelled, also by another view. */
+  /** The analysis was cancelled, also by another view. */
   onCancel?: () => void
 }
 
 /**
- * Starts an analysis and follows it, also one that another view has started: there is only one. It begins anew for who
- * names a shape. The running one may measure another, and a part of the day was measured before the last edits.
+ * Starts an analysis and follows it, also one that another view has started: there is only one. With a `shape` it
+ * begins anew, because the running one may measure another shape, and has measured a part before the last edits.
  */
 export function useOPRAnalysis({ interval, shape, onProgress, onResult, onCancel }: AnalysisOptions) {
   const store = useAppStore()
@@ -105,7 +105,7 @@ export function useOPRAnalysis({ interval, shape, onProgress, onResult, onCancel
       onCancel?.()
     }
   })
-  // That of an analysis before this view was there is no news.
+  // The result of an analysis that ended before this view was there is no news.
   const [first] = useState(result)
   useEffect(() => {
     if (result && result !== first) {

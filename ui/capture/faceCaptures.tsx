@@ -21,7 +21,7 @@ import { openDrawing } from './openDrawing'
 
 type Capture = (store: AppStore, option: CaptureOption, signal: AbortSignal) => Promise<string | undefined>
 
-/** Takes each kind of picture. Nothing comes of a failure; what an aborted one gives is of no use. */
+/** Takes each kind of picture. Undefined after a failure; the answer of an aborted capture is of no use. */
 export const faceCaptures: Record<CaptureKind, Capture> = {
   StartCapture: capturePreview,
   StartCaptureStyle: captureStyles,
@@ -41,7 +41,7 @@ function getPictureData(state: RootState) {
   return getPreviewData(getSetting(state).profileType, hour, minute, second, ...day)
 }
 
-/** Gives the path of the picture. */
+/** The picture of the whole face. Gives its path. */
 async function capturePreview(store: AppStore, { isAODMode = false }: CaptureOption, signal: AbortSignal) {
   const isLate = followOpening(store, signal)
   const { width, height } = getSetting(store.getState())
@@ -64,14 +64,14 @@ async function capturePreview(store: AppStore, { isAODMode = false }: CaptureOpt
 type Option = { group: string; index: number }
 
 const COLUMNS = 6
-/** More at once would need a window of more pixels than a graphics card takes. */
+/** Options in one picture. More would need a window of more pixels than a graphics card takes. */
 const MAX_OPTIONS = 30
 
-/** Every option of every style set. Gives the paths of the pictures by set, as JSON. */
+/** A picture of every option of every style set. Gives their paths by set, as JSON. */
 async function captureStyles(store: AppStore, _option: CaptureOption, signal: AbortSignal) {
   const isLate = followOpening(store, signal)
   const state = store.getState()
-  // Else a style that is deleted meanwhile would leave its number, and so its picture, to the next one.
+  // In the live state, a style that is deleted meanwhile would leave its number, and so its picture, to the next one.
   const still: AppStore = { ...store, getState: () => state, subscribe: () => () => {} }
   const options = getStyleGroups(state)
     .filter(isStyleGroupInfo)
@@ -87,7 +87,7 @@ async function captureStyles(store: AppStore, _option: CaptureOption, signal: Ab
     const taken = await captureOptions(still, part)
     for (const [at, { group }] of part.entries()) {
       pictures[group] ??= []
-      // Also of an option that shows nothing, or those after it would get the wrong icons.
+      // An option that shows nothing has a picture, too, or those after it would get the wrong icons.
       pictures[group].push(taken[at] as string)
     }
   }
@@ -98,7 +98,7 @@ async function captureStyles(store: AppStore, _option: CaptureOption, signal: Ab
   return saved && JSON.stringify(saved)
 }
 
-/** They lie side by side in one window, so that the host takes one picture of them all. */
+/** The options lie side by side in one window, so that the host takes one picture of them all. */
 async function captureOptions(store: AppStore, options: readonly Option[]): Promise<string[]> {
   const state = store.getState()
   const { width, height, shape } = getSetting(state)
@@ -144,7 +144,7 @@ async function captureOptions(store: AppStore, options: readonly Option[]): Prom
   }
 }
 
-/** Of an animated file. The host has it without a window. */
+/** The first frame of an animated file, which the host reads without a window. */
 async function captureFirstFrame(_store: AppStore, { multimediaData: file }: CaptureOption) {
   const [path] = (file && createDefaultThumbnail(file.path, file.width, file.height)) ?? []
   if (!path) {

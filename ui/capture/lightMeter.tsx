@@ -24,7 +24,7 @@ export function getDataAt(data: DataSources, second: number): DataSources {
 async function openMeter(store: AppStore, kind: 'OPRCapture' | 'OPRObserver') {
   const drawing = await openDrawing(store, kind)
   return {
-    /** Without a moment it is that of the run panel. */
+    /** Without a moment, that of the run panel is measured. */
     async measure(deviceShape: Shape, withMap: boolean, moment?: DataSources) {
       const shape = getRunWindowClippedShape(deviceShape)(store.getState())
       drawing.draw(<FacePreview moment={moment} shape={shape} isAlwaysOn isStill loads={drawing.loads} />)
@@ -37,7 +37,7 @@ async function openMeter(store: AppStore, kind: 'OPRCapture' | 'OPRObserver') {
   }
 }
 
-/** Measures the open face over a whole day. Without a shape it is that of the run preview. */
+/** Measures the open face over a whole day. The shape is that of the run preview unless it is given. */
 export async function analyseDay(
   store: AppStore,
   { interval = AOD_TICK_PERIOD, shape }: { interval?: number; shape?: Shape },
@@ -51,7 +51,7 @@ export async function analyseDay(
     const state = store.getState()
     const moment = getDataAt(getDataSources(state), second)
     const result = meters[(second / interval) % 2]?.measure(shape ?? getRunPreviewDeviceShapeType(state), true, moment)
-    result?.catch(() => {}) // it may come when nobody waits for it any more
+    result?.catch(() => {}) // its failure may come when nobody waits for it any more
     return result
   }
   let ahead: ReturnType<typeof measureAt>
@@ -74,7 +74,7 @@ export async function analyseDay(
   }
 }
 
-/** What the light of the always-on face depends on. */
+/** The parts of the state on which the light of the always-on face depends. */
 const getLightCauses = (state: RootState) => [
   state.watchface.present,
   state.setting,
@@ -88,7 +88,7 @@ export async function observeLight(store: AppStore, onLight: (opr: number) => vo
   try {
     while (!signal.aborted) {
       const causes = getLightCauses(store.getState())
-      // The next change may be measured again.
+      // After a failure, the next change is measured all the same.
       const light = await meter.measure(getRunPreviewDeviceShapeType(store.getState()), false).catch(console.error)
       if (light && !signal.aborted) {
         onLight(light.opr)

@@ -7,12 +7,12 @@ import type { MaxOPRInfo } from '../store/editor/state'
 /** Simulated seconds between two measurements. */
 export const AOD_TICK_PERIOD = 540
 
-/** What became of a day. `value` is the mean lit share, or the one that was too much. */
+/** The result of a day. `value` is the mean lit share, or the one that was too much. */
 type MeasuredDay = {
   value: number
   maxOPRInfo: MaxOPRInfo
   checkCount: number
-  /** What each pixel shone in all steps together; NaN where nothing is ever drawn. */
+  /** The light of each pixel in all steps together; NaN where nothing is ever drawn. */
   burnInMap: Float32Array
 }
 

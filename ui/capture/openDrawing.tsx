@@ -10,7 +10,7 @@ import { dressDocument } from './dressDocument'
 
 /** A hidden window in which views are drawn, for the host to take pictures of it. */
 export type Drawing = {
-  /** The host finds the window by it. */
+  /** The host finds the window by this name. */
   frameName: string
   /** Draws the view in place of the last one. The face in it takes `loads`. */
   draw(view: ReactNode): void
@@ -21,7 +21,7 @@ export type Drawing = {
   close(): void
 }
 
-/** What is still missing then stays out of the picture. */
+/** Milliseconds after which missing fonts and pictures stay out of the picture. */
 const PATIENCE = 5000
 
 /** Fails when the window can't be opened. */
@@ -34,8 +34,8 @@ export async function openDrawing(store: AppStore, kind: OffScreenWindowKind): P
   page.body.style.cssText = 'margin:0;overflow:hidden;background:transparent'
   const box = page.createElement('div')
   box.style.cssText = 'position:absolute;inset:0'
-  // What an aborted capture still shows there is of no use any more. One that is still opening must not take the place
-  // of this one, so the wait comes afterwards.
+  // Whatever an aborted capture still shows there is of no use any more. An earlier capture that is still opening must
+  // not take the place of this one, so the wait comes afterwards.
   page.body.replaceChildren(box)
   await dressDocument(page)
   const root = createRoot(box)
@@ -50,7 +50,7 @@ export async function openDrawing(store: AppStore, kind: OffScreenWindowKind): P
   return {
     frameName,
     loads,
-    // At once, or there would be nothing yet to wait for.
+    // The view is drawn at once, or there would be nothing yet to wait for.
     draw: view => flushSync(() => root.render(<Provider store={store}>{view}</Provider>)),
     async settle() {
       let timer: ReturnType<typeof setTimeout> | undefined

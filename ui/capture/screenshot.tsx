@@ -11,8 +11,8 @@ import { getDataSources } from '../store/select/watchData'
 import { openDrawing } from './openDrawing'
 
 /**
- * Saves the face as it is at this moment, in each of the asked ways. Gives the path of the first file. `playbacks` are
- * those of the face that the designer sees.
+ * Saves the face as it is at this moment, in each of the asked ways. Gives the path of the first file. `playbacks`
+ * tells how far the animations are that the designer sees.
  */
 export async function takeScreenshot(
   store: AppStore,

@@ -4,9 +4,9 @@ import { useAppStore } from '../store/hooks'
 import type { Command } from './command'
 
 type CommandKeysProps = {
-  /** Of the taker of their keys. */
+  /** The name under which this view takes keys. */
   name: string
-  /** Those with a key. Which keys these are is read once. */
+  /** Commands with a key. Their keys are read once. */
   commands: readonly Command[]
 }
 

@@ -188,7 +188,7 @@ const entries: Record<Component, readonly MenuEntry[]> = {
 export const getAddMenu = (state: RootState): readonly MenuEntry[] =>
   getSupportedComponents(state).flatMap(component => entries[component])
 
-/** Those with a key. */
+/** The commands of this menu that have a key. */
 export const addCommands: readonly Command[] = [
   textCommand,
   imageCommand,

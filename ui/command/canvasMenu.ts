@@ -43,6 +43,6 @@ const elementMenu: readonly MenuEntry[] = [
   view,
 ]
 
-/** For a right click on the canvas, whose press has selected what lies there. */
+/** The menu of a right click on the canvas. Its press has already selected the element there. */
 export const getCanvasMenu = (state: RootState): readonly MenuEntry[] =>
   hasSelection(state) ? elementMenu : [pasteCommand, 'divider', view]

@@ -10,7 +10,7 @@ import { getOpening } from '../store/select/projects'
 import { deleteSelected } from '../store/watchface/layerTree'
 import { addFiles, sortFiles } from './droppedFiles'
 
-/** What another program has copied before is no longer wanted, or the next paste would bring it. */
+/** Also forgets what another program has copied before, or the next paste would bring that. */
 export function copy({ dispatch }: AppStore): void {
   dispatch(copySelected())
   clearClipboard()
@@ -39,7 +39,7 @@ export async function paste(store: AppStore): Promise<void> {
   if (getOpening(store.getState()) !== opening) {
     return
   }
-  // Without those that have gone since they were copied.
+  // Files that have gone since they were copied are left out.
   const files = sortFiles(paths ?? [])
   if (files.images.length + files.animations.length > 0) {
     addFiles(store, files)

@@ -4,8 +4,8 @@ import { dispatchUndoable } from '../store/dispatchUndoable'
 import type { AppStore } from '../store/rootReducer'
 
 /**
- * Something that the designer can do. Keys, menus and the toolbar are lists of these records, so that it is called
- * the same and does the same everywhere.
+ * Something that the designer can do. Keys, menus and the toolbar are lists of these records, so that a command has the
+ * same name and effect everywhere.
  */
 export type Command = MenuLine
 
@@ -15,13 +15,13 @@ export const send =
   ({ dispatch }: AppStore): void =>
     void dispatch(makeAction())
 
-/** One action, and with all that it leads to one undo step. */
+/** The work of a command that edits: one action, which is one undo step with all that it leads to. */
 export const edit =
   (makeAction: () => UnknownAction) =>
   ({ dispatch }: AppStore): void =>
     dispatchUndoable(dispatch, makeAction())
 
-/** A button that has rules of its own for a command. It leaves the key to that. */
+/** A button that has rules of its own for a command. The key stays with the command. */
 export const makeButton = (command: Command, rules: Partial<Pick<Command, 'isEnabled' | 'run'>>): Command => ({
   ...command,
   ...rules,

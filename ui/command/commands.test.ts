@@ -31,7 +31,7 @@ import { getFileMenu, makeEllipsis, quit, quitCommand } from './projectCommands'
 import { renameLayer } from './renameLayer'
 import { getProjectMenu } from './runCommands'
 
-/** What another program has copied, by media types. */
+/** Media types of what another program has copied. */
 let formats: string[] = []
 vi.mock('../desktop/clipboard', () => ({
   getClipboardFormats: () => formats,
@@ -44,7 +44,7 @@ const confirmClose = vi.fn()
 const getClipboardImages = vi.fn(async (): Promise<string[]> => [])
 const copyFile = vi.fn(async () => '')
 const copyAnimations = vi.fn(async () => ({}))
-/** Is still at work when a test ends. */
+/** A copy that is still at work when a test ends. */
 const copyFiles = vi.fn(() => new Promise<Record<string, string>>(() => {}))
 const getDroppedPath = vi.fn(async (_key: number): Promise<string | undefined> => undefined)
 let isWritable = true

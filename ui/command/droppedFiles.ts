@@ -14,7 +14,7 @@ type SortedFiles = {
   animations: NamedPath[]
 }
 type DroppedFiles = SortedFiles & {
-  /** Some can't be used. */
+  /** Some of the files can't be used. */
   hasInvalid: boolean
 }
 
@@ -26,7 +26,7 @@ export async function dropFiles(store: AppStore, files: readonly File[]): Promis
     return
   }
   addFiles(store, sorted)
-  // Last, so that it lies over the dialog with the images.
+  // The warning comes last, so that it lies over the dialog with the images.
   if (hasInvalid) {
     store.dispatch(openDialog('WarningDialog', { msg: INVALID_TYPE_WARNING_MSG }))
   }
@@ -49,7 +49,7 @@ export async function sortDroppedFiles(files: readonly File[]): Promise<DroppedF
   return { images, animations, hasInvalid: images.length + animations.length < files.length }
 }
 
-/** Leaves out what is no image, or can't be read. */
+/** Files that are no images, or can't be read, are left out. */
 export function sortFiles(paths: readonly string[]): SortedFiles {
   const { files: images } = checkFiles('image', paths)
   const known = new Set(images.map(({ path }) => path))

@@ -58,7 +58,7 @@ export const backspaceCommand: Command = {
   run: Environment.isDarwin ? edit(deleteSelected) : () => {},
 }
 
-/** For a right click on layers. */
+/** The commands for a right click on layers. */
 export const clipboardCommands: readonly Command[] = [
   cutCommand,
   copyCommand,
@@ -79,7 +79,7 @@ export const stylePasteCommand: Command = {
   isEnabled: rules.canDoStylePaste,
   run: send(stylePasteSelected),
 }
-/** Whether a pasted style brings it along. */
+/** Chooses whether a pasted style brings this part of it along. */
 const pickStyle = (style: StyleKey): Command => ({
   name: style.charAt(0).toUpperCase() + style.slice(1),
   isChecked: state => getStyleCopyInfo(state)[style],

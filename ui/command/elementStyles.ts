@@ -20,7 +20,7 @@ import { chooseFiles, type HandSwap } from './media'
 
 // The looks of one layer, among which the wearer chooses.
 
-/** Has pictures chosen for further looks. Those that find no place any more are left out. */
+/** Has pictures chosen for further looks. Pictures for which there is no room are left out. */
 export function addStyles(store: AppStore, id: string): void {
   const element = getElementById(store.getState(), id)
   if (element.type === 'analogClock') {

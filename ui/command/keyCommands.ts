@@ -13,14 +13,14 @@ const modules = [project, editing, layers, running, view, adding]
 const hasKey = (exported: unknown): exported is Command =>
   typeof exported === 'object' && (exported as Command).shortcut !== undefined
 
-/** What answers a key anywhere in the editor: every command with a key that is exported, be it in a list. */
+/** Every exported command with a key, be it in a list, answers that anywhere in the editor. */
 export const keyCommands: readonly Command[] = [
   ...new Set(modules.flatMap(module => Object.values(module).flat()).filter(hasKey)),
   { shortcut: EnterKeyShortcut, run: () => {} },
   { shortcut: EscapeKeyShortcut, run: () => {} },
 ]
 
-/** For those who build the application. */
+/** Commands for those who build the application. */
 export const developerCommands: readonly Command[] = [
   { shortcut: PrintXmlShortcut, isEnabled: () => featureFlags.PRINT_XML === true, run: send(printXML) },
 ]

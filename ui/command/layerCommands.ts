@@ -22,10 +22,10 @@ export const groupCommand: Command = { shortcut: keys.GroupShortcut, isEnabled: 
 export const ungroupCommand: Command = { shortcut: keys.UngroupShortcut, isEnabled: canDoUngroup, run: edit(ungroup) }
 export const maskCommand: Command = { shortcut: keys.MaskShortcut, isEnabled: canDoMask, run: edit(makeMask) }
 const unmaskCommand: Command = { shortcut: keys.UnmaskShortcut, isEnabled: canDoUnmask, run: edit(unmask) }
-/** In the order of all menus. */
+/** These commands have the same order in all menus. */
 export const groupingCommands: readonly Command[] = [groupCommand, ungroupCommand, maskCommand, unmaskCommand]
 
-// Their keys work during a layer search too.
+// The keys of these commands work during a layer search, too.
 export const bringToFrontCommand: Command = {
   shortcut: keys.BringToFrontShortcut,
   run: edit(changeOrderFrontAllSelected),

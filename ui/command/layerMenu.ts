@@ -20,7 +20,7 @@ import { type Command, edit } from './command'
 import { clipboardCommands, swapMediaCommand } from './editCommands'
 import { groupingCommands } from './layerCommands'
 
-// Each of two has the key that turns the state over, and only one of them can be chosen.
+// "Show" and "Hide", and the other pairs, have the same key, which turns the state over. Only one can be chosen.
 const showCommand: Command = {
   name: 'Show',
   shortcut: ShowHideLayerShortcut,
@@ -65,7 +65,7 @@ const colorMenu: readonly MenuEntry[] = [
   ...(['Blue', 'Violet', 'Pink', 'Orange', 'Yellow', 'Green'] as const).map(paint),
 ]
 
-/** For a right click on the layers. */
+/** The menu of a right click on the layers. */
 export const getLayerMenu = (state: RootState): readonly MenuEntry[] => [
   ...getMissingSlots(getSingleElement(state)),
   ...clipboardCommands,

@@ -62,16 +62,16 @@ export function swapMedia(store: AppStore): void {
   }
 }
 
-/** What a clock's hands will show, once the designer has agreed. */
+/** The picture that a clock's hand will show, once the designer has agreed. */
 export type HandSwap = { id: string; file: NamedPath }
 
-/** Has another picture chosen for the hand. What comes back takes the place of `swaps`. */
+/** Has another picture chosen for the hand. The answer takes the place of `swaps`. */
 export function swapHandsInAnalogClock(store: AppStore, id: string, swaps: readonly HandSwap[]): readonly HandSwap[] {
   const [file] = chooseFiles(store, 'image', false, 'analogHandHour')
   return file ? [...swaps.filter(swap => swap.id !== id), { id, file }] : swaps
 }
 
-/** The hands show the chosen pictures, each in the size of its own. */
+/** The hands show the chosen pictures, each in its picture's size. */
 export function swapHands({ dispatch }: AppStore, swaps: readonly HandSwap[]): void {
   const requests = swaps.map(({ id, file }) =>
     requestImport(file, { type: 'changeRemote', value: { id, category: 'image', property: 'image' } }),

@@ -13,7 +13,7 @@ import { viewMenu } from './viewCommands'
 
 const open = (name: string, dialog: DialogName): Command => ({ name, run: send(() => openDialog(dialog)) })
 
-/** Nothing without an address. */
+/** The command is missing where there is no address. */
 const visit = (name: string, address: string): Command[] => (address ? [{ name, run: () => openWebPage(address) }] : [])
 
 const tutorialCommands = featureFlags.LINK_TUTORIAL
@@ -36,7 +36,7 @@ const aboutMenu: Submenu = {
   ],
 }
 
-/** What the launcher offers too. */
+/** The launcher offers these, too. */
 export const launcherMenu: readonly MenuEntry[] = [aboutMenu, open('Preferences', 'PreferencesDialog'), quitCommand]
 
 export const mainMenu: readonly MenuEntry[] = [

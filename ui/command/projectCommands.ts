@@ -24,7 +24,7 @@ import { getProfileType } from '../store/select/settings'
 import * as keys from '../store/shortcutRecords'
 import { type Command, edit, send } from './command'
 
-/** What has changed can be saved first. */
+/** Leaves the project, whose changes can be saved first. */
 const leaveFor = (name: CallerName) => send(() => checkSaveDialogOpen({ name }))
 
 export const newProjectCommand: Command = { shortcut: keys.NewProjectShortcut, run: leaveFor('new') }

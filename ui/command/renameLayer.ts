@@ -7,7 +7,7 @@ import { renameElement } from '../store/watchface/layerStates'
 
 const TOO_LONG = `The value is too long. It should be less than ${MAX_LABEL_NAME_LENGTH} characters.`
 
-/** With what was typed in its row. A text of blanks and the same name again change nothing. */
+/** `typed` is the text from the layer's row. Blanks alone and the same name again change nothing. */
 export function renameLayer({ dispatch, getState }: AppStore, id: string, typed: string): void {
   const element = getAllElements(getState()).find(element => element.id === id)
   if (!element || !typed.trim() || typed === element.name) {

@@ -11,7 +11,7 @@ import { importImage, importMultipleImage } from '../store/watchface/imageImport
 import { importMultipleMultimedia } from '../store/watchface/multimediaImports'
 import { chooseFiles } from './media'
 
-/** Those for which a sequence of so many frames has room. The designer hears of it when some have to go. */
+/** The files for which a sequence of `count` frames has room. The designer hears of it when some are left out. */
 export function getAddableImages<File>({ dispatch }: AppStore, count: number, files: readonly File[]): readonly File[] {
   const room = Math.max(0, MAX_ANIMAION_IMAGE_COUNT - count)
   if (room === 0 || files.length > room) {
@@ -35,10 +35,10 @@ export function importFrames(store: AppStore, id: string, insertPosition?: numbe
   }
 }
 
-/** One layer that shows images in turn, or one for each file that moves by itself. */
+/** A sequence is one layer that shows images in turn. Files that move by themselves get a layer each. */
 export type AnimationKind = 'animation' | 'multimedia'
 
-/** Has the files chosen. One that can't be used refuses them all. */
+/** Has the files chosen. An unusable one among them refuses them all. */
 export function chooseAnimation(store: AppStore, kind: AnimationKind): ImportRequest[] {
   const media = kind === 'animation' ? 'image' : 'multimedia'
   const { files, state } = openFileSelector(media, true, kind)

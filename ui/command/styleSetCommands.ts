@@ -56,7 +56,7 @@ export function closeStyleSetEditor({ dispatch }: AppStore): void {
   dispatch(setStyleGroupSelectedGroupIndex(0))
 }
 
-/** What changes the document is a step of its own, together with what follows from it. */
+/** A command that edits the sets, in one undo step together with all that follows from it. */
 const editSets = (
   name: string,
   isEnabled: (state: RootState) => boolean,
@@ -87,7 +87,7 @@ const menuOfElements: readonly Command[] = [...menuOfEntries, renameCommand]
 export const getStyleGroupSetMenu = (state: RootState): readonly Command[] =>
   canDoMove(state) ? menuOfEntries : menuOfElements
 
-/** The wearer's choice, as the face shows it from now on. What it shows already costs no undo step. */
+/** The wearer's choice, as the face shows it from now on. Choosing the shown option again costs no undo step. */
 export function chooseStyleOption({ dispatch, getState }: AppStore, id: string, index: number): void {
   const isColor = id === THEME_COLOR_ID
   const isShown = isColor ? getDefaultThemeColorIndex(getState()) === index : isOptionShown(getState(), id, index)

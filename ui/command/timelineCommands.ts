@@ -22,7 +22,7 @@ import { GlobalShortcutName, rebaseKeyboard } from '../store/shortcuts'
 import { clearCurrentElements } from '../store/watchface/selection'
 import { type Command, edit } from './command'
 
-/** What can be done with the layer whose row was clicked with the right button. */
+/** The menu of a right click on a row, for its layer. */
 export function getTimelineMenu(state: RootState): readonly MenuEntry[] {
   const { pickerId } = getSelectedConditionalLineItem(state)
   const remove: Command = {
@@ -65,9 +65,9 @@ const deleteCommands: readonly Command[] = [
   { shortcut: keys.BackspaceShortcut, run: deleteOrLetGo },
 ]
 
-/** What answers a key while the designer works in the timeline. */
+/** The commands that answer a key while the designer works in the timeline. */
 export const rangeKeyCommands: readonly Command[] = [copyCommand, pasteCommand, ...deleteCommands]
-/** On lines whose cells can't be copied. */
+/** The same on lines whose cells can't be copied. */
 export const choiceKeyCommands = deleteCommands
 
 function copy({ dispatch, getState }: AppStore): void {
@@ -79,7 +79,7 @@ function copy({ dispatch, getState }: AppStore): void {
   }
 }
 
-/** Without a bar it is the selection that goes, and never a layer. */
+/** Deletes the picked bar. Without one the selection is given up, and no layer is ever deleted. */
 function deleteOrLetGo(store: AppStore): void {
   const { dispatch, getState } = store
   if (getShownBarId(getState())) {
@@ -92,7 +92,7 @@ function deleteOrLetGo(store: AppStore): void {
   dispatch(rebaseKeyboard(GlobalShortcutName))
 }
 
-/** Of the line that is shown, without those that a loop covers. */
+/** The bars of the shown line, without those that a loop covers. */
 function getRanges(state: RootState, layerId: string): readonly ConditionalLineBar[] {
   const condition = getConditionalLineIndex(state)
   const line = findElementById(state, layerId)?.conditionalLine

@@ -11,7 +11,7 @@ test.each<[layers: boolean, timeline: boolean, index: ConditionIndex, pressed: C
   [true, false, 'Time', 'Time', true],
   [true, true, 'Time', 'Time', false],
   [false, false, 'Time', 'Time', true],
-  // Open, but not on the screen, since it lies beside the layers.
+  // The timeline is open, but not on the screen, since it lies beside the layers.
   [false, true, 'Time', 'Time', true],
   [true, true, 'Battery', 'Time', true],
   [true, false, 'Time', 'Battery', true],

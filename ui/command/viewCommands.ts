@@ -34,7 +34,7 @@ export const fitInWindowCommand: Command = {
 export const handToolCommand: Command = { shortcut: keys.HandToolShortcut, run: send(toggleIsHandToolEnabled) }
 export const featureFlagsCommand: Command = { shortcut: keys.FeatureFlagsShortcut, run: send(toggleFeatureFlagsDrawer) }
 
-/** Shows its state by a check mark, and leaves the menu open for the next one. */
+/** A command that shows its state by a check mark, and leaves the menu open for the next one. */
 const toggle = (name: string, isChecked: (state: RootState) => boolean, makeAction: () => UnknownAction): Command => ({
   name,
   isChecked,
@@ -42,7 +42,7 @@ const toggle = (name: string, isChecked: (state: RootState) => boolean, makeActi
   run: send(makeAction),
 })
 
-/** The canvas has another size afterwards. */
+/** A command after which the canvas has another size, and the face is centred again. */
 const centreAfter = ({ run, ...command }: Command): Command => ({
   ...command,
   run: store => {
@@ -114,7 +114,7 @@ export const viewMenu: readonly MenuEntry[] = [
   conditionalLineCommand,
 ]
 
-/** What of it a right click on the canvas offers. There, each choice closes the menu. */
+/** The part of the view menu that a right click on the canvas offers. There, each choice closes the menu. */
 export const canvasViewMenu: readonly MenuEntry[] = [
   showPivotCommand,
   showRulersCommand,

@@ -25,8 +25,8 @@ export type Look = {
 }
 
 /**
- * The element's own look first. There are more where the wearer can choose, which takes a style set. In a layout that its
- * slot doesn't show at present, an element can have more styles than its set.
+ * The element's own look first. There are more where the wearer can choose, which takes a style set. In a layout that
+ * its slot doesn't show at present, an element can have more styles than its set.
  */
 export function getLooks(context: ConversionContext, element: Element): readonly [Look, ...Look[]] {
   const groupId = getStyleGroupIdByElementId(context, element.id)
