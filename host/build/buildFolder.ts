@@ -24,12 +24,7 @@ export async function prepareBuildFolder(data: AABBuildData): Promise<void> {
     throw new Error('The workspace is not writable.')
   }
   await copyFolders(['values', 'raw', 'xml'], data)
-  // Test runs build projects whose references nobody has reported.
-  if (process.env.NODE_ENV === 'test') {
-    await copyFolders(['drawable-nodpi', 'font'], data)
-  } else {
-    await copyReferencedResources(data)
-  }
+  await copyReferencedResources(data)
   await mkdir(path.join(data.buildResPath, 'raw'), { recursive: true })
 }
 

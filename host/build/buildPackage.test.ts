@@ -50,8 +50,6 @@ let request: BuildRequest
 
 beforeAll(async () => {
   vi.stubEnv('XDG_CONFIG_HOME', path.join(root, 'data'))
-  // Test runs take all images, whoever refers to them.
-  vi.stubEnv('NODE_ENV', 'production')
   for (const method of ['log', 'debug', 'info', 'error'] as const) {
     vi.spyOn(console, method).mockImplementation(() => {})
   }
