@@ -25,8 +25,8 @@ import { LinearProgressBarElement } from './model/templates/progressBarTemplates
 import { DefaultBitmapFont, DefaultFont } from './model/templates/properties'
 import { make, makeGroup, makeRandom, makeTestScene, pick } from './model/testScene'
 import { convertXml } from './wff/convertXml'
+import { ALL, type Around, type Box, place, readFace, type Seen, see, tint } from './wff/standInWatch'
 import { createTestServices, testFace } from './wff/testContext'
-import { ALL, type Around, type Box, place, readFace, type Seen, see, tint } from './wff/testWatch'
 
 /** What the canvas and the run preview show of it. */
 function preview(element: Element, around: Around, moment: DataSources, isAlwaysOn: boolean): Seen[] {

@@ -8,9 +8,9 @@ import { copyImageFile } from '../media/copyImage'
 import { getMediaType } from '../media/mediaType'
 import type { AbortablePromise } from '../utils/abortablePromise'
 import { formatXml, getChildElements, parseXml } from '../utils/xmlFile'
+import { runStep } from './abortableSteps'
 import { getBaseWatchFaceInfo } from './baseFiles'
 import type { AABBuildData } from './buildData'
-import { runStep } from './steps'
 import { convertJsonToStringResources } from './stringResources'
 
 export async function writeDocument({ buildResPath, xmlData }: AABBuildData): Promise<void> {

@@ -8,6 +8,7 @@ import { type AbortablePromise, AbortablePromiseWithController } from '../utils/
 import { flushFile, flushFolder } from '../utils/flushedFile'
 import { renameFile } from '../utils/renameFile'
 import { isAnswering } from '../utils/silentDisks'
+import { runStep, runTogether } from './abortableSteps'
 import { getBaseManifest } from './baseFiles'
 import { type AABBuildData, getBuildPath } from './buildData'
 import { makeXml, writeDocument, writePreview, writeStrings, writeWatchFaceInfo } from './buildFiles'
@@ -17,7 +18,6 @@ import { makeDebugKeyStore, withoutPasswords } from './keyStore'
 import { rewriteManifest } from './manifest'
 import { extractEntry, makeBaseModule } from './packageArchives'
 import { divideResources } from './resourceParts'
-import { runStep, runTogether } from './steps'
 
 export type BuildProgress = (kind: 'aab', percent: number) => void
 

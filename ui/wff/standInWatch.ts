@@ -7,9 +7,9 @@ import { createTagGetter } from '../data/expression/segments'
 import { ConvertedDataSource } from '../data/expression/sourceNames'
 import { applyMatrix, compose, rotationAbout, scalingAbout, translation } from '../model/geometry/matrix'
 
-// A small watch, for tests.
+// Reads a written face as a watch does, so that a test can compare it with the canvas.
 
-/** What containers make of a layer. The colour has four shares. */
+/** The containers around a layer: their matrix, and the shares of red, green, blue and opacity that they leave it. */
 export type Around = { matrix: AffineMatrix; color: readonly number[] }
 export type Box = Record<'x' | 'y' | 'width' | 'height' | 'angle' | 'pivotX' | 'pivotY' | 'scaleX' | 'scaleY', number>
 export type Seen = { name: string; values: readonly number[] }
@@ -22,7 +22,7 @@ export function place({ matrix }: Around, box: Box): AffineMatrix {
   return compose(matrix, translation(box), turn, scalingAbout(pivot, { x: box.scaleX, y: box.scaleY }))
 }
 
-/** Two corners and the colour. What is all but transparent counts as hidden. */
+/** Two corners of a layer and its colour. One that is all but transparent counts as hidden. */
 export function see(name: string, { matrix, color }: Around, { width, height }: Box): Seen[] {
   const corners = [
     { x: 0, y: 0 },
@@ -60,7 +60,7 @@ const PARTS = [
   ...Object.keys(CLOCK_HANDS),
 ]
 
-/** What a watch shows of a written face. It knows boxes and colours, and neither what a text says nor masks. */
+/** The layers that a watch shows of a written face, by their boxes and colours alone: texts and masks are not read. */
 export function readFace(xml: string, moment: DataSources, isAlwaysOn: boolean): Seen[] {
   const [scene] = new DOMParser().parseFromString(xml, 'application/xml').getElementsByTagName('Scene')
   return getElements(scene).flatMap(part => readPart(part, ALL, moment, isAlwaysOn))
