@@ -19,12 +19,12 @@ import { getShownPlacement, isPlacementLive, toTransform } from './values/placem
 import { getContainerValues, getInnerSurroundings, type Surroundings } from './values/surroundings'
 
 type ElementProps = { id: string; around: Surroundings }
-/** Shown also where the surface names other elements. */
+/** A chosen element is shown also where the surface names other elements. */
 type Chosen = { isChosen?: boolean }
 
 /**
- * The place, size and turn of an element, and in it what the element shows. The content is a view of its own, so that
- * a move draws the box alone.
+ * The box of an element, with its place, size and turn. The content is a view of its own, so that a move draws the box
+ * alone.
  */
 export const ElementBox = memo(function ElementBox({ id, around, isChosen }: ElementProps & Chosen) {
   const node = useRef<HTMLDivElement>(null)
@@ -80,7 +80,7 @@ function placeBox(box: HTMLElement, placement: Placement): void {
   box.style.transform = toTransform(placement)
 }
 
-/** Gives its children its colour and opacity. A mask or a slot shows them where the first of them is painted. */
+/** A container gives its children its colour and opacity. A mask or a slot shows them where the first is painted. */
 const Container = memo(function Container({ id, type, around }: ElementProps & Pick<Element, 'type'>) {
   const node = useRef<HTMLDivElement>(null)
   const { isEditable } = useSurface()
@@ -93,7 +93,7 @@ const Container = memo(function Container({ id, type, around }: ElementProps & P
   const childIds = useChildIds(id)
   const isValid = !isMask || (childIds.length > 1 && childIds[0] === container.clipper)
   useDissolving(id, isValid)
-  // In an opened mask each layer is fainter by itself, and no more so in a group.
+  // In an opened mask each layer is fainter by itself, so a group doesn't make them fainter again.
   useOpacity(node, id, { ...around, isOpened: false })
   return isValid ? (
     <div ref={node} className={paint.whole}>
@@ -123,7 +123,7 @@ function Mask({ id, childIds, around }: ElementProps & { childIds: readonly stri
   const onClick = isSlot && !isEmpty ? getTapHandler(surface, mask) : undefined
   return (
     <Masked clipper={clipper} around={around} onClick={onClick}>
-      {/* A style of the clipper can only be seen in what it clips. */}
+      {/* A style of the clipper can only be seen in the layers that it clips. */}
       {(surface.isEditable || !isEmpty) && <Children ids={clippees} around={inner} isChosen />}
     </Masked>
   )

@@ -11,7 +11,7 @@ import { Multimedia } from './content/Multimedia'
 import { Ellipse, Rectangle } from './content/Shape'
 import { TextContent } from './content/TextContent'
 
-/** What each kind of element shows in its box. Containers show their children alone. */
+/** The content of each kind of element in its box. Containers show their children alone. */
 const CONTENTS: Readonly<Record<ElementType, ComponentType<ContentProps> | undefined>> = {
   drawRectangle: Rectangle,
   drawRoundRect: Rectangle,

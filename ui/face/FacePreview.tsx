@@ -12,9 +12,9 @@ import { FaceView } from './FaceView'
 import type { SurfaceOptions } from './surface'
 
 type FacePreviewProps = SurfaceOptions & {
-  /** In pixels of the page; else the face has its own size. */
+  /** Pixels of the page; without it the face has its own size. */
   width?: number
-  /** Cut out as the screen of such a watch. */
+  /** The face is cut out as the screen of such a watch. */
   deviceShape?: Shape
   /** The ring around the screen of a preview that runs. */
   hasRing?: boolean
@@ -43,7 +43,7 @@ export function FacePreview({ width, deviceShape, hasRing, ...options }: FacePre
   return hasRing ? <div className={deviceShape === 'circle' ? styles.roundRing : styles.ring}>{face}</div> : face
 }
 
-/** What a tap has opened. */
+/** Names the app that a tap has opened. */
 function Message({ isAlwaysOn }: Pick<SurfaceOptions, 'isAlwaysOn'>) {
   const dispatch = useAppDispatch()
   const message = useAppSelector(getRunPreviewActionEventMessage)

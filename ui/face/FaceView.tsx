@@ -61,13 +61,13 @@ function useNewSurface(options: SurfaceOptions): Surface {
   })
 }
 
-/** Masked layers have no id. */
+/** The box of the layer under the pointer. Masked layers have no id, and so none. */
 function findBox({ target, currentTarget }: PointerEvent): Element | undefined {
   const box = (target as Element).closest('div[id]')
   return box && currentTarget.contains(box) ? box : undefined
 }
 
-/** Until the pointer goes on, wherever: a press can open the layer under it, which then isn't left as it was entered. */
+/** Marks a layer until the pointer goes on, wherever: a press can open the layer, which then gets no `pointerout`. */
 function highlight(event: PointerEvent): void {
   const box = findBox(event)
   box?.setAttribute('data-hovered', '')

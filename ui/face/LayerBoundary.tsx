@@ -14,7 +14,7 @@ export class LayerBoundary extends Component<LayerBoundaryProps, { hasFailed: bo
   }
 }
 
-/** Each change of the layer is a new chance. */
+/** Stands for a layer that can't be drawn. Each change of the layer is a new chance. */
 function Missing({ id, onRetry }: { id: string; onRetry: () => void }) {
   const element = useElement(id)
   const failed = useRef(element)

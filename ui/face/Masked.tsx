@@ -12,13 +12,13 @@ import { useIsShown } from './useIsShown'
 import { getShownPlacement, isPlacementLive, toTransform } from './values/placement'
 import { getContainerValues, getInnerSurroundings, type Surroundings } from './values/surroundings'
 
-/** So far a clipper may reach beyond the mask's box with its outline; further, if it moves. */
+/** Pixels that a clipper may reach beyond the mask's box with its outline; more, if it moves. */
 const [MARGIN, MOVING_MARGIN] = [64, 450]
 
 type MaskedProps = {
   clipper: string
   around: Surroundings
-  /** A tap on what the clipper paints. */
+  /** A tap where the clipper is painted. */
   onClick?: MouseEventHandler
   children: ReactNode
 }
@@ -49,7 +49,7 @@ export function Masked({ clipper, around, onClick, children }: MaskedProps) {
 
 type ClipperProps = { id: string; around: Surroundings }
 
-/** The shape alone, in the drawing that it belongs to. */
+/** The clipper's shape alone, in the drawing that takes a tap or masks the children. */
 function Clipper({ id, around }: ClipperProps) {
   const node = useRef<SVGGElement>(null)
   const element = useElement(id)
@@ -94,10 +94,10 @@ function ClipperGroup({ id, around }: ClipperProps) {
   )
 }
 
-/** Several views can show the same mask. */
+/** Masks that are being dissolved: several views can show the same one. */
 const dissolving = new Set<string>()
 
-/** A mask that has lost its shape, or all that it showed, sets free what is left in it. */
+/** A mask that has lost its shape, or all other children, sets the remaining ones free. */
 export function useDissolving(id: string, isValid: boolean): void {
   const { dispatch, getState } = useAppStore()
   useEffect(() => {

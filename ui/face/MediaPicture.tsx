@@ -11,7 +11,7 @@ type MediaPictureProps = {
   address: string
   /** For screen readers. Empty where the name stands beside the picture. */
   name?: string
-  /** Without what is transparent around it. */
+  /** Leaves out the transparent border. */
   isCropped?: boolean
 }
 

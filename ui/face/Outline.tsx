@@ -3,7 +3,7 @@ import { isSelectedElement } from '../store/select/selection'
 import { LAYER_COLORS } from '../store/variables'
 import paint from './paint/paint.module.css'
 
-/** The edge of a layer in its colour. Those that are selected have one of their own. */
+/** The edge of a layer in its colour. Selected layers have an edge of their own. */
 export function Outline({ id }: { id: string }) {
   const isSelected = useSteadyValue(state => isSelectedElement(state, id))
   const color = useElementValue(id, ({ layerItemColor }) => LAYER_COLORS[layerItemColor])

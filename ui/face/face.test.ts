@@ -141,7 +141,7 @@ test('what is hidden in a clock clips nothing, and an opened mask makes each lay
 
 test('an animation keeps the number of its own frames while its other styles are shown too', async () => {
   await story.show('Face/Styles')
-  /** One is that of the index. */
+  /** One of the pictures is that of the index. */
   const countPictures = async () => {
     const pictures = page.locator('image[href^="data:image/;"]')
     return new Set(await pictures.evaluateAll(all => all.map(picture => picture.getAttribute('href')))).size

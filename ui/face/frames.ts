@@ -10,7 +10,7 @@ import { toPictureUrl } from './paint/useAdjustedPicture'
 /** One picture of an animated file. `base64` is a whole PNG. */
 export type Frame = Pick<AnimationFrame, 'frameIndex' | 'frameCount' | 'delay'> & { file: string; base64: string }
 
-/** Nothing for a file that the host can't read. */
+/** Undefined for a file that the host can't read. */
 export async function requestFrame(file: string, index: number): Promise<Frame | undefined> {
   try {
     const frame = await ipcInvoke(IPC_MESSAGE_GET_MULTIMEDIA_DATA, file, index)

@@ -1,6 +1,6 @@
 import { useEffect, useLayoutEffect, useRef } from 'react'
 
-/** Fonts and pictures that a surface still waits for. Whoever takes a picture of it asks here. */
+/** Fonts and pictures that a surface still waits for. A capture waits for them, too. */
 export type Loads = ReturnType<typeof createLoads>
 
 export function createLoads() {
@@ -10,7 +10,7 @@ export function createLoads() {
       const done: Promise<unknown> = work.catch(() => {}).then(() => pending.delete(done))
       pending.add(done)
     },
-    /** What has come may bring more, such as the next picture. */
+    /** Waits until nothing is missing. A load that has ended may lead to another, such as the next picture. */
     async settle(): Promise<void> {
       do {
         await Promise.all(pending)
@@ -20,7 +20,7 @@ export function createLoads() {
   }
 }
 
-/** What a surface has to load is known when its views have all been drawn once. */
+/** A surface knows its loads only when all of its views have been drawn once. */
 export function useDrawnOnce(loads: Loads | undefined): void {
   const end = useRef(() => {})
   useLayoutEffect(() => {
@@ -30,6 +30,6 @@ export function useDrawnOnce(loads: Loads | undefined): void {
       }),
     )
   }, [loads])
-  // Those of the views within have run before.
+  // The effects of the views within have run before.
   useEffect(() => end.current(), [])
 }

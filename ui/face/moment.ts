@@ -4,16 +4,16 @@ import type { DataSources } from '../../share/types/dataSources'
 import { useAppStore } from '../store/hooks'
 import type { AppStore } from '../store/rootReducer'
 
-/** What the watch knows at the time that a surface shows. React follows the document; only this follows the time. */
+/** The watch's data at the time that a surface shows. React follows the document; only this follows the time. */
 export type Moment = {
   get: () => DataSources
-  /** Gives the function that ends it. */
+  /** Gives the function that ends the subscription. */
   subscribe: (listener: () => void) => () => void
 }
 
 /**
- * An answer about the moment; the view is drawn again only when it changes. For texts, pictures, shown or hidden. An
- * answer that is the same at all times needs not be followed.
+ * An answer about the moment, such as a text or whether a layer is shown. The view is drawn again only when the answer
+ * changes. One that is the same at all times needs not be followed.
  */
 export function useMoment<Value>(moment: Moment, read: (now: DataSources) => Value, isFollowed = true): Value {
   const last = useRef<Value>(undefined)

@@ -1,11 +1,11 @@
 import type { SyntheticEvent } from 'react'
 
-/** Pixels of each side that are looked at. */
+/** Pixels of each side of the small copy in which the opaque part is looked for. */
 const SIZE = 64
 
 /**
- * For the `onLoad` of a small picture. Half of a hand's file is often empty, so that it turns about its middle, and of what
- * is left little would be seen.
+ * For the `onLoad` of a small picture. Half of a hand's file is often empty, so that the hand turns about its middle,
+ * and little would be seen of the other half.
  */
 export function showOpaquePart({ currentTarget: image }: SyntheticEvent<HTMLImageElement>): void {
   const context = new OffscreenCanvas(SIZE, SIZE).getContext('2d')

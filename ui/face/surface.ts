@@ -7,13 +7,13 @@ import type { Loads } from './loads'
 import { type Moment, useLive, useMoment } from './moment'
 import type { Playback } from './values/playback'
 
-/** What one drawing of the face shows. All of it may be left out: that is the face as the watch would show it now. */
+/** Options of one drawing of the face. Without any, it is the face as the watch would show it now. */
 export type SurfaceOptions = {
-  /** The canvas: elements as they are stored, whatever the time, and with what helps to edit them. */
+  /** The canvas: elements as they are stored, whatever the time, with their outlines, names and other aids. */
   isEditable?: boolean
-  /** The always-on view, or the normal one. Else the one that the editor shows. */
+  /** The always-on view, or the normal one. By default the one that the editor shows. */
   isAlwaysOn?: boolean
-  /** Watch data of its own. Else those of the run panel. */
+  /** Watch data of its own. By default those of the run panel. */
   moment?: DataSources
   /** Shows elements also outside of the times and states that they are made for. */
   ignoresConditions?: boolean
@@ -23,11 +23,11 @@ export type SurfaceOptions = {
   ignoresTheme?: boolean
   /** That style of each element that has it; 0 is the element's own picture or font. */
   styleIndex?: number
-  /** These alone, with all that a mask among them clips. What lies in a container needs the container too. */
+  /** Only these elements, with all that a mask among them clips. An element in a container needs the container, too. */
   elementIds?: readonly string[]
   /** The elements alone, without the watch behind them. */
   isBare?: boolean
-  /** Of the ground; else that of the project. */
+  /** Shape of the ground. By default that of the project. */
   shape?: Shape
   /** Nothing moves by itself, also while the simulated time runs. For pictures. */
   isStill?: boolean
@@ -35,14 +35,14 @@ export type SurfaceOptions = {
   playbacks?: Map<string, { state: Playback; frame: number }>
   /** A tap does what it does on the watch. */
   isTappable?: boolean
-  /** Is told of each font and picture that is still to come. */
+  /** Gathers the fonts and pictures that are still to come. */
   loads?: Loads
 }
 
 export type Surface = Omit<SurfaceOptions, 'moment'> & {
   store: AppStore
   moment: Moment
-  /** Names what the surface defines for itself, because a page can hold several. */
+  /** The beginning of the ids that the surface defines, because a page can hold several surfaces. */
   id: string
   isAlwaysOn: boolean
   /** Stored values instead of those of the moment. */
@@ -65,10 +65,10 @@ export function useSurface(): Surface {
   return surface
 }
 
-/** What a value is read from: the watch's data, or nothing where stored values are shown. */
+/** The watch's data from which a value is read; undefined where stored values are shown. */
 export type Shown = DataSources | undefined
 
-/** Redraws the view when the answer changes. One that is the same at all times is not live. */
+/** Redraws the view when the answer changes. An answer that is the same at all times is not live. */
 export function useShown<Value>({ moment, isStored }: Surface, read: (moment: Shown) => Value, isLive: boolean): Value {
   return useMoment(moment, now => read(isStored ? undefined : now), isLive && !isStored)
 }

@@ -5,7 +5,7 @@ import type { ElementRecord } from '../store/elementRecords'
 import { getActionData } from '../store/select/actions'
 import type { Surface } from './surface'
 
-/** What a tap on the element does in a preview; nothing for one that lets taps through. */
+/** Answers a tap on the element in a preview. Undefined for an element that lets taps through. */
 export function getTapHandler(
   { store: { dispatch, getState }, isTappable }: Surface,
   element: ElementRecord,

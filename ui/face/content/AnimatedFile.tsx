@@ -20,7 +20,7 @@ export function AnimatedFile({ id, around, player }: ContentProps & { player: Pl
   const { loads } = useSurface()
   const file = useResource(id)
   const first = useFirstFrame(file, loads, player.stillFrame)
-  /** The one that is shown, and the next one, as soon as it is there. */
+  /** The shown frame, and the next one as soon as it is there. */
   const frames = useRef<(Frame | undefined)[]>([])
   const defaultThumbnail = useElementValue(id, getDefaultThumbnail)
   useStoredFacts(id, first)
@@ -54,7 +54,7 @@ function getDefaultThumbnail({ categories }: ElementRecord): string {
   return (name && path) || ''
 }
 
-/** The document keeps what its first frame tells: how many there are, and, from the canvas, how it looks. */
+/** The document keeps the number of frames, which the first one tells, and from the canvas also its picture. */
 function useStoredFacts(id: string, first: Frame | undefined): void {
   const dispatch = useAppDispatch()
   const { isEditable, styleIndex, hasDefaultLook } = useSurface()

@@ -8,7 +8,7 @@ import { useFill } from '../paint/useFill'
 import { getRingPath } from '../values/arcs'
 import type { ContentProps } from './content'
 
-/** A part of a ring. Its outline plays no part. */
+/** A part of a ring. The outline's settings have no effect. */
 export function ArcShape({ id, around }: ContentProps) {
   const drawing = useRef<SVGSVGElement>(null)
   const sweep = useRef<HTMLDivElement>(null)

@@ -84,7 +84,7 @@ function setAttribute(node: globalThis.Element | undefined, name: string, value:
   }
 }
 
-/** Nothing as long as a part of a complication has no data. */
+/** The filled share. Undefined while a part of a complication has no data. */
 function getShare(bar: ElementRecord, ask: AskPart, moment: DataSources | undefined): number | undefined {
   const [value, min, max] = (['value', 'min', 'max'] as const).map(key => {
     const part = ask((state, element, preview) => getComplicationRange(state, element, key, preview), moment)

@@ -7,7 +7,7 @@ import type { ContentProps } from './content'
 import { usePartData } from './usePart'
 import { useResource } from './useResource'
 
-/** A picture of the designer's, or that of a complication. */
+/** The designer's picture, or that of a complication. */
 export function ImageContent({ id, around }: ContentProps) {
   const own = useResource(id)
   const part = usePartData(id)

@@ -9,7 +9,7 @@ import type { ContentProps } from './content'
 import { type Player, useFrames } from './useFrames'
 
 const FRAMES_PER_SECOND = 15
-/** So many frames before its turn a picture is loaded. All at once would stop the page when a long sequence appears. */
+/** Frames that are loaded before their turn. Loading all at once would stop the page when a long sequence appears. */
 const LOADED_AHEAD = 15
 
 /** A list of pictures, one after the other. */
@@ -19,7 +19,7 @@ export function Sequence({ id, around, player }: ContentProps & { player: Player
   const pictures = useMemo(() => getAnimationImagesWithFrameCount(images), [images])
   const load = useLoaded()
   const getDuration = () => 1000 / FRAMES_PER_SECOND
-  // Each second would start it again before it has begun.
+  // Each second would start the sequence again before it has begun.
   const isHeld = useElementValue(id, isStartedEachSecond) && player.startDelay > 1
   const frame = useFrames(isHeld ? { ...player, state: 'stopped' } : player, {
     frameCount: pictures.length,
@@ -27,7 +27,7 @@ export function Sequence({ id, around, player }: ContentProps & { player: Player
     getDuration,
     async prepare(index) {
       const [next] = pictures.slice(index, index + LOADED_AHEAD).map(({ path }) => load(path))
-      // One that can't be loaded has its turn all the same.
+      // A picture that can't be loaded has its turn all the same.
       await next?.decode().catch(() => {})
     },
   })

@@ -7,7 +7,7 @@ import { useColor, useOpacity } from '../paint/useColor'
 import { useFill } from '../paint/useFill'
 import type { ContentProps } from './content'
 
-/** Its corners may be round. */
+/** A rectangle may have round corners. */
 export const Rectangle = (props: ContentProps) => <Shape {...props} form={<Box id={props.id} />} />
 export const Ellipse = (props: ContentProps) => (
   <Shape {...props} form={<ellipse cx="50%" cy="50%" rx="50%" ry="50%" />} />

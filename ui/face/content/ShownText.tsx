@@ -16,8 +16,8 @@ import { usePartData } from './usePart'
 type ShownTextProps = { id: string; children: (text: string) => ReactNode }
 
 /**
- * Draws what the element says: as it is stored, on the canvas, or at the moment. A new text redraws nothing else, since
- * a face can have many that follow the time.
+ * Draws the element's text: as it is stored, on the canvas, or at the moment. A new text redraws nothing else, since a
+ * face can have many that follow the time.
  */
 export function ShownText({ id, children }: ShownTextProps) {
   return useIsPart(id) ? <PartText id={id}>{children}</PartText> : <OwnText id={id}>{children}</OwnText>
@@ -25,7 +25,7 @@ export function ShownText({ id, children }: ShownTextProps) {
 
 type LettersProps = { id: string; cut: (text: string) => string; steadyOpacity: number | undefined }
 
-/** Says it in the characters of a font. Between colons that blink they keep their own opacity. */
+/** The element's text in the characters of a font. Between blinking colons these keep their own opacity. */
 export function Letters({ id, cut, steadyOpacity }: LettersProps) {
   const isPart = useIsPart(id)
   return isPart || steadyOpacity !== undefined ? (
@@ -48,7 +48,7 @@ function OwnText({ id, children }: ShownTextProps) {
   return children(useShown(useSurface(), read, isLive))
 }
 
-/** Most texts of a face. Each is written into its node, which draws no view. */
+/** Most texts of a face are written into their nodes, which draws no view. */
 function OwnLetters({ id, cut }: Pick<LettersProps, 'id' | 'cut'>) {
   const node = useRef<SVGTSpanElement>(null)
   const { read, isLive } = useOwnText(id)

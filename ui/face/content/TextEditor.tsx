@@ -25,7 +25,7 @@ export function useTextEditor(id: string, { isMasked, isLocked }: Surroundings) 
   const stop = useCallback(() => setIsFocused(false), [])
   const isReachable = isEditable && canEdit && !isMasked && !isLocked
   if (isFocused && !isReachable) {
-    // The field has gone with a lock, and must not take the focus when that is opened again.
+    // A lock has taken the field away, which must not take the focus when the layer is unlocked.
     setIsFocused(false)
   }
   return {
@@ -37,10 +37,10 @@ export function useTextEditor(id: string, { isMasked, isLocked }: Surroundings) 
   }
 }
 
-/** Like the drawn text, whichever way it is read. */
+/** The sides are those of the drawn text, whichever way that is read. */
 const SIDES = { start: 'left', center: 'center', end: 'right' } as const
 
-/** The text as the designer types it. It is kept for every reason to stop but Escape. */
+/** The text as the designer types it. Every end of the typing keeps it, except Escape. */
 export function TextEditor({ id, around, font, onEnd }: ContentProps & { font: FontInfo; onEnd: () => void }) {
   const dispatch = useAppDispatch()
   const { style, fill: color, align } = useTextLook(id, around, font)

@@ -4,6 +4,6 @@ import type { ContentProps } from './content'
 
 export type TextProps = ContentProps & {
   font: FontInfo
-  /** For texts that can be typed into. */
+  /** Given for texts that can be typed into. */
   focusProps?: Pick<SVGProps<SVGSVGElement>, 'role' | 'aria-label' | 'tabIndex' | 'onFocus'>
 }

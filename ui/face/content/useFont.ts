@@ -6,7 +6,7 @@ import { getBitmapFont, getCustomFonts } from '../../store/select/settings'
 import { refreshFontHeight } from '../../store/watchface/texts'
 import { useResource } from './useResource'
 
-/** The font of the style that the surface shows. Nothing when there is none. */
+/** The font of the style that the surface shows; undefined when there is none. */
 export function useFont(id: string): FontInfo | undefined {
   const own = useElementValue(id, ({ categories }) => categories.textAppearance?.properties.font.value)
   const name = useResource(id)
@@ -24,7 +24,7 @@ export function useFont(id: string): FontInfo | undefined {
 
 let loaded = 0
 
-/** Another number once more fonts have come, after which texts have to be measured again. */
+/** Changes whenever more fonts have come, after which texts have to be measured again. */
 export function useLoadedFonts(isFollowed: boolean): number {
   return useSyncExternalStore(isFollowed ? followFonts : followNothing, () => loaded)
 }

@@ -10,9 +10,9 @@ export type Player = {
   repeatDelay: number
   autoReplay: boolean
   onEnd: () => void
-  /** Is told of each frame that is shown. */
+  /** Called with each frame that is shown. */
   onFrame: (frame: number) => void
-  /** Shows this one, in a picture of a face that plays. */
+  /** The only shown frame, in a picture of a face that plays. */
   stillFrame?: number
 }
 type Frames = {
@@ -20,11 +20,11 @@ type Frames = {
   file?: string
   frameCount: number
   loopCount: number
-  /** The last frame stays when all is over, else the first one comes back. */
+  /** The last frame stays at the end. Otherwise the first one comes back. */
   staysAtEnd?: boolean
-  /** How long the frame is shown, in milliseconds. */
+  /** Milliseconds for which the frame is shown. */
   getDuration: (frame: number) => number
-  /** The frame has to wait for this. */
+  /** The frame is shown when this is done. */
   prepare?: (frame: number) => Promise<unknown>
 }
 
@@ -47,7 +47,7 @@ export function useFrames(player: Player, frames: Frames): number {
     getNextPosition(position.current, { ...frames, hasPause: player.repeatDelay > 0 }),
   )
   const prepare = useEffectEvent((index: number) => frames.prepare?.(index))
-  /** False when that was the end. */
+  /** Shows the next frame. False at the end. */
   const goOn = useEffectEvent(({ hasEnded, ...next }: ReturnType<typeof getNextPosition>) => {
     const isOver = hasEnded && !player.autoReplay
     show(isOver && frames.staysAtEnd ? { ...next, frame: position.current.frame, isWaiting: true } : next)

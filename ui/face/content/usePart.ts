@@ -9,14 +9,14 @@ import { getParentOf } from '../../store/select/face'
 import { useShown, useSurface } from '../surface'
 
 type Question<Answer> = (state: RootState, part: Element, preview: ComplicationPreview) => Answer
-/** Gives nothing for an element that is no part of a complication. */
+/** Undefined for an element that is no part of a complication. */
 export type AskPart = <Answer>(question: Question<Answer>, moment: DataSources | undefined) => Answer | undefined
 
-/** The view is drawn again when what the slot shows is changed; what the moment changes is to be asked for. */
+/** The view is drawn again when the slot's settings change. Data that follow the moment come from `ask`. */
 export function usePart(id: string): { isPart: boolean; ask: AskPart } {
   const { getState } = useAppStore()
   const { isEditable: isEditing, isStored: isDummy } = useSurface()
-  // Nothing of other elements, whose picture can change without a part being concerned.
+  // Empty for other elements, which are not to be drawn again when their picture changes.
   const own = useElementValue(id, ({ complicationField, categories: { text, image, range } }) => ({
     ...(complicationField && { complicationField, text, image, range }),
   }))
@@ -25,7 +25,7 @@ export function usePart(id: string): { isPart: boolean; ask: AskPart } {
     const element = { id, complicationField, categories } as Element
     return isComplicationComponent(element) && !isComplicationSlotBound(element) ? element : undefined
   }, [id, own])
-  // The slot's settings and the editor's texts decide too.
+  // The answers also depend on the slot's settings and the designer's texts.
   useSteadyValue(state => {
     const parent = part && getParentOf(state, id)
     return [parent?.categories.complicationSlotPreview, parent?.complicationTypes, part && state.stringResource]
@@ -37,7 +37,7 @@ export function usePart(id: string): { isPart: boolean; ask: AskPart } {
   return { isPart: !!part, ask }
 }
 
-/** What a part of a complication shows; nothing for other elements. */
+/** The data that a part of a complication shows; undefined for other elements. */
 export function usePartData(id: string): ReturnType<typeof getComplicationData> {
   const { isPart, ask } = usePart(id)
   return useShown(useSurface(), moment => ask(getComplicationData, moment), isPart)

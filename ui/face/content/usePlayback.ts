@@ -8,7 +8,7 @@ import { useMoment } from '../moment'
 import { useSurface } from '../surface'
 import { followSituation, type Playback } from '../values/playback'
 
-/** When an animation plays. On the canvas it never does by itself. */
+/** Tells when an animation plays. On the canvas it never does by itself. */
 export function usePlayback(id: string) {
   const { moment, isStored, isStill, isAlwaysOn, playbacks } = useSurface()
   const isRunning = useSteadyValue(isTimeLinePlaying) && !isStored && !isStill
@@ -24,7 +24,7 @@ export function usePlayback(id: string) {
 
   useEffect(() => {
     setPlayback(before => {
-      // What another trigger has started is over.
+      // Another trigger ends the run of the one before.
       const state = before.play === play ? before.state : 'ready'
       const next = followSituation(state, { play, rewind, isRunning, isAlwaysOn })
       const isRestart = state === 'paused' && next === 'playing' && rewind

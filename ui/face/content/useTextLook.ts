@@ -16,7 +16,7 @@ import { getShownSize, isSizeLive, type Size } from '../values/placement'
 import type { Surroundings } from '../values/surroundings'
 import { useLoadedFonts } from './useFont'
 
-/** The size of the element's box, for what has to be measured. */
+/** The size of the element's box, for views that have to measure. */
 export function useShownSize(id: string, { stretch }: Surroundings): Size {
   const categories = useElementValue(id, ({ categories: { dimension, text, curvedText } }) => ({
     ...{ dimension, text, curvedText },
@@ -35,7 +35,7 @@ export function useTextLook(id: string, around: Surroundings, font: FontInfo) {
   return { node, style, fill: colorToHex(color), align: appearance.properties.textAlign.value }
 }
 
-/** White where the text stands alone. */
+/** The text's colour; white where the text stands alone. */
 export function useTextColor(id: string, around: Surroundings): RgbaColor {
   const { isAlone } = useSurface()
   const color = useColor(id, around)
@@ -55,7 +55,7 @@ export function useIsSteady(id: string): boolean {
   return useElementValue(id, element => !!isBlinkEffectOn(element)) && isAlwaysOn
 }
 
-/** How opaque the characters are between the blinking colons of a clock; nothing for other texts. */
+/** The opacity of the characters between the blinking colons of a clock; undefined for other texts. */
 export function useSteadyOpacity(id: string, { isOpened }: Surroundings): number | undefined {
   const { isBlinking, ...categories } = useElementValue(id, element => ({
     isBlinking: isElementDigitalClock(element) && !!isBlinkEffectOn(element),

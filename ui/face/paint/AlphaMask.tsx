@@ -4,8 +4,8 @@ import styles from './paint.module.css'
 type AlphaMaskProps = { id: string; margin: number; children: ReactNode }
 
 /**
- * Shows as much of a page's box as the drawing is opaque. The box has to reach so many pixels beyond the element: what
- * lies outside of it would show unmasked.
+ * Shows as much of a page's box as the drawing is opaque. The box has to reach `margin` pixels beyond the element:
+ * anything outside of the box would show unmasked.
  */
 export const AlphaMask = ({ id, margin, children }: AlphaMaskProps) => (
   <svg className={styles.drawing} aria-hidden="true">

@@ -9,13 +9,13 @@ import styles from './paint.module.css'
 
 type GradientFill = Exclude<Fill, { kind: 'solid' | 'sweep' }>
 
-/** What a shape names as its fill. */
+/** The `fill` of a shape, and the name of the gradient to which it may lead. */
 export function useFillAddress(id: string, fill: Fill): { name: string; paint: string } {
   const name = `${useSurface().id}Gradient${id}color`
   return { name, paint: fill.kind === 'solid' ? fill.color : `url(#${name})` }
 }
 
-/** Belongs into the drawing that it colours, which fills the element's box. */
+/** A gradient belongs into the drawing that it colours, which fills the element's box. */
 export function Gradient({ id, name, fill }: { id: string; name: string; fill: GradientFill }) {
   const size = useElementValue(id, element => {
     const { width, height } = getPlacement(element)
@@ -49,7 +49,7 @@ export function Gradient({ id, name, fill }: { id: string; name: string; fill: G
 
 type SweepProps = {
   fill: Extract<Fill, { kind: 'sweep' }>
-  /** So far the shape reaches beyond the element's box. */
+  /** Pixels that the shape reaches beyond the element's box. */
   margin?: number
   node?: RefObject<HTMLDivElement | null>
   /** The shape, in any colour. */

@@ -10,13 +10,13 @@ import { VectorImage } from './VectorImage'
 type PictureProps = {
   id: string
   around: Surroundings
-  /** As documents hold it, or a data URL. */
+  /** An address as documents hold it, or a data URL. */
   address: string | undefined
   isGrey?: boolean
   node?: RefObject<SVGSVGElement | null>
 }
 
-/** A picture in the element's colour, stretched over its box. Nothing without an address. */
+/** A picture in the element's colour, stretched over its box. Without an address nothing is drawn. */
 export function Picture({ id, around, address, isGrey, node }: PictureProps) {
   const own = useRef<SVGSVGElement>(null)
   const drawing = node ?? own
@@ -31,7 +31,7 @@ export function Picture({ id, around, address, isGrey, node }: PictureProps) {
   ) : null
 }
 
-/** What the pictures of an element are drawn through. Of a clipper only the shape counts. */
+/** The filter for the pictures of an element. Of a clipper only the shape counts. */
 export function useTintFilter(color: RgbaColor, { isClipper }: Surroundings, isGrey = false) {
   const { id } = useSurface()
   const plain = isClipper ? undefined : getPictureTint(color, isGrey)

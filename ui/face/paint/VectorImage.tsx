@@ -5,7 +5,7 @@ import { useSurface } from '../surface'
 const show = ({ currentTarget }: SyntheticEvent<SVGImageElement>) => currentTarget.style.removeProperty('display')
 const hide = ({ currentTarget }: SyntheticEvent<SVGImageElement>) => currentTarget.style.setProperty('display', 'none')
 
-/** A picture within a drawing, stretched to its size. One that can't be loaded is not there. */
+/** A picture within a drawing, stretched to its size. A picture that can't be loaded is left out. */
 export function VectorImage({ address, ...props }: SVGProps<SVGImageElement> & { address: string }) {
   const node = useRef<SVGImageElement>(null)
   const { loads } = useSurface()

@@ -1,13 +1,13 @@
 import type { RgbColor } from '../../../share/types/colorSpaces'
 import { ColorWhite, colorToHex, isEqualRgb } from '../../../share/util/colors'
 
-/** How much each colour adds to the lightness. */
+/** The shares of red, green and blue in the lightness. */
 const LIGHTNESS = [0.2126, 0.7152, 0.0722] as const
 
 /** Keeps black, and makes the colour itself of white. Theme colours tint a grey picture. */
 export type Tint = { name: string; matrix: string }
 
-/** Nothing for white, which changes no picture. */
+/** Undefined for white, which changes no picture. */
 export function getPictureTint(color: RgbColor, isGrey = false): Tint | undefined {
   if (isEqualRgb(color, ColorWhite) && !isGrey) {
     return undefined

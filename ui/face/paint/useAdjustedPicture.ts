@@ -11,8 +11,8 @@ const MAX_UPDATE_TIMEOUT = 300
 export const toPictureUrl = (base64: string): string => `data:image/;charset=utf-8;base64,${base64}`
 
 /**
- * The address of the picture in the hue, saturation and lightness that the designer set; that of the picture itself,
- * until the host has answered.
+ * The address of the picture in the hue, saturation and lightness that the designer set. Until the host has answered,
+ * it is that of the picture itself.
  */
 export function useAdjustedPicture(id: string, address: string | undefined, bytes?: Uint8Array): string | undefined {
   const adjustment = useElementValue(id, ({ categories }) => categories.image?.properties.adjustmentColor?.value)

@@ -8,7 +8,7 @@ import { useNumbers, useSame, useSurface } from '../surface'
 import { blendColor, getOpacity, getOwnColor, isOpacityLive, type OpacityOptions } from '../values/colors'
 import type { Surroundings } from '../values/surroundings'
 
-/** What containers and theme make of an element's colours. */
+/** The tint that containers and theme give to an element's colours. */
 export function useTint(id: string, { color }: Surroundings, part: ColorPart = 'color'): RgbaColor {
   const { ignoresTheme, hasDefaultLook } = useSurface()
   const use = useElementValue(id, element => getThemeColorUse(element, part))
@@ -25,7 +25,7 @@ function getThemeColorUse({ applyThemeColor, applyThemeColorType, categories }: 
   return { applyThemeColor: use?.applyThemeColor ?? false, applyThemeColorType: use?.applyThemeColorType ?? 0 }
 }
 
-/** The colour that the element is drawn in, always opaque: `useOpacity` writes the rest. */
+/** The colour in which the element is drawn, always opaque: `useOpacity` writes the opacity. */
 export function useColor(id: string, around: Surroundings, part?: ColorPart): RgbaColor {
   const tint = useTint(id, around, part)
   const own = useElementValue(id, element => getOwnColor(element, part))
@@ -34,7 +34,7 @@ export function useColor(id: string, around: Surroundings, part?: ColorPart): Rg
 
 type OpacityStyle = 'opacity' | 'fillOpacity' | 'strokeOpacity'
 
-/** Writes how opaque the element is to a style of the node. */
+/** Writes the element's opacity into a style of the node. */
 export function useOpacity(
   node: RefObject<(Element & ElementCSSInlineStyle) | null>,
   id: string,

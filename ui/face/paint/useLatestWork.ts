@@ -3,8 +3,8 @@ import { getErrorMessage } from '../../../share/util/errors'
 import { SurfaceContext } from '../surface'
 
 /**
- * What the work makes of the input, and until then what it made of the one before. While it runs, the next one waits so
- * many milliseconds, so that a moving slider starts few. Nothing without an input.
+ * The result of the work for the latest input, and until then the result before. While a work runs, the next one waits
+ * `wait` milliseconds, so that a moving slider starts few. Undefined without an input.
  */
 export function useLatestWork<Input, Result>(
   input: Input | undefined,

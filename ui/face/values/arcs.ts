@@ -28,7 +28,7 @@ export function getRingArc(ring: Ring, { width, height } = { width: 0, height: 0
 
 export const getRingPath = (...ring: Parameters<typeof getRingArc>): string => makeArcPath(getRingArc(...ring))
 
-/** In steps that are too short to tell from the curve. */
+/** Adds up straight steps that are too short to tell from the curve. */
 export function getArcLength({ rx, ry, startAngle, endAngle, cw }: Arc): number {
   const span = normalizeAngle(cw ? endAngle - startAngle : startAngle - endAngle)
   const steps = Math.max(Math.ceil(span), 1)

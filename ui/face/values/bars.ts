@@ -5,7 +5,7 @@ import type { ElementRecord } from '../../store/elementRecords'
 import { getRingPath } from './arcs'
 import type { Size } from './placement'
 
-/** How much of a bar is filled, from 0 to 1. Nothing where the range has no length. */
+/** The filled share of a bar, from 0 to 1. A range without length is empty. */
 export const getFilledShare = (value: number, min: number, max: number): number =>
   min === max ? 0 : (clamp(value, min, max) - min) / (max - min)
 

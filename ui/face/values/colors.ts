@@ -6,16 +6,16 @@ import { convertGyro } from '../../data/expression/previewValues'
 import type { ElementRecord } from '../../store/elementRecords'
 import { getTilt } from './tilt'
 
-/** What lies in an opened mask is drawn fainter. */
+/** The layers in an opened mask are drawn fainter. */
 const OPENED_OPACITY = 0.7
 
-/** What has colours. */
+/** An element, or the part of one that has its colours. */
 type Colored = Pick<ElementRecord, 'categories'>
 
 export const getOwnColor = ({ categories }: Colored, part: ColorPart = 'color'): RgbaColor =>
   categories[part]?.properties.color.value ?? ColorWhite
 
-/** Its own colour in the tint that containers and theme give. The opacity is written by itself. */
+/** An element's own colour in the tint that containers and theme give. The opacity is written by itself. */
 export function blendColor(color: RgbaColor, tint: RgbaColor): RgbaColor {
   const { r, g, b } = isEqualRgb(tint, ColorWhite) ? color : multiplyColor(tint, color, false)
   return { r, g, b, a: 255 }
@@ -24,7 +24,7 @@ export function blendColor(color: RgbaColor, tint: RgbaColor): RgbaColor {
 export const isOpacityLive = ({ categories }: Colored, part: ColorPart = 'color'): boolean =>
   Boolean(categories[part]?.properties.color.expression || categories.gyro?.properties.enabled.value)
 
-/** From 0 to 1. A clock that blinks leaves the expression to its colon. */
+/** The opacity from 0 to 1. A clock that blinks leaves the expression to its colon. */
 export function getOpacity(
   element: Colored,
   moment: DataSources | undefined,

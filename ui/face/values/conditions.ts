@@ -2,7 +2,7 @@ import type { ConditionalLine, ConditionalLineBar } from '../../../share/types/c
 import type { DataSources } from '../../../share/types/dataSources'
 import { TOTAL_SECONDS } from '../../data/time/timeOfDay'
 
-/** Shown all day long, as elements are at first. */
+/** The element is shown all day long, as at first. */
 export function isUnconditional({ activatedCondition, isLoop, timeItems }: ConditionalLine): boolean {
   const [first] = timeItems
   return activatedCondition === 'Time' && !isLoop && first?.start === 0 && first.end >= TOTAL_SECONDS

@@ -18,7 +18,7 @@ export type Fill =
   | { kind: 'radial'; stops: GradientStop[]; gradient: RadialGradientData }
   | { kind: 'sweep'; stops: GradientStop[]; gradient: SweepGradientData }
 
-/** What the element is filled with, once containers and theme have tinted it. What clips others needs no colours. */
+/** The element's fill in the tint of containers and theme. A clipper needs no colours. */
 export function getFill(category: ColorCategory | undefined, tint: RgbaColor, isClipper = false): Fill {
   const kind = category?.properties.colorType?.value ?? 'solid'
   const gradient = kind === 'solid' || isClipper ? undefined : getGradientDatas(category)?.[kind]
@@ -68,7 +68,7 @@ function blendByOpacity(one: RgbaColor, other: RgbaColor, share: number): RgbaCo
   return { r: mix('r'), g: mix('g'), b: mix('b'), a: Math.round(a) }
 }
 
-/** For a layer that reaches so many pixels beyond the element's box on each side. */
+/** The gradient of a box that reaches `margin` pixels beyond the element's on each side. */
 export function getConicGradient({ stops, gradient }: Extract<Fill, { kind: 'sweep' }>, margin = 0): string {
   const { centerPos, startAngle, endAngle } = gradient
   const span = endAngle.value - startAngle.value

@@ -9,14 +9,14 @@ type GlyphLine = { glyphs: PlacedGlyph[]; x: number; end?: number }
 
 type LineOptions = {
   size: number
-  /** Of the box. */
+  /** The width of the box. */
   width: number
   align: TextAlign
-  /** How much of the box the dots take that stand for the rest; nothing when the text is never cut. */
+  /** Pixels that the dots take at the end of a cut text; undefined when the text is never cut. */
   ellipsisWidth?: number
 }
 
-/** What has no picture takes no room. */
+/** A character without a picture takes no room. */
 export function placeGlyphs(text: string, font: BitmapFont, options: LineOptions): GlyphLine {
   const { size, width, align, ellipsisWidth } = options
   const glyphs: PlacedGlyph[] = []

@@ -8,7 +8,7 @@ import { getTickSource } from '../../model/elements/rotationSources'
 
 type Rotation = RotationCategory['properties']
 
-/** The value of its source, in the hand's own time zone. A hand that stands still has none. */
+/** The value of the hand's source, in the hand's own time zone. A hand that stands still has none. */
 export function getTick(rotation: Rotation, moment: DataSources | undefined): number | undefined {
   if (!moment || !rotation.enabled.value) {
     return undefined
@@ -32,7 +32,7 @@ export function getHandAngle(rotation: Rotation, tick: number | undefined, isSwe
   return (ticks + (isSweeping && movement.value === 'sweep' ? 1 : 0)) * perTick
 }
 
-/** Where the hand has to come from to reach the angle in its own direction, by less than a whole turn. */
+/** The angle from which the hand reaches `to` in its own direction, by less than a whole turn. */
 export function getTurnStart({ direction }: Rotation, from: number, to: number): number {
   const step = (to - from) % 360
   if (direction.value === 'CW') {
@@ -41,13 +41,13 @@ export function getTurnStart({ direction }: Rotation, from: number, to: number):
   return to - (step > 0 ? step - 360 : step)
 }
 
-/** How it gets from one tick to the next; nothing for a hand that is there at once. */
+/** The way of a hand from one tick to the next; undefined for a hand that is there at once. */
 export function getHandTiming({ movement, tensionDuration, tensionFunction, sweepFrequency }: Rotation) {
   switch (movement.value) {
     case 'tension':
       return { duration: tensionDuration.value * 1000, easing: toBezier(tensionFunction.value) }
     case 'sweep':
-      // One that the watch decides has no number.
+      // A frequency that the watch decides has no number.
       return { duration: 1000, easing: `steps(${Number(sweepFrequency.value) || DEFAULT_FREQUENCY})` }
     default:
       return undefined

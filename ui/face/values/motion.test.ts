@@ -23,11 +23,11 @@ test('a hand follows its source, and a sweeping one is a tick ahead', () => {
   const moment = newDataSources({ SEC: 70, MIN_SEC: 8.5 })
   expect(getHandAngle(getRotation(), getTick(getRotation(), moment))).toBe(360)
   expect(getTick(getRotation({ syncWith: { value: 'MIN' } }), moment)).toBe(8.5)
-  // Chosen for several hands at once, a jump is for those that know it.
+  // A jump that was chosen for several hands at once counts for those that know it.
   expect(getTick(getRotation({ syncWith: { value: 'MIN' }, movement: { value: 'jumpHour' } }), moment)).toBe(8.5)
   const sweeping = getRotation({ movement: { value: 'sweep' } })
   expect(getHandAngle(sweeping, 10, true)).toBe(66)
-  // On the canvas, also while the time plays.
+  // On the canvas the hand stands still, also while the time plays.
   expect(getHandAngle(sweeping, getTick(sweeping, undefined), true)).toBe(0)
 })
 

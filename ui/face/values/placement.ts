@@ -20,7 +20,7 @@ export function addStretch(stretch: Stretch, dimension: DimensionCategory | unde
   return x || y ? [...stretch, { x, y }] : stretch
 }
 
-/** Nothing can be measured by a container without a size. */
+/** Undefined for a container without a size, by which nothing can be measured. */
 function getStretchedSide({ value, expression }: Partial<Property<number>> = {}): StretchedSide | undefined {
   return value && typeof expression === 'string' ? { value, expression } : undefined
 }
@@ -28,7 +28,7 @@ function getStretchedSide({ value, expression }: Partial<Property<number>> = {})
 const getFactor = (stretch: Stretch, axis: 'x' | 'y', moment: DataSources): number =>
   stretch.reduce((factor, { [axis]: side }) => (side ? (factor * convertNumber(side, moment)) / side.value : factor), 1)
 
-/** A number changes with the moment, or may do so. */
+/** Whether place, size or turn may change with the moment. */
 export function isPlacementLive(element: ElementRecord, stretch: Stretch): boolean {
   const { placement, rotate, gyro } = element.categories
   const { x, y } = placement?.properties.position.expression ?? {}
@@ -36,7 +36,7 @@ export function isPlacementLive(element: ElementRecord, stretch: Stretch): boole
   return Boolean(isMoving) || isSizeLive(element, stretch)
 }
 
-/** Where the element is at the moment; as it is stored, when there is none. */
+/** The element's place at the moment, or the stored one when no moment is given. */
 export function getShownPlacement(element: ElementRecord, stretch: Stretch, moment?: DataSources): Placement {
   const stored = getPlacement(element)
   if (!moment || !isPlacementLive(element, stretch)) {
@@ -59,7 +59,7 @@ export function getShownPlacement(element: ElementRecord, stretch: Stretch, mome
   }
 }
 
-/** The size alone, for what is drawn to measure. */
+/** The size alone, for content that is drawn to measure. */
 export function getShownSize(element: ElementRecord, stretch: Stretch, moment?: DataSources): Size {
   const { width, height } = element.categories.dimension?.properties ?? {}
   // The box of a curved text follows from its ellipse.
@@ -84,7 +84,7 @@ export const isSizeLive = ({ categories: { dimension } }: ElementRecord, stretch
 
 const toText = (expression: unknown): string | undefined => (typeof expression === 'string' ? expression : undefined)
 
-/** For a box whose origin is its top left corner, whether it is HTML or SVG. */
+/** The transform of a box whose origin is its top left corner, whether it is HTML or SVG. */
 export function toTransform({ position, width, height, scale, rotation, pivot }: Placement): string {
   const [x, y] = [(pivot.x / 100) * width, (pivot.y / 100) * height]
   const isTurned = rotation % 360 !== 0 || scale.x !== 1 || scale.y !== 1

@@ -1,18 +1,18 @@
 import type { PlayTrigger } from '../../../share/types/propertyValues'
 
-/** "ready" shows the first frame, "stopped" what a run has left. */
+/** "ready" shows the first frame, "stopped" the one at which the run has ended. */
 export type Playback = 'stopped' | 'ready' | 'playing' | 'paused'
 
 export type Situation = {
   play: PlayTrigger
-  /** Starts again after a pause, in place of going on. */
+  /** The animation starts again after a pause, in place of going on. */
   rewind: boolean
   /** Simulated time passes. */
   isRunning: boolean
   isAlwaysOn: boolean
 }
 
-/** What becomes of an animation when the time starts or stops, or when the always-on mode begins or ends. */
+/** The state of an animation after the time has started or stopped, or the always-on mode has begun or ended. */
 export function followSituation(state: Playback, { play, rewind, isRunning, isAlwaysOn }: Situation): Playback {
   if (!isRunning) {
     return 'ready'

@@ -3,26 +3,26 @@ import { ColorWhite } from '../../../share/util/colors'
 import type { ElementRecord } from '../../store/elementRecords'
 import { addStretch, NO_STRETCH, type Stretch } from './placement'
 
-/** React goes down by calls: a face with 450 groups in each other left the whole window empty when it was opened. */
+/** Groups in each other. React draws them by nested calls: 450 groups left the whole window empty. */
 const MAX_DEPTH = 300
 
-/** What the containers around an element make of it. */
+/** The settings that an element gets from the containers around it. */
 export type Surroundings = {
-  /** Their number. */
+  /** The number of containers. */
   depth: number
-  /** Their colours, multiplied. */
+  /** The colours of all containers, multiplied. */
   color: RgbaColor
   visible: boolean
   visibleOnAOD: boolean
   stretch: Stretch
-  /** In a mask that shows all it holds, because something in it is selected. */
+  /** The element is in a mask that shows all of its children, because one of them is selected. */
   isOpened: boolean
-  /** In a group that is folded up in the layer list. */
+  /** The element is in a group that is folded up in the layer list. */
   isCollapsed: boolean
   isLocked: boolean
-  /** Behind a mask, where the canvas can't reach it. */
+  /** The element is behind a mask, where the canvas can't reach it. */
   isMasked?: boolean
-  /** It clips others, so that only its shape counts. */
+  /** The element clips others, so that only its shape counts. */
   isClipper?: boolean
 }
 
@@ -37,12 +37,12 @@ export const NOTHING_AROUND: Surroundings = {
   isLocked: false,
 }
 
-/** What decides about the children of a container. */
+/** The settings of a container that its children inherit. */
 export const getContainerValues = ({ visible, visibleOnAOD, collapse, lock, clipper, categories }: ElementRecord) => ({
   ...{ visible, visibleOnAOD, collapse, lock, clipper, dimension: categories.dimension },
 })
 
-/** What is around the children of a container. */
+/** The surroundings of a container's children. */
 export function getInnerSurroundings(
   around: Surroundings,
   container: ReturnType<typeof getContainerValues>,
@@ -65,10 +65,10 @@ export function getInnerSurroundings(
   }
 }
 
-/** What the surface chooses among the elements. */
+/** The surface's choice among the elements. */
 type ShownPart = { isAlwaysOn: boolean; styleIndex?: number; elementIds?: readonly string[] }
 
-/** A picture of a style shows what is visible in either mode. */
+/** A picture of a style shows the elements that are visible in either mode. */
 export function isElementShown(
   { id, visible, visibleOnAOD }: ElementRecord,
   around: Surroundings,

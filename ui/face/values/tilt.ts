@@ -5,11 +5,11 @@ import type { GyroValue } from '../../data/expression/previewValues'
 
 type Target = GyroValue['type']
 
-/** What changes nothing: sizes and opacity are per cent, moves are pixels and degrees. */
+/** The value that changes nothing: sizes and opacity are per cent, moves are pixels and degrees. */
 const getNeutral = (target: Target): 0 | 100 =>
   target === 'dimensionWidth' || target === 'dimensionHeight' || target === 'opacity' ? 100 : 0
 
-/** How far a tilt of the wrist changes one of the element's values: a factor for sizes and opacity, else an addition. */
+/** The change of an element's value by a tilt of the wrist: a factor for sizes and opacity, else an addition. */
 export function getTilt(gyro: GyroCategory | undefined, type: Target, { ACC_A_X, ACC_A_Y }: DataSources): GyroValue {
   const neutral = getNeutral(type)
   if (!gyro?.properties.enabled.value) {
@@ -22,7 +22,7 @@ export function getTilt(gyro: GyroCategory | undefined, type: Target, { ACC_A_X,
 
 const toFactor = (percent: number): number => (Number.isNaN(percent) ? 100 : percent)
 
-/** Grows evenly from nothing at rest to the side's value at its full range, and no further. */
+/** The change grows evenly from rest to the side's full range, and no further. */
 function getAxisValue(
   { negative, positive }: { negative: GyroTilt; positive: GyroTilt },
   type: Target,
