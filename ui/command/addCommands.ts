@@ -50,6 +50,7 @@ const imageCommand: Command = {
   name: 'Image',
   shortcut: keys.AddImageShortcut,
   leftMenuIcon: ImageIcon,
+  opensFiles: true,
   run: store => addChosenImages(store, 'image'),
 }
 
@@ -109,6 +110,7 @@ const indexCommand: Command = {
   name: 'Index',
   shortcut: keys.AddIndexShortcut,
   leftMenuIcon: Loader,
+  opensFiles: true,
   run: store => addChosenImages(store, 'index'),
 }
 
@@ -146,6 +148,7 @@ const moreMenu: Submenu = {
     {
       name: 'Radial indicator',
       leftMenuIcon: HourHand,
+      opensFiles: true,
       run: store => addChosenImages(store, 'analogHandCustom'),
     },
   ],

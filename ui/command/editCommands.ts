@@ -90,6 +90,7 @@ const pickStyle = (style: StyleKey): Command => ({
 export const swapMediaCommand: Command = {
   name: 'Swap Media',
   isEnabled: isSwapMediaPossible,
+  opensFiles: true,
   run: swapMedia,
 }
 

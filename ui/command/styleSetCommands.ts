@@ -111,6 +111,7 @@ const deletePreviewCommand: Command = {
 /** The set and the option are known by now, whatever is chosen while the file is copied. */
 const swapPreviewCommand: Command = {
   name: 'Swap preview image',
+  opensFiles: true,
   run: store => {
     const id = getStyleGroupSelectedGroup(store.getState())?.id ?? ''
     const value = { id, index: getSelectedStyleItemIndex(store.getState(), id) }

@@ -11,6 +11,8 @@ export type MenuLine = ({ shortcut: ShortcutRecord; name?: string } | { shortcut
     isRepeated?: boolean
     /** For what is set several times at once: the menu stays open. */
     staysOpen?: boolean
+    /** Its file dialog stops the page, so the menu has to be off the screen before. */
+    opensFiles?: boolean
     /** Stands behind a mark, which takes the place of the key. */
     tooltipForSemantic?: (state: RootState) => string | undefined
     rightMenuIcon?: LucideIcon
@@ -66,5 +68,6 @@ export function chooseLine(line: MenuLine, store: AppStore, close: () => void): 
   }
   close()
   // By then the focus is back where it was, and the command can lead it elsewhere.
-  queueMicrotask(() => runLine(line, store))
+  const run = () => runLine(line, store)
+  line.opensFiles ? requestAnimationFrame(() => setTimeout(run)) : queueMicrotask(run)
 }

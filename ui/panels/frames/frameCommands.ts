@@ -62,6 +62,7 @@ export function makeFrameCommands(
   const insert: MenuLine = {
     name: 'Insert',
     isEnabled: () => picks.length <= 1,
+    opensFiles: true,
     run: () => {
       pick(desk.last in frames ? [desk.last] : [])
       importFrames(store, id, desk.last + 1)

@@ -46,7 +46,7 @@ export function StyleCell({ id, index, address, mark, isDragged, ...handlers }: 
   }
   const menu: MenuEntry[] = [{ name: 'Delete', run: () => deleteStyle(store, id, index) }]
   if (address !== undefined) {
-    menu.unshift({ name: 'Swap Image', run: () => swapStyle(store, id, index) })
+    menu.unshift({ name: 'Swap Image', opensFiles: true, run: () => swapStyle(store, id, index) })
   }
   return (
     <li
