@@ -34,7 +34,7 @@ import { Veil } from './Veil'
 
 const MENU_ID = 'preview'
 
-/** The face in the middle, over it what shows and shapes the selection, and around it the rulers. */
+/** The face in the middle, over it the selection with its handles, and around it the rulers. */
 export function Canvas() {
   const store = useAppStore()
   const viewer = useRef<HTMLElement>(null)
@@ -42,7 +42,7 @@ export function Canvas() {
   const handles = useRef<HTMLDivElement>(null)
   const marks = useMarks()
   const isGradient = useAppSelector(hasGradientHandles)
-  // Before the other views follow the store: they then learn of a zoom and of the centring after it at once.
+  // A layout effect comes before the other views follow the store: they learn of a zoom and its centring at once.
   useLayoutEffect(() => {
     if (viewer.current && project.current && handles.current) {
       return showView(store, { viewer: viewer.current, project: project.current, handles: handles.current })
@@ -50,7 +50,7 @@ export function Canvas() {
   }, [store])
 
   const getStage = (): Stage => ({ store, viewer: viewer.current as HTMLElement, ...marks })
-  /** A panel may have them. The dialog of a gradient keeps them. */
+  /** Takes the keys back from a panel. The dialog of a gradient keeps them. */
   const takeKeys = () => {
     if (!isGradient) {
       store.dispatch(rebaseKeyboard(GlobalShortcutName))
@@ -61,7 +61,7 @@ export function Canvas() {
     const pressFace = isGradient ? pressGradient : pressCanvas
     pressFace(getStage(), nativeEvent)
   }
-  /** What is no part of the face comes before it. */
+  /** For a press on guides, rulers or the hand tool, which comes before one on the face. */
   const follow = (event: PointerEvent, gesture: Gesture, isEverywhere: boolean) => {
     event.stopPropagation()
     takeKeys()
@@ -108,7 +108,7 @@ export function Canvas() {
       <MarkLabel marks={marks} />
       <HeardPlace />
       <MenuKey getViewer={() => viewer.current as HTMLElement} openMenu={openMenu} />
-      {/* Within the canvas, React would take its presses for presses on the face. */}
+      {/* Not within the canvas, where React would take presses on the menu for presses on the face. */}
       <ContextualMenu popupId={MENU_ID} menuInfos={getCanvasMenu} />
     </div>
   )

@@ -17,7 +17,7 @@ import type { Handle } from './gestures/press'
 import styles from './Handles.module.css'
 import { NudgeKeys } from './NudgeKeys'
 
-/** Outlines of the selected elements, where the canvas draws them, and what they are shaped with. */
+/** Outlines and handles of the selected elements, where the canvas draws these. */
 export function Handles() {
   const elements = useAppSelector(getSelectedElements)
   const isLocked = useAppSelector(isSelectionLocked)
@@ -40,7 +40,7 @@ export function Handles() {
   )
 }
 
-// Plain functions, since all is drawn again at each step of a drag.
+// Functions in place of views, since all is drawn again at each step of a drag.
 
 function drawOutline(element: Element): ReactNode {
   const { width, height } = getPlacement(element)
@@ -83,7 +83,7 @@ function drawHandles(element: Element, hasPivot: boolean): ReactNode {
 /** The watch turns the hands of a clock by itself, from 12 o'clock on. */
 const isTurnable = ({ type }: Element): boolean => !ANALOG_CLOCK_HANDS_ELEMENTS.includes(type)
 
-/** Above the box, in pixels of the face. */
+/** The distance of the handle above the box, in pixels of the face. */
 const ROTATION_DISTANCE = 20
 
 const drawSharedBox = (box: Bound, isLocked: boolean, canTurn: boolean): ReactNode => (

@@ -8,7 +8,7 @@ import { getSingleElement } from '../store/select/selection'
 
 type Place = { id: string; corner: string; order: string }
 
-/** Where a key or a command has brought the selected layer, for those who don't see it. */
+/** Tells screen readers the place to which a key or a command has brought the selected layer. */
 export function HeardPlace() {
   const place = useSteadyValue(getPlace)
   const [last, setLast] = useState({ place, text: '' })
@@ -18,7 +18,7 @@ export function HeardPlace() {
   return <Heard>{last.text}</Heard>
 }
 
-/** Nothing during a gesture, so that its end alone is told. */
+/** Undefined during a gesture, so that only its end is told. */
 function getPlace(state: RootState): Place | undefined {
   const element = state.watchface.open ? undefined : getSingleElement(state)
   if (!element) {
@@ -34,7 +34,7 @@ function getPlace(state: RootState): Place | undefined {
 }
 
 function describeMove(from: Place, to: Place): string {
-  // A field tells its own number.
+  // A field for the place tells its number itself.
   const isMoved = from.corner !== to.corner && !document.activeElement?.matches('input')
   return [isMoved && to.corner, from.order !== to.order && to.order].filter(Boolean).join(', ')
 }

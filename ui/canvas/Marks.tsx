@@ -7,7 +7,7 @@ type MarksRecord = Pick<Stage, 'draw' | 'tell'> & {
   label: RefObject<HTMLOutputElement | null>
 }
 
-/** What gestures draw by themselves. */
+/** The marks that gestures draw without React. */
 export function useMarks(): MarksRecord {
   const paths = useRef<SVGSVGElement>(null)
   const label = useRef<HTMLOutputElement>(null)
@@ -24,7 +24,7 @@ export function useMarks(): MarksRecord {
   }
 }
 
-/** Beside the pointer. */
+/** A text beside the pointer. */
 export const MarkLabel = ({ marks }: { marks: MarksRecord }) => <output ref={marks.label} className={styles.label} />
 
 export const Marks = ({ marks }: { marks: MarksRecord }) => (

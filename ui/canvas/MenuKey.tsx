@@ -31,7 +31,7 @@ export function MenuKey({ getViewer, openMenu }: MenuKeyProps) {
   return <Shortcut shortcuts={menuShortcutInfos} callback={press} />
 }
 
-/** Of the selection, or of the canvas when nothing is selected. */
+/** The middle of the selection in sight, or of the canvas when nothing is selected. */
 function getMiddleInSight({ getState }: AppStore, view: DOMRect): Point {
   const elements = getSelectedElements(getState())
   if (elements.length === 0) {

@@ -10,7 +10,7 @@ import * as keys from '../store/shortcutRecords'
 import type { ShortcutRecord } from '../store/shortcuts'
 import { nudgeSelected } from './gestures/move'
 
-/** In pixels of the screen. */
+/** The keys with their ways, in pixels of the screen. */
 const WAYS: readonly [ShortcutRecord, Point][] = [
   [keys.MoveLeftObjectShortcut, { x: -1, y: 0 }],
   [keys.MoveUpObjectShortcut, { x: 0, y: -1 }],
@@ -25,7 +25,7 @@ const WAYS: readonly [ShortcutRecord, Point][] = [
 /** The arrow keys move the selection, for as long as they are held. */
 export const NudgeKeys = memo(function NudgeKeys() {
   const store = useAppStore()
-  /** The face after the latest nudge. What a held key repeats joins that, unless something else came between. */
+  /** The face after the latest nudge. Those of a held key join its undo step, unless another edit came between. */
   const nudged = useRef<unknown>(undefined)
   const nudge = (name: string, isRepeated: boolean) => {
     finishEditing()

@@ -17,7 +17,7 @@ test('a drag step draws one box, its handles and its fields', async () => {
   await mouse.down()
   await mouse.move(corner.x + 20, corner.y + 20)
   const drawn = await getDrawnViews(story.page, () => mouse.move(corner.x + 30, corner.y + 25))
-  // Its place and its pivot; a pivot has no tags.
+  // The fields for place and pivot; a pivot has no tags.
   const fields = { NumberRow: 4, NumberFieldWithValue: 4, Titled: 4, FieldBox: 4, FieldTags: 2, Spinner: 4 }
   expect(drawn).toEqual({ ElementBox: 1, Handles: 1, ...fields })
 })
@@ -97,7 +97,7 @@ test('the menu key opens the menu of the selection on it, unless the keyboard is
   await page.keyboard.press('ContextMenu')
   expect(await menu.count()).toBe(0)
   await page.keyboard.press('Escape')
-  // As for the frames of a sequence, which then have the key for deleting too.
+  // While the frames of a sequence have the key for deleting, the menu key isn't for the canvas either.
   const report = (type: string, payload: unknown) =>
     page.evaluate(action => Reflect.get(window, 'store').dispatch(action), { type, payload })
   await report('shortcuts/takeKeyboard', { takerId: 'frames', shortcuts: [DeleteShortcut] })
@@ -147,7 +147,7 @@ test('a face that is being left for another project takes no press and no key an
   await page.mouse.click(corner.x + 10, corner.y + 10)
   await page.keyboard.press('Control+g')
   expect(await countGroups()).toBe(0)
-  // It could not be opened.
+  // The project could not be opened, and the one before stays.
   await report('projects/loadFail')
   await layer.click()
   await page.keyboard.press('Control+g')

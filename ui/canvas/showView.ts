@@ -7,7 +7,7 @@ type Nodes = {
   viewer: HTMLElement
   /** The face with all that lies on it. */
   project: HTMLElement
-  /** In it, what keeps its size on the screen: `--unit` is a pixel of the screen there. */
+  /** The part of the project that keeps its size on the screen: `--unit` is a pixel of the screen there. */
   handles: HTMLElement
 }
 

@@ -13,10 +13,10 @@ import type { AppStore, RootState } from '../store/rootReducer'
 import { getAlignInWindow, getFitInWindow, getZoomLevel } from '../store/select/editor'
 import { getProjectHeight, getProjectWidth } from '../store/select/settings'
 
-/** So far the canvas reaches from the corner of the face, in pixels of the face. */
+/** Pixels of the face that the canvas reaches from the corner of the face. */
 const SCROLL_RANGE = 3000
 const ZOOM_STEP = 0.1
-/** Left free around a face that fits into the window, in pixels of the screen. */
+/** Pixels of the screen that stay free around a face that fits into the window. */
 const FIT_MARGIN = 10
 
 /** The point of the face in the canvas's top left corner. */
@@ -41,14 +41,14 @@ export function scrollBy(store: AppStore, x: number, y: number): void {
 
 type Pointer = Pick<PointerEvent, 'clientX' | 'clientY'>
 
-/** Where on the face the pointer is. */
+/** The pointer's place on the face. */
 export function getPointOfView(state: RootState, { left, top }: DOMRect, { clientX, clientY }: Pointer): Point {
   const zoom = getZoomLevel(state)
   const { x, y } = getFaceOffset(state)
   return { x: (clientX - left - x) / zoom, y: (clientY - top - y) / zoom }
 }
 
-/** Where in the page a point of the face is. */
+/** The place in the page of a point of the face. */
 export function getPlaceInView(state: RootState, { left, top }: DOMRect, point: Point): Point {
   const zoom = getZoomLevel(state)
   const { x, y } = getFaceOffset(state)
@@ -65,11 +65,11 @@ export function zoomByStep(store: AppStore, isCloser: boolean): void {
   }
 }
 
-/** Of a mouse wheel, as browsers count it. */
+/** The turn of a mouse wheel by one notch, as browsers count it. */
 const NOTCH = 120
 /** Two fingers on a pad that go a tenth further apart tell 10, and turn as much as a notch. */
 const PINCH = NOTCH / 10
-/** Since the last step of the zoom. */
+/** The turn since the last step of the zoom. */
 let turned = 0
 
 /** A wheel that has no notches, and two fingers, tell of many small turns, which make a step together. */
@@ -83,7 +83,7 @@ function isStep({ deltaY, wheelDeltaY }: WheelTurn): boolean {
   return true
 }
 
-/** The types of the page know only the standard's part of it. */
+/** `wheelDeltaY` is no part of the standard, and so missing in the page's types. */
 type WheelTurn = WheelEvent & { wheelDeltaY: number }
 
 /** Without Ctrl the wheel scrolls. With it, and by two fingers on a pad, it zooms by steps. */
@@ -91,7 +91,7 @@ export function turnWheel(store: AppStore, event: WheelEvent): void {
   event.preventDefault()
   const { deltaX, deltaY, ctrlKey, shiftKey } = event
   if (ctrlKey) {
-    // Sideways it is no zoom. With Shift, too, the browser gives the turn as one to the side.
+    // A turn to the side is no zoom. With Shift, the browser reports every turn as one to the side.
     if (isStep(event as WheelTurn)) {
       zoomByStep(store, deltaY < 0)
     }
@@ -102,9 +102,9 @@ export function turnWheel(store: AppStore, event: WheelEvent): void {
   scrollBy(store, (isSideways ? deltaY : deltaX) / zoom, (isSideways ? 0 : deltaY) / zoom)
 }
 
-/** What moves the face back into the middle when it changes. */
+/** Values whose change moves the face back into the middle. */
 type Layout = {
-  /** Of the canvas, in pixels of the screen. */
+  /** The size of the canvas, in pixels of the screen. */
   width: number
   height: number
   faceWidth: number
@@ -134,7 +134,7 @@ export function keepCentred(store: AppStore): (width: number, height: number) =>
     if (!isAsked && shallowEqual(before, layout)) {
       return
     }
-    // Before anything is dispatched, since that leads here again.
+    // Noted before anything is dispatched, since that leads here again.
     last = layout
     if (isAsked) {
       store.dispatch(setAlignInWindow(false))

@@ -3,7 +3,7 @@ import { getPreviewAxesVisibility } from '../../store/select/preferences'
 import { getProjectHeight, getProjectWidth } from '../../store/select/settings'
 import styles from './aids.module.css'
 
-/** Through the middle of the face, in pixels of the face. */
+/** Two lines through the middle of the face. */
 export function Axes() {
   const isShown = useAppSelector(getPreviewAxesVisibility)
   const x = useAppSelector(getProjectWidth) / 2 - 1

@@ -17,7 +17,7 @@ function readGrid(state: RootState) {
 }
 
 const DASHES = [2, 3]
-/** Half of the full colour. */
+/** The alpha that is added to a colour for fainter lines: a half. */
 const FAINT = '7f'
 
 const drawGrid: Draw<ReturnType<typeof readGrid>> = (context, { width, height }, values) => {
@@ -41,5 +41,5 @@ const drawGrid: Draw<ReturnType<typeof readGrid>> = (context, { width, height },
   }
 }
 
-/** Of a pixel, where a line of one pixel is sharp. */
+/** The middle of a pixel, where a line of one pixel is sharp. */
 export const toMiddle = (place: number): number => Math.round(place) + 0.5

@@ -42,13 +42,13 @@ const readRuler = (state: RootState, axis: Axis) => ({
   isDark: getDarkMode(state),
 })
 
-/** Between two ticks, in pixels of the face, and the ticks from one figure to the next. */
+/** Pixels of the face between two ticks, and the ticks from one figure to the next. */
 const TICK = 10
 const FIGURES = { near: 5, far: 10 }
-/** From here on there is room for more figures. */
+/** The zoom from which on there is room for more figures. */
 const NEAR = 0.8
 const TICK_LENGTH = 6
-/** From the tick to its figure, and from the figure to the outer edge. */
+/** Pixels from the tick to its figure, and from the figure to the outer edge. */
 const GAP = 4
 const BASELINE = 14
 
@@ -69,7 +69,7 @@ const drawRuler: Draw<ReturnType<typeof readRuler>> = (context, { width, height 
       const figure = String(Math.round((place - offset) / zoom))
       const { width: figureLength } = context.measureText(figure)
       const start = isLevel ? at + GAP : at - GAP - figureLength
-      // Half of one would tell another place.
+      // Half of a figure would tell another place.
       if (start < 0 || start + figureLength > length) {
         continue
       }
@@ -95,7 +95,7 @@ function usePointerMarks(across: RefObject<HTMLElement | null>, down: RefObject<
       down.current?.style.setProperty('translate', `0 ${clientY - top}px`)
     }
     const move = ({ clientX, clientY }: globalThis.PointerEvent) => {
-      // Within the event, asking for places would have the whole page laid out.
+      // Not within the event, where asking for places would have the whole page laid out.
       cancelAnimationFrame(frame)
       frame = requestAnimationFrame(() => place(clientX, clientY))
     }

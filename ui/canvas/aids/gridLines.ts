@@ -1,4 +1,4 @@
-/** In pixels of the screen from the edge of the canvas. */
+/** A `place` is in pixels of the screen from the edge of the canvas. */
 export type GridLine = { place: number; isMajor: boolean }
 
 /** `offset` is where the face begins. Stored distances may be anything, and without one there are no lines. */

@@ -9,7 +9,7 @@ export type Draw<Values> = (context: CanvasRenderingContext2D, size: Size, value
 
 /**
  * A drawing surface that fills its place and follows some values of the state, at most once a frame and without React.
- * `draw` begins with a clean one.
+ * It is clean when `draw` is called.
  */
 export function useDrawing<Values>(
   read: (state: RootState) => Values,
@@ -48,7 +48,7 @@ export function useDrawing<Values>(
       }
     })
     const observer = new ResizeObserver(schedule)
-    // Also on another display, whose pixels have another size.
+    // This box also changes on another display, whose pixels have another size.
     observer.observe(node, { box: 'device-pixel-content-box' })
     // Figures that were drawn before their font had come are drawn in another one.
     document.fonts.addEventListener('loadingdone', schedule)

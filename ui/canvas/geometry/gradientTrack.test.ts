@@ -32,7 +32,7 @@ test.each<[string, GradientData, GradientEnd, [number, number], unknown]>([
   ],
   ['a middle', radial, 'centerPos', [-20, 0], { centerPos: { value: { x: 40, y: 50 } } }],
   ['a middle out of the element', radial, 'centerPos', [20, 80], { centerPos: { value: { x: 60, y: 100 } } }],
-  // Of the larger side, as it is drawn.
+  // The radius is per cent of the larger side, as it is drawn.
   ['a radius', radial, 'radius', [20, 99], { radius: { value: 60 } }],
   ['a radius below nothing', radial, 'radius', [-101, 0], undefined],
 ])('%s is dragged', (_name, gradient, end, [x, y], expected) =>

@@ -13,7 +13,7 @@ import { getComposedMatrix, getPlacement } from '../../model/geometry/elementMat
 import { applyMatrix, invert } from '../../model/geometry/matrix'
 import { getRing } from '../../model/geometry/rings'
 
-/** What of a gradient can be dragged besides its stops. */
+/** The handles of a gradient besides its stops. */
 export type GradientEnd = keyof GradientControl
 
 /** A move of the pointer in the space of the element's box. */
@@ -23,11 +23,11 @@ type InnerStep = { way: Point; point: Point }
 type GradientTrack = {
   path: string
   ends: Partial<Record<GradientEnd, Point>>
-  /** Of a stop; its pin stands off the line at an angle, in degrees from upright. */
+  /** The place of a stop. Its pin stands off the line at an angle, in degrees from upright. */
   getPlace: (position: number) => Point & { angle: number }
-  /** How far along the line a move leads, as a share of it. */
+  /** The way of a move along the line, as a share of the line. */
   getProgress: (step: InnerStep) => number
-  /** A handle goes as far as it may: a fast pointer jumps over the last place. Nothing where it may not go at all. */
+  /** A handle goes as far as it may: a fast pointer jumps over the last place. Undefined where it may not go at all. */
   moveEnd: (end: GradientEnd, step: InnerStep) => GradientControl | undefined
 }
 
@@ -46,7 +46,7 @@ export function getGradientTrack(element: Element, gradient: GradientData): Grad
   if (isRadialGradientDataType(gradient)) {
     const center = toPlace(gradient.centerPos.value)
     const size = Math.max(width, height)
-    // It lies level on the screen, whatever the element's angle is.
+    // The line of the radius lies level on the screen, whatever the element's angle is.
     const level = applyMatrix(withoutPlace(invert(getComposedMatrix(element))), { x: 1, y: 0 })
     const length = (size * gradient.radius.value) / 100
     const rim = { x: center.x + level.x * length, y: center.y + level.y * length }
@@ -105,7 +105,7 @@ function getLineTrack(from: Point, to: Point, along: Point = { x: to.x - from.x,
 /** Pixels of the face. */
 const ARC_WIDTH = 3
 
-/** Round the element, or along the ellipse that it is drawn on. */
+/** A track round the element, or along the ellipse on which the element is drawn. */
 function getArcTrack(element: Element, start: number, end: number): GradientTrack {
   const { width, height } = getPlacement(element)
   const ring = getRing(element)
@@ -123,7 +123,7 @@ function getArcTrack(element: Element, start: number, end: number): GradientTrac
   const getTurn = ({ way, point }: InnerStep): number => {
     const getAngle = (x: number, y: number) => deg(Math.atan2((y - center.y) / ry, (x - center.x) / rx))
     const turn = getAngle(point.x, point.y) - getAngle(point.x - way.x, point.y - way.y)
-    // The short way round.
+    // Turns go the short way round.
     return normalizeAngle(turn + 180) - 180
   }
   const [from, to] = [getPoint(start), getPoint(end)]

@@ -10,13 +10,13 @@ import { getCurrentScene, isShown } from '../../store/select/face'
 /** The drawn corners of an element, one after the other around it. */
 export const getOutline = (element: Element): Point[] => goAround(getAbsolutePoints(element))
 
-/** Upright, whatever the angles of the elements are. */
+/** The upright box around the elements, whatever their angles are. */
 export function getBoxAround(elements: readonly Element[]): Bound {
   const { minX, minY, w, h } = getOutBound(elements.flatMap(getOutline))
   return { x: minX, y: minY, width: w, height: h }
 }
 
-/** What can be picked on the canvas, from the back to the front, a container before what it holds. */
+/** The elements that can be picked on the canvas, from the back to the front, a container before its children. */
 export function listPickable(state: RootState): Element[] {
   const scene = getCurrentScene(state)
   const walk = ({ child = [] }: Element): Element[] =>
@@ -27,7 +27,7 @@ export function listPickable(state: RootState): Element[] {
 }
 
 /**
- * The element that a press means. What lies in a container comes before it; on what is selected, other containers are
+ * The element that a press means. Children come before their container. Over a selected element, other containers are
  * out of reach.
  */
 export function findHit(pickable: readonly Element[], selected: readonly string[], point: Point): Element | undefined {

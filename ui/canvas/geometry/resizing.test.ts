@@ -12,7 +12,7 @@ test.each<[Direction, way: [number, number], isProportional: boolean, box: numbe
   ['nw', [8, 6], false, [18, 26, 92, 44]],
   ['ne', [8, 6], false, [10, 26, 108, 44]],
   ['sw', [8, 6], false, [18, 20, 92, 56]],
-  // Of a corner's way, half counts, in whole pixels.
+  // Half of a corner's way counts, in whole pixels.
   ['se', [10, 4], true, [10, 20, 114, 57]],
   ['se', [1, 0], true, [10, 20, 100, 50]],
   ['e', [10, 0], true, [10, 20, 110, 55]],

@@ -13,34 +13,34 @@ const ORIGIN: Point = { x: 0, y: 0 }
 
 type Resize = {
   direction: Direction
-  /** The pointer's, on the face. */
+  /** The pointer's way on the face. */
   way: Point
   isProportional: boolean
   /** Degrees: of the box in its container, and of the box on the face. */
   rotation?: number
   drawnRotation?: number
-  /** In per cent. */
+  /** Per cent of the box. */
   pivot?: Point
-  /** What the last step has left over. */
+  /** The growth that the last step has left over. */
   rest?: Growth
 }
 
-/** Of the box's own sides. */
+/** The growth of the box's own sides. */
 export type Growth = { width: number; height: number }
 export const NO_GROWTH: Growth = { width: 0, height: 0 }
 
 type Resized = {
   box: Bound
   /**
-   * Counts with the next step. A proportional corner goes by whole pixels, so that a slow drag would get nowhere, and a
-   * side that can't get shorter waits for the pointer to come back.
+   * The growth that counts with the next step. A proportional corner goes by whole pixels, so that a slow drag would
+   * get nowhere, and a side that can't get shorter waits for the pointer to come back.
    */
   rest: Growth
-  /** What is left over if the box is not taken. */
+  /** The growth that is left over if the box is not taken. */
   asked: Growth
 }
 
-/** The box after a drag of one of its handles. What lies opposite stays in place, also in a turned box. */
+/** The box after a drag of one of its handles. The opposite side or corner stays in place, also in a turned box. */
 export function resizeBox(box: Bound, resize: Resize): Resized {
   const { direction, rotation = 0, pivot = { x: 50, y: 50 } } = resize
   const asked = getAskedGrowth(resize)
@@ -58,7 +58,7 @@ export function resizeBox(box: Bound, resize: Resize): Resized {
   return { box: { x: box.x + before.x - after.x, y: box.y + before.y - after.y, width, height }, rest, asked }
 }
 
-/** The point of the box that stays. On the side that doesn't change it may be any, so that it is taken as it was. */
+/** The point of the box that stays. Along a side that doesn't change, any point does. */
 function getAnchor(direction: Direction, box: Bound, width: number, height: number): Point {
   const x = direction.includes('w') ? width : direction.includes('e') ? 0 : Math.floor(box.width / 2)
   const y = direction.includes('n') ? height : direction.includes('s') ? 0 : Math.floor(box.height / 2)

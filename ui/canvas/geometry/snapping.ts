@@ -8,12 +8,12 @@ import { getHorizontalGuidelines, getVerticalGuidelines } from '../../store/sele
 import { getRulerVisibility, getViewPreferenceData } from '../../store/select/preferences'
 import { getSelectedIds } from '../../store/select/selection'
 
-/** In pixels of the face. */
+/** Pixels of the face at which an edge catches. */
 const SNAP_DISTANCE = 5
-/** Places that a turned container has rounded are still the same. */
+/** Pixels of the face: places that a turned container has rounded are still the same. */
 const SAME = 1e-6
 
-/** Where edges catch: the x of upright lines and the y of level ones, in ascending order. */
+/** Lines on which edges catch: the x of upright ones and the y of level ones, in ascending order. */
 export type SnapTargets = { x: readonly number[]; y: readonly number[] }
 export const NO_TARGETS: SnapTargets = { x: [], y: [] }
 
@@ -30,7 +30,7 @@ export function getSnapTargets(state: RootState): SnapTargets {
   }
 }
 
-/** All that doesn't move along, but no containers. */
+/** All elements that don't move along, but no containers. */
 function listOthers(state: RootState): Element[] {
   const selected = new Set(getSelectedIds(state))
   const moving = new Set(
@@ -44,7 +44,7 @@ function listOthers(state: RootState): Element[] {
 const sort = (places: readonly number[]): number[] =>
   [...new Set(places)].filter(Number.isFinite).sort((one, other) => one - other)
 
-/** What the steps of a drag leave behind for the next one. */
+/** Remainders of a drag's steps that count with the next one. */
 export type Snapped = {
   /** The way that an edge has not gone because it stays on its line. It counts with the next step. */
   held: Point
@@ -74,7 +74,7 @@ function snapAxis(edges: readonly number[], way: number, targets: readonly numbe
     for (const target of targets) {
       const distance = edge + way - target
       const isThere = Math.abs(edge - target) < SAME
-      // The pointer has to be near, too. Else each line on the way would bring the box further away from it.
+      // The pointer has to be near, too, or each line on the way would bring the box further away from it.
       const isNear = isThere || Math.abs(distance - lead) <= SNAP_DISTANCE
       if (isNear && Math.abs(distance) <= SNAP_DISTANCE) {
         snapped = { way: target - edge, held: isThere ? way : 0 }

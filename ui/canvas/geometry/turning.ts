@@ -8,7 +8,7 @@ const STEP = 15
 export const getAngle = (center: Point, point: Point): number =>
   normalizeAngle(deg(Math.atan2(point.y - center.y, point.x - center.x)) + 90)
 
-/** How far to turn since the angle of the last turn; nothing as long as a step isn't full. */
+/** Degrees to turn since the angle of the last turn; undefined as long as a step isn't full. */
 export function getTurn(from: number, to: number, isStepping: boolean): number | undefined {
   const turn = to - from
   if (!isStepping) {

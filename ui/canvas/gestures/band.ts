@@ -8,7 +8,7 @@ import type { Gesture } from './runGesture'
 import { select } from './select'
 import type { Stage } from './stage'
 
-/** Above and below, the canvas begins to scroll so many pixels before its edge. */
+/** Pixels before the upper and the lower edge at which the canvas begins to scroll. */
 const EDGE = 10
 /** One step, in pixels of the face, and the milliseconds until the next one while the pointer rests. */
 const SCROLL_STEP = 10
@@ -68,7 +68,7 @@ function getBand(from: Point, to: Point): Point[] {
   return goAround(getCornerPoints(Math.abs(to.x - from.x), Math.abs(to.y - from.y), corner))
 }
 
-/** A container that is touched stands for what it holds. */
+/** A container that is touched stands for its children. */
 function dropContent(touched: readonly Element[]): string[] {
   const held = new Set(touched.flatMap(({ child = [] }) => child.map(({ id }) => id)))
   return touched.map(({ id }) => id).filter(id => !held.has(id))

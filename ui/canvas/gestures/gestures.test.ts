@@ -43,7 +43,7 @@ function open(elements: readonly Element[], selected: string[] = []) {
   const find = (id: string) => getElementById(store.getState(), id)
   const turn = (id: string, propValue: number) =>
     store.dispatch(setProperty({ id, category: 'rotate', propName: 'rotation', propValue }))
-  /** Rounded, since turned places are. */
+  /** The element's corner on the face, rounded because turned places are. */
   const getCorner = (id: string) => {
     const { x, y } = getAbsolutePoint(find(id), { x: 0, y: 0 })
     return [Math.round(x * 100) / 100, Math.round(y * 100) / 100]
@@ -51,7 +51,7 @@ function open(elements: readonly Element[], selected: string[] = []) {
   return { store, stage, marks, find, turn, getCorner }
 }
 
-/** The pointer's places on the face, one after the other. */
+/** `places` are those of the pointer on the face, one after the other. */
 function drag(gesture: Gesture, places: readonly [number, number][], shiftKey = false, press = { x: 0, y: 0 }): void {
   let last = press
   for (const [x, y] of places) {

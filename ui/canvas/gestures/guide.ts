@@ -10,7 +10,7 @@ import type { Stage } from './stage'
 /** The coordinate that a guide has: `x` for an upright one. */
 export type Axis = 'x' | 'y'
 
-/** Those that are no numbers can't be drawn. */
+/** Stored guides that are no numbers can't be drawn. */
 export const getGuides = (state: ReturnType<AppStore['getState']>, axis: Axis): readonly number[] =>
   (axis === 'x' ? getVerticalGuidelines(state) : getHorizontalGuidelines(state)).filter(Number.isFinite)
 
@@ -57,6 +57,6 @@ function setGuides({ dispatch }: AppStore, axis: Axis, places: readonly number[]
   dispatch(axis === 'x' ? setVerticalGuidelines(payload) : setHorizontalGuidelines(payload))
 }
 
-/** As far as the canvas can be scrolled, and across its window there. */
+/** A guide reaches as far as the canvas can be scrolled, and across its window there. */
 export const getGuidePath = (axis: Axis, place: number): string =>
   axis === 'x' ? `M${place},-3000v12000` : `M-3000,${place}h12000`

@@ -40,7 +40,7 @@ export function moveSelected({ store, draw }: Stage): Gesture {
   }
 }
 
-/** As an arrow key does. While it is held, what it repeats joins the undo step of its press. */
+/** Moves the selection by an arrow key. Repeated moves of a held key join the undo step of its press. */
 export function nudgeSelected(store: AppStore, way: Point, isRepeated = false): void {
   const ids = getSelectedIds(store.getState())
   const nudge = () => {
@@ -51,6 +51,6 @@ export function nudgeSelected(store: AppStore, way: Point, isRepeated = false): 
   isRepeated ? nudge() : runUndoable(store.dispatch, nudge)
 }
 
-/** Right across the canvas. */
+/** Lines right across the canvas. */
 const toPath = ({ x, y }: SnapTargets): string =>
   [...x.map(place => `M${place},-1000v5000`), ...y.map(place => `M-1000,${place}h5000`)].join('')

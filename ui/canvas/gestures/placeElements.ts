@@ -11,8 +11,8 @@ import {
 } from '../../store/watchface/geometry'
 
 /**
- * One step of a gesture: each element gets the place that is worked out from what it is now, as its container may have
- * moved since the last step. One that has been deleted meanwhile is left out.
+ * One step of a gesture: each element gets a place that is worked out from its present one, as its container may have
+ * moved since the last step. An element that has been deleted meanwhile is left out.
  */
 export function placeElements(
   { dispatch, getState }: AppStore,
@@ -33,7 +33,7 @@ export function finishPlacing({ dispatch, getState }: AppStore, ids: readonly st
 const findRemaining = (getState: AppStore['getState'], ids: readonly string[]): Element[] =>
   ids.flatMap(id => findElementById(getState(), id) ?? [])
 
-/** The element's box after a way on the face. In a turned container, this leads elsewhere. */
+/** The element's box after a way on the face, which has another direction within a turned container. */
 export function getMovedBox(element: Element, way: Point) {
   const { position, width, height } = getPlacement(element)
   const { x, y } = applyMatrix(invert({ ...getParentMatrix(element), e: 0, f: 0 }), way)

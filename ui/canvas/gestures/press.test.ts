@@ -52,7 +52,7 @@ test.each<[name: string, before: string[], x: number, options: object, pressed: 
   const { store, press, release, getSelected } = openCanvas(before)
   press(x, options)
   expect(getSelected()).toBe(pressed)
-  // As the layer panel shows what is selected.
+  // The layer panel also opens the group of a selected element.
   store.dispatch(updateCollapseChild('group'))
   release()
   expect(getSelected()).toBe(released)
@@ -63,7 +63,7 @@ test.each([
   ['group', undefined, 1],
   ['group', 'pivot', 1],
   ['group', 'se', 0],
-  // The handles of a small one lie in each other's way, and in that of a drag.
+  // The handles of a small element would lie in each other's way, and in that of a drag.
   ['a', 'se', 1],
 ])('a click on "%s", selected, on its handle "%s", gives its text the focus %d times', (selected, handle, times) => {
   const { press, release, focus } = openCanvas([selected])

@@ -43,7 +43,7 @@ export function resizeSelected({ store }: Stage, direction: Direction): Gesture 
   }
 }
 
-/** A rectangle that gets smaller takes room from its round corners. Gives what returns them as far as there is room. */
+/** A smaller rectangle has less room for round corners. The given function brings them back as far as there is room. */
 function rememberCorners({ dispatch, getState }: AppStore): () => void {
   const rounded = getSelectedElements(getState())
     .flatMap(element => [element, ...getChildrenElements(element)])
@@ -87,7 +87,7 @@ function resizeOne(state: RootState, element: Element, resize: ResizeStep): Step
 /** Factors closer to 1 than this change nothing. */
 const TOLERANCE = 1e-6
 
-/** Where each of several elements comes to lie. Their angles stay. */
+/** The new boxes of several elements, whose angles stay. */
 function resizeSeveral(elements: readonly Element[], resize: ResizeStep): Step {
   const { x, y, width, height } = getBoxAround(elements)
   const { box, rest, asked } = resize({ x, y, width, height })

@@ -5,28 +5,28 @@ import { getZoomLevel } from '../../store/select/editor'
 import { getPointOfView } from '../view'
 import type { Stage } from './stage'
 
-/** What the pointer does between its press and its release. */
+/** The work of the pointer between its press and its release. */
 export type Gesture = {
   move: (step: Step) => void
   end?: () => void
 }
 
 export type Step = {
-  /** Since the last step, in pixels of the face. */
+  /** The pointer's way since the last step, in pixels of the face. */
   way: Point
-  /** Where on the face the pointer is. */
+  /** The pointer's place on the face. */
   point: Point
   event: PointerEvent
 }
 
 type Options = {
-  /** Goes on when the pointer has left the canvas. */
+  /** The gesture goes on when the pointer has left the canvas. */
   isEverywhere?: boolean
-  /** Within the canvas: keeps the pointer, and so is what the browser takes to be clicked. */
+  /** The node within the canvas that keeps the pointer, and so is the one that gets the click. */
   holder?: Element
 }
 
-/** Holds back what may still become a click: hands tremble, and a pen slips. The first step that counts has all of it. */
+/** Holds back steps that may still become a click: hands tremble, and a pen slips. The first that counts has them all. */
 export function skipClick(press: PointerEvent, move: Gesture['move']): Gesture['move'] {
   let held: Point | undefined = { x: 0, y: 0 }
   return step => {
@@ -38,7 +38,7 @@ export function skipClick(press: PointerEvent, move: Gesture['move']): Gesture['
   }
 }
 
-/** Pixels of the screen and milliseconds. What stays below both is a click, and changes nothing. */
+/** Pixels of the screen and milliseconds. A press that stays below both is a click, and changes nothing. */
 const CLICK = { way: 3, time: 500 }
 
 const isClick = (press: PointerEvent, { clientX, clientY, timeStamp }: PointerEvent): boolean =>
@@ -104,7 +104,7 @@ export function followPointer(
     const zoom = getZoomLevel(state)
     move({ way: { x: dx / zoom, y: dy / zoom }, point, event })
   }
-  // What is held stays under the pointer while the wheel moves the face.
+  // A dragged element stays under the pointer while the wheel moves the face.
   const onWheel = () => {
     const { x, y } = point
     point = getPointOfView(store.getState(), bounds, last)
@@ -128,13 +128,13 @@ export function followPointer(
     }
     end?.()
   }
-  // First, because it fails for a pointer that is gone already.
+  // The capture comes first, because it fails for a pointer that is gone already.
   holder.setPointerCapture(press.pointerId)
   // The selection may change within a gesture, as it does under a rubber band.
   const stopEditing = beginEditing({ reasons: ['command'], finish })
   viewer.addEventListener('pointermove', onMove)
   viewer.addEventListener('wheel', onWheel)
-  // The page hears of it even when the canvas has gone.
+  // The page hears of the lost pointer even when the canvas has gone.
   page.addEventListener('lostpointercapture', onLost)
   page.defaultView?.addEventListener('blur', finish)
 }

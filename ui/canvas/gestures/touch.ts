@@ -3,14 +3,14 @@ import { scrollBy, zoomByStep } from '../view'
 import { followPointer } from './runGesture'
 import type { Stage } from './stage'
 
-/** Two fingers have to go apart or together by so many pixels of the screen for the next step. */
+/** Pixels of the screen by which two fingers have to go apart or together for the next step. */
 const PINCH = 20
 
-/** Where the fingers are on the screen, by their pointers. */
+/** Places of the fingers on the screen, by their pointers. */
 const fingers = new Map<number, Point>()
 let spread = 0
 
-/** One finger scrolls, two zoom. What a finger only taps is for the caller. */
+/** One finger scrolls, two zoom. A tap is for the caller. */
 export function touchFace(stage: Stage, press: PointerEvent, onTap: () => void): void {
   let isTap = fingers.size === 0
   fingers.set(press.pointerId, getPlace(press))
@@ -31,7 +31,7 @@ export function touchFace(stage: Stage, press: PointerEvent, onTap: () => void):
     },
     end() {
       fingers.delete(press.pointerId)
-      // A second finger has made a pinch of it.
+      // With a second finger it was a pinch, and no tap.
       if (isTap && spread === 0) {
         onTap()
       }
