@@ -18,7 +18,7 @@ export default async function benchBehavior(report: Report, openStory: OpenStory
 
 // These run in the page, so they can use nothing from outside.
 
-/** From an empty selection to the layer. */
+/** The times to select a layer when nothing is selected. */
 async function select(rounds: number): Promise<number[]> {
   const { dispatch, getState } = Reflect.get(window, 'store')
   const { selectedElements } = getState().watchface.present

@@ -7,7 +7,7 @@ import * as channel from '../share/constant/ipcMessages'
 import { type Report, timeOf } from './measure'
 
 const ROUNDS = 15
-/** Milliseconds. */
+/** Milliseconds that the browser rests before a picture, and between two of its frames. */
 const REST = 40
 const FRAME = 17
 const SIDE = 450
@@ -18,7 +18,7 @@ const OPTIONS = 30
 const COLUMNS = 6
 const OWN = "the browser's own screenshot"
 
-/** What the host takes for a picture, beside the browser's own screenshot. The page draws nothing new meanwhile. */
+/** The host's time for a picture, beside the browser's own screenshot. The page draws nothing new meanwhile. */
 export default async function measureCaptures(report: Report): Promise<void> {
   const folders = await createProjectFolders()
   await writeProjectFiles({ 'latest_preview.png': '' })
@@ -44,7 +44,7 @@ export default async function measureCaptures(report: Report): Promise<void> {
     [OPTIONS, COLUMNS, SIDE, photo] as const,
   )
   await main.findChild('OffScreen_Bench')
-  /** As long as the page waits for it. */
+  /** The time for which the page waits for an answer. */
   const ask = (name: string, ...args: unknown[]) =>
     page.evaluate(
       async ([name, args]) => {
@@ -69,7 +69,7 @@ export default async function measureCaptures(report: Report): Promise<void> {
     'lit pixels with their map': () => ask(channel.IPC_MESSAGE_GET_OPR, BOUNDS, CLIP, true),
   }
   const times = new Map(Object.keys(measures).map(name => [name, [] as number[]]))
-  // By turns, so that whatever else the machine does slows down all of them.
+  // The measures take turns, so that whatever else the machine does slows down all of them.
   for (let round = 0; round <= ROUNDS; round++) {
     for (const [name, run] of Object.entries(measures)) {
       // The browser has to come to rest after the one before, and then none is to be late for its next frame each time.

@@ -9,7 +9,7 @@ const ids = Array.from({ length: 2000 }, (_, at) => `image ${at}`)
 const rules = [canDoReorder, ...[bringForwardCommand, groupCommand, ungroupCommand, maskCommand].map(c => c.isEnabled)]
 const ROUNDS = 300
 
-/** What the toolbar adds to each step of a drag. */
+/** The time that the toolbar adds to each step of a drag. */
 export default function benchCommands(report: Report): void {
   for (const [count, limit] of [
     [1, 0.1],

@@ -3,7 +3,7 @@ import type { Report } from './measure'
 
 const ROUNDS = 30
 
-/** From the press to the frame that shows what it opens. */
+/** The time from a press to the frame that shows the opened menu or dialog. */
 export default async function benchControls(report: Report, openStory: OpenStory): Promise<void> {
   const { page, show, stop } = await openStory('Menus/All')
   report('a menu opens', await page.evaluate(openOften, ['menu', ROUNDS] as const), 16)

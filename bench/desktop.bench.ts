@@ -61,7 +61,7 @@ export async function startApplication(home: string): Promise<{ paint: number; l
   return { paint: paint - started, launcher: launcher - started, memory }
 }
 
-/** When the first thing was painted, and the largest one. */
+/** The times of the first paint and of the largest one. */
 async function getPaints(): Promise<number[]> {
   const read = (type: string) =>
     new Promise<PerformanceEntryList>(resolve => {
@@ -73,7 +73,7 @@ async function getPaints(): Promise<number[]> {
   return entries.map(entry => performance.timeOrigin + (entry?.startTime ?? Number.NaN))
 }
 
-/** In the same mode, with a page that holds nothing but a word. */
+/** Starts the browser in the same mode, with a page that holds nothing but a word. */
 async function startBareBrowser(profile: string): Promise<number> {
   const page = `<!doctype html>Hello<script>
     new PerformanceObserver(list => fetch('/' + (performance.timeOrigin + list.getEntries()[0].startTime)))
@@ -137,7 +137,7 @@ function readProcess(id: string, file: string): string {
   try {
     return readFileSync(`/proc/${id}/${file}`, 'utf8')
   } catch {
-    return '' // it has ended meanwhile
+    return '' // the process has ended meanwhile
   }
 }
 
@@ -148,7 +148,7 @@ async function measureRequests(report: Report): Promise<void> {
   const bare = await openBarePage()
   const sync: number[] = []
   const bareSync: number[] = []
-  // By turns, so that whatever else the machine does slows down both.
+  // Both take turns, so that whatever else the machine does slows down both.
   for (let block = 0; block < 10; block++) {
     sync.push(...(await page.evaluate(sendRequests, REQUESTS / 10)))
     bareSync.push(...(await bare.page.evaluate(sendBareRequests, REQUESTS / 10)))

@@ -8,7 +8,7 @@ import { makeElement } from './wff.bench'
 
 const ELEMENTS = 300
 
-/** So long does the page stand still for its own work on the stored document. */
+/** The time for which the page stands still for its own work on the stored document. */
 export default async function benchDocument(report: Report): Promise<void> {
   const store = openTestFace(Array.from({ length: ELEMENTS }, (_, index) => makeElement(index)))
   const browser = await openBrowser()

@@ -3,10 +3,10 @@ import type { OpenStory } from '../scripts/openStory'
 import type { Report } from './measure'
 
 const STEPS = 50
-/** The browser compiles anew what runs often, and designers drag all day. */
+/** Steps for practice: the browser compiles anew what runs often, and designers drag all day. */
 const PRACTICE = 100
 
-/** Script of what the pointer does, up to the end of the task of its event. */
+/** The script's time for the pointer's gestures, up to the end of the task of each event. */
 export default async function benchEditor(report: Report, openStory: OpenStory): Promise<void> {
   await benchDrag(report, openStory)
   await benchMany(report, openStory)
@@ -25,7 +25,7 @@ async function benchDrag(report: Report, openStory: OpenStory): Promise<void> {
   report('one of 300 rectangles is dragged a step', times, { high: 4 })
 }
 
-/** Fifty of five hundred, by the box around them. */
+/** Fifty of five hundred elements, shaped by the box around them. */
 async function benchMany(report: Report, openStory: OpenStory): Promise<void> {
   const selected = Array.from({ length: 50 }, (_, place) => place).join()
   const { page, stop } = await openFace(openStory, '500-rectangles', selected)
@@ -60,7 +60,7 @@ async function benchRichFace(report: Report, openStory: OpenStory): Promise<void
   await stop()
 }
 
-/** From the event to the end of the frame that shows what it has changed. */
+/** The time from an event to the end of the frame that shows its change. */
 async function measureToPicture(
   page: Page,
   kind: 'pointerdown' | 'keydown',
@@ -115,7 +115,7 @@ async function measureEvents(page: Page, kind: EventKind, { x, y }: { x: number;
   )
 }
 
-/** What the browser alone needs. */
+/** The time that the browser needs for a move without an application. */
 async function moveBareNode(steps: number): Promise<number[]> {
   const node = document.body.appendChild(document.createElement('div'))
   const measured: number[] = []

@@ -3,7 +3,7 @@ import type { OpenStory } from '../scripts/openStory'
 import type { Report } from './measure'
 
 const STEPS = 100
-/** The browser compiles anew what runs often. A face runs all day. */
+/** Rounds for practice: the browser compiles anew what runs often, and a face runs all day. */
 const PRACTICE = 100
 
 /** 300 layers of many kinds, some in masks. A third follows the time. */
@@ -18,7 +18,7 @@ export default async function benchFace(report: Report, openStory: OpenStory): P
   report('views drawn for a second', await countViews(openStory))
 }
 
-/** In a page of its own, because the count takes its time. */
+/** Counts in a page of its own, because that takes its time. */
 async function countViews(openStory: OpenStory): Promise<string> {
   const { page, stop } = await openStory('Face/Rich', { prepare: watchDrawnViews })
   await page.evaluate(tick, [0, 1] as const)

@@ -74,7 +74,7 @@ async function dragColor(): Promise<number[]> {
   const area = document.querySelector('.react-colorful__interactive')
   const { x = 0, y = 0 } = area?.getBoundingClientRect() ?? {}
   const point = (step: number) => ({ bubbles: true, buttons: 1, clientX: x + 20 + step * 2, clientY: y + 20 + step })
-  /** What waits to be drawn is drawn before it. */
+  /** A task of its own, before which all waiting views are drawn. */
   const task = () =>
     new Promise(resolve => {
       const { port1, port2 } = new MessageChannel()

@@ -10,7 +10,7 @@ export function describeFigure(name: string, value: Value, limit?: Limit): { row
   const times = typeof value === 'number' ? [value] : value
   const cells = (times.length > 1 ? [0.5, 0.95, 1] : [1]).map(share => format(getPercentile(times, share)))
   const { share, most, reason } = resolve(limit)
-  // What is not a number is no success either.
+  // A value that is not a number misses the limit, too.
   const isMissed = limit !== undefined && !(getPercentile(times, share) <= most)
   const words = limit === undefined ? '' : `${format(most)}${reason}${isMissed ? '  MISSED' : ''}`
   return { row: formatCells(`${isMissed ? '✗' : ' '} ${name}`, [...cells, '', ''].slice(0, 3).concat(words)), isMissed }

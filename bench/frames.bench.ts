@@ -17,7 +17,7 @@ export default async function benchFrames(report: Report, openStory: OpenStory):
 
 // These run in the page, so they can use nothing from outside.
 
-/** Until the frames could be painted. */
+/** The time until the frames could be painted. */
 async function reopen(rounds: number): Promise<number[]> {
   const { dispatch } = Reflect.get(window, 'store')
   const times: number[] = []
@@ -52,7 +52,7 @@ async function press(rounds: number): Promise<number[]> {
   return times.slice(5)
 }
 
-/** The first ones, behind all others. */
+/** Moves the first frames behind all others. */
 async function move(rounds: number): Promise<number[]> {
   const { getState } = Reflect.get(window, 'store')
   const list = document.querySelector('[role=listbox]') as HTMLElement
@@ -90,7 +90,7 @@ async function move(rounds: number): Promise<number[]> {
     await new Promise(requestAnimationFrame)
     const before = getState().watchface.present
     const start = performance.now()
-    // Outside of the window, where it counts as let go.
+    // The drag ends outside of the window, where the frames count as let go.
     held.frame?.dispatchEvent(
       new DragEvent('dragend', { bubbles: true, clientX: -1, dataTransfer: new DataTransfer() }),
     )
@@ -105,7 +105,7 @@ async function scroll(): Promise<number[]> {
   const list = document.querySelector('[role=listbox]') as HTMLElement
   const times: number[] = []
   let before = await new Promise(requestAnimationFrame)
-  // As fast as a wheel that is turned without a pause.
+  // The list scrolls as fast as by a wheel that is turned without a pause.
   for (let top = 0; top < 15_000; top += 100) {
     list.scrollTop = top
     const now = await new Promise(requestAnimationFrame)

@@ -75,7 +75,7 @@ async function watchCopies(page: Page): Promise<() => number> {
   }
 }
 
-/** Beside the same elements pasted from a text that is there already. */
+/** Duplicating, beside the same elements pasted from a text that is there already. */
 function benchDuplicates(report: Report): void {
   const elements = Array.from({ length: ELEMENTS }, (_, index) => make(`${index}`))
   const ids = elements.map(({ id }) => id)
@@ -92,7 +92,7 @@ function benchDuplicates(report: Report): void {
   stop()
 }
 
-/** In the real window. */
+/** Opens a new face in the real window. */
 async function openNewFace(page: Page, workspacePath: string): Promise<void> {
   await page.evaluate(
     async open => {

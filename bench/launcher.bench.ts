@@ -22,7 +22,7 @@ export default async function benchLauncher(report: Report): Promise<void> {
   await stop()
 }
 
-/** For the first time, when no preview is known yet. */
+/** Opens a workspace for the first time, when no preview is known yet. */
 async function openWorkspace() {
   const home = mkdtempSync(path.join(tmpdir(), 'bench-'))
   mkdirSync(path.join(home, 'Olzara'))
@@ -35,7 +35,7 @@ async function openWorkspace() {
   await page.getByRole('button', { name: 'Workspace' }).click()
   return {
     page,
-    /** From the list to the previews in sight. */
+    /** The time from the list to the previews in sight. */
     time: await page.evaluate(waitForPreviews),
     async stop() {
       await app.stop()

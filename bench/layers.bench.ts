@@ -24,7 +24,7 @@ export default async function benchLayers(report: Report, openStory: OpenStory):
 
 // These run in the page, so they can use nothing from outside.
 
-/** Until the rows could be painted. */
+/** The time until the rows could be painted. */
 async function reopen(rounds: number): Promise<number[]> {
   const { dispatch } = Reflect.get(window, 'store')
   const times: number[] = []
@@ -84,7 +84,7 @@ export async function scrollDown(): Promise<number[]> {
   return times
 }
 
-/** What the store does with each step, with or without the panel. */
+/** The store's time for each step of a drag, with or without the panel. */
 async function drag(page: Page, isShown: boolean): Promise<number[]> {
   return page.evaluate(async isShown => {
     const { dispatch, getState } = Reflect.get(window, 'store')

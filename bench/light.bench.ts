@@ -11,7 +11,7 @@ export default async function benchLight(report: Report): Promise<void> {
   const app = await startRealApp({ isSetUp: true, args: [path.resolve('tools/olz_samples/Blue Hour.olz')] })
   try {
     await provideStore(app.page)
-    // Under what the first start asks.
+    // The project is opened behind the questions of the first start.
     await app.page.waitForFunction(() => {
       const { getState } = Reflect.get(window, 'store') as AppStore
       return getState().watchface.present.scenes[0]?.child.length

@@ -1,7 +1,7 @@
 /** Milliseconds of each round, or a plain number, or words that no limit counts for. */
 export type Value = readonly number[] | number | string
 
-/** For the median, unless it says otherwise. */
+/** The limit of the median, unless another share is named. */
 export type Limit =
   | number
   | { high: number } // for the 95th percentile
@@ -11,7 +11,7 @@ export type Limit =
 
 export type Report = (name: string, value: Value, limit?: Limit) => void
 
-/** Runs it a few times for practice and then gives the milliseconds of each round. */
+/** Gives the milliseconds of each round, after a few rounds for practice. */
 export function measure(rounds: number, run: (round: number) => void): number[] {
   for (let round = 0; round < rounds / 4; round++) {
     run(round)
@@ -29,7 +29,7 @@ export async function timeOf(work: () => unknown): Promise<number> {
   return performance.now() - start
 }
 
-/** What so large a share of the rounds stays below. A round that went wrong is not a number, and neither is this then. */
+/** The time below which this share of the rounds stays. NaN where a round went wrong, which is NaN itself. */
 export function getPercentile(times: readonly number[], share: number): number {
   const sorted = times.toSorted((a, b) => a - b)
   return times.some(Number.isNaN)

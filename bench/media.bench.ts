@@ -40,7 +40,7 @@ export default async function measureMedia(report: Report): Promise<void> {
   const picture = path.join(root, 'picture.png')
   await sharp('art/image/background_sunburst.svg', { density: 360 }).resize(SIDE, SIDE).png().toFile(picture)
   allowFiles([picture])
-  // Started from here, the thread for it first compiles its own source.
+  // The first adjustment doesn't count: when started from here, its thread first compiles its own source.
   await ask(channel.IPC_MESSAGE_GET_COLOR_ADJUSTMENT_DATA, picture, { h: 0, s: 5, l: 0, a: 100 })
   const adjustments: number[] = []
   const answers: number[] = []
@@ -73,7 +73,7 @@ export default async function measureMedia(report: Report): Promise<void> {
   }
 }
 
-/** A third each is copied, converted and scaled down. */
+/** Writes images of which a third each is copied, converted and scaled down. */
 export async function writeImages(folder: string): Promise<string[]> {
   await mkdir(folder)
   const contents = {
@@ -108,7 +108,7 @@ async function convertAlone(file: string, folder: string): Promise<void> {
   }
 }
 
-/** Like a photo it has many colours, which neither side can guess. */
+/** Noise has many colours like a photo, which neither side can guess. */
 function drawNoise(side: number) {
   const noise = { type: 'gaussian', mean: 128, sigma: 20 } as const
   const color = Buffer.from(

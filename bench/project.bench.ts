@@ -89,7 +89,7 @@ async function measureList(workspace: string, report: Report): Promise<void> {
   }
 }
 
-/** The returned function gives the longest time in which the host could not have answered, in milliseconds. */
+/** Gives a function that tells the longest time in which the host could not have answered, in milliseconds. */
 function watchPauses(): () => number {
   let last = performance.now()
   let longest = 0

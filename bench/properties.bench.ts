@@ -4,7 +4,7 @@ import type { Report } from './measure'
 
 const ROUNDS = 30
 
-/** The panel in the editor. */
+/** The properties panel in the editor. */
 export default async function benchProperties(report: Report, openStory: OpenStory): Promise<void> {
   const { page, stop } = await openStory('Editor/WithRectangles', { search: 'face=500-rectangles' })
   for (const count of [1, 100]) {
@@ -77,7 +77,7 @@ async function fold(rounds: number): Promise<number[]> {
   return times.slice(5)
 }
 
-/** What the store does with each step, with or without the panel. */
+/** The store's time for each step of a drag, with or without the panel. */
 async function drag(page: Page, count: number, isShown: boolean): Promise<number[]> {
   return page.evaluate(
     async ([count, isShown]) => {

@@ -41,7 +41,7 @@ console.log(
 )
 console.log(missed.join('\n'))
 
-/** So that each process starts at once. */
+/** Bundles the benches, so that each process starts at once. */
 async function buildBenches(): Promise<void> {
   await build({
     configFile: false,
@@ -53,7 +53,7 @@ async function buildBenches(): Promise<void> {
 
 type Row = { what: string; row: string; isMissed: boolean }
 
-/** In a process of its own: what another one has left in the memory would slow it down. Gives the rows with a limit. */
+/** Runs a bench in a new process, which no other one's memory slows down. Gives the rows with a limit. */
 async function runBench(name: string, turn = ''): Promise<Row[]> {
   console.log(`\n${name}${turn}`)
   const child = fork(`${BUILT}/runOne.js`, [name, stories.address], {

@@ -14,7 +14,7 @@ import { watchKeys } from './watchKeys'
 
 const RUNS = 1
 
-/** From the request to the face on the watch, beside the time that the tools take for it. */
+/** The time from the request to the face on the watch, beside the time that the tools take for it. */
 export default async function measureRuns(report: Report): Promise<void> {
   const root = mkdtempSync(path.join(os.tmpdir(), 'run-bench-'))
   const wholes: number[] = []
@@ -55,7 +55,7 @@ export default async function measureRuns(report: Report): Promise<void> {
   report('the page hears of a key meanwhile', answers, { high: 50 })
 }
 
-/** A new face, from the dialog with the devices to its last words. */
+/** Runs of a new face, from the dialog with the devices to its last words. */
 async function runFromWindow(): Promise<number[]> {
   const app = await startRealApp({ isSetUp: true })
   await openNewProject(app)

@@ -1,7 +1,7 @@
 import { type OpenStory, openStories } from '../scripts/openStory'
 import type { Report } from './measure'
 
-/** What a bench tells the process that prints the table. */
+/** A message of a bench to the process that prints the table. */
 export type Figure = Parameters<Report>
 
 type Bench = (report: Report, openStory: OpenStory) => Promise<void> | void
@@ -9,7 +9,7 @@ type Bench = (report: Report, openStory: OpenStory) => Promise<void> | void
 const [name, address = ''] = process.argv.slice(2)
 const { error: complain } = console
 const silence = () => {}
-// What is measured logs a lot.
+// The measured code logs a lot.
 Object.assign(console, { log: silence, debug: silence, info: silence, warn: silence, error: silence })
 
 const stories = openStories(address)

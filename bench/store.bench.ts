@@ -63,7 +63,7 @@ export default function benchStore(report: Report): void {
   )
 }
 
-/** Bytes in use, without what is only waiting to be collected. */
+/** Bytes in use, without garbage. */
 function measureMemory(): number {
   v8.setFlagsFromString('--expose-gc')
   vm.runInNewContext('gc')()

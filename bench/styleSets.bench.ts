@@ -7,7 +7,7 @@ const ROUNDS = 12
 /** The style-set editor with 300 elements in 30 sets, of which the open one has ten options. */
 export default async function benchStyleSets(report: Report, openStory: OpenStory): Promise<void> {
   const { page, stop } = await openStory('StyleSets/Closed', { prepare: watchDrawnViews })
-  /** From the press until what it has to bring is there, ready to be painted. */
+  /** The time from the press until the node `isThere` can be painted. */
   const measure = async (press: string, isThere: string): Promise<number> =>
     page.evaluate(
       async ([press, isThere]) => {

@@ -12,7 +12,7 @@ import type { Report } from './measure'
 const TEXTS = 100
 const FONTS = 50
 
-/** Without the canvas, which draws every letter. */
+/** Edits of texts without the canvas, which draws every letter. */
 export default async function benchTexts(report: Report, openStory: OpenStory): Promise<void> {
   const { page, stop } = await openStory('Properties/Panel', { search: 'face=empty' })
   await page.waitForFunction(() => 'store' in window)

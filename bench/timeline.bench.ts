@@ -27,7 +27,7 @@ export default async function benchTimeline(report: Report, openStory: OpenStory
   await countViews(report, openStory)
 }
 
-/** In a page of its own, because the count takes its time. */
+/** Counts in a page of its own, because that takes its time. */
 async function countViews(report: Report, openStory: OpenStory): Promise<void> {
   const { page, stop } = await openStory('Timeline/Hours', { search: SEARCH, prepare: watchDrawnViews, width: 1400 })
   const ofTick = await getDrawnViews(page, () => page.evaluate(tick))
@@ -38,14 +38,14 @@ async function countViews(report: Report, openStory: OpenStory): Promise<void> {
   await stop()
 }
 
-/** At its end. */
+/** Presses the first bar at its end. */
 async function pressBar(page: Page): Promise<void> {
   const end = await page.locator('[data-bar] > [data-pull="end"]').boundingBox()
   await page.mouse.move((end?.x ?? 0) + 3, (end?.y ?? 0) + 6)
   await page.mouse.down()
 }
 
-/** From the first state to the second one, until the rows could be painted. */
+/** The times from the first state to the second one, until the rows could be painted. */
 function alternate(page: Page, type: string, first: unknown, second: unknown): Promise<number[]> {
   return page.evaluate(
     async ([type, first, second]) => {
@@ -100,7 +100,7 @@ async function pull(): Promise<number[]> {
   return times.slice(20)
 }
 
-/** What the scroll event leads to, with the new places of all cells. */
+/** The time that a scroll event takes, with the new places of all cells. */
 async function scrollSideways(): Promise<number[]> {
   const bar = document.querySelector('div[style*="calc(100% +"]')?.parentElement
   const times: number[] = []
@@ -112,7 +112,7 @@ async function scrollSideways(): Promise<number[]> {
     bar?.dispatchEvent(new Event('scroll'))
     await new Promise<void>(queueMicrotask)
     document.querySelector('[role=tree]')?.getBoundingClientRect()
-    // Before 0 it is for practice.
+    // Steps before 0 are for practice.
     if (step >= 0) {
       times.push(performance.now() - start)
       await new Promise(requestAnimationFrame)

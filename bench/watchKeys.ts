@@ -1,7 +1,7 @@
 import { setTimeout } from 'node:timers/promises'
 import type { Page } from 'playwright-core'
 
-/** How long the page takes to hear of a key, pressed again and again while the work goes on. */
+/** The time after which the page hears of a key that is pressed again and again while the work goes on. */
 export async function watchKeys(page: Page, work: () => Promise<unknown>): Promise<number[]> {
   const heard = await page.evaluateHandle(() => {
     const times: number[] = []
@@ -13,7 +13,7 @@ export async function watchKeys(page: Page, work: () => Promise<unknown>): Promi
     isDone = true
   })
   while (!isDone) {
-    await page.keyboard.press('F8') // which means nothing
+    await page.keyboard.press('F8') // a key without a command
     await setTimeout(10)
   }
   await working

@@ -47,7 +47,7 @@ export default async function benchWff(report: Report): Promise<void> {
   await benchPictures(report)
 }
 
-/** Beside the host's trimming alone, which is most of the work. */
+/** A face with pictures, beside the host's trimming alone, which is most of the work. */
 async function benchPictures(report: Report): Promise<void> {
   const { remove } = await createProjectFolders()
   const folder = path.join(getTempProjectPath(), 'pictures')
@@ -115,7 +115,7 @@ const makers: (() => Element)[] = [
   },
 ]
 
-/** A face has eight slots at most. */
+/** An element of each kind in turn, but at most eight slots, as in a face. */
 export function makeElement(index: number): Element {
   const make = makers[index % makers.length] as () => Element
   return index % 40 === 39 ? createComplicationSlotElement('circle', fonts) : make()

@@ -72,7 +72,7 @@ const openApp = (store: AppStore) => {
 }
 export const OpenApp = () => show({ type: 'text', category: 'action', prepare: openApp })
 
-/** Other pictures of the face. */
+/** Gives the layer other pictures of the face for a tap. */
 const changePictures = (store: AppStore) => {
   const images = getAllElements(store.getState()).map(getImageValue).filter(Boolean)
   const value = images.slice(0, 4).map((path): MediaOption => ({ path }))

@@ -83,7 +83,7 @@ function InTurnPage() {
   )
 }
 
-/** Two dialogs, the front one with a place for each kind of focus, and what they have answered. */
+/** Two dialogs, the front one with a place for each kind of focus, and their answers. */
 export const Keys = () => (
   <WithFace>
     <KeysPage />

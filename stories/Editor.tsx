@@ -22,14 +22,14 @@ export const Empty = () => (
     <Page />
   </WithFace>
 )
-/** Layers of every kind, whose edges catch on each other and on guides: to try all that the pointer can do. */
+/** Layers of every kind, whose edges catch on each other and on guides, to try all gestures of the pointer. */
 export const Gestures = () => (
   <WithFace face="kinds" selected={[14]} prepare={showAids}>
     <Page />
   </WithFace>
 )
 
-/** Its panel fails while there is a second layer. */
+/** A panel that fails while there is a second layer. */
 export const Failure = () => (
   <WithFace selected={[]}>
     <ErrorBoundary>

@@ -22,7 +22,7 @@ import { WithFace } from './page/WithFace'
 const getWidths = selectProperty('dimension', 'width')
 const getHeights = selectProperty('dimension', 'height')
 
-/** Bound to the selected layers, as a panel has it: all that one press changes is one step. */
+/** Fields that are bound to the selected layers, as in a panel: all that one press changes is one step. */
 export const InPanel = () => (
   <WithFace face="rectangles" selected={[0]}>
     <Panel />
@@ -55,7 +55,7 @@ function Panel() {
   )
 }
 
-/** In a form, off, and in rows of a list, with the designer's texts in the store. */
+/** Fields for a Text ID in a form, off, and in rows of a list, with the designer's texts in the store. */
 export const TextIds = () => (
   <WithFace prepare={({ dispatch }) => dispatch(setUserStringResource(TEXTS))}>
     <TextIdPage />
@@ -102,7 +102,7 @@ const Row = ({ title, children }: { title: string; children: ReactNode }) => (
   </div>
 )
 
-/** Each field with a value, off, mixed, wrong and with tags; what is typed goes to all of its row. */
+/** Each field with a value, off, mixed, wrong and with tags. A typed value goes to all fields of the row. */
 export const All = () => (
   <WithFace>
     <Page />

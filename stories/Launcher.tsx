@@ -45,7 +45,7 @@ type Wishes = {
   prepare?: (store: AppStore) => void
 }
 
-/** The real page above a host that knows these projects, and no file of theirs. */
+/** The real page with a host that knows these projects, but none of their files. */
 function show({ projects = FEW, route = 'recent/grid', prepare }: Wishes) {
   provideHost({
     [channel.IPC_MESSAGE_CHECK_VALID_WORKSPACE]: folder => folder.startsWith('/home/'),
@@ -86,7 +86,7 @@ function show({ projects = FEW, route = 'recent/grid', prepare }: Wishes) {
 export const Recent = () => show({})
 export const Lines = () => show({ route: 'recent/list' })
 export const Empty = () => show({ projects: [], route: 'starred/list' })
-/** Nobody tells what is in the folder. */
+/** The host never answers what is in the folder. */
 export const Loading = () => show({ route: 'workspace/list' })
 export const ThreeHundred = () => show({ projects: MANY })
 export const Found = () =>

@@ -43,7 +43,7 @@ function Panel() {
   )
 }
 
-/** Each in a colour of its own, some of them hidden, locked or selected. */
+/** Gives each layer a colour of its own, and hides, locks or selects some. */
 function mix({ dispatch }: AppStore, ids: readonly string[]): void {
   const colors = ['Blue', 'Violet', 'Pink', 'Orange', 'Yellow', 'Green', 'Default'] as const
   for (const [at, color] of colors.entries()) {

@@ -12,7 +12,7 @@ import { getElementPivotVisibility, getRulerVisibility } from '../ui/store/selec
 import * as keys from '../ui/store/shortcutRecords'
 import { WithFace } from './page/WithFace'
 
-/** Counts what was chosen, for whoever tries the menu. */
+/** Counts the chosen lines, for whoever tries the menu. */
 const Page = () => {
   const dispatch = useAppDispatch()
   const [chosen, setChosen] = useState<string[]>([])

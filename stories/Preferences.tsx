@@ -22,7 +22,7 @@ const PLUGINS = ['Tide Tables', 'Moon over the Harbour, Extended Edition with Ec
   name => ({ name, version: '2.4.1', url: name, _active: true }) as Plugin,
 )
 
-/** All that a dialog is opened by stands in the store, as in the application. */
+/** Dialogs begin with the store's data, as in the application. */
 const show = (prepare: (store: AppStore) => void) => (
   <WithFace
     prepare={store => {

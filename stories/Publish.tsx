@@ -24,9 +24,9 @@ const answers = {
   [channel.IPC_MESSAGE_GET_PROCESSING_STATE]: () => false,
   [channel.IPC_MESSAGE_GET_KEYSTORE_PATH]: () => '/home/mira/Olzara/keystore/keystore.jks',
   [channel.IPC_MESSAGE_CHECK_KEYSTORE_PATH]: isAbsolute,
-  // Its face is read-only, so there is nothing to save.
+  // The open project is read-only, so there is nothing to save.
   [channel.IPC_MESSAGE_CHECK_WRITABLE_FILE]: () => false,
-  // It stays at work.
+  // The build never ends.
   [channel.IPC_MESSAGE_START_BUILD]: () => new Promise<boolean>(() => {}),
   [channel.IPC_MESSAGE_CREATE_NEW_KEYSTORE]: ({ buildKeyStorePassword, ...keyStore }: NewKeyStoreRequest) =>
     buildKeyStorePassword === 'secret'
@@ -46,7 +46,7 @@ function openForm({ dispatch, getState }: AppStore): void {
   dispatch(openDialog('BuildDialog'))
 }
 function show(prepare: (store: AppStore) => void = () => {}) {
-  // Before the store begins: its flows look for a host then.
+  // The host is there before the store begins, whose flows look for it then.
   provideHost(answers)
   return (
     <WithFace

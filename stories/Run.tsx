@@ -13,10 +13,10 @@ const show = (prepare: (store: AppStore) => void, view = <PreviewContent />) => 
   </WithFace>
 )
 
-/** Beside the canvas, with the bar below it. */
+/** The run panel beside the canvas, with the bar below it. */
 export const Panel = () => show(({ dispatch }) => dispatch(toggleRunViewVisibility()), <EditorPage />)
 
-/** What a phone does not tell is missing. */
+/** The panel without the data that a phone lacks. */
 export const PhonePanel = () =>
   show(
     ({ dispatch }) => {
@@ -26,7 +26,7 @@ export const PhonePanel = () =>
     <EditorPage />,
   )
 
-/** At 600x734, as all that follow. */
+/** The window of the run preview. It and all that follow are drawn at 600x734. */
 export const Window = () => show(() => {})
 export const PhoneWindow = () => show(({ dispatch }) => dispatch(setProfile('mobile')))
 export const AlwaysOn = () => show(({ dispatch }) => dispatch(setIsAodEnabled({ value: true })))

@@ -16,7 +16,7 @@ export const Empty = () => (
   </WithFace>
 )
 
-/** For measurements: opened by a press. */
+/** The editor still closed: measurements open it by a press. */
 export const Closed = () => (
   <WithFace face="30-sets">
     <ClosedPage />

@@ -54,7 +54,7 @@ function openFace(own: Omit<WithFaceProps, 'children'>): AppStore | Promise<AppS
     store.dispatch(changeCurrentElements({ elements: places.flatMap(place => ids[place] ?? []) }))
     store.dispatch(clearHistory())
     own.prepare?.(store)
-    // For measurements and tests.
+    // Measurements and tests look for the store there.
     return Object.assign(window, { store }).store
   }
   const drawing = FACES[face]?.(store)

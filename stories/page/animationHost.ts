@@ -2,7 +2,7 @@ import { IPC_MESSAGE_GET_MULTIMEDIA_DATA, IPC_MESSAGE_SAVE_FILE } from '../../sh
 import type { AnimationFrame } from '../../share/types/media'
 import { provideHost } from '../../ui/desktop/hostMessages'
 
-/** Has the browser itself read the frames of animated files, as the host would. None of them is really stored. */
+/** The browser itself reads the frames of animated files, in place of the host. None of them is really stored. */
 export const provideAnimations = () =>
   provideHost({
     [IPC_MESSAGE_GET_MULTIMEDIA_DATA]: readFrame,

@@ -39,7 +39,7 @@ export const FACES: Record<string, (store: AppStore) => void | Promise<void>> = 
   ...sampleFaces,
 }
 
-/** Open groups with 19 images each. */
+/** Draws open groups with 19 images each. */
 function drawGroups({ dispatch }: AppStore, count: number): void {
   const scene = newScene()
   for (let place = 0; place < count; place++) {

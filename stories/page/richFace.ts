@@ -27,7 +27,7 @@ const text = (content: string) => () => {
   return element
 }
 
-/** One of each after the other. A third follows the time. */
+/** Makers of the layers, which take turns. A third follows the time. */
 const MAKERS: readonly Maker[] = [
   { make: shape('Rectangle', 'solid') },
   { make: shape('RoundRect', 'linear') },

@@ -28,7 +28,7 @@ const samples = import.meta.glob<string>('../../resources/sample/**/*.{png,webp}
   eager: true,
 })
 
-/** The page shows the samples from where they lie. */
+/** Addresses of the samples' files, which are not copied. */
 const getAddresses = (files: Record<string, CopySource>) =>
   Object.fromEntries(
     Object.entries(files).map(([key, { path }]) => [key, new URL(samples[path] ?? '', location.href).href]),
@@ -49,7 +49,7 @@ export const sampleFaces = Object.fromEntries(
   Object.entries(SAMPLE_FACES).map(([name, face]) => [name, (store: AppStore) => drawSample(store, face)]),
 )
 
-/** With the actions of menus and panels. */
+/** Draws a sample by the actions of menus and panels. */
 export async function drawSample({ dispatch }: AppStore, { draw, kind }: SampleFace): Promise<void> {
   const stop = provideHost(answers)
   const drawn = createAppStore()
@@ -63,7 +63,7 @@ export async function drawSample({ dispatch }: AppStore, { draw, kind }: SampleF
   showMoment(dispatch)
 }
 
-/** Wednesday, 28 October. */
+/** Shows Wednesday, 28 October. */
 function showMoment(dispatch: AppStore['dispatch']): void {
   dispatch(updateDateInfo({ YEAR: 2026, MON: 10, DAY_1_31: 28 }))
   dispatch(updateSecondInDayInfo({ SEC_IN_DAY: (10 * 60 + 8) * 60 + 32 }))

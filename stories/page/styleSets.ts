@@ -21,7 +21,7 @@ const samples = import.meta.glob<string>('../../resources/sample/{image,index,wa
   eager: true,
 })
 
-/** What each layer can look like. */
+/** The pictures among which each layer can choose. */
 const LOOKS: Partial<Record<NewImageType, readonly string[]>> = {
   image: ['pond', 'carbon', 'guilloche', 'dusk', 'lanes', 'sunburst'].map(name => `image/background_${name}`),
   index: ['baton', 'dot', 'lotus', 'wedge'].map(name => `index/hour_${name}`),
@@ -29,7 +29,7 @@ const LOOKS: Partial<Record<NewImageType, readonly string[]>> = {
   analogHandMin: ['classic', 'dress', 'sport'].map(name => `watch hand/min_${name}`),
   analogHandSec: ['classic', 'dress', 'sport'].map(name => `watch hand/sec_${name}`),
 }
-/** In pixels; all else is as large as the face. */
+/** Sizes of the hands in pixels. All other pictures are as large as the face. */
 const HANDS: Record<string, readonly [width: number, height: number]> = {
   'watch hand/hour_classic': [32, 252],
   'watch hand/min_classic': [28, 388],
