@@ -1,8 +1,7 @@
-import { readFile, rm, writeFile } from 'node:fs/promises'
+import { rm } from 'node:fs/promises'
 import type { Plugin } from '../../share/types/plugin'
 import { isCompatibleApiVersion } from '../../share/util/plugins'
-import { replaceWithNote } from '../project/unfinishedSaves'
-import { hasFailedWith } from '../utils/fileSystem'
+import { readTextFile, writeTextFile } from '../utils/textFile'
 import { getPluginsFile, getPluginsPath, isPluginName, staysBelow } from './pluginPaths'
 
 type PluginsByName = ReadonlyMap<string, Plugin>
@@ -44,16 +43,11 @@ export async function rebuildPlugins(): Promise<void> {
 
 async function writePlugins(plugins: PluginsByName): Promise<void> {
   const records = [...plugins].map(([name, { dependencies, ...stored }]) => [name, stored])
-  await replaceWithNote(getPluginsFile(), part => writeFile(part, JSON.stringify(Object.fromEntries(records))))
+  await writeTextFile(getPluginsFile(), JSON.stringify(Object.fromEntries(records)))
 }
 
 async function readPlugins(): Promise<PluginsByName> {
-  const text = await readFile(getPluginsFile(), 'utf8').catch(error => {
-    if (hasFailedWith(error, 'ENOENT')) {
-      return '{}'
-    }
-    throw error
-  })
+  const text = (await readTextFile(getPluginsFile())) || '{}'
   const plugins = new Map<string, Plugin>()
   for (const stored of Object.values<Plugin>(JSON.parse(text))) {
     if (!isPluginName(stored?.name) || !staysBelow(stored.main || '.')) {

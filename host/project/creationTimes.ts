@@ -1,10 +1,9 @@
 import type { Stats } from 'node:fs'
-import { readFile, stat, writeFile } from 'node:fs/promises'
+import { stat } from 'node:fs/promises'
 import path from 'node:path'
 import { printError } from '../../share/util/errors'
-import { hasFailedWith } from '../utils/fileSystem'
 import { getUserDataFolder } from '../utils/systemFolders'
-import { replaceWithNote } from './unfinishedSaves'
+import { readTextFile, writeTextFile } from '../utils/textFile'
 
 // A save puts a new file into the place of the old one, and hardly any system lets a file's time of creation be set.
 // So the time at which a project came to be is kept among the user's data, by what tells its file from all others.
@@ -29,20 +28,17 @@ export async function passCreationTime(old: Stats, file: string): Promise<void> 
   try {
     const { [identify(old)]: time = old.birthtimeMs, ...others } = await readTimes()
     const times: Times = { ...others, [identify(await stat(file))]: time }
-    await replaceWithNote(getTimesFile(), part => writeFile(part, JSON.stringify(times)))
+    await writeTextFile(getTimesFile(), JSON.stringify(times))
   } catch (error) {
     printError(error)
   }
 }
 
 async function readTimes(): Promise<Times> {
+  const text = await readTextFile(getTimesFile())
   try {
-    return { ...JSON.parse(await readFile(getTimesFile(), 'utf8')) }
-  } catch (error) {
-    // Else nothing has been replaced yet, or the file is damaged.
-    if (hasFailedWith(error, 'ENOENT') || error instanceof SyntaxError) {
-      return {}
-    }
-    throw error
+    return { ...JSON.parse(text) }
+  } catch {
+    return {} // nothing has been replaced yet, or the file is damaged
   }
 }

@@ -1,9 +1,8 @@
-import { mkdir, readFile, rm, writeFile } from 'node:fs/promises'
+import { mkdir, rm } from 'node:fs/promises'
 import path from 'node:path'
 import { printError } from '../../share/util/errors'
-import { hasFailedWith } from '../utils/fileSystem'
 import { getUserDataFolder } from '../utils/systemFolders'
-import { replaceWithNote } from './unfinishedSaves'
+import { readTextFile, writeTextFile } from '../utils/textFile'
 
 /** The files of unsaved work that the designer has not been told about yet, and the projects cut short, a line each. */
 const getList = () => path.join(getUserDataFolder(), 'unsaved.txt')
@@ -51,21 +50,12 @@ async function writeUnnoted(): Promise<void> {
   }
 }
 
-async function readList(): Promise<string[]> {
-  try {
-    return (await readFile(getList(), 'utf8')).split('\n').filter(Boolean)
-  } catch (error) {
-    if (hasFailedWith(error, 'ENOENT')) {
-      return []
-    }
-    throw error
-  }
-}
+const readList = async () => (await readTextFile(getList())).split('\n').filter(Boolean)
 
 async function writeList(files: readonly string[]): Promise<void> {
   if (files.length === 0) {
     return rm(getList(), { force: true })
   }
   await mkdir(getUserDataFolder(), { recursive: true })
-  await replaceWithNote(getList(), part => writeFile(part, files.map(file => `${file}\n`).join('')))
+  await writeTextFile(getList(), files.map(file => `${file}\n`).join(''))
 }

@@ -1,5 +1,5 @@
 import { constants } from 'node:fs'
-import { access, mkdir, writeFile } from 'node:fs/promises'
+import { access, mkdir } from 'node:fs/promises'
 import path from 'node:path'
 import type { SaveReply } from '../../share/types/project'
 import { getErrorCode, printError } from '../../share/util/errors'
@@ -7,8 +7,8 @@ import { isSampleFolder } from '../../share/util/projectNames'
 import { ProjectData } from '../data/projectData'
 import { isTestModeProcess } from '../data/testRun'
 import { hasFailedWith } from '../utils/fileSystem'
-import { replaceFile } from '../utils/replaceFile'
 import { whileAnswering } from '../utils/silentDisks'
+import { writeTextFile } from '../utils/textFile'
 import { getArchivePath } from './archiveFormat'
 import { filePickers } from './archiveReader'
 import { packZip, placeZip } from './archiveWriter'
@@ -58,11 +58,11 @@ export async function saveToTempAsJson(document: string, usedPlugin?: string): P
       // First the place: without it, nobody would look for the document after a crash. A run without a designer only
       // changes a project by itself, and nobody wants that back.
       if (!isTestModeProcess()) {
-        await replaceText(getPlaceFile(folder), JSON.stringify(place))
+        await writeTextFile(getPlaceFile(folder), JSON.stringify(place))
       }
-      await replaceText(path.join(folder, filePickers.PROJECT_JSON), document)
+      await writeTextFile(path.join(folder, filePickers.PROJECT_JSON), document)
       if (usedPlugin) {
-        await replaceText(path.join(folder, filePickers.USED_PLUGIN), usedPlugin)
+        await writeTextFile(path.join(folder, filePickers.USED_PLUGIN), usedPlugin)
       }
     })
     return true
@@ -71,9 +71,6 @@ export async function saveToTempAsJson(document: string, usedPlugin?: string): P
     return false
   }
 }
-
-/** All of it has reached the disk when it takes its place, or a power cut could leave an empty file there. */
-const replaceText = (file: string, text: string) => replaceFile(file, part => writeFile(part, text, { flush: true }))
 
 /** Whether the open project can be saved where it is. An archive that doesn't exist yet counts as writable. */
 export async function checkWritableFile(): Promise<boolean> {

@@ -3,7 +3,7 @@ import path from 'node:path'
 import { getError, printError } from '../../share/util/errors'
 import { ProjectData } from '../data/projectData'
 import { flushFile } from '../utils/flushedFile'
-import { isPart, replaceFile } from '../utils/replaceFile'
+import { getPartFile, isPart, replaceFile } from '../utils/replaceFile'
 import { expectAnswer } from '../utils/silentDisks'
 import { getUniqueMilliseconds } from '../utils/uniqueTime'
 
@@ -26,19 +26,14 @@ export async function withNote<Result>(file: string, write: () => Promise<Result
 }
 
 /**
- * `replaceFile` for what outlives the run. All of it has reached the disk when it takes its place, or a power cut could
- * leave an empty file there: a keystore without its key, or a list without its plug-ins.
+ * `replaceFile` for the designer's folders. All of it has reached the disk when it takes its place, or a power cut could
+ * leave an empty file there: a keystore without its key.
  */
-export const replaceWithNote = <Result>(target: string, write: (file: string) => Promise<Result>): Promise<Result> =>
-  replaceFile(
-    target,
-    async part => {
-      const result = await write(part)
-      await flushFile(part)
-      return result
-    },
-    withNote,
-  )
+export function replaceWithNote(target: string, write: (file: string) => Promise<void>): Promise<void> {
+  const part = getPartFile(target)
+  const writeWhole = () => write(part).then(() => flushFile(part))
+  return withNote(part, () => replaceFile(target, writeWhole, part))
+}
 
 /** For the start of a run. */
 export async function removeUnfinishedSaves(): Promise<void> {

@@ -1,4 +1,4 @@
-import { readdir, readFile, rename, rm } from 'node:fs/promises'
+import { readdir, rename, rm } from 'node:fs/promises'
 import path from 'node:path'
 import type { KeptWork, ProjectReference } from '../../share/types/project'
 import { printError } from '../../share/util/errors'
@@ -7,6 +7,7 @@ import { ProjectData } from '../data/projectData'
 import { hasFailedWith, removeFolder } from '../utils/fileSystem'
 import { isAnswering, whileAnswering } from '../utils/silentDisks'
 import { getUserDataFolder } from '../utils/systemFolders'
+import { readTextFile } from '../utils/textFile'
 import { getUniqueMilliseconds } from '../utils/uniqueTime'
 import { getArchivePath, type ProjectFileType } from './archiveFormat'
 import { getEntriesOfProject } from './archiveReader'
@@ -149,7 +150,7 @@ async function keepProject(folder: string): Promise<void> {
 /** Where the project belongs. A power cut may have taken or spoilt the note of it. */
 async function readPlace(folder: string): Promise<ProjectReference> {
   try {
-    const { dirPath, projectName } = JSON.parse(await readFile(getPlaceFile(folder), 'utf8'))
+    const { dirPath, projectName } = JSON.parse(await readTextFile(getPlaceFile(folder)))
     if (path.isAbsolute(dirPath) && projectName === path.basename(projectName)) {
       return { dirPath, projectName }
     }
