@@ -1,7 +1,8 @@
-import { mkdtemp, rm, writeFile } from 'node:fs/promises'
+import { mkdtemp, writeFile } from 'node:fs/promises'
 import os from 'node:os'
 import path from 'node:path'
 import type { KeyStoreAccess } from '../../share/types/build'
+import { removeFolder } from '../utils/fileSystem'
 
 // Everybody on a machine can read the arguments of a running tool, but not its environment.
 export const STORE_PASSWORD = 'BUILD_STORE_PASSWORD'
@@ -28,6 +29,6 @@ export async function withPasswordFiles<Result>(
     await writeFile(keyFile, `${buildKeyPassword}\n`, { mode: 0o600 })
     return await work(storeFile, keyFile)
   } finally {
-    await rm(folder, { recursive: true, force: true })
+    await removeFolder(folder)
   }
 }

@@ -9,8 +9,9 @@ import {
   isFontTypeExtension,
 } from '../../share/util/fileTypes'
 import { runSomeAtOnce } from '../../share/util/someAtOnce'
+import { readBytes } from '../utils/fileSystem'
 import { isAnimatedImage } from './animation'
-import { isBmp, readBytes } from './openImage'
+import { isBmp } from './openImage'
 
 /** Says of each file whether it can be used as what it is to be: by its extension, and where it matters by its content. */
 export function areFilesOfKind(kind: FileKind, files: readonly string[]): Promise<boolean[]> {

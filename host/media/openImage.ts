@@ -1,5 +1,6 @@
-import { open, readFile } from 'node:fs/promises'
+import { readFile } from 'node:fs/promises'
 import sharp, { type Sharp, type SharpInput } from 'sharp'
+import { readBytes } from '../utils/fileSystem'
 import { runPixelJob, shareBytes } from './pixelWorker'
 
 // Files may be replaced under their names, and Windows can't delete an open one.
@@ -37,16 +38,4 @@ export async function openImage(source: string | Uint8Array): Promise<OpenedImag
 export async function isBmp(source: string | Uint8Array): Promise<boolean> {
   const start = typeof source === 'string' ? await readBytes(source, 0, 2) : source.subarray(0, 2)
   return Buffer.from(start).toString('latin1') === BMP_SIGNATURE
-}
-
-/** A negative position counts from the end. */
-export async function readBytes(file: string, position: number, length: number): Promise<Buffer> {
-  const handle = await open(file)
-  try {
-    const start = position < 0 ? Math.max((await handle.stat()).size + position, 0) : position
-    const { buffer, bytesRead } = await handle.read(Buffer.alloc(length), 0, length, start)
-    return buffer.subarray(0, bytesRead)
-  } finally {
-    await handle.close()
-  }
 }

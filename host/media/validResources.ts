@@ -1,10 +1,10 @@
-import { readdir, rename, rm } from 'node:fs/promises'
+import { rename, rm } from 'node:fs/promises'
 import path from 'node:path'
 import { getError, printError } from '../../share/util/errors'
 import { runSomeAtOnce } from '../../share/util/someAtOnce'
 import { getTempProjectResPath } from '../project/projectPaths'
 import { inProjectTurn } from '../project/temporaryProject'
-import { hasFailedWith } from '../utils/fileSystem'
+import { listFolder } from '../utils/fileSystem'
 import { ResourceData, resourceType } from './resourceData'
 
 /**
@@ -79,13 +79,8 @@ async function deleteResources(files: path.ParsedPath[]): Promise<void> {
 
 const listPaths = async (folder: string) => (await listFiles(folder)).map(file => path.parse(path.join(folder, file)))
 
-async function listFiles(folder: string): Promise<string[]> {
-  try {
-    return await readdir(folder)
-  } catch (error) {
-    if (!hasFailedWith(error, 'ENOENT')) {
-      printError(error)
-    }
+const listFiles = (folder: string): Promise<string[]> =>
+  listFolder(folder).catch(error => {
+    printError(error)
     return []
-  }
-}
+  })

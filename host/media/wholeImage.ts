@@ -1,8 +1,8 @@
 import path from 'node:path'
 import { runSomeAtOnce } from '../../share/util/someAtOnce'
 import { getURLPath } from '../../share/util/text'
-import { hasFailedWith } from '../utils/fileSystem'
-import { openImage, readBytes } from './openImage'
+import { hasFailedWith, readBytes } from '../utils/fileSystem'
+import { openImage } from './openImage'
 
 const ENDS: Record<string, Buffer> = {
   png: Buffer.from('IEND\xae\x42\x60\x82', 'latin1'),

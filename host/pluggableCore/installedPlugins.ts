@@ -1,6 +1,6 @@
-import { rm } from 'node:fs/promises'
 import type { Plugin } from '../../share/types/plugin'
 import { isCompatibleApiVersion } from '../../share/util/plugins'
+import { removeFolder } from '../utils/fileSystem'
 import { readTextFile, writeTextFile } from '../utils/textFile'
 import { getPluginsFile, getPluginsPath, isPluginName, staysBelow } from './pluginPaths'
 
@@ -63,7 +63,7 @@ async function readPlugins(): Promise<PluginsByName> {
 /** Where that fails, the next start tries again. */
 async function removeFiles(name: string): Promise<boolean> {
   try {
-    await rm(getPluginsPath(name), { recursive: true, force: true })
+    await removeFolder(getPluginsPath(name))
     return true
   } catch (error) {
     console.error(error)

@@ -1,7 +1,7 @@
 import { existsSync, renameSync } from 'node:fs'
-import { mkdir, readdir, rm, rmdir } from 'node:fs/promises'
+import { mkdir, rmdir } from 'node:fs/promises'
 import path from 'node:path'
-import { hasFailedWith, isTaken } from '../utils/fileSystem'
+import { isTaken, listFolder, removeFolder } from '../utils/fileSystem'
 import { getUniqueMilliseconds } from '../utils/uniqueTime'
 import { getInstalledPlugins } from './installedPlugins'
 import { getPluginsPath } from './pluginPaths'
@@ -19,7 +19,7 @@ export async function createWorkFolder(): Promise<string> {
 
 /** Removes it, and with the last one the folder of them all. */
 export async function removeWorkFolder(folder: string): Promise<void> {
-  await rm(folder, { recursive: true, force: true }).catch(console.error)
+  await removeFolder(folder).catch(console.error)
   await rmdir(getWorkPath()).catch(() => {}) // there are others
 }
 
@@ -42,7 +42,7 @@ export async function placeFiles(
     renameSync(files, target)
     await next()
   } catch (error) {
-    await rm(target, { recursive: true, force: true })
+    await removeFolder(target)
     if (existsSync(aside)) {
       renameSync(aside, target)
     }
@@ -52,17 +52,17 @@ export async function placeFiles(
 
 /** Removes all of them. Where an installation was cut off, it brings back what was set aside. */
 export async function clearWorkFolders(): Promise<void> {
-  for (const folder of await list(getWorkPath())) {
+  for (const folder of await listFolder(getWorkPath())) {
     const aside = path.join(getWorkPath(), folder, ASIDE)
-    for (const name of await list(aside)) {
+    for (const name of await listFolder(aside)) {
       const target = getPluginsPath(name)
       if (!existsSync(target) || isFromElsewhere(name, folder)) {
-        await rm(target, { recursive: true, force: true })
+        await removeFolder(target)
         renameSync(path.join(aside, name), target)
       }
     }
   }
-  await rm(getWorkPath(), { recursive: true, force: true })
+  await removeFolder(getWorkPath())
 }
 
 /** The list still has the plug-in of before, so the files that came from this folder are not its own. */
@@ -70,12 +70,3 @@ function isFromElsewhere(name: string, folder: string): boolean {
   const plugin = getInstalledPlugins().find(installed => installed.name === name)
   return plugin !== undefined && path.basename(path.dirname(plugin.origin)) !== folder
 }
-
-/** Nothing for a folder that is not there. */
-const list = (folder: string) =>
-  readdir(folder).catch((error): string[] => {
-    if (hasFailedWith(error, 'ENOENT')) {
-      return []
-    }
-    throw error
-  })

@@ -3,7 +3,7 @@ import path from 'node:path'
 import type { ProjectReference } from '../../share/types/project'
 import { getErrorMessage } from '../../share/util/errors'
 import { OLZ_EXTENSION } from '../../share/util/fileTypes'
-import { hasFailedWith } from '../utils/fileSystem'
+import { hasFailedWith, readBytes } from '../utils/fileSystem'
 import { whileAnswering } from '../utils/silentDisks'
 
 // A project archive is a ZIP of the temporary project, in the clear or encrypted, and a short text that says which.
@@ -82,14 +82,9 @@ async function hasOlzTrailer(file: string, trailers: readonly string[]): Promise
     return false
   }
   try {
-    const handle = await open(file)
-    try {
-      const tail = await readTail(handle, (await handle.stat()).size)
-      if (tail) {
-        return findTrailer(tail, trailers) !== undefined
-      }
-    } finally {
-      await handle.close()
+    const tail = await readBytes(file, -LONGEST_TRAILER, LONGEST_TRAILER)
+    if (tail.length > 0) {
+      return findTrailer(tail.toString('latin1'), trailers) !== undefined
     }
   } catch {}
   console.error(`failed to read ${file}.`)

@@ -4,7 +4,7 @@ import type { LegacyImportResult } from '../../share/types/project'
 import { printError } from '../../share/util/errors'
 import { QVN_EXTENDIONS } from '../../share/util/fileTypes'
 import { ProjectData } from '../data/projectData'
-import { describeFailure, exists, isDiskFull } from '../utils/fileSystem'
+import { describeFailure, exists, isDiskFull, removeFolder } from '../utils/fileSystem'
 import { isOwnFile } from './cleanUp'
 import { inProjectTurn } from './temporaryProject'
 import { extractZip, withZipFile } from './zipReader'
@@ -28,7 +28,7 @@ export async function unpackLegacyProject(
   const sorted = path.join(work, 'sorted')
   try {
     const xmlData = await inProjectTurn(async () => {
-      await rm(work, { recursive: true, force: true })
+      await removeFolder(work)
       await mkdir(unpacked, { recursive: true })
       await withZipFile(file, zip => extractZip(zip, unpacked))
       const face = await readFile(path.join(unpacked, 'res', 'watchface.xml'), 'utf8')
@@ -42,7 +42,7 @@ export async function unpackLegacyProject(
     printError(error)
     return { result: 'FAILED', errMessage: isDiskFull(error) ? describeFailure(error) : 'Not supported file.' }
   } finally {
-    await rm(work, { recursive: true, force: true }).catch(printError)
+    await removeFolder(work).catch(printError)
   }
 }
 

@@ -1,10 +1,9 @@
-import { readdir, stat } from 'node:fs/promises'
 import path from 'node:path'
 import type { ProjectInfo } from '../../share/types/project'
 import { printError } from '../../share/util/errors'
 import { OLZ_EXTENSION } from '../../share/util/fileTypes'
 import { isProjectNameValid } from '../../share/util/projectNames'
-import { hasFailedWith, isTaken } from '../utils/fileSystem'
+import { listFolder } from '../utils/fileSystem'
 import { takeFreeName } from '../utils/freeName'
 import { expectAnswer } from '../utils/silentDisks'
 import {
@@ -40,6 +39,7 @@ export function isDuplicatedAsync(folder: string, newName: string, oldName?: str
 }
 
 async function hasProject(folder: string, isWanted: (fileName: string) => boolean): Promise<boolean> {
+  await expectAnswer(folder)
   for (const entry of (await listFolder(folder)).filter(isWanted)) {
     // One that can't be read now may be a project, and its name is not free.
     if ((await getReplacedFileType(path.join(folder, entry)).catch(printError)) !== 'abnormal') {
@@ -52,8 +52,9 @@ async function hasProject(folder: string, isWanted: (fileName: string) => boolea
 /** The name, or else the first of name2, name3 … that the folder does not have yet. */
 export async function findFreeName(folder: string, name: string): Promise<string> {
   // Two names that differ in letter case alone would hide both projects from the launcher.
-  const entries = (await isTaken(folder)) ? await readdir(folder) : [] // one that can't be listed may have every name
-  const projects = entries.map(entry => entry.toLowerCase()).filter(entry => entry.endsWith(OLZ_EXTENSION))
+  const projects = (await listFolder(folder))
+    .map(entry => entry.toLowerCase())
+    .filter(entry => entry.endsWith(OLZ_EXTENSION))
   return takeFreeName(name, new Set(projects.map(entry => entry.slice(0, -OLZ_EXTENSION.length))))
 }
 
@@ -66,6 +67,7 @@ export const makeRoom = (projectName: string): string => projectName.slice(0, 75
 /** The projects of a folder whose names are valid. */
 export async function verifyProjectFiles(folder: string): Promise<ProjectInfo[]> {
   const projects: ProjectInfo[] = []
+  await expectAnswer(folder)
   for (const entry of await listFolder(folder)) {
     const file = path.join(folder, entry)
     if (!(await isProjectFile(file))) {
@@ -81,17 +83,4 @@ export async function verifyProjectFiles(folder: string): Promise<ProjectInfo[]>
     }
   }
   return projects
-}
-
-/** Nothing for what is not a folder. Fails for one that can't be listed: whether it has the project is no "no". */
-async function listFolder(folder: string): Promise<string[]> {
-  await expectAnswer(folder)
-  try {
-    return (await stat(folder)).isDirectory() ? await readdir(folder) : []
-  } catch (error) {
-    if (hasFailedWith(error, 'ENOENT', 'ENOTDIR')) {
-      return [] // a workspace comes with its first project
-    }
-    throw error
-  }
 }

@@ -1,4 +1,4 @@
-import { readdir, rm, stat } from 'node:fs/promises'
+import { readdir, stat } from 'node:fs/promises'
 import path from 'node:path'
 import type { ProjectListItem, WorkspaceEvent } from '../../share/types/project'
 import { printError } from '../../share/util/errors'
@@ -6,8 +6,9 @@ import { OLZ_EXTENSION } from '../../share/util/fileTypes'
 import { isProjectNameValid } from '../../share/util/projectNames'
 import { runSomeAtOnce } from '../../share/util/someAtOnce'
 import { ProjectData } from '../data/projectData'
+import { removeFolder } from '../utils/fileSystem'
 import { getFileVersion } from '../utils/fileVersion'
-import { isAnswering } from '../utils/silentDisks'
+import { whileAnswering } from '../utils/silentDisks'
 import { getProjectFileType } from './archiveFormat'
 import { deletePreviewLater, extractPreviewTo, getWorkspacePreviewFolder } from './previews'
 
@@ -17,7 +18,7 @@ export async function loadProjectListInWorkspace(
   events: readonly WorkspaceEvent[],
 ): Promise<ProjectListItem[]> {
   const workspace = ProjectData.getWorkspacePath()
-  const entries = (await isAnswering(workspace)) ? await readdir(workspace).catch(() => undefined) : undefined
+  const entries = await whileAnswering(workspace, () => readdir(workspace)).catch(() => undefined)
   if (!entries) {
     return [...list]
   }
@@ -47,7 +48,7 @@ const listed = new Map<string, string>()
 /** For another workspace. The page may come back to this one with the list that it has. */
 export async function deleteWorkspacePreviews(): Promise<void> {
   listed.clear()
-  await rm(getWorkspacePreviewFolder(), { recursive: true, force: true }).catch(printError)
+  await removeFolder(getWorkspacePreviewFolder()).catch(printError)
 }
 
 async function applyEvent(list: ProjectListItem[], { filePath, action }: WorkspaceEvent): Promise<void> {

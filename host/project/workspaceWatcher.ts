@@ -5,7 +5,7 @@ import type { WorkspaceEvent } from '../../share/types/project'
 import { printError } from '../../share/util/errors'
 import { OLZ_EXTENSION } from '../../share/util/fileTypes'
 import { ProjectData } from '../data/projectData'
-import { isAnswering } from '../utils/silentDisks'
+import { isAnswering, whileAnswering } from '../utils/silentDisks'
 
 type Report = (events: WorkspaceEvent[]) => void
 
@@ -45,7 +45,7 @@ function after(look: () => void): void {
 
 /** No system reports what another computer does in a shared folder. */
 async function lookAgain(workspace: string, report: Report, signal: AbortSignal): Promise<void> {
-  const names = (await isAnswering(workspace)) ? await readdir(workspace).catch(() => undefined) : undefined
+  const names = await whileAnswering(workspace, () => readdir(workspace)).catch(() => undefined)
   if (signal.aborted) {
     return
   }

@@ -1,5 +1,5 @@
 import { constants } from 'node:fs'
-import { access, rm, stat } from 'node:fs/promises'
+import { access, open, readdir, rm, stat } from 'node:fs/promises'
 import { getErrorMessage } from '../../share/util/errors'
 
 export const exists = (file: string) =>
@@ -14,6 +14,22 @@ export const isTaken = (file: string) =>
     () => true,
     error => !hasFailedWith(error, 'ENOENT', 'ENOTDIR'),
   )
+
+/** Nothing for a folder that is not there. Fails for one that can't be listed: whether it has a file is no "no". */
+export const listFolder = (folder: string): Promise<string[]> =>
+  readdir(folder).catch(error => (hasFailedWith(error, 'ENOENT', 'ENOTDIR') ? [] : Promise.reject(error)))
+
+/** A negative position counts from the end of the file. */
+export async function readBytes(file: string, position: number, length: number): Promise<Buffer> {
+  const handle = await open(file)
+  try {
+    const start = position < 0 ? Math.max((await handle.stat()).size + position, 0) : position
+    const { buffer, bytesRead } = await handle.read(Buffer.alloc(length), 0, length, start)
+    return buffer.subarray(0, bytesRead)
+  } finally {
+    await handle.close()
+  }
+}
 
 /** Also one that is not there. On Windows a tool that has just ended may still hold a file for a moment. */
 export const removeFolder = (folder: string) => rm(folder, { recursive: true, force: true, maxRetries: 5 })
