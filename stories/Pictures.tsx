@@ -30,9 +30,9 @@ provideHost({
     Object.fromEntries(Object.entries(files).map(([key, { path }]) => [key, FILE_SCHEME + path])),
 })
 
-const show = (open: (store: AppStore) => void, face = 'styles') => (
+const show = (open: (store: AppStore) => void) => (
   <WithFace
-    face={face}
+    face="styles"
     prepare={store => {
       store.dispatch(setWorkspacePath({ workspacePath: '/home' }))
       open(store)

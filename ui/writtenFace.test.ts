@@ -25,11 +25,20 @@ import { LinearProgressBarElement } from './model/templates/progressBarTemplates
 import { DefaultBitmapFont, DefaultFont } from './model/templates/properties'
 import { make, makeGroup, makeRandom, makeTestScene, pick } from './model/testScene'
 import { convertXml } from './wff/convertXml'
-import { ALL, type Around, type Box, place, readFace, type Seen, see, tint } from './wff/standInWatch'
+import {
+  type Around,
+  type Box,
+  getBoxMatrix,
+  NOTHING_AROUND,
+  readFace,
+  type SeenLayer,
+  tint,
+  toSeenLayers,
+} from './wff/standInWatch'
 import { createTestServices, testFace } from './wff/testContext'
 
 /** What the canvas and the run preview show of it. */
-function preview(element: Element, around: Around, moment: DataSources, isAlwaysOn: boolean): Seen[] {
+function preview(element: Element, around: Around, moment: DataSources, isAlwaysOn: boolean): SeenLayer[] {
   const isVisible = isAlwaysOn ? element.visibleOnAOD : element.visible
   if (!isVisible || !isConditionMet(element.conditionalLine, moment)) {
     return []
@@ -43,11 +52,11 @@ function preview(element: Element, around: Around, moment: DataSources, isAlways
   const { r, g, b } = getOwnColor(element)
   const inner = {
     ...tint(around, [r / 255, g / 255, b / 255, getOpacity(element, moment)]),
-    matrix: place(around, box),
+    matrix: getBoxMatrix(around, box),
   }
   return element.child
     ? element.child.flatMap(child => preview(child, inner, moment, isAlwaysOn))
-    : see(element.name, inner, box)
+    : toSeenLayers(element.name, inner, box)
 }
 
 const EXPRESSIONS = ['[SEC]*2', '[MIN]-30', '[SEC] > 30 ? 10 : -20', '([BATT_PER]-50)/2']
@@ -147,7 +156,7 @@ test('a watch shows every layer where, when and in the colour that the preview d
     })
     for (const isAlwaysOn of [false, true]) {
       const written = readFace(xml, moment, isAlwaysOn)
-      const shown = scene.child.flatMap(layer => preview(layer, ALL, moment, isAlwaysOn))
+      const shown = scene.child.flatMap(layer => preview(layer, NOTHING_AROUND, moment, isAlwaysOn))
       const [names, expected] = [written, shown].map(layers => layers.map(({ name }) => name))
       expect(names, `seed ${seed}`).toEqual(expected)
       for (const [index, { name, values }] of written.entries()) {

@@ -7,7 +7,7 @@ import { getSelectedElements } from '../store/select/selection'
 import { DeleteShortcut, menuShortcutInfos } from '../store/shortcutRecords'
 import { GlobalShortcutName, isTakenBy } from '../store/shortcuts'
 import { getBoxAround } from './geometry/hits'
-import { getPlaceInView } from './view'
+import { getPlaceInView } from './scrollAndZoom'
 
 type MenuKeyProps = {
   getViewer: () => HTMLElement

@@ -1,6 +1,6 @@
 import type { AppStore } from '../store/rootReducer'
 import { getZoomLevel } from '../store/select/editor'
-import { getFaceOffset, keepCentred, turnWheel } from './view'
+import { getFaceOffset, keepCentred, turnWheel } from './scrollAndZoom'
 
 type Nodes = {
   /** The window on the face. */

@@ -9,7 +9,7 @@ import type { AppStore } from '../store/rootReducer'
 import { dressDocument } from './dressDocument'
 
 /** A hidden window in which views are drawn, for the host to take pictures of it. */
-export type Drawing = {
+type Drawing = {
   /** The host finds the window by this name. */
   frameName: string
   /** Draws the view in place of the last one. The face in it takes `loads`. */

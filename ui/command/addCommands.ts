@@ -37,8 +37,8 @@ import {
   addShape,
   addText,
 } from '../store/watchface/newLayers'
+import { addChosenImages } from './chooseMedia'
 import { type Command, edit, send } from './command'
-import { addChosenImages } from './media'
 
 const textCommand: Command = {
   name: 'Text',

@@ -15,10 +15,10 @@ import { isSwapMediaPossible } from '../store/select/selection'
 import * as keys from '../store/shortcutRecords'
 import { deleteSelected } from '../store/watchface/layerTree'
 import { setSelectedElementAll } from '../store/watchface/selection'
+import { swapMedia } from './chooseMedia'
 import { copy, cut, paste } from './clipboard'
 import { type Command, edit, send } from './command'
 import { groupingCommands } from './layerCommands'
-import { swapMedia } from './media'
 
 export const undoCommand: Command = {
   shortcut: keys.UndoShortcut,

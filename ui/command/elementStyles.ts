@@ -15,8 +15,8 @@ import { getStyleResource } from '../store/select/styles'
 import { importMultipleImage } from '../store/watchface/imageImports'
 import { importMultipleMultimedia } from '../store/watchface/multimediaImports'
 import { removeImageReferenceInfo } from '../store/watchface/styleChoices'
+import { chooseFiles, type HandSwap } from './chooseMedia'
 import { sortDroppedFiles } from './droppedFiles'
-import { chooseFiles, type HandSwap } from './media'
 
 // The looks of one layer, among which the wearer chooses.
 

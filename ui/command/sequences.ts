@@ -9,7 +9,7 @@ import { findElementById } from '../store/select/face'
 import { getSelectedIds } from '../store/select/selection'
 import { importImage, importMultipleImage } from '../store/watchface/imageImports'
 import { importMultipleMultimedia } from '../store/watchface/multimediaImports'
-import { chooseFiles } from './media'
+import { chooseFiles } from './chooseMedia'
 
 /** The files for which a sequence of `count` frames has room. The designer hears of it when some are left out. */
 export function getAddableImages<File>({ dispatch }: AppStore, count: number, files: readonly File[]): readonly File[] {

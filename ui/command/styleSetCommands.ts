@@ -34,8 +34,8 @@ import {
   ungroupStyleGroup,
 } from '../store/watchface/styleGroups'
 import { setDefaultThemeColorIndex } from '../store/watchface/themeColors'
+import { chooseFiles } from './chooseMedia'
 import type { Command } from './command'
-import { chooseFiles } from './media'
 
 /** The face stands still behind the editor, and shows its styles instead of what taps have brought. */
 export function openStyleSetEditor({ dispatch, getState }: AppStore): void {

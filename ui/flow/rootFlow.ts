@@ -3,7 +3,7 @@ import { cancel, spawn, take } from 'redux-saga/effects'
 import { hasHost } from '../desktop/hostMessages'
 import { watchClipboard } from './editing/watchClipboard'
 import { watchConditionalLine } from './editing/watchConditionalLine'
-import { watchDeleted } from './editing/watchDeleted'
+import { watchDeletedResources } from './editing/watchDeletedResources'
 import { watchElement } from './editing/watchElement'
 import { watchNotice } from './editing/watchNotice'
 import { watchResource } from './editing/watchResource'
@@ -28,7 +28,7 @@ const watchers: (() => Flow)[] = [
   watchPublish,
   watchBuild,
   watchClipboard,
-  watchDeleted,
+  watchDeletedResources,
   watchElement,
   watchNotice,
   watchConditionalLine,

@@ -1,7 +1,7 @@
 import { navigate } from 'wouter/use-hash-location'
 
 /** What the window shows: the launcher or the editor. Views read it with the router. */
-export type Route = '/' | '/editor' | `/dashboard${string}`
+type Route = '/' | '/editor' | `/dashboard${string}`
 
 /** Shows another page at once; there is no way back to the one before. */
 export function replaceRoute(route: Route): void {

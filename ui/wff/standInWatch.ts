@@ -12,18 +12,18 @@ import { applyMatrix, compose, rotationAbout, scalingAbout, translation } from '
 /** The containers around a layer: their matrix, and the shares of red, green, blue and opacity that they leave it. */
 export type Around = { matrix: AffineMatrix; color: readonly number[] }
 export type Box = Record<'x' | 'y' | 'width' | 'height' | 'angle' | 'pivotX' | 'pivotY' | 'scaleX' | 'scaleY', number>
-export type Seen = { name: string; values: readonly number[] }
+export type SeenLayer = { name: string; values: readonly number[] }
 
-export const ALL: Around = { matrix: translation({ x: 0, y: 0 }), color: [1, 1, 1, 1] }
+export const NOTHING_AROUND: Around = { matrix: translation({ x: 0, y: 0 }), color: [1, 1, 1, 1] }
 
-export function place({ matrix }: Around, box: Box): AffineMatrix {
+export function getBoxMatrix({ matrix }: Around, box: Box): AffineMatrix {
   const pivot = { x: box.pivotX * box.width, y: box.pivotY * box.height }
   const turn = rotationAbout(pivot, rad(box.angle))
   return compose(matrix, translation(box), turn, scalingAbout(pivot, { x: box.scaleX, y: box.scaleY }))
 }
 
 /** Two corners of a layer and its colour. One that is all but transparent counts as hidden. */
-export function see(name: string, { matrix, color }: Around, { width, height }: Box): Seen[] {
+export function toSeenLayers(name: string, { matrix, color }: Around, { width, height }: Box): SeenLayer[] {
   const corners = [
     { x: 0, y: 0 },
     { x: width, y: height },
@@ -61,12 +61,12 @@ const PARTS = [
 ]
 
 /** The layers that a watch shows of a written face, by their boxes and colours alone: texts and masks are not read. */
-export function readFace(xml: string, moment: DataSources, isAlwaysOn: boolean): Seen[] {
+export function readFace(xml: string, moment: DataSources, isAlwaysOn: boolean): SeenLayer[] {
   const [scene] = new DOMParser().parseFromString(xml, 'application/xml').getElementsByTagName('Scene')
-  return getElements(scene).flatMap(part => readPart(part, ALL, moment, isAlwaysOn))
+  return getElements(scene).flatMap(part => readPart(part, NOTHING_AROUND, moment, isAlwaysOn))
 }
 
-function readPart(part: Node, around: Around, moment: DataSources, isAlwaysOn: boolean): Seen[] {
+function readPart(part: Node, around: Around, moment: DataSources, isAlwaysOn: boolean): SeenLayer[] {
   const evaluate = (text: string) => {
     const tags = text.replace(/(?<=\[)\w+(?=])/g, source => TAGS[source] ?? source)
     return Number(calculateExpression(tags, createTagGetter(moment)).value)
@@ -100,14 +100,14 @@ function readPart(part: Node, around: Around, moment: DataSources, isAlwaysOn: b
   }
   const opacity = (get('alpha', 255) * tilt('alpha', 255)) / 255 ** 2
   const tinted = tint(tint(around, readColor(part.getAttribute('tintColor'))), [1, 1, 1, opacity])
-  const inner = { ...tinted, matrix: place(around, box) }
+  const inner = { ...tinted, matrix: getBoxMatrix(around, box) }
   if (parts.length > 0) {
     return parts.flatMap(child => readPart(child, inner, moment, isAlwaysOn))
   }
   // The last line of a bar is that of its value.
   const content = ['Fill', 'Font', 'Stroke'].flatMap(tag => [...part.getElementsByTagName(tag)]).at(-1)
   const name = part.getAttribute('resource') ?? part.getAttribute('name')?.split('_')[0] ?? part.tagName
-  return see(name, tint(inner, readColor(content?.getAttribute('color'))), box)
+  return toSeenLayers(name, tint(inner, readColor(content?.getAttribute('color'))), box)
 }
 
 const getElements = (node?: Node): Node[] =>

@@ -1,7 +1,7 @@
 import type { RootState } from '../../store/rootReducer'
 import { getZoomLevel } from '../../store/select/editor'
 import { getViewPreferenceData } from '../../store/select/preferences'
-import { getFaceOffset } from '../view'
+import { getFaceOffset } from '../scrollAndZoom'
 import styles from './aids.module.css'
 import { type GridLine, listGridLines } from './gridLines'
 import { type Draw, useDrawing } from './useDrawing'

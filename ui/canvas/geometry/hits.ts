@@ -48,14 +48,14 @@ export function isOverlapping(one: readonly Point[], other: readonly Point[]): b
     outline.every((point, at) => {
       const next = outline[(at + 1) % outline.length] ?? point
       const normal = { x: point.y - next.y, y: next.x - point.x }
-      const [from, to] = project(one, normal)
-      const [otherFrom, otherTo] = project(other, normal)
+      const [from, to] = getExtentAlong(one, normal)
+      const [otherFrom, otherTo] = getExtentAlong(other, normal)
       return (normal.x === 0 && normal.y === 0) || (from < otherTo && otherFrom < to)
     }),
   )
 }
 
-function project(points: readonly Point[], { x, y }: Point): [from: number, to: number] {
+function getExtentAlong(points: readonly Point[], { x, y }: Point): [from: number, to: number] {
   const places = points.map(point => point.x * x + point.y * y)
   return [Math.min(...places), Math.max(...places)]
 }

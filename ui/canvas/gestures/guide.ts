@@ -3,7 +3,7 @@ import { round } from '../../../share/util/math'
 import { setHorizontalGuidelines, setVerticalGuidelines } from '../../store/persistence'
 import type { AppStore } from '../../store/rootReducer'
 import { getHorizontalGuidelines, getVerticalGuidelines } from '../../store/select/panels'
-import { getScroll } from '../view'
+import { getScroll } from '../scrollAndZoom'
 import { type Gesture, skipClick } from './runGesture'
 import type { Stage } from './stage'
 

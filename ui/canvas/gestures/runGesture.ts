@@ -2,7 +2,7 @@ import type { Point } from '../../../share/types/geometry'
 import { dispatchUndoableEnd, dispatchUndoableStart } from '../../store/dispatchUndoable'
 import { beginEditing } from '../../store/finishEditing'
 import { getZoomLevel } from '../../store/select/editor'
-import { getPointOfView } from '../view'
+import { getPointOfView } from '../scrollAndZoom'
 import type { Stage } from './stage'
 
 /** The work of the pointer between its press and its release. */

@@ -1,4 +1,4 @@
-import { scrollBy } from '../view'
+import { scrollBy } from '../scrollAndZoom'
 import type { Gesture } from './runGesture'
 import type { Stage } from './stage'
 

@@ -1,5 +1,5 @@
 import type { Point } from '../../../share/types/geometry'
-import { scrollBy, zoomByStep } from '../view'
+import { scrollBy, zoomByStep } from '../scrollAndZoom'
 import { followPointer } from './runGesture'
 import type { Stage } from './stage'
 

@@ -11,7 +11,7 @@ import { setMultimediaFrameCount } from '../../store/watchface/properties'
 import { type Frame, getFrameUrl, requestFrame, useFirstFrame } from '../frames'
 import { Picture } from '../paint/Picture'
 import { useSurface } from '../surface'
-import type { ContentProps } from './content'
+import type { ContentProps } from './contentProps'
 import { type Player, useFrames } from './useFrames'
 import { useResource } from './useResource'
 

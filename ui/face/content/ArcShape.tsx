@@ -6,7 +6,7 @@ import paint from '../paint/paint.module.css'
 import { useOpacity } from '../paint/useColor'
 import { useFill } from '../paint/useFill'
 import { getRingPath } from '../values/arcs'
-import type { ContentProps } from './content'
+import type { ContentProps } from './contentProps'
 
 /** A part of a ring. The outline's settings have no effect. */
 export function ArcShape({ id, around }: ContentProps) {

@@ -15,7 +15,7 @@ import { useFill } from '../paint/useFill'
 import { useNumbers, useSurface } from '../surface'
 import { getBarPaths, getFilledShare } from '../values/bars'
 import { getShownSize } from '../values/placement'
-import type { ContentProps } from './content'
+import type { ContentProps } from './contentProps'
 import { type AskPart, usePart } from './usePart'
 
 /** A line or a part of a ring, filled as far as its value goes. */

@@ -6,7 +6,7 @@ import { Picture } from '../paint/Picture'
 import { useAdjustedPicture } from '../paint/useAdjustedPicture'
 import { useNumbers, useSurface } from '../surface'
 import { getHandAngle, getHandTiming, getTick, getTurnStart } from '../values/hands'
-import type { ContentProps } from './content'
+import type { ContentProps } from './contentProps'
 import { useResource } from './useResource'
 
 /** A picture that the time turns about the element's pivot. */

@@ -3,7 +3,7 @@ import { useElementValue, useSteadyValue } from '../../store/hooks'
 import { shouldApplyGrayScaleFilter } from '../../store/select/complicationData'
 import { Picture } from '../paint/Picture'
 import { useAdjustedPicture } from '../paint/useAdjustedPicture'
-import type { ContentProps } from './content'
+import type { ContentProps } from './contentProps'
 import { usePartData } from './usePart'
 import { useResource } from './useResource'
 

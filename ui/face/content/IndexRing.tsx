@@ -11,7 +11,7 @@ import {
 import { Picture } from '../paint/Picture'
 import { toPictureUrl, useAdjustedPicture } from '../paint/useAdjustedPicture'
 import { useLatestWork } from '../paint/useLatestWork'
-import type { ContentProps } from './content'
+import type { ContentProps } from './contentProps'
 import { useResource } from './useResource'
 
 const MAX_COMPOSITE_TIMEOUT = 240

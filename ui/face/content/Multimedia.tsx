@@ -4,7 +4,7 @@ import { Picture } from '../paint/Picture'
 import paint from '../paint/paint.module.css'
 import { useSurface } from '../surface'
 import { AnimatedFile } from './AnimatedFile'
-import type { ContentProps } from './content'
+import type { ContentProps } from './contentProps'
 import { Sequence } from './Sequence'
 import { usePlayback } from './usePlayback'
 

@@ -5,7 +5,7 @@ import { getAnimationImages, getAnimationLoopCount } from '../../model/elements/
 import type { ElementRecord } from '../../store/elementRecords'
 import { useElementValue } from '../../store/hooks'
 import { Picture } from '../paint/Picture'
-import type { ContentProps } from './content'
+import type { ContentProps } from './contentProps'
 import { type Player, useFrames } from './useFrames'
 
 const FRAMES_PER_SECOND = 15

@@ -5,7 +5,7 @@ import { Gradient, SweepGradient, useFillAddress } from '../paint/Gradient'
 import paint from '../paint/paint.module.css'
 import { useColor, useOpacity } from '../paint/useColor'
 import { useFill } from '../paint/useFill'
-import type { ContentProps } from './content'
+import type { ContentProps } from './contentProps'
 
 /** A rectangle may have round corners. */
 export const Rectangle = (props: ContentProps) => <Shape {...props} form={<Box id={props.id} />} />

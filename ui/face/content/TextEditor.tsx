@@ -13,7 +13,7 @@ import { getTextExpressionRawValue } from '../../store/select/expressionValues'
 import { setTextProperty } from '../../store/watchface/texts'
 import { useSurface } from '../surface'
 import type { Surroundings } from '../values/surroundings'
-import type { ContentProps } from './content'
+import type { ContentProps } from './contentProps'
 import styles from './TextEditor.module.css'
 import { useTextLook } from './useTextLook'
 

@@ -1,6 +1,6 @@
 import type { SVGProps } from 'react'
 import type { FontInfo } from '../../../share/types/propertyValues'
-import type { ContentProps } from './content'
+import type { ContentProps } from './contentProps'
 
 export type TextProps = ContentProps & {
   font: FontInfo

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
-import { FIRST, getNextPosition, type Playback, type Position } from '../values/playback'
+import { getNextPosition, type Playback, type Position, START_POSITION } from '../values/playback'
 
 export type Player = {
   state: Playback
@@ -31,7 +31,7 @@ type Frames = {
 /** The frame to show. Only the animation's own state starts and stops its clock, however often the view is drawn. */
 export function useFrames(player: Player, frames: Frames): number {
   const [frame, setFrame] = useState(0)
-  const position = useRef(FIRST)
+  const position = useRef(START_POSITION)
   const show = (next: Position) => {
     position.current = next
     setFrame(next.frame)
@@ -61,7 +61,7 @@ export function useFrames(player: Player, frames: Frames): number {
   const isPlaying = state === 'playing' && frames.frameCount > 0
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new run begins at the first frame
   useEffect(() => {
-    position.current = FIRST
+    position.current = START_POSITION
     setFrame(0)
   }, [state === 'ready', run, frames.file])
   // biome-ignore lint/correctness/useExhaustiveDependencies: the same

@@ -11,7 +11,7 @@ import { getGradientDatas } from '../../model/elements/derivedAccessors'
 import { blendColor } from './colors'
 
 /** Colours as the page writes them, the places in per cent of the element's box. */
-export type GradientStop = { color: string; weight: number }
+type GradientStop = { color: string; weight: number }
 export type Fill =
   | { kind: 'solid'; color: string }
   | { kind: 'linear'; stops: GradientStop[]; gradient: LinearGradientData }

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { newDataSources } from '../../data/dataSources'
 import { createNewAnalogHandsElement } from '../../model/creation/elementMakers'
 import { getHandAngle, getHandTiming, getTick, getTurnStart } from './hands'
-import { FIRST, followSituation, getNextPosition, type Playback, type Situation } from './playback'
+import { followSituation, getNextPosition, type Playback, type Situation, START_POSITION } from './playback'
 
 const file = { path: '', fileName: '', size: { w: 9, h: 9 }, isAod: false, layerNaming: 'File' } as const
 const getRotation = (changes = {}) => {
@@ -56,9 +56,9 @@ test.each<[from: Playback, change: Partial<Situation>, to: Playback]>([
 )
 
 test('a sequence of two pictures runs twice, with a pause in between', () => {
-  const steps = [FIRST]
+  const steps = [START_POSITION]
   for (let count = 0; count < 5; count++) {
-    steps.push(getNextPosition(steps.at(-1) ?? FIRST, { frameCount: 2, loopCount: 2, hasPause: true }))
+    steps.push(getNextPosition(steps.at(-1) ?? START_POSITION, { frameCount: 2, loopCount: 2, hasPause: true }))
   }
   expect(steps.map(({ frame, isWaiting }) => (isWaiting ? 'pause' : frame))).toEqual([0, 1, 'pause', 0, 1, 'pause'])
   expect(steps.map(step => 'hasEnded' in step && step.hasEnded)).toEqual([false, false, false, false, false, true])

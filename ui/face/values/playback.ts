@@ -27,7 +27,7 @@ export function followSituation(state: Playback, { play, rewind, isRunning, isAl
 }
 
 export type Position = { frame: number; loop: number; isWaiting: boolean }
-export const FIRST: Position = { frame: 0, loop: 1, isWaiting: false }
+export const START_POSITION: Position = { frame: 0, loop: 1, isWaiting: false }
 
 /** The step after a frame. Between two runs the last frame may stay for a while. */
 export function getNextPosition(

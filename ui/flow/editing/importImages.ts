@@ -12,7 +12,7 @@ import { importImageDone, importImageFail, importMultipleImageDone } from '../..
 import { askHost, type Flow, select } from '../effects'
 import { type Copied, type ImportSource, importFiles, NO_ROOM_MSG, toSource, warnOfFailed } from './importFiles'
 import { isLatestChoice, noteChoices } from './latestChoices'
-import { putArrived } from './putArrived'
+import { putArrivedFiles } from './putArrivedFiles'
 
 const NOT_ADDED_MSG = `The pictures can not be added. ${NO_ROOM_MSG}`
 
@@ -32,7 +32,7 @@ export function* importImages({ requests, insertPosition }: ImportRequests): Flo
     const imageFiles = contents.filter(({ param }) => isLatestChoice(param))
     const previewImage = imageFiles[0]?.image
     const layerNaming = yield* select(getLayerNaming)
-    yield* putArrived(importMultipleImageDone({ imageFiles, layerNaming, insertPosition, previewImage }), selected)
+    yield* putArrivedFiles(importMultipleImageDone({ imageFiles, layerNaming, insertPosition, previewImage }), selected)
     yield* warnOfFailed(failures)
   } catch (error) {
     console.error('failed to import images:', error)
@@ -56,7 +56,7 @@ export function* importOneImage(request: ImportRequest): Flow {
       return
     }
     const layerNaming = yield* select(getLayerNaming)
-    yield* putArrived(importImageDone({ fileName, resourcePath, param, layerNaming, image }), selected, onComplete)
+    yield* putArrivedFiles(importImageDone({ fileName, resourcePath, param, layerNaming, image }), selected, onComplete)
   } catch (error) {
     console.error(`failed to import "${srcFile}":`, error)
     yield put(importImageFail({ fileName, param, error }))

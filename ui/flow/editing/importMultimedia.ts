@@ -17,7 +17,7 @@ import { takePicture } from '../capture'
 import { type Flow, select } from '../effects'
 import { type Copied, type ImportSource, importFiles, toSource, warnOfFailed } from './importFiles'
 import { isLatestChoice, noteChoices } from './latestChoices'
-import { putArrived } from './putArrived'
+import { putArrivedFiles } from './putArrivedFiles'
 
 /** Animated GIFs and WebPs, which the project keeps as they are. */
 export function* importMultimedia({ requests, insertPosition }: ImportRequests): Flow {
@@ -30,7 +30,7 @@ export function* importMultimedia({ requests, insertPosition }: ImportRequests):
     multimediaFiles.push({ ...file, defaultThumbnail: yield* makeStyleThumbnail(file) })
   }
   const layerNaming = yield* select(getLayerNaming)
-  yield* putArrived(importMultipleMultimediaDone({ multimediaFiles, layerNaming, insertPosition }), selected)
+  yield* putArrivedFiles(importMultipleMultimediaDone({ multimediaFiles, layerNaming, insertPosition }), selected)
   yield* warnOfFailed(failures)
 }
 

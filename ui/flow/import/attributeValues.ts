@@ -24,7 +24,7 @@ export function setValue<Value>(property: { value: Value } | undefined, value: V
 }
 
 /** Logs a value with a line of its own, and so has dealt with it. */
-export function skip(line: string, value: string): true {
+export function logSkipped(line: string, value: string): true {
   console.info(line, value)
   return true
 }

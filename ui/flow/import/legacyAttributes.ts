@@ -10,7 +10,7 @@ import { getCubicBezier } from '../../model/elements/tensionCurve'
 import { getPlacement } from '../../model/geometry/elementMatrices'
 import { setPosition } from '../../model/geometry/elementPlacement'
 import { DEFAULT_TENSION_DURATION } from '../../model/templates/properties'
-import { type ReadAttribute, readNumber, setValue, skip } from './attributeValues'
+import { logSkipped, type ReadAttribute, readNumber, setValue } from './attributeValues'
 import { type HandRange, setHandRange } from './legacyHands'
 import { getImageName } from './legacyImages'
 import { getImageAddress, SCALE, type Tag } from './legacyImport'
@@ -191,7 +191,7 @@ const ATTRIBUTES: Readonly<Record<string, ReadAttribute<OpenTag>>> = {
     setValue(element.categories.image?.properties.image, getImageAddress(face, node)),
   repeat: ({ element }, value) => {
     if (value !== '-1') {
-      skip('Please check. The value of repeat attribute is not converted:', value)
+      logSkipped('Please check. The value of repeat attribute is not converted:', value)
     }
     return setValue(element.categories.animation?.properties.repeat, 'forever')
   },

@@ -5,7 +5,7 @@ import { getOwn } from '../../../share/util/objects'
 import { setFontStyleType } from '../../model/edits/fontUpdates'
 import { updateTextExpression } from '../../model/elements/expressions'
 import { DefaultFont } from '../../model/templates/properties'
-import { type ReadAttribute, readNumber, setValue, skip } from './attributeValues'
+import { logSkipped, type ReadAttribute, readNumber, setValue } from './attributeValues'
 import { convertText, MOON_POSITION } from './legacyTexts'
 
 /** The text of an element until its tag gives another one. */
@@ -48,7 +48,7 @@ export const TEXT_ATTRIBUTES = {
     }
     const text = getOwn(SOURCES, value)
     return text === undefined
-      ? skip('Please check. The value of source attribute is not supported:', value)
+      ? logSkipped('Please check. The value of source attribute is not supported:', value)
       : setText(element, text)
   },
   size: readNumber(({ element }, size) => setValue(getAppearance(element)?.textSize, size)),
@@ -56,7 +56,7 @@ export const TEXT_ATTRIBUTES = {
     const alignment = getOwn(ALIGNMENTS, value)
     return alignment
       ? setValue(getAppearance(element)?.textAlign, alignment)
-      : skip('Please check. The value of alignment attribute is not converted:', value)
+      : logSkipped('Please check. The value of alignment attribute is not converted:', value)
   },
   style: readNumber(({ element }, flags) => {
     const [bold, italic, underline, strikeThrough] = [1, 2, 4, 8].map(flag => (flags & flag) > 0) as Flags
@@ -68,7 +68,7 @@ export const TEXT_ATTRIBUTES = {
   bitmap_font: ({ element }, value) => {
     const font = getOwn(FONTS, value) ?? DefaultFont
     if (!getOwn(FONTS, value)) {
-      skip('Please check. The value of bitmap_font attribute is not converted:', value)
+      logSkipped('Please check. The value of bitmap_font attribute is not converted:', value)
     }
     setFontStyleType(element.categories.style, font.type)
     return setValue(getAppearance(element)?.font, { ...font })

@@ -20,7 +20,7 @@ import { nameApp, nameStyleSets, type ProjectPlace } from './texts'
 
 /** Visible changes and losses, which the designer may refuse. `fonts` names the fonts that are replaced. */
 export type MigrationWarning = { options: Record<MigrationReason | 'font', boolean>; fonts: string[] }
-export type Migration = { document: ProjectDocument; warning?: MigrationWarning }
+type Migration = { document: ProjectDocument; warning?: MigrationWarning }
 
 /**
  * Brings the document of a project file into today's form, whichever version wrote it. The file itself changes with

@@ -45,11 +45,11 @@ export function* convertProject(document: ProjectDocument, kind: ProjectSettings
 /** Tells the designer what phones lack, and waits until that has been read. */
 function* openUnsupportedFeaturesWarning(lost: LostFeatures): Flow {
   const items = [
-    name('Tag expression & Function –', lost.expressions),
-    name('Conditional line –', lost.conditionalLines),
+    describeFeatures('Tag expression & Function –', lost.expressions),
+    describeFeatures('Conditional line –', lost.conditionalLines),
     lost.expressions.has('[SC_GOAL]') ? 'Project setting – Step goal' : undefined,
-    name('Time Source of ICU Date and Time  –', lost.timeSources),
-    name('Sweep Frequency of Second Hand  –', lost.sweepFrequencies),
+    describeFeatures('Time Source of ICU Date and Time  –', lost.timeSources),
+    describeFeatures('Sweep Frequency of Second Hand  –', lost.sweepFrequencies),
   ].filter(item => item !== undefined)
   if (items.length === 0) {
     return
@@ -64,5 +64,5 @@ ${list}
   yield* untilRead('WarningDialog')
 }
 
-const name = (title: string, found: ReadonlySet<string>): string | undefined =>
+const describeFeatures = (title: string, found: ReadonlySet<string>): string | undefined =>
   found.size > 0 ? `${title} ${[...found].join(', ')}` : undefined

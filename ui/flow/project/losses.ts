@@ -19,12 +19,12 @@ export function* describeLosses(document: ProjectDocument, folder: string, isMen
 export function* describeIncomplete(document: ProjectDocument, folder: string): Flow<string[]> {
   const { missing, damaged } = yield* findIncomplete(document, folder)
   return [
-    missing.length > 0 ? `Pictures or font files are missing from: ${list(missing)}.` : [],
-    damaged.length > 0 ? `Pictures are damaged in: ${list(damaged)}.` : [],
+    missing.length > 0 ? `Pictures or font files are missing from: ${joinQuoted(missing)}.` : [],
+    damaged.length > 0 ? `Pictures are damaged in: ${joinQuoted(damaged)}.` : [],
   ].flat()
 }
 
-const list = (names: readonly string[]) => names.map(name => `"${name}"`).join(', ')
+const joinQuoted = (names: readonly string[]) => names.map(name => `"${name}"`).join(', ')
 
 function listDamage(damagedFiles: readonly string[], isMended: boolean): string[] {
   // A protected archive that somebody has changed is listed itself.

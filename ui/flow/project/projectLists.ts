@@ -38,8 +38,8 @@ const COPY_LENGTH = '_Copy'.length
 export function* loadProjectListSaga(): Flow {
   const answer = yield* askForCurrent(getRecentProjectList, list => askHost(IPC_MESSAGE_LOAD_PROJECT_LIST, list))
   const starred = answer?.projectList.filter(({ isStarred }) => isStarred === 'yellow')
-  yield* show('recent', answer?.projectList)
-  yield* show('starred', starred)
+  yield* showList('recent', answer?.projectList)
+  yield* showList('starred', starred)
   yield* updateRecentList(answer?.recentList)
 }
 
@@ -48,12 +48,12 @@ export function* loadProjectListInWorkspaceSaga({ payload: events }: { payload: 
     state => getOriginProjectList('workspace', state),
     list => askHost(IPC_MESSAGE_LOAD_PROJECT_LIST_IN_WORKSPACE, list, events),
   )
-  yield* show('workspace', answer)
+  yield* showList('workspace', answer)
   yield effects.put(loadMyWorkspaceDone())
 }
 
 export function* loadSampleProjectListSaga(): Flow {
-  yield* show('sample', yield* orNothing(askHost(IPC_MESSAGE_LOAD_SAMPLE_PROJECT_LIST)))
+  yield* showList('sample', yield* orNothing(askHost(IPC_MESSAGE_LOAD_SAMPLE_PROJECT_LIST)))
 }
 
 /** An answer for a list that has changed meanwhile would undo that, so the host is asked anew. */
@@ -75,7 +75,7 @@ function* orNothing<Answer>(request: Flow<Answer>): Flow<Answer | undefined> {
   }
 }
 
-function* show(pageInfo: DashboardPage, list: ProjectListItem[] | undefined): Flow {
+function* showList(pageInfo: DashboardPage, list: ProjectListItem[] | undefined): Flow {
   const shown = yield* select(state => getOriginProjectList(pageInfo, state))
   // Most answers bring nothing new, and the same list is neither sorted nor drawn again.
   const projectList = list && !isEqual(list, shown) ? list : shown
@@ -98,7 +98,7 @@ export function* renameProjectSaga(): Flow {
   const recentList = yield* select(getRecentProjectList)
   const list = yield* select(state => getOriginProjectList('workspace', state))
   const answer = yield* askHostNow(IPC_MESSAGE_RENAME_PROJECT, oldName, newName, workspacePath, recentList, list)
-  yield* show('workspace', answer?.projectList)
+  yield* showList('workspace', answer?.projectList)
   yield* showChange(answer?.recentList, 'rename-success')
 }
 
@@ -157,7 +157,7 @@ export function* moveToWorkspaceSaga({ payload: project }: { payload: ProjectInf
     }
     const list = yield* select(state => getOriginProjectList('workspace', state))
     const index = list.findIndex(({ projectInfo }) => projectInfo.projectName === project.projectName)
-    yield* show('workspace', index < 0 ? list : list.toSpliced(index, 1))
+    yield* showList('workspace', index < 0 ? list : list.toSpliced(index, 1))
   }
   const recentList = yield* select(getRecentProjectList)
   const moved = yield* askHostNow(IPC_MESSAGE_MOVE_TO_WORKSPACE, project, recentList)

@@ -1,7 +1,7 @@
 import { MAX_SUB_RESOURCE_COUNT } from '../../../share/constant/limits'
 import type { NamedPath } from '../../../share/types/propertyValues'
 import { INVALID_TYPE_WARNING_MSG } from '../../../share/util/fileTypes'
-import { chooseFiles } from '../../command/media'
+import { chooseFiles } from '../../command/chooseMedia'
 import { checkFiles } from '../../desktop/fileSelector'
 import { getPaths } from '../../desktop/files'
 import { requestImport } from '../../model/creation/importRequests'

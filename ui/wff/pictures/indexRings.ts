@@ -3,7 +3,7 @@ import { clamp } from '../../../share/util/math'
 import { loadable } from '../../desktop/files'
 
 /** A tick, repeated around a face. Angles are in degrees, clockwise from 12 o'clock. */
-export type IndexRing = { image: string; size: Size; angles: readonly number[] }
+type IndexRing = { image: string; size: Size; angles: readonly number[] }
 
 const KEPT_RINGS = 32
 /** Drawn rings, the oldest first. */

@@ -13,7 +13,7 @@ let selectedByFile: readonly string[] | undefined
  * Puts files that the host has copied into the face. New layers are selected, unless the designer is at work on others
  * by then, to which the next typed value belongs. `selected` names the layers that were selected at the request.
  */
-export function* putArrived(action: UnknownAction, selected: readonly string[], andThen?: () => void): Flow {
+export function* putArrivedFiles(action: UnknownAction, selected: readonly string[], andThen?: () => void): Flow {
   while (yield* select(isInGesture)) {
     // An edit during a drag would belong to the drag's undo step.
     yield take([undoableEnd, undo, redo])

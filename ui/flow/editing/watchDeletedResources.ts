@@ -30,7 +30,7 @@ const ADDING = [addFontSuccess, addBitmapFontSuccess, addBitmapFonts, setUserStr
  * paste, brings back those that it needs: a clock would have lost its digits, and the next save their pictures. And a
  * change of a bitmap font is an undo step, by which the font's pictures come and go.
  */
-export function* watchDeleted(): Flow {
+export function* watchDeletedResources(): Flow {
   let known: Known = { fonts: {}, bitmapFonts: {}, texts: {} }
   yield takeEvery(loadSettings, function* (): Flow {
     known = yield* select(getPresent)

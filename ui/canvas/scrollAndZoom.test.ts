@@ -3,7 +3,7 @@ import { MAX_ZOOM, MIN_ZOOM } from '../../share/constant/limits'
 import { changeZoomLevel, setFitInWindow } from '../store/editor/editor'
 import { getFitInWindow, getZoomLevel } from '../store/select/editor'
 import { makeStore } from '../store/testStore'
-import { getPointOfView, getScroll, keepCentred, scrollTo, turnWheel } from './view'
+import { getPointOfView, getScroll, keepCentred, scrollTo, turnWheel } from './scrollAndZoom'
 
 function open(width: number, height: number) {
   const store = makeStore()
