@@ -80,7 +80,7 @@ function drawLines({ dispatch }: AppStore, condition: ConditionIndex, ids: reado
   dispatch(updateSelectedConditionalLineItem({ conditionIndex: condition, item: { id: picked, barId: 'bar0' } }))
 }
 
-/** From the cell of 16:00 two hours are repeated. */
+/** Repeats two hours from the cell of 16:00 on. */
 function loop({ dispatch }: AppStore, ids: readonly string[]): void {
   const cell = { conditionType: 'Time', id: ids[0] ?? '', interval: HOUR } as const
   dispatch(setSelectedConditionalLineFrames({ ...cell, index: 16, startValue: 16 * HOUR, opt: 'none' }))

@@ -46,7 +46,7 @@ const MAKERS: readonly Maker[] = [
   },
 ]
 
-/** So many layers of many kinds; every thirtieth is a mask. */
+/** Draws layers of many kinds; every thirtieth is a mask. */
 export function drawRichFace({ dispatch }: AppStore, count: number): void {
   for (let index = 0; index < count; index++) {
     const { make, isCurved, expression } = MAKERS[index % MAKERS.length] as Maker

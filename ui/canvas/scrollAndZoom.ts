@@ -86,7 +86,7 @@ function isStep({ deltaY, wheelDeltaY }: WheelTurn): boolean {
 /** `wheelDeltaY` is no part of the standard, and so missing in the page's types. */
 type WheelTurn = WheelEvent & { wheelDeltaY: number }
 
-/** Without Ctrl the wheel scrolls. With it, and by two fingers on a pad, it zooms by steps. */
+/** The wheel scrolls. With Ctrl, and by two fingers on a pad, it zooms by steps. */
 export function turnWheel(store: AppStore, event: WheelEvent): void {
   event.preventDefault()
   const { deltaX, deltaY, ctrlKey, shiftKey } = event

@@ -10,7 +10,7 @@ import { getOpening } from '../store/select/projects'
 import { deleteSelected } from '../store/watchface/layerTree'
 import { addFiles, sortFiles } from './droppedFiles'
 
-/** Also forgets what another program has copied before, or the next paste would bring that. */
+/** Copies the selection, and forgets what another program has copied before, or the next paste would bring that. */
 export function copy({ dispatch }: AppStore): void {
   dispatch(copySelected())
   clearClipboard()

@@ -9,7 +9,7 @@ export const getPictureName = (address: string): string => splitExtension(getFil
 
 type MediaPictureProps = {
   address: string
-  /** For screen readers. Empty where the name stands beside the picture. */
+  /** The name for screen readers. Empty where it stands beside the picture. */
   name?: string
   /** Leaves out the transparent border. */
   isCropped?: boolean

@@ -21,7 +21,7 @@ export type SurfaceOptions = {
   hasDefaultLook?: boolean
   /** Elements keep their own colours. */
   ignoresTheme?: boolean
-  /** That style of each element that has it; 0 is the element's own picture or font. */
+  /** The shown style of each element that has so many; 0 is the element's own picture or font. */
   styleIndex?: number
   /** Only these elements, with all that a mask among them clips. An element in a container needs the container, too. */
   elementIds?: readonly string[]
@@ -31,7 +31,7 @@ export type SurfaceOptions = {
   shape?: Shape
   /** Nothing moves by itself, also while the simulated time runs. For pictures. */
   isStill?: boolean
-  /** How far each animation is: a face that plays writes it down here, and a still one shows it. */
+  /** State and frame of each animation: a face that plays writes them down here, and a still one shows them. */
   playbacks?: Map<string, { state: Playback; frame: number }>
   /** A tap does what it does on the watch. */
   isTappable?: boolean

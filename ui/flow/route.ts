@@ -1,6 +1,6 @@
 import { navigate } from 'wouter/use-hash-location'
 
-/** What the window shows: the launcher or the editor. Views read it with the router. */
+/** The launcher or the editor, which the window shows. Views read the route with the router. */
 type Route = '/' | '/editor' | `/dashboard${string}`
 
 /** Shows another page at once; there is no way back to the one before. */

@@ -19,7 +19,7 @@ export const takeLatest = guard(effects.takeLatest)
 /** While a handler is at work, further actions are dropped. */
 export const takeLeading = guard(effects.takeLeading)
 
-/** One after another, for answers that build on the one before. */
+/** Actions are answered one after another, where each answer builds on the one before. */
 export const takeInTurn = guard((isTaken, handle) =>
   effects.fork(function* (): Flow {
     const actions = yield effects.actionChannel(isTaken, buffers.expanding())
@@ -29,7 +29,7 @@ export const takeInTurn = guard((isTaken, handle) =>
   }),
 )
 
-/** One handler that fails, also over an action that a reducer refuses, must not end all the others. */
+/** A handler that fails, also over an action that a reducer refuses, must not end all the others. */
 function guard(take: Take) {
   return <Creators extends Creator<UnknownAction>>(
     creators: Creators | readonly Creators[],

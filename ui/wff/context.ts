@@ -113,7 +113,7 @@ export function createConversionContext(services: ConversionServices, input: Con
   }
 }
 
-/** For a dry conversion: every file is used as it is. */
+/** The services of a dry conversion, which uses every file as it is. */
 export function createDryServices(): ConversionServices {
   const nothing = async () => undefined
   return {

@@ -25,7 +25,7 @@ const CHECKERS: Readonly<Record<VersionFeature, (name: string, value: string) =>
   HeartRate: (name, value) => name === 'DefaultProviderPolicy defaultSystemProvider' && value === 'HEART_RATE',
 }
 const FEATURES = Object.keys(CHECKERS) as VersionFeature[]
-/** One of these stands wherever a feature is used. Few values hold any, and a document has very many. */
+/** Words of which one stands wherever a feature is used. Few values hold any, and a document has very many. */
 const TRACES = new RegExp(
   ['WEATHER', 'icuText', 'SYNC_TO_DEVICE', 'GOAL_', 'WEIGHTED_', ConvertedDataSource.FIRST_DAY_WEEK, 'HEART_RATE'].join(
     '|',

@@ -48,12 +48,12 @@ const sort = (places: readonly number[]): number[] =>
 export type Snapped = {
   /** The way that an edge has not gone because it stays on its line. It counts with the next step. */
   held: Point
-  /** How far the jumps onto lines have brought the box ahead of the pointer. */
+  /** The way by which jumps onto lines have brought the box ahead of the pointer. */
   lead: Point
 }
 export const NOT_SNAPPED: Snapped = { held: { x: 0, y: 0 }, lead: { x: 0, y: 0 } }
 
-/** How far a box with these corners goes when the pointer does. */
+/** The way of a box with these corners for a way of the pointer. */
 export function snapWay(
   corners: readonly Point[],
   way: Point,

@@ -10,7 +10,7 @@ import type { Stage } from './stage'
 
 /** Pixels before the upper and the lower edge at which the canvas begins to scroll. */
 const EDGE = 10
-/** One step, in pixels of the face, and the milliseconds until the next one while the pointer rests. */
+/** Pixels of the face in one step of scrolling, and milliseconds until the next one while the pointer rests. */
 const SCROLL_STEP = 10
 const SCROLL_PAUSE = 32
 

@@ -39,7 +39,7 @@ export function movePivot({ store }: Stage): Gesture {
 
 /** Rounds the corners of a rectangle, up to half of its shorter side. */
 export function roundCorners({ store }: Stage): Gesture {
-  /** How far the pointer has gone beyond a limit. It has to come back before the corners follow again. */
+  /** The pointer's way beyond a limit. It has to come back before the corners follow again. */
   let overflow = 0
   return {
     move({ way }) {

@@ -73,7 +73,7 @@ type ResizeStep = (box: Bound, turned?: Turned) => ReturnType<typeof resizeBox>
 /** `getRect` is missing where nothing changes. */
 type Step = { getRect?: (element: Element) => Bound; rest: Growth }
 
-/** Nothing changes when something in the element can't get smaller. */
+/** The element stays as it is when something in it can't get smaller. */
 function resizeOne(state: RootState, element: Element, resize: ResizeStep): Step {
   const { position, width, height, rotation, pivot } = getPlacement(element)
   const drawnRotation = getAccumulatedRotationById(state, element.id)

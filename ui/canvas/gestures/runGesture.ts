@@ -26,7 +26,7 @@ type Options = {
   holder?: Element
 }
 
-/** Holds back steps that may still become a click: hands tremble, and a pen slips. The first that counts has them all. */
+/** Holds back steps that may still become a click: hands tremble, and a pen slips. The next step has their way, too. */
 export function skipClick(press: PointerEvent, move: Gesture['move']): Gesture['move'] {
   let held: Point | undefined = { x: 0, y: 0 }
   return step => {

@@ -13,7 +13,7 @@ export type Stretch = readonly { x?: StretchedSide; y?: StretchedSide }[]
 
 export const NO_STRETCH: Stretch = []
 
-/** What a container adds to the stretch of its own surroundings. */
+/** The stretch within a container: that of its own surroundings, and its own. */
 export function addStretch(stretch: Stretch, dimension: DimensionCategory | undefined): Stretch {
   const x = getStretchedSide(dimension?.properties.width)
   const y = getStretchedSide(dimension?.properties.height)

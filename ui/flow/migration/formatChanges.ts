@@ -5,8 +5,8 @@ import * as rules from './elementRules'
 import type { ComplicationGroup } from './storedRecords'
 
 /**
- * What a version of the file format changed in the elements of older ones. Everything here reads an element as it was
- * stored, so that no version sees what another one does.
+ * The changes of a file version to the elements of older ones. Everything here reads an element as it was stored, so
+ * that no version sees the changes of another one.
  */
 export type FormatChange = {
   /** The first file version with the change. The application writes it, so the version in `package.json` rises, too. */

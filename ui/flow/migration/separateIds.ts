@@ -48,7 +48,7 @@ function separate<Stored extends Element>(stored: Stored, run: Run): Stored {
   for (const [at, { id: old }] of parts.entries()) {
     const { id } = child[at] as Element
     if (id !== old && !child.some(part => part.id === old)) {
-      // What is said about the element itself stays, for it may have had the very same id.
+      // The element's own id and condition stay, for it may have had the very same id.
       element = { ...replaceId(element, old, id), id: element.id, conditionalLine: element.conditionalLine }
     }
   }

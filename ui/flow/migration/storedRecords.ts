@@ -29,7 +29,7 @@ export type LabeledBuildData = Omit<ProjectBuildData, 'appLabel'> & {
 /** A style of a hand from before the style sets: its place among the options, which could have gaps. */
 export type PlacedStyleEntry = StyleEntry & { groupIndex?: number }
 
-/** What came before the complication slot: one type, with all its layouts. */
+/** The predecessor of the complication slot: one type, with all its layouts. */
 export type ComplicationGroup = Omit<ContainerElement, 'type'> & {
   type: 'complicationGroup'
   complicationType: ComplicationType

@@ -6,7 +6,7 @@ import { isStyleGroupInfo } from '../../model/styles/styleGroups'
 import { getBuildInitialState } from '../../store/build'
 import type { LabeledBuildData, StoredDocument } from './storedRecords'
 
-/** Where a project lies. */
+/** Name and folder of a project. */
 export type ProjectPlace = { projectName: string; projectDir: string }
 
 type Texts = Record<string, string>

@@ -22,7 +22,7 @@ import { describeFailedStart, expectStart, startPlugin, updatePluginList, waitFo
 /** A change that the designer has chosen. A `path` leads to a package that has passed the check. */
 export type PluginChange = { name: string; status: 'INSTALL' | 'UNINSTALL'; path?: string }
 
-/** How far the changes of one kind have come. */
+/** The outcome so far of all installations, or of all removals. */
 type Progress = {
   /** Texts that tell the designer what went wrong. */
   failures: string[]

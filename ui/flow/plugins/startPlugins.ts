@@ -33,7 +33,7 @@ export function startPlugins(store: AppStore): void {
   ])
 }
 
-/** For projects and packages that depend on the plug-ins that are there. */
+/** Ends when all plug-ins have started, on which projects and updates may depend. */
 export const waitForPlugins = (): Promise<unknown> => started
 
 /** Asks the host which plug-ins are installed. */

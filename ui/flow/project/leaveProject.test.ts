@@ -103,7 +103,7 @@ test('the working copy follows two seconds after the last change of the document
     await vi.advanceTimersByTimeAsync(2000)
     written.mockClear()
 
-    // What an undo brings back while the last change is being written counts as new.
+    // An undo while the last change is being written counts as a new change.
     written.mockImplementationOnce(async () => {
       app.store.dispatch(undo())
       return true
@@ -319,7 +319,7 @@ test.each([true, false])('a save that does not end can be left to itself, or end
   end({ saveProjectPath: '/faces/Face.olz', message: '' })
   await vi.waitFor(() => expect(isClosed()).toBe(true))
   await new Promise(setImmediate) // whatever follows from the answer
-  // What comes of a save that was left is not the open project's any more.
+  // The result of a save that was left is not the open project's any more.
   const { projects } = store.getState()
   expect([projects.isSaving, projects.presentState === presentState, setAside.mock.calls.length]).toEqual([
     false,

@@ -54,7 +54,7 @@ afterEach(async () => {
   await folders.remove()
 })
 
-/** With a rectangle, saved. */
+/** Saves a new face with a rectangle. */
 async function createFace(projectName: string) {
   await app.create({ projectName, workspacePath: folders.workspace })
   app.store.dispatch(addShape({ shape: 'Rectangle' }))

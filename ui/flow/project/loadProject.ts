@@ -108,7 +108,7 @@ function* refuse(): Flow {
 
 type ReadProject = {
   document: ProjectDocument
-  /** What the file has lost, as the designer reads it. */
+  /** Texts that tell the designer what the file has lost. */
   losses: string[]
 }
 

@@ -59,7 +59,7 @@ export function* resetStore(size?: { width: number; height: number }): Flow {
   yield effects.put(clearBuildSlice())
 }
 
-/** From now on the document counts as unchanged. */
+/** The document counts as unchanged from now on. */
 export function* saveProjectJSONState(): Flow {
   const document = makeProjectData(yield* select(state => state))
   yield effects.put(savePresentState({ presentState: getProjectJSONHash(document) }))

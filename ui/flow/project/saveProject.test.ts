@@ -180,7 +180,7 @@ test.each([true, false])('a save while "Save As" is at work leaves the last file
     projectName: hasRoom ? 'Copy' : 'Face',
     hasSaveFailed: !hasRoom,
   })
-  // What was drawn meanwhile goes into the new one.
+  // A layer that was drawn meanwhile goes into the new file.
   await app.until(state => isChanged(state) !== hasRoom)
 })
 

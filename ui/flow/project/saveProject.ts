@@ -119,7 +119,7 @@ function* tellIfSlow(save: Flow<SaveReply | undefined>): Flow<SaveReply | undefi
   }
 }
 
-/** What was changed while the host was packing is not in the file, and does not count as saved. */
+/** Changes made while the host was packing are not in the file, and do not count as saved. */
 export function* finishSave({ path, preview = '', written }: SavedFile): Flow {
   yield effects.put(savePresentState({ presentState: getProjectJSONHash(written.document) }))
   yield effects.put(setProjectFile('writable'))

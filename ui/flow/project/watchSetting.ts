@@ -4,7 +4,7 @@ import type { Flow } from '../effects'
 import { askEach } from '../plugins/extensions'
 import { takeEvery } from '../takeActions'
 
-/** What follows from the settings of a project that has just been opened. */
+/** Acts on the settings of a project that has just been opened. */
 export function* watchSetting(): Flow {
   yield takeEvery(loadSettings, function* ({ payload: { profileType } }): Flow {
     if (profileType) {

@@ -8,7 +8,7 @@ import { formatDocument, makeXml } from './convertFace'
 /** The plug-in that checks the document against the format. */
 const PLUGIN_NAME_WFF_XML_VALIDATOR = 'wff-xml-validator'
 
-/** For those who look for a fault in a face: the written document, and what the validator says of it. */
+/** Prints the written document and the validator's findings, for those who look for a fault in a face. */
 export function* printXMLSaga(): Flow {
   const { xml, xmlVersion: schemaVersion } = yield* makeXml(true)
   const xmlText = formatDocument(xml)

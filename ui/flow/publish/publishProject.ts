@@ -33,7 +33,7 @@ export function* watchPublish(): Flow {
   yield takeLatest(publishProject, publishProjectSaga)
 }
 
-/** From the filled form to the signed package. It tells of a failure itself, since the form may be closed by then. */
+/** Leads from the filled form to the signed package. Tells of a failure itself: the form may be closed by then. */
 function* publishProjectSaga({ payload: form }: { payload: BuildInfo }): Flow {
   yield effects.put(updateSetting({ id: 'previewTime', value: form.previewImageTime }))
   yield effects.put(updateSetting({ id: 'clockType', value: form.watchType.toLowerCase() }))

@@ -5,7 +5,7 @@ type Range = Pick<ConditionalLineBar, 'start' | 'end'>
 type Loop = { ranges: readonly Range[]; start: number; duration: number }
 export type ShownRanges = { ranges: readonly Range[]; loop?: Loop }
 
-/** When the line shows its element; undefined for the two conditions without ranges. */
+/** The ranges in which the line shows its element; undefined for the two conditions without ranges. */
 export function getShownRanges(line: ConditionalLine): ShownRanges | undefined {
   switch (line.activatedCondition) {
     case 'Time':

@@ -110,7 +110,7 @@ function createPackingGroup(container: ContainerElement, child: Element[]): Cont
 
 /**
  * The shape of a mask can't come and go, only the mask. So it takes the condition of its clipping child.
- * When the mask has a condition itself, a group around it takes that. This is as large as the mask's container, because
+ * When the mask has a condition itself, a group around it takes that. The group is as large as its container, because
  * a group cuts off what lies beyond it.
  */
 function refineClipperConditionalLine(container: ContainerElement, out: ContainerElement): ContainerElement {

@@ -23,7 +23,7 @@ const MASKABLE_TAGS: readonly Tag[] = [
  */
 export const convertGroup: Converter = (context, element, { convert }) => {
   const clipper = isElementMask(element) ? element.clipper : undefined
-  // Where the shape shows nothing, so does the mask. Without it the rest would stand there whole.
+  // A mask whose shape shows nothing is empty, too. Without the shape, the other children would be shown whole.
   const isShown = clipper === undefined || element.child?.some(({ id }) => id === clipper)
   const children = (isShown && element.child) || []
 

@@ -13,7 +13,7 @@ export type PartMaker = (
   isLogical: boolean,
 ) => XmlElement | undefined
 
-/** One part, or one for each style that the wearer can choose. The shape of a mask never changes. */
+/** Writes one part, or one for each style that the wearer can choose. The shape of a mask never changes. */
 export function convertStyledElement(
   context: ConversionContext,
   element: Element,

@@ -95,7 +95,7 @@ test.each<[ComplicationSlotType, ComplicationType, string[], Record<string, stri
   ['circle', 'shortText', ['shortText', 'shortTextTitle'], { shortText: `${TITLE} == null` }],
   ['circle', 'rangedValue', ['rangedValue', 'rangeText'], { rangeText: either }],
   ['circle', 'goalProgress', ['rangedValue', 'rangeText'], { rangeTextGoalProgress: either }],
-  // Nothing tells these two apart.
+  // No data tells these two layouts apart.
   ['edge', 'rangedValue', ['rangeText', 'rangeTitle'], { rangeText: either }],
   ['edge', 'longText', ['shortText', 'shortTextTitle'], { shortTextLongText: `${TITLE} == null` }],
   [
