@@ -55,7 +55,7 @@ test('a run over a folder of projects needs no designer, and a damaged one does 
     const results = ['A.aod.png', 'A.olz', 'A.preview.png', 'A.xml', 'B.olz']
     expect(readdirSync(folder)).toEqual([...results, 'C.aod.png', 'C.olz', 'C.preview.png', 'C.xml'])
     expect(readFileSync(path.join(folder, 'A.olz'))).toEqual(readFileSync(path.join(samples, first)))
-    // None has joined the designer's recent projects.
+    // No project of the run has joined the designer's recent ones.
     expect(readdirSync(path.join(app.home, '.config', 'Olzara', '.preview')).filter(path.extname)).toEqual([])
     expect(readFileSync(path.join(folder, 'C.xml'), 'utf8')).toMatch(/^<WatchFace width="450"/)
     const [preview, alwaysOn] = await Promise.all(

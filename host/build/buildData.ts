@@ -110,7 +110,7 @@ export function getDebugKeyStoreAccess(): KeyStoreAccess {
   }
 }
 
-/** Made beside the tools, by whoever needs it first. Those who may neither read nor make it there have one of their own. */
+/** Whoever needs the keystore first makes it beside the tools. Those who may not use it there have one of their own. */
 function getDebugKeyStorePath(): string {
   const folder = path.join(getToolsPath(), 'common', 'key')
   const shared = path.join(folder, 'debug.keystore')
@@ -136,7 +136,7 @@ function copyDocument({ userStringResources, editable, metadata, xmlVersion, use
   return { userStringResources, editable, metadata, xmlVersion, needWebpLib: useWebp, xmlData: xml }
 }
 
-/** All builds of this run share it. */
+/** The scratch folder of all builds of this run. */
 export const getBuildPath = () => getScratchFolder('.build')
 
 function makePaths(locationPath: string, packageName: string, suffix = '', runtime = '') {

@@ -38,7 +38,7 @@ export async function writePreview(data: AABBuildData): Promise<void> {
   if (source === NO_PREVIEW || !existsSync(source)) {
     return copyDefaultPreview(data, folder)
   }
-  // The project names it, and that may come from anybody who would like to get another file with the package.
+  // The project names the image, and may come from somebody who would like to get another file with the package.
   const isImage = await getMediaType(source)
   for (const name of [CIRCULAR_PREVIEW, PREVIEW]) {
     const file = isImage && (await copyImageFile(source, path.join(folder, name + path.extname(source))))

@@ -59,7 +59,7 @@ beforeAll(async () => {
   mkdirSync(images, { recursive: true })
   mkdirSync(workspace)
   cpSync(path.join(getToolsPath(), 'new-project/res/drawable-nodpi/preview.png'), path.join(images, 'dial.png'))
-  // More than one compiler takes.
+  // More pictures than one compiler takes.
   for (let tick = 1; tick <= TICKS; tick++) {
     writeFileSync(path.join(images, `tick_${tick}.png`), PIXEL)
   }
@@ -107,7 +107,7 @@ test('each build type delivers its packages, and an aborted build leaves nothing
     return build({}, controller)
   }
 
-  // Other programs sign with it.
+  // Other programs sign with the key in this folder.
   vi.stubEnv('ANDROID_SDK_HOME', root)
   mkdirSync(path.join(root, '.android'))
   writeFileSync(path.join(root, '.android', 'debug.keystore'), 'damaged')
@@ -171,7 +171,7 @@ test('a failing step tells its reason in English, also on a Japanese machine', a
   const validation = runBundletool(missing, ['validate', `--bundle=${missing}`], new AbortController().signal)
   await expect(validation).rejects.toThrow(new Error(`File '${missing}' was not found.`))
 
-  // It is there, but no file that could be copied. A picture that is gone ends no build.
+  // A folder in the place of a picture can't be copied. A picture that is gone ends no build.
   ResourceData.getReferenceImageResources().push('drawable-nodpi')
   await expectFailure({}, expect.stringContaining('copyfile'))
   ResourceData.getReferenceImageResources().pop()
@@ -196,7 +196,7 @@ test('the memory check lays out the folder, but not during a build', async () =>
   await clearBuildFolder()
   expect([existsSync(data.buildPath), getDWFAabBuildState()]).toEqual([false, false])
 
-  // It leaves the folder of a colleague alone, unless that is left from long ago.
+  // The folder of a colleague stays, unless it is left from long ago.
   const shared = path.dirname(data.buildPath)
   const [theirs, old] = [path.join(shared, 'theirs'), path.join(shared, 'old')] as const
   mkdirSync(theirs, { recursive: true })

@@ -58,7 +58,7 @@ export function startBuildDWFAab(
   }, controller)
 }
 
-/** For the end of the run. A build that is cut off, or an earlier crash, would leave it in the designer's workspace. */
+/** For the end of the run: a build cut off, or an earlier crash, would leave the folder in the designer's workspace. */
 export async function clearBuildFolder(): Promise<void> {
   if (!(await isAnswering(ProjectData.getWorkspacePath()))) {
     return

@@ -43,8 +43,8 @@ export function buildBundle(modulePath: string, bundlePath: string, signal: Abor
 }
 
 /**
- * Without the designer's key: this tool would need its passwords in a file, which a crash would leave behind. The package
- * is signed once it is aligned.
+ * The package is signed only when it is aligned: this tool would need the passwords of the designer's key in a file,
+ * which a crash would leave behind.
  */
 export function buildUniversalApks(bundlePath: string, apksPath: string, signal: AbortSignal): Promise<void> {
   return runBundletool(apksPath, [...listApksArguments(bundlePath, apksPath), '--mode=universal'], signal, false)
@@ -93,7 +93,7 @@ export function signApk(data: AABBuildData, apkPath: string, signedPath: string,
   return runJavaTool(Commands.javaPath, [...java, ...args], findApksignerMessage, options)
 }
 
-/** Signs it where it lies. */
+/** Signs the bundle where it lies. */
 export function signBundle(data: AABBuildData, bundlePath: string, signal: AbortSignal): Promise<void> {
   const args = [IN_ENGLISH, '-sigalg', 'SHA256withRSA', '-digestalg', 'SHA-256', '-keystore', data.buildKeyStorePath]
   args.push('-storepass:env', STORE_PASSWORD, '-keypass:env', KEY_PASSWORD, bundlePath, data.buildKeyAlias)
@@ -101,8 +101,8 @@ export function signBundle(data: AABBuildData, bundlePath: string, signal: Abort
 }
 
 /**
- * Its temporary files, which it leaves behind when it is ended, go where the output goes. Where it is given no key, it
- * signs with one that other programs keep in the user's home, and fails if that is damaged.
+ * The tool's temporary files, which it leaves behind when it is ended, go where the output goes. Given no key, it signs
+ * with one that other programs keep in the user's home, and fails if that is damaged; `hasHome` hides the home from it.
  */
 export function runBundletool(outputPath: string, args: string[], signal: AbortSignal, hasHome = true): Promise<void> {
   const folder = path.dirname(outputPath)
@@ -112,12 +112,12 @@ export function runBundletool(outputPath: string, args: string[], signal: AbortS
   return runJavaTool(Commands.javaPath, [...java, '-jar', Commands.bundleToolPath, ...args], findLastOutput, options)
 }
 
-/** Without the way through its code that a Java tool prints with a failure, and without the names of the exceptions. */
+/** The last message of a tool. A Java tool's comes without the names of exceptions and the way through its code. */
 const findLastOutput: MessageFinder = chunks =>
   EXCEPTION.exec(chunks.map(({ text }) => text).join(''))?.[1] ?? chunks.at(-1)?.text
 const EXCEPTION = /^(?:Exception in thread "main" )?(?:(?:[\w$]+\.)+[\w$]+: )+([^\r\n].*?)\r?\n\s+at /ms
 
-/** For tools that write a single message in many pieces, and warnings besides. */
+/** The errors of a tool that writes a single message in many pieces, and warnings besides. */
 const findErrors: MessageFinder = chunks => {
   const lines = joinOutput(chunks, 'error').trim().split('\n')
   return lines.filter(line => line.includes('error')).join('\n') || lines.join('\n') || undefined
@@ -126,7 +126,7 @@ const findErrors: MessageFinder = chunks => {
 const findKeytoolMessage: MessageFinder = chunks =>
   chunks.findLast(({ stream, text }) => stream === 'output' && /keytool error|Exception/.test(text))?.text.split(':')[2]
 
-/** The keystore's own password has been checked by then. */
+/** A wrong password is that of the key, because the keystore's own has been checked by then. */
 const findApksignerMessage: MessageFinder = chunks => {
   const message = findLastOutput(chunks)
   return message?.includes('Wrong password?') ? WRONG_KEY_PASSWORD : message

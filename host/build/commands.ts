@@ -17,8 +17,8 @@ const isWindows = getSystemFolderName() === 'window'
 const suffix = isWindows ? '.exe' : ''
 
 /**
- * For keytool and jarsigner, before all else: they speak the machine's language, and the reasons of their failures are
- * found by English words.
+ * The first argument of keytool and jarsigner, which else speak the machine's language: the reasons of their failures
+ * are found by English words.
  */
 export const IN_ENGLISH = '-J-Duser.language=en'
 

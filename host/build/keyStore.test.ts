@@ -46,10 +46,10 @@ test('a keystore is made, gains a key, and keeps its keys to itself', async () =
   )
 
   const access = ['-keystore', request.buildKeyStorePath, '-storepass', request.buildKeyStorePassword]
-  // No other zone's short name is sure to be understood below.
+  // Of other zones `Date.parse` may not know the short name.
   const args = ['-J-Duser.timezone=UTC', '-list', '-v', ...access]
   const list = execFileSync(Commands.keytoolPath, args, { encoding: 'utf8', stdio: 'pipe' })
-  expect(list).toContain('Keystore type: JKS') // in which a key has its own password
+  expect(list).toContain('Keystore type: JKS') // where a key has a password of its own
   expect(list).toContain('Owner: CN=Unkown, OU=Unkown, O=Unkown, L=Unkown, ST=Unkown, C=Unkown')
   expect(list).toContain('O="Müller, Inc.", L=Unkown, ST=Unkown, C=KR')
   const [, from = '', until = ''] = /Valid from: (.+) until: (.+)/.exec(list) ?? []
@@ -63,7 +63,7 @@ test('a keystore keeps its keys when the disk is full', async () => {
   await makeKeyStore({ ...request, buildKeyStorePath: file })
   const before = readFileSync(file)
   Commands.keytoolPath = path.join(folder, 'keytool')
-  // No file that it writes may grow beyond a block.
+  // A full disk: no file that keytool writes may grow beyond a block.
   const script = `#!/bin/sh\ntrap '' XFSZ\nulimit -f 1\nexec '${keytoolPath}' "$@"\n`
   writeFileSync(Commands.keytoolPath, script, { mode: 0o755 })
   try {
@@ -75,7 +75,7 @@ test('a keystore keeps its keys when the disk is full', async () => {
   expect(readFileSync(file).equals(before)).toBe(true)
   expect(readdirSync(path.dirname(file))).toEqual(['store.jks'])
 
-  // A copy of such a disk may be cut off, and is no matter of the password.
+  // A keystore that is cut off is no matter of the password.
   writeFileSync(file, before.subarray(0, 500))
   await expect(makeKeyStore({ ...request, buildKeyStorePath: file })).rejects.toThrow('This file is damaged')
 })

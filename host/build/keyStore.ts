@@ -20,7 +20,7 @@ export async function makeKeyStore(request: KeyRequest): Promise<void> {
   console.log('make keystore', withoutPasswords(request))
   const { buildKeyStorePath, buildKeyAlias, validity } = request
   if (!buildKeyAlias) {
-    // It could be made, but nothing could ever be signed with it.
+    // The key could be made, but nothing could ever be signed with it.
     throw new Error('Please input key alias')
   }
   if (Number.isNaN(getYears(validity))) {
@@ -69,7 +69,7 @@ async function checkPassword(access: KeyStoreAccess): Promise<void> {
 
 /** What keytool says of a file that no password opens, and last of a folder. */
 const DAMAGED = /EOFException|Unrecognized keystore format|file exists, but is empty|file does not exist/
-/** It says the same of a wrong password where another program has left the certificates unencrypted. */
+/** What keytool says of a damaged file, and of a wrong password where the certificates lie in it unencrypted. */
 const DAMAGED_OR_LOCKED = 'Integrity check failed'
 
 function describeFault(output: string): string {
@@ -84,7 +84,7 @@ async function addKey(request: KeyRequest, file: string): Promise<void> {
   const args = ['-genkey', '-v', '-keystore', file, '-alias', request.buildKeyAlias]
   args.push('-storepass:env', STORE_PASSWORD, '-keypass:env', KEY_PASSWORD, '-dname', makeDistinguishedName(request))
   args.push('-keyalg', 'RSA', '-keysize', '2048', '-validity', days)
-  // The other type knows no key password apart from the store's.
+  // The usual type, PKCS12, knows no key password apart from the store's.
   args.push('-storetype', 'JKS')
   const findReason = (output: string) => findException(output)?.replace(file, request.buildKeyStorePath)
   await runKeytool(args, request, output => findReason(output) ?? 'create keystore fail')
@@ -95,7 +95,7 @@ async function addKey(request: KeyRequest, file: string): Promise<void> {
 
 const getYears = (text: string): number => Number.parseInt(text, 10)
 
-/** `describe` makes of its output what the designer reads when it fails. */
+/** `describe` makes what the designer reads of a failure from keytool's output. */
 async function runKeytool(args: string[], access: KeyStoreAccess, describe: (output: string) => string): Promise<void> {
   const tool = Commands.keytoolPath
   const logExit = (code: unknown) => console.log(`cmd_path: ${tool}, process exit code ${code}`)
@@ -104,7 +104,7 @@ async function runKeytool(args: string[], access: KeyStoreAccess, describe: (out
     await runJavaTool(tool, [IN_ENGLISH, ...args], findMessage, { env: getPasswordEnvironment(access) })
     logExit(0)
   } catch (error) {
-    // It is told as "… failed with code:1"; a tool that could not be started has no code.
+    // The code ends a text such as "… failed with code:1"; a tool that could not be started has none.
     if (error instanceof Error && error.cause) {
       logExit(String(error.cause).split(':').at(-1))
     }
@@ -140,6 +140,6 @@ export function makeDistinguishedName(parts: NameParts): string {
     .join(',')
 }
 
-/** Without it "Acme, Inc." would end at the comma. After a doubled backslash keytool would lose the next part. */
+/** Unescaped, "Acme, Inc." would end at the comma. After a doubled backslash keytool would lose the next part. */
 const escapeNamePart = (text: string) =>
   text.replace(/[,+"\\<>;=]|^[# ]/g, sign => (sign === '\\' ? '\\5C' : `\\${sign}`))

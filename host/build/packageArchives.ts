@@ -15,7 +15,7 @@ export async function makeBaseModule(linkedPath: string, modulePath: string): Pr
     const output = module.outputStream as PassThrough
     const fail = (error: unknown) => void output.destroy(error as Error)
     module.on('error', fail)
-    output.on('error', () => {}) // it can come before the pipeline, which then tells of it
+    output.on('error', () => {}) // a failure can come before the pipeline, which then tells of it
     for await (const entry of linked.eachEntry()) {
       const { fileName, uncompressedSize: size } = entry
       const name = fileName === 'AndroidManifest.xml' ? `manifest/${fileName}` : fileName

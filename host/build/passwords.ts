@@ -14,8 +14,8 @@ export function getPasswordEnvironment(access: KeyStoreAccess): NodeJS.ProcessEn
 }
 
 /**
- * For a tool that reads no environment: files that only their owner can read, which last as long as the work. A crash
- * leaves them behind, so this is for the key of debug packages alone.
+ * Hands the passwords to a tool that reads no environment, in files that only their owner can read. They last as long
+ * as the work, but a crash leaves them behind, so this is for the key of debug packages alone.
  */
 export async function withPasswordFiles<Result>(
   { buildKeyStorePassword, buildKeyPassword }: KeyStoreAccess,

@@ -8,10 +8,10 @@ import type { AABBuildData } from './buildData'
 export type ResourcePart = { folder: string; compiledPath: string }
 
 const PICTURES = 'drawable-nodpi'
-/** For fewer pictures no further compiler is worth its start. */
+/** Pictures for which one more compiler is worth its start. */
 const FEWEST_PICTURES = 20
 
-/** The compiler packs one picture after the other, so many of them are spread over folders that are compiled at once. */
+/** The compiler packs one picture after the other, so many are spread over folders that are compiled at once. */
 export async function divideResources(data: AABBuildData): Promise<ResourcePart[]> {
   const { buildPath, buildResPath, resourcesPath } = data
   const names = await readdir(path.join(buildResPath, PICTURES))

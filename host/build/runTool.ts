@@ -7,7 +7,7 @@ type Chunk = { stream: 'output' | 'error'; text: string }
 /** Finds in the output of a tool that has failed what the designer should read. */
 export type MessageFinder = (chunks: readonly Chunk[]) => string | undefined
 
-/** Fails with what `findMessage` finds. */
+/** Runs a tool, which fails with what `findMessage` finds in its output. */
 export async function runTool(
   tool: string,
   args: string[],
@@ -31,7 +31,7 @@ export async function runTool(
   }
 }
 
-/** These write in the encoding of the system. */
+/** Java tools write in the encoding of the system. */
 export function runJavaTool(
   tool: string,
   args: string[],

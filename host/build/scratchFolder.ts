@@ -11,9 +11,9 @@ const DAY = 86_400_000
 let owner: string | undefined
 
 /**
- * For what a build needs only while it runs. Colleagues may share the workspace, and none must get the package of
- * another on the watch, or lose a folder in which a build is at work. So each designer has one. It is the same in the next
- * run, which clears what a crash has left in it.
+ * Each designer's own folder for what a build needs only while it runs. Colleagues may share the workspace, and none
+ * must get the package of another on the watch, or lose a folder in which a build is at work. The next run has the same
+ * folder, and clears what a crash has left in it.
  */
 export function getScratchFolder(name: '.build' | '.tempROD'): string {
   owner ??= nameOwner()
@@ -26,7 +26,7 @@ function nameOwner(): string {
   return createHash('sha256').update([os.hostname(), ino, birthtimeMs].join()).digest('hex').slice(0, 8)
 }
 
-/** With what crashes of others have left beside it, and with the folder above once nobody else is at work there. */
+/** Also removes what crashes of others have left beside the folder, and the one above once nobody else works there. */
 export async function removeScratchFolder(folder: string): Promise<void> {
   await removeFolder(folder)
   const shared = path.dirname(folder)

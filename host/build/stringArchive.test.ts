@@ -65,7 +65,7 @@ test('an import takes what it knows and leaves the rest', async () => {
       'res/values/a.XML': texts('ID_A'),
       'res/values/b.xml': texts('ID_B', '1D', 'ID-C'),
       'res/values/c.xml': texts(),
-      // As editors on Windows write it.
+      // Editors on Windows begin a text with this mark.
       'res/values-en-US/strings.xml': `\ufeff${texts('ID_U')}`,
       'res/values-iw-rIL/strings.xml': texts('ID_H'),
       'res/values-id/strings.xml': texts('ID_I'),

@@ -43,10 +43,10 @@ export async function unzipResourceFile(file: string): Promise<StringResourceTab
   return table
 }
 
-/** Bytes. A small archive can hold so much text that reading it takes all memory, and ends the application. */
+/** Bytes of text: a small archive can hold so much that reading it takes all memory, and ends the application. */
 const MOST_TEXT = 32 << 20
 
-/** The texts of all languages that the archive holds; an empty table for what is none. Fails when the disk can't read it. */
+/** The texts of all languages in an archive; an empty table for any other file. Fails when the disk can't read it. */
 export async function convertStringResourcesToJson(file: string): Promise<StringResourceTable> {
   const table: StringResourceTable = { default: {} }
   try {
@@ -80,7 +80,7 @@ async function readTexts(read: () => Promise<string>): Promise<Record<string, st
   }
 }
 
-/** Passes over what is damaged, but not over what the disk has refused to read: that may be whole. */
+/** Passes over a damaged text, but not over one that the disk has refused to read: that may be whole. */
 function expectDisk(error: unknown): void {
   if (findDiskFault(error)) {
     throw error

@@ -8,8 +8,8 @@ import { formatXml, getChildElements, parseXml } from '../utils/xmlFile'
 const DECLARATION = '<?xml version="1.0" encoding="utf-8" standalone="no"?>'
 
 /**
- * The text of each "strings.xml" by its path in a resource folder. Keys that name no language are left out. Those of a
- * package have to keep their blanks; in an archive others read and write the texts.
+ * The text of each "strings.xml" by its path in a resource folder. Keys that name no language are left out. The texts
+ * of a package have to keep their blanks; those of an archive are also read and written by others.
  */
 export function convertJsonToStringResources(table: StringResourceTable, isForPackage = false): Map<string, string> {
   const keys = Object.keys(table).filter(key => key === 'default' || isOfAllLanguageType(key))
@@ -18,7 +18,7 @@ export function convertJsonToStringResources(table: StringResourceTable, isForPa
   return new Map(keys.map(key => [`${getFolder(key)}/strings.xml`, formatTexts(getTexts(key), isForPackage)]))
 }
 
-/** Android has a blank line of its own for regions: en_US becomes values-en-rUS. */
+/** Android writes an "r" before the region: en_US becomes values-en-rUS. */
 const getFolderName = (key: string) => (key === 'default' ? 'values' : `values-${key.replace('_', '-r')}`)
 
 /** The old code of Hebrew, by which alone a watch looks for it. */
@@ -38,17 +38,17 @@ export function getLanguageKey(folderName: string): string | undefined {
   return isOfAllLanguageType(key) ? key : undefined
 }
 
-/** After a backslash Android reads these as a line break, a tab, a sign or a character's number, also in a typed text. */
+/** What Android reads after a backslash, also in a typed text: a line break, a tab, a sign or a character's number. */
 const KNOWN = String.raw`[nt#]|u[\da-fA-F]{4}`
-/** Any other backslash would get lost on the watch, and "C:\users" end the build. */
+/** Signs that need a backslash, as any other one does: it would get lost on the watch, and "C:\users" end the build. */
 const SIGNS = new RegExp(String.raw`\\(${KNOWN}|\\)?|['"?@]`, 'g')
 const escapeSign = (sign: string, known: string | undefined) => (known ? sign : `\\${sign}`)
 
-/** A doubled backslash stays one where a single one would make something else of what follows. */
+/** A doubled backslash stays doubled where a single one would make something else of what follows. */
 const ESCAPED_SIGNS = new RegExp(String.raw`\\(?:(['"?@]|\\(?!${KNOWN}|\\(?!['"?@])))|${KNOWN}|\\)`, 'g')
 const unescapeSign = (escaped: string, sign: string | undefined) => sign ?? escaped
 
-/** Android drops these, or makes one blank of several, unless they are written as numbers. */
+/** Blanks that Android drops, or makes one of, unless they are written as numbers. */
 const LOST_BLANKS = /^\s|\s$|(?<=\s)\s|[^\S ]/g
 const toNumber = (sign: string) => `\\u${sign.charCodeAt(0).toString(16).padStart(4, '0')}`
 

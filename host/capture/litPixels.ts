@@ -3,7 +3,7 @@ import { NOT_DRAWN, WHITE_LIGHT } from '../../share/util/burnIn'
 import { getShapeMask, readPixels } from '../media/clipImage'
 import { captureWindow } from './captureWindow'
 
-/** Below it, a pixel at the mask's edge counts as part of the face and adds no light. */
+/** The opacity of the mask below which a pixel at its edge is part of the face, but adds no light. */
 const LIGHT_EDGE = 160
 
 /** Measures the always-on face that a window of the page shows. Nothing comes back when it gives no picture. */

@@ -53,7 +53,7 @@ export async function savePreviewImage(
   if (!isSaved) {
     return undefined
   }
-  // And they may have gone on while it was written.
+  // They may also have gone on while it was written.
   if (project === getTempProjectPath()) {
     ProjectData.setCurrentScreenShotPath(file)
   }

@@ -22,7 +22,7 @@ const state = {
 export const ProjectData = {
   /** The folder where the designer keeps projects. */
   getWorkspacePath: () => state.workspacePath || ProjectData.getInitialWorkspacePath(),
-  /** Proposed to a designer who has not chosen any. */
+  /** The workspace proposed to a designer who has not chosen any. */
   getInitialWorkspacePath: () => path.join(os.homedir(), PRODUCT_NAME),
   setWorkspacePath: (folder: string) => {
     state.workspacePath = folder
@@ -32,12 +32,12 @@ export const ProjectData = {
   setProjectName: (name: string) => {
     state.projectName = name
   },
-  /** Tells the open project's place and name, in package names too: digits only, and empty before the first project. */
+  /** Digits that stand for the open project's place and name, also in package names. Empty before the first project. */
   getRandomProjectName: () => state.randomProjectName,
   setRandomProjectName: (name: string) => {
     state.randomProjectName = name
   },
-  /** Tells the openings of a run apart, also those of the same project. */
+  /** A number that tells the openings of a run apart, also those of the same project. */
   getOpening: () => state.opening,
   countOpening: () => {
     state.opening++

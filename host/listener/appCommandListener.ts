@@ -10,7 +10,7 @@ export const AppCommandListener: HostListener = {
   },
 }
 
-/** Plug-ins start tools of their own with them. */
+/** Plug-ins start tools of their own with these paths. */
 function getCommandPaths(keys: string | string[]): { javaPath?: string } | undefined {
   const isKnown = [keys].flat().includes('javaPath')
   if (isKnown) {

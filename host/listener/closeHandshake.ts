@@ -12,7 +12,7 @@ type CloseServices = {
 
 /**
  * The window closes only when the page agrees, which may ask its user to save first, or when the page is silent. Time
- * in which it cannot speak does not count: its own file dialog must not cost it its work.
+ * in which the page is blocked does not count: a file dialog of its own must not cost the designer's work.
  */
 export function createCloseHandshake(services: CloseServices) {
   let isClosing = false

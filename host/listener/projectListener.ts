@@ -33,7 +33,7 @@ export const ProjectEventListener: HostListener = {
   addIpcEventListener: server => answerRequests<'project'>(server, answers),
 }
 
-/** A project is no longer being saved when its file is renamed, moved or deleted. */
+/** Waits for a save that is at work before a project's file is renamed, moved or deleted. */
 const afterSave =
   <Args extends unknown[], Result>(change: (...args: Args) => Promise<Result>) =>
   (...args: Args) =>
@@ -77,7 +77,7 @@ const answers: Answers<'project'> = {
     [channel.IPC_MESSAGE_GET_NEW_SAVE_LOCATION]: getNewSaveLocation,
     [channel.IPC_MESSAGE_SAVE_PROJECT]: saveProject,
     [channel.IPC_MESSAGE_SAVE_PROJECT_TO_TEMP_AS_JSON]: (document, usedPlugin, folder) => {
-      // The request for the next project stops the page, and can overtake a large document. That one is left by now.
+      // The request for the next project stops the page, and can overtake a large document of the last one.
       const isLeft = folder && folder !== getTempProjectAddress()
       if (isLeft) {
         return true

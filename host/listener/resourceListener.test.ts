@@ -89,8 +89,8 @@ test('fonts and animations are copied as they are, and a font of the project is 
   await ask(channel.IPC_MESSAGE_COPY_SYSTEM_FONTS, ['Oswald-Bold.ttf', 'Oswald-Light.ttf', 'No-Such.ttf'])
   expect(await readFile(resource('font', 'Oswald-Bold.ttf'), 'utf8')).toBe('changed')
   expect(await ask(channel.IPC_MESSAGE_IS_FONT_TYPE, resource('font', 'Oswald-Light.ttf'))).toBe(true)
-  const file = { path: source('spinner.gif'), name: 'olz_spinner.webp' } // as somebody has called it
-  const png = { path: source('plain.png'), name: 'olz_plain.gif' } // which could hold frames, too
+  const file = { path: source('spinner.gif'), name: 'olz_spinner.webp' } // somebody has given it a wrong extension
+  const png = { path: source('plain.png'), name: 'olz_plain.gif' } // a PNG without frames
   const unfinished = { path: source('unfinished.gif'), name: 'olz_unfinished.gif' }
   const frames = await readFile(file.path)
   await writeFile(unfinished.path, frames.subarray(0, frames.length - 5))

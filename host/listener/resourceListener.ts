@@ -107,7 +107,7 @@ const answers: Answers<'resource'> = {
   },
 }
 
-/** The path of a file that a document names. That may come from anybody, and name any file of whoever opens it. */
+/** The path of a file that a document names. Documents come from anybody, and may name any file of who opens them. */
 async function findNamedFile(address: string): Promise<string> {
   const file = getURLPath(address)
   if (!(await findReadableFile(file))) {
@@ -116,7 +116,7 @@ async function findNamedFile(address: string): Promise<string> {
   return file
 }
 
-/** The old file stays; the clean-up takes it away. */
+/** Copies an image to its new name. The clean-up takes the old file away. */
 async function renameImage(oldName: string, newName: string): Promise<string | null | undefined> {
   const source = await getResourceFile('drawable-nodpi', oldName)
   if (await exists(source)) {

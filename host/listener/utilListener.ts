@@ -104,7 +104,7 @@ async function changeWorkspace(folder: string): Promise<string> {
   return folder
 }
 
-/** Nothing for a protected project; the page then shows a picture of its own. */
+/** Takes the preview out of an archive. Nothing for a protected one; the page then shows a picture of its own. */
 async function getPreviewFromZip(project: ProjectReference): Promise<string | undefined> {
   try {
     const preview = await extractPreviewTo(getPreviewFolder(), project)
@@ -138,7 +138,7 @@ async function makeDirectory(folder: string): Promise<boolean> {
   }
 }
 
-/** In the system's file manager, which opens folders only. */
+/** Shows the folder of a file in the system's file manager, which opens no files. */
 async function showInFolder(file: string): Promise<void> {
   try {
     openExternal((await stat(file)).isDirectory() ? file : path.dirname(file))

@@ -59,7 +59,7 @@ async function preparePixels(source: string | Uint8Array): Promise<HsvaImageData
   const { image, ...size } = await openImage(source)
   const limited = limitSize(size, Environment.MAX_IMAGE_SIZE)
   if (limited.width < size.width || limited.height < size.height) {
-    // None that was imported is so large. Somebody else's project can hold one whose pixels fill the memory.
+    // No imported image is so large, but somebody else's project can hold one whose pixels fill the memory.
     image.resize({ ...limited, fit: 'fill' })
   }
   const { data, info } = await image.toColourspace('srgb').ensureAlpha().raw().toBuffer({ resolveWithObject: true })

@@ -5,7 +5,7 @@ import type { AnimationFrame } from '../../share/types/media'
 import { clamp } from '../../share/util/math'
 import { limitSize } from './copyImage'
 
-/** Browsers and watches show a frame for so long when a GIF says 0. */
+/** Milliseconds for which browsers and watches show a frame when a GIF says 0. */
 const DEFAULT_DELAY = 100
 
 /**
@@ -50,7 +50,7 @@ export async function getAnimationFrames(
   )
 }
 
-/** Whether it holds more than one frame. Fails for what is no image. */
+/** Whether an image holds more than one frame. Fails for any other file. */
 export async function isAnimatedImage(file: string, metadata?: Metadata): Promise<boolean> {
   const { format, pages = 1 } = metadata ?? (await sharp(file).metadata())
   if (format === 'png') {
@@ -84,7 +84,7 @@ async function isAnimatedPng(file: string): Promise<boolean> {
 const GIF_HEADER = 13
 const [EXTENSION, IMAGE] = [0x21, 0x2c]
 
-/** False for a GIF that ends amid a frame, as one does that is still being written: decoders leave out what is missing. */
+/** False for a GIF that ends amid a frame, as while it is still being written: decoders leave out what is missing. */
 export function isWholeGif(bytes: Uint8Array): boolean {
   const getColorTableSize = (flags = 0) => (flags & 0x80 ? 3 << ((flags & 7) + 1) : 0)
   let position = GIF_HEADER + getColorTableSize(bytes[10])

@@ -7,7 +7,7 @@ type Clip = { shape: string; bound: Size }
 
 const masks = new Map<string, ReturnType<typeof readPixels>>()
 
-/** Opaque where the watch's screen shows something. Nothing for a shape that has no mask. */
+/** A picture that is opaque where the watch's screen shows something. Nothing for a shape that has no mask. */
 export function getShapeMask({ shape, bound }: Clip): ReturnType<typeof readPixels> | undefined {
   const drawing = DRAWINGS[shape]?.(bound)
   if (!drawing) {

@@ -14,8 +14,8 @@ const JPEG_QUALITY = 92
 
 /**
  * Copies an image as watch faces can use it: a plain PNG or JPEG that bears the right extension and is no larger than
- * the limit. The copy may so get another extension than asked for; gives its path, or nothing when the image is damaged.
- * Fails when the disk is full.
+ * the limit. The copy may so get another extension than asked for; gives its path, or nothing when the image is
+ * damaged. Fails when the disk is full.
  */
 export async function copyImageFile(
   source: string,
@@ -71,7 +71,7 @@ export async function drawSmall(source: string): Promise<string> {
   return `data:image/png;base64,${(await small.png().toBuffer()).toString('base64')}`
 }
 
-/** Keeps the proportions. */
+/** Makes a size no larger than the limit, in the same proportions. */
 export function limitSize({ width, height }: Size, limit: number): Size {
   if (width <= limit && height <= limit) {
     return { width, height }

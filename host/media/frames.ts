@@ -4,7 +4,7 @@ import { getAnimationFrames } from './animation'
 import { ResourceData } from './resourceData'
 import { getVersionKey } from './versionKey'
 
-/** A hundred frames of a whole watch face. */
+/** Bytes of a hundred frames that are as large as a watch face. */
 const READ_AHEAD = 100 << 20
 
 /** Several views may play the same animation. */

@@ -28,7 +28,7 @@ export async function drawAnimation(format: 'gif' | 'webp', delay: number[], wid
     .toBuffer()
 }
 
-/** 24 bits a pixel. */
+/** A BMP of one colour, with 24 bits a pixel. */
 export function encodeBmp(width: number, height: number, [red = 0, green = 0, blue = 0]: number[]): Buffer {
   const data = Buffer.alloc(width * height * 4)
   for (let at = 0; at < data.length; at += 4) {
@@ -37,7 +37,7 @@ export function encodeBmp(width: number, height: number, [red = 0, green = 0, bl
   return encode({ data, width, height, bitPP: 24 } as never).data
 }
 
-/** What designers have on their disks, and what is broken among it. Gives the names. */
+/** Writes images as designers have them on their disks, with some broken ones. Gives the names. */
 export async function writeOddImages(folder: string): Promise<string[]> {
   const photo = await drawImage(3000, 1500).jpeg().toBuffer()
   const images: Record<string, Buffer> = {

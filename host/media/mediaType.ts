@@ -13,7 +13,7 @@ import { readBytes } from '../utils/fileSystem'
 import { isAnimatedImage } from './animation'
 import { isBmp } from './openImage'
 
-/** Says of each file whether it can be used as what it is to be: by its extension, and where it matters by its content. */
+/** Says of each file whether it is one of this kind: by its extension, and where it matters by its content. */
 export function areFilesOfKind(kind: FileKind, files: readonly string[]): Promise<boolean[]> {
   return runSomeAtOnce(files, async file => {
     if (!getFileTypes(kind).includes(getExtension(file))) {
@@ -38,7 +38,7 @@ export async function getMediaType(file: string): Promise<MediaType | undefined>
     }
     return getFileTypes('image', true).includes(metadata.format) ? 'image' : undefined
   } catch (error) {
-    // The one kind of image that sharp can't read.
+    // BMP is the one kind of image that sharp can't read.
     if (await isBmp(file).catch(() => false)) {
       return 'image'
     }

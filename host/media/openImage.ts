@@ -3,7 +3,7 @@ import sharp, { type Sharp, type SharpInput } from 'sharp'
 import { readBytes } from '../utils/fileSystem'
 import { runPixelJob, shareBytes } from './pixelWorker'
 
-// Files may be replaced under their names, and Windows can't delete an open one.
+// No files are cached: they may be replaced under their names, and Windows can't delete an open one.
 sharp.cache({ memory: 200, files: 0, items: 0 })
 
 type OpenedImage = {
@@ -11,7 +11,7 @@ type OpenedImage = {
   image: Sharp
   /** "raw" for a BMP, which sharp doesn't know. */
   format: string
-  /** Of the upright image. */
+  /** Pixels of the upright image. */
   width: number
   height: number
   hasAlpha: boolean

@@ -28,7 +28,7 @@ export function runPixelJob<Name extends JobName>(
 
 const STEP = 4 << 20
 
-/** Moves bytes to where the thread reads them without a copy. One in a single go would hold up the host. */
+/** Moves bytes to where the thread reads them without a copy. In a single go, a large image would hold up the host. */
 export async function shareBytes(bytes: Uint8Array): Promise<Uint8Array> {
   const shared = new Uint8Array(new SharedArrayBuffer(bytes.length))
   for (let at = 0; at < bytes.length; at += STEP) {
@@ -54,7 +54,7 @@ function startWorker(): Worker {
       task?.resolve(result as never)
     }
   })
-  // It has run out of memory. The next job gets a new one.
+  // The thread has run out of memory. The next job gets a new one.
   started.on('error', error => {
     worker = undefined
     for (const task of waiting.values()) {

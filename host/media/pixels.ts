@@ -7,7 +7,7 @@ export type HsvaImageData = { data: Int16Array; w: number; h: number }
 /** Four bytes a pixel. */
 export type Pixels = { data: Uint8Array; width: number; height: number }
 
-/** They go through every single pixel, which takes long: `runPixelJob` runs them beside the host's other work. */
+/** These jobs go through every single pixel, which takes long: `runPixelJob` runs them beside the host's other work. */
 export const pixelJobs = { decodeBmp, convertToHsva, adjustHsva }
 
 export function decodeBmp(bytes: Uint8Array): Pixels {

@@ -24,9 +24,9 @@ export async function getResourceFile(folder: ResourceFolder, name: string): Pro
   return path.join(place, name)
 }
 
-/** How documents hold the file. */
+/** The address of a file, as documents hold it. */
 export const toAddress = (file: string) => FILE_SCHEME + toForwardSlashes(file)
-/** By this the page knows the open project's folder. */
+/** The address by which the page knows the open project's folder. */
 export const getTempProjectAddress = () => `${toAddress(getTempProjectPath())}/`
 
 /** Gives the copy's address, or nothing when the image can't be used. */
@@ -35,14 +35,14 @@ export async function importImage({ path: source, name }: CopySource): Promise<s
   return copy && toAddress(copy)
 }
 
-/** Byte for byte. */
+/** Copies a font or an animation byte for byte. */
 export async function importFile(folder: 'font' | 'raw', { path: source, name }: CopySource): Promise<string> {
   const target = await getResourceFile(folder, name)
   await replaceFile(target, part => copyFile(source, part))
   return toAddress(target)
 }
 
-/** Its extension tells the watch how to read it, so the copy gets the right one. */
+/** The extension of an animation tells the watch how to read it, so the copy gets the right one. */
 export async function importAnimation({ path: source, name }: CopySource): Promise<string> {
   const { format } = await sharp(source).metadata()
   if (!getFileTypes('multimedia', true).includes(format)) {
@@ -63,7 +63,7 @@ export async function tryToImport(
   return attempt(channel, () => importOne().catch(error => (isDiskFull(error) ? '' : Promise.reject(error))))
 }
 
-/** Gives these addresses in the order of the files. `channel` stands in the log. */
+/** Gives the addresses of the copies in the order of the files. `channel` stands in the log. */
 export async function importAll(
   channel: string,
   files: Record<string, CopySource>,

@@ -30,7 +30,7 @@ export async function trimImage(
     }
     // Without an alpha channel nothing is transparent, but black would pass for it.
     if (hasAlpha || background) {
-      // Without `lineArt` it would take lines of one pixel for noise, such as the tip of a second hand.
+      // Without `lineArt` lines of one pixel would pass for noise, such as the tip of a second hand.
       image.trim({ background: background ?? TRANSPARENT, threshold: 1, lineArt: true })
     }
     const kept = await replaceFile(destPath, part => image.png().toFile(part))

@@ -30,7 +30,7 @@ export async function updateValidResources(names: readonly string[]): Promise<vo
 
 /**
  * Another program that has packed the project may have written "é" as a letter with its accent, and gets the document's
- * spelling back. Or it has used an alphabet that it doesn't name: such a file may be a missing one, and stays.
+ * spelling back. Or that program has not named its alphabet: such a file may be a missing one, and stays.
  */
 async function findUnused(files: path.ParsedPath[], missing: readonly string[]): Promise<path.ParsedPath[]> {
   const spellings = new Map(missing.map(name => [name.normalize(), name]))
@@ -61,7 +61,7 @@ export async function checkValidResources(names: readonly string[]): Promise<str
   })
 }
 
-/** They belong to each project, although its document doesn't mention them. */
+/** Adds the previews, which belong to each project although its document doesn't mention them. */
 const withPreviews = (names: readonly string[]) => new Set([...names, 'preview', 'preview_circular'])
 
 async function deleteResources(files: path.ParsedPath[]): Promise<void> {

@@ -9,7 +9,7 @@ const ENDS: Record<string, Buffer> = {
   jpeg: Buffer.from([0xff, 0xd9]),
 }
 
-/** For whoever decodes nothing, and wouldn't notice that the end is missing. */
+/** Fails for an image without its end. Whoever decodes nothing would not notice. */
 export async function assertWhole(file: string, format: string): Promise<void> {
   const end = ENDS[format]
   if (end && (await readBytes(file, -end.length, end.length)).equals(end)) {
@@ -20,7 +20,7 @@ export async function assertWhole(file: string, format: string): Promise<void> {
   await image.resize(8).raw().toBuffer()
 }
 
-/** Those of the files, by address or path, that are damaged images. One that isn't there is none. */
+/** Finds the damaged images among files, which are given by address or path. One that isn't there is none. */
 export async function findDamagedImages(files: readonly string[]): Promise<string[]> {
   const damaged = await runSomeAtOnce(files, async file => {
     const format = path.extname(file).slice(1).toLowerCase().replace('jpg', 'jpeg')

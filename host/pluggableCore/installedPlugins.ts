@@ -6,7 +6,7 @@ import { getPluginsFile, getPluginsPath, isPluginName, staysBelow } from './plug
 
 type PluginsByName = ReadonlyMap<string, Plugin>
 
-/** What "plugins.json" holds; every change makes a new one. */
+/** What "plugins.json" holds; every change makes a new map. */
 let installed: PluginsByName = new Map()
 
 export const getInstalledPlugins = () => [...installed.values()]
@@ -20,7 +20,7 @@ export function getPlugin(name: string): Plugin {
   return plugin
 }
 
-/** It works until the page loads anew, and its files go with the next start. */
+/** The plug-in works until the page loads anew, and its files go with the next start. */
 export const markForRemoval = (plugin: Plugin): Plugin => ({ ...plugin, _active: false, _toUninstall: true })
 
 /** Adds plug-ins, or replaces those of the same names. */
@@ -60,7 +60,7 @@ async function readPlugins(): Promise<PluginsByName> {
   return plugins
 }
 
-/** Where that fails, the next start tries again. */
+/** False where that fails; the next start tries again. */
 async function removeFiles(name: string): Promise<boolean> {
   try {
     await removeFolder(getPluginsPath(name))

@@ -221,7 +221,7 @@ test('an update takes the whole place of the old plug-in, or none of it', async 
   await install(page, makePackage({}, { 'package/old.js': 'old' }))
   const before = { files: list(), plugins: await page.ask('pluggable:getAllPlugins') }
 
-  // The new list cannot take the place of a folder that is not empty.
+  // A folder that is not empty keeps the new list out of its place.
   const file = path.join(plugins, 'plugins.json')
   const text = readFileSync(file, 'utf8')
   await rm(file)

@@ -23,7 +23,7 @@ export async function unpackPackage(packagePath: string, folder: string): Promis
   return parseManifest(packagePath, await readFile(path.join(folder, MANIFEST), 'utf8').catch(() => undefined))
 }
 
-/** Whoever else wants the same bytes gets them with the one reading. */
+/** The digest of a package. `others` get the same bytes, so that it is read once. */
 export async function getDigest(packagePath: string, ...others: { update(part: Buffer): unknown }[]): Promise<string> {
   const digest = createHash('sha256')
   for await (const part of readParts(packagePath)) {

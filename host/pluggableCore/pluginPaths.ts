@@ -7,7 +7,7 @@ let pluginsPath = ''
 /** What the folder of all plug-ins holds besides theirs. */
 const RESERVED = ['temp', '.tos', 'plugins.json']
 
-/** Creates the folder that holds one for each plug-in. Without it there are none. */
+/** Creates the folder of all plug-ins, in which each has its own. Without it there are none. */
 export async function setUpPluginsPath(): Promise<void> {
   const folder = path.join(getUserDataFolder(), 'plugins')
   await mkdir(folder, { recursive: true })

@@ -51,7 +51,7 @@ export async function readArchivedText(file: string, name: string): Promise<stri
   return isWhole ? Buffer.concat(parts).toString() : undefined
 }
 
-/** Larger parts are quicker, and one that grows beyond measure is unpacked before that is seen. */
+/** Larger parts would be quicker, but one that grows beyond measure is unpacked before that is seen. */
 export const readParts = (file: string): AsyncIterable<Buffer> => createReadStream(file, { highWaterMark: 256 * 1024 })
 
 /** Nobody listens to the parser's failures, so they are thrown here, and nothing goes on after them. */

@@ -17,7 +17,7 @@ export async function createWorkFolder(): Promise<string> {
   return folder
 }
 
-/** Removes it, and with the last one the folder of them all. */
+/** Removes a work folder, and with the last one the folder of them all. */
 export async function removeWorkFolder(folder: string): Promise<void> {
   await removeFolder(folder).catch(console.error)
   await rmdir(getWorkPath()).catch(() => {}) // there are others
@@ -50,7 +50,7 @@ export async function placeFiles(
   }
 }
 
-/** Removes all of them. Where an installation was cut off, it brings back what was set aside. */
+/** Removes all work folders. Where an installation was cut off, what it had set aside comes back. */
 export async function clearWorkFolders(): Promise<void> {
   for (const folder of await listFolder(getWorkPath())) {
     const aside = path.join(getWorkPath(), folder, ASIDE)

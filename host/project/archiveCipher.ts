@@ -45,7 +45,7 @@ export async function decryptArchive(bytes: Buffer, password: string): Promise<{
     decipher.final()
     return { content, isWhole: true }
   } catch (error) {
-    // The cipher can't tell the two apart, but only the right password brings a ZIP to light.
+    // The cipher can't tell damage from a wrong password, but only the right one brings a ZIP to light.
     if (isZip(content)) {
       return { content, isWhole: false }
     }
@@ -53,7 +53,7 @@ export async function decryptArchive(bytes: Buffer, password: string): Promise<{
   }
 }
 
-/** Its first bytes, and those of its last record. One of them may be damaged. */
+/** A ZIP has its own first bytes, and others where its last record begins. Either may be damaged. */
 const isZip = (content: Buffer): boolean =>
   content.subarray(0, 4).equals(ZIP_START) || content.subarray(-22, -18).equals(ZIP_END)
 const ZIP_START = Buffer.from('PK\x03\x04')

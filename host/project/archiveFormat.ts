@@ -9,7 +9,7 @@ import { whileAnswering } from '../utils/silentDisks'
 // A project archive is a ZIP of the temporary project, in the clear or encrypted, and a short text that says which.
 export const PLAIN_TRAILER = 'normal_watchface'
 export const ENCRYPTED_TRAILER = 'encrypt_watchface'
-/** Earlier versions wrote the second ones. */
+/** Earlier versions wrote the second trailers. */
 const PLAIN_TRAILERS = [PLAIN_TRAILER, 'normal_tansyrel']
 const ENCRYPTED_TRAILERS = [ENCRYPTED_TRAILER, 'encrypt_tansyrel']
 const LONGEST_TRAILER = 17

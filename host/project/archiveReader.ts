@@ -17,8 +17,8 @@ export const filePickers = {
 type FilePicker = keyof typeof filePickers
 
 /**
- * Bytes. The launcher reads these of every project in a folder, and a small archive can hold so much that the application
- * stands still. A document may have any size, because it can be somebody's work.
+ * The most bytes of each file. The launcher reads these of every project in a folder, and a small archive can hold so
+ * much that the application stands still. A document may have any size, because it can be somebody's work.
  */
 const MOST_BYTES = { PREVIEW_IMAGE: 32 << 20, USED_PLUGIN: 1 << 20, PROJECT_JSON: Number.POSITIVE_INFINITY }
 
@@ -115,8 +115,8 @@ export const importFilesTo = (
   })
 
 /**
- * Also true for an archive that is damaged or can't be read, of which the designer reads when it is opened. "unknown" for
- * one that no password opens here.
+ * Whether the password opens an archive. Also true for one that is damaged or can't be read, as the designer reads when
+ * it is opened. "unknown" for one that no password opens here.
  */
 export async function checkEncryptedPassword(
   reference: ProjectReference,
@@ -148,7 +148,7 @@ async function readPicked(zip: Zip, key: FilePicker): Promise<Buffer | undefined
 /** An archive that is not encrypted counts as whole: each of its files has a checksum. */
 type Work<Result> = (zip: Zip, isWhole: boolean) => Promise<Result>
 
-/** The page may be waiting, and would for ever where a share goes away. */
+/** Gives up where a share goes away: the page may be waiting, and would for ever. */
 const withArchive = <Result>(
   reference: ProjectReference,
   password: string | undefined,

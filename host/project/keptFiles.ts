@@ -6,7 +6,7 @@ import { readTextFile, writeTextFile } from '../utils/textFile'
 
 /** The files of unsaved work that the designer has not been told about yet, and the projects cut short, a line each. */
 const getList = () => path.join(getUserDataFolder(), 'unsaved.txt')
-/** Those of this run that are still to be noted there, because the disk was full for example. */
+/** The lines of this run that are still to be noted there, because the disk was full for example. */
 let unnoted: string[] = []
 
 export async function noteKeptFile(file: string): Promise<void> {

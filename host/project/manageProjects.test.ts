@@ -90,7 +90,7 @@ test.each([
 test('a project is found by its name, in any letter case where that is asked for', async () => {
   const find = (name: string, exact: boolean) =>
     ask(channel.IPC_MESSAGE_CHECK_PROJECT_EXISTENCE, folders.workspace, name, exact)
-  // Beside each lies a file of nearly its name that is none.
+  // Beside each project lies a file of nearly its name that is none.
   for (const [project, other] of ['Aa', 'bB', 'Cc', 'dD'].map(letters => [...letters])) {
     await writeFile(path.join(folders.workspace, `${project}.olz`), 'a project, normal_watchface')
     await writeFile(path.join(folders.workspace, `${other}.olz`), 'a text that is long enough')

@@ -78,7 +78,7 @@ export async function duplicateProject(
   try {
     let { projectDir } = project
     if (isSampleFolder(projectDir)) {
-      // Beside the sample it would go with the next update.
+      // Beside the sample, the copy would go with the next update.
       projectDir = ProjectData.getWorkspacePath()
       await expectAnswer(projectDir)
       await mkdir(projectDir, { recursive: true })
@@ -108,7 +108,7 @@ export async function moveToWorkspace(
   try {
     await expectAnswer(project.projectDir)
     await expectAnswer(ProjectData.getWorkspacePath())
-    // A move onto itself would delete it.
+    // A move onto itself would delete the project.
     if (await isSameFile(source, target)) {
       return [...recentList]
     }
@@ -150,7 +150,7 @@ export async function removeProject(
     }
     return recentList.filter(other => other !== entry)
   } catch (error) {
-    // One that is gone already is what the designer wanted.
+    // A project that is gone already is what the designer wanted.
     hasFailedWith(error, 'ENOENT') ? printError(error) : noteFailure(error)
     return [...recentList]
   }

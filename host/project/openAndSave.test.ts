@@ -130,7 +130,7 @@ test('a save keeps what another program has written into the file since', async 
   expect([await edit('"three"'), await edit('"four"')]).toEqual(['Face_Copy', undefined])
   expect([await load('Face_Copy'), await load('Face')]).toEqual(['"theirs"', '"four"'])
 
-  // It can also come before the first save of a new project.
+  // Another program can also write there before the first save of a new project.
   await start('New')
   await writeFile(path.join(dirPath, 'New.olz'), theirs)
   expect(await edit('"new"')).toBe('New_Copy')
@@ -220,7 +220,7 @@ test('a project whose save hangs can be left, and what was to be saved comes whe
   await expect.poll(listZips).toHaveLength(1)
   await writeDocument('"drawn"')
   const kept = (await ask('project:set-aside', 'moon')) as string
-  // A crash before the designer has read of it tells that file, and makes no other one.
+  // A crash before the designer has read of the file tells it again, and makes no other one.
   expect([await ask('project:kept-work'), existsSync(getPlaceFile(getTempProjectPath()))]).toEqual([
     { files: [kept], waiting: [], cutShort: [] },
     false,

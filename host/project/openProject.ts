@@ -18,7 +18,7 @@ import { getTempProjectPath } from './projectPaths'
 import { noteSavedDocument, readDocumentText } from './savedDocument'
 import { inProjectTurn } from './temporaryProject'
 
-/** Why there is none: one of three words, or the code with which the disk has refused to read the file. */
+/** The project, or why there is none: one of three words, or the code with which the disk has refused to read it. */
 type OpenReply = ProjectInfo | string
 
 /**
@@ -31,7 +31,7 @@ export async function openProject(isChosen = false): Promise<OpenReply | undefin
   if (isChosen) {
     return openProjectFromDashboard()
   }
-  // Of several that came at once the last one counts, and the page asks for each.
+  // Of several files that came at once the last one counts, and the page asks for each.
   return pending ? describeProject(pending) : undefined
 }
 
@@ -72,7 +72,7 @@ async function describeProject(file: string): Promise<OpenReply> {
 }
 
 let misnamedFile: string | undefined
-/** For the designer, who has to rename it. Told once. */
+/** The file that the designer has to rename. Told once. */
 export function takeMisnamedFile(): string | undefined {
   const file = misnamedFile
   misnamedFile = undefined

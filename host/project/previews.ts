@@ -48,7 +48,7 @@ export async function deleteLeftPreviews(listed: readonly string[]): Promise<voi
   }
 }
 
-/** For a list that must not wait for it. */
+/** Deletes a preview in the background, for a list that must not wait for it. */
 export function deletePreviewLater(file: string): void {
   deletePreview(file).catch(printError)
 }

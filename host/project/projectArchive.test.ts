@@ -249,7 +249,7 @@ test('where the folder lets no file be replaced, the archive is written in place
   expect(await getEntriesOfProject(getFace(), ['PROJECT_JSON'])).toHaveProperty('PROJECT_JSON')
   expect(await readdir(getBackupFolder())).toEqual([])
 
-  // Not before what another program has written there has a file of its own.
+  // Nothing is written while the version of another program still has no file of its own.
   const before = await readFile(getFile())
   const zip = await packZip(getTempProjectPath())
   const steps = { ...disk, open: closeFolder(open) }
@@ -261,7 +261,7 @@ test('where the folder lets no file be replaced, the archive is written in place
 test.runIf(process.platform !== 'win32')('an archive stays with its group', async () => {
   await save()
   const { uid, gid } = await stat(getFile())
-  // Only root may choose any.
+  // Only root may choose any group.
   const group = uid === 0 ? gid + 1 : (process.getgroups?.().find(one => one !== gid) ?? gid)
   await chown(getFile(), uid, group)
   await save()

@@ -10,7 +10,7 @@ import { findUsedPlugin } from './projectKinds'
 /** What each project uses, by its path and version, so that no archive is opened twice. */
 const knownPlugins = new Map<string, string[] | undefined>()
 
-/** Few, because the page wants the previews of the same projects at the same time. */
+/** Archives that are read at once: few, because the page wants the previews of the same projects meanwhile. */
 const AT_ONCE = 6
 
 /** What the launcher tells of each project, in the order of the list. */

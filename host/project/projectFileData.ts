@@ -45,7 +45,7 @@ export async function getFileData(project: ProjectInfo, key: ProjectSortKey): Pr
   return describeFile(project, key, await readCreationTimes())
 }
 
-/** For many projects, whose times of creation are read once. */
+/** The same for one of many projects, whose times of creation are read once. */
 export async function describeFile(
   project: ProjectInfo,
   key: ProjectSortKey,
@@ -79,7 +79,7 @@ const UNITS = ['B', 'kB', 'MB', 'GB']
 export function describeSize(bytes: number): string {
   const getSize = (step: number) => Number((bytes / 1000 ** step).toFixed(1))
   let step = 0
-  // Compared as it is written: 999.96 kB are 1 MB.
+  // The size is compared as it is written: 999.96 kB are 1 MB.
   while (getSize(step) >= 1000 && step < UNITS.length - 1) {
     step++
   }

@@ -61,7 +61,7 @@ export function connectPage() {
   return { ask, pushes, answers: Object.fromEntries(handlers) }
 }
 
-/** Files of the temporary project by their paths. */
+/** Writes files of the temporary project, which are given by their paths. */
 export async function writeProjectFiles(files: Record<string, string | Uint8Array>): Promise<void> {
   for (const [name, content] of Object.entries(files)) {
     const file = path.join(getTempProjectPath(), name)

@@ -27,7 +27,7 @@ const toFileName = (projectName: string) => `${projectName.trim()}${OLZ_EXTENSIO
 
 /** Whether a folder holds a project of that name. Letter case counts when `exact` is set. */
 export function isExistedAsync(folder: string, name: string, exact: boolean): Promise<boolean> {
-  // The name of a file may begin or end with a blank, and what is typed is meant without.
+  // The name of a file may begin or end with a blank, and a typed one is meant without it.
   const files = [name + OLZ_EXTENSION, toFileName(name)]
   return hasProject(folder, entry => files.some(file => (exact ? entry === file : isSameIgnoringCase(entry, file))))
 }
@@ -41,7 +41,7 @@ export function isDuplicatedAsync(folder: string, newName: string, oldName?: str
 async function hasProject(folder: string, isWanted: (fileName: string) => boolean): Promise<boolean> {
   await expectAnswer(folder)
   for (const entry of (await listFolder(folder)).filter(isWanted)) {
-    // One that can't be read now may be a project, and its name is not free.
+    // A file that can't be read now may be a project, and its name is not free.
     if ((await getReplacedFileType(path.join(folder, entry)).catch(printError)) !== 'abnormal') {
       return true
     }
@@ -59,7 +59,7 @@ export async function findFreeName(folder: string, name: string): Promise<string
 }
 
 /**
- * For a name that gets an ending. The longest ones leave no room for it, and most systems allow 255 bytes: three for
+ * Cuts a name that gets an ending. The longest names leave no room for one, and most systems allow 255 bytes: three for
  * each letter of some scripts.
  */
 export const makeRoom = (projectName: string): string => projectName.slice(0, 75)

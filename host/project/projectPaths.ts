@@ -34,7 +34,7 @@ export function getTempProjectPath(): string {
   const name = ProjectData.getRandomProjectName()
   return path.join(ProjectData.getProjectTempPath(), name && `${name}_${ProjectData.getOpening()}`)
 }
-/** With a separator at its end. */
+/** The folder of the open project's resources, with a separator at its end. */
 export const getTempProjectResPath = () => path.join(getTempProjectPath(), 'res') + path.sep
 
 /** Names the temporary project after the open one. */

@@ -36,7 +36,7 @@ export async function saveToRecentList(
   return limitRecentList([{ ...item, previewPath }, ...list.filter(other => other !== old)])
 }
 
-/** A picture that was just taken goes with the working copy. The launcher shows none of a protected project. */
+/** Copies a picture just taken, which goes with the working copy. A protected project gets the first one again. */
 async function keepPreview({ projectPath, previewPath }: RecentProjectItem): Promise<string | undefined> {
   if (path.dirname(previewPath) !== ProjectData.getProjectTempPath()) {
     return previewPath
@@ -63,7 +63,7 @@ export function limitRecentList(list: readonly RecentProjectItem[]): RecentProje
 
 const isStarred = (item: RecentProjectItem): boolean => item.isStarred === 'yellow'
 
-/** The image that every new project has. */
+/** Copies the image that every new project has. */
 async function copyFirstPreview(): Promise<string> {
   try {
     const source = path.join(getTempProjectResPath(), 'drawable-nodpi', 'preview.png')
@@ -83,7 +83,7 @@ export async function loadProjectList(
     console.error('[ProjectController] RecentList is not a valid arrayType')
     return valid
   }
-  // One that is damaged must not cost the others their place.
+  // A damaged entry must not cost the others their place.
   const entries = recentList.filter(entry => typeof entry?.projectPath === 'string' && entry.previewPath)
   deleteLeftPreviews(entries.map(({ previewPath }) => previewPath)).catch(printError)
   for (const entry of entries) {
@@ -95,7 +95,7 @@ export async function loadProjectList(
       }
       valid.projectList.push(item)
     } catch (error) {
-      // Nobody knows whether it is gone. It shows again when its disk is back, and the designer's stars stand here alone.
+      // The project may not be gone, and shows again when its disk is back. The designer's stars stand here alone.
       console.error(`${entry.projectPath} can't be shown`, getError(error))
     }
     valid.recentList.push(entry)

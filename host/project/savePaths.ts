@@ -32,7 +32,7 @@ export async function isSavePathValid(folder: string): Promise<boolean> {
 /** Permission bits don't tell the whole truth on every system, so a file is made and taken away. */
 export async function tryToWrite(folder: string): Promise<void> {
   if (!path.isAbsolute(folder)) {
-    // An empty one would be the folder in which the application was started.
+    // An empty path would be the folder in which the application was started.
     throw new Error(`"${folder}" is not a whole path`)
   }
   const file = path.join(folder, createUnfinishedName())
@@ -61,20 +61,20 @@ export function isAbsolutePath(file: string, separator: string = path.sep): bool
   return separator === '/' ? /^\/[^\\:]*$/.test(file) : /^[A-Za-z]:\\[^/:*?"<>|]*$/.test(file)
 }
 
-/** A folder beside the installation may begin with its name. */
+/** The separators count, because a folder beside the installation may begin with its name. */
 function isInstallationPath(file: string): boolean {
   const withEnd = (folder: string) => path.join(folder, path.sep)
   return withEnd(file).startsWith(withEnd(getApplicationPath()))
 }
 
-/** Nobody has chosen the name of their home folder for the tools that build packages, and these get along with it. */
+/** The name of the home folder may have any letters: nobody has chosen it, and the tools get along with it. */
 function hasForeignLetters(file: string): boolean {
   const fromHome = path.relative(os.homedir(), file)
   const isInHome = fromHome.split(path.sep)[0] !== '..' && !path.isAbsolute(fromHome)
   return hasNonASCII(isInHome ? fromHome : file)
 }
 
-/** The tools that build packages stumble over these. */
+/** The tools that build packages stumble over these characters. */
 function hasRestrictionCharacter(file: string): boolean {
   return /[%^,&]|\.$/.test(file)
 }

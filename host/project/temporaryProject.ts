@@ -21,14 +21,14 @@ export const inProjectTurn = createTurns()
  */
 export const inDocumentTurn = createTurns()
 
-/** Begins the names of what a crash has left in the temporary root and nobody could keep elsewhere yet. */
+/** Begins the names of work that a crash has left in the temporary root and nobody could keep elsewhere yet. */
 export const LEFT_BEHIND = 'left_'
-/** Not the notes beside it. */
+/** Whether a name is that of such work, and not of a note beside it. */
 export const isLeftBehind = (name: string) => name.startsWith(LEFT_BEHIND) && path.extname(name) === ''
 
 /**
- * Beside a temporary project stands the place of its archive, for a start that knows nothing of the project any more. It
- * goes when the work is kept or given up.
+ * Beside a temporary project stands the place of its archive, for a start that knows nothing of the project any more.
+ * It goes when the work is kept or given up.
  */
 export const getPlaceFile = (folder: string) => `${folder}.place`
 
@@ -73,14 +73,14 @@ export async function nameProject(projectName: string, isSaveAs: boolean): Promi
 export function deleteTemporaryRoot(isGivenUp: boolean): Promise<void> {
   return inProjectTurn(async () => {
     if (isGivenUp) {
-      await inDocumentTurn(() => {}) // the note comes with each document
+      await inDocumentTurn(() => {}) // the place is noted anew with each document
       await rm(getPlaceFile(getTempProjectPath()), { force: true })
     }
     await clearTemporaryRoot()
   }).catch(printError)
 }
 
-/** Work stays that could not even be looked at, because its disk has failed for a moment. */
+/** Leaves the work that could not even be looked at, because its disk has failed for a moment. */
 async function clearTemporaryRoot(): Promise<void> {
   const root = ProjectData.getProjectTempPath()
   const names = await readdir(root).catch(() => undefined)
@@ -94,7 +94,7 @@ async function clearTemporaryRoot(): Promise<void> {
   }
 }
 
-/** What every project has from its first day. */
+/** Copies the files that every project has from its first day. */
 export async function copyTemplate(target: string): Promise<void> {
   try {
     // Folders that are empty at first. Without them a package build would miss one.

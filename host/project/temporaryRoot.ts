@@ -3,7 +3,7 @@ import { ProjectData } from '../data/projectData'
 import { StartError } from '../desktop/startError'
 import { describeFailure } from '../utils/fileSystem'
 
-/** Once left behind by root, it would take no project of anybody else. */
+/** Fails where the temporary root can't be written. Once left behind by root, it takes no project of anybody else. */
 export function checkTemporaryRoot(): void {
   try {
     makeTemporaryRoot()
@@ -13,7 +13,7 @@ export function checkTemporaryRoot(): void {
   }
 }
 
-/** Projects in it are no longer locked with their passwords, and a home folder may be open to other users. */
+/** Other users get no look at the temporary root: projects in it are no longer locked with their passwords. */
 export function makeTemporaryRoot(): void {
   mkdirSync(ProjectData.getProjectTempPath(), { recursive: true, mode: 0o700 })
 }

@@ -7,8 +7,8 @@ import { getPartFile, isPart, replaceFile } from '../utils/replaceFile'
 import { expectAnswer } from '../utils/silentDisks'
 import { getUniqueMilliseconds } from '../utils/uniqueTime'
 
-// A file is written beside its place. A crash would leave that part in the designer's folder, where another computer may
-// be saving as well, so a note in the temporary root tells the next start which one is ours.
+// A file is written beside its place. A crash would leave that part in the designer's folder, where another computer
+// may be saving as well, so a note in the temporary root tells the next start which one is ours.
 const NOTE = 'saving_'
 
 /** The name of an archive that is being written. Not the project's extension: launcher and watcher pass over it. */
@@ -26,8 +26,8 @@ export async function withNote<Result>(file: string, write: () => Promise<Result
 }
 
 /**
- * `replaceFile` for the designer's folders. All of it has reached the disk when it takes its place, or a power cut could
- * leave an empty file there: a keystore without its key.
+ * `replaceFile` for the designer's folders. All of it has reached the disk when it takes its place, or a power cut
+ * could leave an empty file there: a keystore without its key.
  */
 export function replaceWithNote(target: string, write: (file: string) => Promise<void>): Promise<void> {
   const part = getPartFile(target)
@@ -35,7 +35,7 @@ export function replaceWithNote(target: string, write: (file: string) => Promise
   return withNote(part, () => replaceFile(target, writeWhole, part))
 }
 
-/** For the start of a run. */
+/** Removes, at the start of a run, what crashes have left half written. */
 export async function removeUnfinishedSaves(): Promise<void> {
   const root = ProjectData.getProjectTempPath()
   const names = await readdir(root).catch((): string[] => [])

@@ -39,7 +39,7 @@ test('what was not saved before a crash stands beside the project, once', async 
   await keepUnsavedWork()
   await editAndCrash('', '"edited again"')
   expect(await readdir(workspace)).toEqual(['Tide.olz', 'Tide_Unsaved.olz', 'Tide_Unsaved2.olz'])
-  // Each is told until the designer has read it.
+  // Each kept file is told until the designer has read of it.
   const files = ['Tide_Unsaved.olz', 'Tide_Unsaved2.olz'].map(name => path.join(workspace, name))
   expect([await getKeptWork(), await getKeptWork()]).toEqual(Array(2).fill({ files, waiting: [], cutShort: [] }))
   await forgetKeptWork(files.slice(0, 1))
@@ -96,7 +96,7 @@ test('a protected project leaves no open copy in the workspace, and a lost folde
   expect(existsSync(ownFolder)).toBe(false)
   await editAndCrash('secret', '"edited"')
   expect(await readdir(folders.workspace)).toEqual(['Tide.olz'])
-  // Nor one whose file another program has deleted.
+  // A protected project stays away also when another program has deleted its file.
   await nameProject('Tide', false)
   await loadProjectFromWorkspace(undefined, 'secret')
   await rm(path.join(folders.workspace, 'Tide.olz'))
@@ -121,7 +121,7 @@ test('changes of a project that takes none lie beside it, or else in the workspa
     await saveToTempAsJson('"edited"')
     const file = path.join(folder === other ? other : workspace, 'Tide_Unsaved.olz')
     expect([await keepChanges('moon'), await getProjectFileType(file)]).toEqual([file, 'encrypt'])
-    // A crash can come before the designer has read where it is.
+    // A crash can come before the designer has read where the work is.
     await keepUnsavedWork()
     expect((await getKeptWork()).files).toEqual([file])
     await forgetKeptWork([file])
@@ -192,7 +192,7 @@ test('work that a start could not read is there for the next one', async () => {
   await nameProject('Tide', false)
   await saveToTempAsJson('"edited"')
   const document = path.join(getTempProjectPath(), 'tansyrel.json')
-  // Its disk did not even list the folder.
+  // A disk that fails has not even listed the folder.
   ProjectData.setRandomProjectName('')
   await nameProject('Next', false)
   await deleteTemporaryRoot(true)

@@ -19,7 +19,7 @@ import { getTempProjectPath } from './projectPaths'
 import { getFingerprintFile, isDocumentSaved, readDocumentText, wasProtected } from './savedDocument'
 import { findWork, getPlaceFile, inDocumentTurn, inProjectTurn, isLeftBehind, LEFT_BEHIND } from './temporaryProject'
 
-/** For what can't stand beside its project. */
+/** The folder for work that can't stand beside its project. */
 const getOwnFolder = () => path.join(getUserDataFolder(), 'unsaved')
 /** The folders of work that has found no file yet. */
 let waiting: string[] = []
@@ -40,7 +40,7 @@ export function keepUnsavedWork(): Promise<void> {
   isBehind = false
   // A page that loads anew after its crash may open the next project at once, which clears the folder of the last one.
   return inProjectTurn(async () => {
-    await inDocumentTurn(() => {}) // the last one may just be coming
+    await inDocumentTurn(() => {}) // the last document may just be coming
     const root = ProjectData.getProjectTempPath()
     // The next project clears the open one away, also where its disk does not list it.
     const names = await readdir(root).catch(() =>
@@ -94,7 +94,7 @@ export function getKeptWork(): Promise<KeptWork> {
   })
 }
 
-/** The designer has read of these files and projects. */
+/** Forgets these files and projects, of which the designer has read. */
 export function forgetKeptWork(told: readonly string[]): Promise<void> {
   return inProjectTurn(() => forgetKeptFiles(told))
 }
@@ -175,7 +175,7 @@ async function isSaved(
   return entries?.PROJECT_JSON === document
 }
 
-/** In the first of these folders that takes it. */
+/** Packs the work into the first of these folders that takes it. */
 async function packInFirst(
   [target = '', ...others]: string[],
   folder: string,

@@ -45,7 +45,7 @@ function clearInvalidProject(list: readonly ProjectListItem[], entries: readonly
 /** By its path, what each archive was when it was listed, and with which preview. */
 const listed = new Map<string, string>()
 
-/** For another workspace. The page may come back to this one with the list that it has. */
+/** Forgets the workspace that is left. The page may come back to it with the list that it has. */
 export async function deleteWorkspacePreviews(): Promise<void> {
   listed.clear()
   await removeFolder(getWorkspacePreviewFolder()).catch(printError)
@@ -86,7 +86,7 @@ async function applyEvent(list: ProjectListItem[], { filePath, action }: Workspa
     thumbnail: '',
     isStarred: 'none',
   }
-  // Somebody else may have saved it since, and its preview is another one now.
+  // Somebody else may have saved the project since, and its preview is another one now.
   list.splice(last ? list.indexOf(last) : list.length, 1, item)
   if (!isEncrypted) {
     item.thumbnail = await extractThumbnail(projectDir, name)

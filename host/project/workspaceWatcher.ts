@@ -9,17 +9,17 @@ import { isAnswering, whileAnswering } from '../utils/silentDisks'
 
 type Report = (events: WorkspaceEvent[]) => void
 
-/** Until a folder is looked at again that does not answer, or is shared with other computers. */
+/** Milliseconds until the next look at a folder that does not answer, or is shared with other computers. */
 const PAUSE = 10_000
 
 let watcher: FSWatcher | undefined
-/** Belongs to the last request alone. */
+/** Aborted when the next request comes, so that the looks of this one end. */
 let turn: AbortController | undefined
 let next: NodeJS.Timeout | undefined
 /** The projects of the folder when the last look found others than the watcher knows. */
 let reported: string | undefined
 
-/** Reports the workspace folder's project files: first all that are there at once, the latest first, then each change. */
+/** Reports the workspace's project files: first all that are there at once, the latest first, then each change. */
 export function setWatcher(report: Report): void {
   unsetWatcher()
   const workspace = ProjectData.getWorkspacePath()
@@ -52,7 +52,7 @@ async function lookAgain(workspace: string, report: Report, signal: AbortSignal)
   const known = watcher?.getWatched()[workspace]
   const found = names && listProjects(names)
   const missed = known && found !== listProjects(known) ? found : undefined
-  // Once is enough for a name that the watcher passes over, such as a link that leads nowhere.
+  // One report is enough for a name that the watcher passes over, such as a link that leads nowhere.
   const isNew = missed !== undefined && missed !== reported
   reported = missed
   if (isNew) {

@@ -12,7 +12,7 @@ type ReadBytes = (start: number, length: number) => Promise<Buffer>
 
 const inflate = promisify(inflateRaw) as (data: Buffer, options: { maxOutputLength: number }) => Promise<Buffer>
 
-/** What each line of the list begins with. */
+/** What each entry in an archive's list begins with. */
 const LISTED = Buffer.from('PK\x01\x02')
 
 /** Bytes that an archive may always hold. Whatever is larger consists of pictures, which a ZIP hardly makes smaller. */
@@ -25,8 +25,8 @@ const LARGEST = 1 << 29
 const UTF8 = 0x800
 
 /**
- * Reads the list of entries. Fails when one of them is absolute or climbs out of the folder, when some are left, and
- * when they would fill memory and disk.
+ * Reads the list of entries. Fails when one of them is absolute or climbs out of the folder, when there are more than
+ * the list says, and when they would fill memory and disk.
  */
 export async function openZip(readBytes: ReadBytes, size: number): Promise<Zip> {
   const reader = new ByteReader(readAhead(readBytes))
@@ -68,7 +68,7 @@ export const readFromFile =
     return buffer.subarray(0, bytesRead)
   }
 
-/** For the list of entries, which is asked for from its start to its end in many small pieces. */
+/** Reads ahead in the list of entries, which is asked for from start to end in many small pieces. */
 function readAhead(readBytes: ReadBytes): ReadBytes {
   let first = 0
   let bytes: Buffer = Buffer.alloc(0)

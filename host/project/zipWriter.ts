@@ -9,7 +9,8 @@ import { ZipFile } from 'yazl'
 import { isPart } from '../utils/replaceFile'
 import { toForwardSlashes } from './projectPaths'
 
-// The packer counts its checksums in JavaScript, which would be half the work of a save. Node's function gives the same.
+// The packer counts its checksums in JavaScript, which would be half the work of a save. Node's function gives the
+// same.
 const requireForPacker = createRequire(createRequire(import.meta.url).resolve('yazl'))
 const checksums: { unsigned: typeof crc32 } = requireForPacker('buffer-crc32')
 checksums.unsigned = crc32
@@ -19,7 +20,7 @@ const PACKED_ALREADY = /\.(png|jpe?g|jfif|gif|webp)$/i
 /** Larger steps than those of a file stream make a save twice as fast; the host still answers in between. */
 const STEP = 1 << 18
 
-/** Packs all files below a folder, in the order of their paths. An image may be on its way into it meanwhile. */
+/** Packs all files below a folder, in the order of their paths, but none that is still being written. */
 export async function packFolder(folder: string, zipPath: string): Promise<void> {
   const entries = await readdir(folder, { recursive: true, withFileTypes: true })
   const files = entries

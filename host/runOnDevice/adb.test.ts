@@ -11,7 +11,7 @@ test('a bridge that another program has started at the same moment is as good', 
   const bridge = await startOwnBridge()
   const { adbPath } = Commands
   await bridge.adb('kill-server')
-  // Fails like the slower of the two.
+  // The tool fails like the slower of two that start the bridge.
   Commands.adbPath = path.join(folder, 'adb')
   writeFileSync(Commands.adbPath, `#!/bin/sh\n'${adbPath}' "$@"\nexit 1\n`, { mode: 0o755 })
   expect(await getAdbClient().listDevices()).toEqual([])

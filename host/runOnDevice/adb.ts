@@ -16,7 +16,7 @@ let client: Client | undefined
 
 export const hasAdb = () => existsSync(Commands.adbPath)
 
-/** Before the bridge's server is started. The tools read the port from the environment by themselves. */
+/** Chooses the port before the bridge's server is started. The tools read it from the environment by themselves. */
 export function chooseBridge(): void {
   const port = chooseBridgePort()
   if (!process.env.ANDROID_ADB_SERVER_PORT && port !== COMMON_PORT) {
@@ -25,7 +25,7 @@ export function chooseBridge(): void {
   }
 }
 
-/** It starts the bridge's server where none runs. */
+/** The client starts the bridge's server where none runs. */
 export function getAdbClient(): Client {
   if (!hasAdb()) {
     throw new Error(`There is no ${Commands.adbPath}`)
@@ -35,7 +35,7 @@ export function getAdbClient(): Client {
 }
 
 function createAdbClient(): Client {
-  // Its module formats are read differently by each runner, and it takes a while to load.
+  // Each runner reads the module formats of this library differently, and it takes a while to load.
   const adbkit: typeof import('@devicefarmer/adbkit') = createRequire(import.meta.url)('@devicefarmer/adbkit')
   const port = Number(process.env.ANDROID_ADB_SERVER_PORT) || COMMON_PORT
   const created = adbkit.Adb.createClient({ bin: Commands.adbPath, port })
@@ -63,7 +63,7 @@ export async function push(id: string, localPath: string, devicePath: string): P
 
 /** Copies a file of the device to the same path here. It completes when the transfer has begun. */
 export async function pull(id: string, path: string): Promise<void> {
-  // The transfer itself would end like that of an empty file.
+  // Without this, the transfer of a missing file would end like that of an empty one.
   await getDevice(id).stat(path)
   const transfer = await getDevice(id).pull(path)
   replaceFile(path, part => pipeline(transfer, createWriteStream(part))).catch(printError)
@@ -84,7 +84,7 @@ export function sendIntent(id: string, action: string, packageName: string, extr
   return shell(id, ['am', 'broadcast', '-a', action, '-p', packageName, ...extras])
 }
 
-/** Makes it the face that the watch shows. */
+/** Makes a package the face that the watch shows. */
 export function launchWatchface({ id, version = '' }: ConnectedDevice, packageName: string): Promise<void> {
   const isNew = Number.parseInt(version, 10) >= ANDROID_VERSION_CODES.TIRAMISU
   const face = isNew

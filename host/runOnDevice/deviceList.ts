@@ -1,6 +1,6 @@
 import type { ConnectedDevice } from '../../share/types/device'
 
-/** In the order in which they came. */
+/** By their identifiers, in the order in which they came. */
 const devices = new Map<string, ConnectedDevice>()
 let announce = (_devices: ConnectedDevice[]) => {}
 

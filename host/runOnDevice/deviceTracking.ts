@@ -13,7 +13,7 @@ const RETRY = 5000
 const RESTART = 1500
 
 let isFollowing = false
-/** An answer may come when its device has gone. */
+/** The devices that are there: an answer may come when its device has gone. */
 const present = new Set<string>()
 
 /** Starts the bridge and follows the devices that come and go, unless it does so already. */
@@ -38,7 +38,7 @@ export async function followDevices(): Promise<void> {
   tracker.on('change', onChange)
   tracker.on('remove', ({ id }: Device) => forget(id))
   tracker.on('error', onEnd)
-  // These came before anybody listened.
+  // These devices came before anybody listened.
   tracker.deviceList.forEach(onAdd)
 }
 
@@ -123,7 +123,7 @@ async function identify(id: string): Promise<void> {
 
 async function readName(id: string): Promise<() => void> {
   const name = (await shell(id, ['settings', 'get', 'secure', 'bluetooth_name'])).trim()
-  // Without a name it would not be listed.
+  // Without a name the device would not be listed.
   return () => nameDevice(id, { name: name === 'null' || name === '' ? id : name })
 }
 

@@ -62,13 +62,13 @@ test('the list holds each device that is connected, and tells what it is', async
   await connect(twin)
   await waitForState(twin, 'device')
   expect(getPushed(channel.IPC_MESSAGE_UPDATE_DEVICE_LIST)).toHaveLength(4)
-  // The bridge itself takes a while to tell of it.
+  // The bridge itself takes a while to tell of a watch that has gone.
   await watch.unplug()
   await waitForState(watch, 'offline')
   await ask(channel.IPC_MESSAGE_SEARCH_DEVICES)
   await waitForDevices([second, third, fourth, { ...first, id: twin.id }])
 
-  // As another program does it.
+  // Other programs end the bridge, too.
   await bridge.adb('kill-server')
   await waitForDevices([])
   await connect(named)
@@ -98,7 +98,7 @@ test('a device is reached over the network, with a pairing where it asks for one
     await vi.waitFor(() => expect(getPushed(channel.IPC_MESSAGE_SEND_CONNECTION_FAILURE)).toEqual(info))
   }
   for (const info of [{ pairingPort: 7, pairingCode: '111111', connectionPort: 5555 }, {}, { connectionPort: 9 }]) {
-    // The page is not told when it is done, and a device that is lost before is connected anew.
+    // Asked without the page, which is not told when a device is connected: one that is lost before is connected anew.
     expect(await connectByWifi({ ip, ...info })).toBe(true)
     await device.unplug()
     await waitForState(device, 'offline')

@@ -14,7 +14,7 @@ import { removeScratchFolder } from '../build/scratchFolder'
 let controller: AbortController | undefined
 let examined = ''
 
-/** Plug-ins read it through the page. */
+/** The folder that a plug-in examines, and reads through the page. */
 export const getExaminedFolder = () => examined
 
 /** Lays out what a build would take, for a plug-in that examines it. */

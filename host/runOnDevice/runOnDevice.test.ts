@@ -59,7 +59,7 @@ test('a watch is served after every failure and every cancel', async () => {
   const unplug = () => watch.unplug().then(() => undefined)
   const countDevices = async () => (await ask(channel.IPC_MESSAGE_SEARCH_DEVICES)).length
 
-  // Each gets further than the one before.
+  // Each run gets further than the one before.
   const troubles: [at: string, act: NonNullable<typeof trouble>[1], result: string][] = [
     ['pm list features', cancel, CANCELED],
     ['pm list features', unplug, FAILED],
@@ -132,7 +132,7 @@ test('a phone gets its own faces, and opens the way to its watch for all others'
   await ask(channel.IPC_MESSAGE_SET_PROFILE, 'mobile')
   expect(await run(device)).toBe('Launch Fail')
   const { packageName = '' } = await ask(channel.IPC_MESSAGE_GET_CURRENT_AAB_BUILD_DATA)
-  // It is woken while the package is on its way.
+  // The phone is woken while the package is on its way.
   expect(phone.told.slice(-4).toSorted()).toEqual([
     `am start ${packageName}/com.android.velquor.watchface.companion.MainActivity`,
     expect.stringMatching(/^cmd package install -t -S \d+$/),

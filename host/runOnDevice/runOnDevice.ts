@@ -15,7 +15,7 @@ import { executePortForward } from './wireless'
 type Run = {
   controller: AbortController
   packageName?: string
-  /** The page shows the last one to the designer, unless it is empty or tells of a cancel. */
+  /** The page shows the last result to the designer, unless it is empty or tells of a cancel. */
   result: string
 }
 
@@ -30,7 +30,7 @@ const SETTLING = 500
 /** Milliseconds that a device may take, after a cancel, to end what it does. */
 const PATIENCE = 5000
 
-/** The one that the page asks about. */
+/** The run that the page asks about. */
 let latest: Run | undefined
 let atWork: Run | undefined
 let isNextCanceled = false
@@ -39,7 +39,7 @@ export const isRunAtWork = () => latest !== undefined && latest === atWork
 export const getRunResult = () => latest?.result ?? ''
 export const getRunPackage = () => latest?.packageName ?? getCurrentAABBuildData()?.packageName
 
-/** Answers before the run has begun. */
+/** Starts a run, and answers before it has begun. */
 export function startRun(request: RunOnDeviceRequest): 'success' | 'canceled' {
   if (isNextCanceled) {
     isNextCanceled = false

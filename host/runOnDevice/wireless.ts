@@ -49,7 +49,7 @@ async function pairAndConnect({ ip, connectionPort, pairingPort, pairingCode }: 
 
 async function pair(address: string, code: string): Promise<void> {
   const { stdout, stderr } = await spawnProcess(Commands.adbPath, ['pair', address, code])
-  // Some versions end with 0 all the same.
+  // Some versions of the tool end with 0 also after a failure.
   if (/Failed|Invalid/.test(stdout + stderr)) {
     throw new Error(`${address} can't be paired`)
   }
@@ -78,7 +78,7 @@ async function connect(ip: string, port: number): Promise<void> {
       if ((await getState()) !== 'unauthorized') {
         throw error
       }
-      // It is there, and asks its wearer first. The list says so.
+      // The device is there, and asks its wearer first. The list says so.
       return searchDevices()
     }
     const state = await getState()

@@ -27,7 +27,7 @@ function answerDriver(run: TestRun, server: AppServer, window: MainWindow): void
   const waiting = [...run.projects]
   let current: TestProject | undefined
   let hasFailed = false
-  // For every end that comes before the last project.
+  // Whatever ends the run before its last project is a failure.
   process.exitCode = 1
 
   const fail = (reason: string) => {
@@ -95,7 +95,7 @@ function answerDriver(run: TestRun, server: AppServer, window: MainWindow): void
   })
 }
 
-/** The files of an earlier run are replaced. Gives what went wrong. */
+/** Replaces the files of an earlier run. Gives what went wrong. */
 async function saveOutput(target: string, { captureImages, xml, failures = [] }: TestOutput): Promise<string[]> {
   const all = [...failures]
   const attempt = (work: Promise<void>) => work.catch(error => void all.push(getErrorMessage(error)))
@@ -110,7 +110,7 @@ async function saveOutput(target: string, { captureImages, xml, failures = [] }:
   return all
 }
 
-/** Also to another disk. */
+/** Moves a file, also to another disk. */
 async function moveFile(source: string, target: string): Promise<void> {
   await replaceFile(target, part => copyFile(source, part))
   await rm(source)

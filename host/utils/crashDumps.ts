@@ -18,7 +18,7 @@ export function startCrashDumps(): void {
   // The environment may hold secrets, and an older Node can't leave it out of the report that it writes itself.
   report.reportOnFatalError = 'excludeEnv' in report
   Object.assign(report, { excludeEnv: true })
-  // One is enough: a failure that comes again and again would fill the disk.
+  // One report is enough: a failure that comes again and again would fill the disk.
   process.once('uncaughtException', writeReport)
   // A failure that nobody expected must not take the designer's open project down with the process.
   process.on('uncaughtException', error => console.error('Unexpected failure:', error))

@@ -11,7 +11,7 @@ test('the designer reads of a failure why and where, without codes', async () =>
   expect(await describe(copyFile(file, path.join(file, 'a, b')))).toBe(`Not a directory: ${path.join(file, 'a, b')}`)
   expect(describeFailure(new Error('ENOSPC: no space left on device, write'))).toBe('No space left on device')
   expect(describeFailure(new Error('Key password was incorrect'))).toBe('Key password was incorrect')
-  // As the library for images tells it.
+  // The library for images tells of a full disk like this.
   const full = new Error(
     '/a.png: write error\nsystem error: No space left on device\nVipsJpeg: unable to write to target',
   )

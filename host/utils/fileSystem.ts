@@ -31,10 +31,10 @@ export async function readBytes(file: string, position: number, length: number):
   }
 }
 
-/** Also one that is not there. On Windows a tool that has just ended may still hold a file for a moment. */
+/** Removes a folder where there is one. On Windows a tool that has just ended may still hold a file for a moment. */
 export const removeFolder = (folder: string) => rm(folder, { recursive: true, force: true, maxRetries: 5 })
 
-/** Also when a link or another letter case leads to it. */
+/** Whether two paths lead to one file, also by way of a link or in another letter case. */
 export async function isSameFile(file: string, other: string): Promise<boolean> {
   if (!(await isTaken(other))) {
     return false
@@ -63,7 +63,7 @@ export function hasFailedWith(error: unknown, ...codes: readonly string[]): bool
 export const isDiskFull = (error: unknown): boolean =>
   /no space left on device|disk quota exceeded|read-only file system/i.test(getErrorMessage(error))
 
-/** The code with which a disk has refused a file that is there, such as "EACCES", also within the text of another failure. */
+/** The code with which a disk has refused a file, such as "EACCES", also within the text of another failure. */
 export const findDiskFault = (error: unknown): string | undefined =>
   /\b(?!ENOENT|ENOTDIR|EISDIR)(E[A-Z\d]+|NO_ANSWER): /.exec(getErrorMessage(error))?.[1]
 

@@ -16,7 +16,7 @@ export async function writeFlushed(
   }
 }
 
-/** For a file that another program has written. */
+/** Waits until a file that another program has written has reached the disk. */
 export async function flushFile(file: string): Promise<void> {
   const handle = await open(file, 'r+')
   await handle.sync().finally(() => handle.close())
@@ -30,7 +30,7 @@ export async function flushFolder(folder: string): Promise<void> {
   } catch {}
 }
 
-/** Takes steps, so that a large file neither fills the memory nor holds up the host. */
+/** Appends a file step by step, so that a large one neither fills the memory nor holds up the host. */
 export async function appendContent(
   handle: FileHandle,
   file: string,

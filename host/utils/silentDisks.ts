@@ -1,12 +1,12 @@
 import { stat } from 'node:fs/promises'
 import path from 'node:path'
 
-/** How long a disk may take to say that a folder is there. One that sleeps needs some seconds to start. */
+/** Milliseconds that a disk may take to say that a folder is there. One that sleeps needs some seconds to start. */
 const PATIENCE = 5000
-/** Between two looks at a disk on which something is at work. */
+/** Milliseconds between two looks at a disk on which something is at work. */
 const INTERVAL = 1000
 
-/** So long an answer counts for all who ask. A list of projects asks about one folder hundreds of times. */
+/** Milliseconds for which an answer counts. A list of projects asks about one folder hundreds of times. */
 const FRESH = 500
 
 /** The looks that no disk has answered yet. */

@@ -54,7 +54,7 @@ export function spawnProcess(
     }
 
     child.on('error', error => {
-      // The error itself holds all arguments.
+      // Only the message is logged, because the error itself holds all arguments.
       console.error(`${label} error: ${error.message}`)
       startError = error
     })
