@@ -14,7 +14,7 @@ export function CaptureView() {
     }
     const abort = new AbortController()
     const answer = (value: string | undefined) => {
-      // Another request, or a new project, has taken its place.
+      // Another request, or a new project, may have taken the place of this one.
       if (store.getState().editor.captureInfo === request) {
         const isTaken = value !== undefined
         store.dispatch(

@@ -10,7 +10,7 @@ type CommandKeysProps = {
   commands: readonly Command[]
 }
 
-/** Runs the commands by their keys for as long as it is shown. */
+/** Runs the commands by their keys for as long as this view is shown. */
 export function CommandKeys({ name, commands }: CommandKeysProps) {
   const store = useAppStore()
   const press = (key: string, isHeld: boolean) => {

@@ -227,7 +227,7 @@ test('quitting asks about unsaved work in the editor, and nothing in the launche
   runLine(quitCommand, app.store)
   expect(confirmClose).toHaveBeenCalledOnce()
   vi.stubGlobal('location', { hash: '#/editor' })
-  // The system closes the window without a press, which would end it.
+  // The system closes the window without a press, which would end the typing.
   const finish = vi.fn()
   beginEditing({ finish })
   quit(app.store, 'closeAll')

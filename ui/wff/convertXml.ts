@@ -22,12 +22,10 @@ import { createUserConfigurations } from './userConfigurations'
 import { keepSystemFonts } from './writerState'
 import { createElement, prepend, serialize, setAttributes, type XmlElement } from './xml'
 
-/** The face from which the document is made. */
 export type Face = Pick<ConversionInput, 'themeColors' | 'stylePreviews' | 'styleGroups'> & {
   scene: Scene
   settings: ProjectSettings
   backgroundColor: RgbaColor
-  /** The background in the always-on mode. */
   aodBackgroundColor: RgbaColor
   /** The screen's, where it has rounded corners. */
   cornerRadius?: Point

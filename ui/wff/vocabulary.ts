@@ -187,7 +187,6 @@ type OpenAttribute =
   | 'offsetY'
   | 'hourFormat'
 
-/** Names of attributes. */
 export type AttributeName = keyof ChosenValues | OpenAttribute
 /** Undefined values are left out. */
 export type Attributes = {

@@ -42,7 +42,6 @@ export const getContainerValues = ({ visible, visibleOnAOD, collapse, lock, clip
   ...{ visible, visibleOnAOD, collapse, lock, clipper, dimension: categories.dimension },
 })
 
-/** The surroundings of a container's children. */
 export function getInnerSurroundings(
   around: Surroundings,
   container: ReturnType<typeof getContainerValues>,

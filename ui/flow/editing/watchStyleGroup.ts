@@ -11,7 +11,7 @@ import { takeEvery } from '../takeActions'
 import { findGoneMembers, findMemberCorrections, findOldSelection, findStyleCorrections } from './styleGroupCorrections'
 
 const anyAction = { match: (_action: unknown): _action is UnknownAction => true }
-/** Actions that bring a face which is left as it was. */
+/** Actions that bring a face with its style sets, which are left as they were. */
 const isNoEdit = isAnyOf(undo, redo, clearHistory, initWatchfaceSlice, loadScene, setStyleGroup)
 
 /** Keeps the style sets in step with the face. Nothing here waits, so it all belongs to the undo step of its cause. */

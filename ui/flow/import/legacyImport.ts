@@ -10,7 +10,6 @@ import type { XmlElement } from './legacyXml'
 export const SCALE = 1.25
 export const FACE_SIZE = 450
 
-/** The state of one import. */
 export type LegacyImport = {
   /** The addresses of the copied images by the names that `getImageName` gives. */
   images: Readonly<Record<string, string>>

@@ -61,7 +61,7 @@ function migrateElement(file: Element, run: Run, parent?: Element): Element | un
 const migrateList = (elements: readonly Element[], run: Run, parent?: Element): Element[] =>
   elements.flatMap(element => migrateElement(element, run, parent) ?? [])
 
-/** The watch tells its hands by their types. */
+/** The hands of a clock keep their types, by which the watch tells them. */
 const isClock = (element?: Element): boolean => element?.type === 'analogClock'
 
 /** The parts that a complication keeps for each of its layouts, in both forms of complications. */

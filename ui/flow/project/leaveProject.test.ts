@@ -119,7 +119,7 @@ test('the working copy follows two seconds after the last change of the document
     await vi.advanceTimersByTimeAsync(5000)
     expect(written).toHaveBeenCalledTimes(1)
 
-    // Any other puts another folder below the old document.
+    // Any other load puts another folder below the old document.
     checkCompatibility.mockReturnValueOnce(true)
     edit()
     app.store.dispatch(loadOther)
