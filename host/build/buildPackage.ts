@@ -19,7 +19,7 @@ import { rewriteManifest } from './manifest'
 import { extractEntry, makeBaseModule } from './packageArchives'
 import { divideResources } from './resourceParts'
 
-export type BuildProgress = (kind: 'aab', percent: number) => void
+type BuildProgress = (kind: 'aab', percent: number) => void
 
 let isBuilding = false
 

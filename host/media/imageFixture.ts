@@ -16,10 +16,10 @@ export function drawImage(width: number, height: number): Sharp {
 }
 
 /** The delays in milliseconds make the frames; each has a grey of its own. */
-export async function drawAnimation(format: 'gif' | 'webp', delay: number[], width = 30, height = 20): Promise<Buffer> {
+export async function drawAnimation(format: 'gif' | 'webp', delay: number[]): Promise<Buffer> {
   const frames = delay.map((_, index) => {
     const background = { r: index * 60, g: index * 60, b: index * 60 }
-    return sharp({ create: { width, height, channels: 3, background } })
+    return sharp({ create: { width: 30, height: 20, channels: 3, background } })
       .png()
       .toBuffer()
   })

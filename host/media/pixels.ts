@@ -10,7 +10,7 @@ export type Pixels = { data: Uint8Array; width: number; height: number }
 /** These jobs go through every single pixel, which takes long: `runPixelJob` runs them beside the host's other work. */
 export const pixelJobs = { decodeBmp, convertToHsva, adjustHsva }
 
-export function decodeBmp(bytes: Uint8Array): Pixels {
+function decodeBmp(bytes: Uint8Array): Pixels {
   const file = Buffer.from(bytes.buffer, bytes.byteOffset, bytes.byteLength)
   const { data, width, height } = decode(file, { toRGBA: true })
   // The decoder says 0 where a BMP has no opacity, and some programs write it so.
@@ -26,7 +26,7 @@ export function decodeBmp(bytes: Uint8Array): Pixels {
   return { data, width, height }
 }
 
-export function convertToHsva({ data, width, height }: Pixels): HsvaImageData {
+function convertToHsva({ data, width, height }: Pixels): HsvaImageData {
   // Shared memory, so that no later job has to copy it.
   const hsva = new Int16Array(new SharedArrayBuffer(width * height * 8))
   let last = -1
@@ -52,7 +52,7 @@ export function convertToHsva({ data, width, height }: Pixels): HsvaImageData {
 const HUES = 361
 const STEPS = 101
 
-export function adjustHsva({ data, w, h }: HsvaImageData, adjustment: AdjustmentColor): Pixels {
+function adjustHsva({ data, w, h }: HsvaImageData, adjustment: AdjustmentColor): Pixels {
   const pixels = new Uint8Array(data.length)
   // There are far fewer colours in whole hues and per cents than pixels in a large image. 0 stands for not known yet.
   const known = new Uint32Array(HUES * STEPS * STEPS)

@@ -16,7 +16,7 @@ export function makeArchive(entries: Record<string, string | Uint8Array | Entry>
   return Buffer.concat([...parts, Buffer.alloc(1024)])
 }
 
-export const FACES = { name: 'faces', version: '1.0.0', main: 'main.js', apiVersion: 2, activationPoints: ['init'] }
+const FACES = { name: 'faces', version: '1.0.0', main: 'main.js', apiVersion: 2, activationPoints: ['init'] }
 
 /** @param files in place of those that every plug-in has */
 export function makePackage(manifest: object = {}, files: Parameters<typeof makeArchive>[0] = {}): Buffer {

@@ -9,8 +9,7 @@ import { ZipFile } from 'yazl'
 import { isPart } from '../utils/replaceFile'
 import { toForwardSlashes } from './projectPaths'
 
-// The packer counts its checksums in JavaScript, which would be half the work of a save. Node's function gives the
-// same.
+// The packer counts its checksums in JavaScript, which would be half the work of a save. Node's function does it, too.
 const requireForPacker = createRequire(createRequire(import.meta.url).resolve('yazl'))
 const checksums: { unsigned: typeof crc32 } = requireForPacker('buffer-crc32')
 checksums.unsigned = crc32

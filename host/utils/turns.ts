@@ -1,4 +1,4 @@
-export type Turns = {
+type Turns = {
   <Result>(work: () => Result | Promise<Result>): Promise<Result>
   /** The work that is under way goes on alone, and nobody waits for it any more. What has not begun yet fails. */
   leaveBehind(): void
