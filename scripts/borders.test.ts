@@ -14,7 +14,7 @@ const FLOORS = [
   ['frame'],
 ]
 
-/** The same for the folders of the document. */
+/** The floors of the document. */
 const MODEL_FLOORS = [
   ['elements'],
   ['texts'],
@@ -28,7 +28,7 @@ const MODEL_FLOORS = [
   ['edits'],
 ]
 
-/** The same for those of the host. */
+/** The floors of the host. */
 const HOST_FLOORS = [
   ['utils'],
   ['desktop'],
@@ -60,7 +60,7 @@ test.each([
   expect([...new Set(unknown)]).toEqual([])
 })
 
-/** Nothing for files that lie in the root itself: those of the page put it together, those of the document serve all. */
+/** The folder of a file below the root. Nothing for files in the root itself, which put all together or serve all. */
 function getFolder(file: string, root: string): string | undefined {
   const [folder, rest] = file.startsWith(`${root}/`) ? file.slice(root.length + 1).split('/') : []
   return rest && folder

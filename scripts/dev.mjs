@@ -8,7 +8,7 @@ const sources = await createServer({
   optimizeDeps: { noDiscovery: true },
   server: { middlewareMode: true, hmr: false, ws: false, watch: null },
 })
-// Unlike the server's own loader it lets log lines name the place in the source.
+// Unlike the server's own loader, this one lets log lines name the place in the source.
 const { startApplication } = await createServerModuleRunner(sources.environments.ssr).import('/host/start.ts')
 await startApplication(async server => {
   const page = await createServer({

@@ -1,11 +1,11 @@
 import type { Page } from 'playwright-core'
 
-/** Has to be called before the page loads. */
+/** Counts how often views are drawn. Has to be called before the page loads. */
 export async function watchDrawnViews(page: Page): Promise<void> {
   await page.addInitScript(countDrawnViews)
 }
 
-/** How often each view is drawn while something happens, by its name in the code. Needs a page with `watchDrawnViews`. */
+/** How often each view is drawn while something happens, by its name in the code. `watchDrawnViews` comes first. */
 export async function getDrawnViews(page: Page, act: () => Promise<unknown>): Promise<Record<string, number>> {
   await page.evaluate(() => Object.assign(window, { drawnViews: {} }))
   await act()
@@ -15,7 +15,7 @@ export async function getDrawnViews(page: Page, act: () => Promise<unknown>): Pr
   )
 }
 
-/** React tells this hook of each drawing. It runs in the page, so it can use nothing from outside. */
+/** Gives React a hook that hears of each drawing. It runs in the page, so it can use nothing from outside. */
 function countDrawnViews(): void {
   type Fiber = {
     tag: number

@@ -1,7 +1,7 @@
 import { once } from 'node:events'
 import { createServer } from 'node:net'
 
-/** Where this process looks: others begin elsewhere, and the system gives none of these ports to a connection. */
+/** The next port to try. Other processes begin elsewhere, and the system gives none of these to a connection. */
 let next = 20_000 + 10 * (process.pid % 1000)
 
 /** A port of this machine for a program that is still to start, or for one that comes back to it. */

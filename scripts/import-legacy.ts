@@ -19,11 +19,11 @@ Object.assign(globalThis, { DOMParser })
 const { group, bitmapFonts } = makeQVNSceneData(readFileSync(file, 'utf8'), path.basename(file), {})
 printElement(group, 0)
 console.log(`fonts: ${Object.keys(bitmapFonts).join(', ') || 'none'}`)
-// No image was copied, so none has an address.
+// No image was copied, so that each would be told as missing.
 const lines = skipped.filter(line => !line.startsWith('convert to OLZ resource:'))
 console.log(['skipped:', ...lines].join('\n  '))
 
-/** In drawing order. */
+/** Prints an element and its children in the order in which they are drawn. */
 function printElement(element: Element, depth: number): void {
   const { position, width, height } = getPlacement(element)
   const place = `${position.x.toFixed(1)}, ${position.y.toFixed(1)}`

@@ -11,7 +11,7 @@ export type Import = {
 const STATEMENT = /^(import|export)\s(?:[^'"`;]*?\sfrom\s*)?['"]([^'"\n]+)['"]/gm
 const DYNAMIC = /\bimport\(\s*['"]([^'"\n]+)['"]\s*\)/g
 
-/** All source files below these folders, tests and what serves them left out: they may reach for whatever they need. */
+/** All source files below these folders, without tests and fixtures: these may reach for whatever they need. */
 export function listSources(folders: readonly string[]): string[] {
   return folders
     .flatMap(folder => readdirSync(folder, { recursive: true, encoding: 'utf8' }).map(name => `${folder}/${name}`))

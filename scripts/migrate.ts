@@ -1,6 +1,6 @@
 // Brings the document of an old project up and prints it, with what the designer would be asked about:
 // node scripts/run.mjs scripts/migrate.ts PROJECT.olz
-// In place of a file, the version of one of the test projects does too, such as 1.106.
+// In place of a file it takes the version of a test project, such as 1.106.
 import { readFileSync } from 'node:fs'
 import path from 'node:path'
 import { getEntriesOfProject } from '../host/project/archiveReader'
@@ -15,7 +15,7 @@ if (!project) {
   console.error(`usage: migrate.ts PROJECT.olz|PROJECT.json, or one of ${Object.keys(oldProjects).join(', ')}`)
   process.exit(2)
 }
-// The document alone goes to the standard output.
+// Nothing but the document goes to the standard output.
 console.info = console.error
 const stored = getOwn(oldProjects, project) ?? JSON.parse(await readDocument(project))
 const place = { projectName: path.parse(project).name, projectDir: path.dirname(path.resolve(project)) }

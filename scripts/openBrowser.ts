@@ -6,16 +6,16 @@ import { type Browser, chromium } from 'playwright-core'
 import { findBrowser } from '../host/desktop/browser'
 import { PATIENCE } from './patience'
 
-/** The installed browser without a window. */
+/** Starts the installed browser without a window. */
 export function openBrowser(): Promise<Browser> {
   const args = process.getuid?.() === 0 ? ['--no-sandbox'] : []
   return chromium.launch({ executablePath: findBrowser(), args })
 }
 
-/** The browser of an application that runs with a debugging port and keeps its data there. */
+/** Connects with the browser of an application that runs with a debugging port and keeps its data in this folder. */
 export async function attachToBrowser(userData: string): Promise<Browser> {
   const file = getPortFile(userData)
-  // The browser can have shown its page before it has written this.
+  // The browser can have shown its page before it has written the file.
   while (!existsSync(file) || !readFileSync(file, 'utf8').includes('\n')) {
     await setTimeout(10)
   }
@@ -29,12 +29,12 @@ export async function attachToBrowser(userData: string): Promise<Browser> {
   return browser
 }
 
-/** Before a restart, or the port of the last browser could be taken for that of the next. */
+/** Called before a restart, or the port of the last browser could be taken for that of the next. */
 export const forgetPort = (userData: string) => rmSync(getPortFile(userData), { force: true })
 
 const getPortFile = (userData: string) => path.join(userData, 'browser', 'DevToolsActivePort')
 
-/** A folder in which a browser has just ended; the last of its helpers may still need a moment. */
+/** Removes the folder of a browser that has just ended. The last of its helpers may still need a moment. */
 export function removeFolder(folder: string): Promise<void> {
   return rm(folder, { recursive: true, force: true, maxRetries: 20, retryDelay: 100 })
 }

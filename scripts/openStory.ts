@@ -9,18 +9,18 @@ type StoryOptions = {
   height?: number
   /** Parts of the address that the story reads, such as "face=300-rectangles". */
   search?: string
-  /** Before anything is loaded. */
+  /** Called before anything is loaded. */
   prepare?: (page: Page) => Promise<void>
 }
 
 type ServerOptions = {
-  /** For measurements: as fast as the built application. */
+  /** Serves the pages as fast as the built application is, for measurements. */
   isFast?: boolean
 }
 
 export type OpenStory = ReturnType<typeof openStories>['open']
 
-/** One view alone in the browser, as "File/Story" names it. */
+/** Opens one view alone in the browser, as "File/Story" names it. */
 export async function openStory(story: string, { isFast, ...options }: StoryOptions & ServerOptions = {}) {
   const server = await serveStories({ isFast })
   const { open, stop } = openStories(server.address)
@@ -38,7 +38,7 @@ export async function serveStories({ isFast = false }: ServerOptions) {
   return { address: server.resolvedUrls?.local[0] ?? '', stop: () => server.close() }
 }
 
-/** One browser for many of them, which starts with the first. */
+/** Opens many stories in one browser, which starts with the first. */
 export function openStories(address: string) {
   let started: Promise<Browser> | undefined
 
@@ -70,7 +70,7 @@ export function openStories(address: string) {
     await show(story)
     return {
       page,
-      /** Another story, or the same one anew. */
+      /** Shows another story, or the same one anew. */
       show,
       stop: () => page.close(),
     }
@@ -87,13 +87,13 @@ export function openStories(address: string) {
 const CONFIG = { configFile: 'stories/vite.config.ts', logLevel: 'error' } as const
 
 async function serveSources() {
-  // A file that is written meanwhile must not load the page anew. Beside the server's own settings, null counts for nothing.
+  // A file that is written meanwhile must not load the page anew. The server's own settings would win over null.
   const watch = { ignored: ['**'] }
   const server = await createServer({ ...CONFIG, mode: 'development', server: { port: 0, watch } })
   return server.listen()
 }
 
-/** In few files, which load fast, with the names that the code has. */
+/** Builds the pages into few files, which load fast, with the names that the code has. */
 async function serveBuilt() {
   process.env.NODE_ENV = 'production'
   const output = { outDir: '../node_modules/.vite-stories-built', emptyOutDir: true }

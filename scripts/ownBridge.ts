@@ -11,13 +11,13 @@ import { removeFolder } from './openBrowser'
 export async function startOwnBridge() {
   const home = mkdtempSync(path.join(tmpdir(), 'bridge-'))
   const before = { ...process.env }
-  // It writes its log into the temporary folder, and would leave it there.
+  // The bridge writes its log into the temporary folder, and would leave it there.
   Object.assign(process.env, { HOME: home, TMPDIR: home, ANDROID_ADB_SERVER_PORT: String(await findFreePort()) })
   const adb = (...args: string[]) => promisify(execFile)(Commands.adbPath, args)
   await adb('start-server')
   return {
     adb,
-    /** The process has no bridge afterwards. */
+    /** Ends the bridge. The process has none afterwards. */
     async stop() {
       const stopping = adb('kill-server')
       Commands.adbPath = '' // whoever follows the devices would start it again

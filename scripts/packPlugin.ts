@@ -9,7 +9,7 @@ import { getApplicationPath } from '../host/project/projectPaths'
 import { replaceFile } from '../host/utils/replaceFile'
 
 const root = getApplicationPath()
-/** The application trusts whoever has the private key to this one. */
+/** The application trusts whoever has the private key to this public one. */
 const PUBLIC_KEY = path.join(root, 'tools', 'common', 'key', 'public_key.pem')
 const PRIVATE_KEY = path.join(root, '.setup', 'private_key.pem')
 
@@ -37,7 +37,7 @@ export async function packPlugin(folder: string, file: string): Promise<void> {
   }
 }
 
-/** Every checkout makes a pair of its own; whoever ships the application brings theirs. */
+/** Every checkout makes its own pair of keys; whoever ships the application brings theirs. */
 function getPrivateKey(): KeyObject {
   if (!existsSync(PRIVATE_KEY) && !existsSync(PUBLIC_KEY)) {
     const { privateKey } = generateKeyPairSync('rsa', { modulusLength: 3072 })

@@ -6,7 +6,7 @@ export function providePageImages(): void {
   Object.assign(globalThis, { Image: StoredImage })
 }
 
-/** What `ui/desktop/images.ts` takes of an image element. */
+/** As much of an image element as `ui/desktop/images.ts` needs. */
 class StoredImage {
   naturalWidth = 0
   naturalHeight = 0
@@ -16,7 +16,7 @@ class StoredImage {
   set src(address: string) {
     const [, path] = /^\/file\/(.*)$/.exec(address) ?? []
     if (!path) {
-      return // nothing more is wanted
+      return // an image that is let go of
     }
     const file = readAddress(decodeURIComponent(path))
     const show = ({ width, height }: { width: number; height: number }) => {

@@ -23,7 +23,7 @@ try {
     `--print-to-pdf=${printed}`,
   ]
   execFileSync(browser, [...switches, pathToFileURL(path.resolve(page)).href], { stdio: 'ignore', timeout: 60_000 })
-  // Under its final name only when it is whole.
+  // The file gets its final name only when it is whole.
   renameSync(printed, target)
 } finally {
   rmSync(folder, { recursive: true, force: true, maxRetries: 20, retryDelay: 100 })

@@ -23,11 +23,11 @@ export type RealApp = {
 
 type Options = {
   args?: string[]
-  /** For a second start, which comes while the window of the first is still loading. */
+  /** The arguments of a second start, which comes while the window of the first is still loading. */
   secondArgs?: string[]
-  /** On the display that DISPLAY names, instead of on none. */
+  /** Whether the window opens on the display that DISPLAY names, instead of on none. */
   isVisible?: boolean
-  /** The set-up has just been run. */
+  /** Whether the set-up has just been run. */
   isSetUp?: boolean
   /** A home folder that outlives the application, for a restart. */
   home?: string
@@ -41,7 +41,7 @@ export async function startRealApp(options: Options = {}): Promise<RealApp> {
     const { setUp } = await import('./setup.mjs')
     await setUp()
   }
-  // Not everybody's name can be written in ASCII.
+  // The home folder has a name that can't be written in ASCII, as many people have.
   const home = options.home ?? mkdtempSync(path.join(tmpdir(), 'Jörg-'))
   const removeHome = async () => options.home ?? removeFolder(home)
   // A browser that is killed leaves its temporary files behind, so they lie in the same folder.
@@ -126,12 +126,12 @@ async function getProcessId(browser: Browser): Promise<number> {
   return own.id
 }
 
-/** With all its processes, which form a group where the system knows groups. */
+/** Ends the browser with all its processes, which form a group where the system knows groups. */
 function killBrowser(id: number): void {
   try {
     process.kill(process.platform === 'win32' ? id : -id, 'SIGKILL')
   } catch {
-    // It has ended by itself.
+    // The browser has ended by itself.
   }
 }
 
@@ -141,7 +141,7 @@ export async function openLauncher({ page }: RealApp): Promise<void> {
   await answerWithOK(page, 'Select a workspace')
 }
 
-/** From the first start through the launcher into an empty face. */
+/** Goes from the first start through the launcher into an empty face. */
 export async function openNewProject(app: RealApp): Promise<void> {
   await openLauncher(app)
   await app.page.getByRole('button', { name: 'New Project' }).click()

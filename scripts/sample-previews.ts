@@ -5,7 +5,7 @@ import { clipImage } from '../host/media/clipImage'
 import { openStory } from './openStory'
 import { SAMPLE_FACES } from './sampleFaces/faces'
 
-/** As wide as the pictures of watch faces. */
+/** Pixels, as in the pictures of watch faces. */
 const WIDTH = 450
 
 const names = process.argv.slice(2)

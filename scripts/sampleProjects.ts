@@ -36,7 +36,7 @@ export async function openProjectFile(
   store.dispatch(loadProject({ dirPath, projectName, password: '' }))
   const file = path.join(dirPath, `${projectName}.olz`)
   const getQuestions = ({ editor }: RootState) => Object.values(editor.dialogInfos)
-  // To be listed is its last step.
+  // The project is listed as the last step of its opening.
   await until(state => getRecentProjectList(state)[0]?.projectPath === file || getQuestions(state).length > 0)
   const questions = getQuestions(store.getState())
   if (questions.length > 0) {
@@ -52,7 +52,7 @@ async function openSample({ store, create }: TestApp, projectName: string, works
   await sample?.draw(store)
 }
 
-/** Saves those for watches or for phones as projects in the folder, as a designer would. */
+/** Saves the samples for watches or for phones as projects in the folder, as a designer would. */
 export async function saveSamples(folder: string, profile: ProfileType = 'watch'): Promise<void> {
   const app = await startSampleApp()
   const names = Object.keys(SAMPLE_FACES).filter(name => SAMPLE_FACES[name]?.kind.profileType === profile)
@@ -60,7 +60,7 @@ export async function saveSamples(folder: string, profile: ProfileType = 'watch'
     await openSample(app, name, path.resolve(folder))
     // No view draws the face here, so its picture is there before the save asks for one.
     await writeProjectFiles({ 'latest_preview.png': await readFile(path.join(PREVIEWS, `${name}.png`)) })
-    // Its packages go beside the projects of whoever opens it, not where it is made.
+    // The packages of a sample go beside the projects of whoever opens it, not where it is made.
     app.store.dispatch(initBuildSlice({ ...app.store.getState().build, locationPath: '' }))
     await app.save()
     if (app.store.getState().projects.hasSaveFailed) {
@@ -70,7 +70,7 @@ export async function saveSamples(folder: string, profile: ProfileType = 'watch'
   app.stop()
 }
 
-/** As if it were installed. */
+/** Runs a plug-in as if it were installed. */
 async function startPlugin(store: AppStore): Promise<void> {
   const manifest = JSON.parse(await readFile(path.join(PLUGIN, 'package.json'), 'utf8'))
   const { name, version, main, apiVersion, activationPoints } = manifest as Plugin

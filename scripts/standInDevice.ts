@@ -8,31 +8,31 @@ import { pipeline } from 'node:stream/promises'
 import { findFreePort } from './freePort'
 
 type Options = {
-  /** The Bluetooth name. */
+  /** The name that the device has for Bluetooth. */
   name?: string
   /** What `getprop` tells, over the properties of a watch with Android 13. */
   properties?: Record<string, string>
   /** Any free port of this machine, unless given. The bridge looks for emulators at 5555 of 127.0.0.1 by itself. */
   port?: number
   host?: string
-  /** Answers a command in the device's place, or lets it answer. A test refuses a package here, or pulls the cable. */
+  /** Answers a command, or leaves that to the device. A test refuses a package here, or pulls the cable. */
   answer?: (command: string) => string | undefined | Promise<string | undefined>
-  /** Asks its wearer first, who then has to `allow` it. */
+  /** The device asks its wearer first: the test then has to `allow` the connection. */
   asksFirst?: boolean
   /** The port of a watch that is reached through this phone. */
   watchPort?: number
 }
 
 export type StandInDevice = {
-  /** How the bridge calls it once it is connected. */
+  /** How the bridge calls the device once it is connected. */
   id: string
   port: number
-  /** Every command, without its quotes. */
+  /** Every command that the device was told, without quotes. */
   told: string[]
   /** What was pushed or installed, by its path or by the package's file name. */
   files: Map<string, Buffer>
   allow(): void
-  /** Cuts all connections. `plugIn` makes it reachable again at the same port. */
+  /** Cuts all connections. `plugIn` makes the device reachable again at the same port. */
   unplug(): Promise<void>
   plugIn(): Promise<void>
 }

@@ -9,7 +9,7 @@ const CHECKS = [
   ['node_modules/@biomejs/biome/bin/biome', 'check', '--diagnostic-level=error'],
 ]
 
-/** All others are skipped then. */
+/** Whether only some tests are to run. All others are skipped then. */
 const hasTestNames = process.argv.some(word => /^(-t|--testNamePattern)/.test(word))
 
 const results = await Promise.all(CHECKS.map(words => run(words, 'pipe')))
@@ -43,7 +43,7 @@ function countTests() {
   }
 }
 
-/** Nobody would miss a file that does not load, prepares its tests in vain, or lacks a program and skips them all. */
+/** Nobody would miss the tests of a file that does not load, fails before them, or lacks a program and skips them. */
 function isSpoilt({ status, assertionResults }) {
   const has = wanted => assertionResults.some(one => one.status === wanted)
   const isSkipped = !hasTestNames && !has('passed') && !has('failed')

@@ -1,6 +1,6 @@
 import { vi } from 'vitest'
 import { PATIENCE } from './patience'
 
-// A second, as it is by itself, is not enough for what a busy machine still has to do.
+// By itself `waitFor` gives up after a second, in which a busy machine is not done.
 const { waitFor } = vi
 vi.waitFor = (check, options = PATIENCE) => waitFor(check, options)

@@ -3,7 +3,7 @@ import { once } from 'node:events'
 
 /** Starts a display that nobody sees. Gives its name, and the function that ends it. */
 export async function startDisplay(): Promise<{ name: string; stop(): void }> {
-  // The server picks a free one and tells its number.
+  // The server picks a free display and tells its number.
   const server = spawn('Xvfb', ['-displayfd', '3', '-screen', '0', '1600x1200x24'], {
     stdio: ['ignore', 'ignore', 'ignore', 'pipe'],
   })

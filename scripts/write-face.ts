@@ -1,6 +1,6 @@
 // Writes the watch face of a project: write-face.ts PROJECT OUT/watchface.xml
 // The project is a file of the application, or a document alone whose files lie in "res" beside it. The pictures that
-// are made of it come along, and what build-package.ts has to know.
+// the watch needs come along, and what build-package.ts has to know.
 import { existsSync, mkdirSync, writeFileSync } from 'node:fs'
 import { copyFile, cp, mkdir } from 'node:fs/promises'
 import path from 'node:path'
@@ -69,11 +69,11 @@ async function packDocument(file: string): Promise<void> {
   if (existsSync(ownResources)) {
     await cp(ownResources, path.join(project, 'res'), { recursive: true })
   }
-  makeTemporaryRoot() // in which it is packed
+  makeTemporaryRoot() // in which the project is packed
   await exportInTurn(project, workspace, name, '')
 }
 
-/** The editor takes a picture of the face in each style. Here a member's own stands for it, or that of the project. */
+/** The editor takes a picture of the face in each style. Here that of a layer stands for it, or that of the project. */
 function getPreviews(group: StyleGroupEntry, all: readonly Element[]): string[] {
   const members = isStyleGroupInfo(group) ? all.filter(({ id }) => group.elements.includes(id)) : []
   const count = Math.max(0, ...members.map(member => getStyle(member)?.length ?? 0))

@@ -26,8 +26,8 @@ type Complication = {
 }
 
 /**
- * Its parts stay where the layout puts them. The wearer may choose other data, so the other layouts get the same look,
- * except for the sizes of texts.
+ * Adds a round slot, whose parts stay where the layout puts them. The wearer may choose other data, so the other
+ * layouts get the same look, except for the sizes of texts.
  */
 export function addCircleComplication(store: AppStore, look: Look, { provider, type, layout, parts }: Complication) {
   store.dispatch(addComplicationSlot({ type: 'circle' }))
@@ -54,7 +54,7 @@ function showLayout({ dispatch }: AppStore, type: ComplicationType, layout: stri
   dispatch(changeComplicationSlotLayout({ category, propName: 'layout', propValue: layout }))
 }
 
-/** The slot stays selected. */
+/** Gives the parts of the shown layout their looks. The slot stays selected. */
 function changeParts(store: AppStore, parts: Parts, choose: (part: PartLook) => PartLook): void {
   const slot = getSingleElement(store.getState())
   for (const { id, complicationField: field } of slot?.child ?? []) {

@@ -58,7 +58,7 @@ function addSecondRing(store: AppStore): void {
   settle(store, { name: 'Seconds', at: [370, 570], color: '#FFE9C2' })
 }
 
-/** The stops are colours with their places in per cent. */
+/** Fills a layer with a gradient. The stops are colours with their places in per cent. */
 function fill(
   { dispatch }: AppStore,
   colorType: 'linear' | 'radial',

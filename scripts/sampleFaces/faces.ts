@@ -6,7 +6,7 @@ import { drawKoiPond } from './koiPond'
 import { drawNightRun } from './nightRun'
 
 export type SampleFace = {
-  /** Draws itself into an empty face. */
+  /** Draws the sample into an empty face. */
   draw: (store: AppStore) => void | Promise<void>
   kind: Pick<ProjectSettings, 'profileType' | 'shape' | 'width' | 'height'>
 }

@@ -16,17 +16,17 @@ import { setCurrentElementsTextProperty, setFontProperty, setTextSizeProperty } 
 
 // What the panels do to the selected layers, by the same actions. A new layer is selected and lies on top.
 
-/** What is left out stays as the editor makes it. */
+/** The looks of a layer. What is left out stays as the editor makes it. */
 export type Look = {
   name: string
   at?: readonly [x: number, y: number]
   size?: readonly [width: number, height: number]
-  /** As it is typed: "#DFE9F5", or "#00000066" with an opacity. */
+  /** The colour as it is typed: "#DFE9F5", or "#00000066" with an opacity. */
   color?: string
   isAlwaysOn?: boolean
 }
 
-/** Shown in the normal mode, and in the always-on one where that is asked for. */
+/** Gives a new layer its looks. It is shown in the normal mode, and in the always-on one where that is asked for. */
 export function settle({ dispatch, getState }: AppStore, { name, at, size, color, isAlwaysOn }: Look): void {
   const change = (edit: Edit<number>, value?: number) =>
     value !== undefined && edit.change(value, getState()).forEach(dispatch)

@@ -45,14 +45,14 @@ function addStepRing(store: AppStore): void {
   dispatch(addProgressBar({ type: 'circular' }))
   dispatch(setCircularProgressBarDimensionProperty({ category: 'range', propName: 'circularWidth', propValue: 408 }))
   dispatch(setCircularProgressBarThickness({ category: 'dimension', propName: 'thickness', propValue: 6 }))
-  // The expression is added to the value.
+  // The expression is added to the value of the property.
   dispatch(setCurrentElementsRangeValue({ category: 'range', propName: 'value', propValue: 0 }))
   dispatch(setCurrentElementsExpressionProperty({ category: 'range', propName: 'value', value: '[SC_PER]' }))
   set(store, 'color', { backgroundOpacity: 14 })
   settle(store, { name: 'Steps', at: [21, 21], color: LIME })
 }
 
-/** Digits made of pictures. */
+/** Adds a clock whose digits are pictures. */
 async function addTime(store: AppStore): Promise<void> {
   const { dispatch } = store
   await addDigits(store, 'track', 'Track', 108)

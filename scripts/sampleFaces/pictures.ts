@@ -11,13 +11,13 @@ import { importMultipleMultimedia } from '../../ui/store/watchface/multimediaImp
 
 const IMAGE = { category: 'image', property: 'image' } as const
 
-/** New layers for pictures of the samples. A sequence is one layer for all of them. */
+/** Adds a layer for each of these sample pictures, or one sequence of them all. */
 export function addPictures(store: AppStore, imageType: NewImageType, ...files: string[]): Promise<void> {
   const requests = files.map(file => toRequest(file, { type: 'add', value: { ...IMAGE, imageType } }))
   return finishImport(store, () => store.dispatch(importMultipleImage({ requests })))
 }
 
-/** A new layer for an animated GIF or WebP. */
+/** Adds a layer for an animated GIF or WebP. */
 export function addAnimation(store: AppStore, file: string): Promise<void> {
   const value = { category: 'multimedia', property: 'multimedia' } as const
   const requests = [toRequest(file, { type: 'add', value })]
@@ -31,7 +31,7 @@ export function swapPictures(store: AppStore, filesById: Readonly<Record<string,
   return finishImport(store, () => store.dispatch(importMultipleImage({ requests })))
 }
 
-/** Until the pictures are in the face. Fails with what the editor tells the designer. */
+/** Waits until the pictures are in the face. Fails with what the editor tells the designer. */
 export function finishImport({ getState, subscribe }: AppStore, start: () => void): Promise<void> {
   const before = getCurrentScene(getState())
   return new Promise((resolve, reject) => {
