@@ -4,7 +4,7 @@
 //   isStale()  whether there is something to do; asked at every start, so it has to be quick
 //   run()      does it
 // Both are told whether the tests are to run, which need more than the application does.
-import { accessSync, constants, mkdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs'
+import { accessSync, constants, existsSync, mkdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs'
 import os from 'node:os'
 import path from 'node:path'
 import * as androidTools from './setup/androidTools.mjs'
@@ -97,7 +97,7 @@ function giveUpLock() {
 
 function takeLock() {
   try {
-    writeFileSync(lock, String(process.pid), { flag: 'wx' })
+    writeFileSync(lock, `${process.pid} ${getStartTime(process.pid)}`, { flag: 'wx' })
     isHolder = true
     return true
   } catch (error) {
@@ -113,10 +113,14 @@ function takeLock() {
 
 function isHolderAlive() {
   try {
-    const holder = Number(readFileSync(lock, 'utf8'))
+    const [number, startTime] = readFileSync(lock, 'utf8').split(' ')
+    const holder = Number(number)
     // After a restart, or in a new container, its number may be that of another program, and even our own.
     if (holder === process.pid) {
       return isHolder
+    }
+    if (holder > 0 && startTime !== getStartTime(holder)) {
+      return false
     }
     if (statSync(lock).mtimeMs < Date.now() - os.uptime() * 1000) {
       return false
@@ -128,6 +132,12 @@ function isHolderAlive() {
   } catch (error) {
     return error.code === 'EPERM'
   }
+}
+
+/** Only Linux tells it, where new containers begin to count anew. */
+function getStartTime(id) {
+  const file = `/proc/${id}/stat`
+  return existsSync(file) ? readFileSync(file, 'utf8').split(') ').at(-1).split(' ')[19] : ''
 }
 
 if (process.argv[1] === import.meta.filename) {

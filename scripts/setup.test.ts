@@ -19,6 +19,9 @@ test('a set-up that is interrupted ends what it has started, and only then the n
   await writeFile(path.join(root, 'package-lock.json'), '{"packages":{"node_modules/a":{"version":"1.0.0"}}}')
   await mkdir(path.join(root, 'bin'))
   await writeFile(path.join(root, 'bin', 'npm'), NPM, { mode: 0o755 })
+  // A set-up that was killed has left it, and its number is now that of another program.
+  await mkdir(path.join(root, '.setup'))
+  await writeFile(path.join(root, '.setup', 'lock'), `${process.pid} 1`)
   const log = path.join(root, 'log')
   await writeFile(log, '')
   // No installer of the system's programs is found there.
