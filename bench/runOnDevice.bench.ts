@@ -1,7 +1,7 @@
 import { mkdtempSync, rmSync } from 'node:fs'
 import os from 'node:os'
 import path from 'node:path'
-import { setTimeout } from 'node:timers/promises'
+import { setTimeout as wait } from 'node:timers/promises'
 import { openFaceFolder } from '../host/build/faceFolder'
 import { getTempProjectPath } from '../host/project/projectPaths'
 import { getRunResult, isRunAtWork, startRun } from '../host/runOnDevice/runOnDevice'
@@ -30,7 +30,7 @@ export default async function measureRuns(report: Report): Promise<void> {
       const device = { id: watch.id, type: 'watch', version: '33', exposable: true } as const
       startRun({ ...face, device, cmd: 'runOnDevice' })
       while (isRunAtWork()) {
-        await setTimeout(5)
+        await wait(5)
       }
       if (getRunResult() !== 'Launch Complete') {
         throw new Error(getRunResult())

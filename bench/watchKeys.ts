@@ -1,4 +1,4 @@
-import { setTimeout } from 'node:timers/promises'
+import { setTimeout as wait } from 'node:timers/promises'
 import type { Page } from 'playwright-core'
 
 /** The time after which the page hears of a key that is pressed again and again while the work goes on. */
@@ -14,7 +14,7 @@ export async function watchKeys(page: Page, work: () => Promise<unknown>): Promi
   })
   while (!isDone) {
     await page.keyboard.press('F8') // a key without a command
-    await setTimeout(10)
+    await wait(10)
   }
   await working
   return heard.jsonValue()

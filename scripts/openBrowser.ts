@@ -1,7 +1,7 @@
 import { existsSync, readFileSync, rmSync } from 'node:fs'
 import { rm } from 'node:fs/promises'
 import path from 'node:path'
-import { setTimeout } from 'node:timers/promises'
+import { setTimeout as wait } from 'node:timers/promises'
 import { type Browser, chromium } from 'playwright-core'
 import { findBrowser } from '../host/desktop/browser'
 import { PATIENCE } from './patience'
@@ -17,7 +17,7 @@ export async function attachToBrowser(userData: string): Promise<Browser> {
   const file = getPortFile(userData)
   // The browser can have shown its page before it has written the file.
   while (!existsSync(file) || !readFileSync(file, 'utf8').includes('\n')) {
-    await setTimeout(10)
+    await wait(10)
   }
   const [port] = readFileSync(file, 'utf8').split('\n')
   // Else the client makes a folder for itself, which stays when the test ends before it is removed.

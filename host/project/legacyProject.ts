@@ -5,8 +5,8 @@ import { printError } from '../../share/util/errors'
 import { QVN_EXTENDIONS } from '../../share/util/fileTypes'
 import { ProjectData } from '../data/projectData'
 import { describeFailure, exists, isDiskFull, removeFolder } from '../utils/fileSystem'
-import { isOwnFile } from './cleanUp'
 import { inProjectTurn } from './temporaryProject'
+import { isOwnFile } from './unusedFiles'
 import { extractZip, withZipFile } from './zipReader'
 
 /**

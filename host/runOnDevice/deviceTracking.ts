@@ -1,5 +1,5 @@
 import type { EventEmitter } from 'node:events'
-import { setTimeout } from 'node:timers/promises'
+import { setTimeout as wait } from 'node:timers/promises'
 import type { Device } from '@devicefarmer/adbkit'
 import { getError, printError } from '../../share/util/errors'
 import { Commands } from '../build/commands'
@@ -30,7 +30,7 @@ export async function followDevices(): Promise<void> {
   await spawnProcess(Commands.adbPath, ['start-server']).catch(printError)
   let tracker = await startTracking()
   while (!tracker) {
-    await setTimeout(RETRY, undefined, { ref: false })
+    await wait(RETRY, undefined, { ref: false })
     console.log('tries again to follow the devices')
     tracker = await startTracking()
   }
@@ -75,7 +75,7 @@ async function onEnd(error: unknown): Promise<void> {
   isFollowing = false
   present.clear()
   clearDevices()
-  await setTimeout(RESTART, undefined, { ref: false })
+  await wait(RESTART, undefined, { ref: false })
   await followDevices()
 }
 

@@ -1,5 +1,5 @@
 import { once } from 'node:events'
-import { setTimeout } from 'node:timers/promises'
+import { setTimeout as wait } from 'node:timers/promises'
 import type { ConnectedDevice, RunOnDeviceRequest } from '../../share/types/device'
 import { getErrorMessage, printError } from '../../share/util/errors'
 import { type AABBuildData, getCurrentAABBuildData, isPluginBuild, setCurrentBuildAABRodData } from '../build/buildData'
@@ -121,7 +121,7 @@ async function install(run: Run, data: AABBuildData, device: ConnectedDevice, in
   await step(run, FAILED, () => removeOldPackage(device.id, data.packageName))
   wakeUp(device.id)
   await step(run, UNSTABLE, installer.install)
-  await setTimeout(SETTLING)
+  await wait(SETTLING)
 }
 
 async function removeOldPackage(id: string, packageName: string): Promise<void> {
@@ -168,6 +168,6 @@ async function step(run: Run, failure: string, work: () => PromiseLike<unknown>)
 
 async function failLate(canceled: AbortSignal, ended: AbortSignal): Promise<never> {
   await once(canceled, 'abort', { signal: ended })
-  await setTimeout(PATIENCE, undefined, { signal: ended })
+  await wait(PATIENCE, undefined, { signal: ended })
   throw new Error('The device takes too long.')
 }

@@ -1,4 +1,4 @@
-import { setTimeout } from 'node:timers/promises'
+import { setTimeout as wait } from 'node:timers/promises'
 import type { DeviceIPInfo } from '../../share/types/device'
 import { printError } from '../../share/util/errors'
 import { Commands } from '../build/commands'
@@ -85,7 +85,7 @@ async function connect(ip: string, port: number): Promise<void> {
     if (state && state !== 'offline') {
       return
     }
-    await setTimeout(PAUSE)
+    await wait(PAUSE)
   }
   throw new Error(`${ip}:${port} doesn't stay connected`)
 }

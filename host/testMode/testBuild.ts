@@ -1,5 +1,5 @@
 import path from 'node:path'
-import { setTimeout } from 'node:timers/promises'
+import { setTimeout as wait } from 'node:timers/promises'
 import type { TestBuildRequest } from '../../share/types/requests/testMode'
 import { getErrorMessage } from '../../share/util/errors'
 import { getDebugKeyStoreAccess, setCurrentBuildAABData } from '../build/buildData'
@@ -13,7 +13,7 @@ export function createTestBuilder({ outputFolder }: TestRun, fail: (reason: stri
   const taken = new Set<string>()
   return async (request: TestBuildRequest): Promise<boolean | undefined> => {
     // The page goes on while the host still copies resources into the project.
-    await setTimeout(300)
+    await wait(300)
     logTest('300ms is delayed for copying resources in project folder')
     if (getDWFAabBuildState()) {
       logTest('already building')
