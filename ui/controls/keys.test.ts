@@ -176,6 +176,13 @@ test.each(['Change Visibility', 'Apply Theme Color'])('"%s" switches with each o
   expect(await page.evaluate(() => Reflect.get(window, 'store').getState().watchface.past.length)).toBe(3)
 })
 
+test('the arrow keys move the layer also after a click on a tab', async () => {
+  await story.show('Editor/WithRectangles')
+  await page.getByRole('tab', { name: 'ALWAYS-ON' }).click()
+  await page.keyboard.press('ArrowLeft')
+  await page.getByText('Also changes the normal face').waitFor()
+})
+
 test("after dialogs that took each other's place, the focus is back where the first was opened", async () => {
   await story.show('Dialogs/InTurn')
   await page.getByText('Open').focus()

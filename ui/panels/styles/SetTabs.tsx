@@ -35,7 +35,7 @@ export function SetTabs() {
 function SetTab({ id, onClick }: { id: string; onClick: () => void }) {
   const name = useAppSelector(state => getStyleGroupName(state, id))
   return (
-    <Tabs.Tab value={id} className={styles.tab} onClick={onClick} onFocus={keepClosed}>
+    <Tabs.Tab value={id} className={styles.tab} onClick={onClick} onFocus={keepClosed} data-keeps-focus>
       <span className={styles.name}>{name}</span>
     </Tabs.Tab>
   )
