@@ -2,6 +2,7 @@ import { afterEach, expect, test, vi } from 'vitest'
 import * as channel from '../../../share/constant/ipcMessages'
 import { provideHost } from '../../desktop/hostMessages'
 import { getBuildInitialState, getDefaultLocation, initBuildSlice } from '../../store/build'
+import { setRecentProjectList } from '../../store/persistence'
 import { setWorkspacePath } from '../../store/preferences'
 import { setProjectName } from '../../store/projects'
 import { makeStore } from '../../store/testStore'
@@ -65,12 +66,15 @@ test('faces without a Latin letter in their names are told apart on the watch', 
 
 test.each([
   ['/faces/build/Night', '/faces/build/Day'], // that of the original
+  ['/faces/build/Dawn', '/faces/build/Day'], // whose project lies elsewhere
   ['/faces/build/Dusk', '/faces/build/Dusk'], // its own, from before it was renamed
   ['/shop/Night', '/shop/Night'],
 ])('a copy whose original goes to %s goes to %s', (locationPath, place) => {
   const { dispatch, getState } = makeStore()
   dispatch(setWorkspacePath({ workspacePath: '/faces' }))
   dispatch(setProjectName({ projectName: 'Day', isSaveAs: false }))
+  const elsewhere = { projectPath: '/shop/Dawn.olz', previewPath: '', isStarred: 'none' } as const
+  dispatch(setRecentProjectList({ projectList: [elsewhere] }))
   dispatch(initBuildSlice({ ...getState().build, locationPath }))
   expect(openPublishForm(getState()).locationPath).toBe(place)
 })
