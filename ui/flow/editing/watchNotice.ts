@@ -5,13 +5,17 @@ import { setNotice } from '../../store/editor/editor'
 import { clearHistory, redo, undo, undoableColorPickerEnd, undoableEnd } from '../../store/history'
 import { exportEncryptedProject, saveAsProject, saveProject } from '../../store/projects'
 import type { RootState } from '../../store/rootReducer'
+import { setIsAodEnabled } from '../../store/watchface/layerStates'
 import { getCurrentScene } from '../../store/watchface/sceneSelectors'
 import { type Flow, select } from '../effects'
 import { takeEvery } from '../takeActions'
 
-/** The footer's notice stands until the next save or edit. A gesture counts as an edit when it has ended. */
+/**
+ * The footer's notice stands until the next save or edit, or until the other view is opened. A gesture counts as an edit
+ * when it has ended.
+ */
 export function* watchNotice(): Flow {
-  yield takeEvery([saveProject, saveAsProject, exportEncryptedProject], () => tell(''))
+  yield takeEvery([saveProject, saveAsProject, exportEncryptedProject, setIsAodEnabled], () => tell(''))
   let last = yield* select(getFace)
   yield takeEvery([undoableEnd, undoableColorPickerEnd, undo, redo, clearHistory], function* (): Flow {
     const before = last
