@@ -25,7 +25,7 @@ export async function publishBuild(request: BuildRequest, onProgress: (percent: 
   } catch (error) {
     printError(error)
     result = { result: 'fail', message: describeFailure(error) }
-    // Once for the bundle and once for the universal package.
+    // The end is told for the bundle, and once more for the universal package.
     onProgress(100)
     onProgress(100)
   }

@@ -19,9 +19,9 @@ export type WindowAccess = {
   native: number | undefined
 }
 
-/** How long a moved window has to rest. */
+/** Milliseconds for which a moved window has to rest. */
 const REST = 50
-/** Displays come and go one after the other, and many a window manager moves its windows after that. */
+/** The same after a change of displays. These come one by one, and many a window manager moves its windows then. */
 const DISPLAYS_REST = 500
 
 /** What the main window and the child windows share. */
@@ -91,7 +91,7 @@ export class AppWindow<Events extends Record<keyof Events, unknown[]>> extends E
     let isAstray = false
     const rest = async () => {
       onRest()
-      // One that is hidden, minimised or maximised gets its own place only later, and moves then.
+      // A window that is hidden, minimised or maximised gets its own place only later, and moves then.
       if (!isAstray || !this.isShown() || (await this.getState()) !== 'normal') {
         return
       }
@@ -109,7 +109,7 @@ export class AppWindow<Events extends Record<keyof Events, unknown[]>> extends E
     }
   }
 
-  /** Also a minimised one. */
+  /** True also for a minimised window. */
   protected isShown(): boolean {
     return true
   }

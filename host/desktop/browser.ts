@@ -18,9 +18,9 @@ type BrowserOptions = {
   windowClass: string
   width: number
   height: number
-  /** No window on the screen. */
+  /** Whether no window is shown on the screen. */
   headless: boolean
-  /** On Linux the display is else one of Wayland. */
+  /** Whether the display is one of X11. On Linux it is else one of Wayland. */
   isOnX11: boolean
   /** Also opens a DevTools port on the loopback address, for tests. */
   debuggingPort: boolean
@@ -56,7 +56,7 @@ const PREFERENCES = {
 
 export const findBrowser = () => listBrowsers(process.platform, process.env, os.homedir()).find(isExecutable)
 
-/** Where each system keeps them, the best one first: installed for all users, or for this one alone. */
+/** Where each system keeps its browsers, the best one first: installed for all users, or for this one alone. */
 export function listBrowsers(system: NodeJS.Platform, environment: NodeJS.ProcessEnv, home: string): string[] {
   if (system === 'darwin') {
     const folders = ['/Applications', `${home}/Applications`]
@@ -70,7 +70,7 @@ export function listBrowsers(system: NodeJS.Platform, environment: NodeJS.Proces
   return LINUX_NAMES.flatMap(name => folders.map(folder => path.join(folder, name)))
 }
 
-/** For the browser's own data. One from a snap, as Ubuntu offers it, may not write to the hidden folder of ours. */
+/** The folder of the browser's own data. A browser from a snap, as on Ubuntu, may not write to our hidden one. */
 export function getProfileFolder(executable: string, userData: string): string {
   return executable.startsWith('/snap/')
     ? path.join(os.homedir(), 'snap', path.basename(executable), 'common', path.basename(userData))
@@ -119,7 +119,7 @@ function getSwitches(options: BrowserOptions): string[] {
   if (options.headless) {
     switches.push('--headless')
   } else if (process.platform === 'linux') {
-    // By itself it may look for the one that is not there.
+    // By itself the browser may look for the kind of display that is not there.
     switches.push(`--ozone-platform=${options.isOnX11 ? 'x11' : 'wayland'}`)
   }
   if (options.debuggingPort) {

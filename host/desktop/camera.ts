@@ -2,11 +2,11 @@ import { createTurns } from '../utils/turns'
 import type { DevTools } from './devTools'
 import type { Rectangle, Size } from './displays'
 
-/** How long a picture may take. */
+/** Milliseconds that a picture may take. */
 const PATIENCE = 10_000
 /**
- * When the browser is asked again. Now and then it loses the frame that it is to take, and would never answer; the next
- * request brings that answer, too.
+ * Milliseconds until the browser is asked again. Now and then it loses the frame that it is to take, and would never
+ * answer; the next request brings that answer, too.
  */
 const REMINDERS = [1000, 3000, 6000]
 
@@ -35,14 +35,14 @@ export function createCamera(tools: DevTools, session: string): (rectangle: Rect
     const asked: ReturnType<typeof tools.send>[] = []
     const ask = () => {
       const answer = tools.send('Page.captureScreenshot', options, session)
-      answer.catch(() => {}) // it may come when nobody waits for it any more
+      answer.catch(() => {}) // the answer may come when nobody waits for it any more
       asked.push(answer)
     }
     ask()
     const reminders = REMINDERS.map(delay => setTimeout(ask, delay))
     try {
       let picture = ''
-      // Also those of the reminders, because the page has its own size again only after the last one.
+      // The answers to the reminders count, too: the page has its own size again only after the last one.
       for (const answer of asked) {
         picture = (await answer).data
       }

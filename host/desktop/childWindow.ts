@@ -81,7 +81,7 @@ export class ChildWindow extends AppWindow<ChildWindowEvents> {
       return
     }
     x11?.show(native)
-    // It may have been hidden while minimised, and some window managers take no size for a hidden window.
+    // The window may have been hidden while minimised, and some window managers take no size for a hidden one.
     setTimeout(() => {
       this.restore()
         .then(() => this.setBounds(this.size))
@@ -99,11 +99,11 @@ export class ChildWindow extends AppWindow<ChildWindowEvents> {
     }
   }
 
-  /** For one that is only drawn for pictures, where none can be hidden. */
+  /** Minimises a window that is only drawn for pictures, where none can be hidden. */
   async putAway(): Promise<void> {
     const { tools, session } = this.reach()
     await this.minimize()
-    // Else the browser would not draw it, and its fonts never be there.
+    // Without this the browser would not draw the window, and its fonts would never be there.
     await tools.send('Emulation.setFocusEmulationEnabled', { enabled: true }, session)
   }
 
@@ -119,7 +119,7 @@ export class ChildWindow extends AppWindow<ChildWindowEvents> {
     }
   }
 
-  /** Clicks reach the window below. */
+  /** Lets clicks through to the window below. */
   setMouseThrough(on: boolean): void {
     const { x11, native } = this.reach()
     if (native) {

@@ -187,7 +187,7 @@ test('strangers get nothing of the designer from the server', async () => {
 
 test('web pages open in the system browser and never in a window of the application', async () => {
   const { folder, page, window: main } = app
-  // Takes the place of the command that opens them.
+  // This program takes the place of the command that opens pages.
   const opened = path.join(folder, 'opened')
   writeFileSync(path.join(folder, 'xdg-open'), `#!/bin/sh\necho "$1" >> '${opened}'\n`)
   chmodSync(path.join(folder, 'xdg-open'), 0o755)
@@ -226,7 +226,7 @@ test('a page that crashes after a while loads anew, also when that takes long', 
   await crashed
   main.setTitle('Tide')
   vi.setSystemTime(Date.now() + 60_000)
-  // The host has let go of a page that was silent for so long before it asks for it again.
+  // The host lets go of a page that was silent for so long, and only then asks for it again.
   const push = vi.spyOn(server, 'push')
   await vi.waitFor(() => expect(push).toHaveBeenCalledWith('desktop:alive?'))
   release()

@@ -1,5 +1,6 @@
 import type { ChildProcess } from 'node:child_process'
 import path from 'node:path'
+import { setTimeout as wait } from 'node:timers/promises'
 import { findBrowser, getProfileFolder, startBrowser } from './browser'
 import { addDesktopMessages } from './desktopAnswers'
 import type { DevTools } from './devTools'
@@ -109,7 +110,7 @@ async function waitForStart(browser: ChildProcess, opened: Promise<void>): Promi
   })
   // When the browser ends, its pipe fails first; the browser's own end says better what has happened.
   const orPatience = opened.catch(async error => {
-    await new Promise(resolve => setTimeout(resolve, 500))
+    await wait(500)
     throw error
   })
   await Promise.race([orPatience, failed]).finally(() => clearTimeout(timer))
@@ -159,7 +160,7 @@ async function openWindow(
       }
     })
   })
-  // While it is still empty, so that nothing jumps.
+  // The window is placed while it is still empty, so that nothing jumps.
   const placed = isHidden ? undefined : keepOnDisplay({ tools, session, windowId })
   await Promise.all([admitted, tools.send('Page.enable', {}, session), placed, registered])
   server.open()

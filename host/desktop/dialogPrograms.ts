@@ -21,7 +21,7 @@ const PROVIDERS: Partial<Record<NodeJS.Platform, DialogProvider>> = { darwin: as
 export const askSystem: DialogProvider = async options =>
   (PROVIDERS[process.platform] ?? askOnLinux)({ ...options, start: options.start && (await findStart(options)) })
 
-/** Some dialogs fail in a folder that does not exist yet, as the workspace before the first save. */
+/** Finds a folder that exists. Some dialogs fail in any other, as in the workspace before the first save. */
 async function findStart({ kind, start = '' }: DialogOptions): Promise<string> {
   const nameAt = kind === 'save' ? start.lastIndexOf(path.sep) + 1 : start.length
   let folder = start.slice(0, nameAt)
@@ -34,7 +34,7 @@ async function findStart({ kind, start = '' }: DialogOptions): Promise<string> {
   return path.join(folder, path.sep, start.slice(nameAt))
 }
 
-/** Where both are there: only a dialog of the window's own kind can be kept above it. */
+/** Has dialogs use X11 where Wayland is there as well: only a dialog of the window's own kind can be kept above it. */
 const PREFER_X11 = { GDK_BACKEND: 'x11,*', QT_QPA_PLATFORM: 'xcb;wayland' }
 
 async function askOnLinux(options: DialogOptions): Promise<string[]> {
@@ -51,7 +51,7 @@ async function askOnLinux(options: DialogOptions): Promise<string[]> {
   throw new Error('A file dialog needs zenity or kdialog, and neither is installed')
 }
 
-/** They mind the letter case, and cameras write "IMG_1.JPG". */
+/** The dialogs mind the letter case, and cameras write "IMG_1.JPG". */
 const getPatterns = (extensions: readonly string[]) =>
   extensions.map(extension => `*.${extension} *.${extension.toUpperCase()}`).join(' ')
 
@@ -146,7 +146,7 @@ function run(command: string, args: string[], environment = {}): Promise<{ isIns
   return new Promise(resolve => {
     const { pid } = execFile(command, args, options, (error, output, complaint) => {
       forget?.()
-      // Most end in the same way whether their user cancels or they cannot be shown.
+      // Most dialogs end in the same way whether their user cancels or they cannot be shown.
       if (error && complaint) {
         console.error(`${command}: ${complaint}`)
       }

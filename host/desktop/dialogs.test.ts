@@ -13,7 +13,7 @@ test.runIf(process.platform === 'linux').each([
   ['save', 'Faces/Tide.olz', 'Tide.olz'],
 ] as const)('a dialog to %s starts in the nearest folder that is there', async (kind, start, name) => {
   const folder = mkdtempSync(path.join(tmpdir(), 'dialogs-'))
-  // Takes the place of the program that shows them.
+  // This program takes the place of the one that shows dialogs.
   writeFileSync(path.join(folder, 'zenity'), '#!/bin/sh\nprintf "%s\\n" "$@"')
   chmodSync(path.join(folder, 'zenity'), 0o755)
   vi.stubEnv('PATH', `${folder}:${process.env.PATH}`)

@@ -3,7 +3,7 @@ import type { DevTools } from './devTools'
 
 export type Size = { width: number; height: number }
 export type Rectangle = Size & { x: number; y: number }
-/** In the system's pixels. `scaleFactor` tells how many device pixels one of them takes. */
+/** A display in the system's pixels. `scaleFactor` tells how many device pixels one of them takes. */
 type DisplayInfo = { workArea: Rectangle; scaleFactor: number }
 
 type ScreenInfo = {
@@ -26,13 +26,13 @@ export async function readBounds({ tools, windowId }: Access): Promise<Rectangle
   return { x: bounds.left, y: bounds.top, width: bounds.width, height: bounds.height }
 }
 
-/** Of the display that holds most of the window: all but the system's bars, in the system's pixels. */
+/** All but the system's bars on the display that holds most of the window, in the system's pixels. */
 export async function readWorkArea(access: Access): Promise<Rectangle> {
   const [bounds, screens] = await Promise.all([readBounds(access), readScreens(access)])
   return toDisplay(screens.reduce((a, b) => (getShared(b, bounds) > getShared(a, bounds) ? b : a))).workArea
 }
 
-/** In device pixels, because the X server knows no others. It is no larger than any display, so the window fits onto each. */
+/** The smallest size that fits onto each display, in device pixels, because the X server knows no others. */
 export async function readMinimumSize(access: Access, wanted: Size): Promise<Size> {
   const displays = (await readScreens(access)).map(toDisplay)
   return {
@@ -41,7 +41,7 @@ export async function readMinimumSize(access: Access, wanted: Size): Promise<Siz
   }
 }
 
-/** While no display is on, such as between a closed laptop and the display beside it, the screen is a few pixels wide. */
+/** Pixels. While no display is on, such as between a closed laptop and the one beside it, the screen is no wider. */
 const NO_DISPLAY = 320
 
 export async function isAnyDisplayOn(access: Access): Promise<boolean> {
@@ -59,7 +59,7 @@ export async function returnToDisplay(access: Access): Promise<void> {
   }
 }
 
-/** Moves a window that reaches out of the display, and makes one smaller that is larger than it. It may get a new size. */
+/** Moves a window that reaches out of the display, and makes a larger one smaller. It may get a new size first. */
 export async function keepOnDisplay(access: Access, size?: Size): Promise<void> {
   const [bounds, workArea] = await Promise.all([readBounds(access), readWorkArea(access)])
   const { x, y, width, height } = fitInto(workArea, { ...bounds, ...size })

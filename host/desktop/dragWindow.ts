@@ -9,7 +9,7 @@ export type Drag = {
   pressed: Point
   edges?: Edges
   minimum?: Size
-  /** For a maximised window, which gets its own size as soon as it is pulled. */
+  /** Gives a maximised window its own size as soon as it is pulled. */
   restore?: () => Promise<void>
 }
 
@@ -34,7 +34,7 @@ export async function dragWindow(
   let wasHeld = restore !== undefined
   for (let before = '0,0'; box; ) {
     const now = await findPointer(x11)
-    // A click that is over already: where the pointer is by now means nothing.
+    // The click is over already, and where the pointer is by now means nothing.
     if (!now.isHeld && !wasHeld) {
       return
     }

@@ -1,7 +1,7 @@
 import { encode } from '../../share/util/codec'
 
 const STEP = 1 << 19
-/** Such as an image's: nothing in it has to be written in another way. */
+/** A text, such as that of an image, of which nothing has to be written in another way. */
 const PLAIN = /^[\w+/=]*$/
 
 /**
@@ -15,7 +15,7 @@ export async function encodeReply(id: number, value: unknown): Promise<string[]>
   const pieces = [`{"id":${id},"value":"`]
   for (let at = 0; at < value.length; at += STEP) {
     const piece = value.slice(at, at + STEP)
-    // Without a copy: those of a large image would have the memory tidied up, which takes longer than all the rest.
+    // A plain piece is not copied: copies of a large image would have the memory tidied up, which takes longest.
     pieces.push(PLAIN.test(piece) ? piece : encode(piece).slice(1, -1))
     await new Promise(setImmediate)
   }

@@ -4,7 +4,7 @@ import os from 'node:os'
 import path from 'node:path'
 import { getUserDataFolder } from '../utils/systemFolders'
 
-/** For the browser, the system's dialogs and the tools, which take over the environment of this process. */
+/** Prepares the environment of this process, which the browser, the system's dialogs and the tools take over. */
 export function prepareEnvironment(): void {
   ensureTemporaryFolder()
   ensureLanguage()
@@ -22,8 +22,8 @@ function ensureTemporaryFolder(): void {
 }
 
 /**
- * Without a language that is installed they take paths for ASCII, and the page hangs where the home folder is that of
- * "Müller".
+ * Without a language that is installed these programs take paths for ASCII, and the page hangs where the home folder is
+ * that of "Müller".
  */
 function ensureLanguage(): void {
   if (process.platform === 'linux' && !hasLanguage()) {

@@ -12,7 +12,7 @@ import { StartError } from './startError'
 export type Launch = {
   argv: string[]
   folder: string
-  /** For a run without a designer. */
+  /** Whether this is a run without a designer. */
   isTestMode?: boolean
 }
 
@@ -63,7 +63,7 @@ export async function lockInstance(
     } else if (await isDead(userData, address)) {
       await removeDead(userData, address, attempt)
     } else {
-      await wait(PAUSE) // it has ended before its answer
+      await wait(PAUSE) // the holder has ended before its answer
     }
   }
   throw new StartError(`The lock ${address} cannot be taken.`)
@@ -76,7 +76,7 @@ function getAddress(userData: string): string {
   return path.join(userData, 'instance.sock')
 }
 
-/** False where another one has the address, or has left it behind. */
+/** False where another instance has the address, or has left it behind. */
 async function listen(server: Server, address: string): Promise<boolean> {
   server.listen(address)
   try {
@@ -97,7 +97,7 @@ function handOver(address: string, launch: Launch): Promise<string | undefined> 
   return readLine(socket).finally(() => socket.destroy())
 }
 
-/** Undefined when the other side has gone before its end. Windows knows no connection of which one side is closed. */
+/** Undefined when the other side has gone before the end of its line. Windows can't close one side of a connection. */
 function readLine(socket: Socket): Promise<string | undefined> {
   return new Promise(resolve => {
     let text = ''
@@ -122,7 +122,7 @@ function noteHolder(userData: string): void {
 }
 
 /**
- * Whoever is killed while waiting for a share that does not answer stays until that is back, and keeps the socket open,
+ * Whether the holder is killed, but still there: it waits for a share that does not answer, and keeps the socket open,
  * at which nobody listens any more. Only Linux tells it.
  */
 function isKilled(userData: string): boolean {
@@ -134,7 +134,7 @@ function isKilled(userData: string): boolean {
   }
 }
 
-/** Left behind by a crash: it is there, and nobody listens. */
+/** Whether a crash has left the socket behind: it is there, and nobody listens. */
 async function isDead(userData: string, address: string): Promise<boolean> {
   if (isKilled(userData)) {
     return true
@@ -148,7 +148,7 @@ async function isDead(userData: string, address: string): Promise<boolean> {
   })
 }
 
-/** Of several starts at once only one may do it, or the next would remove what the first one listens at by then. */
+/** Removes such a socket. Of several starts at once only one may, or the next would remove that of the first one. */
 async function removeDead(userData: string, address: string, attempt: number): Promise<void> {
   const turn = `${address}.turn`
   try {

@@ -6,7 +6,7 @@ import path from 'node:path'
 import { expect, test } from 'vitest'
 import { endLastBrowser, noteBrowser } from './lastBrowser'
 
-/** It ends with its input. */
+/** A program that ends with its input. */
 const BROWSER = 'console.log(); process.stdin.resume()'
 
 test.runIf(process.platform !== 'win32').each([

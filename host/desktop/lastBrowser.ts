@@ -62,7 +62,7 @@ async function end(id: number, patience: number): Promise<void> {
     try {
       process.kill(id, 'SIGKILL')
     } catch {
-      // It has just ended by itself.
+      // The browser has just ended by itself.
     }
   }
 }

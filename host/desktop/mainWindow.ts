@@ -22,7 +22,7 @@ type MainWindowEvents = {
   'theme-changed': []
 }
 
-/** A page that crashes earlier would only do it again. */
+/** Milliseconds. A page that crashes earlier would only do it again. */
 const SHORTEST_LIFE = 10_000
 /** How long a minimised window may take to come back. */
 const RETURN_PATIENCE = 500
@@ -30,13 +30,13 @@ const RETURN_PATIENCE = 500
 const CHILD_PATIENCE = 10_000
 
 export class MainWindow extends AppWindow<MainWindowEvents> {
-  /** Also a page that has crashed right after its start. */
+  /** Whether a page loads anew also when it has crashed right after its start. */
   reloadsAlways = false
   private readonly children = new Map<string, ChildWindow>()
   private maximized = false
   private closing = false
   private title: string | undefined
-  /** In device pixels. */
+  /** The smallest size of the window, in device pixels. */
   private smallest: Size | undefined
   private loadedAt = 0
   /** When the page that was welcomed last began, which tells it from those that take its place. */
@@ -100,7 +100,7 @@ export class MainWindow extends AppWindow<MainWindowEvents> {
     await this.focus()
   }
 
-  /** Gives the function to be called when the program has ended. */
+  /** Keeps another program's dialog above the window. Gives the function to be called when that program has ended. */
   adoptDialog(process: number | undefined): () => void {
     const { x11, native } = this.access ?? {}
     return (native && process && x11?.adoptDialog(native, process)) || (() => {})
@@ -125,7 +125,7 @@ export class MainWindow extends AppWindow<MainWindowEvents> {
   announceDialog(): () => void {
     this.server.dialogs++
     if (this.isBlocked()) {
-      return () => {} // it hears of the dialog with the answer that it waits for
+      return () => {} // the page hears of the dialog with the answer that it waits for
     }
     this.push('desktop:dialog', true)
     return () => this.push('desktop:dialog', false)
@@ -146,13 +146,13 @@ export class MainWindow extends AppWindow<MainWindowEvents> {
     await tools.send('Target.closeTarget', { targetId }).catch(() => {})
   }
 
-  /** Else the browser keeps all that it has drawn until memory is scarce, which makes some 25 MB for each project. */
+  /** Without this, the browser keeps what it has drawn until memory is scarce: some 25 MB for each project. */
   async forgetPictures(): Promise<void> {
     const { tools, session } = this.reach()
     await tools.send('Memory.simulatePressureNotification', { level: 'critical' }, session)
   }
 
-  /** In the field that has the focus, as if its key had been pressed: a page alone may not read the clipboard. */
+  /** Edits the field that has the focus, as if a key had been pressed: a page alone may not read the clipboard. */
   async editText(command: TextCommand): Promise<void> {
     const { tools, session } = this.reach()
     await tools.send('Input.dispatchKeyEvent', { type: 'keyDown', commands: [command] }, session)
@@ -238,12 +238,12 @@ export class MainWindow extends AppWindow<MainWindowEvents> {
     await this.welcomePage()
   }
 
-  /** The page is alive, perhaps again. */
+  /** Called when the page is alive, perhaps again. */
   async attachPage(): Promise<void> {
     await this.pageSession?.attach()
   }
 
-  /** For every page that has loaded, the first one and those that take its place, and for one that was silent. */
+  /** Called for every page that has loaded, also in the place of another, and for one that was silent. */
   async welcomePage(): Promise<void> {
     this.showTitle()
     // Counts as the user's first input, without which the browser asks nothing on closing.
@@ -259,7 +259,7 @@ export class MainWindow extends AppWindow<MainWindowEvents> {
     this.emit('loaded')
   }
 
-  /** Fails for a page that is silent or has crashed, which gets it when it is there again. */
+  /** A page that is silent or has crashed gets the title when it is there again. */
   private showTitle(): void {
     if (this.access && this.title !== undefined) {
       this.evaluate(`document.title = ${JSON.stringify(this.title)}`).catch(() => {})
@@ -278,7 +278,7 @@ export class MainWindow extends AppWindow<MainWindowEvents> {
 
   /** A close by the window manager or the system becomes a question to the page instead of the browser's own prompt. */
   private async answerPrompt({ tools, session }: WindowAccess): Promise<void> {
-    // The browser brings a minimised window back for it. Answered before that, it would leave the page dark for good.
+    // The browser brings a minimised window back for its prompt. An answer before that leaves the page dark for good.
     for (const start = Date.now(); !this.closing && Date.now() - start < RETURN_PATIENCE; await wait(10)) {
       if ((await this.getState().catch(() => undefined)) !== 'minimized') {
         break
@@ -295,7 +295,7 @@ export class MainWindow extends AppWindow<MainWindowEvents> {
     await super.returnToDisplay()
   }
 
-  /** Only X11 can be told beforehand. */
+  /** Makes a window larger that is too small: only X11 can be told the smallest size beforehand. */
   private async keepMinimum(): Promise<void> {
     const { width, height } = await this.getBounds()
     if (width < this.minimum.width || height < this.minimum.height) {

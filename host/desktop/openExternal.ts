@@ -15,7 +15,7 @@ export function openExternal(target: string, onFailure?: () => void): void {
       console.error(`${target} cannot be opened:`, error.message)
       onFailure?.()
     })
-    // That of Windows asks the designer for a program, and ends with a fault code whatever happens.
+    // The command of Windows asks the designer for a program, and ends with a fault code whatever happens.
     .on('exit', code => code && command !== WINDOWS && onFailure?.())
     .unref()
 }

@@ -1,7 +1,7 @@
 import type { WindowAccess } from './appWindow'
 import type { AppServer } from './server'
 
-/** How long the page may be silent before the host lets go of it. */
+/** Milliseconds for which the page may be silent before the host lets go of it. */
 const SILENCE = 5000
 
 export type PageSession = {

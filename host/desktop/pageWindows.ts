@@ -1,3 +1,4 @@
+import { setTimeout as wait } from 'node:timers/promises'
 import { OFF_SCREEN_WINDOW_NAME } from '../../share/constant/windowNames'
 import { ChildWindow } from './childWindow'
 import type { DevTools } from './devTools'
@@ -8,7 +9,7 @@ import type { X11Windows } from './x11Windows'
 
 /** A child window bears its name in its title, where both the browser and the X server show it. */
 const CHILD_TITLE = 'window:'
-/** A busy machine can take seconds until it shows the title. */
+/** Milliseconds. A busy machine can take seconds until it shows the title. */
 const CHILD_PATIENCE = 10_000
 
 export async function attach(tools: DevTools, targetId: string): Promise<{ session: string; windowId: number }> {
@@ -57,7 +58,7 @@ async function readChildTitle(tools: DevTools, targetId: string): Promise<string
     if (/^(https?|chrome):/i.test(targetInfo.url)) {
       return targetInfo.url
     }
-    await new Promise(resolve => setTimeout(resolve, 10))
+    await wait(10)
   }
   return ''
 }

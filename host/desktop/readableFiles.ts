@@ -5,7 +5,7 @@ import path from 'node:path'
 const folders = new Set<() => string>()
 const files = new Set<string>()
 
-/** The folder is asked for at each request, because it may change with the project. */
+/** Allows a folder, which is asked for at each request, because it may change with the project. */
 export function allowFolder(getFolder: () => string): void {
   folders.add(getFolder)
 }
@@ -16,7 +16,7 @@ export function allowFiles(paths: readonly string[]): void {
   }
 }
 
-/** An address has lost the path's first slash. On Windows only a folder of the network begins with one. */
+/** Gives a path back the first slash, which its address has lost. On Windows only network folders have one. */
 export const readAddress = (name: string, system = process.platform) =>
   system === 'win32' && !name.startsWith('/') ? name : `/${name}`
 
@@ -26,7 +26,7 @@ export async function findReadableFile(file: string): Promise<string | undefined
     return file
   }
   const all = [...folders].map(getFolder => getFolder())
-  // Only links lead to a folder whose path the file's does not begin with, and asking the disk takes its time.
+  // Into any other folder only a link leads, and to ask the disk takes its time.
   const likely = all.filter(folder => file.startsWith(folder))
   for (const folder of new Set([...likely, ...all])) {
     const found = await findInside(folder, file)

@@ -49,7 +49,7 @@ export async function sendFile(
   file: string | undefined,
   unchanging: boolean,
 ): Promise<void> {
-  // Opened first: another file may take the place of this one, and the length belongs to the content.
+  // The file is opened first: another one may take its place, and the length belongs to the content.
   const handle = file === undefined ? undefined : await open(file).catch(() => undefined)
   try {
     const status = await handle?.stat()

@@ -1,9 +1,9 @@
-/** From a title bar to a dock on a fine display. */
+/** Pixels, from a title bar to a dock on a fine display. */
 const SIZES = [16, 24, 32, 48, 64, 96, 128]
 
 /** The picture in each size, as the window property wants it: width, height and the pixels, alpha first. */
 export async function drawWindowIcon(file: string): Promise<number[]> {
-  // It takes a while to load, and the browser is not to wait for it.
+  // This library takes a while to load, and the browser is not to wait for it.
   const { default: sharp } = await import('sharp')
   const pictures = await Promise.all(
     SIZES.map(async size => {

@@ -38,11 +38,11 @@ describe.skipIf(!['Xvfb', 'xwininfo'].every(isInstalled))('on an X11 display', (
     const hasState = (isShown: boolean) =>
       vi.waitFor(() => {
         expect(describe()).toContain(isShown ? 'IsViewable' : 'IsUnMapped')
-        // One that nobody sees would take the keys for a moment.
+        // A window that nobody sees would take the keys for a moment.
         expect(describe()).toContain(`input focus: ${isShown ? 'Yes' : 'No'}`)
       })
     await hasState(false)
-    // As a busy browser does, which gives its own hints late.
+    // A busy browser gives its own hints late.
     const browser = await X11Connection.open(['WM_HINTS'])
     browser?.writeProperty(child.native, 'WM_HINTS', 'WM_HINTS', [1, 1, 0, 0, 0, 0, 0, 0, 0])
     await browser?.readProperty(child.native, browser.atom('WM_HINTS'))

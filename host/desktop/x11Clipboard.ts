@@ -4,7 +4,7 @@ import { pack, X11Connection } from './x11Connection'
 
 const ATOMS = ['CLIPBOARD', 'TARGETS', 'INCR', 'HOST_CLIPBOARD']
 const PATIENCE = 3000
-/** Another owner, or that the last one has gone. */
+/** Asks for events of another owner, and of one that has gone. */
 const ANY_CHANGE = 7
 
 /** The system's clipboard, read without any tool. */
@@ -46,12 +46,12 @@ export class X11Clipboard {
     })
   }
 
-  /** By owning it with nothing to give: one without an owner gets its last content back from many a desktop. */
+  /** Owns the clipboard with nothing to give: one without an owner gets its last content back from many a desktop. */
   clear(): void {
     this.x11.client.SetSelectionOwner(this.window, this.x11.atom('CLIPBOARD'), 0)
   }
 
-  /** Whoever asks would wait for an answer. */
+  /** Tells a program that asks that there is nothing: it would wait for an answer. */
   private refuse({ time, requestor = 0, selection, target }: XEvent): void {
     const answer = Buffer.concat([Buffer.from([31, 0, 0, 0]), pack([time, requestor, selection, target, 0, 0, 0])])
     this.x11.client.SendEvent(requestor, 0, 0, answer)

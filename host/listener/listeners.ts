@@ -14,7 +14,7 @@ import { ResourceEventListener } from './resourceListener'
 import { RodEventListener } from './rodListener'
 import { UtilEventListener } from './utilListener'
 
-/** In the order in which they are registered. */
+/** All listeners, in the order in which they are registered. */
 const listeners: readonly HostListener[] = [
   CaptureEventListener,
   ProjectEventListener,

@@ -22,15 +22,15 @@ export async function noteArchive(archive: ProjectReference): Promise<void> {
   known.set(file, await whileAnswering(archive.dirPath, () => identify(file)).catch(() => UNSEEN))
 }
 
-/** It may hold more than could be read of it, so the next save keeps it, too. */
+/** A damaged archive may hold more than could be read of it, so the next save keeps it, too. */
 export const noteDamagedArchive = (archive: ProjectReference) => void known.set(getArchivePath(archive), UNSEEN)
 
 /** The designer has had another project put there, and who saves over that one means it. */
 export const forgetArchive = (file: string) => void known.delete(file)
 
 /**
- * Has a save write the archive. One that is damaged, or written by another program since, gets a name of its own before it
- * is replaced, and the save tells it.
+ * Has a save write the archive. One that is damaged, or written by another program since, gets a name of its own before
+ * it is replaced, and the save tells it.
  */
 export async function keepOtherVersion(
   archive: ProjectReference,

@@ -50,7 +50,7 @@ const getDevice = (id: string): DeviceClient => getAdbClient().getDevice(id)
 
 export const installAPK = (id: string, apkPath: string) => getDevice(id).install(apkPath)
 
-/** Also completes where there is no such package. */
+/** Removes a package from the device. Also completes where there is none. */
 export const uninstall = (id: string, packageName: string) => getDevice(id).uninstall(packageName)
 
 export async function push(id: string, localPath: string, devicePath: string): Promise<void> {

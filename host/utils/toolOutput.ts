@@ -16,7 +16,7 @@ export function findEncoding(locale: string, { LC_ALL, LC_CTYPE, LANG }: NodeJS.
   return new Intl.Locale(locale).region === 'KR' && !isUtf8 ? 'binary' : 'utf8'
 }
 
-/** One for each stream, because a character may be cut in two by the end of a chunk. */
+/** Makes the decoder of one stream, which knows when the end of a chunk has cut a character in two. */
 export function createOutputDecoder(encoding: OutputEncoding): (chunk?: Buffer) => string {
   const decoder = new TextDecoder(encoding === 'binary' ? 'euc-kr' : 'utf-8')
   return chunk => decoder.decode(chunk, { stream: chunk !== undefined })
