@@ -1,8 +1,8 @@
-import type { AdjustmentColor, RgbaColor } from './color'
+import type { AdjustmentColor } from './color'
 import type { Point, Size } from './geometry'
 import type { ProfileType, ProjectSettings } from './projectDocument'
 
-// What the editor and the code of its plug-ins expect of each other. docs/plug-ins.md tells it to their authors.
+// The types that the editor shares with the code of its plug-ins. docs/plug-ins.md explains them to their authors.
 
 /** A plug-in's module. The editor calls the functions that the manifest names, "init" and "deinit". */
 export type PluginCode = { [activationPoint: string]: (editor: ExtensionInterface) => unknown }
@@ -14,21 +14,6 @@ type ExtensionInterface = {
   execute(point: string, input?: unknown): unknown[] | undefined
   /** Hands the input from one registered function to the next. */
   executeSerial(point: string, input?: unknown): Promise<unknown> | undefined
-}
-
-/** The points at which the editor asks plug-ins. Every answer may be a promise as well. */
-export type ExtensionPoints = {
-  onProjectOpened(): void
-  onProjectClosed(): void
-  onRunOnDeviceStarted(run: { backgroundColor: RgbaColor }): void
-  /** Gives those of the devices that the project can't run on. */
-  onRunOnDeviceFilter(ids: string[]): { id: string; filteredReason: string }[] | undefined
-  onRunOnDeviceFinished(build: { packageName?: string }): void
-  runMemoryFootPrint(build: { javaPath: string; inputPath: string; schemaVersion: number }): MemoryFootprintResult
-  /** Asked only while the plug-in "wff-xml-validator" is active. */
-  runWffXmlValidator(document: { javaPath: string; xmlText: string; schemaVersion: string }): void
-  /** Gives an element of the page, for the dialog "Manage Plugins". */
-  showUI(): unknown
 }
 
 export type MemoryFootprintResult = {
