@@ -12,7 +12,7 @@ import { LocalizationTextField } from '../ui/controls/textIds/LocalizationTextFi
 import { dispatchUndoable } from '../ui/store/dispatchUndoable'
 import { useAppDispatch, useAppSelector } from '../ui/store/hooks'
 import { getAllElementIds } from '../ui/store/select/face'
-import { selectProperty } from '../ui/store/select/readers'
+import { selectProperty } from '../ui/store/select/selectedValues'
 import { getSelectedIds } from '../ui/store/select/selection'
 import { setUserStringResource } from '../ui/store/stringResource'
 import { setCurrentElementsProperty } from '../ui/store/watchface/properties'

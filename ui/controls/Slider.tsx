@@ -1,6 +1,6 @@
 import { type CSSProperties, useState } from 'react'
+import { getCommonValue } from '../../share/util/lists'
 import { clamp, toFixedNumber } from '../../share/util/math'
-import { getCommonValue } from '../../share/util/values'
 import { classes } from './classes'
 import styles from './Slider.module.css'
 import { withAnySource, withSelector } from './valueControls'

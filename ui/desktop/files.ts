@@ -1,4 +1,4 @@
-import { isDefined } from '../../share/util/values'
+import { isDefined } from '../../share/util/lists'
 import { ipcInvoke } from './hostMessages'
 
 const files = new Map<number, File>()

@@ -2,7 +2,7 @@ import type { MouseEvent } from 'react'
 import { hasAction } from '../model/elements/derivedAccessors'
 import { setRunPreviewActionEventMessage } from '../store/editor/editor'
 import type { ElementRecord } from '../store/elementRecords'
-import { getActionData } from '../store/select/actions'
+import { getActionData } from '../store/select/tapActions'
 import type { Surface } from './surface'
 
 /** Answers a tap on the element in a preview. Undefined for an element that lets taps through. */

@@ -1,5 +1,5 @@
 import { isRecord } from '../../share/util/objects'
-import { isPage, notes } from '../data/notes'
+import { isPage, pageLog } from '../data/pageLog'
 
 /** The table of switches with their defaults. Raise the version to bring changed defaults to the users. */
 export const featureListWithDefaultValue = Object.freeze({
@@ -39,7 +39,7 @@ export function initializeFeatureFlags(): void {
   if (storedFlags) {
     return
   }
-  notes.log('initializeFeatureFlags is called')
+  pageLog.log('initializeFeatureFlags is called')
   const stored = parseFlags(readStoredText())
   if (stored && Number(stored.RUNE_VERSION) >= featureListWithDefaultValue.RUNE_VERSION) {
     storedFlags = stored
@@ -50,16 +50,16 @@ export function initializeFeatureFlags(): void {
     window.localStorage.setItem(LOCAL_STORAGE_KEY, JSON.stringify(storedFlags))
   }
   if (stored) {
-    notes.log('rune is updated to version:', featureListWithDefaultValue.RUNE_VERSION)
+    pageLog.log('rune is updated to version:', featureListWithDefaultValue.RUNE_VERSION)
   } else {
-    notes.log('local storage is initialized')
+    pageLog.log('local storage is initialized')
   }
 }
 
 export function getFlagsFromLocalStorage(): Partial<FeatureFlags> {
   const text = readStoredText()
   if (!text) {
-    notes.log('lStorage is NULL')
+    pageLog.log('lStorage is NULL')
   }
   return parseFlags(text) ?? {}
 }
@@ -73,7 +73,7 @@ export function getFlagState(name: string): number | boolean {
   }
   const fixed = fixedByBuild[name]
   if (fixed) {
-    notes.log(`${name} is fixed by the build: ${fixed}`)
+    pageLog.log(`${name} is fixed by the build: ${fixed}`)
     return fixed === 'true'
   }
   return requestedFeatures.includes(name) || storedFlags?.[name] || false

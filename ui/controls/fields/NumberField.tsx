@@ -1,5 +1,5 @@
 import type { CSSProperties, KeyboardEvent } from 'react'
-import { getCommonValue } from '../../../share/util/values'
+import { getCommonValue } from '../../../share/util/lists'
 import { useStateValue } from '../../store/hooks'
 import type { RootState } from '../../store/rootReducer'
 import { FieldTags, opensTags } from '../tags/FieldTags'

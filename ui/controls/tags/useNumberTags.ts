@@ -1,4 +1,4 @@
-import { getCommonValue } from '../../../share/util/values'
+import { getCommonValue } from '../../../share/util/lists'
 import { useStateValue } from '../../store/hooks'
 import type { RootState } from '../../store/rootReducer'
 import { getNumberFieldResults } from '../../store/select/expressionValues'

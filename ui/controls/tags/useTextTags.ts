@@ -1,5 +1,5 @@
 import type { ExpressionSegment } from '../../../share/types/expression'
-import { getCommonValue } from '../../../share/util/values'
+import { getCommonValue } from '../../../share/util/lists'
 import { useStateValue } from '../../store/hooks'
 import type { RootState } from '../../store/rootReducer'
 import { getTextFieldResults } from '../../store/select/expressionValues'

@@ -1,7 +1,7 @@
 import type { DataSourceValue, TimeOption } from '../../../share/types/dataSources'
 import { printError } from '../../../share/util/errors'
+import { isDefined } from '../../../share/util/lists'
 import { MAX_DECIMAL_DIGIT, toFixedNumber } from '../../../share/util/math'
-import { isDefined } from '../../../share/util/values'
 import { type EvaluationContext, getExpressionFunction, getTag, isValidArgument, type TagGetter } from './functions'
 import { getContentBetweenQuotes } from './quotes'
 import { isExpression } from './readableExpressions'

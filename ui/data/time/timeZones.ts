@@ -1,5 +1,5 @@
 import { memoize } from '../../../share/util/memoize'
-import { notes } from '../notes'
+import { pageLog } from '../pageLog'
 import { getPlatformFormat, isValidTimeZone } from './platformFormats'
 import { ABBREVIATIONS } from './timeZoneAbbreviations'
 import { DST_TIMEZONE_ABBREVIATION_TABLE, STANDARD_TIMEZONE_ABBREVIATION_TABLE } from './timeZoneNames'
@@ -13,7 +13,7 @@ export const TimeZoneData: ReadonlyMap<string, TimeZoneInfo> = new Map(TIMEZONE_
 /** The machine's zone, which is read once: a change while the application runs is not noticed. */
 export const getDefaultTimezone = memoize((): string => {
   const zone = getPlatformFormat().timeZone
-  notes.info(`currentTimezone: ${zone}`)
+  pageLog.info(`currentTimezone: ${zone}`)
   if (isValidTimeZone(zone)) {
     return zone
   }

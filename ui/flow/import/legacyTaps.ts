@@ -2,7 +2,7 @@ import type { Element } from '../../../share/types/element'
 import type { ActionType } from '../../../share/types/propertyValues'
 import { getOwn } from '../../../share/util/objects'
 import { ACTION_TYPE_MAP } from '../../model/edits/tapActionSwitch'
-import { NoneAction } from '../../model/elements/actions'
+import { NoneAction } from '../../model/elements/tapActions'
 import { getImageAddress, type Tag } from './legacyImport'
 import { getChildren } from './legacyXml'
 

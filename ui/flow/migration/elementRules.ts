@@ -2,8 +2,8 @@ import type { Category } from '../../../share/types/category'
 import type { Element } from '../../../share/types/element'
 import type { Point } from '../../../share/types/geometry'
 import { getOwn, type KeyPath } from '../../../share/util/objects'
-import { NoneAction } from '../../model/elements/actions'
 import { getCategoryOf, getProperty } from '../../model/elements/elementProperties'
+import { NoneAction } from '../../model/elements/tapActions'
 import { splitExtension } from '../../model/identifiers'
 
 /** Visible changes that the designer is told of before an old project opens. */

@@ -9,7 +9,6 @@ import { DefaultGradientColorDataValue } from '../../model/colors/gradientDefaul
 import { edgePositions } from '../../model/complications/complicationLayoutParts'
 import { createComplicationSlotElement } from '../../model/complications/complicationSlots'
 import { createNewDigitalClockElement, createNewTextElement } from '../../model/creation/textMakers'
-import { NoneAction } from '../../model/elements/actions'
 import {
   getComplicationSlotPreviewDefaultProvider,
   getComplicationSlotPreviewSelectedType,
@@ -17,6 +16,7 @@ import {
 } from '../../model/elements/elementAccessors'
 import { getProperty } from '../../model/elements/elementProperties'
 import { isElementComplicationSlot } from '../../model/elements/elementTypes'
+import { NoneAction } from '../../model/elements/tapActions'
 import { getStoredParts } from '../../model/geometry/complicationParts'
 import { getPlacement } from '../../model/geometry/elementMatrices'
 import { isStyleGroupInfo } from '../../model/styles/styleGroups'

@@ -1,7 +1,7 @@
 import type { ComplicationSlotType, DrawType, EdgePosition, Element } from '../../../share/types/element'
 import { deepClone } from '../../../share/util/objects'
 import { createDrawElement } from '../creation/elementMakers'
-import { SlotAction } from '../elements/actions'
+import { SlotAction } from '../elements/tapActions'
 import { featureFlags } from '../featureFlags'
 import { getPlacement } from '../geometry/elementMatrices'
 import { setPosition, setSize } from '../geometry/elementPlacement'

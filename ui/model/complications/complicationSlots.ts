@@ -5,8 +5,8 @@ import type {
   EdgePosition,
   Element,
 } from '../../../share/types/element'
+import { moveItemTo } from '../../../share/util/lists'
 import { deepClone } from '../../../share/util/objects'
-import { moveItemTo } from '../../../share/util/values'
 import { type DefaultFonts, setDefaultFont } from '../creation/defaultFonts'
 import { isComplicationSlotBound } from '../elements/elementTypes'
 import { updateBounds } from '../geometry/circularElements'

@@ -47,15 +47,14 @@ function listParts(
   return makeComplicationLayout(layout, shape, position).elements
 }
 
-/** The filled share of a bar. */
-const FILLED = 0.6
+const FILLED_SHARE = 0.6
 
 function drawPart(part: Element): LayoutPicture['strokes'] {
   const field = part.complicationField ?? ''
   if (part.categories.progressBarType) {
     return [
       { kind: 'track', path: drawLine(part, 0, 1) },
-      { kind: 'bar', path: drawLine(part, 0, FILLED) },
+      { kind: 'bar', path: drawLine(part, 0, FILLED_SHARE) },
     ]
   }
   if (part.categories.image) {
@@ -78,8 +77,8 @@ function getTextSpan(text: Element): readonly [from: number, to: number] {
   }
 }
 
-/** The number of points of a curve. */
-const STEPS = 16
+/** The number of straight pieces that make a curve. */
+const CURVE_PIECES = 16
 
 /** The line from one share of the part's length to another, in the middle of its thickness. */
 function drawLine(part: Element, from: number, to: number): string {
@@ -97,7 +96,7 @@ function drawLine(part: Element, from: number, to: number): string {
       (ring.height.value - ring.thickness) / 2,
       ring.startAngle.value + sweep * share - 90,
     )
-  const shares = Array.from({ length: STEPS + 1 }, (_, step) => from + ((to - from) * step) / STEPS)
+  const shares = Array.from({ length: CURVE_PIECES + 1 }, (_, step) => from + ((to - from) * step) / CURVE_PIECES)
   return toPath(shares.map(share => getAbsolutePoint(part, getPoint(share))))
 }
 

@@ -41,7 +41,7 @@ type LineView = {
 export function getLineScale({ condition, timeScale, width, eventTypes }: LineView): LineScale {
   if (!isChoice(condition)) {
     const timeline = TIME_SCALES[timeScale] ?? TIME_SCALES[2]
-    return fill(condition === 'Time' ? (timeline as LineScale) : VALUE_SCALES[condition], width - MARGIN)
+    return widenCells(condition === 'Time' ? (timeline as LineScale) : VALUE_SCALES[condition], width - MARGIN)
   }
   const cells = condition === 'Hour' ? 2 : eventTypes.length
   const cellWidth = Math.max(Math.floor((width - MARGIN) / cells), 0)
@@ -49,7 +49,7 @@ export function getLineScale({ condition, timeScale, width, eventTypes }: LineVi
 }
 
 /** Widens the cells until they fill the line. Whole pixels keep the lines between them sharp. */
-function fill(scale: LineScale, width: number): LineScale {
+function widenCells(scale: LineScale, width: number): LineScale {
   const shown = Math.min(countCells(width, scale.cellWidth), scale.cells)
   return shown > 0 ? { ...scale, cellWidth: Math.floor(width / shown) } : scale
 }

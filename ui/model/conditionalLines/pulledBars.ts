@@ -18,24 +18,24 @@ export const toSpan = (condition: ConditionIndex, { start, end }: Range): Span =
 })
 
 /** The span of a bar while the pointer holds it. It stays on its line, and as wide as a cell at least. */
-export function pullSpan({ from, to }: Span, pull: Pull, way: number, { interval, cells }: LineScale): Span {
+export function pullSpan({ from, to }: Span, pull: Pull, distance: number, { interval, cells }: LineScale): Span {
   const end = interval * cells
   switch (pull) {
     case 'move': {
-      const moved = Math.max(Math.min(way, end - to), -from)
+      const moved = Math.max(Math.min(distance, end - to), -from)
       return { from: from + moved, to: to + moved }
     }
     case 'start':
-      return { from: clamp(from + way, 0, to - interval), to }
+      return { from: clamp(from + distance, 0, to - interval), to }
     case 'end':
-      return { from, to: clamp(to + way, from + interval, end) }
+      return { from, to: clamp(to + distance, from + interval, end) }
   }
 }
 
 /** The span of a bar that is let go. The pulled part has moved by whole cells, so it keeps its place within a cell. */
-export function snapSpan(span: Span, pull: Pull, way: number, scale: LineScale): Span {
+export function snapSpan(span: Span, pull: Pull, distance: number, scale: LineScale): Span {
   const edge = pull === 'end' ? 'to' : 'from'
-  const pulled = pullSpan(span, pull, way, scale)[edge] - span[edge]
+  const pulled = pullSpan(span, pull, distance, scale)[edge] - span[edge]
   const whole = Math.round(pulled / scale.interval) * scale.interval
   const snapped = pullSpan(span, pull, whole, scale)
   // At the end of the line there may be no room for the last cell.
@@ -48,7 +48,7 @@ export function dropBar(
   line: ConditionalLine,
   bar: ConditionalLineBar,
   pull: Pull,
-  way: number,
+  distance: number,
   scale: LineScale & { condition: BarCondition },
 ): Range | undefined {
   const { condition, interval, cellWidth } = scale
@@ -58,9 +58,9 @@ export function dropBar(
   const isFree = ({ from, to }: Span, slack: number) =>
     to - slack <= loopStart && others.every(other => to - slack <= other.from || from + slack >= other.to)
 
-  const snapped = snapSpan(span, pull, way, scale)
+  const snapped = snapSpan(span, pull, distance, scale)
   // The place where the designer sees the bar has to be free as well, but for a pixel.
-  if (!isFree(pullSpan(span, pull, way, scale), interval / cellWidth) || !isFree(snapped, 0)) {
+  if (!isFree(pullSpan(span, pull, distance, scale), interval / cellWidth) || !isFree(snapped, 0)) {
     return undefined
   }
   return { start: snapped.from, end: condition === 'Time' ? snapped.to : snapped.to - 1 }

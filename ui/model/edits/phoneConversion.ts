@@ -3,7 +3,6 @@ import type { PropertyExpression } from '../../../share/types/expression'
 import type { Property } from '../../../share/types/property'
 import { icuTextFunction } from '../../data/expression/icuText'
 import { getUnsupportedDataSources, getUnsupportedFunctions } from '../../data/unsupportedDataSources'
-import { NoneAction } from '../elements/actions'
 import {
   isElementBase,
   isElementComplicationSlot,
@@ -11,6 +10,7 @@ import {
   isElementIcuDate,
 } from '../elements/elementTypes'
 import { updateTextExpression } from '../elements/expressions'
+import { NoneAction } from '../elements/tapActions'
 import { SUPPORTED_ACTIONS, UNSUPPORTED_DATE_SOURCES, UNSUPPORTED_SWEEP_FREQUENCIES } from '../profiles'
 import { TimeSourceProperty } from '../templates/properties'
 

@@ -5,10 +5,10 @@ import { getLeastFactor, isReducibleElement } from '../geometry/shrinkLimits'
 import { GroupElement, ImageElement, MaskElement, TextElement } from '../templates/elementTemplates'
 import { createNewElement } from '../templates/newElement'
 import { make } from '../testScene'
-import { disableChildAction, findChildActionEnabledRecursive, findParentActionEnabledRecursive } from './actionRules'
 import { getAccumulatedRotation, shouldPropertyDisabled } from './elementRules'
 import { shouldHide, shouldLock, showElements, toggleVisibilityElements } from './layerStates'
 import { newScene } from './sceneTree'
+import { disableChildAction, findChildActionEnabledRecursive, findParentActionEnabledRecursive } from './tapActionRules'
 
 const makeScene = (...child: Element[]) => ({ ...newScene(), child })
 

@@ -1,6 +1,6 @@
 import type { ContainerElement, Element, Scene } from '../../../share/types/element'
 import { deepClone } from '../../../share/util/objects'
-import { notes } from '../../data/notes'
+import { pageLog } from '../../data/pageLog'
 import { getMatrixProperty } from '../elements/elementAccessors'
 import { isElementGroup } from '../elements/elementTypes'
 import { updateBound, updateContainerBounds, updateElementMatrixPropertyValue } from '../geometry/containerBounds'
@@ -76,7 +76,7 @@ export function resizeGroup(container: ContainerElement, parent: Element, { minX
 
 /** Puts the children of a container into its place. */
 export function ungroupElement(parent: Element, container: Element): void {
-  notes.log(`ungroup: ${container.id} ${container.name}`)
+  pageLog.log(`ungroup: ${container.id} ${container.name}`)
   if (!isElementGroup(parent) || !isElementGroup(container) || !isChildOf(parent, container)) {
     return
   }

@@ -1,5 +1,5 @@
 import type { StyleGroupEntry, StyleGroupInfo, StyleGroupItem } from '../../../share/types/styleGroup'
-import { moveItemTo } from '../../../share/util/values'
+import { moveItemTo } from '../../../share/util/lists'
 import {
   canDoUngroupStyleGroup,
   createStyleGroup,

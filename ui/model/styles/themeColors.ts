@@ -1,6 +1,6 @@
 import type { RgbaColor } from '../../../share/types/color'
 import type { StyleGroupEntry, ThemeColorSet, ThemeColors } from '../../../share/types/styleGroup'
-import { moveItemTo } from '../../../share/util/values'
+import { moveItemTo } from '../../../share/util/lists'
 import { isThemeColorInfo } from './styleGroups'
 
 /** The number of theme-colour sets that a document can have. */

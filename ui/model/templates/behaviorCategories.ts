@@ -1,4 +1,4 @@
-import { ChangeImageAction, ChangeMultimediaAction, OpenAppAction, SlotAction } from '../elements/actions'
+import { ChangeImageAction, ChangeMultimediaAction, OpenAppAction, SlotAction } from '../elements/tapActions'
 import { makeCategory } from './categoryRecord'
 import {
   ActionProperty,

@@ -30,7 +30,7 @@ import type {
 import { ColorWhite, DefaultAdjustmentColor } from '../../../share/util/colors'
 import { deepFreeze } from '../../../share/util/deepFreeze'
 import { DefaultGradientColorDataValue } from '../colors/gradientDefaults'
-import { NoneAction } from '../elements/actions'
+import { NoneAction } from '../elements/tapActions'
 import { textEffectNone } from '../texts/textEffects'
 
 const property = <Value>(value: Value): { value: Value } => deepFreeze({ value })

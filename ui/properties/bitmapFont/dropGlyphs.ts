@@ -1,6 +1,6 @@
 import type { NamedPath } from '../../../share/types/propertyValues'
+import { isDefined } from '../../../share/util/lists'
 import { runSomeAtOnce } from '../../../share/util/someAtOnce'
-import { isDefined } from '../../../share/util/values'
 import { checkFiles } from '../../desktop/fileSelector'
 import { pathOf } from '../../desktop/files'
 import { addGlyph, type FontDraft, isPicture } from './draft'

@@ -1,5 +1,5 @@
 import type { CategoryKey } from '../../../share/types/category'
-import { getCommonValue } from '../../../share/util/values'
+import { getCommonValue } from '../../../share/util/lists'
 import { requestImport } from '../../model/creation/importRequests'
 import { useAppDispatch, useStateValue } from '../../store/hooks'
 import { importImage } from '../../store/watchface/imageImports'

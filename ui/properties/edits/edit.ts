@@ -5,7 +5,7 @@ import type { PropertyChange, PropertyName, PropertyValue } from '../../../share
 import type { ExpressionChange } from '../../model/elements/expressions'
 import type { RootState } from '../../store/rootReducer'
 import { getExpressionEnabled } from '../../store/select/expressionValues'
-import { selectProperty } from '../../store/select/readers'
+import { selectProperty } from '../../store/select/selectedValues'
 import { setCurrentElementsExpressionProperty, setCurrentElementsProperty } from '../../store/watchface/properties'
 
 /** One value that the selected elements share, and how the designer changes it. It has no view. */

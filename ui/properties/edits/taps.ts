@@ -3,9 +3,9 @@ import type { ActionType, ElementAction, OpenAppValue } from '../../../share/typ
 import { getActionEnabled, getActionValue } from '../../model/elements/elementAccessors'
 import { createListSelector } from '../../store/createDocumentSelector'
 import type { RootState } from '../../store/rootReducer'
-import { getActionInteractionValues, getActionTypeValues } from '../../store/select/actions'
-import { selectAllValues, selectValues } from '../../store/select/readers'
+import { selectAllValues, selectValues } from '../../store/select/selectedValues'
 import { getSelectedElements } from '../../store/select/selection'
+import { getActionInteractionValues, getActionTypeValues } from '../../store/select/tapActions'
 import { setActionTypeProperty } from '../../store/watchface/kinds'
 import { setCurrentElementsReferenceInfo } from '../../store/watchface/media'
 import {

@@ -1,5 +1,5 @@
 import { LocalizationTextField } from '../../controls/textIds/LocalizationTextField'
-import { SystemApps } from '../../model/elements/actions'
+import { SystemApps } from '../../model/elements/tapActions'
 import { useAppSelector } from '../../store/hooks'
 import { getStringResourceValueByKey } from '../../store/select/texts'
 import { appDescriptionEdit, appEdit, CUSTOM_APP, customAppIdEdit } from '../edits/taps'

@@ -1,5 +1,5 @@
 import { convertOpacity } from '../../../share/util/colors'
-import { getCommonValue } from '../../../share/util/values'
+import { getCommonValue } from '../../../share/util/lists'
 import { Titled } from '../../controls/fields/Titled'
 import { featureFlags } from '../../model/featureFlags'
 import { TextEffectOptions } from '../../model/texts/textEffects'

@@ -1,5 +1,5 @@
+import { getCommonValue } from '../../../share/util/lists'
 import { getOwn } from '../../../share/util/objects'
-import { getCommonValue } from '../../../share/util/values'
 import { Titled } from '../../controls/fields/Titled'
 import { MenuField } from '../../controls/menu/MenuField'
 import type { MenuLine } from '../../controls/menu/menuLine'

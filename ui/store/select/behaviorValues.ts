@@ -1,7 +1,7 @@
 import type { GyroAxis, GyroTilt } from '../../../share/types/propertyValues'
 import { isElementDigitalClock } from '../../model/elements/elementTypes'
 import type { RootState } from '../rootReducer'
-import { selectCategory, selectProperty, selectValues } from './readers'
+import { selectCategory, selectProperty, selectValues } from './selectedValues'
 
 // Index rings
 

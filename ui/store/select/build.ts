@@ -2,11 +2,11 @@ import type { ProjectBuildData, StringResourceTable } from '../../../share/types
 import { isSystemStringResourceId } from '../../data/texts/systemTexts'
 import { createDocumentSelector, createListSelector } from '../createDocumentSelector'
 import type { RootState } from '../rootReducer'
-import { getAllActionEnabledValues } from './actions'
 import { getDialogVisibility, getMemoryFootPrintState, getRunOnDeviceState, isOPRAnalyzingProcessing } from './editor'
 import { getProjectName } from './projects'
 import { getProfileType } from './settings'
 import { getRawStyleGroups } from './styles'
+import { getAllActionEnabledValues } from './tapActions'
 import { getUserStringResourceById, getUserStringResourceValue } from './texts'
 
 export const getBuildData = (state: RootState): ProjectBuildData => state.build

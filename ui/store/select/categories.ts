@@ -8,7 +8,7 @@ import {
 } from '../../model/elements/categoryTables'
 import { isComplicationComponent, isElementDraw, isElementIcuDate } from '../../model/elements/elementTypes'
 import type { RootState } from '../rootReducer'
-import { selectValues } from './readers'
+import { selectValues } from './selectedValues'
 import { getSelectedElements } from './selection'
 
 // The sections of the properties panel, each for a category of the selected elements.

@@ -7,7 +7,7 @@ import { getGradientDatas } from '../../model/elements/derivedAccessors'
 import { getProgressBarType } from '../../model/elements/elementAccessors'
 import type { RootState } from '../rootReducer'
 import { isShowGradientColorController } from './editor'
-import { selectCategory, selectProperty, selectValues } from './readers'
+import { selectCategory, selectProperty, selectValues } from './selectedValues'
 import { getSelectedElements } from './selection'
 
 // The fills and outlines of the selected elements.

@@ -4,7 +4,7 @@ import type { ComplicationType } from '../../../share/types/propertyValues'
 import { COMPLICATION_TYPES, SUPPORTED_TYPE_REFERENCE } from '../../model/complications/complicationTypes'
 import { isElementComplicationSlot } from '../../model/elements/elementTypes'
 import type { RootState } from '../rootReducer'
-import { selectProperty, selectValues } from './readers'
+import { selectProperty, selectValues } from './selectedValues'
 import { getSelectedElements } from './selection'
 
 export const getComplicationSlotDefaultProviderValues = selectProperty('complicationSlotPreview', 'defaultProvider')

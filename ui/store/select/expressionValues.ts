@@ -16,7 +16,7 @@ import { isCurvedText } from '../../model/geometry/rings'
 import { createListSelector } from '../createDocumentSelector'
 import type { RootState } from '../rootReducer'
 import { isAodMode } from './face'
-import { selectAllValues } from './readers'
+import { selectAllValues } from './selectedValues'
 import { getSelectedElements } from './selection'
 
 // Expressions of an element's properties; nothing where a property has none.

@@ -7,7 +7,7 @@ import { getAccumulatedRotation } from '../../model/scene/elementRules'
 import { createListSelector } from '../createDocumentSelector'
 import type { RootState } from '../rootReducer'
 import { getCurrentScene, getElementById } from './face'
-import { selectAllValues, selectProperty, selectValues } from './readers'
+import { selectAllValues, selectProperty, selectValues } from './selectedValues'
 import { getSelectedElements } from './selection'
 
 const ORIGIN = { x: 0, y: 0 }

@@ -1,4 +1,4 @@
-import { isDefined } from '../../../share/util/values'
+import { isDefined } from '../../../share/util/lists'
 import { createDocumentSelector } from '../createDocumentSelector'
 import type { RootState } from '../rootReducer'
 import { getAllAncestorsOfSelectedElements, getSceneStructure } from '../watchface/sceneSelectors'

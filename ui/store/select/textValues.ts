@@ -20,7 +20,7 @@ import { createListSelector } from '../createDocumentSelector'
 import type { RootState } from '../rootReducer'
 import { getAllElements } from './face'
 import { getProgressBarTypeValues, hasArcElement } from './geometryValues'
-import { selectProperty, selectValues } from './readers'
+import { selectProperty, selectValues } from './selectedValues'
 import { getSelectedElements } from './selection'
 import { getBitmapFonts } from './settings'
 

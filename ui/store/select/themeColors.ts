@@ -6,7 +6,7 @@ import { ColorWhite, colorToHex, isEqualRgba, multiplyColor } from '../../../sha
 import { createDocumentSelector } from '../createDocumentSelector'
 import type { RootState } from '../rootReducer'
 import * as shown from '../watchface/shownStyleGroups'
-import { selectAllValues, selectValues } from './readers'
+import { selectAllValues, selectValues } from './selectedValues'
 
 export const getThemeColors = (state: RootState): ThemeColors => state.watchface.present.themeColor
 export const getThemeColorList = (state: RootState): readonly ThemeColorSet[] => getThemeColors(state).themeColorList

@@ -2,7 +2,7 @@ import type { PayloadAction } from '@reduxjs/toolkit'
 import type { PropertyUpdateInfo } from '../../../share/types/propertyChange'
 import { switchProgressBar } from '../../model/edits/progressBarSwitch'
 import { switchActionType } from '../../model/edits/tapActionSwitch'
-import { disableChildAction, disableParentAction } from '../../model/scene/actionRules'
+import { disableChildAction, disableParentAction } from '../../model/scene/tapActionRules'
 import { createEdits, findScene, findSelectedElements } from './createEdits'
 import { forSelected } from './propertyChanges'
 

@@ -1,7 +1,7 @@
 import type { Categories, CategoryKey } from '../../../share/types/category'
 import type { Element } from '../../../share/types/element'
 import type { PropertyName, PropertyValue } from '../../../share/types/propertyChange'
-import { isDefined } from '../../../share/util/values'
+import { isDefined } from '../../../share/util/lists'
 import { getProperty } from '../../model/elements/elementProperties'
 import { createListSelector } from '../createDocumentSelector'
 import type { RootState } from '../rootReducer'

@@ -1,13 +1,13 @@
 import { expect, test } from 'vitest'
 import type { Element } from '../../../share/types/element'
-import { ChangeImageAction, OpenAppAction } from '../../model/elements/actions'
+import { ChangeImageAction, OpenAppAction } from '../../model/elements/tapActions'
 import { setStyleRes } from '../../model/styles/elementStyles'
 import { getResourceRef } from '../../model/styles/shownResource'
 import { TextElement } from '../../model/templates/elementTemplates'
 import { make } from '../../model/testScene'
 import { getFaceElement, openTestFace } from '../testStore'
 import { setResourceReferenceInfo } from '../watchface/media'
-import { getActionData, getActionOptions } from './actions'
+import { getActionData, getActionOptions } from './tapActions'
 
 /** An image with the further styles "1" and "2", of which "2" is in use, and a tap that brings "x" and then "y". */
 function makeImage(): Element {
