@@ -20,7 +20,7 @@ import * as systemPackages from './setup/systemPackages.mjs'
 import * as template from './setup/template.mjs'
 import { stop } from './setupStep.mjs'
 
-// An older one would stop somewhere with a failure that tells nobody the reason.
+// An older Node.js would stop somewhere with a failure that tells nobody the reason.
 const [major, minor] = process.versions.node.split('.').map(Number)
 if (major < 20 || major === 21 || (major === 20 && minor < 19) || (major === 22 && minor < 12)) {
   console.error(`This is Node.js ${process.versions.node}. 22.12 or later is needed, or 20.19: see https://nodejs.org`)
@@ -32,7 +32,7 @@ const lock = path.join(root, '.setup', 'lock')
 /** Whether the lock is this process's own. */
 let isHolder = false
 
-/** Those in a line do their work at once, and need only what stands above them. */
+/** The steps in a line do their work at once, and need only what stands above them. */
 const STEPS = [
   [packages, systemPackages],
   [androidTools, fonts, guide, licenses, samples, template, sampleProjects],
@@ -51,7 +51,7 @@ export async function setUp(isForTests = false) {
   const failures = []
   try {
     for (const line of STEPS) {
-      // Somebody else may have done it meanwhile.
+      // Another set-up may have done a step meanwhile.
       const steps = line.filter(isStale)
       const results = await Promise.allSettled(steps.map(step => run(step, isForTests)))
       for (const [at, { reason }] of results.entries()) {
@@ -115,7 +115,7 @@ function isHolderAlive() {
   try {
     const [number, startTime] = readFileSync(lock, 'utf8').split(' ')
     const holder = Number(number)
-    // After a restart, or in a new container, its number may be that of another program, and even our own.
+    // After a restart, or in a new container, the holder's number may be that of another program, and even our own.
     if (holder === process.pid) {
       return isHolder
     }
@@ -134,7 +134,7 @@ function isHolderAlive() {
   }
 }
 
-/** Only Linux tells it, where new containers begin to count anew. */
+/** When a process has started. Only Linux tells it, where new containers begin to count anew. */
 function getStartTime(id) {
   const file = `/proc/${id}/stat`
   return existsSync(file) ? readFileSync(file, 'utf8').split(') ').at(-1).split(' ')[19] : ''

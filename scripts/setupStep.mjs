@@ -46,7 +46,7 @@ function watchNpm(child) {
   child.once('close', () => clearInterval(timer))
 }
 
-/** Also from the network. Only Linux tells it. */
+/** What a program has read, also from the network. Only Linux tells it. */
 function getBytesRead(id) {
   const file = `/proc/${id}/io`
   return existsSync(file) ? Number(readFileSync(file, 'utf8').match(/\d+/)) : Number.NaN
@@ -56,7 +56,7 @@ function getBytesRead(id) {
 const running = new Map()
 let stopping
 
-/** Gives the exit code. Only what the program complains about is shown. */
+/** Runs a program and gives its exit code. Only what it complains about is shown. */
 export async function runProgram(program, words, { endsItself = false, watch, ...options } = {}) {
   const child = spawn(program, words, { stdio: ['ignore', 'ignore', 'inherit'], ...options })
   running.set(child, endsItself)

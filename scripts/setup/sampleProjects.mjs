@@ -17,7 +17,7 @@ async function make([profile, target]) {
   const made = `.setup/samples-${profile}`
   rmSync(made, { recursive: true, force: true })
   await runScript('scripts/make-samples.ts', made, profile)
-  // Only now, when all of them are there.
+  // The old samples go only now, when all new ones are there.
   rmSync(target, { recursive: true, force: true })
   renameSync(made, target)
 }

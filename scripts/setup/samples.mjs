@@ -16,7 +16,7 @@ export async function run() {
   const { default: sharp } = await import('sharp')
   for (const picture of getPictures().filter(isPictureStale)) {
     mkdirSync(path.dirname(picture.target), { recursive: true })
-    // Under its final name only when it is whole.
+    // The picture gets its final name only when it is whole.
     await render(sharp, picture).toFile(`${picture.target}.part`)
     renameSync(`${picture.target}.part`, picture.target)
   }

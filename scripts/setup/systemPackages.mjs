@@ -21,7 +21,7 @@ const NEEDED = [
   },
   { programs: ['zenity', 'kdialog'], package: 'zenity' },
   { programs: ['xdg-open'], package: 'xdg-utils' },
-  // These build the packages of watch faces.
+  // These tools build the packages of watch faces.
   { programs: ['aapt2'], package: 'aapt' },
   { programs: ['zipalign'], package: 'zipalign' },
   { programs: ['apksigner'], package: 'apksigner' },
@@ -52,7 +52,7 @@ export async function run(isForTests) {
   const asRoot = isRoot ? [] : ['sudo', '-n']
   const call = async words => {
     const [command, ...rest] = [...asRoot, 'env', 'DEBIAN_FRONTEND=noninteractive', ...words]
-    // Cut off in the middle, it would leave a system that installs nothing until somebody has mended it.
+    // An installation that is cut off would leave a system that installs nothing until somebody has mended it.
     return (await runProgram(command, rest, { endsItself: true })) === 0
   }
   const installAll = () => call([...install, ...missing])
@@ -60,7 +60,7 @@ export async function run(isForTests) {
   if ((await installAll()) || ((await call(['apt-get', 'update'])) && (await installAll()))) {
     return
   }
-  // One that this system does not offer must not cost the others.
+  // A package that this system does not offer must not cost the others.
   for (const name of missing) {
     await call([...install, name])
   }
