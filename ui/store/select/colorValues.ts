@@ -26,20 +26,15 @@ const selectOpacities = memoize((part: ColorPart) =>
     return color && convertOpacity(color.a)
   }),
 )
-const selectTypes = memoize((part: ColorPart) =>
-  selectValues(({ categories }) => {
-    const properties = categories[part]?.properties
-    return properties && (properties.colorType?.value ?? 'solid')
-  }),
-)
 
 export const getColors = (state: RootState, part: ColorPart = 'color'): readonly (RgbaColor | GradientData)[] =>
   selectColors(part)(state)
 /** The opacities in per cent. */
 export const getOpacityValues = (state: RootState, part: ColorPart = 'color'): readonly number[] =>
   selectOpacities(part)(state)
-export const getGradientColorTypes = (state: RootState, part: ColorPart = 'color'): readonly ColorType[] =>
-  selectTypes(part)(state)
+export const getGradientColorTypes = selectValues(
+  ({ categories: { color } }): ColorType | undefined => color && (color.properties.colorType?.value ?? 'solid'),
+)
 
 export const getCurrentColorCategories = selectCategory('color')
 /** The opacity of progress bars' tracks. */
