@@ -29,7 +29,7 @@ export const MAX_STYLE_COUNT = 10
 /** Images or animations that one tap action goes through. */
 export const MAX_SUB_RESOURCE_COUNT = MAX_STYLE_COUNT
 
-/** How far ahead a forecast can be asked for; also the length of the simulated ones. */
+/** The farthest hour or day for which a forecast can be asked; also the length of the simulated forecasts. */
 export const MAX_HOURS_OFFSET_VALUE = 23
 export const MIN_HOURS_OFFSET_VALUE = 1
 export const MAX_DAYS_OFFSET_VALUE = 6

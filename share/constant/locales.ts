@@ -131,7 +131,7 @@ function toLocaleInfo([key, continent, label, intlDisplay]: (typeof ROWS)[number
   }
 }
 
-/** All locales that texts can be translated to. */
+/** All locales to which texts can be translated. */
 export const defaultLanguageLocale = Object.fromEntries(ROWS.map(row => [row[0], toLocaleInfo(row)])) as Readonly<
   Record<LanguageLocale, LanguageLocaleInfo>
 >

@@ -2,7 +2,7 @@
 export const SCREENSHOT_TYPES = ['Icon', 'Screenshot', 'MaskedScreenshot'] as const
 export type ScreenshotType = (typeof SCREENSHOT_TYPES)[number]
 
-/** How a capture of each kind is saved: as captured where no size is given. */
+/** The form in which a kind of capture is saved. Without a size it stays as large as it was captured. */
 type ScreenshotSpec = { size?: { width: number; height: number }; transparent: boolean; suffix: string }
 export const SCREEN_SHOT_SPEC: Readonly<Record<ScreenshotType, ScreenshotSpec>> = {
   MaskedScreenshot: { transparent: true, suffix: '' },

@@ -9,7 +9,7 @@ export const WebAddresses = {
   /** The address of an XML file that names the newest version for each system. */
   updateInformation: '',
   distribute: '',
-  /** How to let a phone be debugged, and how to reach a device without a cable. */
+  /** Guides to let a phone be debugged, and to reach a device without a cable. */
   enableDebugging: 'https://developer.android.com/studio/debug/dev-options',
   connectByWifi: 'https://developer.android.com/studio/run/device#wireless',
   upload: 'https://play.google.com/console',

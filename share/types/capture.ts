@@ -6,9 +6,9 @@ export type CaptureClip = { shape: WatchShape; bound: { width: number; height: n
 /** The captured area, in pixels of the page. */
 export type CaptureBounds = Bound
 
-/** How much of an always-on screen is lit. */
+/** The lit share of an always-on screen. */
 export type LitPixelResult = {
-  /** Per cent of full white, one decimal. */
+  /** The light in per cent of a white screen, with one decimal. */
   opr: number
   /** The light of each pixel, for `addBurnIn`. */
   burnInRuns?: Uint16Array

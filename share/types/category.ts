@@ -239,7 +239,7 @@ export type ArcCategory = Category<{
 export type ComplicationField =
   'shortText' | 'shortTitle' | 'longText' | 'longTitle' | 'icon' | 'smallImage' | 'largeImage' | 'rangedValue'
 
-/** Which category stands under which key. An element's template decides which of them it has. */
+/** All categories by their keys. An element's template decides which of them it has. */
 export type Categories = {
   placement: PlacementCategory
   dimension: DimensionCategory

@@ -10,7 +10,7 @@ export type AdjustmentColor = { h: number; s: number; l: number; a: number }
 export type GradientKind = 'linear' | 'radial' | 'sweep'
 export type ColorType = 'solid' | GradientKind
 
-/** Which of an element's two colours is meant: the fill or the outline. */
+/** One of an element's two colours: the fill or the outline. */
 export type ColorPart = 'color' | 'stroke'
 
 export type GradientStops = {

@@ -5,7 +5,7 @@ export type ConditionalLineBar = { id: string; barId: string; start: number; end
 export type HourMode = 'none' | 'all' | '12h' | '24h'
 export type EventType = 'none' | 'NoEvent' | 'BatteryLow' | 'UnReadNoti'
 
-/** When an element is visible. Only the list of the active condition counts. */
+/** The times and values at which an element is visible. Only the list of the active condition counts. */
 export type ConditionalLine = {
   id: string
   activatedCondition: ConditionIndex

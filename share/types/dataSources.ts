@@ -1,4 +1,4 @@
-/** How a moment is read. A missing field means the platform's own. */
+/** The language, place and calendar in which a moment is read. A missing field means the platform's own. */
 export interface TimeOption {
   /** As `Intl` takes it, such as "en-US". */
   locale?: string
@@ -62,7 +62,7 @@ export interface TotalTimeInfo {
   TMZN_ID: string
   IS_AFTNOON: boolean
   AMPM: string
-  /** Where "AM" or "PM" stands: 0 before the hour, 1 after it, -1 where the locale writes neither. */
+  /** The place of "AM" or "PM": 0 before the hour, 1 after it, -1 where the locale writes neither. */
   AMPM_PO: number
   IS_DST: boolean
   /** 0 new moon to 7 morning crescent. */

@@ -1,6 +1,6 @@
 import type { ConvertedDocument } from './build'
 
-/** Empty until the device has told what it is. */
+/** The kind of device, "" until the device has told it. */
 type DeviceType = 'watch' | 'mobile' | 'tablet' | 'unauthorized' | ''
 
 export type ConnectedDevice = {
@@ -17,7 +17,7 @@ export type ConnectedDevice = {
   filteredReason?: string
 }
 
-/** Without the optional fields the device is reached without pairing. */
+/** The address of a device over Wi-Fi, which is paired first where the optional fields are given. */
 export type DeviceIPInfo = { ip: string; connectionPort?: number; pairingPort?: number; pairingCode?: string }
 
 export type RunOnDeviceRequest = ConvertedDocument & { device: ConnectedDevice; cmd: 'runOnDevice' }

@@ -33,7 +33,7 @@ export type DrawType = 'Ellipse' | 'Rectangle' | 'RoundRect' | 'Arc'
 export type LayerItemColor = 'Default' | 'Blue' | 'Violet' | 'Pink' | 'Orange' | 'Yellow' | 'Green'
 
 export type ComplicationSlotType = 'circle' | 'line' | 'smallBox' | 'largeBox' | 'edge'
-/** Where an edge slot lies on the rim of the face. */
+/** The place of an edge slot on the rim of the face. */
 export type EdgePosition = 'left' | 'right' | 'leftTop' | 'leftBottom' | 'rightTop' | 'rightBottom'
 
 /** A named arrangement of a slot's parts, with its own copies of them. */
@@ -63,7 +63,7 @@ export type Element = {
   categories: Partial<Categories>
   layerItemColor: LayerItemColor
 
-  /** In drawing order: the first lies at the back. */
+  /** The layers in a container, in drawing order: the first lies at the back. */
   child?: Element[]
   collapse?: boolean
   /** The id of the child that clips the others. */

@@ -56,7 +56,7 @@ type Merge<Union> = (Union extends unknown ? (part: Union) => void : never) exte
 // biome-ignore lint/suspicious/noExplicitAny: any function fits here, whatever it takes
 export type Message = (...args: any[]) => unknown
 
-/** The same requests, with answers that may take their time. */
+/** Requests whose answers may take their time. */
 export type Eventually<Requests> = {
   [Channel in keyof Requests]: Requests[Channel] extends Message
     ? (...args: Parameters<Requests[Channel]>) => ReturnType<Requests[Channel]> | Promise<ReturnType<Requests[Channel]>>

@@ -1,4 +1,4 @@
-/** What the application needs to know of a pressed key. */
+/** A pressed key, as far as the application needs to know it. */
 export type KeyInput = {
   altKey: boolean
   shiftKey: boolean

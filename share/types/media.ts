@@ -19,7 +19,7 @@ export type TrimResult = {
   destPath?: string
   width?: number
   height?: number
-  /** Where the kept area starts in the source, negated. */
+  /** The start of the kept area in the source, negated. */
   trimOffsetLeft?: number
   trimOffsetTop?: number
   /** The scale of the width, absent when it is 1. */

@@ -17,14 +17,14 @@ export type RecentProjectItem = {
 /** One card of the launcher. */
 export type ProjectListItem = {
   projectInfo: ProjectInfo
-  /** Empty for a password-protected project. */
+  /** The address of the picture, "" for a password-protected project. */
   thumbnail: string
   isStarred: StarColor
   /** The project kind of a sample. */
   hintType?: string
 }
 
-/** What the launcher tells of a card. */
+/** Details of a project that its card shows. */
 export type ProjectDetails = {
   path: string
   /** The file's size, a date or an age; missing for a file that is gone. */
@@ -40,7 +40,7 @@ export type ProjectSortOrder = 'ascending' | 'descending'
 /** The record in a project that a plug-in has set up. */
 export type UsedPluginInfo = { plugins: Plugin[]; hints: Record<string, unknown> & { TYPE: string } }
 
-/** What happened to a file of the workspace; a change counts as an addition. */
+/** A change of a file in the workspace. One that was written anew counts as added. */
 export type WorkspaceEvent = { filePath: string; action: 'ADD' | 'REMOVE' }
 
 /** The outcome of a save. Without a path the project was not saved, and the message is the error's code. */

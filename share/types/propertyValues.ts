@@ -89,5 +89,5 @@ export type ActionType = ElementAction['type']
 export type StyleEntry = NamedPath & { needDelete: boolean; defaultThumbnail?: NamedPath; thumbnail?: NamedPath }
 export type StyleType = 'images' | 'ttfs' | 'bitmapFonts'
 
-/** Which style or action entry supplies a resource; -1 for none. Once it was chosen, `id` is the element's. */
+/** The style or action entry that supplies a resource; -1 for none. Once it was chosen, `id` is the element's. */
 export type ReferenceInfo = { id?: string; type?: 'style' | 'action'; value: number }

@@ -93,7 +93,7 @@ export type DialogInfo<Name extends DialogName = DialogName> = {
   options?: Dialogs[Name]
   /** Messages that came while this one was open. Each is shown when the one before it has been read or answered. */
   waiting?: readonly DialogInfo<Name>[]
-  /** How many messages it has waited for, so that each gets a view of its own. */
+  /** The number of messages before this one, so that each gets a view of its own. */
   turn?: number
 }
 

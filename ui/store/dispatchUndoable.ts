@@ -31,7 +31,7 @@ export function dispatchUndoableEnd(dispatch: Dispatch): void {
   dispatch(undoableEnd())
 }
 
-/** The same beside the colour dialog, whose own bracket outlasts an undo. */
+/** Does the same for the colour dialog, whose own bracket outlasts an undo. */
 export const dispatchColorPickerUndoable = (dispatch: Dispatch, action: UnknownAction): void =>
   runColorPickerUndoable(dispatch, () => dispatch(action))
 

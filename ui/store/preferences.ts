@@ -4,7 +4,7 @@ import type { LayerNaming } from '../model/templates/newElement'
 export type GeneralPreference = {
   /** The page with which the launcher opens. */
   projectOnLaunch: string
-  /** Empty until the designer has chosen one. */
+  /** The folder of projects, "" until the designer has chosen one. */
   workspacePath: string
   toolTipVisibility: boolean
   layerNaming: LayerNaming

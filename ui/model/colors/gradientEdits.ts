@@ -33,7 +33,7 @@ export function setSolidColor(element: Element, part: ColorPart, color: RgbaColo
   updateElementProperty(element, part, 'color', color)
 }
 
-/** Each kind of gradient keeps its settings while another is chosen. */
+/** Chooses a solid colour or a kind of gradient. The other gradients keep their settings. */
 export function setColorType(element: Element, part: ColorPart, colorType: ColorType): void {
   const properties = getColorProperties(element, part)
   if (properties) {

@@ -48,7 +48,7 @@ export function switchComplicationSlotLayout(scene: Element, slotId: string, lay
   if (!next) {
     return
   }
-  // In slots that were brought up from older documents, the one that is shown can be switched off.
+  // The shown layout can be switched off in slots that were brought up from older documents.
   next.activated = true
   if (wanted === shown.currentLayout) {
     return

@@ -2,7 +2,7 @@ import type { ConditionIndex } from '../../../share/types/conditionalLine'
 import { TOTAL_SECONDS } from '../../data/time/timeOfDay'
 import { BATTERY_MAX, isChoice, STEPS_MAX, WEATHER_MAX } from './conditionalLine'
 
-/** How the line of a condition is divided into cells. */
+/** The division of a condition's line into cells. */
 export type LineScale = {
   condition: ConditionIndex
   /** The range of one cell, in the unit of the line. */
@@ -68,7 +68,7 @@ export function getCellWindow(scale: LineScale, width: number, scrollLeft: numbe
   return { first, count: Math.min(countCells(width - margin, cellWidth), cells - first) }
 }
 
-/** How far the line can be scrolled, in pixels. */
+/** The farthest scroll position of the line, in pixels. */
 export const getScrollWidth = (scale: LineScale, width: number): number =>
   getLastFirstCell(scale, width) * scale.cellWidth
 
@@ -83,7 +83,7 @@ export function getScrollTo(scale: LineScale, width: number, scrollLeft: number,
   return (next + 0.5) * scale.cellWidth
 }
 
-/** Pixels that stay free beside the cells, and the fewer before a line of values is scrolled. */
+/** Pixels that stay free beside the cells. A line of values keeps fewer of them free until it is scrolled. */
 const MARGIN = 25
 const START_MARGIN = 10
 

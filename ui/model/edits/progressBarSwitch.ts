@@ -24,7 +24,7 @@ export function switchProgressBar(root: Element, info: PropertyUpdateInfo<'progr
     colorType.value = 'solid'
   }
   updateElementProperty(bar, info.category, info.propName, info.propValue)
-  // In documents of earlier versions, moving a linear bar has moved its parked ring away from it.
+  // The parked ring can lie beside the bar in documents of earlier versions.
   updateBounds(bar)
   updateSweepCenterPos(bar)
   updateBound(getParent(root, bar.id), root)

@@ -2,7 +2,7 @@ import type { TimeFormat } from '../../../share/types/element'
 
 /** Whole fields of the time, with colons between them. */
 export const STANDARD_SET: readonly TimeFormat[] = ['hms', 'hm', 'h', 'm', 's']
-/** One digit of a field. */
+/** Single digits of a field. */
 export const VARIABLE_SET_TENS: readonly TimeFormat[] = ['hh_10', 'mm_10', 'ss_10']
 export const VARIABLE_SET_ONES: readonly TimeFormat[] = ['hh_1', 'mm_1', 'ss_1']
 export const VARIABLE_SET: readonly TimeFormat[] = [...VARIABLE_SET_TENS, ...VARIABLE_SET_ONES]

@@ -5,7 +5,7 @@ import { isThemeColorInfo } from './styleGroups'
 
 /** The number of theme-colour sets that a document can have. */
 export const MAX_THEME_COLOR_COUNT = 30
-/** With more sets than this the wearer has a choice, so the list of style sets has an entry for it. */
+/** The number of sets above which the wearer has a choice, so that the list of style sets has an entry for it. */
 export const THEME_COLOR_PRESENT_MIN_COUNT = 1
 
 // The following edits change the record in place and return it.

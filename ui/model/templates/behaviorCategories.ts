@@ -16,7 +16,7 @@ import {
   RotationTypeProperty,
 } from './properties'
 
-/** How a hand follows its data source. */
+/** The way in which a hand follows its data source. */
 export const RotationCategory = makeCategory('rotation', [true, true, true], {
   enabled: BooleanTrueProperty,
   syncWith: RotationTypeProperty,

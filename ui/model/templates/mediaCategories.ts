@@ -44,7 +44,7 @@ export const AnimationCategory = makeCategory('animation', [true, true, false], 
   loopCount: LoopCountProperty,
 })
 
-/** When an image sequence or animated file plays. */
+/** The trigger that plays an image sequence or animated file. */
 export const TriggerCategory = makeCategory('trigger', [true, true, true], {
   play: MultimediaPlayProperty,
   delay: MultimediaDelayProperty,
