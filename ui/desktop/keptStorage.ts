@@ -1,8 +1,9 @@
 import { ipcInvoke, ipcSendSync } from './hostMessages'
 
 /**
- * The page's local storage for the one text that tells its own time. The browser writes its storage many seconds late,
- * so the host keeps a copy, which a crash does not reach. What a closing page writes last may only come to the browser.
+ * The page's state lies in two stores, because neither is sure to have all of it: the browser writes its own many seconds
+ * late, and what a closing page writes last may not reach the host. Older versions and `theme.js` know the browser's
+ * alone. So the text tells its own time, and the newer one counts.
  */
 export const keptStorage = {
   getItem(key: string): string | null {
