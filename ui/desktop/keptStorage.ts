@@ -1,7 +1,7 @@
 import { ipcInvoke, ipcSendSync } from './hostMessages'
 
 /**
- * The page's state lies in two stores, because neither is sure to have all of it: the browser writes its own many seconds
+ * The page's state lies in two stores, because neither is sure to have it all: the browser writes its own many seconds
  * late, and what a closing page writes last may not reach the host. Older versions and `theme.js` know the browser's
  * alone. So the text tells its own time, and the newer one counts.
  */
