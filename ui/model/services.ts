@@ -31,12 +31,3 @@ export const modelServices: ModelServices = {
   measureText,
   saveDefaultThumbnail: (...request) => ipcSendSync(IPC_MESSAGE_SAVE_MULTIMEDIA_DEFAULT_THUMBNAIL, ...request),
 }
-
-/** Replaces some of the services. Gives the function that restores them. */
-export function provideModelServices(provided: Partial<ModelServices>): () => void {
-  const previous = { ...modelServices }
-  Object.assign(modelServices, provided)
-  return () => {
-    Object.assign(modelServices, previous)
-  }
-}

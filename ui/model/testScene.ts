@@ -1,12 +1,13 @@
 import { createNextState } from '@reduxjs/toolkit'
 import { expect } from 'vitest'
 import type { CategoryKey } from '../../share/types/category'
-import type { Element, Scene } from '../../share/types/element'
+import type { EdgePosition, Element, Scene } from '../../share/types/element'
 import type { PropertyName, PropertyUpdateInfo, PropertyValue } from '../../share/types/propertyChange'
 import { deepFreeze } from '../../share/util/deepFreeze'
 import { deepClone } from '../../share/util/objects'
 import { setPosition, setSize } from './geometry/elementPlacement'
 import { addChildElement, newScene } from './scene/sceneTree'
+import { modelServices } from './services'
 import { GroupElement, ImageElement } from './templates/elementTemplates'
 import { createNewElement } from './templates/newElement'
 
@@ -93,4 +94,22 @@ export function editScene(scene: Scene, edit: (scene: Scene) => void): Scene {
   const copied = createNextState(scene, draft => edit(draft))
   expect(copied).toEqual(plain)
   return copied
+}
+
+export const edgePositions: readonly EdgePosition[] = [
+  'left',
+  'right',
+  'leftTop',
+  'leftBottom',
+  'rightTop',
+  'rightBottom',
+]
+
+/** Replaces some of the services. Gives the function that restores them. */
+export function provideModelServices(provided: Partial<typeof modelServices>): () => void {
+  const previous = { ...modelServices }
+  Object.assign(modelServices, provided)
+  return () => {
+    Object.assign(modelServices, previous)
+  }
 }

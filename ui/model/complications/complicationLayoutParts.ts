@@ -1,14 +1,5 @@
 import type { ComplicationField } from '../../../share/types/category'
-import type { ComplicationSlotType, EdgePosition } from '../../../share/types/element'
-
-export const edgePositions: readonly EdgePosition[] = [
-  'left',
-  'right',
-  'leftTop',
-  'leftBottom',
-  'rightTop',
-  'rightBottom',
-]
+import type { ComplicationSlotType } from '../../../share/types/element'
 
 // `text` and `title` stand for the text fields of the slot's shape.
 type Parts = Readonly<Partial<Record<ComplicationField | 'text' | 'title', string>>>

@@ -4,8 +4,8 @@ import { getStoredParts } from '../geometry/complicationParts'
 import { getPlacement } from '../geometry/elementMatrices'
 import { getAbsolutePoints } from '../geometry/geometry'
 import { addChildElement, newScene } from '../scene/sceneTree'
-import { provideModelServices } from '../services'
 import { DefaultBitmapFont, DefaultFont } from '../templates/properties'
+import { provideModelServices } from '../testScene'
 import {
   changeComplicationSlotSupportedTypesListOrder,
   createComplicationSlotElement,

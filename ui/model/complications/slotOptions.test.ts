@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { ComplicationSlotType } from '../../../share/types/element'
 import type { ComplicationType } from '../../../share/types/propertyValues'
-import { edgePositions } from './complicationLayoutParts'
+import { edgePositions } from '../testScene'
 import { getSlotElement } from './complicationSlotTemplates'
 import { getLayoutsOfType } from './complicationSlotTypes'
 import { getComplicationLayoutPreview } from './layoutPreviews'

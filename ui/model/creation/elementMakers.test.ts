@@ -3,10 +3,10 @@ import type { Element } from '../../../share/types/element'
 import { TOTAL_SECONDS } from '../../data/time/timeOfDay'
 import { refineResourceID } from '../identifiers'
 import { addChildElement, newGroup, newScene } from '../scene/sceneTree'
-import { provideModelServices } from '../services'
 import { ImageElement, TextElement } from '../templates/elementTemplates'
 import { clearElementIndex, createNewElement, getNextElementIndex, loadElementIndex } from '../templates/newElement'
 import { DefaultBitmapFont, DefaultFont } from '../templates/properties'
+import { provideModelServices } from '../testScene'
 import {
   createDrawElement,
   createNewAnalogHandsElement,
