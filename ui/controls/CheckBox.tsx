@@ -10,15 +10,15 @@ type BoxProps = {
   disabled?: boolean
   style?: CSSProperties
   textStyle?: CSSProperties
-  /** Stand in place of the box. */
+  /** Icons that stand in place of the box. */
   iconOn?: ReactNode
   iconOff?: ReactNode
-  /** For what only one of several can be. */
+  /** A round box is for a choice that only one of several can be. */
   isRound?: boolean
   onChange: (isOn: boolean) => void
 }
 
-/** Ticked only where all values are, and never while it can't be used. */
+/** A box that is ticked only where all values are, and never while it can't be used. */
 export function CheckBoxWithValue(props: BoxProps & { values: readonly boolean[] }) {
   const { title, label, disabled = false, style, textStyle, values, iconOn, iconOff, isRound, onChange } = props
   const isOn = !disabled && values.length > 0 && values.every(Boolean)

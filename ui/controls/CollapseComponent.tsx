@@ -7,13 +7,13 @@ import { classes } from './classes'
 
 type CollapseComponentProps = {
   title: string
-  /** One that can't be used now shows its title alone. */
+  /** A section that can't be used now shows its title alone. */
   enabled?: boolean
-  /** How it starts. */
+  /** Whether the section starts unfolded. */
   open?: boolean
-  /** The Tab key leads to its title, and the arrow keys from there to those of the other sections. */
+  /** The Tab key leads to this title, and the arrow keys from there to those of the other sections. */
   isReached?: boolean
-  /** Gets what the click asks for, also while the section can't be used. */
+  /** Called with what the click asks for, also while the section can't be used. */
   onExpandClick?: (isOpen: boolean) => void
   children: ReactNode
 }
@@ -30,7 +30,7 @@ export function CollapseComponent(props: CollapseComponentProps) {
         className={classes(styles.title, !enabled && styles.off)}
         aria-disabled={!enabled}
         aria-expanded={enabled ? isOpen : undefined}
-        // From the last field of a section, it leads to the first of the next one.
+        // The Tab key leads from the last field of a section to the first one of the next.
         tabIndex={isReached ? 0 : -1}
         onKeyDown={moveFocus}
         onClick={() => {

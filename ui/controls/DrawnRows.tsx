@@ -3,13 +3,13 @@ import { type ReactNode, type RefObject, useEffect, useReducer } from 'react'
 
 type DrawnRowsProps<Row> = {
   rows: readonly Row[]
-  /** Pixels, the same for all. */
+  /** Pixels, the same for all rows. */
   rowHeight: number
-  /** What scrolls, with the rows in it. */
+  /** The element that scrolls, with the rows in it. */
   scrollArea: RefObject<HTMLElement | null>
   /** A row that stays in the page out of sight too, because it is dragged or typed in. */
   kept?: string
-  /** How many are drawn beyond those in sight. */
+  /** The number of rows that are drawn beyond those in sight. */
   overscan?: number
   drawRow: (row: Row, index: number) => ReactNode
 }
@@ -17,13 +17,13 @@ type DrawnRowsProps<Row> = {
 /** The pixels that are drawn before the room of the list is known. */
 const FIRST_HEIGHT = 640
 
-/** Of a long list, the rows in sight and a few around them. */
+/** The rows of a long list that are in sight, and a few around them. */
 export function DrawnRows<Row extends { id: string }>(props: DrawnRowsProps<Row>) {
   const { rows, rowHeight, scrollArea, kept, overscan = 8, drawRow } = props
   const keptIndex = kept ? rows.findIndex(({ id }) => id === kept) : -1
   const rangeExtractor = (range: Range) => {
     const inSight = defaultRangeExtractor(range)
-    // In their order, or React would take the row out of the page for a moment, and with it the focus.
+    // The rows stay in order, or React would take the kept one out of the page for a moment, and with it the focus.
     return keptIndex < 0 || inSight.includes(keptIndex) ? inSight : [...inSight, keptIndex].sort((a, b) => a - b)
   }
   const virtual = useVirtualizer({
@@ -34,7 +34,7 @@ export function DrawnRows<Row extends { id: string }>(props: DrawnRowsProps<Row>
     overscan,
     rangeExtractor,
   })
-  // What scrolls comes to the page after its rows, so only a second look finds it.
+  // The scroll area comes to the page after its rows, so only a second look finds it.
   const [, lookAgain] = useReducer(() => true, false)
   useEffect(lookAgain, [])
   return (

@@ -1,7 +1,7 @@
 import type { ComponentProps } from 'react'
 import { Tooltip } from './Tooltip'
 
-/** For a text that may be cut off: tells all of it, but only where it is. */
+/** The tooltip of a text that may be cut off: it tells all of the text, but only where that is cut. */
 export const EllipsisTooltip = (props: Pick<ComponentProps<typeof Tooltip>, 'title' | 'children'>) => (
   <Tooltip {...props} onlyIfCut />
 )

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
 import styles from './Heard.module.css'
 
-/** Told by screen readers as soon as it changes, and seen by nobody. */
+/** A text that screen readers tell as soon as it changes, and that nobody sees. */
 export const Heard = ({ children }: { children: ReactNode }) => <output className={styles.heard}>{children}</output>

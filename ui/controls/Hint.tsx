@@ -3,7 +3,7 @@ import { useAppSelector } from '../store/hooks'
 import { getToolTipVisibility } from '../store/select/preferences'
 import { Tooltip } from './Tooltip'
 
-/** Explains what stands before it, unless the designer does without tooltips. */
+/** A mark that explains what stands before it, unless the designer does without tooltips. */
 export const Hint = ({ text, align }: { text: string; align?: 'start' }) =>
   useAppSelector(getToolTipVisibility) && (
     <Tooltip title={text} side="right" align={align}>

@@ -7,7 +7,7 @@ import { type ValueControlProps, withAnySource, withSelector } from './valueCont
 type OneOfProps<Value extends string | boolean> = {
   /** Its name for screen readers. */
   label: string
-  /** One with an icon tells its label in a tooltip. */
+  /** A choice with an icon tells its label in a tooltip. */
   choices: readonly { value: Value; label: string; icon?: ReactNode }[]
   disabled?: boolean
   onChange: (value: Value) => void
@@ -33,7 +33,7 @@ function OneOfWithValue(props: OneOfProps<string | boolean> & { values: readonly
                 onChange={() => onChange(choice.value)}
                 onClick={() => {
                   if (isMarked) {
-                    // It may stand for values that differ, and is no change for the browser.
+                    // The marked choice may stand for values that differ, but a click changes nothing for the browser.
                     onChange(choice.value)
                   }
                 }}

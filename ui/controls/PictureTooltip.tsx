@@ -7,7 +7,7 @@ type PictureTooltipProps = {
   /** An `img`, drawn once the pointer rests on the small one. */
   picture: ReactNode
   name?: string
-  /** What shows the same in small: one element, or a control that passes its inputs on to one. */
+  /** The small picture: one element, or a control that passes its inputs on to one. */
   children: ReactElement
 }
 

@@ -19,18 +19,18 @@ import { getPopupPlace } from './useAnchorPage'
 type PopoverFrameProps = Pick<ComponentProps<typeof Popover.Positioner>, 'side' | 'align' | 'sideOffset'> &
   Pick<ComponentProps<typeof Popover.Popup>, 'initialFocus'> & {
     className?: string
-    /** What it opens at, also in another window than the main one. */
+    /** The element that the popover opens at, also in another window than the main one. */
     anchor: HTMLElement | null
-    /** What has opened it: a press on that is not outside, and closes it by itself. */
+    /** The button that has opened the popover. A press on it is not outside: the button closes the popover itself. */
     toggle?: HTMLElement | null
-    /** What has the focus again when it closes, unless a press has closed it. Without it that is where the keyboard was. */
+    /** Finds what has the focus again, unless a press has closed the popover. Without it, the focus goes back. */
     getOpener?: () => HTMLElement | null
-    /** After Escape, or a press outside. */
+    /** Called after Escape, or a press outside. */
     onClose: () => void
     children: ReactNode
   }
 
-/** What opens at a control and is more than a menu. It is open for as long as it is drawn. */
+/** A popover at a control, for more than a menu. It is open for as long as it is drawn. */
 export function PopoverFrame({
   anchor,
   toggle,
@@ -63,7 +63,7 @@ export function PopoverFrame({
     }
   }
   const giveFocusBack = () => {
-    // What appears as the popover closes may take the focus, and does so only now.
+    // A view that appears as the popover closes may take the focus, and does so only now.
     queueMicrotask(() => {
       if (page.activeElement === page.body && !isLeft.current) {
         const next = getOpener ? getOpener() : opener
@@ -89,7 +89,7 @@ export function PopoverFrame({
             onKeyDown={goRound}
             className={classes(styles.popover, className)}
           >
-            {/* It closes this popover, and no dialog behind it. */}
+            {/* Escape closes this popover, and no dialog behind it. */}
             <Shortcut shortcuts={[EscapeKeyShortcut]} callback={() => {}} />
             {children}
           </Popover.Popup>
@@ -116,7 +116,7 @@ function goRound(event: KeyboardEvent<HTMLElement>): void {
   }
 }
 
-/** Above or below its anchor, never beside it, unless it asks for that. */
+/** A popover stands above or below its anchor, never beside it, unless it asks for that. */
 const STAYS_IN_LINE = { side: 'flip', align: 'shift', fallbackAxisSide: 'none' } as const
 
 /** Tells whether a dialog that was opened later is in front. One that the pressed key has closed already still counts. */
@@ -136,7 +136,7 @@ function useIsBehindDialog(): (isAboutKey: boolean) => boolean {
   return isAboutKey => (isAboutKey ? wasBehind.current : isBehind())
 }
 
-/** The press itself, or the focus that it takes along. */
+/** Whether a press is on the toggle, or the focus that it takes along goes there. */
 const isFor = (toggle: HTMLElement | null | undefined, event: Event & { relatedTarget?: unknown }): boolean =>
   !!toggle && [event.target, event.relatedTarget].some(place => toggle.contains((place ?? null) as Node | null))
 

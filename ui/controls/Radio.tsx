@@ -3,7 +3,7 @@ import styles from './CheckBox.module.css'
 import { classes } from './classes'
 
 type RadioProps<Value extends string> = {
-  /** The same for all that exclude each other. */
+  /** The same name for all buttons that exclude each other. */
   name: string
   value: Value
   /** The value that is chosen; none, where several differ. */
@@ -14,7 +14,7 @@ type RadioProps<Value extends string> = {
   disabled?: boolean
   className?: string
   onChange: (value: Value) => void
-  /** Stands behind it, and belongs to it as the title does. */
+  /** Content behind the button, which belongs to it as the title does. */
   children?: ReactNode
 }
 

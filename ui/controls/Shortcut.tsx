@@ -15,13 +15,13 @@ type ShortcutProps = {
   /** Read once, when the view is first shown. */
   shortcuts: readonly ShortcutRecord[]
   callback: (name: string, isRepeated: boolean) => void
-  /** A key that is held comes again and again. Else it comes once. */
+  /** A held key comes again and again. Else it comes once. */
   takesRepeats?: boolean
   /** A named taker begins below all others, and can be raised by its name. */
   name?: string
-  /** Keys that it does not claim reach nobody below it. */
+  /** Keys that this taker does not claim reach nobody below it. */
   preventDefault?: boolean
-  /** For the keys of a text that is being typed. */
+  /** The keys are those of a text that is being typed. */
   isTyping?: boolean
   /** A key that can't be used now does nothing; no other taker gets it either. */
   isEnabledShortcutSelector?: (name: string) => ((state: RootState) => boolean) | undefined
@@ -42,7 +42,7 @@ export function Shortcut(props: ShortcutProps) {
       callback(pressed, isRepeated)
     }
   })
-  // As soon as it is seen: the next key must not reach what lies behind it.
+  // The keys are taken as soon as the view is seen: the next one must not reach what lies behind it.
   useLayoutEffect(() => {
     const takerId = getUId()
     if (name) {

@@ -7,12 +7,12 @@ import styles from './SideTab.module.css'
 type SideTabProps = Omit<ComponentProps<'button'>, 'aria-label' | 'title'> & {
   label: string
   icon: LucideIcon
-  /** What it opens is shown. */
+  /** The panel of the tab is shown. */
   isOpen?: boolean
   isAtRight?: boolean
 }
 
-/** Beside the canvas: opens and closes a panel. */
+/** A tab beside the canvas, which opens and closes a panel. */
 export const SideTab = ({ icon: Icon, isOpen, isAtRight, ...props }: SideTabProps) => (
   <IconButton
     className={classes(styles.tab, isAtRight && styles.atRight)}

@@ -18,7 +18,7 @@ type SliderProps = {
   scale?: string
   disabled?: boolean
   style?: CSSProperties
-  /** Gets every value on the way. */
+  /** Called with every value on the way. */
   onChange: (value: number) => void
 }
 

@@ -18,21 +18,21 @@ import { getPopupPlace } from './useAnchorPage'
 
 type TooltipProps = {
   title: string
-  /** False for one that has nothing to tell at the moment. */
+  /** False while there is nothing to tell. */
   open?: boolean
-  /** For a text that shows itself where there is room for it. */
+  /** The tooltip shows only where the text of the element is cut off. */
   onlyIfCut?: boolean
   /** The key that does the same. */
   shortcut?: ShortcutRecord
   side?: 'top' | 'right' | 'bottom' | 'left'
   align?: 'start' | 'center'
-  /** What it is about: one element, or a control that passes its inputs on to one. */
+  /** The element that the tooltip is about, or a control that passes its inputs on to one. */
   children: ReactElement<ComponentProps<'button'>>
 }
 
 /**
- * Tells what the pointer rests on, or what the keyboard has reached, unless the designer has switched that off. A panel
- * has a hundred of them, so each is made when it is needed.
+ * Tells about the element that the pointer rests on, or that the keyboard has reached, unless the designer has switched
+ * that off. A panel has a hundred tooltips, so each is made when it is needed.
  */
 export function Tooltip({ open = true, onlyIfCut, children, ...content }: TooltipProps) {
   const isWanted = useSteadyValue(getToolTipVisibility) && open && content.title !== ''
@@ -50,7 +50,7 @@ export function Tooltip({ open = true, onlyIfCut, children, ...content }: Toolti
     if (anchor) {
       lastClosed = performance.now()
     }
-    // Also one that has just been opened and is not drawn yet.
+    // A tooltip that has just been opened and is not drawn yet closes, too.
     setAnchor(undefined)
   }
   const element = useRender({
@@ -64,7 +64,7 @@ export function Tooltip({ open = true, onlyIfCut, children, ...content }: Toolti
       },
       onPointerLeave: close,
       onPointerDown: close,
-      // By key, too: a button that can't be used again afterwards never tells that it has lost the focus.
+      // A press by key closes it, too: a button that can't be used afterwards never tells that it has lost the focus.
       onClick: close,
       onFocus: ({ target, currentTarget }: FocusEvent<HTMLElement>) => {
         if (target.matches(':focus-visible')) {
@@ -82,7 +82,7 @@ export function Tooltip({ open = true, onlyIfCut, children, ...content }: Toolti
   )
 }
 
-/** Milliseconds after one has closed, in which the next opens at once. */
+/** Milliseconds after a tooltip has closed, in which the next one opens at once. */
 const NEXT_TIME = 400
 let lastClosed = Number.NEGATIVE_INFINITY
 

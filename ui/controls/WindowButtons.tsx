@@ -8,7 +8,7 @@ import { PlainButton } from './Button'
 import { Tooltip } from './Tooltip'
 import styles from './WindowButtons.module.css'
 
-// For windows without a frame of the system. The first one also serves windows beside the main one.
+// The buttons of windows without a frame of the system. "Minimize" also serves windows beside the main one.
 
 export const MinimizeButton = () => (
   <WindowButton label="Minimize" message={channel.IPC_MESSAGE_MINIMIZE_EVENT}>
@@ -32,7 +32,7 @@ export const CloseButton = () => (
   </WindowButton>
 )
 
-/** The main window's closes the application. */
+/** Closes a window beside the main one, whose own button closes the application. */
 export const CloseChildButton = ({ onClick }: { onClick: () => void }) => (
   <WindowButton label="Close" onClick={onClick}>
     <X className="icon s14" />

@@ -169,7 +169,7 @@ describe('a list', () => {
   test('is gone through by keys, and chooses for one group at a time', async () => {
     await list('Sort').focus()
     await press('ArrowDown', 'End', 'ArrowUp', 'ArrowDown', 'ArrowDown', 'Enter')
-    // Faster than a frame. Each key is still for the list.
+    // Both keys come faster than a frame, and each is still for the list.
     await Promise.all([press('Enter'), press('Home')])
     await press('Delete', 'Enter')
     expect(await list('Sort').textContent()).toBe('Last opened')
@@ -193,7 +193,7 @@ describe('a list', () => {
 
   test('closes when its field is pressed again', async () => {
     await list('Sort').click()
-    // The press takes the focus out of it, which alone would close it, and the click would open it again.
+    // The press takes the focus out of the list, which alone would close it, and the click would open it again.
     await page.locator('[role="listbox"]:focus').waitFor()
     await list('Sort').click()
     await page.getByRole('listbox').waitFor({ state: 'detached' })
@@ -285,7 +285,7 @@ test('a Text ID is searched, picked and changed while the list stays open', asyn
   const other = page.getByRole('listbox').getByText('ID_TIDE_HIGH')
   await other.click({ force: true }) // as fast as the pointer reaches it
   await page.getByRole('option', { name: 'ID_TIDE_HIGH', selected: true }).waitFor()
-  // What it opens has no view here, but takes the keys and presses all the same.
+  // The dialog that it opens has no view here, but takes the keys and presses all the same.
   await page.getByRole('button', { name: 'Manage Text ID' }).click()
   await press('Escape')
   await page.mouse.click(5, 400)

@@ -229,7 +229,7 @@ describe('an open menu', () => {
     const box = await page.getByRole('menu').boundingBox()
     expect((box?.x ?? 0) + (box?.width ?? 0)).toBeLessThanOrEqual(1280)
     expect(box?.y).toBeGreaterThan(0)
-    // With too little room above the pointer and below it.
+    // There is too little room for the menu above the pointer and below it.
     await page.setViewportSize({ width: 1280, height: (box?.height ?? 0) + 20 })
     await page.getByRole('menu').waitFor({ state: 'detached' })
     await page.mouse.click(600, 120, { button: 'right' })
@@ -265,12 +265,12 @@ test('a dialog from a menu gives the focus back to where the keyboard has opened
   await story.show('Editor/Empty')
   const button = page.getByLabel('Open Main Menu')
   await button.focus()
-  // The second one is drawn at once.
+  // The second dialog is drawn at once.
   for (const _ of [1, 2]) {
     await page.keyboard.press('Enter')
     await page.getByRole('menuitem', { name: 'Preferences' }).press('Enter')
     await page.getByRole('dialog', { name: 'Preferences' }).waitFor()
-    // With the focus nowhere, it would lead there.
+    // With the focus nowhere, Tab would lead behind the dialog.
     await button.evaluate(element => {
       element.focus()
       element.blur()
@@ -295,7 +295,7 @@ test('a text that a list has added is typed in at once', async () => {
 describe('with a text on the face', () => {
   const layers = () => page.getByRole('treeitem')
   const field = (label: string) => page.getByLabel(label, { exact: true })
-  /** On the canvas. */
+  /** Puts the focus on the text on the canvas. */
   const editText = () => page.locator('main [tabindex="0"]').first().focus()
   const tapTwice = async () => {
     const { x = 0, y = 0 } = (await layers().boundingBox()) ?? {}
@@ -344,7 +344,7 @@ describe('with a text on the face', () => {
     await page.keyboard.press('Control+=')
     await page.keyboard.type('rise')
     expect(await page.locator('main input').inputValue()).toBe('TextMoonrise')
-    // One that locks the layer ends it for good.
+    // A command that locks the layer ends the typing for good.
     await page.keyboard.press('Control+Shift+l')
     await page.locator('main input').waitFor({ state: 'detached' })
     await page.keyboard.press('Control+Shift+l')

@@ -4,9 +4,9 @@ export type Modifiers = { ctrlKey: boolean; metaKey: boolean; shiftKey: boolean 
 
 const NONE: Modifiers = { ctrlKey: false, metaKey: false, shiftKey: false }
 
-/** For what is opened with the right button. Shift can be a part of the menu key, and then it picks no more. */
+/** The modifiers for picking with the right button. Shift can be a part of the menu key, and then it picks no more. */
 export const getMenuModifiers = (event: Modifiers & { button: number }): Modifiers =>
   event.button === 2 ? event : NONE
 
-/** Held to pick one more. */
+/** Whether the key is held that picks one more. */
 export const isCtrl = ({ ctrlKey, metaKey }: Modifiers): boolean => (Environment.isDarwin ? metaKey : ctrlKey)

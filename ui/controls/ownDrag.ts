@@ -1,8 +1,8 @@
 import type { DragEvent } from 'react'
 
 /**
- * For a drag that counts wherever it is let go. The browser reports an Escape like a release where nothing takes the
- * drag, so the whole page takes it until it ends.
+ * Lets the whole page take a drag that counts wherever it is let go, until it ends. Where nothing takes the drag, the
+ * browser reports an Escape like a release.
  */
 export function takeEverywhere({ currentTarget }: DragEvent): void {
   const page = currentTarget.ownerDocument
@@ -16,7 +16,7 @@ export function takeEverywhere({ currentTarget }: DragEvent): void {
   }
 }
 
-/** Whether Escape has ended it. Outside the window nothing tells, so there it counts as let go. */
+/** Whether Escape has ended the drag. Outside the window nothing tells, so there it counts as let go. */
 export function isCancelled({ dataTransfer, clientX, clientY, currentTarget }: DragEvent): boolean {
   const { clientWidth, clientHeight } = currentTarget.ownerDocument.documentElement
   const isInside = clientX >= 0 && clientY >= 0 && clientX < clientWidth && clientY < clientHeight

@@ -70,7 +70,7 @@ export function usePressStep(): Pick<DOMAttributes<HTMLElement>, 'onPointerDownC
         stepsBeforeKey.current = countSteps()
       } else if (!event.ctrlKey && !event.metaKey && !close.current) {
         closeAt(event, ['keyup'], () => dispatchColorPickerUndoableEnd(dispatch))
-        // The press itself can have changed nothing.
+        // The first press of the key can have changed nothing.
         const hasOwnStep = countSteps() === stepsBeforeKey.current + 1
         hasOwnStep ? dispatchColorPickerUndoableResume(dispatch) : dispatchColorPickerUndoableStart(dispatch)
       }
@@ -80,7 +80,7 @@ export function usePressStep(): Pick<DOMAttributes<HTMLElement>, 'onPointerDownC
 
 const isEnabledSlider = (node: HTMLElement): boolean => node.matches('input[type="range"]:enabled')
 
-/** The pointer is still down, but what it has pressed no longer follows it. */
+/** Ends what the pointer does with the pressed element, although it is still down. */
 function letGo({ target, pointerId }: PointerEvent): void {
   const pressed = target as HTMLElement
   if (isEnabledSlider(pressed)) {

@@ -3,7 +3,7 @@ import { hasLeft } from './dropPlace'
 
 type Mark = 'top' | 'bottom' | 'inside'
 
-/** For a view that takes what is dragged, if it is of this type. Until the release it shows where that would go. */
+/** Lets a view take what is dragged, if it is of this type. Until the release it shows where that would go. */
 export function useDropPlace(
   type: string,
   getMark: (event: DragEvent) => Mark | undefined,
@@ -34,7 +34,7 @@ export function useDropPlace(
   }
 }
 
-/** The same for files from the desktop. */
+/** The same as `useDropPlace`, for files from the desktop. */
 export const useFileDrop = (drop: (files: readonly File[]) => void, hasRoom = true) =>
   useDropPlace(
     'Files',

@@ -6,7 +6,7 @@ import type { RootState } from '../store/rootReducer'
 /** One value for each selected element. */
 type Values<Value> = { values: readonly Value[] }
 type Selector<Value> = { selector: (state: RootState) => readonly Value[] }
-/** Either of the two, and never both. */
+/** Values or a selector, and never both. */
 type ValueSource<Value> = (Values<Value> & { selector?: undefined }) | (Selector<Value> & { values?: undefined })
 /** What a panel gives its controls: the values either way, and when they can't be changed. */
 export type ValueControlProps<Value, Props> = Props &

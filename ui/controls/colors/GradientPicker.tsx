@@ -87,7 +87,7 @@ export function GradientPicker({ value, index, hideOpacity, onPick, onChange }: 
   )
 }
 
-/** Once a finger has touched the area, it heeds no mouse and no pen any more. So these get a new one. */
+/** An area that a finger has touched heeds no mouse and no pen any more. So these get a new one. */
 function useAreaKey() {
   const [areaKey, setAreaKey] = useState(0)
   const isTouched = useRef(false)
@@ -101,7 +101,7 @@ function useAreaKey() {
   return { areaKey, followPointer }
 }
 
-/** Of a gradient the stop that is edited. */
+/** The colour itself, or that of the gradient's edited stop. */
 export const getPickedColor = (value: RgbaColor | GradientStops, index: number): RgbaColor =>
   'colors' in value ? (value.colors[index] ?? value.colors[0] ?? DEFAULT) : value
 const DEFAULT: RgbaColor = { r: 0, g: 0, b: 0, a: 255 }

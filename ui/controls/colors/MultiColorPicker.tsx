@@ -26,23 +26,23 @@ import { useEachFrame } from './useEachFrame'
 import { useGradientColorController } from './useGradientColorController'
 
 export type MultiColorPickerProps = {
-  /** What is edited. */
+  /** The edited colour or gradient. */
   colorsSelector: (state: RootState) => RgbaColor | GradientData
   /** The kinds offered besides a single colour. Without them there are no buttons for the kind. */
   supportGradientTypes?: readonly GradientKind[]
-  /** Also where there are no gradients, unless this is false. */
+  /** Opacity is hidden where there are no gradients, unless this is false. */
   hideOpacity?: boolean
   onChangeColorType?: (kind: ColorType) => void
-  /** Single colours alone. */
+  /** Called with single colours alone. */
   onChangeColor?: (color: RgbaColor) => void
-  /** Every value, after the above. A gradient comes as its stops, because the rest of it stays as it is. */
+  /** Called with every value, after the above. A gradient comes as its stops, because the rest of it stays as it is. */
   onChangeColors?: (value: RgbaColor | GradientStops) => void
-  /** CSS text of what is shown, for the swatch that has opened the dialog. */
+  /** Called with the CSS text of what is shown, for the swatch that has opened the dialog. */
   onChangeColorByString?: (text: string) => void
 }
 
 type PickerProps = MultiColorPickerProps & {
-  /** Always the colour that is edited, of a gradient that of its picked stop. */
+  /** The colour that is edited now, in a gradient that of the picked stop. */
   newPickedColor: RefObject<RgbaColor>
 }
 
@@ -53,7 +53,7 @@ export function MultiColorPicker({ newPickedColor, ...props }: PickerProps) {
   const value = useStateValue(colorsSelector)
   const kind = getColorType(value)
   useGradientColorController(kind)
-  /** Ahead of the value, until that gets it with the next frame. */
+  /** The latest change, until the value has it with the next frame. */
   const [draft, setDraft] = useState<string>()
   const [picked, setIndex] = useState(0)
   // A sweep gradient is edited as a radial one: only colours and places come back, so it stays what it is.
@@ -104,7 +104,7 @@ export function MultiColorPicker({ newPickedColor, ...props }: PickerProps) {
   }
   return (
     <div className={styles.content}>
-      {/* A field that is edited keeps them. */}
+      {/* A field that is edited keeps these keys. */}
       <Shortcut shortcuts={[DeleteShortcut, BackspaceShortcut]} callback={deleteStop} />
       <GradientPicker value={text} index={index} hideOpacity={hideOpacity} onPick={setIndex} onChange={change} />
       {supportGradientTypes && (
@@ -127,7 +127,7 @@ type ColorTypeButtonsProps = {
   handleColorType?: (kind: ColorType) => void
 }
 
-/** Stays as it is while a colour is dragged: what each kind looks like comes from around it. */
+/** The buttons are not drawn again while a colour is dragged: what each kind looks like comes from around them. */
 const ColorTypeButtons = memo(({ colorType, supportGradientTypes, handleColorType }: ColorTypeButtonsProps) => (
   <div className={styles.kinds}>
     {(['solid', ...supportGradientTypes] as const).map(kind => (
@@ -143,7 +143,7 @@ const ColorTypeButtons = memo(({ colorType, supportGradientTypes, handleColorTyp
   </div>
 ))
 
-/** Every kind in the colours that are edited. */
+/** The look of every kind, in the colours that are edited. */
 function getKindColors(edited: RgbaColor | GradientStops): CSSProperties {
   const color = getPickedColor(edited, 0)
   const stops = 'colors' in edited ? edited : { colors: [color, { ...color, a: 0 }], weights: [0, 100] }
@@ -159,7 +159,7 @@ const KIND_NAMES: Readonly<Record<ColorType, string>> = {
   sweep: 'Sweep',
 }
 
-/** Stays as it is while a colour is dragged. */
+/** The recent colours are not drawn again while a colour is dragged. */
 const RecentColor = memo(({ onPresetClick }: { onPresetClick: (color: RgbaColor) => void }) => {
   const recent = useAppSelector(getRecentColorList)
   return (

@@ -16,7 +16,7 @@ import { Popup } from '../dialog/Popup'
 import { MultiColorPicker, type MultiColorPickerProps } from './MultiColorPicker'
 import { addRecentColor } from './recentColors'
 
-/** Left of the middle by this share of the dialog's width, where nothing tells its place. */
+/** The dialog stands left of the middle by this share of its width, where nothing tells its place. */
 const ASIDE = 1.4
 
 /**
@@ -40,7 +40,7 @@ export function MultiColorPickerDialog({
   useEffect(() => {
     dispatch(openDialog('ColorPickerDialog'))
     let isStepOpen = false
-    // Changes of one colour join where the picker's own bracket alone holds them, and this is a step for itself.
+    // Changes of one colour join where the picker's own bracket alone holds them, so an undo step lies around that.
     const startStep = () => {
       if (!isStepOpen) {
         isStepOpen = true

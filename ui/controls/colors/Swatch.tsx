@@ -5,7 +5,7 @@ import { Tooltip } from '../Tooltip'
 import styles from './Swatch.module.css'
 
 type SwatchProps = Omit<ComponentProps<'button'>, 'color' | 'title'> & {
-  /** What it does: its tooltip, and its name for screen readers. */
+  /** The tooltip, and the name for screen readers. */
   label: string
   /** CSS text of a colour or a gradient; none for several that differ. */
   color?: string

@@ -1,11 +1,11 @@
 import type { RgbaColor } from '../../../share/types/color'
 import { blackColor, isEqualRgb, whiteColor } from '../../../share/util/colors'
 
-/** Always offered, so the recent colours need not hold them. */
+/** Colours that are always offered, so the recent ones need not hold them. */
 export const DEFAULT_COLORS: readonly RgbaColor[] = [blackColor, whiteColor]
 const isDefaultColor = (color: RgbaColor): boolean => DEFAULT_COLORS.some(known => isEqualRgb(known, color))
 
-/** Takes the colour in front, opaque, and the oldest one out. The same list for a colour that it has. */
+/** Puts the colour in front, opaque, and drops the oldest one. A colour that the list has leaves it as it is. */
 export function addRecentColor(list: RgbaColor[], color: RgbaColor): RgbaColor[] {
   return isDefaultColor(color) || list.some(known => isEqualRgb(known, color))
     ? list

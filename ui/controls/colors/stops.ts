@@ -7,7 +7,7 @@ type Stop = { color: RgbaColor; weight: number; isPicked?: boolean }
 
 const MIN_STOP_COUNT = 2
 
-/** It may pass its neighbours. */
+/** Moves the edited stop, which may pass its neighbours. */
 export function moveStop({ gradient, index }: PickedStop, weight: number): PickedStop {
   const moved = clamp(Math.round(weight), 0, 100)
   return toGradient(
@@ -15,7 +15,7 @@ export function moveStop({ gradient, index }: PickedStop, weight: number): Picke
   )
 }
 
-/** With the colour that the gradient has at that place. */
+/** Adds a stop in the colour that the gradient has at that place. */
 export function addStop(gradient: GradientStops, weight: number): PickedStop {
   const stops = toStops(gradient)
   const after = stops.find(stop => stop.weight >= weight) ?? stops.at(-1)
@@ -29,7 +29,7 @@ export function addStop(gradient: GradientStops, weight: number): PickedStop {
   return toGradient([...stops, { color, weight: Math.round(weight), isPicked: true }])
 }
 
-/** Nothing where too few would be left. */
+/** Removes the edited stop. Gives nothing where too few would be left. */
 export function removeStop({ gradient, index }: PickedStop): PickedStop | undefined {
   const stops = toStops(gradient)
   return stops.length > MIN_STOP_COUNT
@@ -45,7 +45,7 @@ export const setStopColor = ({ gradient, index }: PickedStop, color: RgbaColor):
 const toStops = ({ colors, weights }: GradientStops): Stop[] =>
   colors.map((color, index) => ({ color, weight: weights[index] ?? 100 }))
 
-/** In the order of their places. */
+/** Sorts the stops by their places. */
 function toGradient(stops: readonly Stop[]): PickedStop {
   const ordered = stops.toSorted((one, other) => one.weight - other.weight)
   return {

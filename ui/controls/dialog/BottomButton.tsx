@@ -40,12 +40,12 @@ export function BottomButton({ cancelable, hideOKButton, okDisabled, onClose }: 
 type SaveAnswer = 'cancel' | 'no' | 'ok'
 
 type BottomSaveProjectProps = {
-  /** While it lasts, the save can only be left to itself. */
+  /** A save that runs already can only be left to itself. */
   isSaving?: boolean
   onClick: (answer: SaveAnswer) => void
 }
 
-/** For the question whether to save. */
+/** The answers to the question whether to save. */
 export function BottomSaveProject({ isSaving, onClick }: BottomSaveProjectProps) {
   return (
     <ButtonBar>
@@ -72,7 +72,7 @@ type BottomPluginEURADialogProps = {
   onClick: (isAccepted: boolean) => void
 }
 
-/** For the terms of a plug-in. */
+/** The answers to the terms of a plug-in. */
 export function BottomPluginEURADialog({ bottomType, disabled, onClick }: BottomPluginEURADialogProps) {
   if (bottomType === 'OK') {
     return <BottomButton onClose={onClick} />

@@ -14,7 +14,7 @@ type ContentsProps = {
   doNotShowAgain?: DoNotShowAgain
 }
 
-/** What a dialog says. Screen readers tell it with the title. */
+/** The message of a dialog. Screen readers tell it with the title. */
 export function Contents({ message, subText, subWarningText, doNotShowAgain }: ContentsProps) {
   return (
     <>
@@ -30,7 +30,7 @@ export function Contents({ message, subText, subWarningText, doNotShowAgain }: C
 
 type MessageProps = { message: ReactNode; doNotShowAgain?: DoNotShowAgain }
 
-/** The same beside a picture. */
+/** The message beside a picture. */
 function ContentsWithIcon({ icon, message, doNotShowAgain }: MessageProps & { icon: ReactNode }) {
   return (
     <div className={styles.message}>
@@ -57,7 +57,7 @@ type DirectInputProps = Pick<
 > & {
   defaultValue: string
   description: string
-  /** Gets every letter, too. */
+  /** Called at every letter, too. */
   onChange: (text: string) => void
 }
 

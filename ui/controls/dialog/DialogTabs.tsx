@@ -3,7 +3,7 @@ import { Tab, Tabs } from '../Tabs'
 
 type DialogTabsProps<Name extends string> = { names: readonly Name[]; selected: Name; onSelect: (name: Name) => void }
 
-/** Between a dialog's title and the page that is open. */
+/** The tabs between a dialog's title and the page that is open. */
 export function DialogTabs<Name extends string>({ names, selected, onSelect }: DialogTabsProps<Name>) {
   const content = useRef<HTMLDivElement>(null)
   const getFrame = () => content.current?.closest<HTMLElement>('[role="dialog"]')
@@ -35,7 +35,7 @@ export function DialogTabs<Name extends string>({ names, selected, onSelect }: D
   )
 }
 
-/** As near as the title bar and the lower edge allow. A dialog stands in the middle of what is below its `top`. */
+/** Moves a dialog as near as the title bar and the lower edge allow. It stands in the middle of all below its `top`. */
 function moveTo(frame: HTMLElement, top: number): void {
   const { offsetHeight: height } = frame
   const room = (innerHeight - height) / 2

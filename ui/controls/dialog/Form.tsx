@@ -5,15 +5,15 @@ import type { OptionValue } from '../list/options'
 import { SelectListWithValue } from '../list/SelectList'
 import styles from './Form.module.css'
 
-/** What a dialog has to be filled in with, a name and a field in each line. */
+/** The fields of a dialog, a name and a field in each line. */
 export const Form = ({ isNarrow, children }: { isNarrow?: boolean; children: ReactNode }) => (
   <div className={classes(styles.form, isNarrow && styles.narrow)}>{children}</div>
 )
 
 type FormLineProps = {
-  /** Without one the line begins below the fields. */
+  /** Without a label the line begins below the fields. */
   label?: string
-  /** Beside the name: what follows from the value. */
+  /** A text beside the name, which follows from the value. */
   note?: ReactNode
   children: ReactNode
 }
@@ -28,7 +28,7 @@ export const FormLine = ({ label, note, children }: FormLineProps) => (
   </>
 )
 
-/** From edge to edge. */
+/** A line from edge to edge. */
 export const WideLine = ({ children }: { children: ReactNode }) => (
   <div className={classes(styles.line, styles.whole)}>{children}</div>
 )
@@ -37,17 +37,17 @@ type FormTextProps = {
   label: string
   /** Its name for screen readers, where others have the same label. */
   longLabel?: string
-  /** By which the dialog finds the field again. */
+  /** The name by which the dialog finds the field again. */
   name?: string
   text: string
   type?: 'text' | 'password'
   placeHolder?: string
   isWrong?: boolean
-  /** The text is another one; also when it has been cleared. */
+  /** Called when the text is another one, also when it has been cleared. */
   onChange: (text: string) => void
-  /** With the first letter that differs. */
+  /** Called with the first letter that differs. */
   onEdit?: () => void
-  /** Beside the field, such as "Browse". */
+  /** Content beside the field, such as "Browse". */
   children?: ReactNode
 }
 

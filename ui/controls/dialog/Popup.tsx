@@ -23,35 +23,35 @@ type PopupProps = {
   title?: string
   /** Its name for screen readers, where no title is shown. */
   label?: string
-  /** Beside the title. */
+  /** Content beside the title. */
   titleContent?: ReactNode
   titleStyle?: CSSProperties
   content: ReactNode
   /** The content reaches the edges, and brings the title along. */
   isFilled?: boolean
-  /** In place of Cancel and OK. */
+  /** Buttons in place of Cancel and OK. */
   bottom?: ReactNode
   size?: DialogSize
   /** For the size "custom", which else is the small one. */
   paperStyle?: CSSProperties
   cancelable?: boolean
-  /** Its OK overwrites or gives up something, so an Enter that was meant for what was there before does not count. */
+  /** OK overwrites or gives up something, so an Enter that was meant for what was there before does not count. */
   isRisky?: boolean
   hideOKButton?: boolean
-  /** Enter does nothing then, either. */
+  /** OK can't be used, and Enter does nothing then, either. */
   okDisabled?: boolean
   /** Escape does not close it. */
   ESCBlockable?: boolean
   /** A press outside closes it, unless that is on something that carries `data-keeps-dialog`. */
   backdropAutoClose?: boolean
-  /** It takes the focus itself, and leaves its first field alone. */
+  /** The dialog itself takes the focus, and not its first field. */
   focusesFrame?: boolean
-  /** It is moved by its title and its buttons, and what lies behind it can be used. */
+  /** The dialog is moved by its title and its buttons, and what lies behind it can be used. */
   draggable?: boolean
-  /** Where it is put into the page, for one in another window. */
+  /** The element in which a dialog of another window is drawn. */
   container?: HTMLElement
   onClick?: MouseEventHandler
-  /** True for OK and Enter, false for Cancel, Escape and a press outside. */
+  /** Called with true for OK and Enter, with false for Cancel, Escape and a press outside. */
   onClose?: (isConfirmed: boolean) => void
 }
 
@@ -91,7 +91,7 @@ export function Popup(props: PopupProps) {
   const onOpenChange = (_isOpen: boolean, details: Dialog.Root.ChangeEventDetails) => {
     details.cancel()
     if (details.reason === 'escape-key' && container) {
-      // Keys of other windows reach nobody else.
+      // Keys of other windows come here alone.
       answer(false)
     } else if (details.reason === 'escape-key') {
       // The key goes on to whoever takes it: what is being edited in the dialog, else the dialog itself.
@@ -139,7 +139,7 @@ export function Popup(props: PopupProps) {
   )
 }
 
-/** Within the frame, because that comes to the page later than the dialog's own view. */
+/** A view within the frame, because that comes to the page later than the dialog's own view. */
 function Draggable({ frame }: { frame: RefObject<HTMLElement | null> }) {
   useEffect(() => (frame.current ? makeDraggable(frame.current) : undefined), [frame])
   return null

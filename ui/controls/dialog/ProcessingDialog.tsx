@@ -8,15 +8,15 @@ type ProcessingDialogProps = {
   titleText: string
   contentsText: string
   cancelable?: boolean
-  /** The second of the day that is shown; else it counts the seconds for which the dialog is open. */
+  /** The second of the day that is shown; without it the dialog counts the seconds for which it is open. */
   customTick?: number
-  /** Another window, at whose lower edge it leaves the face in sight. */
+  /** Another window, at whose lower edge the dialog leaves the face in sight. */
   container?: HTMLElement
-  /** On Cancel and Escape. There is nothing to confirm, so a hasty Enter does not end the work. */
+  /** Called on Cancel and Escape. There is nothing to confirm, so a hasty Enter does not end the work. */
   onClose: () => void
 }
 
-/** For work that takes a while. */
+/** The dialog for work that takes a while. */
 export function ProcessingDialog({ titleText, contentsText, customTick, ...popup }: ProcessingDialogProps) {
   return (
     <Popup

@@ -4,7 +4,7 @@ import { Popup } from './Popup'
 
 type WarningProps = Pick<ComponentProps<typeof Popup>, 'size' | 'cancelable' | 'onClose'> & { message: ReactNode }
 
-/** What a view asks or tells by itself. Whoever has no view opens the "WarningDialog". */
+/** A question or message that a view opens by itself. Whoever has no view opens the "WarningDialog". */
 export const Warning = ({ message, ...frame }: WarningProps) => (
   <Popup
     {...frame}

@@ -5,7 +5,7 @@
 export function makeDraggable(frame: HTMLElement): () => void {
   const page = frame.ownerDocument.documentElement
   const offset = { x: 0, y: 0 }
-  /** What was pressed last, and where it was seen since. */
+  /** The element that was pressed last, and its upper edge as last seen. */
   let pressed: { element: Element; top: number } | undefined
   const move = (dx: number, dy: number) => {
     const { left, top, right, bottom } = frame.getBoundingClientRect()
@@ -25,7 +25,7 @@ export function makeDraggable(frame: HTMLElement): () => void {
       return
     }
     const { left, top } = frame.getBoundingClientRect()
-    // Where it was taken it stays under the pointer, also when that comes back from beyond the window's edge.
+    // The grip stays under the pointer, also when that comes back from beyond the window's edge.
     const onPointerMove = ({ clientX, clientY }: PointerEvent) => {
       const now = frame.getBoundingClientRect()
       move(left + clientX - press.clientX - now.left, top + clientY - press.clientY - now.top)
@@ -39,7 +39,7 @@ export function makeDraggable(frame: HTMLElement): () => void {
   }
 
   const sizes = new ResizeObserver(entries => {
-    // It grows from its middle, and what has just been pressed would slip away from under the pointer.
+    // A dialog grows from its middle, and what has just been pressed would slip away from under the pointer.
     const isOwn = entries.some(({ target }) => target === frame)
     move(0, isOwn && pressed?.element.isConnected ? pressed.top - getTop(pressed.element) : 0)
   })

@@ -12,7 +12,7 @@ export function useFocusReturn(page: Document): (frame: HTMLElement | null) => v
   const [opener] = useState(() => page.activeElement as HTMLElement | null)
   useEffect(() => {
     const giveBack = (element: HTMLElement | null | undefined) => {
-      // Behind the next dialog it would be heard in place of that.
+      // An element behind the next dialog would be heard in place of that.
       if (page.activeElement === page.body && !element?.closest('[aria-hidden="true"]')) {
         element?.focus()
       }

@@ -14,13 +14,13 @@ import { Titled } from './Titled'
 import { TypingKeys } from './TypingKeys'
 import { useTyping } from './useTyping'
 
-/** One for all, or one for each selected element; the field then keeps to what all of them allow. */
+/** One bound for all, or one for each selected element; the field then keeps to what all of them allow. */
 type Bound = number | ((state: RootState) => readonly number[])
 
 type NumberTagProps = {
-  /** For each value the expression that is added to it. */
+  /** The expression that is added to each value. */
   tagSelector?: (state: RootState) => readonly (string | undefined)[]
-  /** Gets the expression from the list of tags. Without it the field has none. */
+  /** Called with the expression from the list of tags. Without it the field has no such list. */
   onTagChange?: (expression: string) => void
   /** Asked before that list opens. Where it does not answer with true, it can open the list later. */
   onClickTag?: (open: () => void) => boolean
@@ -33,7 +33,7 @@ type NumberProps = NumberTagProps & {
   label?: string
   min?: Bound
   max?: Bound
-  /** Of the arrow keys and the spinner. */
+  /** The step of the arrow keys and the spinner. */
   step?: number
   /** Decimals that are kept; all of them for -1. */
   decimalPoint?: number
@@ -43,14 +43,14 @@ type NumberProps = NumberTagProps & {
   unit?: string
   disabled?: boolean
   isWrong?: boolean
-  /** -1 for one of many, which the arrow keys reach. */
+  /** -1 for one field of many, which the arrow keys reach. */
   tabIndex?: number
   style?: CSSProperties
-  /** Gets each number that is meant: at Enter, when the field is left, and at each step. */
+  /** Called with each number that is meant: at Enter, when the field is left, and at each step. */
   onChange: (value: number) => void
 }
 
-/** Belong to a number, and leave their room to "Mixed"; letters tell which field it is. */
+/** Symbols that belong to a number, and leave their room to "Mixed"; letters tell which field it is. */
 const UNITS = ['%', '°']
 
 /** The number that all values share, "Mixed" where they differ. */

@@ -10,15 +10,15 @@ type SearchFieldProps = {
   value: string
   placeHolder?: string
   style?: CSSProperties
-  /** Every letter. */
+  /** Called at every letter. */
   onChange: (text: string) => void
-  /** For an owner that Enter or Escape is meant for. The field has no use for them, and keeps them from all others. */
+  /** Called for Enter and Escape too: the field has no use for them, and keeps them from all but its owner. */
   onKeyDown?: KeyboardEventHandler
   onFocus?: () => void
   onBlur?: () => void
 }
 
-/** What is typed here applies at once. Escape clears it, and only then is for others. */
+/** A field whose text applies at once. Escape clears it, and only then is for others. */
 export function SearchField(props: SearchFieldProps) {
   const { value, placeHolder = 'Search', style, onChange, onKeyDown, onFocus, onBlur } = props
   const [isEdited, setIsEdited] = useState(false)
@@ -43,7 +43,7 @@ export function SearchField(props: SearchFieldProps) {
           onKeyDown={event => {
             undo.onKeyDown(event)
             if (event.key === 'Escape' && value && !event.nativeEvent.isComposing) {
-              // It is used up: a dialog around the field stays.
+              // The key is used up: a dialog around the field stays.
               event.preventDefault()
               clear()
             } else {

@@ -23,7 +23,7 @@ type TextTagProps = {
   tagType?: FieldKind
   /** The runs of the selected texts, so that the field can tell what they say now. */
   expressionSelector?: RunSelector
-  /** Gets the text from the list of tags. Without it the field has none. */
+  /** Called with the text from the list of tags. Without it the field has no such list. */
   onTagChange?: (text: string) => void
 }
 
@@ -39,7 +39,7 @@ type TextProps = TextTagProps & {
   /** Offers to empty the field while it is edited. */
   clearButton?: boolean
   type?: 'text' | 'password'
-  /** Comes back with the text. */
+  /** The name that comes back with the text. */
   name?: string
   disabled?: boolean
   /** Its text can be copied, not changed. */
@@ -48,16 +48,16 @@ type TextProps = TextTagProps & {
   /** Why the text is wrong. It stands beside the field, and screen readers tell it with the field. */
   fault?: string
   style?: CSSProperties
-  /** The text has changed and is meant: after Enter, or when the field is left. */
+  /** Called when the text has changed and is meant: after Enter, or when the field is left. */
   onChange?: (text: string, name?: string) => void
-  /** Every letter. */
+  /** Called at every letter. */
   onChangeDynamic?: (text: string) => void
-  /** Enter, unless the field is empty. With `false` for an answer the next letters go there again. */
+  /** Called at Enter, unless the field is empty. With `false` for an answer the next letters go there again. */
   onSubmit?: (text: string) => unknown
-  /** Escape. */
+  /** Called at Escape. */
   onCancel?: (text: string) => void
   onClearClicked?: () => void
-  /** The field has lost the focus, whatever became of the text. */
+  /** Called when the field has lost the focus, whatever became of the text. */
   onBlur?: (text: string) => void
   ref?: Ref<TextFieldHandle>
 }

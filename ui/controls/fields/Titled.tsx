@@ -22,7 +22,7 @@ export function Titled({ title, result, hasTags = false, style, children }: Titl
         <div className={styles.line}>
           {title && <CutText text={title} className={styles.title} />}
           {hasTags && (
-            // It can change with each second, which nobody wants to hear.
+            // The result can change with each second, which nobody wants to hear.
             <output aria-live="off" dir="auto" className={classes(styles.result, result === '' && styles.noValue)}>
               {result === '' ? 'No value' : result}
             </output>

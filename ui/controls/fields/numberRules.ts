@@ -4,7 +4,7 @@ import { toWesternDigits } from '../../../share/util/text'
 type NumberRules = {
   min: number
   max: number
-  /** Of the arrow keys, and of the spinner wherever there is room for it. */
+  /** The step of the arrow keys, and of the spinner wherever there is room for it. */
   step: number
   /** Decimals that are kept; all of them for -1. */
   decimalPoint: number
@@ -14,7 +14,7 @@ export type Direction = 1 | -1
 export const fixNumber = (value: number, decimalPoint: number): number =>
   decimalPoint < 0 ? value : toFixedNumber(value, 10 ** decimalPoint)
 
-/** What is typed, also with a decimal comma or in other digits. "10,000" may be ten or ten thousand, and so is no number. */
+/** The typed number, also with a decimal comma or in other digits. "10,000" is none: it may be ten or ten thousand. */
 export const readNumber = (typed: string): number =>
   Number(
     toWesternDigits(typed)
@@ -27,7 +27,7 @@ export function limitNumber(value: number, { min, max, decimalPoint }: NumberRul
   return Number.isFinite(value) ? fixNumber(clamp(value, min, max), decimalPoint) : undefined
 }
 
-/** One of the spinner. Close to a bound it is a fine one, so that the bound can be reached. */
+/** One step of the spinner. Close to a bound it is a fine one, so that the bound can be reached. */
 export function getSpinnerStep(value: number, direction: Direction, { min, max, step, decimalPoint }: NumberRules) {
   if (decimalPoint < 1) {
     return step

@@ -18,7 +18,7 @@ export function useOwnUndo(text: string) {
     wasEdited.current ||= text !== start.current
   }, [text])
   return {
-    /** The field is entered, or has a text that nobody typed. */
+    /** Called when the field is entered, or has a text that nobody typed. */
     begin(from = text) {
       start.current = from
       wasEdited.current = false

@@ -14,17 +14,17 @@ import { beginEditing } from '../../store/finishEditing'
 import { getHistoryKey } from './useOwnUndo'
 
 type Typing = {
-  /** What there is to edit, without unit or "Mixed". */
+  /** The text to edit, without unit or "Mixed". */
   text: string
   /** The first letter joins the text. Else it takes the place of all that is there. */
   keepsText?: boolean
-  /** Takes what was typed, once it is meant: when the field is left, or when something else is done. */
+  /** Called with what was typed, once it is meant: when the field is left, or when something else is done. */
   onCommit: (typed: string) => void
-  /** The field loses the focus. What is meant is told after that, a dropped text never. */
+  /** Called as the field loses the focus. A text that is meant is handed on after that, a dropped one never. */
   onLeave?: (text: string, isDropped: boolean) => void
   /** That is over. */
   onLeft?: (text: string) => void
-  /** Enter was pressed, and the field has been left. With `false` for an answer it has the focus again. */
+  /** Called after Enter, when the field has been left. With `false` for an answer it has the focus again. */
   onEnter?: (text: string) => unknown
 }
 
@@ -74,7 +74,7 @@ export function useTyping({ text, keepsText = false, onCommit, onLeave, onLeft, 
     // Only the window has lost the focus, and gives it back to the field. What is half typed can't be meant yet.
     isAway.current = true
     const onReturn = () => {
-      // A dialog may have taken it meanwhile, of which the browser tells nobody.
+      // A dialog may have taken the focus meanwhile, of which the browser tells nobody.
       if (page.activeElement !== currentTarget && currentTarget.isConnected) {
         isAway.current = false
         end()
@@ -114,7 +114,7 @@ export function useTyping({ text, keepsText = false, onCommit, onLeave, onLeft, 
   }
   return {
     isEdited,
-    /** What the field holds while it is edited. */
+    /** The text in the field while it is edited. */
     text: typed ?? text,
     type,
     read: (event: ChangeEvent<HTMLInputElement>) => type(event.currentTarget.value),
@@ -125,13 +125,13 @@ export function useTyping({ text, keepsText = false, onCommit, onLeave, onLeft, 
   }
 }
 
-/** What is typed, until it is meant or dropped. */
+/** The typed text, until it is meant or dropped. */
 function useTypedText(input: RefObject<HTMLInputElement | null>, text: string, onCommit: (typed: string) => void) {
   /** Nothing until something is typed. */
   const [typed, setTyped] = useState<string>()
   // The field can be left before it is drawn again.
   const latest = useRef<string>(undefined)
-  /** What it was before. An owner may store each letter, so the text itself does not tell. */
+  /** The text before it was edited. An owner may store each letter, so `text` itself does not tell. */
   const start = useRef(text)
   const type = (next: string | undefined) => {
     start.current = latest.current === undefined ? text : start.current
@@ -157,7 +157,7 @@ function useTypedText(input: RefObject<HTMLInputElement | null>, text: string, o
 
   const finish = useEffectEvent(commit)
   const isTyped = typed !== undefined
-  // Only as long as it lasts, so that a field that goes away takes its text along.
+  // The field is registered only while it is typed in, so that one that goes away takes its text along.
   useEffect(() => {
     if (isTyped) {
       return beginEditing({ node: input.current?.closest('label') ?? input.current, finish: () => finish() })
@@ -167,7 +167,7 @@ function useTypedText(input: RefObject<HTMLInputElement | null>, text: string, o
 }
 
 const refuse = (event: DragEvent) => event.preventDefault()
-/** Without help from the browser that gets in the way. The first letter tells from which side the text is read. */
+/** An input without the browser's help, which gets in the way. The first letter tells from which side it is read. */
 const PLAIN_INPUT = {
   dir: 'auto',
   draggable: false,

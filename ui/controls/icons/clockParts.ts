@@ -1,6 +1,6 @@
 import { createLucideIcon } from 'lucide-react'
 
-// What lucide lacks, on the same 24 units.
+// Icons that lucide lacks, on the same 24 units.
 
 export const SecondHand = createLucideIcon('second-hand', [
   ['circle', { cx: 10, cy: 14, r: 3, key: 'hub' }],
@@ -14,7 +14,7 @@ export const HourHand = createLucideIcon('hour-hand', [
   ['circle', { cx: 7, cy: 17, r: 3, key: 'hub' }],
   ['path', { d: 'm9.2 14.8 4.3-4.3', key: 'hand' }],
 ])
-/** Any hand, of no clock. */
+/** The hands of any clock. */
 export const Hands = createLucideIcon('hands', [
   ['circle', { cx: 12, cy: 16, r: 3, key: 'hub' }],
   ['path', { d: 'm10.2 13.6-3.7-5M13.8 13.6 21 4', key: 'hands' }],
@@ -27,7 +27,7 @@ export const Digits = createLucideIcon('digits', [
   ['rect', { x: 2, y: 6, width: 20, height: 12, rx: 2, key: 'display' }],
   ['path', { d: 'M7 10v4M12 10.5v.01M12 13.5v.01M17 10v4', key: 'time' }],
 ])
-/** Of a clock whose digits are layers of their own. */
+/** One digit of a clock whose digits are layers of their own. */
 const digit = (name: string, place: string) =>
   createLucideIcon(name, [
     ['rect', { x: 2, y: 6, width: 20, height: 12, rx: 2, key: 'display' }],

@@ -13,7 +13,7 @@ export const TopLeftArc = part('top-left-arc', 'M3 12A9 9 0 0 1 12 3')
 export const TopArc = part('top-arc', 'M3 12A9 9 0 0 1 21 12')
 export const BottomArc = part('bottom-arc', 'M21 12A9 9 0 0 1 3 12')
 
-/** How a line ends, with its last point. */
+/** The end of a line, with its last point. */
 const cap = (name: string, outline: string) =>
   createLucideIcon(name, [
     ['path', { d: outline, key: 'outline' }],

@@ -1,6 +1,6 @@
 import { createLucideIcon } from 'lucide-react'
 
-// Where complications go, dashed like lucide's `CircleDashed`.
+// Places for complications, dashed like lucide's `CircleDashed`.
 
 export const SlotEdge = createLucideIcon('slot-edge', [
   ['path', { d: 'M8 2.84a10 10 0 0 0 0 18.32', strokeDasharray: '3.2 3.2', key: 'left' }],

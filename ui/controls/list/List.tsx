@@ -16,7 +16,7 @@ import { classes } from '../classes'
 import { continueSearch, findByStart, NO_SEARCH, type OptionRow } from './options'
 import styles from './SelectList.module.css'
 
-/** Rows of a page. A longer list opens at what is chosen. */
+/** The rows of a page. A longer list opens at what is chosen. */
 export const DEFAULT_ITEM_COUNT = 10
 
 type ListProps = {
@@ -28,7 +28,7 @@ type ListProps = {
   maxWidth?: number
   drawRow: (row: OptionRow, isChecked: boolean, isCurrent: boolean) => ReactNode
   onChoose: (row: OptionRow) => void
-  /** Tab goes on from what has opened the list. */
+  /** Called at Tab, which goes on from what has opened the list. */
   onLeave: () => void
 }
 
@@ -44,9 +44,9 @@ export function List({ label, rows, isChecked, start, maxWidth, drawRow, onChoos
     setCurrent(next)
     showRow(list.current, next)
   }
-  // The popover would do it a frame later, and faster keys would be for the field.
+  // The popover would set the focus a frame later, and faster keys would be for the field.
   useLayoutEffect(() => list.current?.focus({ preventScroll: true }), [])
-  // Also when the choice or the options change while the list is open.
+  // The chosen row is shown also when the choice or the options change while the list is open.
   useEffect(() => {
     if (start >= 0) {
       setCurrent(start)
@@ -72,7 +72,7 @@ export function List({ label, rows, isChecked, start, maxWidth, drawRow, onChoos
       return
     }
     if (key === 'Tab') {
-      // Else it leads to the buttons in the rows.
+      // Where rows have buttons, Tab leads to these.
       if (!list.current?.querySelector('button')) {
         onLeave()
       }
@@ -119,7 +119,7 @@ export function List({ label, rows, isChecked, start, maxWidth, drawRow, onChoos
               style={{ maxWidth }}
               onPointerMove={() => {
                 if (!isCurrent) {
-                  // At once: its text becomes another node, and a press that began on the old one would be no click.
+                  // Drawn at once: the text becomes another node, and a press begun on the old one would be no click.
                   flushSync(() => setCurrent(index))
                 }
               }}

@@ -19,18 +19,18 @@ type ListProps<Value extends OptionValue> = {
   disabled?: boolean
   isWrong?: boolean
   style?: CSSProperties
-  /** Of the text in the field. */
+  /** The style of the text in the field. */
   fieldStyle?: CSSProperties
-  /** Of the widest row. */
+  /** The width of the widest row. */
   maxWidth?: number
   /** Draws a row; `OptionText` is what an ordinary one shows. */
   customOptionElement?: (option: Option<Value>, isChecked: boolean, isCurrent: boolean) => ReactNode
-  /** Without a field, and open from the start. Its owner takes it away once it has closed. */
+  /** The list has no field, and is open from the start. Its owner takes it away once it has closed. */
   defaultOpen?: boolean
-  /** What such a list hangs from, when it was opened there. A press on it is its owner's. */
+  /** The element that such a list hangs from, when it was opened there. A press on it is its owner's. */
   opener?: HTMLElement | null
   onClosed?: () => void
-  /** Gets what was chosen, also when nothing changes, with its place in its own list and that of its group. */
+  /** Called with what was chosen, also when nothing changes, with its place in its own list and that of its group. */
   onChange: (value: Value, index: number, groupIndex?: number) => void
 }
 
@@ -126,7 +126,7 @@ export const SelectListWithValue = AnySelectList as <Value extends OptionValue>(
   props: ListProps<Value> & { values: readonly Value[] },
 ) => ReactNode
 const WithSelector = withSelector<OptionValue, ListProps<OptionValue>>(AnySelectList)
-/** The values of its options decide what it reports. */
+/** The values of the options decide what the list reports. */
 export const SelectList = withAnySource<OptionValue, ListProps<OptionValue>>(
   AnySelectList,
   WithSelector,

@@ -6,7 +6,7 @@ export type Option<Value extends OptionValue = OptionValue> = {
   /** For owners that draw their own rows. */
   customValue?: boolean
 }
-/** Has a line above it; its label is not shown. */
+/** A group has a line above it; its label is not shown. */
 export type Group<Value extends OptionValue = OptionValue> = { label: string; options: readonly Entry<Value>[] }
 export type Entry<Value extends OptionValue = OptionValue> = Option<Value> | Group<Value>
 
@@ -43,7 +43,7 @@ type Choice<Value extends OptionValue> = {
 }
 
 /**
- * What the values say about the options. Where every entry is a group, each value is the choice of the group at its
+ * Finds the choice among the options. Where every entry is a group, each value is the choice of the group at its
  * place; a list has a choice of its kind and one of its order that way.
  */
 export function readChoice<Value extends OptionValue>(

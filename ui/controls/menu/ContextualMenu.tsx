@@ -8,7 +8,7 @@ import { MenuFrame } from './MenuFrame'
 import type { MenuInfos } from './menuLine'
 
 const CLOSED = { id: '', x: 0, y: 0 }
-/** Near the window's edge it covers the pointer rather than hide some of its entries. */
+/** Near the window's edge the menu covers the pointer rather than hide some of its entries. */
 const WHOLE = { side: 'shift' } as const
 
 /** The commands for what was clicked with the right button. `changeContextualMenuState` opens it, by its id. */
@@ -19,11 +19,11 @@ export function ContextualMenu({ popupId, menuInfos }: { popupId: string; menuIn
 
 function MenuAt({ x, y, menuInfos }: { x: number; y: number; menuInfos: MenuInfos }) {
   const dispatch = useAppDispatch()
-  // Something for the menu key alone: a press with the pointer has left the focus nowhere.
+  // The menu key alone has an opener: a press with the pointer has left the focus nowhere.
   const opener = useRef(document.querySelector<HTMLElement>(':focus-visible'))
   const close = () => flushSync(() => dispatch(changeContextualMenuState(CLOSED)))
   useEffect(() => {
-    // What it belongs to has moved, and the menu itself may lie out of sight.
+    // The clicked thing has moved, and the menu itself may lie out of sight.
     const leave = () => dispatch(changeContextualMenuState(CLOSED))
     window.addEventListener('resize', leave)
     return () => window.removeEventListener('resize', leave)

@@ -7,11 +7,11 @@ import { MenuFrame } from './MenuFrame'
 import type { MenuInfos } from './menuLine'
 
 type CustomMenuProps = {
-  /** What opens it: a button, or a control that passes its inputs on to one. */
+  /** The button that opens the menu, or a control that passes its inputs on to one. */
   button: ReactElement
   menuInfos: MenuInfos
   align?: 'start' | 'center' | 'end'
-  /** The arrow keys open it, as they do with a list. Else they go on to the layers, of which it may just have added one. */
+  /** The arrow keys open the menu, like a list. Else they go on to the layers, of which it may just have added one. */
   opensByArrows?: boolean
 }
 
@@ -22,7 +22,7 @@ export function CustomMenu({ button, menuInfos, align = 'start', opensByArrows }
   const { anchor, container } = useAnchorPage()
   const onOpenChange = (isOpening: boolean, { event }: Menu.Root.ChangeEventDetails) => {
     if (isOpening) {
-      // Else Space would open it again, for whoever works with the pointer.
+      // With the focus back on the button, Space would open the menu again, for whoever works with the pointer.
       opener.current = 'detail' in event && event.detail ? null : (event.target as HTMLElement)
     }
     setIsOpen(isOpening)

@@ -43,7 +43,7 @@ export function SubmenuItem({ submenu }: { submenu: Submenu }) {
     <Menu.SubmenuTrigger
       className={getItemClass}
       disabled={!isEnabled}
-      // Has the focus while the pointer has opened the lines beside it.
+      // The line has the focus while the pointer has opened the lines beside it.
       onKeyDown={event => leaveShownLetter(event, getState())}
     >
       <Pictures line={submenu} isChecked={isChecked} />

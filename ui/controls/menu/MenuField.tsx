@@ -14,7 +14,7 @@ type MenuFieldProps = {
   style?: CSSProperties
 }
 
-/** For a choice that is made in a menu, because some of its options lie in further ones. */
+/** A field for a choice that is made in a menu, because some of its options lie in further ones. */
 export const MenuField = ({ text, label, menuInfos, align, style }: MenuFieldProps) => (
   <CustomMenu
     menuInfos={menuInfos}

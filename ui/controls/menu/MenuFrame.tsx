@@ -19,7 +19,7 @@ type MenuFrameProps = EntriesProps & {
     ComponentProps<typeof Menu.Positioner>,
     'anchor' | 'side' | 'align' | 'sideOffset' | 'alignOffset' | 'collisionAvoidance'
   >
-  /** Has the focus again when the menu closes. */
+  /** The element that has the focus again when the menu closes. */
   opener?: RefObject<HTMLElement | null>
   container?: ComponentProps<typeof Menu.Portal>['container']
 }
@@ -32,7 +32,7 @@ export function MenuFrame({ place, opener, container, ...entries }: MenuFramePro
     const target = opener?.current
     if (target) {
       opener.current = null
-      // A pressed line takes it once more.
+      // A pressed line takes the focus once more.
       queueMicrotask(() => target.focus())
     }
   }
@@ -61,7 +61,7 @@ function stay(event: KeyboardEvent): void {
   }
 }
 
-/** A view of its own, so that it begins anew with each opening. */
+/** The entries are a view of their own, so that they begin anew with each opening. */
 function Entries({ menuInfos, isOpen, close, isSubmenu = false }: EntriesProps) {
   const { getState } = useAppStore()
   const [entries] = useState(() => (typeof menuInfos === 'function' ? menuInfos(getState()) : menuInfos))
@@ -112,10 +112,10 @@ function Entry({ entry, close }: { entry: MenuEntry; close: () => void }) {
   )
 }
 
-/** Its first line beside the entry, in spite of the room above it. */
+/** The first line of a submenu stands beside its entry, in spite of the room above it. */
 const BESIDE = { alignOffset: -4 }
 
-/** Opens beside its entry, as soon as that is reached. */
+/** A submenu opens beside its entry, as soon as that is reached. */
 function CustomHoverMenu({ submenu, close }: { submenu: Submenu; close: () => void }) {
   const [isOpen, setIsOpen] = useState(false)
   return (

@@ -24,14 +24,14 @@ const MARGIN = 4
 
 type Place = { field: HTMLInputElement; x: number; y: number }
 
-/** What the right button opens in every text field of the window, in place of the browser's own menu. */
+/** The menu that the right button opens in every text field of the window, in place of the browser's own. */
 export function TextMenu() {
   const [place, setPlace] = useState<Place>()
   useEffect(() => {
     const open = (event: MouseEvent) => {
       const field = (event.target as Element).closest<HTMLInputElement>(TEXT_FIELD)
       if (field) {
-        // Neither is it meant for the layer or the row around the field.
+        // The press is not meant for the layer or the row around the field, either.
         event.stopPropagation()
         event.preventDefault()
         setPlace(field.disabled ? undefined : { field, x: event.clientX, y: event.clientY })

@@ -4,30 +4,30 @@ import type { AppStore, RootState } from '../../store/rootReducer'
 import { getSelectedIds } from '../../store/select/selection'
 import type { ShortcutRecord } from '../../store/shortcuts'
 
-/** What a menu draws and does. Its name and its key come from the shortcut; one without a key has a name. */
+/** A line that does something. Its name and its key come from the shortcut; one without a key has a name. */
 export type MenuLine = ({ shortcut: ShortcutRecord; name?: string } | { shortcut?: undefined; name: string }) &
   LineLook & {
-    /** As long as its key is held, and at both presses of a double click; others act once. */
+    /** The line acts as long as its key is held, and at both presses of a double click; others act once. */
     isRepeated?: boolean
-    /** For what is set several times at once: the menu stays open. */
+    /** The menu stays open, for settings that are changed several at once. */
     staysOpen?: boolean
-    /** Its file dialog stops the page, so the menu has to be off the screen before. */
+    /** The line's file dialog stops the page, so the menu has to be off the screen before. */
     opensFiles?: boolean
-    /** Stands behind a mark, which takes the place of the key. */
+    /** A text that stands behind a mark, which takes the place of the key. */
     tooltipForSemantic?: (state: RootState) => string | undefined
     rightMenuIcon?: LucideIcon
     run: (store: AppStore) => void
   }
 
-/** Opens more lines beside it, when the pointer or the keyboard reaches it. */
+/** A line that opens more lines beside it, when the pointer or the keyboard reaches it. */
 export type Submenu = LineLook & { name: string; subMenuInfos: MenuInfos }
 
 export type LineLook = {
-  /** Always, when absent. */
+  /** A line without this can always be chosen. */
   isEnabled?: (state: RootState) => boolean
-  /** With it the line has a place for a check mark. */
+  /** A line with this has a place for a check mark. */
   isChecked?: (state: RootState) => boolean
-  /** It can't be checked, but its neighbours can. */
+  /** The line can't be checked, but its neighbours can. */
   isIndented?: boolean
   leftMenuIcon?: LucideIcon
   /** A dot in this colour stands before the name. */
@@ -53,14 +53,14 @@ export function runLine(line: MenuLine, store: AppStore): void {
   const state = store.getState()
   if (isLineEnabled(line, state)) {
     line.run(store)
-    // The keys are for what it has picked, such as a copy that it has made.
+    // The keys are for what the command has picked, such as a copy that it has made.
     if (getSelectedIds(store.getState()).join() !== getSelectedIds(state).join()) {
       finishEditing('selection')
     }
   }
 }
 
-/** The pointer, Enter or the line's key has picked it in an open menu. */
+/** Runs a line that the pointer, Enter or its key has picked in an open menu. */
 export function chooseLine(line: MenuLine, store: AppStore, close: () => void): void {
   if (line.staysOpen) {
     runLine(line, store)

@@ -27,16 +27,16 @@ const STEPS: Readonly<Record<string, number>> = {
 }
 
 type ExpressionProps = {
-  /** What a number gives is added to the static value; a text takes its place. */
+  /** The result of a number's expression is added to the static value; that of a text takes its place. */
   type: 'number' | 'text'
   tagType?: FieldKind
   staticValue: string
-  /** What has been written already. */
+  /** The expression that has been written already. */
   tagValue: string
   onClose: (isConfirmed: boolean, text: string) => void
 }
 
-/** Where an expression is written, over all that can stand in it. */
+/** The field in which an expression is written, over all that can stand in it. */
 export function Expression({ type, tagType = 'number', staticValue, tagValue, onClose }: ExpressionProps) {
   const profile = useAppSelector(getProfileType)
   const [start] = useState(tagValue || (type === 'text' ? staticValue : ''))
@@ -49,7 +49,7 @@ export function Expression({ type, tagType = 'number', staticValue, tagValue, on
   const listId = useId()
   const undo = useOwnUndo(text)
 
-  // A press outside drops it, but a save, and whatever else leaves the project, is to find it there.
+  // A press outside drops the text, but a save, and whatever else leaves the project, is to find it there.
   const finish = useEffectEvent(() => onClose(true, text))
   const isWritten = text !== start
   useEffect(() => {
@@ -70,7 +70,7 @@ export function Expression({ type, tagType = 'number', staticValue, tagValue, on
     const next = insertOption(text, at, option, search !== '' && search === getSearchText(text, at))
     if (field && next) {
       field.focus()
-      // As if it were typed: it takes the place of a selection, and the browser can undo it.
+      // The option comes as if it were typed: it takes the place of a selection, and the browser can undo it.
       field.setSelectionRange(next.caret - option.length, field.selectionEnd)
       field.ownerDocument.execCommand('insertText', false, option)
       if (field.selectionEnd === field.value.length) {

@@ -16,14 +16,14 @@ type FieldTagsProps = {
   /** The expression that all layers share, and none where they differ. */
   tagValue: string
   isMixed: boolean
-  /** Asked before the list opens, which it can also do later. */
+  /** Asked before the list opens, and may open it later. */
   onClick?: (open: () => void) => boolean | undefined
-  /** Right after that. */
+  /** Called right after the list has opened. */
   onOpened?: () => void
   onTagChange: (expression: string) => void
 }
 
-/** For the field itself: the Tab key passes the button by, so those who hear the field are told of the list and its key. */
+/** Given to the field itself: the Tab key passes the button by, so the field tells screen readers of the list. */
 export const opensTags = { 'aria-haspopup': 'dialog', 'aria-keyshortcuts': 'Alt+ArrowDown' } as const
 
 /** The button that stands in a field while it is edited, and the list of tags that it opens. */

@@ -2,7 +2,7 @@ import { type ComponentProps, useRef } from 'react'
 import { isActiveDataSource } from '../../data/expression/sourceNames'
 import styles from './TaggedInput.module.css'
 
-/** A plain input in which tags have a colour of their own. One that no watch knows stays plain, which shows the slip. */
+/** A plain input in which tags have a colour of their own. A tag that no watch knows stays plain, so the slip shows. */
 export function TaggedInput(props: ComponentProps<'input'> & { value: string }) {
   const colored = useRef<HTMLSpanElement>(null)
   return (

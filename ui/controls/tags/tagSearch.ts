@@ -4,7 +4,7 @@ import { getFunctions } from '../../data/expression/functionHelp'
 import type { FieldKind } from '../../data/expression/tagGroups'
 import { getTags } from '../../data/expression/tags'
 
-/** Some "[" has no "]" yet. The first "]" without a "[" ends the search. */
+/** Whether some "[" has no "]" yet. The first "]" without a "[" ends the search. */
 export function isBracketOpened(text: string): boolean {
   let open = 0
   for (const letter of text) {
@@ -17,7 +17,7 @@ export function isBracketOpened(text: string): boolean {
   return open > 0
 }
 
-/** Of the last blank or "]" before the caret; -1 for none. */
+/** The place of the last blank or "]" before the caret; -1 for none. */
 function getSeparatorIndex(text: string, caret: number): number {
   const before = text.slice(0, caret)
   return Math.max(before.lastIndexOf(' '), before.lastIndexOf(']'))

@@ -13,7 +13,7 @@ type NumberTags = {
   tagSelector?: (state: RootState) => readonly (string | undefined)[]
 }
 
-/** What the expressions of a number field are, and what it gives with them at the moment. */
+/** The expressions of a number field, and what it gives with them at the moment. */
 export function useNumberTags({ isOn, tagSelector, decimalPoint, ...field }: NumberTags) {
   return useStateValue(state => {
     const expressions = (isOn && tagSelector?.(state)) || []
@@ -26,7 +26,7 @@ export function useNumberTags({ isOn, tagSelector, decimalPoint, ...field }: Num
     return {
       isTagged,
       isMixed,
-      /** The one that all share. */
+      /** The expression that all elements share. */
       expression: isMixed ? '' : first,
       /** Nothing where the elements differ, and an empty text where their expressions give no number. */
       result: total === undefined ? (hasNoValue ? '' : undefined) : String(fixNumber(total, decimalPoint)),

@@ -13,10 +13,10 @@ import { TextRow } from './TextRow'
 
 type DropdownProps = {
   anchor: HTMLElement | null
-  /** The button that has opened it, and closes it. */
+  /** The button that has opened the list, and closes it. */
   toggle: HTMLElement | null
   side?: 'left' | 'right'
-  /** The one that is bound. */
+  /** The Text ID that is bound. */
   textId: string
   manageTextIDDisabled?: boolean
   onReset?: () => void

@@ -8,12 +8,12 @@ import styles from './LocalizationTextField.module.css'
 
 type LocalizationTextFieldProps = {
   textId: string
-  /** For one that stands in a row, whether that is picked. */
+  /** For a field that stands in a row, whether that is picked. */
   isSelected?: boolean
   disabled?: boolean
   /** Offers to delete the Text ID, which gives the reset value. */
   deletable?: boolean
-  /** The same within the list. */
+  /** The list offers to reset the Text ID. */
   resettable?: boolean
   resetValue?: string
   manageTextIDDisabled?: boolean
@@ -21,9 +21,9 @@ type LocalizationTextFieldProps = {
   side?: 'left' | 'right'
   style?: CSSProperties
   onChange?: (textId: string) => void
-  /** The list has closed. */
+  /** Called when the list has closed. */
   onClose?: () => void
-  /** With it there is a button for a panel of the owner, which gets the button. */
+  /** With this there is a button for a panel of the owner, which gets the button. */
   onTogglePanel?: (button: HTMLElement) => void
 }
 

@@ -8,17 +8,17 @@ import styles from './LocalizationTextField.module.css'
 type TextRowProps = {
   id: string
   textId: string
-  /** In the default language. */
+  /** The text in the default language. */
   text: string
   isBound: boolean
   isCurrent: boolean
-  /** The pointer is over it. */
+  /** Called when the pointer comes over the row. */
   onReach: () => void
   onPick: () => void
   onEdit: () => void
 }
 
-/** Its edit button picks it as well. */
+/** One of the designer's texts. Its edit button picks it as well. */
 export function TextRow(props: TextRowProps) {
   const { id, textId, text, isBound, isCurrent, onReach, onPick, onEdit } = props
   const cell = (content: string) => (isCurrent ? <CutText text={content} /> : <span dir="auto">{content}</span>)
