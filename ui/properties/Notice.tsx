@@ -6,16 +6,16 @@ import { addDoNotShowAgain } from '../store/preferences'
 import { getDoNotShowAgain } from '../store/select/preferences'
 
 type NoticeProps = {
-  /** Under which the designer's wish not to see it again is kept. Its owner asks `getDoNotShowAgain` before. */
+  /** The key under which the designer's wish not to see it again is kept. Its owner asks `getDoNotShowAgain` before. */
   silencer: string
   title?: 'Warning' | 'Notice'
   message: ReactNode
   cancelable?: boolean
-  /** True for OK. */
+  /** Called with true for OK. */
   onClose: (isConfirmed: boolean) => void
 }
 
-/** Tells what a change brings along. It can be switched off for good, also where it is then cancelled. */
+/** A warning of what a change brings along. It can be switched off for good, also where it is then cancelled. */
 export function Notice({ silencer, title = 'Warning', message, cancelable = false, onClose }: NoticeProps) {
   const dispatch = useAppDispatch()
   const Body = title === 'Warning' ? ContentsWithWarningIcon : Contents

@@ -10,7 +10,7 @@ import { getShownSections } from './shownSections'
 import { StyleView } from './styles/StyleView'
 import { TabContext, type TabIndex } from './tabContext'
 
-/** What the selected elements share, and the styles that the wearer chooses from. */
+/** The properties that the selected elements share, and the styles that the wearer chooses from. */
 export function PropertiesPanel() {
   const [tabIndex, setTabIndex] = useState<TabIndex>('PropertyView')
   const tab = useMemo(() => ({ tabIndex, setTabIndex }), [tabIndex])

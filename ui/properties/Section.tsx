@@ -9,7 +9,7 @@ import { getSectionState, getSectionTitle, type SectionKey } from './shownSectio
 
 type SectionProps = { category: SectionKey; selection: string; isReached: boolean }
 
-/** What the panel shows of a category. A click on the title opens or closes it for all selected elements. */
+/** The section of a category. A click on the title opens or closes it for all selected elements. */
 export function Section({ category, selection, isReached }: SectionProps) {
   const { dispatch, getState } = useAppStore()
   const { title, isOpen, isEnabled } = useSteadyValue(state => ({

@@ -79,7 +79,7 @@ test('the languages of a date change once the designer agrees', async () => {
   expect([(await getLanguages())?.length, (await getState()).steps]).toEqual([6, steps + 1])
 })
 
-/** The panel of a single layer, with one more section open. */
+/** Opens the panel of a single layer, with one more section open. */
 async function show(element: Element, category: CategoryKey) {
   const scene = getFaceScene(openTestFace([element]))
   await dispatch(initWatchfaceSlice())
@@ -160,7 +160,7 @@ test('a bitmap font replaces another one only when the designer agrees', async (
   const getGlyphs = () =>
     page.evaluate(() => (Reflect.get(window, 'store') as AppStore).getState().setting.bitmapFonts['Bitmap font 1'])
   expect((await getGlyphs())?.glyph).toEqual({})
-  // Whoever thinks better of it keeps what was collected.
+  // A designer who thinks better of it keeps what was collected.
   await page.keyboard.press('Escape')
   await page.getByText('Please name your bitmap font').waitFor({ state: 'detached' })
   expect(await page.getByText('Noon').count()).toBe(1)

@@ -414,7 +414,7 @@ test('a button tells what it does when the pointer rests on it or the keyboard r
   await page.getByText('Align Left').waitFor()
   await page.keyboard.press('Escape')
   await page.getByText('Align Left').waitFor({ state: 'detached' })
-  // One that can't be used a second time.
+  // The Delete button can't be used a second time.
   await page.getByRole('button', { name: 'Group', exact: true }).last().focus()
   await page.keyboard.press('Shift+Tab')
   const key = page.locator('kbd', { hasText: 'Del' })
@@ -431,11 +431,11 @@ test('each set of theme colours is added by a step of its own, and dragged to an
       const { themeColor } = (Reflect.get(window, 'store') as AppStore).getState().watchface.present
       return themeColor.themeColorList.map(({ colors }) => colors[0]?.r).join(' ')
     })
-  // From the third on, each changes the same records as the one before it.
+  // From the third colour on, each changes the same records as the one before it.
   for (const red of ['10', '20', '30', '40']) {
     await page.getByRole('button', { name: 'Add theme color' }).click()
     await page.getByRole('dialog').getByLabel('Red').fill(red)
-    // A tap, with no frame between press and release.
+    // The tap has no frame between press and release.
     await page.getByRole('button', { name: 'ok' }).evaluate((button: HTMLElement) => {
       button.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }))
       button.click()

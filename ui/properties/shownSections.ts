@@ -17,7 +17,7 @@ import { hasNoneActionOnly } from '../store/select/tapActions'
 /** A category of the selected elements, or the canvas where they share none. */
 export type SectionKey = CategoryKey | 'backgroundColor'
 
-/** These stand first; the others follow as the element has them. */
+/** These categories stand first; the others follow as the element has them. */
 const CATEGORY_ORDER: readonly CategoryKey[] = [
   'placement',
   'dimension',
@@ -29,7 +29,7 @@ const CATEGORY_ORDER: readonly CategoryKey[] = [
   'gyro',
   'action',
 ]
-/** They are about one slot. */
+/** The categories that are about one slot. */
 const SLOT_CATEGORIES: readonly SectionKey[] = [
   'complicationSlotPreview',
   'shortText',
@@ -76,7 +76,7 @@ function isVisibleCategory(key: CategoryKey, element: Element, hasClipper: boole
   )
 }
 
-/** Nothing for a category that the selection shows without a section. */
+/** The title of a section. Nothing for a category that the selection shows without one. */
 export function getSectionTitle(state: RootState, key: SectionKey): string | undefined {
   if (isLeftOut(state, key)) {
     return undefined
@@ -90,7 +90,7 @@ function isLeftOut(state: RootState, key: SectionKey): boolean {
     (key === 'action' && hasNoneActionOnly(state)) ||
     (key === 'arc' && !featureFlags.DRAW_ARC) ||
     (key === 'image' && !featureFlags.COLOR_ADJUSTMENT) ||
-    // What it shows has its section under the type that lends the layouts.
+    // The type that a slot shows has its section under the type that lends the layouts.
     (slot !== undefined &&
       COMPLICATION_TYPES.includes(key as ComplicationType) &&
       getLendingType(slot.complicationSlotType, key as ComplicationType) !== undefined)
@@ -109,7 +109,7 @@ function getRotationTitle(state: RootState): string | undefined {
   return type && ROTATION_TITLES[type]
 }
 
-/** Open when it is for some of the elements, and of use when it is for all. A tap can always be set up. */
+/** A section is open when it is for some of the elements, and of use when it is for all. A tap can always be set up. */
 export const getSectionState = (state: RootState, key: SectionKey): { isOpen: boolean; isEnabled: boolean } =>
   key === 'backgroundColor'
     ? { isOpen: getBgIsExpandedValue(state), isEnabled: true }

@@ -20,13 +20,13 @@ import { DEFINED_LIST, DIGITS, getCustomList, OTHERS, SYMBOLS } from './glyphSet
 import { InputField } from './InputField'
 
 type BitmapFontDialogProps = {
-  /** Of the font that is edited; none for a new one. */
+  /** The font that is edited; none for a new one. */
   id?: string
-  /** Only a confirmed font is to be stored. */
+  /** Called with the font, which is to be stored only if it was confirmed. */
   onClose: (isConfirmed: boolean, font: NewBitmapFont) => void
 }
 
-/** Shown one after the other. */
+/** Messages are shown one after the other. */
 type Message = { text: string; onAnswer?: (isConfirmed: boolean) => void }
 const IMAGE_ERROR: Message = { text: 'Invalid or unsupported image.' }
 
@@ -40,7 +40,7 @@ export function BitmapFontDialog({ id = '', onClose }: BitmapFontDialogProps) {
 
   const close = (isConfirmed: boolean) =>
     isConfirmed && !id ? setPrompt('name') : onClose(isConfirmed, latest.current)
-  /** Who takes a name back still has the pictures. */
+  /** A designer who takes a name back still has the pictures. */
   const save = (isConfirmed: boolean, name: string) => {
     setPrompt(undefined)
     if (!isConfirmed) {

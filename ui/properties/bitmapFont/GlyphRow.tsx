@@ -10,13 +10,13 @@ import { addGlyph, calculateImageHeight, type FontDraft, getPictureAddress, isPi
 export type GlyphEditing = {
   font: FontDraft
   change: (next: (font: FontDraft) => FontDraft) => void
-  /** The chosen file is no picture. */
+  /** Called when the chosen file is no picture. */
   onError: () => void
 }
 
 type GlyphRowProps = GlyphEditing & {
   glyphKey: string
-  /** One of the designer's own texts. */
+  /** The text is one of the designer's own. */
   isCustom?: boolean
 }
 

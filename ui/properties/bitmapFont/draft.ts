@@ -29,7 +29,7 @@ export function readDraft(state: RootState, id: string): FontDraft {
 
 const NEW_GLYPH: Glyph = { copied: false, path: '', url: '', width: 0, height: 0, ts: 0 }
 
-/** Without a file, the text only gets its row. */
+/** Adds a picture for a text. Without a file, the text only gets its row. */
 export const addGlyph = (font: FontDraft, key: string, path = ''): FontDraft => ({
   ...font,
   glyph: {
@@ -43,7 +43,7 @@ export const removeGlyph = (font: FontDraft, key: string): FontDraft => ({
   glyph: Object.fromEntries(Object.entries(font.glyph).filter(([other]) => other !== key)),
 })
 
-/** The letter of a drive keeps its colon. */
+/** Makes a file address, in which the letter of a drive keeps its colon. */
 export const makeUrl = (path: string): string =>
   `file://${path
     .replaceAll('\\', '/')
@@ -51,13 +51,13 @@ export const makeUrl = (path: string): string =>
     .map(part => (/[a-z]:/i.test(part) ? part : encodeURIComponent(part)))
     .join('/')}`
 
-/** Where the page finds the picture, as it is at that time. Nothing for a text that has none. */
+/** The address of the picture for the page, as the file is at that time. Nothing for a text that has none. */
 export function getPictureAddress({ path, url, ts }: Glyph): string | undefined {
   const address = path ? `file://${path}` : url
   return address ? `${loadable(address)}?${ts}` : undefined
 }
 
-/** The page can draw the file. */
+/** Whether the page can draw the file. */
 export async function isPicture({ path }: NamedPath): Promise<boolean> {
   try {
     const { naturalWidth, naturalHeight } = await readImageSize(`file://${path}`)
@@ -67,7 +67,7 @@ export async function isPicture({ path }: NamedPath): Promise<boolean> {
   }
 }
 
-/** In the project; a picture that is too large gets smaller on its way there. */
+/** The height of a picture in the project: one that is too large gets smaller on its way there. */
 export function calculateImageHeight({ naturalWidth, naturalHeight }: ImageSize): number {
   const { MAX_IMAGE_SIZE } = Environment
   if (Math.max(naturalWidth, naturalHeight) <= MAX_IMAGE_SIZE) {

@@ -6,7 +6,7 @@ import { pathOf } from '../../desktop/files'
 import { addGlyph, type FontDraft, isPicture } from './draft'
 
 type DropResult = {
-  /** Each by the text that it stands for. */
+  /** Each picture by the text that it stands for. */
   pictures: [key: string, path: string][]
   /** Names of files that can't be drawn. */
   invalid: string[]

@@ -7,7 +7,7 @@ const DAYS = ['Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat', 'Sun']
 const MONTHS = ['Jan', 'Feb', 'Mar', 'Apr', 'May', 'Jun', 'Jul', 'Aug', 'Sep', 'Oct', 'Nov', 'Dec']
 export const OTHERS = [...HALVES, ...DAYS, ...MONTHS]
 
-/** What every bitmap font has a row for. */
+/** The texts that every bitmap font has a row for. */
 export const DEFINED_LIST: readonly string[] = [...DIGITS, ...SYMBOLS, ...OTHERS]
 
 /** The designer's own texts, the longest first, as a text is searched for them. */

@@ -10,7 +10,7 @@ import { setBackgroundAlpha, setBackgroundRgbColor } from '../../store/watchface
 import { ColorPicker } from './ColorPicker'
 import styles from './ColorPicker.module.css'
 
-/** The canvas itself, which has a colour of its own in the always-on mode. */
+/** The colour of the canvas itself, which has another one in the always-on mode. */
 export function BackgroundColorSelector() {
   const dispatch = useAppDispatch()
   const aodMode = useAppSelector(isAodMode)
@@ -33,7 +33,7 @@ export function BackgroundColorSelector() {
 const getCanvasColors = createListSelector([(state: RootState) => getSceneBackground(state)], color => [color])
 const getCanvasOpacities = createListSelector([(state: RootState) => getBgOpacityValue(state)], opacity => [opacity])
 
-/** A setting of the project, so it has no undo step. */
+/** The crop is a setting of the project, so it has no undo step. */
 function CircularCrop() {
   const dispatch = useAppDispatch()
   const isCropped = useAppSelector(getIsCropped)

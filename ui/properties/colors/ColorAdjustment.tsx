@@ -7,10 +7,10 @@ import { setCurrentElementsAdjustmentColorProperty } from '../../store/watchface
 import type { Edit } from '../edits/edit'
 import { SliderRow } from '../rows/SliderRow'
 
-/** How pictures are tinted. Their files stay as they are. */
+/** The tint of pictures. Their files stay as they are. */
 export const ColorAdjustment = () => ROWS.map(row => <SliderRow key={row.title} {...row} />)
 
-/** The other three stay as they are in each picture. */
+/** Edits one part of the tint; the other three stay as they are in each picture. */
 const editPart = (hslaType: keyof AdjustmentColor): Edit<number> => ({
   getValues: createListSelector([getAdjustmentColorValuesWithCategory], all => all.map(color => color[hslaType])),
   change: value => [setCurrentElementsAdjustmentColorProperty({ hslaType, value })],

@@ -24,14 +24,14 @@ type ColorPickerProps = {
   category?: CategoryKey
   /** One colour or gradient for each edited element. An unchanged state has to give the very same list. */
   selector: (state: RootState) => readonly AnyFill[]
-  /** In per cent; the very same list, too. */
+  /** The opacities in per cent; the very same list, too. */
   opacitySelector: (state: RootState) => readonly number[]
   /** The kinds offered besides a single colour. */
   supportGradientTypes?: readonly GradientKind[]
   onChangeColorType?: (kind: ColorType) => void
-  /** Single colours alone. */
+  /** Called with single colours alone. */
   onChangeColor?: (color: RgbaColor) => void
-  /** Every colour, after the above, and every gradient. */
+  /** Called with every colour, after the above, and with every gradient. */
   onChangeColors?: (value: RgbaColor | GradientStops) => void
   /** From 0 to 255. */
   onChangeAlpha: (alpha: number) => void
@@ -39,7 +39,7 @@ type ColorPickerProps = {
   onChangeBgAlpha?: (opacity: number) => void
   tagSelector?: (state: RootState) => readonly (string | undefined)[]
   onTagChange?: (expression: string) => void
-  /** How the colour follows the theme: that of the selected elements, unless all three are given. */
+  /** Whether and how the colour follows the theme: that of the selected elements, unless all three are given. */
   showApplyTheme?: boolean
   applyThemeColor?: readonly boolean[]
   themeColorType?: readonly number[]
@@ -63,7 +63,7 @@ export function ColorPicker(props: ColorPickerProps) {
     canTag: !!tagSelector && !!onTagChange && getExpressionEnabled(state, category),
   }))
   const dialog = useColorDialog()
-  /** What the open dialog shows, for as long as the document has no other value. */
+  /** The text that the open dialog shows, for as long as the document has no other value. */
   const [shown, setShown] = useState<{ text: string; fills: readonly AnyFill[] }>()
   const { texts, swatch } = describeFills(fills)
 
@@ -104,7 +104,7 @@ export function ColorPicker(props: ColorPickerProps) {
           onChange={opacity => runColorStep(() => onChangeBgAlpha(opacity))}
         />
       )}
-      {/* An outline has none. */}
+      {/* An outline has no such effect. */}
       {category === 'color' && canTag && tagSelector && <MovementEffect category="color" tagSelector={tagSelector} />}
       {showApplyTheme &&
         (applyThemeColor && themeColorType && onChangeApplyThemeColor ? (

@@ -9,7 +9,7 @@ export type AnyFill = RgbaColor | GradientData
 const getFillText = (fill: AnyFill): string =>
   isGradientDataType(fill) ? (getGradientDataType(fill) ?? 'linear') : colorToHex(fill as RgbaColor)
 
-/** What the row of several colours shows. Gradients count as equal when their colours are, wherever these stand. */
+/** The look of a row for several colours. Gradients count as equal when their colours are, wherever these stand. */
 export function describeFills(fills: readonly AnyFill[]) {
   const [first] = fills
   const texts = fills.map(getFillText)
@@ -22,7 +22,7 @@ export function describeFills(fills: readonly AnyFill[]) {
   }
 }
 
-/** What the colour dialog begins with: where fills differ, rather a single colour than a gradient. */
+/** The fill that the colour dialog begins with: where fills differ, rather a single colour than a gradient. */
 export function getEditedFill(fills: readonly AnyFill[]): AnyFill {
   const [first] = fills
   const plain = describeFills(fills).isSingle ? first : fills.find(fill => !isGradientDataType(fill))

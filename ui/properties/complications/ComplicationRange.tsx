@@ -13,7 +13,7 @@ import { editPart, getPartsOf, selectOfParts } from './partEdits'
 const FIELD: CategoryKey = 'rangedValue'
 const getBars = getPartsOf(FIELD)
 
-/** The three stay in order: each takes the others along where it has to. */
+/** The three values stay in order: each takes the others along where it has to. */
 const editRange = (propName: 'min' | 'max' | 'value'): Edit<number> => ({
   getValues: selectOfParts(getBars, ({ categories }) => categories.range?.properties[propName].value),
   change: (propValue, state) =>
@@ -25,7 +25,7 @@ const valueEdit = editRange('value')
 const linearEdit = editPart(getBars, 'range', 'linearDirection', getPropertyDisabledValue)
 const circularEdit = editPart(getBars, 'range', 'circularDirection', getPropertyDisabledValue)
 
-/** The least that there is between the two ends. */
+/** The least distance between the two ends. */
 const GAP = 0.1
 const getHighestMin = (state: RootState) => maxEdit.getValues(state).map(max => max - GAP)
 const getLowestMax = (state: RootState) => minEdit.getValues(state).map(min => min + GAP)

@@ -14,7 +14,7 @@ type ImageDroppableAreaProps = {
   title: string
   /** The file that is chosen; empty for none. */
   displayName: string
-  /** Where the file dialog begins. */
+  /** The folder in which the file dialog begins. */
   folder: DialogFolderKey
   onChoose: (file: NamedPath) => void
   onDelete: () => void

@@ -19,7 +19,7 @@ import type { SlotSettings } from './useSlot'
 type LayoutsProps = {
   slot: SlotSettings
   type: ComplicationType
-  /** Of the type that has the layouts. */
+  /** The type that has the layouts. */
   info: Pick<ComplicationTypeInfo, 'layouts' | 'currentLayout'>
   titles: readonly ComplicationType[]
 }

@@ -59,7 +59,7 @@ const editCoordinate = (getParts: GetParts, type: Axis): Edit<number> => ({
   isLocked: getPropertyDisabledValue,
 })
 
-/** What texts and images have in common. Their place is that on the canvas. */
+/** The edits that texts and images have in common. Their place is that on the canvas. */
 export const getPartEdits = memoize((field: CategoryKey) => {
   const getParts = getPartsOf(field)
   return {

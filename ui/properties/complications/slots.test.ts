@@ -47,7 +47,7 @@ beforeAll(async () => {
 })
 afterAll(() => story?.stop())
 
-/** The latest of the name. */
+/** Selects the latest layer of the name. */
 const select = (name: string) =>
   page.evaluate(wanted => {
     const { dispatch, getState } = Reflect.get(window, 'store') as AppStore
@@ -58,7 +58,7 @@ const select = (name: string) =>
     const elements = all.flatMap(({ id, name }) => (name === `${wanted} Complication` ? [id] : []))
     dispatch({ type: 'watchface/changeCurrentElements', payload: { elements: elements.slice(-1) } })
   }, name)
-/** The selected one. */
+/** The selected slot. */
 const getSlot = () =>
   page.evaluate(() => {
     const { scenes, selectedElements } = (Reflect.get(window, 'store') as AppStore).getState().watchface.present

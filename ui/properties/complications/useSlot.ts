@@ -3,7 +3,7 @@ import { getShownType } from '../../model/complications/complicationSwitching'
 import { useStateValue } from '../../store/hooks'
 import { getSelectedSlot } from '../../store/select/complicationSlots'
 
-/** What the designer sets of a slot, without its place and its parts: a drag changes none of it. */
+/** The settings of a slot, without its place and its parts: a drag changes none of them. */
 export type SlotSettings = Pick<
   ComplicationSlot,
   | 'complicationSlotType'
@@ -14,7 +14,7 @@ export type SlotSettings = Pick<
 > &
   ReturnType<typeof getPreview>
 
-/** Of the selected slot. */
+/** The settings of the selected slot. */
 export const useSlot = (): SlotSettings | undefined =>
   useStateValue(state => {
     const slot = getSelectedSlot(state)

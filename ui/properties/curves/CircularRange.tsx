@@ -34,7 +34,7 @@ export const CircularRange = ({ curve }: { curve: CurveEdits }) => (
   </>
 )
 
-/** While it is locked, its place stays empty. */
+/** The list of ready-made ranges. While the range is locked, its place stays empty. */
 function RangePreset({ applyPreset }: Pick<CurveEdits, 'applyPreset'>) {
   const isLocked = useAppSelector(getPropertyDisabledValue)
   const change = useUndoable()

@@ -24,7 +24,7 @@ import { SelectRow } from '../rows/SelectRow'
 import { CircularRange } from './CircularRange'
 import styles from './curves.module.css'
 
-/** What a progress bar shows, and the way that it takes. */
+/** The values of a progress bar, and the way that it takes. */
 export function Range() {
   const { hasPart, isLinear, isCircular } = useStateValue(state => {
     const types = getProgressBarTypeValues(state)

@@ -17,7 +17,7 @@ export const dateTimeZoneEdit = editProperty('date', 'timezone', values.getDateT
 export const dateCalendarEdit = editProperty('date', 'localCalendar', values.getDateLocaleCalendarValues)
 export const dateLanguageEdit = editProperty('date', 'language', values.getDateLanguageValues)
 
-/** The offsets of the kinds that are not chosen stay. */
+/** Sets the kind of source. The offsets of the other kinds stay. */
 const setTimeSource = (type: TimeSource['type'], offset?: Partial<TimeSource>) => {
   const basedTimeDataSource = type === 'weatherLastUpdated' ? 'WTHR_LAST_UPDATED' : 'UTC_TS'
   const propValue = { type, basedTimeDataSource, ...offset }
@@ -36,7 +36,7 @@ export const daysEdit: Edit<number> = {
   change: daysOffset => setTimeSource('days', { daysOffset }),
 }
 
-/** The texts of the clocks follow. */
+/** Edits a property of clocks, whose texts follow. */
 const editClock = <Name extends PropertyName<'digitalClockType'>>(
   propName: Name,
   getValues: Edit<PropertyValue<'digitalClockType', Name>>['getValues'],
@@ -60,5 +60,5 @@ const editBlinking = (category: 'digitalClockType' | 'colon'): Edit<boolean> => 
   getValues: values.getDigitalClockColonBlinkEffectValues,
   change: propValue => [setCurrentElementsBlinkEffectProperty({ category, propName: 'blinkEffect', propValue })],
 })
-/** Of the colons in a clock, and of colons that stand alone. */
+/** The blinking of colons in a clock, and of colons that stand alone. */
 export const blinkingEdits = { digitalClockType: editBlinking('digitalClockType'), colon: editBlinking('colon') }

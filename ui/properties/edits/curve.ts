@@ -46,7 +46,7 @@ import { type Edit, editProperty } from './edit'
 export type CurveEdits = {
   width: Edit<number>
   height: Edit<number>
-  /** Of width and height, one for each selected element. */
+  /** The least width and height, one for each selected element. */
   getMinSides: (state: RootState) => readonly number[]
   link: Edit<boolean>
   /** Degrees, clockwise from 12 o'clock. */

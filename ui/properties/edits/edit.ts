@@ -10,13 +10,13 @@ import { setCurrentElementsExpressionProperty, setCurrentElementsProperty } from
 
 /** One value that the selected elements share, and how the designer changes it. It has no view. */
 export type Edit<Value> = {
-  /** One for each selected element that has it. An unchanged state has to give the very same list. */
+  /** One value for each selected element that has it. An unchanged state has to give the very same list. */
   getValues: (state: RootState) => readonly Value[]
   /** The actions that give the value to all of them; together they are one undo step. */
   change: (value: Value, state: RootState) => readonly UnknownAction[]
-  /** Where the value can follow the watch. */
+  /** Absent for a value that can't follow the watch. */
   tags?: TagEdit
-  /** Nothing can be changed now. Absent for what stays free while other properties are locked. */
+  /** Whether nothing can be changed now. Absent for what stays free while other properties are locked. */
   isLocked?: (state: RootState) => boolean
 }
 
@@ -48,7 +48,7 @@ export const editTags = <Key extends CategoryKey>(
   getValues: (state: RootState) => readonly (PropertyExpression | undefined)[],
   detailPropName?: 'x' | 'y',
 ): TagEdit => ({
-  // Only texts keep theirs in runs.
+  // Only texts keep their tags in runs.
   getValues: getValues as TagEdit['getValues'],
   change: value =>
     setCurrentElementsExpressionProperty({ category, propName, detailPropName, value } as ExpressionChange),

@@ -18,7 +18,7 @@ export const appliedEdit = editProperty('rotation', 'enabled', values.getRotatio
   isLocked: isAngleTagged,
 })
 
-/** What a free hand follows. It then turns as such a hand usually does. */
+/** The source that a free hand follows. The hand then turns as it usually does with that. */
 export const sourceEdit: Edit<string> = {
   getValues: values.getRotationSyncWiths,
   change: syncWith => {
@@ -49,7 +49,7 @@ export const handMovementEdit: Edit<HandMovement> = {
 /** Seconds that a springing hand takes for its way. */
 const TENSION_DURATION = 0.1
 
-/** In per cent. The curve follows from it. */
+/** The tension in per cent. The curve follows from it. */
 export const tensionEdit: Edit<number> = {
   getValues: values.getRotationTensionStrengths,
   change: tensionStrength =>
@@ -67,7 +67,7 @@ export const startValueEdit = editProperty('rotation', 'startValue', values.getR
 export const endValueEdit = editProperty('rotation', 'endValue', values.getRotationEndValues)
 export const sweepFrequencyEdit = editProperty('rotation', 'sweepFrequency', values.getRotationSweepFrequencies)
 
-/** Of a free hand, or of a clock with all its hands. */
+/** The time zone of a free hand, or of a clock with all its hands. */
 export const handTimeZoneEdit: Edit<string> = {
   getValues: values.getRotationTimeZoneValues,
   change: timeZone => [setCurrentAnalogClockTimezone({ timeZone })],

@@ -5,7 +5,7 @@ import { setCurrentElementsTriggerPlayType } from '../../store/watchface/media'
 import { setCurrentElementsProperty } from '../../store/watchface/properties'
 import { type Edit, editProperty } from './edit'
 
-/** When the animations play. What shows at once can't be hidden before. */
+/** The moment when the animations play. An animation that shows at once can't be hidden before. */
 export const playEdit: Edit<PlayTrigger> = {
   getValues: values.getTriggerPlayOptions,
   change: (propValue, state) => {

@@ -8,7 +8,7 @@ import { type Edit, editTags } from './edit'
 
 type Place = Pick<DrawnCoordinateUpdate, 'category' | 'propName'>
 
-/** A point on the canvas, whatever containers the element lies in. */
+/** Edits a point on the canvas, whatever containers the element lies in. */
 const editCoordinate = (place: Place, type: Axis, getValues: Edit<number>['getValues']): Edit<number> => ({
   getValues,
   change: (propValue, state) => [
@@ -19,7 +19,7 @@ const editCoordinate = (place: Place, type: Axis, getValues: Edit<number>['getVa
   isLocked: getPropertyDisabledValue,
 })
 
-/** Where the element's top left corner is drawn. */
+/** The point where the element's top left corner is drawn. */
 const CORNER: Place = { category: 'placement', propName: 'position' }
 export const xEdit: Edit<number> = {
   ...editCoordinate(CORNER, 'x', getAbsXValues),

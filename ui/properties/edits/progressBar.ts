@@ -21,7 +21,7 @@ import { switchProgressBarType } from '../../store/watchface/kinds'
 import { setCurrentElementsRangeValue } from '../../store/watchface/properties'
 import { type Edit, editProperty, editTags } from './edit'
 
-/** Each kind comes back with its own size and line. */
+/** Each kind of bar comes back with its own size and line. */
 export const barTypeEdit: Edit<BarType> = {
   getValues: getProgressBarTypeValues,
   change: (propValue, state) =>
@@ -31,14 +31,14 @@ export const barTypeEdit: Edit<BarType> = {
   isLocked: getPropertyDisabledValue,
 }
 
-/** Round, where the elements differ. */
+/** The ends of the line: round, where the elements differ. */
 export const capEdit: Edit<CapStyle> = editProperty('dimension', 'cap', state => {
   const caps = getDimensionCapStyleValues(state)
   return caps.every(cap => cap === caps[0]) ? caps : ROUND
 })
 const ROUND: readonly CapStyle[] = ['round']
 
-/** Of round bars and arcs. */
+/** The thickness of round bars and arcs. */
 export const thicknessEdit: Edit<number> = {
   getValues: getThicknessValues,
   change: propValue => [setCircularProgressBarThickness({ category: 'dimension', propName: 'thickness', propValue })],
@@ -46,7 +46,7 @@ export const thicknessEdit: Edit<number> = {
   isLocked: getPropertyDisabledValue,
 }
 
-/** What a slot shows comes from its provider. */
+/** The range of a bar. That of a bar in a slot comes from the slot's provider. */
 const editRange = (
   propName: 'value' | 'min' | 'max',
   getValues: Edit<number>['getValues'],

@@ -26,7 +26,7 @@ import { type Edit, editProperty, editTags } from './edit'
 type Side = 'width' | 'height'
 const VALUES = { width: getWidthValues, height: getHeightValues }
 
-/** What is drawn along an ellipse has its size elsewhere. */
+/** An element that is drawn along an ellipse has its size elsewhere. */
 const isSizeLocked = (state: RootState): boolean => hasCircularElement(state) || getPropertyDisabledValue(state)
 const isSizeLinked = (state: RootState): boolean => getDimensionLinkValues(state).some(Boolean)
 const canToggleLink = (state: RootState): boolean => getDimensionCanToggleLinkValues(state).every(Boolean)
@@ -58,7 +58,7 @@ export const linkEdit = editProperty('dimension', 'link', getDimensionLinkValues
   isLocked: state => isSizeLocked(state) || !canToggleLink(state),
 })
 
-/** Nothing leads back from a scale of zero, so a zero changes nothing. */
+/** Edits a scale. Nothing leads back from zero, so a zero changes nothing. */
 const editScale = (type: Axis): Edit<number> => ({
   getValues: type === 'x' ? getScaleXValues : getScaleYValues,
   change: (propValue, state) =>
@@ -71,7 +71,7 @@ const editScale = (type: Axis): Edit<number> => ({
 export const scaleXEdit = editScale('x')
 export const scaleYEdit = editScale('y')
 
-/** Everything that the size follows. */
+/** The expressions that the size follows. */
 export const getSizeExpressions = createListSelector(
   [getWidthExpressionValues, getHeightExpressionValues, getDimensionThicknessExpressionValues],
   (...all) => all.flat() as (string | undefined)[],

@@ -60,10 +60,10 @@ const changeApps = (state: RootState, changes: Partial<OpenAppValue>) =>
     return [setProperty({ id: element.id, category: 'action', propName: 'action', propValue })]
   })
 
-/** Stands among the apps for one that the designer names. */
+/** The entry among the apps for one that the designer names. */
 export const CUSTOM_APP = 'custom'
 
-/** One of the apps of every watch, or "custom". */
+/** The app of a tap: one of those of every watch, or "custom". */
 export const appEdit: Edit<string> = {
   getValues: createListSelector([getApps], apps => apps.map(({ appId }) => appId)),
   change: (appId, state) => changeApps(state, { type: appId === CUSTOM_APP ? 'custom' : 'system', appId }),

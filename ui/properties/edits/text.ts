@@ -31,7 +31,7 @@ import { type Edit, editProperty } from './edit'
 
 const setText = (propValue: string) => setCurrentElementsTextProperty({ category: 'text', propName: 'text', propValue })
 
-/** The tags stand within the text. What a slot shows has none. */
+/** The tags stand within the text. The text of a slot has none. */
 export const textEdit: Edit<string> = {
   getValues: getTextValues,
   change: text => [setText(text)],

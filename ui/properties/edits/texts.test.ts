@@ -123,10 +123,10 @@ test('a font that only a hidden layout of a slot uses can not be deleted', () =>
   }
   const slot = deepClone(createComplicationSlotElement('circle', { ttf: DefaultFont, bitmap: DefaultBitmapFont }))
   const { shortText, icon } = slot.complicationTypes
-  // In a group, as a designer may have put it there.
+  // The text lies in a group, as a designer may have put it there.
   const group = makeGroup('group', [0, 0, 9, 9], [write('hidden', 'Hidden')])
   icon?.layouts.icon?.elements.push(group)
-  // What the shown layout held when the slot turned to it. A copied slot has its own ids for it.
+  // A layout keeps what it held when the slot turned to it. A copied slot has its own ids for that.
   shortText?.layouts.shortTextIconTitle?.elements.push(write('old', 'Unused'))
   const store = openTestFace([slot, write('text', 'Shown')])
   for (const name of ['Hidden', 'Shown', 'Unused']) {

@@ -10,13 +10,13 @@ export type TiltSide = 'negative' | 'positive'
 
 export const tiltAppliedEdit = editProperty('gyro', 'enabled', getGyroEnabledValues)
 
-/** Whether the element answers this axis. What is set for it stays while it does not. */
+/** Whether the element answers this axis. The settings of an axis stay while it does not. */
 export const editTiltAxis = (type: TiltAxis): Edit<boolean> => ({
   getValues: createListSelector([selectGyroAxis(type)], axes => axes.map(({ enabled }) => enabled)),
   change: (value, state) => getSelectedIds(state).map(id => updateGyroAxisEnabled({ id, type, value })),
 })
 
-/** One figure of what the element becomes at the end of a side's range, or that end itself. */
+/** One figure of the element at the end of a side's range, or that end itself. */
 export const editTilt = (type: TiltAxis, rangeType: TiltSide, property: keyof GyroTilt): Edit<number> => ({
   getValues: selectGyroTilt(type, rangeType, property),
   change: (value, state) => getSelectedIds(state).map(id => updateGyroAxis({ id, type, rangeType, property, value })),

@@ -15,7 +15,7 @@ import styles from './fonts.module.css'
 import { FIELD, type FontListProps } from './TrueTypeFontSelector'
 
 type BitmapFontSelectorProps = FontListProps & {
-  /** Offers to delete the fonts that nothing uses. One always stays. */
+  /** The list offers to delete the fonts that nothing uses. One always stays. */
   deletable?: boolean
   onDeleteFont?: (font: FontInfo) => void
 }

@@ -15,7 +15,7 @@ import styles from './fonts.module.css'
 export type FontListProps = {
   values: readonly string[]
   style?: CSSProperties
-  /** Gets a font that is new in the project, as soon as it can be used. */
+  /** Called with a font that is new in the project, as soon as it can be used. */
   onAddFont: (font: FontInfo) => void
   onChangeFont: (font: FontInfo) => void
   /** A style has no field that shows a font, only a plus that opens the list. */
@@ -73,7 +73,7 @@ function FontOptionElement({ option, isChecked, isCurrent }: FontOptionProps) {
           size="mini"
           className={styles.delete}
           onClick={event => {
-            // The row would be chosen.
+            // The click would choose the row.
             event.stopPropagation()
             dispatch(deleteCustomFont(font))
           }}

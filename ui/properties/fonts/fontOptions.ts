@@ -7,7 +7,7 @@ import type { RootState } from '../../store/rootReducer'
 import { getBitmapFontIds, getCustomFonts, getDefaultTrueTypeFont } from '../../store/select/settings'
 import { getBitmapFontIdValuesInUse, getTrueTypeFontIdValuesInUse } from '../../store/select/textValues'
 
-/** No font has a blank name. */
+/** The value of "Add Font": no font has a blank name. */
 export const ADD_FONT_VALUE = ' '
 const [WATCH_FONT] = SystemFonts
 
@@ -52,7 +52,7 @@ export function isFontNameTaken(state: RootState, name: string): boolean {
 export const getNameFace = (font: FontInfo | undefined): string | undefined =>
   font && font.value !== WATCH_FONT?.value ? quoteFamily(getFontFamily(font)) : undefined
 
-/** Nothing needs it any more. */
+/** Whether nothing needs the font any more. */
 export const isFontDeletable = (state: RootState, value: string): boolean =>
   getCustomFonts(state).some(font => font.value === value) &&
   !getTrueTypeFontIdValuesInUse(state).includes(value) &&

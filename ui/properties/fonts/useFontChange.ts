@@ -18,7 +18,7 @@ export function useFontChange(target?: 'style') {
         ? setFontStyleProperty(font)
         : setFontProperty({ category: 'textAppearance', propName: 'font', propValue: font }),
     ])
-  /** For a font that has to be stored first: neither for what has been selected, nor in place of one chosen since. */
+  /** A font that has to be stored first is not for what has been selected since, nor in place of one chosen since. */
   const changeFontLater = (font: FontInfo) => {
     const isSameSelection = getSelectedIds(getState()).join() === selection.join()
     if (isSameSelection && (target === 'style' || isEqual(getFontValues(getState()), fonts))) {

@@ -8,7 +8,7 @@ import { PlacementAlign } from './PlacementAlign'
 
 const RANGE = { min: MIN_POSITION_VALUE, max: MAX_POSITION_VALUE }
 
-/** Where the selected elements stand on the canvas. */
+/** The place of the selected elements on the canvas. */
 export function Placement() {
   const isLocked = useAppSelector(getPropertyDisabledValue)
   return (

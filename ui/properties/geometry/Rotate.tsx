@@ -17,7 +17,7 @@ import { useUndoable } from '../rows/useEdit'
 
 const PIVOT_RANGE = { min: MIN_PIVOT_VALUE, max: MAX_PIVOT_VALUE }
 
-/** How the selected elements are turned, and about which point. The hands of a clock turn by themselves. */
+/** The rotation of the selected elements, and the point it is about. The hands of a clock turn by themselves. */
 export function Rotate() {
   const hasClockHand = useAppSelector(state => currentElementsTypes(state).some(isElementAnalogHandInAnalogClock))
   return (
@@ -36,7 +36,7 @@ export function Rotate() {
   )
 }
 
-/** What follows the watch by its angle can't turn by itself as well, and the designer is told so. */
+/** An element whose angle follows the watch can't turn by itself as well, and the designer is told so. */
 function Angle() {
   const { getState } = useAppStore()
   const change = useUndoable()

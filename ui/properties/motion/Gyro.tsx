@@ -8,7 +8,7 @@ import { NumberRow } from '../rows/NumberRow'
 import rows from '../rows/rows.module.css'
 import styles from './motion.module.css'
 
-/** How the selected elements answer the tilt of the wrist. */
+/** The changes of the selected elements when the wrist is tilted. */
 export function Gyro() {
   const isApplied = useAppSelector(state => tiltAppliedEdit.getValues(state).every(Boolean))
   return (
@@ -21,7 +21,7 @@ export function Gyro() {
 
 type Field = { name: keyof GyroTilt; title?: string; symbol: string; unit?: string; min?: number; max?: number }
 
-/** What the element becomes, line by line. */
+/** The figures of the tilted element, line by line. */
 const FIELDS: readonly { title?: string; fields: readonly Field[] }[] = [
   {
     title: 'Scale',
@@ -92,7 +92,7 @@ function Side({ side, range, lines }: (typeof AXES)[number]['sides'][number]) {
   )
 }
 
-/** From level to the angle at which the element no longer changes. */
+/** The range from level to the angle at which the element no longer changes. */
 function Range({ side, edit }: { side: TiltSide; edit: Edit<number> }) {
   const isNegative = side === 'negative'
   const field = <NumberRow edit={edit} label="Range" {...(isNegative ? { min: -90, max: -1 } : { min: 1, max: 90 })} />

@@ -11,7 +11,7 @@ import styles from './motion.module.css'
 
 const COUNTS: Record<IndexType, number> = { hour: 12, minSec: 60, custom: 1 }
 
-/** Brings a number of marks along, which the designer can change. */
+/** The type of marks brings a number of them along, which the designer can change. */
 export const indexTypeEdit: Edit<IndexType> = {
   getValues: values.getIndexTypeValues,
   change: indexType => [
@@ -23,7 +23,7 @@ const startEdit = editProperty('index', 'rangeStart', values.getRangeStartValues
 const endEdit = editProperty('index', 'rangeEnd', values.getRangeEndValues)
 const numberEdit = editProperty('index', 'number', values.getIndexNumberValues)
 
-/** How a mark repeats around the dial. */
+/** The marks around the dial, and how they repeat. */
 export const IndexSettings = () => (
   <>
     <SelectRow edit={indexTypeEdit} title="Type" options={IndexTypes} />

@@ -17,7 +17,7 @@ const PLAY_OPTIONS: readonly { label: string; value: PlayTrigger }[] = [
 ]
 const DELAY = { title: 'Delay (0~10)', symbol: 'S', min: 0, max: 10, step: 0.1, decimalPoint: 3 }
 
-/** When animations play, and what they show before and after. */
+/** The moment when animations play, and the pictures before and after. */
 export function PlaySettings() {
   const { isAtOnce, isEndless, isOnce } = useStateValue(state => {
     const replays = getTriggerAutoReplayStates(state)

@@ -7,7 +7,7 @@ import { useEdit } from './useEdit'
 type OneOfProps<Value extends string | boolean> = ComponentProps<typeof OneOf<Value>>
 type ChoiceRowProps<Value extends string | boolean> = Pick<OneOfProps<Value>, 'choices' | 'disabled'> & {
   edit: Edit<Value>
-  /** Stands above. */
+  /** Stands above the choices. */
   title?: string
   /** Its name for screen readers, where it has no title. */
   label?: string

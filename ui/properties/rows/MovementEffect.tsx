@@ -15,11 +15,11 @@ type MovingCategory = 'dimension' | 'rotate' | 'color' | 'range'
 
 type MovementEffectProps = {
   category: MovingCategory
-  /** It is of use while one of these is there. */
+  /** The effect is of use while one of these tags is there. */
   tagSelector: TagEdit['getValues']
 }
 
-/** How a value that follows the watch gets to the next one. */
+/** The movement of a value that follows the watch, on its way to the next one. */
 export function MovementEffect({ category, tagSelector }: MovementEffectProps) {
   const isShown = useStateValue(
     state => hasOneSelectedComponent(state) && tagSelector(state).some(Boolean),

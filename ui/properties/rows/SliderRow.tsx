@@ -14,7 +14,7 @@ type SliderFieldProps = Pick<
   title?: string
   min?: number
   max: number
-  /** Of the slider, where the field goes in others. */
+  /** The step of the slider, where the field goes in others. */
   sliderStep?: number
   /** A gradient in place of the filled part. */
   scale?: string

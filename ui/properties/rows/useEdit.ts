@@ -4,7 +4,7 @@ import { useAppDispatch, useAppStore, useStateValue } from '../../store/hooks'
 import type { AppStore, RootState } from '../../store/rootReducer'
 import type { Edit } from '../edits/edit'
 
-/** What a row gives its control: the values, when they can't be changed, and the one undo step that a change is. */
+/** The part of a control that a row gives it: the values, whether they are locked, and a change as one undo step. */
 export function useEdit<Value>(edit: Edit<Value>, isOff = false) {
   const { tags } = edit
   const change = useUndoable()

@@ -2,9 +2,9 @@ import { type KeyboardEvent, useState } from 'react'
 import { flushSync } from 'react-dom'
 
 /**
- * For a list whose order the designer changes by dragging: Alt with an arrow key does the same from within a row, and
- * `heard` tells where that has brought it.
- * @param first what lies before it stays in its place
+ * Moves the rows of a list that can also be dragged: Alt with an arrow key does it from within a row, and `heard` tells
+ * where that has brought it.
+ * @param first the rows before it stay in their places
  */
 export function useMoveKeys(onMove: (from: number, to: number) => void, first = 0) {
   const [heard, setHeard] = useState('')
@@ -23,7 +23,7 @@ export function useMoveKeys(onMove: (from: number, to: number) => void, first = 
         onMove(from, to)
         setHeard(`${to + 1} of ${rows.length}`)
       })
-      // It goes along with the row.
+      // The focus goes along with the row.
       getControls(rows[to])[place]?.focus()
     }
   }

@@ -7,7 +7,7 @@ import { useMoveKeys } from './useMoveKeys'
 /** The row that is dragged, and where it would go. */
 type RowDrag = { from: number; over?: { row: number; half: 'top' | 'bottom' }; isMarked?: boolean }
 
-/** For a list whose order the designer changes by dragging its rows. One that is dropped beside it moves, too. */
+/** Moves the rows of a list by dragging. A row that is dropped beside the list moves, too. */
 export function useRowDrag(onMove: (from: number, to: number) => void) {
   const [drag, setDrag] = useState<RowDrag>()
   const { heard, moveByKey } = useMoveKeys(onMove)

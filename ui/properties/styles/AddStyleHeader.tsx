@@ -9,7 +9,7 @@ import { isBitmapFontEnabled } from '../../store/select/textValues'
 import { FontSelector } from '../fonts/FontSelector'
 import styles from './StyleView.module.css'
 
-/** What kind of looks the layer has, and the plus for one more, as long as there is room. */
+/** The kind of looks that the layer has, and the plus for one more, as long as there is room. */
 export function AddStyleHeader({ id }: { id: string }) {
   const store = useAppStore()
   const isBitmap = useAppSelector(isBitmapFontEnabled)

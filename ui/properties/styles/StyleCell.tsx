@@ -19,9 +19,9 @@ import styles from './StyleGrid.module.css'
 type StyleCellProps = {
   id: string
   index: number
-  /** Of the picture; nothing for a font. */
+  /** The address of the picture; nothing for a font. */
   address: string | undefined
-  /** Where a dragged style would go. */
+  /** The side on which a dragged style would go. */
   mark?: 'before' | 'after'
   isDragged: boolean
   onKeyDown: KeyboardEventHandler<HTMLElement>
@@ -85,7 +85,7 @@ export function StyleCell({ id, index, address, mark, isDragged, ...handlers }: 
   )
 }
 
-/** In the hue that the element was given, which holds for all its styles. */
+/** The picture in the hue that the element was given, which holds for all its styles. */
 function StylePicture({ id, address }: { id: string; address: string }) {
   const isHand = useElementValue(id, ({ type }) => isAnalogHandElementType(type))
   const shown = useAdjustedPicture(id, address) ?? address

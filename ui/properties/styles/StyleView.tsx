@@ -41,7 +41,7 @@ function EditorButton() {
   )
 }
 
-/** What a slot shows gets its looks from its provider, and a shape that clips others has none. */
+/** The kind of selection: the looks in a slot come from its provider, and a shape that clips others has none. */
 function describeSelection(state: RootState): { id?: string; kind: 'part' | 'clock' | 'styleable' | 'other' } {
   const element = getSingleElement(state)
   if (!element || isClipperOfMaskSelected(state)) {

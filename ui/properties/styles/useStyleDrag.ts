@@ -9,7 +9,7 @@ import { useMoveKeys } from '../rows/useMoveKeys'
 /** Marks a drag that began in the grid. Files are for others. */
 const STYLE = 'application/x-style'
 
-/** Behind the last mark that was shown, a dragged style finds its place, also when it is let go elsewhere. */
+/** A dragged style goes to the last mark that was shown, also when it is let go elsewhere. */
 export function useStyleDrag(id: string) {
   const dispatch = useAppDispatch()
   const move = useRef<{ from: number; to: number }>(undefined)
@@ -45,7 +45,7 @@ export function useStyleDrag(id: string) {
       setMark(undefined)
     },
   })
-  /** For the whole grid: the mark stands between two cells. */
+  /** Called for the whole grid: the mark stands between two cells. */
   const onDragLeave = (event: DragEvent) => {
     if (hasLeft(event)) {
       setMark(undefined)

@@ -8,7 +8,7 @@ import { useEdit } from '../rows/useEdit'
 import styles from './taps.module.css'
 import { WarnedSelect } from './WarnedSelect'
 
-/** Which app a tap opens. */
+/** The app that a tap opens. */
 export const AppSettings = () => (
   <>
     <WarnedSelect

@@ -75,7 +75,7 @@ function Pictures({ id, own, action }: { id: string; own: string | undefined; ac
               aria-description={`Picture ${index + 2}`}
               size="mini"
               className={styles.delete}
-              // Wherever the file is in the list.
+              // The file goes wherever it is in the list.
               onClick={() => keep(files.filter(file => file.path !== path))}
             >
               <X className="icon s12" />

@@ -10,7 +10,7 @@ import { TapMedia } from './TapMedia'
 import styles from './taps.module.css'
 import { WarnedSelect } from './WarnedSelect'
 
-/** What the selected elements do when the wearer taps them. */
+/** The action of the selected elements when the wearer taps them. */
 export function TapSettings() {
   const isApplied = useAppSelector(state => tapAppliedEdit.getValues(state).every(Boolean))
   return (
@@ -44,7 +44,7 @@ const ActionType = () => (
 const UNSUPPORTED_MSG =
   'Certain devices may not support ‘Open App’ action. Please make sure to test the feature on  an actual device.'
 
-/** Nothing where the elements do different things. */
+/** The details of the action. Nothing where the elements do different things. */
 function Details() {
   const type = useAppSelector(state => getCommonValue(getActionTypeValues(state)))
   if (type === 'openApp') {

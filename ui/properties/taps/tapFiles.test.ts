@@ -50,7 +50,7 @@ test('a picture reaches the layer that it was chosen for, whatever is selected b
   app.store.dispatch(undo())
   expect(getFiles('a')).toEqual(['1', '2', '3'])
 
-  // Also where the list has got shorter before the copy is there.
+  // The list has got shorter before the copy is there.
   app.store.dispatch(changeCurrentElementsDone({ elements: ['a'] }))
   chooseTapFile(app.store, 'a', 'image', 1)
   dispatchUndoable(app.store.dispatch, setAction({ type: 'changeImage', display: '', value: value.slice(1) }))

@@ -13,7 +13,7 @@ import { importMultipleMultimedia } from '../../store/watchface/multimediaImport
 
 type MediaKind = 'image' | 'multimedia'
 
-/** The element's own picture counts as one. */
+/** The number of further pictures that a tap can have. The element's own counts as one. */
 export const getRoom = (count: number): number => Math.max(0, MAX_SUB_RESOURCE_COUNT - 1 - count)
 
 /** Has a picture chosen that a tap changes to, in place of another one or, at -1, behind all. */
@@ -27,7 +27,7 @@ export function chooseTapFile(store: AppStore, id: string, kind: MediaKind, inde
   store.dispatch(kind === 'image' ? importImage(request) : importMultipleMultimedia({ requests: [request] }))
 }
 
-/** Files from the desktop, as many as there is room for. The designer hears of the others. */
+/** Adds files from the desktop, as many as there is room for. The designer hears of the others. */
 export async function dropTapFiles(
   store: AppStore,
   id: string,
@@ -51,6 +51,6 @@ export async function dropTapFiles(
 
 const TOO_MANY_WARNING_MSG = `Unable to add more than ${MAX_SUB_RESOURCE_COUNT} images.`
 
-/** It names the element, because another one can be selected when the copy is there. */
+/** The request names the element, because another one can be selected when the copy is there. */
 const makeRequest = (id: string, file: NamedPath, index: number, replaced?: string) =>
   requestImport(file, { type: 'changeAction', value: { category: 'action', property: 'action', index, id, replaced } })

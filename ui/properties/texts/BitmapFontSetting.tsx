@@ -27,7 +27,7 @@ export function BitmapFontSetting() {
   const save = (isConfirmed: boolean, bitmapFont: NewBitmapFont) => {
     setEdited(undefined)
     if (isConfirmed) {
-      // With the storing it is one step.
+      // This is one undo step with the storing.
       const onComplete = (isStored: boolean, id: string) =>
         isStored && changeFontLater({ type: 'bitmap', name: id, value: id })
       dispatch(addBitmapFont({ bitmapFont, onComplete }))

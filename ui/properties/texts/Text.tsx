@@ -8,7 +8,7 @@ import { getSelectedElements } from '../../store/select/selection'
 import { textEdit } from '../edits/text'
 import { TextRow } from '../rows/TextRow'
 
-/** What the selected texts say, with the tags in it. */
+/** The words of the selected texts, with the tags in them. */
 export function Text() {
   const field = useRef<TextFieldHandle>(null)
   const isClock = useAppSelector(state => getSelectedElements(state).every(isElementDigitalClock))
@@ -24,7 +24,7 @@ export function Text() {
   )
 }
 
-/** What is still being typed while something else gets selected is for no text at all. */
+/** A text that is still being typed while something else gets selected is for no layer at all. */
 function dropAtSelection(field: { current: TextFieldHandle | null }): () => void {
   let stop = () => {}
   const begin = () => {

@@ -32,7 +32,7 @@ import { NumberRow } from '../rows/NumberRow'
 import { useUndoable } from '../rows/useEdit'
 import styles from './texts.module.css'
 
-/** How a text stands in its box, and how its letters look in any font. */
+/** The place of a text in its box, and the look of its letters in any font. */
 export function TextStyleView() {
   const { isLocked, isBitmap, hasSpacing } = useStateValue(state => ({
     isLocked: getPropertyDisabledValue(state),

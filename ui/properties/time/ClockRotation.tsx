@@ -6,7 +6,7 @@ import { handTimeZoneEdit } from '../edits/hands'
 import { SelectRow } from '../rows/SelectRow'
 import { HandSettings } from './HandSettings'
 
-/** How clocks and hands follow the time. A free hand can follow other things as well. */
+/** The movement of clocks and hands with the time. A free hand can follow other things as well. */
 export function ClockRotation() {
   const type = useAppSelector(state => currentElementsTypes(state)[0])
   const isTurning = useAppSelector(state => getRotationEnabledValues(state).every(Boolean))

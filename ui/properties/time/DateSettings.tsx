@@ -18,7 +18,7 @@ import styles from '../rows/rows.module.css'
 import { SelectRow } from '../rows/SelectRow'
 import { LanguageRow } from './LanguageRow'
 
-/** How dates speak. Those without a pattern show what the designer has written. */
+/** The words of dates. Those without a pattern show what the designer has written. */
 export function DateSettings() {
   const hasPattern = useStateValue(isEverySelectedElementIcuDate)
   return (
@@ -41,7 +41,7 @@ const TIME_SOURCES: readonly { label: string; value: TimeSource['type'] }[] = [
 const HOURS = { symbol: 'H', min: MIN_HOURS_OFFSET_VALUE, max: MAX_HOURS_OFFSET_VALUE, decimalPoint: 0 }
 const DAYS = { symbol: 'D', min: MIN_DAYS_OFFSET_VALUE, max: MAX_DAYS_OFFSET_VALUE, decimalPoint: 0 }
 
-/** Which moment the dates show: now, or so long after. */
+/** The moment that the dates show: now, or so long after. */
 function Moment() {
   const { hasHours, hasDays, unsupported } = useStateValue(state => ({
     hasHours: hasEveryElementsHoursOffset(state),

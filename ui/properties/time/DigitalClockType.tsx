@@ -15,7 +15,7 @@ const HOUR_FORMATS: readonly { label: string; value: HourFormat }[] = [
   { label: '24 hr', value: '24' },
 ]
 
-/** How digital clocks show the time, as far as all selected ones can. A colon can only blink. */
+/** The form of digital clocks, as far as all selected ones can have it. A colon can only blink. */
 export function DigitalClockType({ blinkingEdit }: { blinkingEdit: Edit<boolean> }) {
   const shown = useStateValue(getEnabledDigitalClockProperties)
   return (

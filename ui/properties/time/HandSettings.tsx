@@ -48,7 +48,7 @@ export function HandSettings({ isFree }: { isFree: boolean }) {
   )
 }
 
-/** Nothing where the hands follow different sources. */
+/** The source that all hands follow. Nothing where they differ. */
 const getCommonSource = (state: RootState): string | undefined => getCommonValue(getRotationSyncWiths(state))
 
 function SourceField() {
@@ -98,7 +98,7 @@ const DIRECTIONS = [
   { label: 'CCW', value: 'CCW' },
 ] as const
 
-/** How far the hand turns, and over which values of its source. */
+/** The angle that the hand turns, and the values of its source over which it does. */
 function Turn() {
   const disabled = useAppSelector(state => hands.isAnimated(getRotationMovements(state)[0]))
   const whole = { min: 0, decimalPoint: 0, disabled }

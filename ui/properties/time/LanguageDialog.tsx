@@ -11,16 +11,16 @@ import { LanguageList } from './LanguageList'
 import { toArray, toSelection } from './languageList'
 
 type LanguageDialogProps = {
-  /** The default one first. */
+  /** The languages, the default one first. */
   languages: readonly string[]
-  /** With the languages that were chosen, none after Cancel. */
+  /** Called with the languages that were chosen, none after Cancel. */
   onClose: (isConfirmed: boolean, languages: string[]) => void
 }
 
 /** The languages in which an element may speak. They change nothing in the face until the designer agrees. */
 export function LanguageDialog({ languages, onClose }: LanguageDialogProps) {
   const { dispatch, getState } = useAppStore()
-  // Before anything is painted; later changes of the list are the dialog's own.
+  // The selection is there before anything is painted; later changes of the list are the dialog's own.
   // biome-ignore lint/correctness/useExhaustiveDependencies: only how it starts
   useLayoutEffect(() => {
     dispatch(updateSelectedLanguages(toSelection(languages)))

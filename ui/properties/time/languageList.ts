@@ -5,17 +5,17 @@ import {
   type LanguageSelectionState,
 } from '../../../share/util/languages'
 
-/** What the dialog starts with: the first of the languages is the default. */
+/** The selection that the dialog starts with: the first of the languages is the default. */
 export function toSelection(languages: readonly string[]): LanguageSelectionState {
   const known = languages.filter(isOfLanguageValueType)
   const chosen = known.map((key, index) => [key, index === 0 ? 'default' : 'selected'])
   return { ...INITIAL_LANGUAGE_LOCALE_STATE, ...Object.fromEntries(chosen) }
 }
 
-/** What an element keeps: the default first, the others in the order of the table. */
+/** The list that an element keeps: the default first, the others in the order of the table. */
 export const toArray = (selection: LanguageSelectionState): string[] =>
   (['default', 'selected'] as const).flatMap(wanted => LANGUAGE_LOCALES.filter(key => selection[key] === wanted))
 
-/** Whatever the case of the search. */
+/** The languages whose names hold the search, whatever its case. */
 export const findLanguages = (filter: LanguageFilter, search: string) =>
   LanguageOptions[filter].filter(({ label }) => label.toLowerCase().includes(search.toLowerCase()))
