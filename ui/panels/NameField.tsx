@@ -3,17 +3,17 @@ import { TextFieldWithValue } from '../controls/fields/TextField'
 
 type NameFieldProps = {
   name: string
-  /** Another name is meant. */
+  /** Called when another name is meant. */
   onChange: (typed: string) => void
-  /** The name can be shown again. */
+  /** Called when the name can be shown again. */
   onEnd: () => void
 }
 
-/** Stands in a row in place of the name while that is edited. */
+/** The field in a row that takes the place of the name while that is edited. */
 export function NameField({ name, onChange, onEnd }: NameFieldProps) {
   const typed = useRef(name)
   const isOver = useRef(false)
-  // The row, if the keyboard has come from there. It goes on with the rows.
+  // The keyboard goes back to the row that it has come from, and on with the rows.
   const [opener] = useState(() => document.querySelector<HTMLElement>(':focus-visible'))
   const goBack = () => queueMicrotask(() => opener?.focus())
   const end = () => {
@@ -26,7 +26,7 @@ export function NameField({ name, onChange, onEnd }: NameFieldProps) {
       end()
     }
   })
-  // The row can be scrolled out of sight.
+  // A row that is scrolled out of sight keeps what was typed.
   useEffect(() => () => leave(), [])
   return (
     <TextFieldWithValue

@@ -6,14 +6,14 @@ import { updateSecondInDayInfo } from '../store/dataSource'
 import { useAppStore } from '../store/hooks'
 import styles from './TimeText.module.css'
 
-/** The time that the face shows. A click lets another one be typed. */
+/** The time of the face. A click lets another one be typed. */
 export function TimeText() {
   const store = useAppStore()
   const text = useRef<HTMLButtonElement>(null)
   useLive(getStoreMoment(store), text, (node, { SEC_IN_DAY }) => {
     node.textContent = getDateFormat(SEC_IN_DAY)
   })
-  /** What the field begins with; the time may go on meanwhile. */
+  /** The time that the field begins with; that of the face may go on meanwhile. */
   const [edited, setEdited] = useState<string>()
   const setTime = (typed: string) => {
     if (typed !== edited && isTimeOfDay(typed)) {

@@ -78,7 +78,7 @@ const EDGES: Record<EdgePosition, LucideIcon> = {
   rightBottom: slots.SlotRightBottom,
 }
 
-/** What kind of layer it is. A file can hold one that is not known here. */
+/** The icon of a layer's type. A file can hold a type that is not known here. */
 export function getLayerIcon(element: ElementRecord): LucideIcon {
   const { type, complicationField, complicationSlotType, complicationSlotPosition, timeFormat = '' } = element
   if (complicationSlotType) {

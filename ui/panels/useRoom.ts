@@ -4,7 +4,7 @@ import type { RootState } from '../store/rootReducer'
 import { getLayerViewWidth, getPropertyViewWidth, getRunViewWidth } from '../store/select/editor'
 import { getPropertyViewVisibility, getRunViewVisibility } from '../store/select/panels'
 
-/** What always stays free for the rest of the editor. */
+/** Pixels that always stay free for the rest of the editor. */
 const FREE_WIDTH = 80
 
 /** Keeps a panel that stands beside the layers within the window. Gives a function that tells how wide it can be now. */

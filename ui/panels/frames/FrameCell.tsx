@@ -11,22 +11,22 @@ import styles from './FrameGrid.module.css'
 import { editSequence, setFrameCount } from './frameEdits'
 
 type FrameCellProps = {
-  /** The sequence. */
+  /** The id of the sequence. */
   id: string
   index: number
   frame: SequenceFrame
   isPicked: boolean
   isOnly: boolean
-  /** The Tab key leads here. */
+  /** The Tab key leads to this frame. */
   isReached: boolean
-  /** The focus is in the frame. */
+  /** Called when the focus is in the frame. */
   onReach: (index: number) => void
 }
 
 export const FrameCell = memo(function FrameCell(props: FrameCellProps) {
   const { id, index, frame, isPicked, isOnly, isReached, onReach } = props
   const tabIndex = isReached ? 0 : -1
-  // Pictures first: what a frame is worked on with comes as soon as the list stands still.
+  // Pictures come first: the controls follow as soon as the list stands still.
   const hasControls = useDeferredValue(true, false)
   return (
     <div
@@ -74,7 +74,7 @@ function DeleteButton({ id, index, tabIndex }: ControlProps) {
   )
 }
 
-/** How many frames of playback the image lasts. */
+/** The number of frames of playback that the image lasts. */
 function FrameCount({ id, index, count, tabIndex }: ControlProps & { count: number }) {
   const store = useAppStore()
   return (

@@ -7,16 +7,16 @@ import * as keys from '../../store/shortcutRecords'
 import { editSequence, getSequence } from './frameEdits'
 import type { Picks } from './pickFrame'
 
-/** What outlives a change to another sequence, but not the panel. */
+/** The part of the panel that outlives a change to another sequence. */
 export type FrameDesk = {
   /** The frame that was clicked last: new ones come behind it. -1 for none. */
   last: number
   copied: readonly SequenceFrame[]
-  /** They can be pasted once. */
+  /** Cut frames can be pasted once. */
   isCut: boolean
 }
 
-/** What can be done with the picked frames, in the menu and with keys. */
+/** The commands for the picked frames, in the menu and with keys. */
 export function makeFrameCommands(
   store: AppStore,
   { id, picks, pick, desk }: { id: string; picks: Picks; pick: (picks: Picks) => void; desk: FrameDesk },

@@ -12,7 +12,7 @@ const NO_FRAMES: Frames = []
 export const getSequence = ({ getState }: AppStore, id: string): Frames =>
   findElementById(getState(), id)?.categories.animation?.properties.images.value ?? NO_FRAMES
 
-/** One undo step, or none when the sequence stays as it is. */
+/** Makes one undo step, or none when the sequence stays as it is. */
 export function editSequence(store: AppStore, id: string, edit: (frames: Frames) => Frames): void {
   const before = getSequence(store, id)
   const after = edit(before)
@@ -25,9 +25,9 @@ export function editSequence(store: AppStore, id: string, edit: (frames: Frames)
 export const setFrameCount = (store: AppStore, id: string, index: number, frameCount: number): void =>
   editSequence(store, id, frames => frames.with(index, { ...(frames[index] as SequenceFrame), frameCount }))
 
-/** Unless they would land among themselves. */
+/** Moves the frames, unless they would land among themselves. */
 export const dropFrames = (store: AppStore, id: string, places: readonly number[], target: number): void =>
   editSequence(store, id, frames => (places.includes(target) ? frames : moveFrames(frames, places, target)))
 
-/** Looking at a sequence costs no undo step, as a rule. */
+/** Clears the marks that stored frames can still have. Looking at a sequence costs no undo step, as a rule. */
 export const forgetFrameMarks = (store: AppStore, id: string): void => editSequence(store, id, unmarkFrames)

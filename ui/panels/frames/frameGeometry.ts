@@ -3,10 +3,10 @@ import type { Point } from '../../../share/types/geometry'
 /** The pixels of --cell-frame-width and --cell-frame-height. */
 const CELL = { width: 120, height: 180 }
 const GAP = 4
-/** From one row to the next. */
+/** Pixels from one row to the next. */
 export const ROW_HEIGHT = CELL.height + GAP
 const COLUMN_WIDTH = CELL.width + GAP
-/** Room for a column, with its share of the margins. */
+/** Pixels that a column needs, with its share of the margins. */
 const COLUMN_ROOM = 132
 
 export type Area = { from: Point; to: Point }
@@ -32,7 +32,7 @@ export function getFramesIn({ from, to }: Area, columns: number, count: number):
   })
 }
 
-/** Where a drop on the frame puts others: before it, or behind it from its middle on. The mark stands in the gap. */
+/** Frames dropped on this one go before it, or behind it from its middle on. The mark stands in the gap. */
 export function getGap({ x }: Point, index: number, columns: number): { target: number; mark: Point } {
   const [column, row] = [index % columns, Math.floor(index / columns)]
   const step = x - column * COLUMN_WIDTH > CELL.width / 2 ? 1 : 0

@@ -28,7 +28,7 @@ test.each([
 test.each([
   [[1, 3], '024'],
   [[2, 0, 1, 3, 4], '2'],
-  // Picked twice, and in a longer sequence.
+  // One frame is picked twice, and two lie beyond the end.
   [[0, 0, 1, 2, 3, 9], '4'],
   [[0, 1, 2, 3, 4, 9], '0'],
 ])('without the frames %j there is still %s', (places, expected) =>
@@ -37,7 +37,7 @@ test.each([
 
 test('a press, the rectangle and the mark of a drag agree on where the frames are', () => {
   expect([200, 261, 262, 393, 394, 526].map(countColumns)).toEqual([1, 1, 2, 2, 3, 4])
-  // The first pixel of the fourth frame, the gap before it, and where a fifth one would be.
+  // The points are the first pixel of the fourth frame, the gap before it, and the place of a fifth one.
   expect([124, 123, 0].map((x, at) => getFrameAt({ x, y: [184, 184, 368][at] ?? 0 }, 2, 4))).toEqual([
     3,
     undefined,
@@ -194,7 +194,7 @@ describe('in the browser', () => {
     expect(await off.allInnerTexts()).toEqual([expect.stringContaining('Cut'), 'Remove'])
     await page.keyboard.press('Escape')
     await page.getByRole('menu').waitFor({ state: 'detached' })
-    // Space would press what had the focus now.
+    // Space would press a control that had the focus now.
     expect(await page.evaluate(() => document.activeElement === document.body)).toBe(true)
   })
 
@@ -222,7 +222,7 @@ describe('in the browser', () => {
     expect(await getPlace()).toBe('2998')
     await press('Space', 'Delete')
     expect(await getPlace()).toBe('2997')
-    // Its button and its number, and then what comes behind the frames.
+    // Tab leads to the frame's button, its number, and then behind the frames.
     await page.getByRole('option').last().getByRole('textbox').waitFor()
     await press('Tab', 'Tab', 'Tab')
     expect(await page.evaluate(() => document.activeElement?.textContent)).toBe('Import Image')

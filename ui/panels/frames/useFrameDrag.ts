@@ -36,7 +36,7 @@ export function useFrameDrag({ id, columns, picks, pick, findFrame, toPoint }: F
   return {
     from,
     mark,
-    /** What the pointer carries. */
+    /** The pictures that the pointer carries. */
     pile,
     handlers: {
       onDragStart: (event: DragEvent) => {
@@ -74,7 +74,7 @@ export function useFrameDrag({ id, columns, picks, pick, findFrame, toPoint }: F
   }
 }
 
-/** The press was for the number or a button of the frame, which can be dragged themselves. */
+/** Whether the press was for the number or a button of the frame, which can be dragged themselves. */
 function isControlHeld(frame: Element): boolean {
   const held = frame.ownerDocument.activeElement
   return held !== frame && frame.contains(held)

@@ -13,7 +13,7 @@ type FrameKeysProps = {
 }
 
 /**
- * Tab leads to one frame and to its controls, and the arrow keys from there to the others. From the time of a frame it
+ * Tab leads to one frame and to its controls, and the arrow keys from there to the others. From the time of a frame Tab
  * goes on to that of the next. Space or Enter picks, with Ctrl and Shift as a click does. Escape leaves the frames.
  */
 export function useFrameKeys({ columns, count, picks, pick, desk }: FrameKeysProps) {

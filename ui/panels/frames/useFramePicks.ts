@@ -5,7 +5,7 @@ import type { FrameDesk } from './frameCommands'
 import { type Area, getFrameAt, getFramesIn } from './frameGeometry'
 import { clickFrame, type Picks, pressFrame, releaseFrame } from './pickFrame'
 
-/** So close to the right edge a press is meant for the scroll bar. */
+/** Pixels from the right edge, within which a press is meant for the scroll bar. */
 const SCROLL_BAR = 10
 /** Pixels in both directions, beyond which a press is no click. */
 const CLICK_TOLERANCE = 10
@@ -79,7 +79,7 @@ export function useFramePicks({ columns, frames, desk }: FramePicksProps) {
     picks,
     pick,
     band,
-    /** Where the first frame begins. */
+    /** The point where the first frame begins. */
     ground,
     toPoint,
     findFrame,

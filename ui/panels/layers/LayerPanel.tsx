@@ -28,24 +28,24 @@ import { Timeline } from '../timeline/Timeline'
 import styles from './LayerPanel.module.css'
 import { LayerTree } from './LayerTree'
 
-/** The layers of the face as a tree, what is done with them most, and beside them when each of them shows. */
+/** The layers of the face as a tree, with their most used commands, and beside them the times when each shows. */
 export function LayerPanel() {
   const store = useAppStore()
   const { dispatch } = store
-  // The timeline writes to it from the start, so it has to be there first.
+  // The timeline writes to the panel from the start, so that has to be there first.
   const [panel, setPanel] = useState<HTMLElement | null>(null)
   const width = useAppSelector(getLayerViewWidth)
   const isAod = useAppSelector(isAodMode)
   const hasTimeline = useAppSelector(getConditionalLineViewVisibility)
   const timelineWidth = useAppSelector(getConditionalLineViewWidth)
-  // Its edge keeps the width of the tabs as a distance to the pointer.
+  // The panel's edge keeps the width of the tabs as a distance to the pointer.
   const drag = (x: number) => {
     const size = x - variables.leftNaviBarWidth
     if (size >= MIN_WIDTH && size <= MAX_WIDTH) {
       dispatch(changeLayerViewWidth({ size }))
     }
   }
-  // Before the search field takes the focus and, with it, the keys.
+  // The layers take the keys before the search field takes the focus.
   const takeKeys = () => dispatch(rebaseKeyboard(GlobalShortcutName))
   return (
     <aside

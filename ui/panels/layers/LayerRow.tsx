@@ -23,15 +23,15 @@ import { useLayerDrop } from './useLayerDrop'
 
 type LayerRowProps = {
   row: Row
-  /** The ids of the rows beside it. */
+  /** The ids of the neighbouring rows. */
   above?: string
   below?: string
   isDragged: boolean
-  /** The row is being dragged; nothing when that has ended. */
+  /** Called when the row is dragged, and with nothing when that has ended. */
   onDrag: (id?: string) => void
-  /** The Tab key leads here. */
+  /** The Tab key leads to this row. */
   isReached: boolean
-  /** The keyboard is in the row; nothing when it has left. */
+  /** Called when the keyboard is in the row, and with nothing when it has left. */
   onFocus: (id?: string) => void
 }
 
@@ -70,7 +70,7 @@ export const LayerRow = memo(function LayerRow(props: LayerRowProps) {
       draggable={!isRenamed}
       onFocus={event => takeFocus(event) && onFocus(id)}
       onBlur={() => onFocus()}
-      // A finger may be about to scroll, so for it the release counts alone.
+      // A finger may be about to scroll, so only its release counts.
       onPointerDown={event => isPick(event) && event.pointerType !== 'touch' && pressLayer(store, id, event)}
       onPointerUp={event => {
         if (isPick(event)) {
@@ -108,7 +108,7 @@ export const LayerRow = memo(function LayerRow(props: LayerRowProps) {
   )
 })
 
-/** The mark of what a mask clips, and the arrow of a container. */
+/** The mark of a layer that a mask clips, and the arrow of a container. */
 function Prefix({ id, look: { isOpen, isClipped, isHidden } }: { id: string; look: RowLook }) {
   const dispatch = useAppDispatch()
   const Twist = isOpen ? ChevronDown : ChevronRight
@@ -133,13 +133,13 @@ function Prefix({ id, look: { isOpen, isClipped, isHidden } }: { id: string; loo
   )
 }
 
-/** What its icons tell, for those who hear the row. */
+/** The meaning of the icons, for those who hear the row. */
 function describe({ isHidden, isLocked, isClipped, themeColor }: RowLook): string {
   const marks = [isHidden && 'Hidden', isLocked && 'Locked', isClipped && 'Masked']
   return [...marks, !!themeColor && `Theme Color ${themeColor}`].filter(Boolean).join(', ')
 }
 
-/** After a press with the pointer the arrow keys move the layer on the canvas. */
+/** Gives the focus up after a press with the pointer, so that the arrow keys move the layer on the canvas. */
 function takeFocus({ target, currentTarget }: FocusEvent<HTMLElement>): boolean {
   const isByKey = currentTarget.matches(':focus-visible')
   if (target === currentTarget && !isByKey) {

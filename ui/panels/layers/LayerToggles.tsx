@@ -10,7 +10,7 @@ import styles from './LayerRow.module.css'
 import { openSequence } from './openSequence'
 import type { RowLook } from './rowLook'
 
-/** At the end of a row: what it is beyond its name, and under the pointer what it can become. */
+/** The states of a layer at the end of its row, and under the pointer the buttons that change them. */
 export function LayerToggles({ id, look }: { id: string; look: RowLook }) {
   const store = useAppStore()
   const { isSequence, isOwnShown, isLocked, themeColor } = look
@@ -62,12 +62,12 @@ export function LayerToggles({ id, look }: { id: string; look: RowLook }) {
 type ToggleProps = {
   label: string
   look: RowLook
-  /** Without it the place stays empty. */
+  /** Without a function the place stays empty. */
   onClick?: () => void
   children: ReactNode
 }
 
-/** A press on it picks the row too. */
+/** A press on the toggle picks the row too. */
 const Toggle = ({ label, look, onClick, children }: ToggleProps) =>
   onClick ? (
     <button

@@ -24,7 +24,7 @@ const MENU_ID = 'layerTreeMenu'
 const ROW_HEIGHT = 32
 
 type LayerTreeProps = {
-  /** Of the layers alone, in pixels. */
+  /** The width of the layers alone, in pixels. */
   width: number
   hasTimeline: boolean
   onPointerDown: () => void
@@ -67,7 +67,7 @@ export function LayerTree({ width, hasTimeline, onPointerDown }: LayerTreeProps)
           aria-label="Layers"
           aria-multiselectable
           className={styles.tree}
-          // The scroll bar takes none of its width, so that its icons stay below those of the head.
+          // The scroll bar takes none of the tree's width, so that the icons stay below those of the head.
           style={{ width }}
           onPointerDown={press}
           onContextMenu={openMenu}
@@ -79,7 +79,7 @@ export function LayerTree({ width, hasTimeline, onPointerDown }: LayerTreeProps)
                 rows={rows}
                 rowHeight={ROW_HEIGHT}
                 scrollArea={area}
-                // Tab leads to it from anywhere.
+                // Tab leads to the kept row from anywhere.
                 kept={dragged ?? (renamed || reached)}
                 drawRow={(row, index) => (
                   <LayerRow
@@ -108,7 +108,7 @@ export function LayerTree({ width, hasTimeline, onPointerDown }: LayerTreeProps)
 
 const GroundBelow = () => <div className={classes(rowStyles.target, styles.below)} {...useDropBelow()} />
 
-/** What is selected elsewhere shows its row: once, so that the designer can close its container again. */
+/** A layer that is selected elsewhere shows its row: once, so that the designer can close its container again. */
 function useSelectionInSight(isSearching: boolean): void {
   const { dispatch, getState } = useAppStore()
   const selected = useAppSelector(getSelectedIds)

@@ -34,7 +34,7 @@ test.each([
   expect(getFace(app.store).selectedElements.join(' ')).toBe(pressed)
   releaseLayer(app.store, id, keys)
   expect(getFace(app.store).selectedElements.join(' ')).toBe(released)
-  // Among what a search has found, the keys count for nothing.
+  // Shift and Ctrl count for nothing among the layers that a search has found.
   app.store.dispatch(changeCurrentElementsDone({ elements: ['c'] }))
   app.store.dispatch(setLayerSearchText({ info: 'a' }))
   pressLayer(app.store, 'a', keys)
@@ -134,14 +134,14 @@ describe('in the browser', () => {
       expect(await getFocused()).toBe(await row.getAttribute('aria-label'))
       expect(await row.getAttribute('aria-selected')).toBe(String(key !== 'Tab'))
     }
-    // A name that was typed on the way is no end of it.
+    // Typing a name on the way does not end this.
     await page.keyboard.press('Shift+F10')
     await page.getByRole('menuitem', { name: 'Rename' }).press('Enter')
     await page.getByLabel('Name', { exact: true }).press('Escape')
     await expect.poll(getFocused).toBe(await rows.last().getAttribute('aria-label'))
     await page.keyboard.press('Escape')
     expect(await getFocused()).toBeNull()
-    // Also a press on the very row where the keyboard is.
+    // A press on the very row where the keyboard is takes it away, too.
     await rows.last().focus()
     await rows.last().click()
     await expect.poll(getFocused).toBeNull()

@@ -9,7 +9,7 @@ import { isClippeeOfMask } from '../../store/select/masks'
 import { isSelectedElement } from '../../store/select/selection'
 import { getLayerIcon } from '../layerIcons'
 
-/** All that a row shows, in one answer for its one subscription. */
+/** The whole look of a row, in one answer for its one subscription. */
 export type RowLook = {
   name: string
   search: string
@@ -30,13 +30,13 @@ export type RowLook = {
   isLocked: boolean
   isPart: boolean
   isSequence: boolean
-  /** Its own state, whatever the containers are; nothing where it can't be hidden. */
+  /** Whether the layer itself is shown, whatever its containers are; nothing where it can't be hidden. */
   isOwnShown: boolean | undefined
-  /** The number of the theme colour that it follows, 0 for none; nothing where it can't follow one. */
+  /** The number of the theme colour that the layer follows, 0 for none; nothing where it can't follow one. */
   themeColor: number | undefined
 }
 
-/** Nothing for a layer that has just been deleted, whose row is about to go. */
+/** The look of a row. Nothing for a layer that has just been deleted, whose row is about to go. */
 export function getRowLook(state: RootState, id: string, above?: string, below?: string): RowLook | undefined {
   const element = findElementById(state, id)
   if (!element) {

@@ -45,7 +45,7 @@ export function useLayerDrop(id: string, onDrag: (id?: string) => void) {
 const canDrag = ({ getState }: AppStore, id: string): boolean =>
   isSelectedElement(getState(), id) && isSelectedItemDraggable(getState(), id)
 
-/** Below the last row the layers go to the bottom of the scene. */
+/** Layers that are dropped below the last row go to the bottom of the scene. */
 export function useDropBelow() {
   const dispatch = useAppDispatch()
   return useDropPlace(

@@ -39,7 +39,7 @@ export function useRowKeys(rows: readonly LayerRow[]) {
     // A row that was pressed has the focus until the next frame, and no keys.
     const row = focused && (event.target as HTMLElement).role === 'treeitem' ? reached : undefined
     if (row) {
-      // What was picked in the timeline before has no more claim to them.
+      // The range that was picked in the timeline before has no more claim to the keys.
       store.dispatch(rebaseKeyboard(GlobalShortcutName))
     }
     if (!row || event.ctrlKey || event.metaKey || event.altKey) {
@@ -61,7 +61,7 @@ export function useRowKeys(rows: readonly LayerRow[]) {
               rows.slice(0, at).findLast(({ level }) => level < row.level),
               event,
             ),
-      // The search field, through which Tab leads here, lets go of what was picked.
+      // The layer is picked again: the search field, through which Tab leads here, lets go of it.
       Enter: () => goTo(row, event),
       ' ': () => goTo(row, event),
       Escape: () => (event.target as HTMLElement).blur(),

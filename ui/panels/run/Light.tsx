@@ -10,7 +10,7 @@ export const CurrentOPRValue = () => (
   </p>
 )
 
-/** How much of the always-on face is lit; red where it is too much. */
+/** The share of the always-on face that is lit; red where it is too much. */
 export const Light = ({ value }: { value: number }) => (
   <b className={classes('numbers', styles.light, value > MAX_OPR_LIMIT && 'warn')}>{value} %</b>
 )

@@ -13,7 +13,7 @@ import { ShapeList } from './ShapeList'
 import { usePreviewShapes } from './usePreviewShapes'
 import { WatchData } from './WatchData'
 
-/** The face as it runs, and all that it may meet. */
+/** The face as it runs, and the data that it may meet. */
 export const RunPanel = () => (
   <section className={styles.panel} aria-label="Run">
     <h2 className={styles.title}>RUN</h2>

@@ -18,7 +18,7 @@ import { getValidStyleGroups, hasStyles } from '../../store/select/styles'
 import { getDefaultThemeColorIndex, getThemeColorList } from '../../store/select/themeColors'
 import styles from './WatchData.module.css'
 
-/** What the wearer chooses: a look for each style set. */
+/** The choices of the wearer: a look for each style set. */
 export function StyleChoices() {
   const entries = useAppSelector(getValidStyleGroups)
   return (

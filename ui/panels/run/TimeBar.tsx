@@ -14,7 +14,7 @@ import { TimeText } from '../TimeText'
 import { playTime, togglePlay } from './playTime'
 import styles from './TimeBar.module.css'
 
-/** Plays the simulated day, or jumps to any second of it. */
+/** The slider of the simulated day, with the button that plays it. */
 export const TimeBar = () => (
   <section className={styles.bar} aria-label="Time">
     <DaySlider />
@@ -44,7 +44,7 @@ function DaySlider() {
     const state = store.getState()
     const now = getSecondsInDay(state)
     const minute = getNextMinute(second)
-    // A small step back would end where it began.
+    // A small step back would end where it began, so it goes a minute further.
     const wholeMinute = second < now && minute === now ? getNextMinute(second - 59) : minute
     const SEC_IN_DAY = isAodMode(state) ? wholeMinute : second
     if (SEC_IN_DAY !== now) {
@@ -74,7 +74,7 @@ function DaySlider() {
   )
 }
 
-/** One for each quarter of an hour. */
+/** One tick for each quarter of an hour. */
 const Ticks = ({ className }: { className?: string }) => (
   <svg className={className} aria-hidden="true">
     {QUARTERS.map(quarter => {
@@ -110,13 +110,13 @@ const SPEEDS: readonly { value: PlaySpeed; label: string }[] = [
   { value: 'sec', label: '1S/sec' },
 ]
 
-/** Its speed is also that at which the time moves on. */
+/** The list of speeds at which the time plays. */
 function SpeedList() {
   const store = useAppStore()
   const isPlaying = useAppSelector(isTimeLinePlaying)
   const isAlwaysOn = useAppSelector(isAodMode)
   const [normalSpeed, setNormalSpeed] = useState<PlaySpeed>('sec')
-  /** One that was chosen in the always-on mode is forgotten with it. */
+  /** The speed of the always-on mode is forgotten with it. */
   const [alwaysOnSpeed, setAlwaysOnSpeed] = useState<PlaySpeed>()
   const speed = isAlwaysOn ? (alwaysOnSpeed ?? (normalSpeed === 'sec' ? 'min' : normalSpeed)) : normalSpeed
 

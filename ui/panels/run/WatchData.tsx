@@ -31,7 +31,7 @@ import { WeatherData } from './WeatherData'
 
 // Each control follows its own field: while the time plays, most of the others are not drawn again.
 
-/** All that the watch can tell the face, to be changed at will. */
+/** All data that the watch can give the face, to be changed at will. */
 export function WatchData() {
   const isPhone = useAppSelector(state => getProfileType(state) === 'mobile')
   return (

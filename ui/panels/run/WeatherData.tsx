@@ -86,7 +86,7 @@ const getCondition = ({ datasource }: RootState) => datasource.WTHR_COND
 const getRain = ({ datasource }: RootState) => datasource.WTHR_CHANCE_PPTN
 const getUV = ({ datasource }: RootState) => datasource.WTHR_UV_INDEX
 
-/** The highest stays above the lowest, and the current one between them. */
+/** The highest temperature stays above the lowest, and the current one between them. */
 function Temperatures() {
   const dispatch = useAppDispatch()
   const low = useAppSelector(getDataSourcesLowTemperature)

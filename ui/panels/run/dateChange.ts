@@ -1,6 +1,6 @@
 type Day = { YEAR: number; MON: number; DAY_1_31: number }
 
-/** The day goes back to the last one where the new month is shorter. */
+/** The day becomes the last one of the new month where that is shorter. */
 export function getDateChange(date: Day, change: Partial<Day>): Partial<Day> {
   const { YEAR, MON, DAY_1_31 } = { ...date, ...change }
   const last = getLastDay(YEAR, MON)

@@ -7,7 +7,7 @@ import { isTimeLinePlaying } from '../../store/select/editor'
 import { isAodMode } from '../../store/select/face'
 import { getDataSources, getSecondsInDay, isPlayEnd } from '../../store/select/watchData'
 
-/** Plays or pauses. At the end of the day, the same day begins again. */
+/** Plays or pauses the day. At its end, the same day begins again. */
 export function togglePlay({ dispatch, getState }: AppStore): void {
   if (isPlayEnd(getState())) {
     dispatch(updateSecondInDayInfo({ SEC_IN_DAY: 0 }))

@@ -34,7 +34,7 @@ export function ColorOptions() {
 }
 
 type Stripe = readonly [x: number, width: number]
-/** For one, two and three colours. Neighbours overlap, or the ground would shine through. */
+/** The stripes for one, two and three colours. Neighbours overlap, or the ground would shine through. */
 const STRIPES: readonly (readonly Stripe[])[] = [
   [[0, 104]],
   [

@@ -18,7 +18,7 @@ import { isWithin } from './pickRow'
 type OptionNamesProps = {
   id: string
   anchor: HTMLElement | null
-  /** The button that has opened them, and closes them. */
+  /** The button that has opened the names, and closes them. */
   toggle: HTMLElement
   title: string
   onClose: () => void

@@ -8,7 +8,7 @@ import {
 import { CommandButton } from '../../controls/menu/CommandButton'
 import styles from './SetList.module.css'
 
-/** What can be done with the selected rows. */
+/** The commands for the selected rows. */
 export const SetCommands = () => (
   <footer className={styles.foot}>
     <CommandButton command={mergeSetCommand} icon={Merge} />

@@ -15,7 +15,7 @@ import { ElementRow, EntryRow } from './SetRow'
 const MENU_ID = 'styleGroupSetMenu'
 /** The pixels of --row. */
 const ROW_HEIGHT = 32
-/** So close to the right edge a press is meant for the scroll bar. */
+/** Pixels from the right edge, within which a press is meant for the scroll bar. */
 const SCROLL_BAR = 10
 
 /**
@@ -79,7 +79,7 @@ export function SetList() {
   )
 }
 
-/** Without an entry it is that of an element. */
+/** A row without an entry is that of an element. */
 type ListRow = { id: string; entry?: StyleGroupEntry }
 
 const listRows = (entry: StyleGroupEntry): ListRow[] => [

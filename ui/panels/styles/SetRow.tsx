@@ -110,7 +110,7 @@ type RowProps = {
   turn?: () => void
   icon?: LucideIcon
   field: ReactNode
-  /** It is being edited, and stays where it is. */
+  /** The name is being edited, and the row stays where it is. */
   isTyped?: boolean
   onDoubleClick?: () => void
 }
@@ -144,7 +144,7 @@ function Row(props: RowProps) {
       tabIndex={-1}
       className={classes(rowStyles.row, rowStyles.target, styles.row, isNested && styles.nested)}
       onPointerDown={event => {
-        // The menu is for what it is opened on.
+        // The menu is for the row that it is opened on.
         if (isWithin(event) && (event.button === 0 || (event.button === 2 && !isPicked))) {
           pressRow(store, id, event)
         }

@@ -9,7 +9,7 @@ import { dragStrip, TAB_WIDTH } from './dragStrip'
 import { pickRow } from './pickRow'
 import styles from './SetTabs.module.css'
 
-/** One for each entry of the list, as many as there are: the strip is dragged like a ribbon. */
+/** One tab for each entry of the list, as many as there are: the strip is dragged like a ribbon. */
 export function SetTabs() {
   const store = useAppStore()
   const entries = useAppSelector(getValidStyleGroups)
@@ -24,7 +24,7 @@ export function SetTabs() {
     <Tabs.Root value={open ?? null} onValueChange={id => pickRow(store, id)}>
       <Tabs.List ref={strip} activateOnFocus className={styles.strip}>
         {entries.map(({ id }) => (
-          // The open one can be pressed too, so that it alone is selected.
+          // The open tab can be pressed too, so that its entry alone is selected.
           <SetTab key={id} id={id} onClick={() => id === open && pickRow(store, id)} />
         ))}
       </Tabs.List>

@@ -22,7 +22,7 @@ const MENU_ID = 'styleGroupTabMenu'
 /** The pixels of --preview-option. */
 const PREVIEW_WIDTH = 97
 
-/** What the wearer sees of each option of a set: a picture of the designer's own, or the set's elements in that style. */
+/** The options of a set as the wearer sees them: a picture of the designer's own, or the elements in the style. */
 export function StyleOptions({ id }: { id: string }) {
   const dispatch = useAppDispatch()
   const count = useAppSelector(state => getStyleGroupItemMaxCount(state, id))

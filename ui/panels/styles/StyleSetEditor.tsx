@@ -26,7 +26,7 @@ import styles from './StyleSetEditor.module.css'
 /** The pixels of --preview-sets. */
 const STAGE_WIDTH = 146
 
-/** All that the wearer will be able to choose, and the face as it looks with what is chosen now. */
+/** All choices that the wearer will have, and the face as it looks with those of now. */
 export function StyleSetEditor() {
   const store = useAppStore()
   const open = useAppSelector(getStyleGroupSelectedGroup)
@@ -52,7 +52,7 @@ export function StyleSetEditor() {
   return <Popup isFilled size="max" ESCBlockable bottom={null} content={content} />
 }
 
-/** The dialog takes all keys for itself, so this one has to come before it. */
+/** The keys of the rows. The dialog takes all keys for itself, so these have to come before it. */
 function Keys() {
   const dispatch = useAppDispatch()
   useEffect(() => {

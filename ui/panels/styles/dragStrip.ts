@@ -1,6 +1,6 @@
 /** The pixels of --wide-option-tab. */
 export const TAB_WIDTH = 112
-/** A press that travels no further is a click. */
+/** Pixels that a press may travel and still be a click. */
 const TOLERANCE = 5
 
 /** Scrolls the strip with the pointer and lets go at the border of a tab. Gives the function that ends it. */
@@ -54,6 +54,6 @@ export function dragStrip(strip: HTMLElement): () => void {
   return () => end.abort()
 }
 
-/** The next one to the right when the strip was pulled to the left, else the one that is passed. */
+/** The border to stop at: the next one to the right when the strip was pulled to the left, else the passed one. */
 export const getBorder = (scroll: number, isPulledLeft: boolean): number =>
   (Math.floor(scroll / TAB_WIDTH) + (isPulledLeft ? 1 : 0)) * TAB_WIDTH

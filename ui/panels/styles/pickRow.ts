@@ -10,7 +10,7 @@ import {
   toggleStyleGroupSelectedElement,
 } from '../../store/watchface/styleGroupSelection'
 
-/** What has been opened from a row has events of its own, which React brings to the row too. */
+/** Whether an event is the row's own: React also brings those of a popup that was opened from it. */
 export const isWithin = ({ currentTarget, target }: SyntheticEvent): boolean => currentTarget.contains(target as Node)
 
 /** Several selected rows stay so until the release, because they may be dragged together. */
@@ -31,7 +31,7 @@ export function releaseRow(store: AppStore, id: string, modifiers: Modifiers): v
   }
 }
 
-/** The row alone is selected, and its entry is the open one. */
+/** Selects the row alone, and opens its entry. */
 export function pickRow({ dispatch, getState }: AppStore, id: string): void {
   dispatch(setStyleGroupSelectedElement([id]))
   dispatch(setStyleGroupDialogListItemSelectionStart(id))

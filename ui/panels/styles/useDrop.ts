@@ -8,7 +8,7 @@ import { moveStyleGroupSelectedElements } from '../../store/watchface/styleGroup
 /** Marks a drag that began in the list. */
 const SETS = 'application/x-style-sets'
 
-/** What is selected goes before or behind the row that it is dropped on. */
+/** The selected rows go before or behind the row that they are dropped on. */
 export function useDrop(id: string, isPicked: boolean) {
   const dispatch = useAppDispatch()
   return {

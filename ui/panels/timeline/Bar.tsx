@@ -8,10 +8,10 @@ import { pullBar } from './pullBar'
 import { dropRowBar, type RowBar } from './rowBars'
 import styles from './TimelineRow.module.css'
 
-/** From cell to cell, for everything on a line. */
+/** The place from cell to cell, for everything on a line. */
 export const place = (from: number, to: number) => ({ '--from': from, '--to': to }) as CSSProperties
 
-/** Pixels. A bar that is no wider has its ends beside it, so that there is room to catch it between them. */
+/** Pixels. A bar that is no wider has its ends outside, so that there is room to catch it between them. */
 const NARROW = 16
 
 /** Pixels in which a press catches an end that doesn't show yet. */
@@ -25,7 +25,7 @@ export function Bar({ id, bar, isPicked, scale }: { id: string; bar: RowBar; isP
   const [from, to] = [bar.from / interval, bar.to / interval]
   const isShort = (to - from) * cellWidth <= NARROW
   const hasEnds = condition !== 'Event'
-  // One that ends within a cell was made at a finer scale, and is changed there.
+  // A bar that ends within a cell was made at a finer scale, and is changed there.
   const isWhole = Number.isInteger((bar.to - bar.from) / interval)
   const isPulled = isPicked && isWhole
   const hasHiddenEnds = !isPicked && isWhole && hasEnds && !isShort

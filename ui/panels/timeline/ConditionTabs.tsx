@@ -18,7 +18,7 @@ import styles from './ConditionTabs.module.css'
 
 type AddedCondition = Exclude<ConditionIndex, 'Time'>
 
-/** In the order of their tabs. */
+/** The conditions in the order of their tabs. */
 const TABS: readonly { condition: AddedCondition; label: string; icon: LucideIcon }[] = [
   { condition: 'Battery', label: 'Show/Hide Battery', icon: BatteryMedium },
   { condition: 'Steps', label: 'Show/Hide Steps', icon: Footprints },
@@ -36,7 +36,7 @@ export function ConditionTabs() {
   const store = useAppStore()
   const [added, setAdded] = useState<readonly AddedCondition[]>([])
   const [clicked, setClicked] = useState<AddedCondition>()
-  // A project of another kind can have taken the place of the one for which they were added.
+  // A project of another kind can have taken the place of the one for which the conditions were added.
   const supported: readonly AddedCondition[] = useAppSelector(getSupportedConditionType)
   const isThere = (condition: AddedCondition) => added.includes(condition) && supported.includes(condition)
   const shown = useAppSelector(state => TABS.find(({ condition }) => isShown(state, condition))?.condition)

@@ -13,7 +13,7 @@ const SOURCES = { Time: 'SEC_IN_DAY', Battery: 'BATT_PER', Steps: 'SC_PER' } as 
   keyof DataSources
 >
 
-/** Where the simulated value stands on the line. Pulled, it shows the face at other values. */
+/** The mark of the simulated value on the line. Pulled, it shows the face at other values. */
 export function Playhead() {
   const { condition } = useStateValue(getTimelineScale)
   return condition in SOURCES && <Handle condition={condition as keyof typeof SOURCES} />

@@ -24,7 +24,7 @@ import styles from './Timeline.module.css'
 import { TIMELINE_MENU } from './TimelineRow'
 import { useTimelineWidth } from './useTimelineWidth'
 
-/** What stands around the rows of the timeline. They themselves lie in the scroll area of the layers. */
+/** The parts around the rows of the timeline. The rows themselves lie in the scroll area of the layers. */
 export function Timeline({ panel }: { panel: HTMLElement }) {
   const resize = useTimelineWidth()
   const { condition } = useStateValue(getTimelineScale)
@@ -43,17 +43,17 @@ export function Timeline({ panel }: { panel: HTMLElement }) {
   )
 }
 
-/** Mounted anew for each condition, because a taker's keys never change. */
+/** The keys are mounted anew for each condition, because those of a taker never change. */
 function TimelineKeys({ panel }: { panel: HTMLElement }) {
   const store = useAppStore()
   const { condition } = useStateValue(getTimelineScale)
   const commands = isRepeatable(condition) ? rangeKeyCommands : choiceKeyCommands
   const isPicked = useAppSelector(isAnythingPicked)
   const selected = useAppSelector(getSelectedIds)
-  // What was picked is so still when the designer comes back from another condition.
+  // A picked range is still picked when the designer comes back from another condition.
   useEffect(() => holdKeys(store, isPicked), [isPicked, store])
   useEffect(() => {
-    // The keys are for what a command has picked since, such as a copy of the layer.
+    // The keys are for the layer that a command has picked since, such as a copy.
     const [id, ...others] = selected
     if (id !== getSelectedConditionalLineItem(store.getState()).pickerId || others.length > 0) {
       panel.querySelector<HTMLElement>('[role="slider"]')?.blur()
@@ -62,7 +62,7 @@ function TimelineKeys({ panel }: { panel: HTMLElement }) {
     }
   }, [selected, store, panel])
   useKeysLost(ConditionalLineShortcutName, () => {
-    // What is picked on another condition is not seen.
+    // A range that is picked on another condition is not seen.
     if (isAnythingPicked(store.getState())) {
       letPicksGo(store)
     }

@@ -31,7 +31,7 @@ type TimelineRowProps = {
   cursor?: number
 }
 
-/** When a layer shows. Neither the time nor the scroll bar below draws it anew. */
+/** The times when a layer shows. Neither the playing time nor the scroll bar below draws them anew. */
 export const TimelineRow = memo(function TimelineRow({ id, isInside, scale, cursor }: TimelineRowProps) {
   const look = useSteadyValue(state => getLook(state, id))
   const isNested = isInside || look?.isContainer
@@ -44,7 +44,7 @@ export const TimelineRow = memo(function TimelineRow({ id, isInside, scale, curs
   )
 })
 
-/** Nothing for a layer that has just been deleted. */
+/** The look of the row. Nothing for a layer that has just been deleted. */
 function getLook(state: RootState, id: string) {
   const element = findElementById(state, id)
   return (
@@ -136,7 +136,7 @@ function Line({ id, line, pickedBar, hasCells, scale, cursor }: LineProps) {
 /** A bar that is dragged past another keeps its node, or the click that ends the drag would pick the other. */
 const inSteadyOrder = (bars: readonly RowBar[]) => bars.toSorted((one, other) => one.barId.localeCompare(other.barId))
 
-/** Where the keyboard is on the line. */
+/** The place of the keyboard on the line. */
 function Cursor({ id, cell, scale }: { id: string; cell: number; scale: LineScale }) {
   const { getState } = useAppStore()
   const text = getCellText(scale, cell, getSupportedEventType(getState()))
@@ -166,7 +166,7 @@ function Loop({ line, scale: { interval, cells } }: { line: ConditionalLine; sca
   )
 }
 
-/** Those in sight. What the line repeats shows none. */
+/** The picked cells in sight. The repeated part of the line shows none. */
 function PickedCells({ id, interval, end }: { id: string; interval: number; end: number }) {
   const { first, count } = useStateValue(getTimelineWindow)
   const frames = useStateValue(getShownFrames)

@@ -10,7 +10,7 @@ import { useCellKeys } from './useCellKeys'
 type TimelineRowsProps = {
   rows: readonly LayerRow[]
   rowHeight: number
-  /** That of the layers, so that each row stays beside its layer. */
+  /** The scroll area of the layers, so that each row stays beside its layer. */
   scrollArea: RefObject<HTMLElement | null>
 }
 
@@ -23,7 +23,7 @@ export function TimelineRows({ rows, rowHeight, scrollArea }: TimelineRowsProps)
         rows={rows}
         rowHeight={rowHeight}
         scrollArea={scrollArea}
-        // Its bar may be dragged, too.
+        // The kept row's bar may be dragged, too.
         kept={reached}
         drawRow={({ id, depth }) => (
           <TimelineRow id={id} isInside={depth > 0} scale={scale} cursor={id === reached ? (cell ?? 0) : undefined} />

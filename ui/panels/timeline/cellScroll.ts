@@ -3,11 +3,11 @@ import type { RootState } from '../../store/rootReducer'
 import { getConditionalLineViewWidth } from '../../store/select/editor'
 import { getTimelineScale, getTimelineWindow } from '../../store/select/timeline'
 
-/** Pixels. Farther away, Chromium sometimes leaves the grid of a translated strip unpainted. */
+/** Pixels that a strip may be translated. Farther away, Chromium sometimes leaves its grid unpainted. */
 const REACH = 4000
 
 /**
- * Where a row's strip lies, so that the first cell in sight is at the left edge of the row. `left` stays the same for
+ * The place of a row's strip, with the first cell in sight at the left edge of the row. `left` stays the same for
  * most steps, because the browser lays the strip out anew for it.
  */
 export function getStripPlace(state: RootState): { left: string; translate: string } {

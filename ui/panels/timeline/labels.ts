@@ -3,10 +3,10 @@ import { getDateFormat, TOTAL_SECONDS } from '../../data/time/timeOfDay'
 import type { CellWindow, LineScale } from '../../model/conditionalLines/lineScales'
 import { ALL_WEATHER } from '../../model/profiles'
 
-/** The cell at whose start it stands, and its text. */
+/** A text, and the cell at whose start it stands. */
 export type Label = { cell: number; text: string }
 
-/** Of the cells in sight. On the time line the end of the last one counts as well. */
+/** The labels of the cells in sight. On the time line the end of the last one counts as well. */
 export function getLabels(scale: LineScale, { first, count }: CellWindow, eventTypes: readonly EventType[]): Label[] {
   const { condition, labelStep } = scale
   const begin = Math.ceil(first / labelStep) * labelStep
@@ -18,7 +18,7 @@ export function getLabels(scale: LineScale, { first, count }: CellWindow, eventT
   return labels
 }
 
-/** What the cell begins with, or stands for. */
+/** The value that the cell begins with, or stands for. */
 export function getCellText(
   { condition, interval }: LineScale,
   cell: number,

@@ -34,7 +34,7 @@ export function pickCell(store: AppStore, layerId: string, cell: number, modifie
     return
   }
   if (getShownFrames(getState()).length === 0) {
-    // What an undo has taken away, with its layer, begins no range.
+    // A cell that an undo has taken away, with its layer, begins no range.
     dispatch(clearCurrentConditionalLineFrames())
   }
   const key = modifiers.shiftKey ? 'shift' : isCtrl(modifiers) ? 'ctrl' : 'none'

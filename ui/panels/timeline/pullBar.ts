@@ -3,7 +3,7 @@ import { beginEditing } from '../../store/finishEditing'
 
 type BarGesture = {
   cellWidth: number
-  /** Where the bar is when the pointer has gone so many cells, in cells too. */
+  /** Tells where the bar is when the pointer has gone so many cells, in cells too. */
   move: (cells: number) => Span
   drop: (cells: number) => void
 }
@@ -27,7 +27,7 @@ export function pullBar(press: PointerEvent, node: HTMLElement, { cellWidth, mov
     node.removeEventListener('pointermove', onMove)
     node.removeEventListener('pointerup', release)
     node.removeEventListener('lostpointercapture', cancel)
-    // It lies where the document has it again.
+    // The document places the bar again.
     node.style.left = ''
     node.style.width = ''
     if (isDropped && node.isConnected) {

@@ -11,14 +11,14 @@ import { getSupportedEventType } from '../../store/select/plugins'
 import { getTimelineScale } from '../../store/select/timeline'
 import { updateConditionalLineItemToElement } from '../../store/watchface/conditionalLines'
 
-/** In the unit of the line. */
+/** A bar in the unit of the line. */
 export type RowBar = Span & {
   barId: string
-  /** It lies where the line repeats what comes before, so it counts for nothing. */
+  /** The bar lies where the line repeats what comes before, so it counts for nothing. */
   isInert?: boolean
 }
 
-/** What the row of a layer shows when the layer follows the condition. */
+/** The bars in the row of a layer that follows the condition. */
 export function getRowBars(
   line: ConditionalLine,
   { condition }: LineScale,
@@ -53,7 +53,7 @@ export function getBarAt(state: RootState, id: string, cell: number): string {
   return bars.find(bar => !bar.isInert && bar.from < to && bar.to > from)?.barId ?? ''
 }
 
-/** The bar has been let go so far from where it was. Where it can't stay it goes back. */
+/** Lets the bar go, so far from where it was. Where it can't stay it goes back. */
 export function dropRowBar(store: AppStore, id: string, barId: string, pull: Pull, way: number): void {
   const state = store.getState()
   const line = findElementById(state, id)?.conditionalLine

@@ -22,13 +22,13 @@ beforeEach(async () => {
 const read = <Answer>(ask: (state: ReturnType<AppStore['getState']>) => Answer): Promise<Answer> =>
   page.evaluate(`(${ask})(window.store.getState())`)
 const countSteps = () => read(({ watchface }) => watchface.past.length)
-/** Of the layer that most tests work on. */
+/** The line of the layer that most tests work on. */
 const getLine = () =>
   read(({ watchface }) => watchface.present.scenes[0]?.child.at(-1)?.conditionalLine as ConditionalLine)
 const getRanges = async (list: 'timeItems' | 'batteryItems' = 'timeItems') =>
   (await getLine())[list].map(({ start, end }) => [start, end])
 
-/** In the row of a layer, the middle of a cell: in its upper part, or on the bars. */
+/** The middle of a cell in the row of a layer: in its upper part, or on the bars. */
 async function at(cell: number, { layer = 'Rectangle 3', onBar = false, width = 16 } = {}) {
   const row = await page.getByRole('treeitem', { name: layer }).boundingBox()
   return [284 + (cell + 0.5) * width, (row?.y ?? 0) + (onBar ? 16 : 4)] as const
@@ -37,7 +37,7 @@ const click = async (cell: number, place?: Parameters<typeof at>[1]) => page.mou
 const doubleClick = async (cell: number, place?: Parameters<typeof at>[1]) =>
   page.mouse.dblclick(...(await at(cell, place)))
 
-/** Only the bar that shows the layer all day long is there at first. */
+/** Deletes the only bar at first, which shows the layer all day long. */
 async function clearLine(): Promise<void> {
   await click(3, { onBar: true })
   await page.keyboard.press('Delete')
@@ -45,7 +45,7 @@ async function clearLine(): Promise<void> {
 }
 
 test('ranges are drawn, stretched beyond the window and moved; only the bar follows the pointer', async () => {
-  // Hidden and shown again, the panel brings the timeline along.
+  // The panel, hidden and shown again, brings the timeline along.
   await page.getByRole('button', { name: 'Show/Hide Layer' }).click()
   await page.getByRole('button', { name: 'Show/Hide Layer' }).click()
   await clearLine()
@@ -70,13 +70,13 @@ test('ranges are drawn, stretched beyond the window and moved; only the bar foll
     [8 * HOUR, 9 * HOUR],
     [14 * HOUR, 24 * HOUR],
   ])
-  // Onto the other one, and back.
+  // The bar is pulled onto the other one, and back.
   await page.mouse.move(x + 32, y)
   await page.mouse.down()
   await page.mouse.move(x - 70, y, { steps: 3 })
   await page.mouse.up()
   expect(await countSteps()).toBe(steps + 1)
-  // Taken away from the pointer.
+  // The bar is taken away from the pointer.
   await page.mouse.move(x + 32, y)
   await page.mouse.down()
   const bar = page.locator('[data-bar]').filter({ has: page.locator('[data-pull]') })
@@ -175,7 +175,7 @@ test('cells of one layer are copied and pasted by key, and Delete never takes th
   await click(2, { layer: 'Rectangle 1' })
   await page.keyboard.press('Delete')
   expect(await page.getByRole('treeitem').count()).toBe(2)
-  // No range begins at a cell that an undo has taken away with its layer.
+  // A cell that an undo has taken away with its layer begins no range.
   await page.keyboard.press('r')
   await click(2, { layer: (await page.getByRole('treeitem').first().getAttribute('aria-label')) ?? '' })
   await page.keyboard.press('Control+z')
@@ -230,7 +230,7 @@ test('cells are picked by keyboard, and its keys work on the range there', async
   await page.getByRole('treeitem', { name: 'Rectangle 3' }).focus()
   await press('Tab', 'ArrowRight', 'ArrowRight')
   expect(await getFocused()).toEqual(['Cells of Rectangle 3', '02h, shown'])
-  // Not the layer, although no range is picked yet.
+  // Delete is not for the layer, although no range is picked yet.
   await press('Delete', 'Delete')
   expect([await page.getByRole('treeitem').count(), await getRanges()]).toEqual([3, [[0, 24 * HOUR]]])
   await press('Space', 'Control+c', 'Delete')
@@ -244,12 +244,12 @@ test('cells are picked by keyboard, and its keys work on the range there', async
   expect(await getLine()).toMatchObject({ loopStartValue: 3 * HOUR, duration: 2 * HOUR })
   await press('ArrowDown', 'End')
   expect(await getFocused()).toEqual(['Cells of Rectangle 2', '23h, shown'])
-  // One stop for all cells, also for the picked ones.
+  // Tab stops once for all cells, also for the picked ones.
   await press('Tab')
   expect(await getFocused()).toEqual(['Delete', null])
   await press('Shift+Tab', 'Escape')
   expect(await getFocused()).toEqual([null, null])
-  // Back among the layers, the keys are theirs, whatever is picked here.
+  // The keys are for the layers again once the focus is there, whatever is picked here.
   await page.getByRole('treeitem', { name: 'Rectangle 2' }).focus()
   await press('ArrowDown', 'Delete')
   expect(await page.getByRole('treeitem').count()).toBe(2)
@@ -306,7 +306,7 @@ test('a bar of the hours tells the mode by its place and width', async () => {
   }
   expect(modes).toEqual(['24h', '12h', '12h', 'all'])
 
-  // Without its tab, the timeline that shows it closes too.
+  // The timeline closes with the tab of its condition.
   await page.getByRole('button', { name: 'Show/Hide 12/24H' }).click({ button: 'right' })
   await page.getByRole('menuitem', { name: 'Remove' }).click()
   await page.getByRole('button', { name: 'Show/Hide 12/24H' }).waitFor({ state: 'hidden' })

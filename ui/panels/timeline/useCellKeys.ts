@@ -27,7 +27,7 @@ export function useCellKeys(rows: readonly LayerRow[]) {
 
   const goTo = (row: LayerRow | undefined, next: number, view: HTMLElement) => {
     if (row) {
-      // Out of sight it comes to the page only now.
+      // The cell of a row out of sight comes to the page only now.
       flushSync(() => setFocused({ id: row.id, cell: next }))
       showCell(view, store.getState(), next)
       view.querySelector<HTMLElement>('[role="slider"]')?.focus()

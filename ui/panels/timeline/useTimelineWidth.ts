@@ -6,7 +6,7 @@ import { useRoom } from '../useRoom'
 const MIN_WIDTH = 100
 const MAX_WIDTH = 810
 
-/** Keeps the timeline within the window. Gives what happens when its right edge is dragged to a place in the window. */
+/** Keeps the timeline within the window. Gives a function for a drag of its right edge to a place in the window. */
 export function useTimelineWidth(): (x: number) => void {
   const { dispatch, getState } = useAppStore()
   const change = (size: number) => dispatch(changeConditionalLinePanelWidth({ size }))

@@ -18,7 +18,7 @@ import { ShapeList } from '../ShapeList'
 import styles from './PreviewWindow.module.css'
 import type { Preview } from './usePreview'
 
-/** Moves the window, and tells what it shows. An analysis and its map block all of it. */
+/** The part that moves the window and tells what it shows. An analysis and its map block all of it. */
 export const PreviewHeader = ({ preview }: { preview: Preview }) => (
   <header>
     <TitleBar isBlocked={preview.isBlocked} />
@@ -42,7 +42,7 @@ function TitleBar({ isBlocked }: Pick<Preview, 'isBlocked'>) {
   const name = useAppSelector(getProfileType) === 'watch' ? 'Preview Watch Face' : 'Preview Window'
   useEffect(() => (bar.current ? dragBy(bar.current) : undefined), [])
   useEffect(() => {
-    // The host has found the window by its first title. Lists of windows and screen readers tell this one.
+    // The host has found the window by its first title. Lists of windows and screen readers tell the new one.
     if (bar.current) {
       bar.current.ownerDocument.title = name
     }
@@ -95,7 +95,7 @@ function CaptureButtons(preview: Preview) {
       <IconButton
         label="Capture"
         disabled={isOff}
-        // At the press, so that it shows this moment.
+        // The picture is taken at the press, so that it shows this moment.
         onPointerDown={({ button }) => button === 0 && void capture()}
         onClick={({ detail }) => detail === 0 && void capture()}
       >
@@ -122,7 +122,7 @@ function CaptureButtons(preview: Preview) {
   )
 }
 
-/** Milliseconds: a second press so soon is none. */
+/** Milliseconds after a press, in which a second one is none. */
 const GUARD_TIME = 360
 
 function AlwaysOnButton({ isBlocked, setScreenshot }: Preview) {

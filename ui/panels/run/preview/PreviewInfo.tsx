@@ -14,7 +14,7 @@ import { CurrentOPRValue, Light } from '../Light'
 import styles from './PreviewWindow.module.css'
 import type { BurnIn, Preview } from './usePreview'
 
-/** Below the face: where its picture lies, how much of it is lit, or what it would burn in. */
+/** A line below the face: the place of its picture, the share of it that is lit, or the risk that it burns in. */
 export function PreviewInfo({ preview }: { preview: Preview }) {
   const { screenshot, burnIn, isOnDevice } = preview
   const isAlwaysOn = useAppSelector(isAodMode)
@@ -48,7 +48,7 @@ const BurnInResult = ({ minValue, maxValue }: BurnIn) => (
   </p>
 )
 
-/** Goes through a whole day, which the face above shows meanwhile. */
+/** An analysis goes through a whole day, which the face above shows meanwhile. */
 function Analysis({ setBurnIn, setMoment }: Preview) {
   const store = useAppStore()
   const [place, setPlace] = useState<HTMLElement | null>(null)

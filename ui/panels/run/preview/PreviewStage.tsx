@@ -17,11 +17,11 @@ import { getWindowSize } from './windowSize'
 
 type PreviewStageProps = {
   preview: Preview
-  /** Below the face. */
+  /** The part below the face. */
   children: ReactNode
 }
 
-/** The face as it runs, alone or in a watch; or what it would burn into the screen. */
+/** The face as it runs, alone or in a watch; or the map of what it would burn into the screen. */
 export function PreviewStage({ preview, children }: PreviewStageProps) {
   const { burnIn, isOnDevice } = preview
   const isAlwaysOn = useAppSelector(isAodMode)
@@ -40,7 +40,7 @@ export function PreviewStage({ preview, children }: PreviewStageProps) {
   )
 }
 
-/** Follows the window, which the host makes smaller on a smaller display. */
+/** The zoom of the face follows the window, which the host makes smaller on a smaller display. */
 function useZoom(stage: { current: HTMLElement | null }): number {
   const width = useAppSelector(getProjectWidth)
   const height = useAppSelector(getProjectHeight)

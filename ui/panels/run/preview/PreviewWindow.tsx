@@ -24,7 +24,7 @@ export function PreviewWindow() {
   return child && createPortal(<PreviewContent />, child.document.body)
 }
 
-/** Dressed and in its size, so that the face is never drawn in another one. */
+/** The window once it has its styles and its size, so that the face is never drawn in another one. */
 function useChildWindow(): Window | undefined {
   const store = useAppStore()
   const [child, setChild] = useState<Window>()
@@ -50,7 +50,7 @@ function useChildWindow(): Window | undefined {
     })
     return () => {
       isGone = true
-      // The host only hides it, and tells when that is done.
+      // The host only hides the window, and tells when that is done.
       opened.close()
     }
   }, [store])
@@ -65,7 +65,7 @@ function useChildWindow(): Window | undefined {
     }
   }, [child, width, height, store])
   useEffect(() => {
-    // What was typed in the main window is to be seen here.
+    // A text that was typed in the main window is to be seen here.
     const finish = () => finishEditing('press')
     child?.addEventListener('focus', finish)
     return () => child?.removeEventListener('focus', finish)
@@ -73,7 +73,7 @@ function useChildWindow(): Window | undefined {
   return child
 }
 
-/** Hidden, until it is shown. */
+/** Opens the window, which is hidden until it is shown. */
 function openPreviewWindow(): Window | null {
   const opened = openChild(RUN_PREVIEW_WINDOW_NAME)
   if (opened) {

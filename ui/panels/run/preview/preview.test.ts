@@ -16,7 +16,7 @@ afterAll(() => app.stop())
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
 const isShown = async (page: Page) =>
   !page.isClosed() && page.getByRole('button', { name: 'Capture', exact: true }).isVisible()
-/** As the system does. */
+/** Closes the window as the system does. */
 const closeFrame = (page: Page) => page.evaluate(() => setTimeout(() => window.close()))
 
 /** The window's page, once it shows the face. */
@@ -41,7 +41,7 @@ test('the watch is tilted for as long as the stick is held, and no longer', asyn
       expect(await page.getByLabel('Tilt X').inputValue()).toBe(x)
       expect(await page.getByLabel('Tilt Y').inputValue()).toBe(y)
     })
-  // As a press would, but without taking the focus.
+  // The click is that of a press, but without taking the focus.
   const click = (control: Locator) => control.evaluate((button: HTMLElement) => button.click())
   const panelButton = page.getByRole('button', { name: 'Show/Hide Run' })
 
@@ -135,7 +135,7 @@ test('a screenshot of a face that plays shows how far an animation is that is hi
   await page.getByText('Auto replay').click()
   const preview = await openPreview()
   let saved: string | null = ''
-  /** Whether there is anything that isn't black. */
+  /** Takes a picture, and tells whether it has anything that isn't black. */
   const isSaved = async () => {
     const last = saved
     await press(preview, 'Capture')

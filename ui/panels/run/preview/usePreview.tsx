@@ -8,13 +8,13 @@ import { useAppSelector, useAppStore } from '../../../store/hooks'
 import { getRunPreviewDeviceShapeType, isOPRAnalyzingProcessing } from '../../../store/select/editor'
 import { getProfileType } from '../../../store/select/settings'
 
-/** They outlive the window. */
+/** These choices outlive the window. */
 const kept = { isOnDevice: false, deviceIndex: 0 }
 
 export type BurnIn = { map: Float32Array; minValue: number; maxValue: number; checkCount: number }
 export type Preview = ReturnType<typeof usePreview>
 
-/** What belongs to one opening of the window. */
+/** The state of one opening of the window. */
 export function usePreview() {
   const store = useAppStore()
   const [wantsDevice, setWantsDevice] = useState(kept.isOnDevice)
@@ -28,7 +28,7 @@ export function usePreview() {
   const isAnalysing = useAppSelector(isOPRAnalyzingProcessing)
   useEffect(() => {
     if (isAnalysing) {
-      // Both stand where the analysis is followed.
+      // The map and the picture stand where the analysis is followed.
       setBurnIn(undefined)
       setScreenshot(undefined)
     }

@@ -3,7 +3,7 @@ import { toFixedNumber } from '../../../../share/util/math'
 type Size = { width: number; height: number }
 
 const WINDOW_WIDTH = 600
-/** What the window shows around the face. */
+/** The room that the window needs around the face. */
 const MARGIN = { width: 100, height: 284 }
 
 /** The window in which the whole face fits, and how much smaller the face has to be for a small screen. */
