@@ -129,7 +129,7 @@ export function Popup(props: PopupProps) {
               {titleContent}
             </div>
           )}
-          <div className={classes('fading', styles.content, !title && styles.untitled, isFilled && styles.filled)}>
+          <div className={classes(styles.content, !title && styles.untitled, isFilled ? styles.filled : 'fading')}>
             {content}
           </div>
           {bottom === undefined ? <BottomButton {...props} onClose={answer} /> : bottom}
