@@ -42,7 +42,7 @@ export function App() {
     <Tooltip.Provider>
       <TitleBar />
       <TextMenu />
-      {/* In a maximised window they would cover the corner of the close button. */}
+      {/* The edges would cover the corner of a maximised window's close button. */}
       {!isMaximized && <WindowEdges />}
       <ThemeProviderWrapper>
         <Shortcut shortcuts={[QuitShortcut]} callback={() => runLine(quitCommand, store)} />
@@ -57,7 +57,7 @@ export function App() {
               <RunPreview />
             </>
           )}
-          {/* The title bar stays, and with it the way to save and to leave. */}
+          {/* The title bar stays outside, and with it the way to save and to leave. */}
           <ErrorBoundary className={styles.page}>
             <SwitchWrapper />
           </ErrorBoundary>
@@ -67,7 +67,7 @@ export function App() {
   )
 }
 
-/** Once, when all that lies below the root is there. */
+/** The first steps are taken once, when all that lies below the root is there. */
 function useFirstSteps(): void {
   const { dispatch, getState } = useAppStore()
   useEffect(() => {
@@ -81,7 +81,7 @@ function useFirstSteps(): void {
   }, [dispatch, getState])
 }
 
-/** On a slow disk a project takes seconds to open or to save. */
+/** The pointer shows that a project opens or is saved, which takes seconds on a slow disk. */
 function useBusyPointer(): void {
   const isBusy = useAppSelector(state => getIsOpening(state) || (getSaving(state) && !getIsChoosingPlace(state)))
   useEffect(() => void document.body.toggleAttribute('data-busy', isBusy), [isBusy])

@@ -8,8 +8,8 @@ import { loadView } from './loadView'
 const Notice = loadView(async () => (await import('../dialogs/message/MessageDialog')).NoticeDialog)
 
 /**
- * After a crash the designer learns where the work lies that nobody could ask about. It is no dialog of the store: a
- * project that is opened at the start clears those, and the host tells it only until it has been read.
+ * After a crash the designer learns where the unsaved work lies. This is no dialog of the store: a project that is
+ * opened at the start clears those, and the host tells of the work only until the notice has been read.
  */
 export function KeptWorkNotice() {
   const dispatch = useAppDispatch()

@@ -4,7 +4,7 @@ import { toggleRunViewVisibility } from '../store/persistence'
 import { startTestRun } from '../store/projects'
 import { getRunViewVisibility } from '../store/select/panels'
 
-/** Works through a set of projects. It stands in the place of the dialogs, which nobody could answer. */
+/** Works through a set of projects, in the place of the dialogs, which nobody could answer. */
 export function TestModeModule() {
   const dispatch = useAppDispatch()
   const isRunViewOpen = useAppSelector(getRunViewVisibility)

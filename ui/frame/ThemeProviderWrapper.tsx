@@ -5,7 +5,7 @@ import { useAppDispatch, useAppSelector } from '../store/hooks'
 import { type GeneralPreference, setDarkMode } from '../store/preferences'
 import { getUserThemeMode } from '../store/select/preferences'
 
-/** The designer's choice, or the system's theme where that was chosen or nothing that is known. */
+/** The designer's choice, or the system's theme where that was chosen, or something unknown. */
 const getThemeInForce = (mode: GeneralPreference['userThemeMode'], isDark: boolean): Theme =>
   mode === 'light' || mode === 'dark' ? mode : isDark ? 'dark' : 'light'
 

@@ -8,7 +8,7 @@ import { useAppSelector } from '../store/hooks'
 import { getIsOpening, getProjectName } from '../store/select/projects'
 import styles from './TitleBar.module.css'
 
-/** Stands in for the frame that the window does not have. Where the system draws one, the title stands in that. */
+/** The title bar of a window without a frame. Where the system draws one, the title stands in that. */
 export function TitleBar() {
   const bar = useRef<HTMLElement>(null)
   const title = useTitle()
@@ -29,7 +29,7 @@ export function TitleBar() {
   )
 }
 
-/** The open project's name, once it is there. The system's list of windows shows it as well. */
+/** The open project's name, once that is there. The system's list of windows shows it as well. */
 function useTitle(): string {
   const [title, setTitle] = useState<string>(Environment.packageName)
   const isOpening = useAppSelector(getIsOpening)

@@ -64,7 +64,7 @@ const DIALOG_VIEWS: { [Name in DialogName]: LoadedDialog<DialogProps<Name>> } = 
   ColorPickerDialog: DrawnElsewhere,
 }
 
-/** Those that read their own state. */
+/** Dialogs that read their own state. */
 const EditorWarning = loadView(
   async () => (await import('../dialogs/message/EditorWarningDialogWrapper')).EditorWarningDialogWrapper,
 )
@@ -92,7 +92,7 @@ export function DialogWrapperGroup() {
   const isNewVersion = useAppSelector(shouldShowReleaseNote)
   const hasNoWorkspace = useAppSelector(state => hasHost() && getWorkspaceDialogVisibility(state))
   if (isNewVersion || hasNoWorkspace) {
-    // They open by themselves, so whatever asks a question waits until they have been answered.
+    // Both open by themselves, so whatever asks a question waits until they have been answered.
     return isNewVersion ? <ReleaseNote /> : <Workspace />
   }
   return (
@@ -116,7 +116,7 @@ export function DialogWrapperGroup() {
 
 /**
  * Soon after the start all dialogs are at hand, also the one in which a project is saved: an update may replace the files
- * of the application while it runs. One that can't be loaded is tried again when it is opened, and that failure shows.
+ * of the application while it runs. A dialog that can't be loaded is tried again when it is opened, and then shows why.
  */
 function useEarlyLoading() {
   useEffect(() => void loadInTurn(), [])

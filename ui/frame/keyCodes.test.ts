@@ -3,7 +3,7 @@ import { getKeyCode } from './keyCodes'
 
 const [LEFT, RIGHT, BACKSLASH, PLUS, MINUS] = [219, 221, 220, 187, 189]
 
-// As the browser tells them on Linux.
+// The browser tells these on Linux.
 test.each([
   ['American', '[', 'BracketLeft', 219, LEFT],
   ['American, with Shift', '}', 'BracketRight', 221, RIGHT],

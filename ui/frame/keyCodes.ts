@@ -11,7 +11,7 @@ const SIGNS: Readonly<Record<string, number>> = {
   '+': 187,
   '-': 189,
 }
-/** Where they lie in America, and letters of their own in many other countries. */
+/** The places of the signs in America, where many other countries have letters of their own. */
 const PLACES: Readonly<Record<string, number>> = { BracketLeft: 219, BracketRight: 221, Backslash: 220 }
 const ZERO_AND_ONE = [48, 49]
 

@@ -23,7 +23,7 @@ function LoadedView<Props extends object>({ code, props }: { code: Code<Props>; 
   const [View, setView] = useState(() => code.found)
   useEffect(() => {
     if (!View) {
-      // Thrown while it is drawn, so that the boundary around it hears of it.
+      // The error is thrown while the view is drawn, so that the boundary around it hears of it.
       const fail = (error: unknown) => {
         throw error
       }

@@ -11,10 +11,10 @@ import { shouldLatestVersionCheck } from '../store/select/editor'
 import { getSoftwareVersionAccessTime } from '../store/select/panels'
 
 const REQUEST_INTERVAL = 24 * 60 * 60 * 1000
-/** Lets the start come first. */
+/** Milliseconds by which the start comes first. */
 const SOON = 1000
 
-/** Looks once a day, and after an update, whether there is a newer version. Where that is shown is up to others. */
+/** Looks for a newer version once a day, and after an update. Where that is shown is up to others. */
 export function useCheckForUpdateNotification(): void {
   const dispatch = useAppDispatch()
   const lastTime = useAppSelector(getSoftwareVersionAccessTime)
@@ -51,7 +51,7 @@ async function shouldVersionUpdate(current: string): Promise<Either<boolean>> {
 
 const SYSTEMS = { win32: 'windows', darwin: 'macos', linux: 'linux' }
 
-/** What is published for the running system. */
+/** The version that is published for the running system. */
 export function getVersion(xmlText: string): Either<string> {
   let parsed: Document
   try {

@@ -8,7 +8,7 @@ import { setToolVersion } from '../store/persistence'
 import type { RootState } from '../store/rootReducer'
 import { getToolVersion } from '../store/select/panels'
 
-/** An earlier version ran last, or none. */
+/** Whether an earlier version ran last, or none. */
 function isFirstLaunchStatus(state: RootState): boolean {
   const last = getToolVersion(state)
   return last !== '' && version.localeCompare(last, 'en', { numeric: true }) > 0

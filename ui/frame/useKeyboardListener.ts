@@ -22,7 +22,7 @@ export function useKeyboardListener(): void {
         const shiftKey = event.shiftKey && event.key !== '+'
         pressKey(store, { altKey, shiftKey, ctrlKey, metaKey, which: getKeyCode(event, isShifted), repeat })
         if (event.key === 'Enter') {
-          // A dialog that it has closed gives the focus back, and the browser would press what has it now.
+          // A dialog that the key has closed gives the focus back, and the browser would press its new place.
           event.preventDefault()
         }
       }
@@ -30,9 +30,9 @@ export function useKeyboardListener(): void {
     const end = new AbortController()
     const { signal } = end
     void readKeyboard()
-    // The designer can have chosen another one meanwhile.
+    // The designer can have chosen another keyboard meanwhile.
     window.addEventListener('focus', readKeyboard, { signal })
-    // Not on the window, where the browser's own keys are cancelled.
+    // The document listens, not the window, where the browser's own keys are cancelled.
     document.addEventListener('keydown', onKeyDown, { signal })
     document.addEventListener('keydown', leaveToInputMethod, { signal, capture: true })
     document.addEventListener('keydown', dropHeldEnter, { signal, capture: true })
@@ -45,14 +45,14 @@ export function useKeyboardListener(): void {
 /** The code of every key that an input method has taken. */
 const TAKEN = 229
 
-/** It chooses among characters with the arrow keys and Enter, which would work the list below the field as well. */
+/** An input method chooses characters with the arrow keys and Enter, which would work the list below the field too. */
 function leaveToInputMethod(event: KeyboardEvent): void {
   if (event.isComposing && event.keyCode === TAKEN) {
     event.stopPropagation()
   }
 }
 
-/** Else it would answer the question that its own press has brought, such as whether to overwrite a project. */
+/** A held Enter would answer the question that its own press has brought, such as whether to overwrite a project. */
 function dropHeldEnter(event: KeyboardEvent): void {
   if (event.repeat && event.key === 'Enter') {
     event.preventDefault()
@@ -64,7 +64,7 @@ function dropHeldEnter(event: KeyboardEvent): void {
 const FRAME = 500
 let edgeReached = Number.NEGATIVE_INFINITY
 
-/** The edge of a dialog sends the focus back at the next frame. A quick or held Tab would be out by then. */
+/** The edge of a dialog sends the focus back at the next frame. A quick or held Tab would be out of it by then. */
 function keepInDialog(event: KeyboardEvent | FocusEvent): void {
   const target = event.target as Element
   const isTab = (event as KeyboardEvent).key === 'Tab'
@@ -86,7 +86,7 @@ function keepInDialog(event: KeyboardEvent | FocusEvent): void {
 
 /** Tab was pressed where a press with the pointer has left the focus. No edge lies between there and the page behind. */
 let isFromNowhere = false
-/** What a dialog keeps from being used. */
+/** The part of the page that a dialog keeps from being used. */
 const BEHIND = '[data-base-ui-inert][aria-hidden="true"]'
 
 /** The keys with which the browser itself works a control that has the focus. They do nothing else. */

@@ -116,7 +116,7 @@ test('a quick drop counts, its place shows itself, and what it can not use is to
   await page.route('**/assets/**', route => route.abort())
   const note = path.join(home, 'note.txt')
   writeFileSync(note, 'no picture')
-  // This is about layers, not about texts.
+  // The key is about layers, not about texts.
   await page.keyboard.press('Control+a')
   const session = await page.context().newCDPSession(page)
   const files = [path.resolve('resources/sample/image/frog.png'), note]
@@ -140,7 +140,7 @@ test("the browser's own keys do nothing, also in a text field, which keeps those
       return input.dispatchEvent(new KeyboardEvent('keydown', { ...key, bubbles: true, cancelable: true }))
     }, key)
   expect(await press({ code: 'KeyC', ctrlKey: true })).toBe(true)
-  // The developer tools, and another page.
+  // The keys would open the developer tools, and another page.
   expect(await press({ code: 'KeyC', ctrlKey: true, shiftKey: true })).toBe(false)
   expect(await press({ code: 'BrowserHome' })).toBe(false)
   // Nothing has been copied that could take the place of the selected text.
@@ -162,7 +162,7 @@ test('the window opens what it is handed, begins anew after a reload, and closes
   expect(await app.startAgain(other)).toBe(0)
   await expect.poll(() => page.title()).toBe('Other')
 
-  // As after a change of plug-ins. The address still names the editor, but nothing is open there any more.
+  // The page is loaded anew as after a change of plug-ins. Its address names the editor, but no project is open.
   await reload(page)
   await expect.poll(() => page.title()).toBe('Olzara')
   await waitForDialogs(page)
@@ -191,14 +191,14 @@ test('the window opens what it is handed, begins anew after a reload, and closes
   expect(await ended).toBe(0)
 })
 
-/** They are at hand before they are wanted: an update may replace the files of the running application. */
+/** Waits until all dialogs are at hand: an update may replace the files of the running application. */
 async function waitForDialogs(page: Page): Promise<void> {
   const isLastLoaded = () =>
     performance.getEntriesByType('resource').some(({ name }) => name.includes('AnalogClockAddImage'))
   await expect.poll(() => page.evaluate(isLastLoaded)).toBe(true)
 }
 
-/** Without the question that a close asks, as the page itself does it. */
+/** Loads the page as the page itself does it, without the question that a close asks. */
 async function reload(page: Page): Promise<void> {
   const tools = await page.context().newCDPSession(page)
   const { result } = await tools.send('Runtime.evaluate', { expression: 'window', objectGroup: 'test' })

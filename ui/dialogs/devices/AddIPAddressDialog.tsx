@@ -22,7 +22,7 @@ const DESCRIPTIONS = {
 }
 const PORT_PLACE_HOLDER = 'Enter port number(1~65535)'
 
-/** Reaches a device in the network. Whether it answers is told by the list, or by a warning. */
+/** Connects to a device in the network. Whether that answers is told by the list, or by a warning. */
 export function AddIPAddressDialog({ onClose }: { onClose: () => void }) {
   const { dispatch, getState } = useAppStore()
   const profile = useAppSelector(getProfileType)
@@ -46,7 +46,7 @@ export function AddIPAddressDialog({ onClose }: { onClose: () => void }) {
     }
     return isValid
   }
-  // What is pasted often brings a blank along.
+  // A pasted address often brings a blank along.
   const changeAddress = (typed: string) => {
     const ip = typed.trim()
     if (ip !== form.read().ip) {

@@ -26,7 +26,7 @@ import { findObstacle, isHandheld } from './compatibility'
 import { DeviceRow } from './DeviceRow'
 import styles from './Devices.module.css'
 
-/** With the page's own files. */
+/** The guide lies with the page's own files. */
 const GUIDE_FILE_PATH = './GuidelinesConnection.pdf'
 const showGuide = () => void ipcSendSync(IPC_MESSAGE_SHOW_NEW_WINDOW, { url: GUIDE_FILE_PATH })
 
@@ -122,7 +122,7 @@ function DeviceList({ onChoose }: { onChoose: (device: ConnectedDevice) => void 
           ))}
         </ul>
       )}
-      {/* Whoever does not see the list hears what it holds now. */}
+      {/* A designer who does not see the list hears what it holds now. */}
       <Heard>{devices.map(({ id, name = id }) => name).join(', ')}</Heard>
     </>
   )

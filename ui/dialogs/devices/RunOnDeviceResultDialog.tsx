@@ -7,7 +7,7 @@ import { useAppSelector } from '../../store/hooks'
 import { getRunOnDeviceResult } from '../../store/select/editor'
 import { NoticeDialog } from '../message/MessageDialog'
 
-/** How a run on a device has ended. Plug-ins hear of it, too. */
+/** The result of a run on a device. Plug-ins hear of it, too. */
 export function RunOnDeviceResultDialog({ onClose }: DialogProps<'RunOnDeviceResultDialog'>) {
   const msg = useAppSelector(getRunOnDeviceResult)
   useEffect(() => {

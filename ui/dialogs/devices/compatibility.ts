@@ -6,12 +6,12 @@ const DEVICE_UNAUTHORIZED = 'Device unauthorized'
 const DEVICE_INCOMPATIBLE = 'Device incompatible'
 const DEVICE_UNKNOWN_STATE = 'unknown state'
 
-/** Why a device can't be chosen. */
+/** The reason why a device can't be chosen. */
 export type Obstacle = {
   errorType: 'minSDK' | 'profile' | 'unknown'
-  /** Stands below its name. */
+  /** The text below the device's name. */
   state: string
-  /** What can be unfolded. */
+  /** The text that can be unfolded. */
   errorMsg?: string
 }
 type Project = { profile: ProfileType; minSDKVersion: number }
@@ -27,7 +27,7 @@ export function findObstacle(device: ConnectedDevice, { profile, minSDKVersion }
     return { errorType: 'unknown', state: device.filteredReason || DEVICE_UNKNOWN_STATE }
   }
   if (profile === 'watch' && isHandheld(device)) {
-    // It leads on to the notice that tells how to reach a watch through it.
+    // A phone leads on to the notice that tells how to reach a watch through it.
     return undefined
   }
   if (profile === 'watch' && device.type !== 'watch') {

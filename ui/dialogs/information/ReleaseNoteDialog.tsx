@@ -8,7 +8,7 @@ import { setShowReleaseNote } from '../../store/editor/editor'
 import { useAppDispatch } from '../../store/hooks'
 import styles from './Information.module.css'
 
-/** Shows once for each new version. */
+/** The news of a version, which show once for each new one. */
 export function ReleaseNoteDialog() {
   const dispatch = useAppDispatch()
   return (

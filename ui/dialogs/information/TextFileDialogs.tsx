@@ -8,7 +8,7 @@ import { ipcSendSync } from '../../desktop/hostMessages'
 import type { DialogProps } from '../../store/dialogs'
 import styles from './Information.module.css'
 
-/** What the packages inside the application are licensed under. */
+/** The licences of the packages inside the application. */
 export function OpenSourceDialog({ onClose }: DialogProps<'OpenSourceDialog'>) {
   const [text] = useState(() => ipcSendSync(IPC_MESSAGE_READ_OPEN_SOURCE_FILE))
   return <TextDialog title="Open Source Licenses" size="max" text={text} onClose={onClose} />

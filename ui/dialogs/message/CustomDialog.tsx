@@ -4,7 +4,7 @@ import type { CustomContent, DialogProps } from '../../store/dialogs'
 import { Diagnosis } from '../publish/Diagnosis'
 import { WITH_ICON } from './MessageDialog'
 
-/** For whoever brings a title and a content, such as plug-ins. */
+/** A dialog with any title and content, such as those of plug-ins. */
 export function CustomDialog({ options, onClose }: DialogProps<'CustomDialog'>) {
   const { title, content, handleClose, ...frame } = options
   const close = (isConfirmed: boolean) => {

@@ -5,15 +5,15 @@ import { useAppDispatch, useAppSelector } from '../../store/hooks'
 import { loadProjectList } from '../../store/projects'
 import { getEditorWarningDialogInfo } from '../../store/select/editor'
 
-/** What the flows of projects tell and ask the designer. */
+/** The questions and warnings of the flows that open and save projects. */
 export function EditorWarningDialogWrapper() {
   const dispatch = useAppDispatch()
   const { open, content, cancelable } = useAppSelector(getEditorWarningDialogInfo)
   const close = (isConfirmed: boolean) => {
-    // What follows an unread message stands below it.
+    // A message that is still unread stands above the new one.
     const isInvalidFile = content.includes(invalidProjectFileMsg) || content.includes(invalidCharacterErrMsg)
     if (isInvalidFile) {
-      // The launcher may still show it.
+      // The launcher may still show the project.
       dispatch(loadProjectList())
     }
     dispatch(setOverwriteDialogResult(isConfirmed && (cancelable || !isInvalidFile)))

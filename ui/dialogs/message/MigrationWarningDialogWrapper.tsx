@@ -16,7 +16,7 @@ type MigrationOption = keyof typeof MIGRATION_WARNING_MESSAGES
 const OPTIONS = Object.keys(MIGRATION_WARNING_MESSAGES) as MigrationOption[]
 const initialMigrationOptions = Object.fromEntries(OPTIONS.map(name => [name, false])) as Record<MigrationOption, false>
 
-/** Tells what an old project loses when it is opened, before anything of it is changed. */
+/** A warning of what an old project loses when it is opened, before anything of it is changed. */
 export function MigrationWarningDialogWrapper() {
   const dispatch = useAppDispatch()
   const { visibility, options, fonts = [] } = useAppSelector(getMigrationInformation) ?? {}

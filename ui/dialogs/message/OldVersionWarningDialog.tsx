@@ -4,7 +4,7 @@ import { Warning } from '../../controls/dialog/Warning'
 import { openWebPage } from '../../desktop/webPages'
 import type { DialogProps } from '../../store/dialogs'
 
-/** For a project that a later version has made. */
+/** The warning of a project that a later version has made. */
 export function OldVersionWarningDialog({ onClose }: DialogProps<'OldVersionWarningDialog'>) {
   const download = () => {
     openWebPage(WebAddresses.download)

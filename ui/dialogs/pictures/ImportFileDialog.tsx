@@ -36,7 +36,7 @@ export function ImportFileDialog({ options, onClose }: DialogProps<'ImportFileDi
   const [components, setComponents] = useState(() => listComponents(options.files))
   const [files, setFiles] = useState(options.files)
   if (files !== options.files) {
-    // Others were dropped before the dialog had opened for the first ones.
+    // More files were dropped before the dialog had opened for the first ones.
     setFiles(options.files)
     setComponents(listComponents(options.files, components))
   }
@@ -99,7 +99,7 @@ export function ImportFileDialog({ options, onClose }: DialogProps<'ImportFileDi
 
 type FileRowProps = {
   component: Component
-  /** Hands that some picture is already. */
+  /** The hands that some picture is already. */
   taken: readonly Kind[]
   onWant: (isWanted: boolean) => void
   onChoose: (kind: Kind) => void
@@ -130,7 +130,7 @@ function FileRow({ component, taken, onWant, onChoose }: FileRowProps) {
   )
 }
 
-/** Of a photo from a camera, which the page would take long to draw so small. */
+/** A small copy of a photo from a camera, which the page would take long to draw so small. */
 function SmallPicture({ file }: { file: string }) {
   const [address, setAddress] = useState<string>()
   useEffect(() => {

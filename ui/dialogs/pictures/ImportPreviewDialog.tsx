@@ -10,7 +10,7 @@ import { getDoNotShowAgain } from '../../store/select/preferences'
 
 const SILENCER = 'multimediaThumbnail'
 
-/** Explains what the preview of an animation is for, unless the designer knows, and has one chosen. */
+/** Explains the preview of an animation, unless the designer knows, and has one chosen. */
 export function ImportMultimediaThumbnailDialogWrapper() {
   const store = useAppStore()
   const { state, index } = useAppSelector(getImportMultimediaThumbnailDialogWrapperState)

@@ -2,7 +2,7 @@ import type { NamedPath } from '../../../share/types/propertyValues'
 import { fillAnalogClockHands } from '../../model/creation/analogClockHands'
 import { type ImportRequest, requestImport } from '../../model/creation/importRequests'
 
-/** What a picture can become, in the order of the menu. */
+/** The kinds of layers that a picture can become, in the order of the menu. */
 const OTHER_KINDS = {
   Background: 'image',
   'Radial indicator': 'analogHandCustom',
@@ -37,7 +37,7 @@ export type Component = { file: NamedPath; kind: Kind; isWanted: boolean }
 
 export const isHand = (kind: Kind): kind is Hand => kind in HANDS
 
-/** Behind those that are listed already. A file that comes twice is listed once. */
+/** Lists the files behind those that are listed already. A file that comes twice is listed once. */
 export function listComponents(files: readonly NamedPath[], listed: readonly Component[] = []): Component[] {
   const added = new Map(files.map(file => [file.path, file]))
   for (const { file } of listed) {
@@ -55,7 +55,7 @@ export function changeKind(components: readonly Component[], path: string, kind:
     .toSorted((a, b) => rank(a) - rank(b))
 }
 
-/** With one hand comes a whole clock. */
+/** Makes the requests for the pictures. With one hand comes a whole clock. */
 export function toRequests(components: readonly Component[]): ImportRequest[] {
   const wanted = components.filter(({ isWanted }) => isWanted)
   const hands = wanted.filter(({ kind }) => isHand(kind))

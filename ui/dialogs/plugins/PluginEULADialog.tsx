@@ -49,7 +49,7 @@ type TermsProps = {
   onAnswer: (isAccepted: boolean) => void
 }
 
-/** Neither Enter nor Escape answers. */
+/** The terms of a plug-in. Neither Enter nor Escape answers. */
 function Terms({ pluginUrl, bottomOption, onAnswer }: TermsProps) {
   const [text, setText] = useState<string>()
   const isLoading = text === undefined
@@ -70,7 +70,7 @@ function Terms({ pluginUrl, bottomOption, onAnswer }: TermsProps) {
   )
 }
 
-/** The keys scroll them as soon as they are there. */
+/** The terms take the focus as soon as they are there, so that the keys scroll them. */
 const LoadedTerms = ({ text }: { text: string }) => (
   // biome-ignore lint/a11y/noNoninteractiveTabindex: it scrolls
   <p ref={takeFocus} tabIndex={0} className={styles.terms}>

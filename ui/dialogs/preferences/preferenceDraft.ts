@@ -36,11 +36,11 @@ type PreferenceDraft = {
   plugins: readonly PluginEntry[]
 }
 
-/** What every page edits: the one working copy of them all. */
+/** The props of every page. All of them edit one working copy. */
 export type PreferencePageProps = {
   draft: PreferenceDraft
   onChange: (part: Partial<PreferenceDraft>) => void
-  /** Also after the page was drawn, such as when the host has answered. */
+  /** Reads the draft also after the page was drawn, such as when the host has answered. */
   readDraft: () => PreferenceDraft
 }
 
@@ -75,7 +75,7 @@ function changeWorkspace({ dispatch, getState }: AppStore, workspacePath: string
   }
   dispatch(setWorkspacePath({ workspacePath }))
   const isAtHome = isEditorShown() && getSaveLocation(state) === old
-  // The next save would overwrite a namesake there.
+  // The next save would overwrite a namesake in that folder.
   if (isAtHome && !hasNamesake(state, workspacePath)) {
     dispatch(setSaveLocation({ workspacePath }))
     dispatch(setProjectFile('none'))
@@ -83,11 +83,11 @@ function changeWorkspace({ dispatch, getState }: AppStore, workspacePath: string
   }
 }
 
-/** The folder holds another project with the name of the open one. */
+/** Whether the folder holds another project with the name of the open one. */
 export const hasNamesake = (state: RootState, folder: string): boolean =>
   ipcSendSync(IPC_MESSAGE_CHECK_PROJECT_DUPLICATION, folder, getProjectName(state)) ?? false
 
-/** Pixels, as they are kept. Nothing for a text that is no spacing, or not yet. */
+/** The pixels of a typed spacing, as they are kept. Nothing for a text that is no spacing, or not yet. */
 export function readGridSpacing(typed: string): string | undefined {
   const text = toWesternDigits(typed)
   if (!/^\d{2,4}$/.test(text)) {

@@ -17,7 +17,7 @@ const UNKNOWN_MSG =
 /** Asks for the password of a protected project before it is loaded. */
 export function DecryptedDialogWrapper() {
   const { open, projectDir, projectName } = useAppSelector(getDecryptedDialogInfo)
-  // Another project can come from outside meanwhile, and what was typed is not its password.
+  // Another project can come from outside meanwhile, whose password is not the one that was typed.
   return open && <DecryptedDialog key={`${projectDir}/${projectName}`} />
 }
 
@@ -39,7 +39,7 @@ function DecryptedDialog() {
       const answer = ipcSendSync(IPC_MESSAGE_CHECK_ENCRYPTED_PROJECT_PASSWORD, { dirPath, projectName }, password)
       if (answer === true) {
         close()
-        // The open project keeps its own until this one is there.
+        // The open project keeps its own password until the new one is there.
         dispatch(loadProject({ password, dirPath, projectName }))
         return
       }

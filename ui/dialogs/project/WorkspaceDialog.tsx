@@ -21,7 +21,7 @@ import styles from './Project.module.css'
 
 const START_WITH_DRIVE_LETTER = /^[a-z]:\\/i
 
-/** Stays until the application has a folder that it can use. */
+/** The question for a folder, which stays until the application has one that it can use. */
 export function WorkspaceDialog() {
   const { dispatch, getState } = useAppStore()
   const stored = useAppSelector(getWorkspacePath)
@@ -80,7 +80,7 @@ export function WorkspaceDialog() {
   )
 }
 
-/** The host looks at it once the designer rests. */
+/** The host looks at the folder once the designer rests. */
 function useValidFolder(path: string): boolean {
   const [isValid, setIsValid] = useState(true)
   useEffect(() => {
@@ -93,7 +93,7 @@ function useValidFolder(path: string): boolean {
 const isValidFolder = (path: string): boolean =>
   path !== '' && (ipcSendSync(IPC_MESSAGE_CHECK_VALID_WORKSPACE, path) ?? false)
 
-/** Without the separator at its end, unless it is a drive's. */
+/** The path without the separator at its end, unless that is a drive's. */
 function trimFolder(text: string): string {
   const folder = text.trim()
   const separator = ipcSendSync(IPC_MESSAGE_GET_PATH_SEPARATER) ?? '/'

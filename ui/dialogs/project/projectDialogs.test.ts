@@ -87,7 +87,7 @@ test.each([
   [['font', 'lottie'], '• The following fonts'],
 ])('the migration because of %s begins with "%s", and stops at Escape', async (names, expected) => {
   const options = Object.fromEntries(names.map(name => [name, true]))
-  await dispatch('editor/setPerformMigration', true) // the answer to an earlier one
+  await dispatch('editor/setPerformMigration', true) // the answer to an earlier question
   await dispatch('editor/setMigrationInformation', { visibility: true, options, fonts: ['Quill'] })
   const text = await story.page.getByRole('dialog').getByText('Quill').innerText()
   expect([text.slice(0, expected.length), text.split('• ').length]).toEqual([expected, names.length > 1 ? 3 : 1])

@@ -14,7 +14,7 @@ import { getAODShape, getProfileType } from '../../store/select/settings'
 const OPR_CHECKING_INTERVAL = 3060
 const MAX_COMPLICATION_COUNT = 8
 
-/** Sees how much of the always-on screen is lit over a day, before the face leaves the editor. */
+/** Measures how much of the always-on screen is lit over a day, before the face leaves the editor. */
 export function CheckOffScreenAODDialog({ options, onClose }: DialogProps<'CheckOffScreenAODDialog'>) {
   const { nextStep } = options
   const dispatch = useAppDispatch()

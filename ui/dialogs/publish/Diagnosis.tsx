@@ -11,7 +11,7 @@ import { openWebPage } from '../../desktop/webPages'
 import { useFeaturesHook, useMinSDKVersionHook } from '../../flow/publish/liveConversion'
 import styles from './Diagnosis.module.css'
 
-/** How much memory the face takes, which a plug-in measures, and which watches can show it. */
+/** The memory that the face takes, which a plug-in measures, and the watches that can show it. */
 export function Diagnosis({ result }: { result?: MemoryFootprintResult }) {
   if (result?.error) {
     // Plug-ins also hand on the error that they have caught.

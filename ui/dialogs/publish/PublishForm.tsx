@@ -29,13 +29,13 @@ type PartProps = {
   form: BuildInfo
   wrongField: string | undefined
   onChange: (part: Partial<BuildInfo>) => void
-  /** A letter of the field is another one. */
+  /** Called when a letter of the field is another one. */
   onEdit: (field: string) => void
 }
 type TextName = 'packageName' | 'appVersion' | KeyName
 type KeyName = 'buildKeyStorePath' | 'buildKeyStorePassword' | 'buildKeyAlias' | 'buildKeyPassword'
 
-/** In the order in which a package is thought of: what it is, who signs it, how the watch shows it. */
+/** The parts stand in the order in which a package is thought of: what it is, who signs it, how the watch shows it. */
 export const PublishForm = ({ onMakeKey, ...part }: PartProps & { onMakeKey: () => void }) => (
   <Form>
     <Package {...part} />

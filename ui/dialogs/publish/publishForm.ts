@@ -15,7 +15,7 @@ import { getDefaultKeyStoreInfo, getRecentProjectList } from '../../store/select
 import { getWorkspacePath } from '../../store/select/preferences'
 import { getProjectName } from '../../store/select/projects'
 
-/** What the form begins with. Place and name of the key are those of the last build, whatever project that was. */
+/** The values that the form begins with. Place and name of the key are those of the last build of any project. */
 export function openPublishForm(state: RootState): BuildInfo {
   const { build } = state
   const { keyStorePath, keyAlias } = getDefaultKeyStoreInfo(state)
@@ -43,7 +43,7 @@ export function openPublishForm(state: RootState): BuildInfo {
   }
 }
 
-/** A copy brings along what was proposed for its original, whose packages it would replace. */
+/** Whether the place is another project's. A copy brings along that of its original, and would replace its packages. */
 function isOfAnother(state: RootState, locationPath: string): boolean {
   const [, workspace, name] = locationPath.match(/^(.+)[\\/]build[\\/]([^\\/]+)$/) ?? []
   return (
@@ -56,10 +56,10 @@ function isOfAnother(state: RootState, locationPath: string): boolean {
   )
 }
 
-/** What keeps a form from being sent, as the designer reads it, and the field that it is about. */
+/** The fault that keeps a form from being sent, as the designer reads it, and the field that it is about. */
 export type FormFault = { field?: string; message: string }
 
-/** The first thing that is wrong. The host is asked one question after the other, since a folder may be made on the way. */
+/** The first fault. The host is asked one question after the other, since a folder may be made on the way. */
 export function findPublishFault(form: BuildInfo): FormFault | undefined {
   const packageFault = findPackageNameFault(form.packageName)
   if (packageFault) {

@@ -64,7 +64,7 @@ function TextIdRow({ id, isUsed }: { id: string; isUsed: boolean }) {
   )
 }
 
-/** Gives an empty default text to those that have none. */
+/** Adds an empty default text to those that have none. */
 function completeTexts({ dispatch, getState }: AppStore): void {
   const texts = getUserTextsById(getState())
   const defaults = getUserStringResourceValue(getState()).default

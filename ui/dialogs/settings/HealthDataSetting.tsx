@@ -7,7 +7,7 @@ import { useAppDispatch, useAppSelector } from '../../store/hooks'
 import { getHealthDataStepGoal, getStepGoalSyncToDevice } from '../../store/select/settings'
 import { setHealthStepGoal, setStepGoalSyncToDevice } from '../../store/setting'
 
-/** How many steps a day are the goal, if the wearer's own does not count. */
+/** The number of steps a day that is the goal, if the wearer's own does not count. */
 export function HealthDataSetting() {
   const dispatch = useAppDispatch()
   const isSynced = useAppSelector(getStepGoalSyncToDevice)

@@ -11,7 +11,7 @@ import { HealthDataSetting } from './HealthDataSetting'
 const PAGES = { GENERAL: GeneralSetting, HEALTH: HealthDataSetting, DATA: DataSetting }
 type PageName = keyof typeof PAGES
 
-/** What is set for the open project alone. Each change counts at once. */
+/** The settings of the open project alone. Each change counts at once. */
 export function SettingDialog({ options, onClose }: DialogProps<'SettingDialog'>) {
   const [name, setName] = useState<PageName>(options?.tabType ?? 'GENERAL')
   const isForPhones = useAppSelector(getProfileType) === 'mobile'

@@ -18,7 +18,7 @@ import { getSystemTextIdInStringResource, getUserStringResourceValue, getUserTex
 import { updateUserStringResource } from '../../store/stringResource'
 import { mergeTexts, readImportedTexts } from './textIdRules'
 
-/** Takes in what a translator has sent back. */
+/** Reads the texts that a translator has sent back. */
 export async function importTexts(store: AppStore): Promise<void> {
   const { dispatch, getState } = store
   const opening = getOpening(getState())

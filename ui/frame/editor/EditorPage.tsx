@@ -27,9 +27,9 @@ import { GlobalShortcut } from './GlobalShortcut'
 import { LeftTabs, RightTabs } from './SideTabs'
 import { Toolbar } from './Toolbar'
 
-/** What an open project is worked on with. */
+/** The panels and the canvas for an open project. */
 export function EditorPage() {
-  // What is done after another project has been chosen would be lost with this one.
+  // An edit that is made after another project has been chosen would be lost with this one.
   const isLeft = useAppSelector(getIsOpening)
   useFirstPanels()
   return (
@@ -39,7 +39,7 @@ export function EditorPage() {
       <CaptureView />
       <LightViews />
       <Toolbar />
-      {/* In the order in which they lie, which is also that of the Tab key. */}
+      {/* The parts stand in the order in which they lie, which is also that of the Tab key. */}
       <PagePart place="layers" View={LayerPanel} isShown={getLayerViewVisibility} />
       <PagePart place="frames" View={FramePanel} isShown={getMultimediaPanelVisibility} />
       <LeftTabs />
@@ -56,10 +56,10 @@ export function EditorPage() {
 }
 
 type PagePartProps = {
-  /** Names its place in the grid. */
+  /** The name of the part's place in the grid. */
   place: 'layers' | 'frames' | 'time' | 'run' | 'properties'
   View: ComponentType
-  /** Always, when absent. */
+  /** A part without this is always shown. */
   isShown?: (state: RootState) => boolean
 }
 

@@ -26,7 +26,7 @@ export function Footer() {
   )
 }
 
-/** Screen readers tell it as well. */
+/** A notice of what has just been done, which screen readers tell as well. */
 function Notice() {
   const isHandToolEnabled = useAppSelector(getIsHandToolEnabled)
   const notice = useAppSelector(getNotice)
@@ -37,7 +37,7 @@ function Notice() {
   )
 }
 
-/** Alone it is drawn at each step of the wheel, and only when the canvas has been. */
+/** A view of its own, which alone is drawn at each step of the wheel, and only when the canvas has been. */
 function ZoomField() {
   const dispatch = useAppDispatch()
   const zoom = useDeferredValue(useAppSelector(getZoomLevel))

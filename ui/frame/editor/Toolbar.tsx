@@ -95,7 +95,7 @@ function ToolBarLayoutRight() {
 type CommandButtonProps = {
   command: Command
   icon: LucideIcon
-  /** While it holds, the button shows that it is at work, and can't be pressed again. */
+  /** While this holds, the button shows that it is at work, and can't be pressed again. */
   isRunning?: (state: RootState) => boolean
 }
 

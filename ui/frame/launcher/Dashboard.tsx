@@ -13,7 +13,7 @@ import { MyWorkspace, Recent, StarredProject } from './pages'
 import { SearchBox } from './SearchBox'
 import { Warnings } from './Warnings'
 
-/** What the designer sees while no project is open. */
+/** The window while no project is open. */
 export function Dashboard() {
   useClosedProject()
   return (

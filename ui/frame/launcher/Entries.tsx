@@ -16,7 +16,7 @@ import { useEntryFocus } from './useEntryFocus'
 import { useInSight } from './useInSight'
 import { getEntryId, useProjectDetails } from './useProjectDetails'
 
-/** As many as a large window shows, so that they need not wait until their places have been looked at. */
+/** The entries that a large window shows, so that they need not wait until their places have been looked at. */
 const FIRST_DRAWN = 24
 
 export type EntriesProps = {
@@ -26,7 +26,7 @@ export type EntriesProps = {
   enableMoreOption?: boolean
   /** Samples do not tell their age. */
   disableTimeOption?: boolean
-  /** What the columns hold, above the lines. */
+  /** The names of the columns stand above the lines. */
   visibleTitle?: boolean
 }
 
@@ -124,7 +124,7 @@ function leaveName(event: KeyboardEvent<HTMLElement>, end: () => void): void {
   }
 }
 
-/** By sight: up and down lead to the entry that stands there. */
+/** Moves the focus by sight: up and down lead to the entry that stands there. */
 function focusNeighbour(event: KeyboardEvent<HTMLElement>): void {
   const directions = { ArrowLeft: [-1, 0], ArrowRight: [1, 0], ArrowUp: [0, -1], ArrowDown: [0, 1] } as const
   const direction = directions[event.key as keyof typeof directions]

@@ -21,18 +21,18 @@ type EntryProps = {
   view: ViewType
   details: ProjectDetails | undefined
   hasData: boolean
-  /** Another one in the list has the same name. */
+  /** Another entry in the list has the same name. */
   hasNamesake: boolean
   enableMoreOption?: boolean
   onStarClicked?: (project: ProjectInfo) => void
-  /** The Tab key leads here. */
+  /** The Tab key leads to this entry. */
   isReached: boolean
   isRenaming: boolean
-  /** Gets the identity of the entry whose name can be typed, or an empty text. */
+  /** Called with the identity of the entry whose name can be typed, or with an empty text. */
   onRenaming: (id: string) => void
 }
 
-/** Remembered, because each letter of a search draws the list anew. */
+/** The entry is remembered, because each letter of a search draws the list anew. */
 export const Entry = memo((props: EntryProps) => {
   const { item, view, details, isReached, isRenaming, onRenaming, onStarClicked } = props
   const { projectInfo: project, isStarred } = item
@@ -48,7 +48,7 @@ export const Entry = memo((props: EntryProps) => {
           autoFocus
           clearButton
           label="Project Name"
-          // As high as the name, whose place it takes, and its text begins where that did.
+          // The field is as high as the name, whose place it takes, and its text begins where that did.
           style={{
             margin: view === 'grid' ? 'var(--space-6) calc(-1 * var(--space-8)) -2px' : '0 calc(-1 * var(--space-8))',
           }}
@@ -123,7 +123,7 @@ function Watch({ item, cover }: { item: ProjectListItem; cover: ReactNode }) {
       <img
         src={hasPicture ? loadable(`file://${thumbnail}`) : watchScreen}
         alt=""
-        // Whatever is no picture, or has gone.
+        // The file is no picture, or has gone.
         onError={({ currentTarget }) => {
           if (!currentTarget.src.endsWith(watchScreen)) {
             currentTarget.src = watchScreen

@@ -166,7 +166,7 @@ function useChoice(mode: Mode) {
   const kinds = mode === COPY ? plugInKinds : [WATCH_FACE, ...plugInKinds]
   const kind = kinds.find(one => one === chosenKinds[mode]) ?? kinds[0] ?? WATCH_FACE
   const features = useFeatures(kind)
-  // It may have been chosen for a kind that had more of them.
+  // The size may have been chosen for a kind that had more of them.
   const size = chosenSize < features.length ? chosenSize : 0
   const choose = (next: typeof chosenKinds) => {
     setChosenKinds(next)
@@ -196,7 +196,7 @@ function KindList({ kinds, kind, onChange }: KindListProps) {
   return hasPlugins && <SelectList title="Type" style={LIST} options={options} values={[kind]} onChange={onChange} />
 }
 
-/** A watch face has its own size first, then whatever plug-ins have for watches. */
+/** The sizes of a kind. A watch face has its own first, then those that plug-ins have for watches. */
 function useFeatures(kind: string): readonly ProjectFeature[] {
   const buckets = useAppSelector(getCustomProjectSettingBuckets)
   return kind === WATCH_FACE

@@ -18,7 +18,7 @@ type ProjectMenuProps = {
   onRename: () => void
 }
 
-/** What can be done with a project without opening it. */
+/** The commands for a project that need not be opened. */
 export function ProjectMenu({ project, hasPlugin, onRename, ...button }: ProjectMenuProps) {
   const isInWorkspace = useAppSelector(getCurrentPage) === 'workspace'
   const hasKinds = useAppSelector(getPluginTypes).length > 0
@@ -29,7 +29,7 @@ export function ProjectMenu({ project, hasPlugin, onRename, ...button }: Project
     line('Show in Folder', actions.showEntryInFolder),
     ...offer(!isInWorkspace, line('Move to Workspace', actions.moveEntryToWorkspace)),
     line('Duplicate', actions.duplicateEntry),
-    // One that ships with the application keeps its name.
+    // A project that ships with the application keeps its name.
     ...offer(
       !isSampleFolder(project.projectDir),
       line('Rename', store => actions.startRenaming(store, project, onRename)),

@@ -15,7 +15,7 @@ import {
 import { GridView, ListView } from './Entries'
 import styles from './Launcher.module.css'
 
-/** What a designer can begin from. */
+/** The samples from which a designer can begin. */
 export function SampleProjects() {
   const dispatch = useAppDispatch()
   const isOpen = useAppSelector(getSampleProjectVisibility)
@@ -44,11 +44,11 @@ function SampleProject() {
   const isLoaded = useAppSelector(state => getOriginProjectList('sample', state).length > 0)
   const [isList] = useRoute('/dashboard/recent/list')
   const View = isList ? ListView : GridView
-  // Until they come, none is missing.
+  // Nothing is missing until the samples come.
   return isLoaded && <View projectList={projectList} disableTimeOption />
 }
 
-/** Plug-ins bring samples of their own. */
+/** Loads the samples again with each change of the plug-ins, which bring their own. */
 function usePluginSampleLoader(): void {
   const dispatch = useAppDispatch()
   const plugins = useAppSelector(getActivatePluginNames)

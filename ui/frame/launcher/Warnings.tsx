@@ -15,7 +15,7 @@ import {
 
 const CLOSED = { open: false, content: '', cancelable: false }
 
-/** What the launcher asks and tells before it changes a file. */
+/** The questions and warnings of the launcher before it changes a file. */
 export function Warnings() {
   const dispatch = useAppDispatch()
   const refusal = useAppSelector(getWarningMsgDialogVisibility)

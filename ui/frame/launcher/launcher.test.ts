@@ -30,7 +30,7 @@ test('a project is saved, renamed, found again, and its protected copy opens wit
   await press('Open Main Menu')
   await page.getByRole('menuitem', { name: 'File' }).hover()
   await page.getByRole('menuitem', { name: 'Export Encrypted Project' }).click()
-  // After a refusal the next letters go where they are missing.
+  // After a refusal the next letters go into the field that lacks them.
   await page.getByLabel('New Password').fill('moon')
   await page.keyboard.press('Enter')
   await page.getByText('Confirm Password not matched').waitFor()
@@ -41,7 +41,7 @@ test('a project is saved, renamed, found again, and its protected copy opens wit
   await press('ok')
   await page.keyboard.press('Control+w')
 
-  // Else the first save would go over the other project.
+  // The first save would else go over the other project.
   await press('New Project')
   await page.keyboard.press('Enter')
   await page.getByText('Same name project exists already').waitFor()
@@ -56,7 +56,7 @@ test('a project is saved, renamed, found again, and its protected copy opens wit
   await page.keyboard.press('Enter')
   await getEntry('Dawn').waitFor()
   expect([has('Untitled'), has('Dawn')]).toEqual([false, true])
-  // The keyboard goes on from there.
+  // The keyboard goes on from the renamed entry.
   await expect.poll(() => page.evaluate(() => document.activeElement?.textContent)).toMatch(/^Dawn/)
 
   await page.getByPlaceholder('Search').fill('locked')
@@ -71,7 +71,7 @@ test('a project is saved, renamed, found again, and its protected copy opens wit
   await page.keyboard.press('Enter')
   await expect.poll(() => page.title()).toBe('Untitled_Locked')
 
-  // What the file manager has deleted is no longer offered.
+  // A project that the file manager has deleted is no longer offered.
   await page.keyboard.press('Control+w')
   await getEntry('Dawn').waitFor()
   await press('Workspace')

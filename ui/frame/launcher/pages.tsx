@@ -25,7 +25,7 @@ export function MyWorkspace() {
   const folder = useAppSelector(getWorkspacePath)
   const isAskedForFolder = useAppSelector(getWorkspaceDialogVisibility)
   const overwriteQuestion = useAppSelector(getDuplicateMsgDialogVisibility)
-  // Not what a search has left of it: that would read hundreds of files again, and hide what the next letter finds.
+  // A search that finds nothing leaves the list full: to read hundreds of files again would hide what it finds next.
   const isEmpty = useAppSelector(state => getOriginProjectList('workspace', state).length === 0)
   // biome-ignore lint/correctness/useExhaustiveDependencies: the folder is watched anew after each of these
   useEffect(() => {
@@ -48,7 +48,7 @@ export function MyWorkspace() {
   return <Page page="workspace" entries={{ projectList: list, enableMoreOption: true, visibleTitle: true }} />
 }
 
-/** All that the folder holds is told again, then what changes there. */
+/** The host tells of all projects in the folder again, then of what changes there. */
 const watchFolder = () => console.log(ipcSendSync(IPC_MESSAGE_SET_WATCHER))
 
 /** The projects opened last, above the samples. */
@@ -71,7 +71,7 @@ export function StarredProject() {
   const onStarClicked = useCallback(
     (project: ProjectInfo) => {
       toggleStar(store, project)
-      // One without a star leaves the page at once.
+      // A project without a star leaves the page at once.
       store.dispatch(loadProjectList())
     },
     [store],
@@ -85,7 +85,7 @@ function useFreshLists(page: 'recent' | 'starred'): void {
   const { dispatch, getState } = useAppStore()
   useEffect(() => {
     const load = () => void dispatch(loadProjectList())
-    // From an empty page nothing can go, and its note would flicker.
+    // An empty page can lose nothing, and its note would flicker.
     const loadAgain = () => getOriginProjectList(page, getState()).length > 0 && load()
     load()
     window.addEventListener('focus', loadAgain)
@@ -93,7 +93,7 @@ function useFreshLists(page: 'recent' | 'starred'): void {
   }, [dispatch, getState, page])
 }
 
-/** Its own address leads to the form in which the page was shown last. */
+/** A page with its projects. Its own address leads to the form in which it was shown last. */
 function Page({ page, entries }: { page: DashboardPage; entries: EntriesProps }) {
   const dispatch = useAppDispatch()
   const view = useAppSelector(state => getDashboardViewtype(page, state))

@@ -3,16 +3,16 @@ import { useAppSelector } from '../../store/hooks'
 import { getRenameInfo } from '../../store/select/projects'
 import { getEntryId } from './useProjectDetails'
 
-/** What the launcher asks and tells about an entry. */
+/** The launcher's questions and warnings about an entry. */
 const QUESTIONS = ['warningMsgDialogVisibility', 'duplicateMsgDialogVisibility', 'deleteMsgDialogVisibility'] as const
 
 /**
  * The entry to which Tab leads: the one that had the focus last. When that gets another name, or goes, the focus follows
- * to what stands in its place.
+ * to the entry in its place.
  */
 export function useEntryFocus(list: RefObject<HTMLElement | null>, ids: readonly string[]) {
   const [reached, setReached] = useState({ id: '', at: 0 })
-  /** Stays as it is when the entry goes, which is no blur. */
+  /** The value stays when the entry goes, which is no blur. */
   const hasFocus = useRef(false)
   const renamed = useNewId(reached.id)
   const isKnown = ids.includes(reached.id)
@@ -31,19 +31,19 @@ export function useEntryFocus(list: RefObject<HTMLElement | null>, ids: readonly
 
   return {
     current,
-    /** For the entry itself, so that its open menu counts as well. */
+    /** Called for the entry itself, so that its open menu counts as well. */
     onFocus(id: string) {
       hasFocus.current = true
       setReached({ id, at: ids.indexOf(id) })
     },
     onBlur({ relatedTarget }: FocusEvent<HTMLElement>) {
-      // It comes back from a question.
+      // The focus comes back from a question.
       hasFocus.current = !!relatedTarget?.closest('[role="dialog"]')
     },
   }
 }
 
-/** What an entry is called since it was renamed. */
+/** The identity of an entry since it was renamed. */
 function useNewId(id: string): string | undefined {
   const { oldName, newName, workspacePath: projectDir } = useAppSelector(getRenameInfo)
   const isIt = id === getEntryId({ projectDir, projectName: oldName })

@@ -2,7 +2,7 @@ import { type RefObject, useEffect, useState } from 'react'
 
 const NONE: ReadonlySet<string> = new Set()
 
-/** Which places of a list are in sight, or nearly: about a row further, so that the arrow keys find the next one. */
+/** The places of a list that are in sight, or nearly: about a row further, so that the arrow keys find the next one. */
 export function useInSight(list: RefObject<HTMLElement | null>, items: readonly unknown[]): ReadonlySet<string> {
   const [inSight, setInSight] = useState(NONE)
   // biome-ignore lint/correctness/useExhaustiveDependencies: other items have other places

@@ -10,7 +10,7 @@ type Details = Readonly<Record<string, ProjectDetails>>
 const NONE: Details = {}
 
 /**
- * What the host tells of all entries, in one request that nobody waits for: the list stands first, and its lines fill in
+ * The details of all entries, in one request that nobody waits for: the list stands first, and its lines fill in
  * afterwards.
  */
 export function useProjectDetails(list: readonly ProjectListItem[], key: ProjectSortKey): Details {
@@ -23,7 +23,7 @@ export function useProjectDetails(list: readonly ProjectListItem[], key: Project
         .then(answer => {
           if (isWanted && answer) {
             const told = Object.fromEntries(projects.map((project, at) => [getEntryId(project), answer[at]])) as Details
-            // What a search has left out is still known when it comes back.
+            // Entries that a search has left out are still known when they come back.
             setDetails(before => ({ ...before, ...told }))
           }
         })

@@ -12,7 +12,7 @@ import { checkSaveDialogOpen, loadProjectListInWorkspace, openProjectDirectly } 
 import { pressKey } from '../../store/shortcuts'
 import { useHostPush } from './useHostPush'
 
-/** Answers what the host reports of its own accord. */
+/** The answers to messages that the host sends of its own accord. */
 export function RendererIPCReceiver() {
   return (
     hasHost() && (
@@ -60,7 +60,7 @@ function BasicIPCReceiver() {
   const store = useAppStore()
   const { dispatch } = store
   useHostPush(channel.IPC_MESSAGE_REQUEST_APP_CLOSE, () => {
-    // Before anything else: the host waits for it, and then closes the window itself.
+    // The answer comes before anything else: the host waits for it, and then closes the window itself.
     void ipcInvoke(channel.IPC_MESSAGE_ACK_REQUEST_APP_CLOSE)
     log(channel.IPC_MESSAGE_REQUEST_APP_CLOSE)
     console.log(isEditorShown() ? 'Check save check logic' : 'Dashbord state. So request to close app')
