@@ -13,7 +13,7 @@ import { changeCurrentElements } from './store/watchface/selection'
 import { convertXml } from './wff/convertXml'
 import { createTestServices, testFace } from './wff/testContext'
 
-/** What has to follow the property at once: the layer on the canvas, the panel, the face that is written for the watch. */
+/** The places that follow a property at once: the layer on the canvas, the panel, the face written for the watch. */
 type Place = 'canvas' | 'panel' | 'watch'
 /** Another value than the layer has, and the places, or "nowhere" where only other properties or the host make use of it. */
 type Trial<Value> = readonly [value: Value, places: `${Place}` | `${Place} ${Place}` | 'canvas panel watch' | 'nowhere']
@@ -203,7 +203,7 @@ const PROPERTIES: { readonly [Key in CategoryKey]: readonly [layer: string, Tria
       localCalendar: ['gregory', 'nowhere'],
     },
   ],
-  // Its expression does the blinking.
+  // The colon's expression does the blinking.
   colon: ['Colon', { blinkEffect: [true, 'panel'] }],
   date: [
     'Date',

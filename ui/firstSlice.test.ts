@@ -13,7 +13,7 @@ beforeAll(async () => {
 })
 afterAll(() => app.stop())
 
-/** What a field of the properties panel shows. */
+/** The text in a field of the properties panel. */
 const read = (label: string) => page.getByLabel(label, { exact: true }).inputValue()
 const openMenu = async (button: string, entry: string) => {
   await page.getByRole('button', { name: button }).click()
@@ -27,14 +27,14 @@ const canUndo = async () => {
 }
 
 test('a rectangle goes the whole way from the menu to the disk and back', async () => {
-  // Drawn.
+  // A rectangle is drawn.
   await openMenu('Add Component', 'Shape')
   await page.getByRole('menuitem', { name: 'Rectangle', exact: true }).click()
   const layer = page.getByRole('treeitem', { name: 'Rectangle 1' })
   await layer.waitFor()
   const [x, y] = [Number(await read('X')), Number(await read('Y'))]
 
-  // Picked and dragged: the release over another panel ends the gesture.
+  // The rectangle is picked and dragged: the release over another panel ends the gesture.
   const box = await page.locator('main polygon').boundingBox()
   const middle = { x: (box?.x ?? 0) + 20, y: (box?.y ?? 0) + 20 }
   await page.mouse.click(middle.x - 200, middle.y)
@@ -46,7 +46,7 @@ test('a rectangle goes the whole way from the menu to the disk and back', async 
   await page.mouse.up()
   expect([await read('X'), await read('Y')]).toEqual([`${x + 50}`, `${y + 20}`])
 
-  // Sized in a field; what was typed counts also for the command that follows.
+  // The rectangle is sized in a field; what was typed counts also for the command that follows.
   const width = await read('Width')
   await page.getByLabel('Width').fill('120')
   await page.getByLabel('Height').click()
@@ -58,14 +58,14 @@ test('a rectangle goes the whole way from the menu to the disk and back', async 
   await page.keyboard.press('Control+y')
   await expect.poll(() => read('Width')).toBe('120')
 
-  // Searched; what the browser knows of the field's letters is not undone along with the layers.
+  // A layer is searched for; what the browser knows of the field's letters is not undone along with the layers.
   const search = page.getByPlaceholder('Enter Name to Search')
   await search.pressSequentially('nothing')
   await page.getByText('No layers found').waitFor()
   await search.press('Control+a')
   await search.press('Backspace')
 
-  // Undone by key and by menu: each of the three was one step.
+  // Each of the three changes was one step, which is undone by key and by menu.
   await page.getByRole('treeitem', { name: 'Rectangle 1' }).click()
   await page.keyboard.press('Control+z')
   await expect.poll(() => read('Width')).toBe(width)
@@ -76,7 +76,7 @@ test('a rectangle goes the whole way from the menu to the disk and back', async 
   await page.keyboard.press('Control+y')
   await expect.poll(() => read('X')).toBe(`${x + 50}`)
 
-  // Saved and opened again.
+  // The project is saved and opened again.
   await page.keyboard.press('Control+s')
   await page.getByRole('status').getByText('Saved').waitFor({ state: 'attached' })
   const file = path.join(app.home, 'Olzara', 'Untitled.olz')
@@ -87,7 +87,7 @@ test('a rectangle goes the whole way from the menu to the disk and back', async 
   await page.getByRole('treeitem', { name: 'Rectangle 1' }).click()
   expect([await read('X'), await read('Y')]).toEqual([`${x + 50}`, `${y + 20}`])
 
-  // What is no project is refused in words, and Enter closes the dialog.
+  // A file that is no project is refused in words, and Enter closes the dialog.
   await page.keyboard.press('Control+o')
   await app.answerDialog([path.join(app.home, 'nothing.olz')])
   await page.getByRole('dialog').getByText('Invalid project file.').waitFor()

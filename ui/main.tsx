@@ -17,7 +17,7 @@ startPageLog()
 takeOverWindow()
 watchClipboard()
 
-// A run without a designer changes nothing of what one has chosen, nor the list of what one has opened.
+// A run without a designer changes neither the choices of one, nor the list of opened projects.
 const readOnlyStorage = { ...keptStorage, setItem() {} }
 const store = createAppStore(isTestModeProcess() ? readOnlyStorage : keptStorage)
 addEventListener('pagehide', store.persistor.flush)
@@ -30,5 +30,5 @@ if (root) {
     </Provider>,
   )
 }
-// Opening a project waits for them, the launcher does without.
+// Opening a project waits for the fonts, the launcher does without.
 requestIdleCallback(loadFonts)

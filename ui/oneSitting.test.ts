@@ -26,7 +26,7 @@ test('from an empty folder to a signed face, in one sitting', async () => {
   const { page, home } = app
   await openNewProject(app)
 
-  // A picture behind, a clock, the steps as a text, and a complication that the wearer fills.
+  // The face has a picture behind, a clock, the steps as a text, and a complication that the wearer fills.
   // The window waits for the dialog.
   const adding = add('Image')
   await app.answerDialog([path.resolve('resources/sample/image/background_sunburst.png')])

@@ -45,7 +45,7 @@ test('a plug-in is installed, works at once and after a restart, and gives way t
   await start(project)
   await expect.poll(() => app.page.title()).toBe('Phone')
   expect(await readAsked()).toEqual(['other', 'onProjectOpened'])
-  // As a plug-in might, and the project stays open.
+  // A plug-in might try this, and the project stays open.
   await app.page.evaluate(() => {
     window.close()
     location.reload()
@@ -76,7 +76,7 @@ test('a plug-in that never comes back is left out at the next start, which tells
 const start = async (project: string) => {
   app = await startRealApp({ args: [project], home: folders.root })
 }
-/** In order, so that the browser writes down which workspace was chosen. Else the next start asks for it again. */
+/** Ends in order, so that the browser writes down which workspace was chosen. Else the next start asks for it again. */
 async function quit(): Promise<void> {
   const ended = once(app.host, 'exit')
   app.host.kill('SIGTERM')
@@ -91,11 +91,11 @@ async function readDialog(text: string): Promise<void> {
   const dialog = app.page.getByRole('dialog').filter({ hasText: text })
   await dialog.getByRole('button', { name: 'ok' }).click()
 }
-/** What the test plug-in has noted. */
+/** The calls that the test plug-in has noted. */
 const readAsked = () =>
   app.page.evaluate(() => (globalThis as { askedOfPlugin?: string[][] }).askedOfPlugin?.map(([point]) => point))
 
-/** It notes its start under another name, unless it is to do something else. */
+/** Packs a plug-in that notes its start under this name, unless it is to do something else. */
 async function packTestPlugin(name: string, start = `asked.push(['${name}'])`): Promise<void> {
   const folder = getFile(name)
   cpSync('scripts/fixture/everyPoint', folder, { recursive: true })
@@ -104,7 +104,7 @@ async function packTestPlugin(name: string, start = `asked.push(['${name}'])`): 
   await packPlugin(folder, `${folder}.olzplugin`)
 }
 
-/** As our own plug-in brings them. */
+/** Makes a project as our own plug-in brings them. */
 async function createPhoneProject(): Promise<string> {
   const size = { width: 1080, height: 1080, shape: 'rectangle' } as const
   const { store, create, save, stop } = startTestApp(connectPage().answers)

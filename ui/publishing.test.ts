@@ -38,7 +38,7 @@ test('a new project becomes a signed package, with a key made on the way', async
   await page.getByRole('dialog', { name: 'New Keystore' }).waitFor({ state: 'detached' })
   await press('ok')
   await page.getByRole('progressbar').waitFor()
-  // It closes by itself and without a word.
+  // The dialog closes by itself and without a word.
   await page.getByRole('dialog').first().waitFor({ state: 'detached' })
   const folder = path.join(app.home, 'Olzara', 'build', 'Untitled')
   expect(existsSync(path.join(folder, 'com.olzara.untitled.aab'))).toBe(true)

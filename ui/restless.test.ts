@@ -7,7 +7,7 @@ import { makeRandom } from './model/testScene'
 import type { RootState } from './store/rootReducer'
 
 const STEPS = 120
-/** Without those that leave the project. */
+/** The keys of the editor, without those that leave the project. */
 const KEYS = [
   ...['Escape', 'Enter', 'Tab', 'Delete', 'ArrowUp', 'ArrowLeft', 'Shift+ArrowDown', 'Space', 't', 'e'],
   ...['z', 'z', 'y', 'a', 'c', 'v', 'x', 'd', 'g', 'm', 'Shift+g', '[', ']', '='].map(key => `Control+${key}`),
@@ -44,7 +44,7 @@ async function beRestless(page: Page, seed: number): Promise<void> {
         const { x, y } = pick(fields)
         await page.mouse.click(x, y)
         await page.keyboard.type(pick(['7', '-3', '120', '[SEC] * 6', 'ab', '']))
-        // Or it stays open for the next step.
+        // The field may stay open for the next step.
         await page.keyboard.press(pick(['Enter', 'Enter', 'Shift', ...KEYS]))
       }
     } else {
@@ -53,7 +53,7 @@ async function beRestless(page: Page, seed: number): Promise<void> {
   }
 }
 
-/** The middles of what can be pressed without leaving the project, in the window and not behind something else. */
+/** The middles of all parts that can be pressed without leaving the project, in the window and not behind others. */
 const findPlaces = (page: Page, selector: string) =>
   page.evaluate(
     wanted =>
@@ -70,7 +70,7 @@ const findPlaces = (page: Page, selector: string) =>
 const read = (page: Page) =>
   page.evaluate(() => {
     const { scenes, background, themeColor, styleGroup } = Reflect.get(window, 'store').getState().watchface.present
-    // What is folded in the panels is no step of its own.
+    // Folded rows and sections are no step of their own.
     const isFolded = (key: string) => key === 'isExpanded' || key === 'collapse'
     const text = JSON.stringify([scenes, background, themeColor, styleGroup.styleGroups], (key, value) =>
       isFolded(key) ? undefined : value,

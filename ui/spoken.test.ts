@@ -7,7 +7,7 @@ beforeAll(async () => {
 })
 afterAll(() => story.stop())
 
-/** What a screen reader tells of the first control with this role and name, beyond them. */
+/** The words of a screen reader for the first control with this role and name, beyond these. */
 async function listen(role: string, accessibleName: string) {
   const session = await story.page.context().newCDPSession(story.page)
   const { root } = await session.send('DOM.getDocument')
@@ -40,7 +40,7 @@ test.each([
 test('the slider of the day tells the time, not a number of seconds', async () => {
   await story.show('Editor/WithRectangles')
   const slider = story.page.getByRole('slider', { name: 'Time of day' })
-  // Newer browsers keep this out of the tree that they show to developers.
+  // Newer browsers keep the text of a value out of the tree that they show to developers.
   await expect.poll(() => slider.getAttribute('aria-valuetext')).toBe('10:08:32')
 })
 

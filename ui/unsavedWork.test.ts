@@ -10,7 +10,7 @@ afterEach(() => app.stop())
 afterAll(() => rmSync(home, { recursive: true, force: true }))
 
 const getFile = (name: string) => path.join(home, 'Olzara', `${name}.olz`)
-/** What the host would find after a crash. */
+/** The working copy that the host would find after a crash. */
 function readWorkingCopy(): string {
   const names = readdirSync(home, { recursive: true, encoding: 'utf8' })
   const file = names.find(name => path.basename(name) === 'tansyrel.json')
@@ -44,9 +44,9 @@ test('a window that closes asks first, and a browser that is killed costs nothin
   await expect.poll(() => existsSync(face) && existsSync(news)).toBe(true)
   await app.stop()
 
-  // The designer is told of it also where the next start opens a project, and is not asked for the workspace again.
+  // The designer is told of the work also where the next start opens a project, and not asked for the workspace again.
   app = await startRealApp({ home, args: [getFile('Untitled')] })
-  // It lies behind the notice.
+  // The layer lies behind the notice.
   await app.page.getByRole('treeitem', { name: 'Rectangle 1', includeHidden: true }).waitFor({ state: 'attached' })
   await app.page.getByText('Untitled_Unsaved.olz').waitFor()
   await app.page.getByRole('dialog', { name: 'Notice' }).getByRole('button', { name: 'OK' }).click()

@@ -92,7 +92,7 @@ test('a face that was designed, saved and opened again is written as it was draw
   )
 })
 
-/** Where each shape is drawn on the face, by its name in the document. */
+/** The place of each shape on the drawn face, by its name in the document. */
 function readShapes(xml: string): Record<string, number[]> {
   const root = new DOMParser().parseFromString(xml, 'text/xml')
   const read = (node: Element, name: string) => Number(node.getAttribute(name))

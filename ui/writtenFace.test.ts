@@ -37,7 +37,7 @@ import {
 } from './wff/standInWatch'
 import { createTestServices, testFace } from './wff/testContext'
 
-/** What the canvas and the run preview show of it. */
+/** The layers that the canvas and the run preview show of the element. */
 function preview(element: Element, around: Around, moment: DataSources, isAlwaysOn: boolean): SeenLayer[] {
   const isVisible = isAlwaysOn ? element.visibleOnAOD : element.visible
   if (!isVisible || !isConditionMet(element.conditionalLine, moment)) {
@@ -127,7 +127,7 @@ function makeFace(random: () => number): Element[] {
     return fillIn(make(id, template, box), pick([0, 1, 2], random))
   }
 
-  /** With its picture. A hand follows the hours, the minutes or the seconds. */
+  /** Gives the layer its picture. A hand follows the hours, the minutes or the seconds. */
   function fillIn(layer: Element, source: number): Element {
     const { image, rotation, curvedText } = layer.categories
     set(curvedText?.properties.enabled, chance(0.5))

@@ -6,7 +6,7 @@ type Waiting = { resolve(value: unknown): void; reject(error: Error): void }
 type SyncAnswer = { value?: unknown; hasShownDialog: boolean }
 type Message = { id?: number; channel: string; args: unknown[]; value?: unknown; error?: string }
 
-/** How long the host's messages wait for a view that is still to come while the application starts. */
+/** Milliseconds for which the host's messages wait for a view that is still to come while the application starts. */
 const START_TIME = 10_000
 /** The page may have waited for the host before that, which can take longer. */
 const startedAt = performance.now()
@@ -23,9 +23,9 @@ const socket = isHosted ? openSocket() : undefined
 let lastId = 0
 const NO_HOST = 'The application no longer answers.'
 
-// Whoever sends a message takes the typed functions of `hostMessages.ts`.
+// Other files send messages by the typed functions of `hostMessages.ts`.
 
-/** Blocks until the host has replied. Nothing comes back when its handler fails. */
+/** Blocks until the host has replied. Gives nothing when its handler fails. */
 export function sendSync(channel: string, ...args: unknown[]): unknown {
   if (!isHosted) {
     return undefined
@@ -44,7 +44,7 @@ export function sendSync(channel: string, ...args: unknown[]): unknown {
   return value
 }
 
-/** Fails when the host's handler fails, or the host has gone. */
+/** Asks the host without blocking. Fails when its handler fails, or the host has gone. */
 export function invoke(channel: string, ...args: unknown[]): Promise<unknown> {
   if (!socket) {
     return Promise.resolve(undefined)
@@ -65,7 +65,7 @@ export function invoke(channel: string, ...args: unknown[]): Promise<unknown> {
   })
 }
 
-/** Listens to what the host sends of its own accord. Gives the function that ends it. */
+/** Listens to a message that the host sends of its own accord. Gives the function that ends it. */
 export function on(channel: string, listener: Listener): () => void {
   const all = listeners.get(channel) ?? new Set()
   listeners.set(channel, all.add(listener))
@@ -82,7 +82,7 @@ export function isSystemDark(): boolean {
   return matchMedia('(prefers-color-scheme: dark)').matches
 }
 
-/** Gives the function that ends it. */
+/** Listens to changes of the system's theme. Gives the function that ends it. */
 export function onSystemTheme(listener: () => void): () => void {
   const theme = matchMedia('(prefers-color-scheme: dark)')
   theme.addEventListener('change', listener)
@@ -131,7 +131,7 @@ function openSocket(): WebSocket {
   return opened
 }
 
-/** Hands what the host has sent to the listeners of its channel. */
+/** Hands a message of the host to the listeners of its channel. */
 export function receive(channel: string, args: unknown[]): void {
   const all = listeners.get(channel)
   if (all?.size) {

@@ -5,7 +5,7 @@ import { ipcInvoke, onHostPush } from './hostMessages'
 // Menus ask at every draw, so the answer has to be there already.
 let formats: readonly string[] = []
 
-/** What the system's clipboard offers, by media type, as of its last change. */
+/** The media types on the system's clipboard, as of its last change. */
 export function getClipboardFormats(): readonly string[] {
   return formats
 }
@@ -15,7 +15,7 @@ export function clearClipboard(): void {
   ipcInvoke('desktop:clear-clipboard').catch(() => {})
 }
 
-/** In the field that has the focus. The page alone would need a permission to paste. */
+/** Edits the text in the field that has the focus. The page alone would need a permission to paste. */
 export function editText(command: TextCommand): void {
   ipcInvoke('desktop:edit-text', command).catch(() => {})
 }
@@ -30,7 +30,7 @@ export function watchClipboard(): void {
     return
   }
   const update = () => void refresh().catch(() => {})
-  // Some systems tell of what was copied elsewhere only once the window has the focus again.
+  // Some systems tell of a copy made elsewhere only once the window has the focus again.
   addEventListener('focus', update)
   onHostPush('desktop:clipboard-changed', update)
   update()

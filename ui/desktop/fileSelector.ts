@@ -8,7 +8,7 @@ import { ipcSendSync } from './hostMessages'
 /** The files that can be used, in the order in which they were chosen. */
 type Choice = {
   files: NamedPath[]
-  /** Nothing was chosen, or some of it can't be used. Nothing where all is well. */
+  /** Whether nothing was chosen, or some of it can't be used. Absent where all is well. */
   state?: 'noFile' | 'invalidType'
 }
 
@@ -23,7 +23,7 @@ export function openFileSelector(
   return paths.length > 0 ? checkFiles(kind, paths) : { files: [], state: 'noFile' }
 }
 
-/** The same for files that have come another way, such as dropped ones. */
+/** Checks files that have come another way, such as dropped ones, like chosen ones. */
 export function checkFiles(kind: FileKind, paths: readonly string[]): Choice {
   const answers = ipcSendSync('util:are-files-of-kind', kind, paths) ?? []
   const files = paths.filter((_path, index) => answers[index]).map(path => ({ name: getFileName(path), path }))
@@ -41,6 +41,6 @@ const ELEMENT_FOLDERS = [
   'multimedia',
 ] as const satisfies readonly (ElementType & DialogFolderKey)[]
 
-/** Where the samples for such an element lie. */
+/** The folder where the samples for such an element lie. */
 export const getDefaultPathFromElementType = (type: ElementType): DialogFolderKey =>
   ELEMENT_FOLDERS.find(folder => folder === type) ?? 'workspacePath'

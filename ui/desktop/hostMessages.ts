@@ -2,10 +2,10 @@ import { IPC_MESSAGE_GET_PACKAGE_PREFIX } from '../../share/constant/ipcMessages
 import type { AsyncRequests, Eventually, HostPushes, Message, SyncRequests } from '../../share/types/hostRequests'
 import { invoke, isHosted, on, receive, sendSync } from './channel'
 
-/** Nothing comes back without a host, and where the host failed. */
+/** The host's answer. Nothing comes back without a host, and where the host failed. */
 type Answer<Request extends Message> = ReturnType<Request> | undefined
 
-/** What a test or a story page answers in the host's place; a flow waits for an answer that is still to come. */
+/** The answers of a test or a story page in the host's place; a flow waits for an answer that is still to come. */
 export type HostAnswers = Partial<Eventually<SyncRequests & AsyncRequests>>
 
 let provided: Record<string, Message | undefined> | undefined
@@ -19,7 +19,7 @@ export function provideHost(answers: HostAnswers): () => void {
   }
 }
 
-/** Without one every request gives nothing. */
+/** Whether somebody answers. Without a host every request gives nothing. */
 export const hasHost = (): boolean => provided !== undefined || isHosted
 
 /** Stops the whole page until the host has answered. */
@@ -30,7 +30,7 @@ export function ipcSendSync<Channel extends keyof SyncRequests>(
   return (provided ? provided[channel]?.(...args) : sendSync(channel, ...args)) as Answer<SyncRequests[Channel]>
 }
 
-/** Fails with the host's failure. */
+/** Asks the host without stopping the page. Fails with the host's failure. */
 export async function ipcInvoke<Channel extends keyof AsyncRequests>(
   channel: Channel,
   ...args: Parameters<AsyncRequests[Channel]>
@@ -38,7 +38,7 @@ export async function ipcInvoke<Channel extends keyof AsyncRequests>(
   return (await (provided ? provided[channel]?.(...args) : invoke(channel, ...args))) as Answer<AsyncRequests[Channel]>
 }
 
-/** Gives the function that ends it. */
+/** Listens to a message of the host. Gives the function that ends it. */
 export function onHostPush<Channel extends keyof HostPushes>(
   channel: Channel,
   listener: (...args: Parameters<HostPushes[Channel]>) => void,
@@ -56,7 +56,7 @@ export function pushFromHost<Channel extends keyof HostPushes>(
 
 let packagePrefix: string | undefined
 
-/** Starts the name of every new package. Asked for once, because each question stops the page. */
+/** The start of every new package's name. Asked for once, because each question stops the page. */
 export function getPackagePrefix(): string | undefined {
   packagePrefix ??= ipcSendSync(IPC_MESSAGE_GET_PACKAGE_PREFIX)
   return packagePrefix

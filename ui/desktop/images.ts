@@ -1,6 +1,6 @@
 import { loadable } from './files'
 
-/** In the pixels of the file. */
+/** The size in pixels of the file. */
 export type ImageSize = { naturalWidth: number; naturalHeight: number }
 
 /** Milliseconds between two looks. */

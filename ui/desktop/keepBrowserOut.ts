@@ -29,8 +29,8 @@ export function keepBrowserOut(view: Window): void {
 }
 
 /**
- * Where a picture was copied and no text, the browser would take the selected text away. A character that a field only
- * throws out afterwards makes it lose count, and Undo goes on in the field that was typed in before.
+ * Pastes text alone. Where a picture was copied, the browser would take the selected text away. A character that a
+ * field only throws out afterwards makes it lose count, and Undo goes on in the field that was typed in before.
  */
 function pasteText(event: ClipboardEvent): void {
   const text = event.clipboardData?.getData('text/plain') ?? ''
@@ -54,8 +54,8 @@ function keepPage(event: DragEvent): void {
 }
 
 /**
- * The mouse's back and forward buttons, and the middle one: it would scroll with the pointer until the next press, or paste
- * what is selected somewhere into the field that has the focus. That is wanted only on the field itself.
+ * Keeps the mouse's back and forward buttons off the page, and the middle one: it would scroll with the pointer until
+ * the next press, or paste a selected text into the field that has the focus. That is wanted only on the field itself.
  */
 function keepButton(event: MouseEvent): void {
   if (event.button > 2 || (event.button === 1 && !(event.target as Element).matches(TEXT_FIELD))) {
@@ -63,7 +63,7 @@ function keepButton(event: MouseEvent): void {
   }
 }
 
-/** These keep their meaning in text fields; all other keys of the browser are the application's. */
+/** The keys that keep their meaning in text fields; all other keys of the browser are the application's. */
 const EDITING_KEYS = /^Key[ACVXYZ]$|^(Tab|Enter|Escape|Backspace|Delete|Insert|Space|Home|End|Page|Arrow)/
 
 /**
@@ -75,7 +75,7 @@ const LAYER_KEYS = /^Key[AVYZ]$/
 /** Full screen and developer tools, in a development run. */
 const DEVELOPER_KEYS = /^F1[12]$/
 
-/** Letters by what stands on the key, as the browser takes them. French keyboards have "A" where others have "Q". */
+/** The name of a key: letters by what stands on it, as the browser takes them. French keyboards have "A" for "Q". */
 const getKeyName = ({ code, keyCode }: KeyboardEvent): string =>
   keyCode >= 65 && keyCode <= 90 ? `Key${String.fromCharCode(keyCode)}` : code
 
@@ -102,8 +102,8 @@ function takeKey(event: KeyboardEvent): void {
 }
 
 /**
- * Back and forward, home and reload on keyboards that have them, the list of running pages, the settings that clear what
- * is stored, and the developer tools.
+ * Whether a key opens a page of the browser: back and forward, home and reload on keyboards that have them, the list of
+ * running pages, the settings that clear what is stored, and the developer tools.
  */
 function isBrowserPage(event: KeyboardEvent): boolean {
   const { altKey, ctrlKey, metaKey, shiftKey, code } = event

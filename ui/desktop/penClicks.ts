@@ -1,4 +1,4 @@
-/** Milliseconds and pixels. Browsers want the second click within two pixels of the first, where no pen hits. */
+/** Milliseconds and pixels. Browsers want the second click within two pixels of the first, which no pen hits. */
 const MAX_PAUSE = 500
 const MAX_WAY = 10
 

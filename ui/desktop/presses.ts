@@ -3,7 +3,7 @@ import { joinPenClicks } from './penClicks'
 import { releaseFocus } from './releaseFocus'
 import { dropStrayPresses } from './strayPresses'
 
-/** In each window, the browser's own way with presses gives way to ours. */
+/** Replaces the browser's own way with presses by ours, in each window. */
 export function settlePresses(view: Window): void {
   dropLatePresses(view)
   dropStrayPresses(view)

@@ -1,6 +1,6 @@
 /**
- * The browser tells a place by `dragenter` alone what has just come above it, and lets it drop only where the latest
- * event was taken. So each place is asked at once, as it is while the pointer moves on, or a quick drop would be lost.
+ * Asks each place at once whether it takes what is dragged, or a quick drop would be lost: the browser tells a place by
+ * `dragenter` alone that the pointer is there, and lets it drop only where the latest event was taken.
  */
 export function takeQuickDrops(view: Window): void {
   view.addEventListener('dragenter', event => {

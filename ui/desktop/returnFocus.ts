@@ -14,7 +14,7 @@ export function focusOnReturn(): void {
   addEventListener('pointerdown', note, { capture: true })
   addEventListener('focusin', note, { capture: true })
   addEventListener('focus', () => {
-    // Behind a dialog it is hidden.
+    // The root is hidden behind a dialog.
     if (document.activeElement === document.body && !root.ariaHidden) {
       root.tabIndex = -1
       root.focus({ preventScroll: true })
@@ -29,11 +29,11 @@ export function focusOnReturn(): void {
     }
   }
   addEventListener('keydown', leave, { capture: true })
-  // Else a press beside all controls would lead there, and an open popup would take it for one elsewhere.
+  // A press beside all controls would else lead to the root, and an open popup would take it for one elsewhere.
   root.addEventListener('blur', () => root.removeAttribute('tabindex'))
 }
 
-/** Tab leads to what follows the element that was pressed or had the focus last. No view hears that it has it again. */
+/** Makes Tab lead to the control after the element that was pressed or had the focus last. No view hears of that. */
 function goOnFrom(element: HTMLElement): void {
   const end = new AbortController()
   for (const type of ['focus', 'focusin', 'blur', 'focusout']) {

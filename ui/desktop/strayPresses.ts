@@ -18,13 +18,13 @@ export function dropStrayPresses(view: Window): void {
     if (held && !isFinger(held)) {
       event.stopImmediatePropagation()
     } else if (!held) {
-      // One that only closes what is open means what lies behind.
+      // A press that only closes a popup is meant for what lies behind.
       last = isBeside(event) ? undefined : { event, layer, button }
     }
   }
   const onMouseDown = ({ detail }: MouseEvent) => {
     const press = held
-    // Only the mouse event tells a double click, and not every one of a pen.
+    // Only the mouse event tells a double click, and not every double click of a pen.
     isStray = press !== undefined && (detail > 1 || (last !== undefined && isPenTwice(press, last.event)))
     if (press && !isStray) {
       last = undefined
@@ -47,7 +47,7 @@ export function dropStrayPresses(view: Window): void {
   }
 }
 
-/** Its mouse events come with its release, too late for a drag. So only its clicks are dropped. */
+/** A finger's mouse events come with its release, too late for a drag. So only its clicks are dropped. */
 const isFinger = ({ pointerType }: PointerEvent): boolean => pointerType === 'touch'
 
 const canBeSecond = (event: PointerEvent, last: PointerEvent): boolean =>
@@ -57,6 +57,6 @@ const canBeSecond = (event: PointerEvent, last: PointerEvent): boolean =>
 const MAX_PAUSE = 1000
 const MAX_WAY = 10
 
-/** What opens in front of the page has a place of its own in it. */
+/** The popup around a press: each has a place of its own in the page. */
 const getLayer = ({ target }: Event) => (target as Element).closest('[data-base-ui-portal]')
 const isBeside = ({ target }: Event) => (target as Element).matches('[role="presentation"]')

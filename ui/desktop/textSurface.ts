@@ -1,13 +1,13 @@
 import { loadable } from './files'
 
-/** Never shown. Tests and commands have none. */
+/** A canvas that is never shown. Tests and commands have none. */
 const surface = typeof document === 'undefined' ? undefined : document.createElement('canvas').getContext('2d')
 
 /** Single letters by font. They are asked for again and again, since they tell how high a font is. */
 const letters = new Map<string, TextMetrics>()
 const MAX_LETTERS = 2000
 if (surface) {
-  // Until a font has come, the page measures another one.
+  // The page measures another font until the right one has come.
   document.fonts.addEventListener('loadingdone', () => letters.clear())
 }
 
@@ -32,20 +32,20 @@ export function measureText(text: string, cssFont: string): TextMetrics | undefi
   return metrics
 }
 
-/** Which file a font was loaded from. Another project can have another one of the same name. */
+/** The address of the file that a font was loaded from. Another project can have another font of the same name. */
 const addresses = new WeakMap<FontFace, string>()
 
 /** Loads a font of the project; false when the page can't use it. Other windows than the main one need it as well. */
 export async function loadFont(family: string, address: string, page: Document = document): Promise<boolean> {
-  // One of the main window's would not make another page draw its texts again once it is there.
+  // A font made in the main window would not make another page draw its texts again once it is there.
   const { FontFace } = page.defaultView ?? globalThis
   const font = new FontFace(family, `url("${loadable(address)}")`)
-  // The page quotes some names.
+  // The page quotes some names of fonts.
   const known = [...page.fonts].filter(one => one.family === font.family)
   const same = known.find(one => addresses.get(one) === address)
   try {
     if (same) {
-      // Another face in the same window can have asked for it just now.
+      // Another face in the same window can have asked for the font just now.
       await same.loaded
       return true
     }

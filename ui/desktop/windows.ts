@@ -14,7 +14,7 @@ import { focusOnReturn } from './returnFocus'
  */
 export function openChild(name: string): Window | null {
   const known = childWindows.get(name)
-  // To open a window again that is still new can cost it its document, with all that is in it.
+  // A window that is still new can lose its document, with all that is in it, when it is opened again.
   if (known && !known.closed) {
     return known
   }
@@ -26,10 +26,10 @@ export function openChild(name: string): Window | null {
   if (!isHosted) {
     return child
   }
-  // After a reload it may still show what the page before has drawn.
+  // After a reload the window may still show what the page before has drawn.
   child.document.head.replaceChildren()
   child.document.body.replaceChildren()
-  // The host knows it by this title.
+  // The host knows the window by this title.
   child.document.title = `window:${name}`
   child.addEventListener('beforeunload', event => event.preventDefault())
   settlePresses(child)
@@ -67,7 +67,7 @@ export function keepSize(view: Window): void {
  * window maximises it. Gives the function that ends it.
  */
 export function dragBy(handle: HTMLElement, edges?: Edges): () => void {
-  // Not "pointerdown": only mouse events tell a double click.
+  // Only mouse events tell a double click, unlike "pointerdown".
   const onMouseDown = (event: MouseEvent) => {
     const isButton = (event.target as Element).closest('button, input, a')
     if (event.button !== 0 || isButton) {
@@ -92,7 +92,7 @@ export function isFrameless(): boolean {
   return frameless
 }
 
-/** The page's part in what the missing frame and the browser's own controls would do. Called once, at the start. */
+/** Does the page's part in the work of the missing frame and the browser's own controls. Called once, at the start. */
 export function takeOverWindow(): void {
   if (!isHosted) {
     return
