@@ -2,10 +2,11 @@ import { X } from 'lucide-react'
 import type { MouseEvent } from 'react'
 import styles from './Field.module.css'
 
-/** Empties the field that it stands in, which keeps the focus. */
+/** Empties the field that it stands in, in which the typing goes on. */
 export function ClearButton({ onClear }: { onClear: () => void }) {
   const press = (event: MouseEvent) => {
     event.preventDefault()
+    event.currentTarget.closest('label')?.control?.focus()
     onClear()
   }
   return (
