@@ -2,7 +2,7 @@ import { Group, LayoutGrid, TextAlignCenter, TextAlignStart } from 'lucide-react
 import { type ReactNode, useState } from 'react'
 import * as buttons from '../ui/controls/Button'
 import { CheckBox } from '../ui/controls/CheckBox'
-import { OneOf } from '../ui/controls/OneOf'
+import { ChoiceButtons } from '../ui/controls/ChoiceButtons'
 import { Radio } from '../ui/controls/Radio'
 import { Tab, Tabs } from '../ui/controls/Tabs'
 import { SaveProjectShortcut } from '../ui/store/shortcutRecords'
@@ -66,7 +66,6 @@ function TabRow() {
       <Tabs style={{ padding: 0 }}>
         <Tab label="NORMAL" isSelected={!isAlwaysOn} onClick={() => setIsAlwaysOn(false)} />
         <Tab label="ALWAYS-ON" isSelected={isAlwaysOn} onClick={() => setIsAlwaysOn(true)} />
-        <Tab label="OFF" isSelected={false} disabled onClick={() => {}} />
       </Tabs>
     </Row>
   )
@@ -96,9 +95,9 @@ function Choices() {
         <Radio name="hours" value="12H" chosen={chosen} title="12H" onChange={setChosen} />
         <Radio name="hours" value="24H" chosen={chosen} title="24H" onChange={setChosen} />
         <Radio name="off" value="off" chosen="off" title="Off" disabled onChange={() => {}} />
-        <OneOf label="Hours" choices={HOURS} values={[chosen]} onChange={setChosen} />
-        <OneOf label="Align" choices={ALIGNMENTS} values={[chosen]} onChange={setChosen} />
-        <OneOf label="Hours" choices={HOURS} values={[chosen]} disabled onChange={setChosen} />
+        <ChoiceButtons label="Hours" choices={HOURS} values={[chosen]} onChange={setChosen} />
+        <ChoiceButtons label="Align" choices={ALIGNMENTS} values={[chosen]} onChange={setChosen} />
+        <ChoiceButtons label="Hours" choices={HOURS} values={[chosen]} disabled onChange={setChosen} />
       </Row>
     </>
   )

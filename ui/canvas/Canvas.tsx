@@ -26,9 +26,9 @@ import { followPointer, type Gesture } from './gestures/runGesture'
 import { dragFace } from './gestures/scroll'
 import type { Stage } from './gestures/stage'
 import { Handles } from './Handles'
-import { HeardPlace } from './HeardPlace'
 import { MarkLabel, Marks, useMarks } from './Marks'
 import { MenuKey } from './MenuKey'
+import { SpokenPlace } from './SpokenPlace'
 import { showView } from './showView'
 import { Veil } from './Veil'
 
@@ -106,7 +106,7 @@ export function Canvas() {
         )}
       </main>
       <MarkLabel marks={marks} />
-      <HeardPlace />
+      <SpokenPlace />
       <MenuKey getViewer={() => viewer.current as HTMLElement} openMenu={openMenu} />
       {/* Not within the canvas, where React would take presses on the menu for presses on the face. */}
       <ContextualMenu popupId={MENU_ID} menuInfos={getCanvasMenu} />

@@ -56,7 +56,7 @@ export function PopoverFrame({
       return
     }
     isLeft.current = !isKey
-    if (!isKey && isFor(toggle, details.event)) {
+    if (!isKey && isOnToggle(toggle, details.event)) {
       details.cancel()
     } else {
       onClose()
@@ -86,7 +86,7 @@ export function PopoverFrame({
           <Popover.Popup
             initialFocus={initialFocus}
             finalFocus={giveFocusBack}
-            onKeyDown={goRound}
+            onKeyDown={keepTabInside}
             className={classes(styles.popover, className)}
           >
             {/* Escape closes this popover, and no dialog behind it. */}
@@ -100,7 +100,7 @@ export function PopoverFrame({
 }
 
 /** Behind the last control, Tab would lead to the invisible edge of the popover, and on to nothing. */
-function goRound(event: KeyboardEvent<HTMLElement>): void {
+function keepTabInside(event: KeyboardEvent<HTMLElement>): void {
   const { activeElement } = event.currentTarget.ownerDocument
   // A list has sent the focus on already.
   if (event.key !== 'Tab' || !event.currentTarget.contains(activeElement)) {
@@ -137,7 +137,7 @@ function useIsBehindDialog(): (isAboutKey: boolean) => boolean {
 }
 
 /** Whether a press is on the toggle, or the focus that it takes along goes there. */
-const isFor = (toggle: HTMLElement | null | undefined, event: Event & { relatedTarget?: unknown }): boolean =>
+const isOnToggle = (toggle: HTMLElement | null | undefined, event: Event & { relatedTarget?: unknown }): boolean =>
   !!toggle && [event.target, event.relatedTarget].some(place => toggle.contains((place ?? null) as Node | null))
 
 const countDialogs = ({ editor }: RootState): number =>

@@ -12,7 +12,7 @@ export const carryBelow = ({ dataTransfer, currentTarget, nativeEvent }: DragEve
   dataTransfer.setDragImage(currentTarget, nativeEvent.offsetX, -BELOW_MARK)
 
 /** Whether the drag has left: `dragleave` also comes on the way from a part of the target to the next one. */
-export const hasLeft = ({ currentTarget, relatedTarget }: DragEvent): boolean =>
+export const hasDragLeft = ({ currentTarget, relatedTarget }: DragEvent): boolean =>
   !currentTarget.contains(relatedTarget as Node | null)
 
 /** The place that an entry of a list gets, dropped before or behind another one, once its old place has closed. */

@@ -1,5 +1,5 @@
 import { type DragEvent, useState } from 'react'
-import { hasLeft } from './dropPlace'
+import { hasDragLeft } from './dropPlace'
 
 type Mark = 'top' | 'bottom' | 'inside'
 
@@ -20,7 +20,7 @@ export function useDropPlace(
       }
     },
     onDragLeave: (event: DragEvent) => {
-      if (hasLeft(event)) {
+      if (hasDragLeft(event)) {
         setMark(undefined)
       }
     },

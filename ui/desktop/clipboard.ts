@@ -16,7 +16,7 @@ export function clearClipboard(): void {
 }
 
 /** Edits the text in the field that has the focus. The page alone would need a permission to paste. */
-export function editText(command: TextCommand): void {
+export function runTextCommand(command: TextCommand): void {
   ipcInvoke('desktop:edit-text', command).catch(() => {})
 }
 

@@ -12,7 +12,7 @@ import { getSoftwareVersionAccessTime } from '../store/select/panels'
 
 const REQUEST_INTERVAL = 24 * 60 * 60 * 1000
 /** Milliseconds by which the start comes first. */
-const SOON = 1000
+const START_DELAY = 1000
 
 /** Looks for a newer version once a day, and after an update. Where that is shown is up to others. */
 export function useCheckForUpdateNotification(): void {
@@ -31,7 +31,7 @@ export function useCheckForUpdateNotification(): void {
       }
     }
     const isDue = isRequired || Date.now() - lastTime >= REQUEST_INTERVAL
-    const timer = setTimeout(check, isDue ? SOON : REQUEST_INTERVAL)
+    const timer = setTimeout(check, isDue ? START_DELAY : REQUEST_INTERVAL)
     return () => clearTimeout(timer)
   }, [dispatch, lastTime, isRequired])
 }

@@ -43,11 +43,11 @@ export function useKeyboardListener(): void {
 }
 
 /** The code of every key that an input method has taken. */
-const TAKEN = 229
+const INPUT_METHOD_CODE = 229
 
 /** An input method chooses characters with the arrow keys and Enter, which would work the list below the field too. */
 function leaveToInputMethod(event: KeyboardEvent): void {
-  if (event.isComposing && event.keyCode === TAKEN) {
+  if (event.isComposing && event.keyCode === INPUT_METHOD_CODE) {
     event.stopPropagation()
   }
 }
@@ -61,7 +61,7 @@ function dropHeldEnter(event: KeyboardEvent): void {
 }
 
 /** Milliseconds for a frame, on a busy machine. */
-const FRAME = 500
+const FRAME_TIME = 500
 let edgeReached = Number.NEGATIVE_INFINITY
 
 /** The edge of a dialog sends the focus back at the next frame. A quick or held Tab would be out of it by then. */
@@ -79,7 +79,7 @@ function keepInDialog(event: KeyboardEvent | FocusEvent): void {
   }
   if (event.type === 'focusin') {
     edgeReached = event.timeStamp
-  } else if (isTab && event.timeStamp - edgeReached < FRAME) {
+  } else if (isTab && event.timeStamp - edgeReached < FRAME_TIME) {
     event.preventDefault()
   }
 }

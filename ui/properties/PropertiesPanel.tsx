@@ -1,7 +1,7 @@
 import { type ComponentType, useMemo, useState } from 'react'
 import { shallowEqual } from 'react-redux'
-import { usePressStep } from '../controls/pressStep'
 import { Tab, Tabs } from '../controls/Tabs'
+import { usePressStep } from '../controls/usePressStep'
 import { useAppSelector } from '../store/hooks'
 import { getSelectedIds } from '../store/select/selection'
 import styles from './PropertiesPanel.module.css'

@@ -3,7 +3,7 @@ import type { GradientStops } from '../../../share/types/color'
 import { clamp } from '../../../share/util/math'
 import { colorToCSSString, colorToString } from '../../model/colors/colorTexts'
 import styles from './GradientBar.module.css'
-import { addStop, moveStop, type PickedStop } from './stops'
+import { addStop, moveStop, type PickedStop } from './gradientStops'
 
 const STOP_WIDTH = 8
 const STEPS: Readonly<Record<string, number>> = { ArrowLeft: -1, ArrowRight: 1, PageDown: -10, PageUp: 10 }

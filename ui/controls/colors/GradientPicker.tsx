@@ -9,7 +9,7 @@ import { NumberFieldWithValue } from '../fields/NumberField'
 import { TextFieldWithValue } from '../fields/TextField'
 import { GradientBar } from './GradientBar'
 import styles from './GradientPicker.module.css'
-import { setStopColor } from './stops'
+import { setStopColor } from './gradientStops'
 
 type GradientPickerProps = {
   /** CSS text of a colour, or of a linear or radial gradient. */

@@ -43,7 +43,7 @@ export function MenuFrame({ place, opener, container, ...entries }: MenuFramePro
           className={styles.menu}
           finalFocus={() => opener?.current ?? false}
           onKeyDown={event => {
-            stay(event)
+            keepTabInside(event)
             leaveShownLetter(event, getState())
           }}
         >
@@ -55,7 +55,7 @@ export function MenuFrame({ place, opener, container, ...entries }: MenuFramePro
 }
 
 /** Tab would lead out of the menu, and of the dialog around it. */
-function stay(event: KeyboardEvent): void {
+function keepTabInside(event: KeyboardEvent): void {
   if (event.key === 'Tab') {
     event.preventDefault()
   }

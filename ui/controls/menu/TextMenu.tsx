@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useId, useLayoutEffect, useRef, useState } from 'react'
 import { createPortal, flushSync } from 'react-dom'
 import type { TextCommand } from '../../../share/types/requests/desktop'
-import { editText } from '../../desktop/clipboard'
+import { runTextCommand } from '../../desktop/clipboard'
 import { TEXT_FIELD } from '../../desktop/keepBrowserOut'
 import { CopyShortcut, CutShortcut, PasteShortcut, SelectAllShortcut } from '../../store/shortcutRecords'
 import { getKeyLabel, type ShortcutRecord } from '../../store/shortcuts'
@@ -52,7 +52,7 @@ function OpenMenu({ field, x, y, onClose }: Place & { onClose: () => void }) {
   const choose = (command?: TextCommand) => {
     if (command && enabled.includes(command)) {
       onClose()
-      editText(command)
+      runTextCommand(command)
     }
   }
   const onKeyDown = useEffectEvent((event: KeyboardEvent) => {

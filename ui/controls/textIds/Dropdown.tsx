@@ -7,8 +7,8 @@ import { BottomButton } from '../dialog/BottomButton'
 import { SearchField } from '../fields/SearchField'
 import { TypingKeys } from '../fields/TypingKeys'
 import { PopoverFrame } from '../PopoverFrame'
-import { editText } from './editText'
 import styles from './LocalizationTextField.module.css'
+import { openTextDialog } from './openTextDialog'
 import { TextRow } from './TextRow'
 
 type DropdownProps = {
@@ -89,7 +89,7 @@ export function Dropdown(props: DropdownProps) {
               Reset
             </ButtonTextSmall>
           )}
-          <ButtonTextSmall onClick={() => editText(store)}>Add new</ButtonTextSmall>
+          <ButtonTextSmall onClick={() => openTextDialog(store)}>Add new</ButtonTextSmall>
           <ButtonTextSmall
             disabled={manageTextIDDisabled}
             onClick={() => store.dispatch(openDialog('SettingDialog', { tabType: 'DATA' }))}
@@ -118,7 +118,7 @@ export function Dropdown(props: DropdownProps) {
               isCurrent={index === current}
               onReach={() => setCurrent(index)}
               onPick={() => pick(id)}
-              onEdit={() => editText(store, id)}
+              onEdit={() => openTextDialog(store, id)}
             />
           ))}
           {found.length === 0 && <p className={styles.empty}>{search ? 'No Text IDs found' : 'No Text IDs'}</p>}

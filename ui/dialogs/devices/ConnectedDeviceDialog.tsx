@@ -10,7 +10,7 @@ import type { ConnectedDevice } from '../../../share/types/device'
 import { ButtonTextSmall, IconButton, LinkButton } from '../../controls/Button'
 import { Popup } from '../../controls/dialog/Popup'
 import { Warning } from '../../controls/dialog/Warning'
-import { Heard } from '../../controls/Heard'
+import { SpokenText } from '../../controls/SpokenText'
 import { ipcSendSync, onHostPush } from '../../desktop/hostMessages'
 import { openWebPage } from '../../desktop/webPages'
 import { useMinSDKVersionHook } from '../../flow/publish/liveConversion'
@@ -123,7 +123,7 @@ function DeviceList({ onChoose }: { onChoose: (device: ConnectedDevice) => void 
         </ul>
       )}
       {/* A designer who does not see the list hears what it holds now. */}
-      <Heard>{devices.map(({ id, name = id }) => name).join(', ')}</Heard>
+      <SpokenText>{devices.map(({ id, name = id }) => name).join(', ')}</SpokenText>
     </>
   )
 }

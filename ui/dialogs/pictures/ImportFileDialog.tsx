@@ -15,17 +15,17 @@ import { splitExtension } from '../../model/identifiers'
 import type { DialogProps } from '../../store/dialogs'
 import { useAppDispatch } from '../../store/hooks'
 import { importMultipleImage } from '../../store/watchface/imageImports'
+import styles from './FileRows.module.css'
 import {
-  type Component,
   changeKind,
   handsInMenu,
+  type ImportedPicture,
   isHand,
   type Kind,
-  listComponents,
+  listPictures,
   otherKinds,
   toRequests,
-} from './components'
-import styles from './FileRows.module.css'
+} from './importedPictures'
 
 /** The pixels of a line. */
 const ROW_HEIGHT = 41
@@ -33,19 +33,19 @@ const ROW_HEIGHT = 41
 /** Has the designer tell what each picture from elsewhere is to become. */
 export function ImportFileDialog({ options, onClose }: DialogProps<'ImportFileDialog'>) {
   const dispatch = useAppDispatch()
-  const [components, setComponents] = useState(() => listComponents(options.files))
+  const [pictures, setPictures] = useState(() => listPictures(options.files))
   const [files, setFiles] = useState(options.files)
   if (files !== options.files) {
     // More files were dropped before the dialog had opened for the first ones.
     setFiles(options.files)
-    setComponents(listComponents(options.files, components))
+    setPictures(listPictures(options.files, pictures))
   }
   const scrollArea = useRef<HTMLElement>(null)
-  const hands = components.filter(({ kind }) => isHand(kind))
-  const want = (isWanted: boolean, isMeant: (component: Component) => boolean) =>
-    setComponents(components.map(component => (isMeant(component) ? { ...component, isWanted } : component)))
+  const hands = pictures.filter(({ kind }) => isHand(kind))
+  const want = (isWanted: boolean, isMeant: (picture: ImportedPicture) => boolean) =>
+    setPictures(pictures.map(picture => (isMeant(picture) ? { ...picture, isWanted } : picture)))
   const close = (isConfirmed: boolean) => {
-    const requests = isConfirmed ? toRequests(components) : []
+    const requests = isConfirmed ? toRequests(pictures) : []
     if (requests.length > 0) {
       dispatch(importMultipleImage({ requests }))
     }
@@ -70,16 +70,16 @@ export function ImportFileDialog({ options, onClose }: DialogProps<'ImportFileDi
         </div>
       )}
       <DrawnRows
-        rows={components.map(component => ({ id: component.file.path, component }))}
+        rows={pictures.map(picture => ({ id: picture.file.path, picture }))}
         rowHeight={ROW_HEIGHT}
         scrollArea={scrollArea}
         overscan={2}
-        drawRow={({ id, component }) => (
+        drawRow={({ id, picture }) => (
           <FileRow
-            component={component}
+            picture={picture}
             taken={hands.map(({ kind }) => kind)}
             onWant={isWanted => want(isWanted, ({ file }) => file.path === id)}
-            onChoose={kind => setComponents(changeKind(components, id, kind))}
+            onChoose={kind => setPictures(changeKind(pictures, id, kind))}
           />
         )}
       />
@@ -90,7 +90,7 @@ export function ImportFileDialog({ options, onClose }: DialogProps<'ImportFileDi
       title="Add Components"
       size="medium"
       cancelable
-      okDisabled={!components.some(({ isWanted }) => isWanted)}
+      okDisabled={!pictures.some(({ isWanted }) => isWanted)}
       content={content}
       onClose={close}
     />
@@ -98,15 +98,15 @@ export function ImportFileDialog({ options, onClose }: DialogProps<'ImportFileDi
 }
 
 type FileRowProps = {
-  component: Component
+  picture: ImportedPicture
   /** The hands that some picture is already. */
   taken: readonly Kind[]
   onWant: (isWanted: boolean) => void
   onChoose: (kind: Kind) => void
 }
 
-function FileRow({ component, taken, onWant, onChoose }: FileRowProps) {
-  const { file, kind, isWanted } = component
+function FileRow({ picture, taken, onWant, onChoose }: FileRowProps) {
+  const { file, kind, isWanted } = picture
   const name = splitExtension(file.name).base
   const toLine = (option: Kind): MenuEntry => ({
     name: option,

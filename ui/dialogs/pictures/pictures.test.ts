@@ -8,11 +8,11 @@ import { openDialog } from '../../store/dialogs'
 import type { AppStore } from '../../store/rootReducer'
 import { getDialogVisibility } from '../../store/select/editor'
 import { describeTree, getFaceScene, makeStore } from '../../store/testStore'
-import { changeKind, type Kind, listComponents, toRequests } from './components'
+import { changeKind, type Kind, listPictures, toRequests } from './importedPictures'
 
 const files = ['a.png', 'b.png', 'c.png'].map(name => ({ name, path: `/${name}` }))
 const choose = (...kinds: [path: string, kind: Kind][]) =>
-  kinds.reduce((components, [path, kind]) => changeKind(components, path, kind), listComponents(files))
+  kinds.reduce((pictures, [path, kind]) => changeKind(pictures, path, kind), listPictures(files))
 
 test('with one hand comes a whole clock, before all else', () => {
   const requests = toRequests(choose(['/b.png', 'Minute']))
@@ -34,9 +34,9 @@ test('with one hand comes a whole clock, before all else', () => {
 })
 
 test('hands come first in their own order, and an unwanted one is no hand', () => {
-  const components = choose(['/a.png', 'Hour shadow'], ['/c.png', 'Hour'])
-  expect(components.map(({ file }) => file.name)).toEqual(['c.png', 'a.png', 'b.png'])
-  const wanted = components.map(component => ({ ...component, isWanted: component.kind === 'Image' }))
+  const pictures = choose(['/a.png', 'Hour shadow'], ['/c.png', 'Hour'])
+  expect(pictures.map(({ file }) => file.name)).toEqual(['c.png', 'a.png', 'b.png'])
+  const wanted = pictures.map(picture => ({ ...picture, isWanted: picture.kind === 'Image' }))
   expect(toRequests(wanted).map(({ resourceId }) => resourceId)).toEqual(['b.png'])
 })
 

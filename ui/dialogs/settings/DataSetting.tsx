@@ -4,7 +4,7 @@ import { ButtonTextSmall, IconButton, LinkButton } from '../../controls/Button'
 import { DrawnRows } from '../../controls/DrawnRows'
 import { Form, FormGap, FormTitle, WideLine } from '../../controls/dialog/Form'
 import { Tooltip } from '../../controls/Tooltip'
-import { editText } from '../../controls/textIds/editText'
+import { openTextDialog } from '../../controls/textIds/openTextDialog'
 import { useAppDispatch, useAppSelector, useAppStore } from '../../store/hooks'
 import type { AppStore } from '../../store/rootReducer'
 import { retrieveActiveStringResourcesId } from '../../store/select/build'
@@ -27,7 +27,7 @@ export function DataSetting() {
       <Form>
         <FormTitle>Text ID</FormTitle>
         <WideLine>
-          <ButtonTextSmall onClick={() => editText(store)}>Add new</ButtonTextSmall>
+          <ButtonTextSmall onClick={() => openTextDialog(store)}>Add new</ButtonTextSmall>
           <ButtonTextSmall onClick={() => void importTexts(store)}>Import</ButtonTextSmall>
           <ButtonTextSmall onClick={() => void exportTexts(store)}>Export</ButtonTextSmall>
         </WideLine>
@@ -51,7 +51,7 @@ function TextIdRow({ id, isUsed }: { id: string; isUsed: boolean }) {
   return (
     <Tooltip title="Text ID is in use" open={isUsed}>
       <div className={styles.id}>
-        <LinkButton className={styles.idName} onClick={() => editText(store, id)}>
+        <LinkButton className={styles.idName} onClick={() => openTextDialog(store, id)}>
           {id}
         </LinkButton>
         {!isUsed && (

@@ -1,7 +1,7 @@
 import { type DragEvent, useRef, useState } from 'react'
 import type { Point } from '../../../share/types/geometry'
-import { hasLeft } from '../../controls/dropPlace'
-import { isCancelled, takeEverywhere } from '../../controls/ownDrag'
+import { acceptDropAnywhere, isDragCancelled } from '../../controls/dragAnywhere'
+import { hasDragLeft } from '../../controls/dropPlace'
 import { useAppStore } from '../../store/hooks'
 import { dropFrames } from './frameEdits'
 import { getGap } from './frameGeometry'
@@ -25,7 +25,7 @@ export function useFrameDrag({ id, columns, picks, pick, findFrame, toPoint }: F
   const target = useRef<number>(undefined)
   const pile = useRef<HTMLDivElement>(null)
   const end = (event: DragEvent) => {
-    if (target.current !== undefined && !isCancelled(event)) {
+    if (target.current !== undefined && !isDragCancelled(event)) {
       dropFrames(store, id, picks, target.current)
     }
     target.current = undefined
@@ -50,7 +50,7 @@ export function useFrameDrag({ id, columns, picks, pick, findFrame, toPoint }: F
         pile.current.replaceChildren(picture)
         event.dataTransfer.setDragImage(pile.current, 0, 0)
         event.dataTransfer.effectAllowed = 'move'
-        takeEverywhere(event)
+        acceptDropAnywhere(event)
         setFrom(at)
       },
       onDragOver: (event: DragEvent) => {
@@ -65,7 +65,7 @@ export function useFrameDrag({ id, columns, picks, pick, findFrame, toPoint }: F
         }
       },
       onDragLeave: (event: DragEvent) => {
-        if (hasLeft(event)) {
+        if (hasDragLeft(event)) {
           setMark(undefined)
         }
       },

@@ -1,10 +1,10 @@
 import { LanguageOptions } from '../../../share/constant/locales'
 import { isOfLanguageValueType } from '../../../share/util/languages'
 import { CheckBox } from '../../controls/CheckBox'
+import { ChoiceButtons } from '../../controls/ChoiceButtons'
 import { CollapseComponent } from '../../controls/CollapseComponent'
 import { NumberFieldWithValue } from '../../controls/fields/NumberField'
 import { SelectList } from '../../controls/list/SelectList'
-import { OneOf } from '../../controls/OneOf'
 import * as data from '../../store/dataSource'
 import { useAppDispatch, useAppSelector } from '../../store/hooks'
 import type { RootState } from '../../store/rootReducer'
@@ -62,7 +62,7 @@ export function WatchData() {
 function HourMode() {
   const dispatch = useAppDispatch()
   return (
-    <OneOf
+    <ChoiceButtons
       label="Hours"
       selector={getHourMode}
       choices={HOUR_MODES}

@@ -1,9 +1,9 @@
 import { useId } from 'react'
 import { MAX_WTHR_COND, MAX_WTHR_UV_INDEX } from '../../../share/constant/limits'
+import { ChoiceButtons } from '../../controls/ChoiceButtons'
 import { CollapseComponent } from '../../controls/CollapseComponent'
 import { NumberFieldWithValue } from '../../controls/fields/NumberField'
 import { Titled } from '../../controls/fields/Titled'
-import { OneOf } from '../../controls/OneOf'
 import { Radio } from '../../controls/Radio'
 import { TEMPERATURE_UNIT_MAX, TEMPERATURE_UNIT_MIN } from '../../data/weather'
 import * as data from '../../store/dataSource'
@@ -23,19 +23,19 @@ export function WeatherData() {
   const dispatch = useAppDispatch()
   return (
     <CollapseComponent title="weather">
-      <OneOf
+      <ChoiceButtons
         label="Weather is known"
         selector={getAvailable}
         choices={AVAILABLE}
         onChange={WTHR_IS_AVAIL => dispatch(data.updateWeatherAvailableInfo({ WTHR_IS_AVAIL }))}
       />
-      <OneOf
+      <ChoiceButtons
         label="Unit"
         selector={getUnit}
         choices={UNITS}
         onChange={isCelsius => dispatch(data.updateWeatherTemperatureUnitInfo({ WTHR_TEM_UNIT: isCelsius ? 1 : 2 }))}
       />
-      <OneOf
+      <ChoiceButtons
         label="Day or night"
         selector={getDay}
         choices={DAY}

@@ -19,7 +19,7 @@ import rowStyles from '../row.module.css'
 import { OptionNames } from './OptionNames'
 import { isWithin, pressRow, releaseRow } from './pickRow'
 import styles from './SetRow.module.css'
-import { useDrop } from './useDrop'
+import { useSetDrop } from './useSetDrop'
 
 export const EntryRow = memo(function EntryRow({ entry, isPicked }: { entry: StyleGroupEntry; isPicked: boolean }) {
   const { dispatch, getState } = useAppStore()
@@ -152,7 +152,7 @@ function Row(props: RowProps) {
       onPointerUp={event => isWithin(event) && event.button === 0 && releaseRow(store, id, event)}
       onKeyDown={pressKey}
       onDoubleClick={onDoubleClick}
-      {...useDrop(id, isPicked)}
+      {...useSetDrop(id, isPicked)}
       draggable={!isTyped}
     >
       <span className={rowStyles.twist}>

@@ -30,7 +30,7 @@ export function dragStrip(strip: HTMLElement): () => void {
   // Comes after a release and after a cancel.
   listen('lostpointercapture', ({ clientX }) => {
     if (press && isDragging) {
-      strip.scrollTo({ left: getBorder(strip.scrollLeft, clientX <= press.x), behavior: 'smooth' })
+      strip.scrollTo({ left: getTabBorder(strip.scrollLeft, clientX <= press.x), behavior: 'smooth' })
     }
     press = undefined
   })
@@ -55,5 +55,5 @@ export function dragStrip(strip: HTMLElement): () => void {
 }
 
 /** The border to stop at: the next one to the right when the strip was pulled to the left, else the passed one. */
-export const getBorder = (scroll: number, isPulledLeft: boolean): number =>
+export const getTabBorder = (scroll: number, isPulledLeft: boolean): number =>
   (Math.floor(scroll / TAB_WIDTH) + (isPulledLeft ? 1 : 0)) * TAB_WIDTH

@@ -14,7 +14,7 @@ import { updateUserStringResource } from '../../store/stringResource'
 import { getFaceElement, openTestFace } from '../../store/testStore'
 import { setResourceReferenceInfo } from '../../store/watchface/media'
 import { renameStyleGroupElement, setStyleGroups } from '../../store/watchface/styleGroups'
-import { getBorder } from './dragStrip'
+import { getTabBorder } from './dragStrip'
 import { getFirstScroll } from './OptionGrid'
 import { pressRow, releaseRow } from './pickRow'
 
@@ -96,7 +96,7 @@ test.each([
   [130, false, 112],
   [112, false, 112],
 ])('a strip that is let go at %d, pulled to the left: %s, stops at %d', (scroll, isPulledLeft, border) =>
-  expect(getBorder(scroll, isPulledLeft)).toBe(border),
+  expect(getTabBorder(scroll, isPulledLeft)).toBe(border),
 )
 
 test('the grid opens at the row of the option in use, from the third row on', () =>

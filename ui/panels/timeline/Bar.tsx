@@ -9,7 +9,7 @@ import { dropRowBar, type RowBar } from './rowBars'
 import styles from './TimelineRow.module.css'
 
 /** The place from cell to cell, for everything on a line. */
-export const place = (from: number, to: number) => ({ '--from': from, '--to': to }) as CSSProperties
+export const getCellStyle = (from: number, to: number) => ({ '--from': from, '--to': to }) as CSSProperties
 
 /** Pixels. A bar that is no wider has its ends outside, so that there is room to catch it between them. */
 const NARROW = 16
@@ -65,7 +65,7 @@ export function Bar({ id, bar, isPicked, scale }: { id: string; bar: RowBar; isP
         isShort && styles.short,
         hasHiddenEnds && styles.hiddenEnds,
       )}
-      style={place(from, to)}
+      style={getCellStyle(from, to)}
       onPointerDown={pull}
     >
       {isPulled && hasEnds && (

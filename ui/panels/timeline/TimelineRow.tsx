@@ -13,7 +13,7 @@ import { findElementById, getNotSupportedConditionalLine } from '../../store/sel
 import { getSupportedEventType } from '../../store/select/plugins'
 import { isSelectedElement } from '../../store/select/selection'
 import { getShownBarId, getShownFrames, getTimelineWindow } from '../../store/select/timeline'
-import { Bar, place } from './Bar'
+import { Bar, getCellStyle } from './Bar'
 import { getStripPlace } from './cellScroll'
 import { drawRange } from './drawRange'
 import { getCellText } from './labels'
@@ -120,7 +120,9 @@ function Line({ id, line, pickedBar, hasCells, scale, cursor }: LineProps) {
         style={{ width: cells * cellWidth + 1 }}
       >
         {isRepeated && <Loop line={line} scale={scale} />}
-        {(!isActive || isEmptyChoice) && <span className={classes(styles.bar, styles.other)} style={place(0, cells)} />}
+        {(!isActive || isEmptyChoice) && (
+          <span className={classes(styles.bar, styles.other)} style={getCellStyle(0, cells)} />
+        )}
         {inSteadyOrder(bars).map(bar => (
           <Bar key={bar.barId} id={id} bar={bar} isPicked={!bar.isInert && bar.barId === pickedBar} scale={scale} />
         ))}
@@ -149,7 +151,7 @@ function Cursor({ id, cell, scale }: { id: string; cell: number; scale: LineScal
       aria-valuetext={getBarAt(getState(), id, cell) ? `${text}, shown` : text}
       tabIndex={0}
       className={styles.cursor}
-      style={place(cell, cell + 1)}
+      style={getCellStyle(cell, cell + 1)}
     />
   )
 }
@@ -160,8 +162,8 @@ function Loop({ line, scale: { interval, cells } }: { line: ConditionalLine; sca
   const to = Math.min(from + line.duration / interval, cells)
   return (
     <>
-      <span className={styles.loop} style={place(from, to)} />
-      <span className={styles.loopRest} style={place(to, cells)} />
+      <span className={styles.loop} style={getCellStyle(from, to)} />
+      <span className={styles.loopRest} style={getCellStyle(to, cells)} />
     </>
   )
 }
@@ -173,6 +175,6 @@ function PickedCells({ id, interval, end }: { id: string; interval: number; end:
   return frames
     .filter(({ index }) => index >= first && index < first + count && index * interval < end)
     .map(({ index }) => (
-      <span key={index} id={`${id}-${index}`} className={styles.cell} style={place(index, index + 1)} />
+      <span key={index} id={`${id}-${index}`} className={styles.cell} style={getCellStyle(index, index + 1)} />
     ))
 }

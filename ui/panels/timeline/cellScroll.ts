@@ -27,8 +27,8 @@ export function scrollCells(panel: HTMLElement, state: RootState): void {
   }
   const { cells, cellWidth, labelStep } = getTimelineScale(state)
   const { first } = getTimelineWindow(state)
-  set(panel, '[data-cells]', { '--cell': `${cellWidth}px`, '--step': labelStep })
-  set(panel, '[data-first]', {
+  setVariables(panel, '[data-cells]', { '--cell': `${cellWidth}px`, '--step': labelStep })
+  setVariables(panel, '[data-first]', {
     '--first': first,
     '--rest': cells - first,
     '--phase': (labelStep - (first % labelStep)) % labelStep,
@@ -43,7 +43,7 @@ export function showCell(rows: HTMLElement, state: RootState, cell: number): voi
   }
 }
 
-function set(panel: HTMLElement, selector: string, values: Record<string, string | number>): void {
+function setVariables(panel: HTMLElement, selector: string, values: Record<string, string | number>): void {
   for (const { style } of panel.querySelectorAll<HTMLElement>(selector)) {
     for (const [name, value] of Object.entries(values)) {
       if (style.getPropertyValue(name) !== String(value)) {

@@ -7,14 +7,14 @@ import { NumberFieldWithValue } from '../../controls/fields/NumberField'
 import { Shortcut } from '../../controls/Shortcut'
 import { Tab, Tabs } from '../../controls/Tabs'
 import { useFileDrop } from '../../controls/useDropPlace'
-import { useLatest } from '../../controls/useLatest'
+import { useLatestState } from '../../controls/useLatestState'
 import { useAppSelector, useAppStore } from '../../store/hooks'
 import { getBitmapFontIds, getProjectHeight } from '../../store/select/settings'
 import type { NewBitmapFont } from '../../store/setting'
 import { EnterKeyShortcut } from '../../store/shortcutRecords'
 import styles from './bitmapFont.module.css'
-import { addGlyph, readDraft } from './draft'
 import { addAll, describeInvalid, describeTaken, readDroppedGlyphs, takeDroppedGlyphs } from './dropGlyphs'
+import { addGlyph, readDraft } from './fontDraft'
 import { type GlyphEditing, GlyphRow } from './GlyphRow'
 import { DEFINED_LIST, DIGITS, getCustomList, OTHERS, SYMBOLS } from './glyphSets'
 import { InputField } from './InputField'
@@ -33,7 +33,7 @@ const IMAGE_ERROR: Message = { text: 'Invalid or unsupported image.' }
 /** A font that is made of pictures, one for each text. */
 export function BitmapFontDialog({ id = '', onClose }: BitmapFontDialogProps) {
   const { getState } = useAppStore()
-  const { value: font, latest, change } = useLatest(() => readDraft(getState(), id))
+  const { value: font, latest, change } = useLatestState(() => readDraft(getState(), id))
   const [messages, setMessages] = useState<readonly Message[]>([])
   const [prompt, setPrompt] = useState<'name' | 'text'>()
   const ask = (...more: Message[]) => setMessages(waiting => [...waiting, ...more])

@@ -5,7 +5,7 @@ import { ButtonTextSmall, PlainButton } from '../../controls/Button'
 import { EllipsisTooltip } from '../../controls/EllipsisTooltip'
 import { openFileSelector } from '../../desktop/fileSelector'
 import styles from './bitmapFont.module.css'
-import { addGlyph, calculateImageHeight, type FontDraft, getPictureAddress, isPicture, removeGlyph } from './draft'
+import { addGlyph, calculateImageHeight, type FontDraft, getPictureAddress, isPicture, removeGlyph } from './fontDraft'
 
 export type GlyphEditing = {
   font: FontDraft

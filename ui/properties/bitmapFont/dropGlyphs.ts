@@ -3,7 +3,7 @@ import { isDefined } from '../../../share/util/lists'
 import { runSomeAtOnce } from '../../../share/util/someAtOnce'
 import { checkFiles } from '../../desktop/fileSelector'
 import { pathOf } from '../../desktop/files'
-import { addGlyph, type FontDraft, isPicture } from './draft'
+import { addGlyph, type FontDraft, isPicture } from './fontDraft'
 
 type DropResult = {
   /** Each picture by the text that it stands for. */

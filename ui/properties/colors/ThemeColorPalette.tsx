@@ -6,8 +6,8 @@ import { IconButton } from '../../controls/Button'
 import { classes } from '../../controls/classes'
 import { MultiColorPickerDialog } from '../../controls/colors/MultiColorPickerDialog'
 import { Swatch } from '../../controls/colors/Swatch'
-import { Heard } from '../../controls/Heard'
-import { useLatest } from '../../controls/useLatest'
+import { SpokenText } from '../../controls/SpokenText'
+import { useLatestState } from '../../controls/useLatestState'
 import { colorToCSSString } from '../../model/colors/colorTexts'
 import { MAX_THEME_COLOR_COUNT } from '../../model/styles/themeColors'
 import { THEME_COLOR_SET_MAX } from '../../model/templates/documentTemplates'
@@ -44,7 +44,7 @@ function ThemeColorAdder() {
   const change = useUndoable()
   const dialog = useColorDialog()
   // The last colour can come with the very press that closes the dialog.
-  const { value: color, latest, change: pick } = useLatest<RgbaColor>(() => ColorWhite)
+  const { value: color, latest, change: pick } = useLatestState<RgbaColor>(() => ColorWhite)
   const open = (event: MouseEvent) => {
     pick(() => getLastThemeColor(getState()))
     dialog.open(event)
@@ -121,7 +121,7 @@ function ThemeColorSets() {
           )
         })}
       </ul>
-      <Heard>{rows.heard}</Heard>
+      <SpokenText>{rows.spoken}</SpokenText>
       {dialog.isOpen && (
         <MultiColorPickerDialog
           colorsSelector={state => getThemeColorList(state)[edited.listIndex]?.colors[edited.setIndex] ?? ColorWhite}

@@ -8,14 +8,14 @@ import type { Edit } from '../edits/edit'
 import { NumberRow } from '../rows/NumberRow'
 import styles from '../rows/rows.module.css'
 import { SelectRow } from '../rows/SelectRow'
-import { editPart, getPartsOf, selectOfParts } from './partEdits'
+import { editPart, getPartsOf, selectFromParts } from './partEdits'
 
 const FIELD: CategoryKey = 'rangedValue'
 const getBars = getPartsOf(FIELD)
 
 /** The three values stay in order: each takes the others along where it has to. */
 const editRange = (propName: 'min' | 'max' | 'value'): Edit<number> => ({
-  getValues: selectOfParts(getBars, ({ categories }) => categories.range?.properties[propName].value),
+  getValues: selectFromParts(getBars, ({ categories }) => categories.range?.properties[propName].value),
   change: (propValue, state) =>
     getBars(state).map(({ id }) => setRangeValue({ id, category: 'range', propName, propValue })),
 })

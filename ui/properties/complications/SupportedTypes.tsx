@@ -2,8 +2,8 @@ import { ChevronsUpDown } from 'lucide-react'
 import type { ComplicationType } from '../../../share/types/propertyValues'
 import { CheckBoxWithValue } from '../../controls/CheckBox'
 import { classes } from '../../controls/classes'
-import { Heard } from '../../controls/Heard'
 import { Hint } from '../../controls/Hint'
+import { SpokenText } from '../../controls/SpokenText'
 import { ComplicationTypeOptions } from '../../model/complications/complicationTypes'
 import { getDeactivation } from '../../model/complications/slotOptions'
 import {
@@ -59,7 +59,7 @@ export function SupportedTypes({ slot }: { slot: SlotSettings }) {
           )
         })}
       </ol>
-      <Heard>{rows.heard}</Heard>
+      <SpokenText>{rows.spoken}</SpokenText>
     </div>
   )
 }

@@ -29,7 +29,7 @@ export const getPartsOf = memoize(
     ),
 )
 
-export const selectOfParts = <Value>(
+export const selectFromParts = <Value>(
   getParts: GetParts,
   read: (part: Element) => Value,
 ): ((state: RootState) => readonly NonNullable<Value>[]) =>
@@ -41,7 +41,7 @@ export const editPart = <Key extends CategoryKey, Name extends PropertyName<Key>
   propName: Name,
   isLocked?: Edit<never>['isLocked'],
 ): Edit<PropertyValue<Key, Name>> => ({
-  getValues: selectOfParts(getParts, part => getProperty(part, category, propName)?.value) as Edit<
+  getValues: selectFromParts(getParts, part => getProperty(part, category, propName)?.value) as Edit<
     PropertyValue<Key, Name>
   >['getValues'],
   change: (propValue, state) =>
@@ -50,7 +50,7 @@ export const editPart = <Key extends CategoryKey, Name extends PropertyName<Key>
 })
 
 const editCoordinate = (getParts: GetParts, type: Axis): Edit<number> => ({
-  getValues: selectOfParts(getParts, part => getAbsolutePoint(part, { x: 0, y: 0 })[type]),
+  getValues: selectFromParts(getParts, part => getAbsolutePoint(part, { x: 0, y: 0 })[type]),
   change: (propValue, state) => [
     setAbsCoordinatesProperty(
       getParts(state).map(({ id }) => ({ id, category: 'placement', propName: 'position', propValue, type })),
@@ -71,11 +71,11 @@ export const getPartEdits = memoize((field: CategoryKey) => {
     y: editCoordinate(getParts, 'y'),
     rotation: editPart(getParts, 'rotate', 'rotation', getPropertyDisabledValue),
     displayName: editPart(getParts, 'image', 'displayName'),
-    getColors: selectOfParts(getParts, part => getColorOrGradient(part)),
-    getOpacities: selectOfParts(getParts, ({ categories }) =>
+    getColors: selectFromParts(getParts, part => getColorOrGradient(part)),
+    getOpacities: selectFromParts(getParts, ({ categories }) =>
       convertOpacity(categories.color?.properties.color.value.a ?? 0),
     ),
-    getThemeColors: selectOfParts(getParts, ({ applyThemeColor }) => applyThemeColor ?? false),
-    getThemeColorTypes: selectOfParts(getParts, ({ applyThemeColorType }) => applyThemeColorType ?? 0),
+    getThemeColors: selectFromParts(getParts, ({ applyThemeColor }) => applyThemeColor ?? false),
+    getThemeColorTypes: selectFromParts(getParts, ({ applyThemeColorType }) => applyThemeColorType ?? 0),
   }
 })

@@ -1,11 +1,11 @@
 import type { ComponentProps } from 'react'
+import { ChoiceButtons } from '../../controls/ChoiceButtons'
 import { Titled } from '../../controls/fields/Titled'
-import { OneOf } from '../../controls/OneOf'
 import type { Edit } from '../edits/edit'
 import { useEdit } from './useEdit'
 
-type OneOfProps<Value extends string | boolean> = ComponentProps<typeof OneOf<Value>>
-type ChoiceRowProps<Value extends string | boolean> = Pick<OneOfProps<Value>, 'choices' | 'disabled'> & {
+type ChoiceButtonsProps<Value extends string | boolean> = ComponentProps<typeof ChoiceButtons<Value>>
+type ChoiceRowProps<Value extends string | boolean> = Pick<ChoiceButtonsProps<Value>, 'choices' | 'disabled'> & {
   edit: Edit<Value>
   /** Stands above the choices. */
   title?: string
@@ -18,7 +18,7 @@ export function ChoiceRow<Value extends string | boolean>(props: ChoiceRowProps<
   const { edit, title, label = title ?? '', choices, disabled } = props
   return (
     <Titled title={title}>
-      <OneOf<Value> label={label} choices={choices} {...useEdit(edit, disabled)} />
+      <ChoiceButtons<Value> label={label} choices={choices} {...useEdit(edit, disabled)} />
     </Titled>
   )
 }

@@ -2,12 +2,12 @@ import { type KeyboardEvent, useState } from 'react'
 import { flushSync } from 'react-dom'
 
 /**
- * Moves the rows of a list that can also be dragged: Alt with an arrow key does it from within a row, and `heard` tells
+ * Moves the rows of a list that can also be dragged: Alt with an arrow key does it from within a row, and `spoken` tells
  * where that has brought it.
  * @param first the rows before it stay in their places
  */
 export function useMoveKeys(onMove: (from: number, to: number) => void, first = 0) {
-  const [heard, setHeard] = useState('')
+  const [spoken, setSpoken] = useState('')
   const moveByKey = (event: KeyboardEvent<HTMLElement>, from: number) => {
     const step = event.altKey && STEPS[event.key]
     const rows = event.currentTarget.parentElement?.children
@@ -21,13 +21,13 @@ export function useMoveKeys(onMove: (from: number, to: number) => void, first = 
     if (from >= first && to >= first && to < rows.length) {
       flushSync(() => {
         onMove(from, to)
-        setHeard(`${to + 1} of ${rows.length}`)
+        setSpoken(`${to + 1} of ${rows.length}`)
       })
       // The focus goes along with the row.
       getControls(rows[to])[place]?.focus()
     }
   }
-  return { heard, moveByKey }
+  return { spoken, moveByKey }
 }
 
 const STEPS: Readonly<Record<string, number>> = { ArrowUp: -1, ArrowLeft: -1, ArrowDown: 1, ArrowRight: 1 }

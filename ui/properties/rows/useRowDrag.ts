@@ -1,6 +1,6 @@
 import { type DragEvent, type KeyboardEvent, useState } from 'react'
+import { acceptDropAnywhere, isDragCancelled } from '../../controls/dragAnywhere'
 import { carryBelow, getDropPlace, getMovedPlace } from '../../controls/dropPlace'
-import { isCancelled, takeEverywhere } from '../../controls/ownDrag'
 import styles from './rowDrag.module.css'
 import { useMoveKeys } from './useMoveKeys'
 
@@ -10,10 +10,10 @@ type RowDrag = { from: number; over?: { row: number; half: 'top' | 'bottom' }; i
 /** Moves the rows of a list by dragging. A row that is dropped beside the list moves, too. */
 export function useRowDrag(onMove: (from: number, to: number) => void) {
   const [drag, setDrag] = useState<RowDrag>()
-  const { heard, moveByKey } = useMoveKeys(onMove)
+  const { spoken, moveByKey } = useMoveKeys(onMove)
   const end = (event: DragEvent) => {
     setDrag(undefined)
-    if (drag?.over && !isCancelled(event)) {
+    if (drag?.over && !isDragCancelled(event)) {
       const to = getMovedPlace(drag.from, drag.over.row, drag.over.half === 'bottom')
       if (to !== drag.from) {
         onMove(drag.from, to)
@@ -21,7 +21,7 @@ export function useRowDrag(onMove: (from: number, to: number) => void) {
     }
   }
   return {
-    heard,
+    spoken,
     list: {
       onDragLeave: ({ currentTarget, clientX }: DragEvent) => {
         const { left, right } = currentTarget.getBoundingClientRect()
@@ -38,7 +38,7 @@ export function useRowDrag(onMove: (from: number, to: number) => void) {
       'data-drop': drag?.isMarked && drag.over?.row === row ? drag.over.half : undefined,
       onDragStart: (event: DragEvent) => {
         event.dataTransfer.effectAllowed = 'move'
-        takeEverywhere(event)
+        acceptDropAnywhere(event)
         carryBelow(event)
         setDrag({ from: row })
       },

@@ -1,6 +1,6 @@
 import { useEffect } from 'react'
 import { dropStyles } from '../../command/elementStyles'
-import { Heard } from '../../controls/Heard'
+import { SpokenText } from '../../controls/SpokenText'
 import { useFileDrop } from '../../controls/useDropPlace'
 import { isFontStyleableElementType } from '../../model/elements/elementTypes'
 import { getOriginalResource, getStyle } from '../../model/styles/elementStyles'
@@ -19,7 +19,7 @@ export function StyleGrid({ id }: { id: string }) {
     own: getOriginalResource(element),
     isFont: isFontStyleableElementType(element.type),
   }))
-  const { heard, getCellHandlers, onDragLeave } = useStyleDrag(id)
+  const { spoken, getCellHandlers, onDragLeave } = useStyleDrag(id)
   useEffect(() => forgetStyleMarks(store, id), [store, id])
   return (
     <div {...useFileDrop(files => void dropStyles(store, id, files))}>
@@ -41,7 +41,7 @@ export function StyleGrid({ id }: { id: string }) {
           <Description isFont={isFont} />
         </p>
       )}
-      <Heard>{heard}</Heard>
+      <SpokenText>{spoken}</SpokenText>
     </div>
   )
 }

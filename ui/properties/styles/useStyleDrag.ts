@@ -1,6 +1,6 @@
 import { type DragEvent, type KeyboardEvent, useRef, useState } from 'react'
-import { getMovedPlace, hasLeft } from '../../controls/dropPlace'
-import { isCancelled, takeEverywhere } from '../../controls/ownDrag'
+import { acceptDropAnywhere, isDragCancelled } from '../../controls/dragAnywhere'
+import { getMovedPlace, hasDragLeft } from '../../controls/dropPlace'
 import { dispatchUndoable } from '../../store/dispatchUndoable'
 import { useAppDispatch } from '../../store/hooks'
 import { changeStyleOrder } from '../../store/watchface/styleChoices'
@@ -16,7 +16,7 @@ export function useStyleDrag(id: string) {
   const [dragged, setDragged] = useState<number>()
   const [mark, setMark] = useState<{ index: number; side: 'before' | 'after' }>()
   const changeOrder = (from: number, to: number) => dispatchUndoable(dispatch, changeStyleOrder({ id, from, to }))
-  const { heard, moveByKey } = useMoveKeys(changeOrder, 1)
+  const { spoken, moveByKey } = useMoveKeys(changeOrder, 1)
   const getCellHandlers = (index: number) => ({
     isDragged: dragged === index,
     mark: mark?.index === index ? mark.side : undefined,
@@ -24,7 +24,7 @@ export function useStyleDrag(id: string) {
     onDragStart: (event: DragEvent) => {
       event.dataTransfer.setData(STYLE, '')
       event.dataTransfer.effectAllowed = 'move'
-      takeEverywhere(event)
+      acceptDropAnywhere(event)
       move.current = { from: index, to: index }
       setDragged(index)
     },
@@ -37,7 +37,7 @@ export function useStyleDrag(id: string) {
     },
     onDragEnd: (event: DragEvent) => {
       const { from, to } = move.current ?? { from: 0, to: 0 }
-      if (from !== to && !isCancelled(event)) {
+      if (from !== to && !isDragCancelled(event)) {
         changeOrder(from, to)
       }
       move.current = undefined
@@ -47,11 +47,11 @@ export function useStyleDrag(id: string) {
   })
   /** Called for the whole grid: the mark stands between two cells. */
   const onDragLeave = (event: DragEvent) => {
-    if (hasLeft(event)) {
+    if (hasDragLeft(event)) {
       setMark(undefined)
     }
   }
-  return { heard, getCellHandlers, onDragLeave }
+  return { spoken, getCellHandlers, onDragLeave }
 }
 
 function isInLeftHalf({ clientX, currentTarget }: DragEvent): boolean {

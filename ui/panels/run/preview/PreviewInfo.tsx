@@ -10,7 +10,7 @@ import { useAppSelector, useAppStore } from '../../../store/hooks'
 import { getDialogVisibility, isOPRAnalyzingProcessing } from '../../../store/select/editor'
 import { isAodMode } from '../../../store/select/face'
 import { getDataSources } from '../../../store/select/watchData'
-import { CurrentOPRValue, Light } from '../Light'
+import { CurrentOPRValue, LitPercent } from '../LitPercent'
 import styles from './PreviewWindow.module.css'
 import type { BurnIn, Preview } from './usePreview'
 
@@ -40,10 +40,10 @@ const BurnInResult = ({ minValue, maxValue }: BurnIn) => (
   <p className={styles.plate}>
     On Pixel Ratio
     <span>
-      Min <Light value={minValue} />
+      Min <LitPercent value={minValue} />
     </span>
     <span>
-      Max <Light value={maxValue} />
+      Max <LitPercent value={maxValue} />
     </span>
   </p>
 )

@@ -9,7 +9,7 @@ import { getRunPreviewDeviceShapeType, isOPRAnalyzingProcessing } from '../../..
 import { getProfileType } from '../../../store/select/settings'
 
 /** These choices outlive the window. */
-const kept = { isOnDevice: false, deviceIndex: 0 }
+const keptChoices = { isOnDevice: false, deviceIndex: 0 }
 
 export type BurnIn = { map: Float32Array; minValue: number; maxValue: number; checkCount: number }
 export type Preview = ReturnType<typeof usePreview>
@@ -17,8 +17,8 @@ export type Preview = ReturnType<typeof usePreview>
 /** The state of one opening of the window. */
 export function usePreview() {
   const store = useAppStore()
-  const [wantsDevice, setWantsDevice] = useState(kept.isOnDevice)
-  const [deviceIndex, setDeviceIndex] = useState(kept.deviceIndex)
+  const [wantsDevice, setWantsDevice] = useState(keptChoices.isOnDevice)
+  const [deviceIndex, setDeviceIndex] = useState(keptChoices.deviceIndex)
   const [screenshotTypes, setScreenshotTypes] = useState<readonly ScreenshotType[]>(['MaskedScreenshot'])
   const [isCapturing, setIsCapturing] = useState(false)
   const [screenshot, setScreenshot] = useState<string>()
@@ -40,7 +40,7 @@ export function usePreview() {
   // A face that lights too much is through at once: its map needs the view that follows the analysis from the start.
   const isOnDevice = wantsDevice && !isAnalysing && !isBlocked && hasDevice
   useEffect(() => {
-    Object.assign(kept, { isOnDevice, deviceIndex })
+    Object.assign(keptChoices, { isOnDevice, deviceIndex })
     if (!isOnDevice) {
       setWantsDevice(false)
     }

@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react'
 
 /** A state that late answers change as it is by then, and not as it was when they were asked for. */
-export function useLatest<Value>(read: () => Value) {
+export function useLatestState<Value>(read: () => Value) {
   const [value, setValue] = useState(read)
   const latest = useRef(value)
   const change = (next: (value: Value) => Value) => {

@@ -4,7 +4,7 @@ import { getUserTextsById } from '../../store/select/texts'
 import { updateUserStringResource } from '../../store/stringResource'
 
 /** Opens one of the designer's texts with its translations; a new one without an ID. */
-export function editText({ dispatch, getState }: AppStore, id?: string): void {
+export function openTextDialog({ dispatch, getState }: AppStore, id?: string): void {
   const texts = getUserTextsById(getState())
   dispatch(
     openDialog('AddNewOrEditIdDialog', {

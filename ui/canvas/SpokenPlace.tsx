@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { Heard } from '../controls/Heard'
+import { SpokenText } from '../controls/SpokenText'
 import { useSteadyValue } from '../store/hooks'
 import type { RootState } from '../store/rootReducer'
 import { getAbsXValues, getAbsYValues } from '../store/select/geometryValues'
@@ -9,13 +9,13 @@ import { getSingleElement } from '../store/select/selection'
 type Place = { id: string; corner: string; order: string }
 
 /** Tells screen readers the place to which a key or a command has brought the selected layer. */
-export function HeardPlace() {
+export function SpokenPlace() {
   const place = useSteadyValue(getPlace)
   const [last, setLast] = useState({ place, text: '' })
   if (place && place !== last.place) {
     setLast({ place, text: last.place?.id === place.id ? describeMove(last.place, place) : '' })
   }
-  return <Heard>{last.text}</Heard>
+  return <SpokenText>{last.text}</SpokenText>
 }
 
 /** Undefined during a gesture, so that only its end is told. */

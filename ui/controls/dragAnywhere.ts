@@ -4,7 +4,7 @@ import type { DragEvent } from 'react'
  * Lets the whole page take a drag that counts wherever it is let go, until it ends. Where nothing takes the drag, the
  * browser reports an Escape like a release.
  */
-export function takeEverywhere({ currentTarget }: DragEvent): void {
+export function acceptDropAnywhere({ currentTarget }: DragEvent): void {
   const page = currentTarget.ownerDocument
   const end = new AbortController()
   for (const type of ['dragover', 'drop']) {
@@ -17,7 +17,7 @@ export function takeEverywhere({ currentTarget }: DragEvent): void {
 }
 
 /** Whether Escape has ended the drag. Outside the window nothing tells, so there it counts as let go. */
-export function isCancelled({ dataTransfer, clientX, clientY, currentTarget }: DragEvent): boolean {
+export function isDragCancelled({ dataTransfer, clientX, clientY, currentTarget }: DragEvent): boolean {
   const { clientWidth, clientHeight } = currentTarget.ownerDocument.documentElement
   const isInside = clientX >= 0 && clientY >= 0 && clientX < clientWidth && clientY < clientHeight
   return dataTransfer.dropEffect === 'none' && isInside

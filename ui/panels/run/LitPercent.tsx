@@ -6,11 +6,11 @@ import styles from './RunPanel.module.css'
 
 export const CurrentOPRValue = () => (
   <p>
-    Current On Pixel Ratio : <Light value={useAppSelector(getRunPreviewOPRValue)} />
+    Current On Pixel Ratio : <LitPercent value={useAppSelector(getRunPreviewOPRValue)} />
   </p>
 )
 
 /** The share of the always-on face that is lit; red where it is too much. */
-export const Light = ({ value }: { value: number }) => (
+export const LitPercent = ({ value }: { value: number }) => (
   <b className={classes('numbers', styles.light, value > MAX_OPR_LIMIT && 'warn')}>{value} %</b>
 )

@@ -6,8 +6,8 @@ import { provideHost } from '../../desktop/hostMessages'
 import { startTestApp } from '../../flow/testApp'
 import { addBitmapFont, addBitmapFontSuccess } from '../../store/setting'
 import { makeStore } from '../../store/testStore'
-import { addGlyph, calculateImageHeight, getPictureAddress, makeUrl, readDraft, removeGlyph } from './draft'
 import { addAll, describeInvalid, describeTaken, takeDroppedGlyphs } from './dropGlyphs'
+import { addGlyph, calculateImageHeight, getPictureAddress, makeUrl, readDraft, removeGlyph } from './fontDraft'
 import { getCustomList } from './glyphSets'
 
 test('dropped pictures go to texts without a row, and the designer is asked about the others', () => {

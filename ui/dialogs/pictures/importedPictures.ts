@@ -33,37 +33,37 @@ export const handsInMenu: readonly Hand[] = [
 ]
 
 /** A picture in the dialog. */
-export type Component = { file: NamedPath; kind: Kind; isWanted: boolean }
+export type ImportedPicture = { file: NamedPath; kind: Kind; isWanted: boolean }
 
 export const isHand = (kind: Kind): kind is Hand => kind in HANDS
 
 /** Lists the files behind those that are listed already. A file that comes twice is listed once. */
-export function listComponents(files: readonly NamedPath[], listed: readonly Component[] = []): Component[] {
+export function listPictures(files: readonly NamedPath[], listed: readonly ImportedPicture[] = []): ImportedPicture[] {
   const added = new Map(files.map(file => [file.path, file]))
   for (const { file } of listed) {
     added.delete(file.path)
   }
-  return [...listed, ...[...added.values()].map((file): Component => ({ file, kind: 'Image', isWanted: true }))]
+  return [...listed, ...[...added.values()].map((file): ImportedPicture => ({ file, kind: 'Image', isWanted: true }))]
 }
 
 /** The hands come first, in their own order, and all else stays in the order that it has. */
-export function changeKind(components: readonly Component[], path: string, kind: Kind): Component[] {
+export function changeKind(pictures: readonly ImportedPicture[], path: string, kind: Kind): ImportedPicture[] {
   const order = Object.keys(HANDS)
-  const rank = ({ kind }: Component) => (isHand(kind) ? order.indexOf(kind) : order.length)
-  return components
-    .map(component => (component.file.path === path ? { ...component, kind } : component))
+  const rank = ({ kind }: ImportedPicture) => (isHand(kind) ? order.indexOf(kind) : order.length)
+  return pictures
+    .map(picture => (picture.file.path === path ? { ...picture, kind } : picture))
     .toSorted((a, b) => rank(a) - rank(b))
 }
 
 /** Makes the requests for the pictures. With one hand comes a whole clock. */
-export function toRequests(components: readonly Component[]): ImportRequest[] {
-  const wanted = components.filter(({ isWanted }) => isWanted)
+export function toRequests(pictures: readonly ImportedPicture[]): ImportRequest[] {
+  const wanted = pictures.filter(({ isWanted }) => isWanted)
   const hands = wanted.filter(({ kind }) => isHand(kind))
   const others = wanted.filter(({ kind }) => !isHand(kind))
   return [...fillAnalogClockHands(hands.map(toRequest)), ...others.map(toRequest)]
 }
 
-const toRequest = ({ file, kind }: Component): ImportRequest =>
+const toRequest = ({ file, kind }: ImportedPicture): ImportRequest =>
   requestImport(
     file,
     { type: 'add', value: { category: 'image', property: 'image', imageType: KINDS[kind] } },

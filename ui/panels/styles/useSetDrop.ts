@@ -9,7 +9,7 @@ import { moveStyleGroupSelectedElements } from '../../store/watchface/styleGroup
 const SETS = 'application/x-style-sets'
 
 /** The selected rows go before or behind the row that they are dropped on. */
-export function useDrop(id: string, isPicked: boolean) {
+export function useSetDrop(id: string, isPicked: boolean) {
   const dispatch = useAppDispatch()
   return {
     ...useDropPlace(SETS, getDropPlace, event =>

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
 import type { GradientStops, RgbaColor } from '../../../share/types/color'
 import { DefaultRecentColorList } from '../../store/persistence'
+import { addStop, moveStop, removeStop } from './gradientStops'
 import { addRecentColor } from './recentColors'
-import { addStop, moveStop, removeStop } from './stops'
 
 const grey = (level: number, a = 255): RgbaColor => ({ r: level, g: level, b: level, a })
 const gradient: GradientStops = { colors: [grey(0), grey(100), grey(200)], weights: [0, 50, 100] }

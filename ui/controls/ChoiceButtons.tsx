@@ -1,10 +1,10 @@
 import { type ReactNode, useId } from 'react'
+import styles from './ChoiceButtons.module.css'
 import { classes } from './classes'
-import styles from './OneOf.module.css'
 import { Tooltip } from './Tooltip'
 import { type ValueControlProps, withAnySource, withSelector } from './valueControls'
 
-type OneOfProps<Value extends string | boolean> = {
+type ChoiceButtonsProps<Value extends string | boolean> = {
   /** Its name for screen readers. */
   label: string
   /** A choice with an icon tells its label in a tooltip. */
@@ -14,7 +14,9 @@ type OneOfProps<Value extends string | boolean> = {
 }
 
 /** A few choices side by side. None is marked where the values differ, unless its owner names one for that. */
-function OneOfWithValue(props: OneOfProps<string | boolean> & { values: readonly (string | boolean)[] }) {
+function ChoiceButtonsWithValue(
+  props: ChoiceButtonsProps<string | boolean> & { values: readonly (string | boolean)[] },
+) {
   const { values, label, choices, disabled, onChange } = props
   const name = useId()
   return (
@@ -47,9 +49,8 @@ function OneOfWithValue(props: OneOfProps<string | boolean> & { values: readonly
   )
 }
 
-const WithSelector = withSelector<string | boolean, OneOfProps<string | boolean>>(OneOfWithValue)
-export const OneOf = withAnySource<string | boolean, OneOfProps<string | boolean>>(OneOfWithValue, WithSelector) as <
-  Value extends string | boolean,
->(
-  props: ValueControlProps<Value, OneOfProps<Value>>,
-) => ReactNode
+const WithSelector = withSelector<string | boolean, ChoiceButtonsProps<string | boolean>>(ChoiceButtonsWithValue)
+export const ChoiceButtons = withAnySource<string | boolean, ChoiceButtonsProps<string | boolean>>(
+  ChoiceButtonsWithValue,
+  WithSelector,
+) as <Value extends string | boolean>(props: ValueControlProps<Value, ChoiceButtonsProps<Value>>) => ReactNode
