@@ -15,19 +15,17 @@ export function Tabs({ style, children }: { style?: CSSProperties; children: Rea
 type TabProps = {
   label: string
   isSelected: boolean
-  disabled?: boolean
   style?: CSSProperties
   onClick: () => void
 }
 
-export function Tab({ label, isSelected, disabled, style, onClick }: TabProps) {
+export function Tab({ label, isSelected, style, onClick }: TabProps) {
   return (
     <PlainButton
       role="tab"
       className={classes(styles.tab, isSelected && styles.selected)}
       aria-selected={isSelected}
       tabIndex={isSelected ? 0 : -1}
-      disabled={disabled}
       style={style}
       onClick={onClick}
     >
@@ -41,7 +39,7 @@ function openNeighbour(event: KeyboardEvent<HTMLElement>): void {
   if (!step) {
     return
   }
-  const tabs = [...event.currentTarget.querySelectorAll<HTMLElement>('[role="tab"]:enabled')]
+  const tabs = [...event.currentTarget.querySelectorAll<HTMLElement>('[role="tab"]')]
   const next = tabs[tabs.indexOf(event.target as HTMLElement) + step]
   next?.focus()
   next?.click()
