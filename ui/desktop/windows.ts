@@ -42,7 +42,7 @@ export async function resizeChild(name: string, width: number, height: number): 
   await ipcInvoke('desktop:resize', name, width, height)
 }
 
-/** X11 leaves a window as it is on the screen when all that is in it gets larger, such as for another display. */
+/** Keeps a window as large as its content: X11 leaves it as it is when that grows, such as for another display. */
 export function keepSize(view: Window): void {
   let { innerWidth: width, innerHeight: height, devicePixelRatio: scale } = view
   let settling = 0
