@@ -15,7 +15,7 @@ import { createTestServices, testFace } from './wff/testContext'
 
 /** The places that follow a property at once: the layer on the canvas, the panel, the face written for the watch. */
 type Place = 'canvas' | 'panel' | 'watch'
-/** Another value than the layer has, and the places, or "nowhere" where only other properties or the host make use of it. */
+/** A value other than the layer's, and the places, or "nowhere" where only other properties or the host use it. */
 type Trial<Value> = readonly [value: Value, places: `${Place}` | `${Place} ${Place}` | 'canvas panel watch' | 'nowhere']
 type Trials<Key extends CategoryKey> = { readonly [Name in PropertyName<Key>]: Trial<PropertyValue<Key, Name>> }
 

@@ -5,7 +5,7 @@ import { withAnySource, withSelector } from './valueControls'
 
 type BoxProps = {
   title?: string
-  /** Its name for screen readers, where it has no title. */
+  /** The name for screen readers, where it has no title. */
   label?: string
   disabled?: boolean
   style?: CSSProperties

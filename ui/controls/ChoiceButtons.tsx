@@ -5,7 +5,7 @@ import { Tooltip } from './Tooltip'
 import { type ValueControlProps, withAnySource, withSelector } from './valueControls'
 
 type ChoiceButtonsProps<Value extends string | boolean> = {
-  /** Its name for screen readers. */
+  /** The name for screen readers. */
   label: string
   /** A choice with an icon tells its label in a tooltip. */
   choices: readonly { value: Value; label: string; icon?: ReactNode }[]

@@ -9,7 +9,7 @@ type RadioProps<Value extends string> = {
   /** The value that is chosen; none, where several differ. */
   chosen: Value | undefined
   title?: string
-  /** Its name for screen readers, where it has no title. */
+  /** The name for screen readers, where it has no title. */
   label?: string
   disabled?: boolean
   className?: string
@@ -18,7 +18,7 @@ type RadioProps<Value extends string> = {
   children?: ReactNode
 }
 
-/** One of several. The arrow keys go through those of one name. */
+/** A radio button. The arrow keys go through those of one name. */
 export function Radio<Value extends string>(props: RadioProps<Value>) {
   const { name, value, chosen, title, label, disabled, className, onChange, children } = props
   return (

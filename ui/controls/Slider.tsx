@@ -9,7 +9,7 @@ import { withAnySource, withSelector } from './valueControls'
 const SLIDER_MAX_DIGIT = 10
 
 type SliderProps = {
-  /** Its name for screen readers. */
+  /** The name for screen readers. */
   label?: string
   min?: number
   max?: number

@@ -18,7 +18,7 @@ const press = async (...keys: string[]) => {
     await page.keyboard.press(key)
   }
 }
-/** What the document has become, from the front layer to the back one, and the steps that led there. */
+/** The layers, from the front to the back, and the steps that led there. */
 const getFace = () =>
   page.evaluate(() => {
     const { past, present } = (Reflect.get(window, 'store') as AppStore).getState().watchface

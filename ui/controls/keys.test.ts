@@ -12,7 +12,7 @@ afterAll(() => story?.stop())
 
 const getFocused = () => page.evaluate(() => document.activeElement?.getAttribute('aria-label'))
 
-/** What the story has counted while this happened. */
+/** The story's notes of what has happened meanwhile. */
 async function listen(act: () => Promise<unknown>): Promise<string> {
   const read = async () => (await page.locator('output').textContent()) ?? ''
   const before = await read()

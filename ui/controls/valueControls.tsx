@@ -8,7 +8,7 @@ type Values<Value> = { values: readonly Value[] }
 type Selector<Value> = { selector: (state: RootState) => readonly Value[] }
 /** Values or a selector, and never both. */
 type ValueSource<Value> = (Values<Value> & { selector?: undefined }) | (Selector<Value> & { values?: undefined })
-/** What a panel gives its controls: the values either way, and when they can't be changed. */
+/** The props that a panel gives its controls: the values either way, and when they can't be changed. */
 export type ValueControlProps<Value, Props> = Props &
   ValueSource<Value> & { disabled?: boolean; disabledValueSelector?: (state: RootState) => boolean }
 

@@ -19,7 +19,7 @@ type GradientBarProps = {
 /** The stops of a gradient. They can be dragged, and a press between them makes another one. */
 export function GradientBar({ gradient, index, onPick, onChange }: GradientBarProps) {
   const bar = useRef<HTMLDivElement>(null)
-  /** How far the stop lies from the pointer that holds it. */
+  /** The distance of the stop from the pointer that holds it. */
   const grip = useRef(0)
   // A stop that passes another one takes the focus along.
   useEffect(() => {

@@ -35,7 +35,7 @@ export const WideLine = ({ children }: { children: ReactNode }) => (
 
 type FormTextProps = {
   label: string
-  /** Its name for screen readers, where others have the same label. */
+  /** The name for screen readers, where others have the same label. */
   longLabel?: string
   /** The name by which the dialog finds the field again. */
   name?: string

@@ -21,7 +21,7 @@ import { useFocusReturn } from './useFocusReturn'
 
 type PopupProps = {
   title?: string
-  /** Its name for screen readers, where no title is shown. */
+  /** The name for screen readers, where no title is shown. */
   label?: string
   /** Content beside the title. */
   titleContent?: ReactNode
@@ -32,7 +32,7 @@ type PopupProps = {
   /** Buttons in place of Cancel and OK. */
   bottom?: ReactNode
   size?: DialogSize
-  /** For the size "custom", which else is the small one. */
+  /** The style for the size "custom", which else is the small one. */
   paperStyle?: CSSProperties
   cancelable?: boolean
   /** OK overwrites or gives up something, so an Enter that was meant for what was there before does not count. */

@@ -32,7 +32,7 @@ export function makeDraggable(frame: HTMLElement): () => void {
     }
     frame.setPointerCapture(press.pointerId)
     frame.addEventListener('pointermove', onPointerMove)
-    // Comes after a release and after a cancel.
+    // The event comes after a release and after a cancel.
     frame.addEventListener('lostpointercapture', () => frame.removeEventListener('pointermove', onPointerMove), {
       once: true,
     })

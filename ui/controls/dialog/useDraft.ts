@@ -6,7 +6,7 @@ export function useDraft<Draft extends object>(make: () => Draft) {
   return {
     draft,
     change: (part: Partial<Draft>): void => change(last => ({ ...last, ...part })),
-    /** Also what "OK" itself has made a field hand over, and is yet to be drawn. */
+    /** The latest draft, with a text that "OK" itself has made a field hand over and that is yet to be drawn. */
     read: (): Draft => latest.current,
   }
 }

@@ -35,7 +35,7 @@ export function useFocusReturn(page: Document): (frame: HTMLElement | null) => v
 
 const openers = new WeakMap<Element, HTMLElement | null>()
 
-/** Of several dialogs that took each other's place, the first one was opened by what is still there. */
+/** The element that has opened the first of several dialogs that took each other's place: it is still there. */
 function findOpener(opener: HTMLElement | null | undefined): HTMLElement | null | undefined {
   const gone = opener?.isConnected ? undefined : opener?.closest(`.${styles.dialog}`)
   return gone ? findOpener(openers.get(gone)) : opener

@@ -29,7 +29,7 @@ type NumberTagProps = {
 type NumberProps = NumberTagProps & {
   /** Stands above the field. */
   title?: string
-  /** Its name for screen readers, where it has no title. */
+  /** The name for screen readers, where it has no title. */
   label?: string
   min?: Bound
   max?: Bound

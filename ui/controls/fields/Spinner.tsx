@@ -13,7 +13,7 @@ type SpinnerProps = {
 
 /** Changes a number by clicks on its halves, or by dragging up and down, as far as the screen goes. */
 export function Spinner({ isAtMin, isAtMax, onStep }: SpinnerProps) {
-  /** Where the last step was made, while the pointer is down. */
+  /** The place of the last step, while the pointer is down. */
   const start = useRef<number>(undefined)
   const isDragged = useRef(false)
 

@@ -19,7 +19,7 @@ export type TextFieldHandle = {
 }
 
 type TextTagProps = {
-  /** Which tags are offered. */
+  /** The kind of tags that are offered. */
   tagType?: FieldKind
   /** The runs of the selected texts, so that the field can tell what they say now. */
   expressionSelector?: RunSelector
@@ -30,7 +30,7 @@ type TextTagProps = {
 type TextProps = TextTagProps & {
   /** Stands above the field. */
   title?: string
-  /** Its name for screen readers, where it has no title. */
+  /** The name for screen readers, where it has no title. */
   label?: string
   placeHolder?: string
   /** Stands in place of values that differ. */
@@ -42,7 +42,7 @@ type TextProps = TextTagProps & {
   /** The name that comes back with the text. */
   name?: string
   disabled?: boolean
-  /** Its text can be copied, not changed. */
+  /** The text can be copied, not changed. */
   readOnly?: boolean
   isWrong?: boolean
   /** Why the text is wrong. It stands beside the field, and screen readers tell it with the field. */

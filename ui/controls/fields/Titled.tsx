@@ -5,7 +5,7 @@ import styles from './Field.module.css'
 
 type TitledProps = {
   title?: string
-  /** What the tags in the field give now, and "" for nothing. It stands beside the title, or above a field without one. */
+  /** The result of the tags in the field, "" for nothing. It stands beside the title, or above a field without one. */
   result?: string
   /** The field can get tags. Their line is there from the start, so that nothing moves when they come. */
   hasTags?: boolean

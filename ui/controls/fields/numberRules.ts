@@ -39,7 +39,7 @@ export function getSpinnerStep(value: number, direction: Direction, { min, max, 
 /** No step fits between the value and the upper bound. */
 export function isAtMax(value: number, rules: NumberRules): boolean {
   const { max, decimalPoint } = rules
-  // Without rounding the sum too, 0.2 and 0.1 are more than 0.3.
+  // The sum is rounded too, since 0.2 and 0.1 are more than 0.3.
   const next = fixNumber(value, decimalPoint) + getSpinnerStep(value, 1, rules)
   return fixNumber(next, decimalPoint) > fixNumber(max, decimalPoint)
 }

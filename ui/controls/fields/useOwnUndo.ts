@@ -2,7 +2,7 @@ import { type KeyboardEvent, useEffect, useRef } from 'react'
 import { RedoShortcut, UndoShortcut } from '../../store/shortcutRecords'
 import { isCtrl } from '../modifiers'
 
-/** What a key does to the text of a field. Browsers also redo by Shift with the key that undoes. */
+/** The change that a key makes to the text of a field. Browsers also redo by Shift with the key that undoes. */
 export function getHistoryKey(event: KeyboardEvent): 'undo' | 'redo' | undefined {
   if (isCtrl(event) && event.keyCode === UndoShortcut.keyCode) {
     return event.shiftKey ? 'redo' : 'undo'

@@ -28,7 +28,7 @@ type Typing = {
   onEnter?: (text: string) => unknown
 }
 
-/** What all fields do with a text while it is typed. */
+/** The part that all fields share: a text, while it is typed. */
 export function useTyping({ text, keepsText = false, onCommit, onLeave, onLeft, onEnter }: Typing) {
   const input = useRef<HTMLInputElement>(null)
   const [isEdited, setIsEdited] = useState(false)
@@ -127,7 +127,7 @@ export function useTyping({ text, keepsText = false, onCommit, onLeave, onLeft, 
 
 /** The typed text, until it is meant or dropped. */
 function useTypedText(input: RefObject<HTMLInputElement | null>, text: string, onCommit: (typed: string) => void) {
-  /** Nothing until something is typed. */
+  /** Undefined until something is typed. */
   const [typed, setTyped] = useState<string>()
   // The field can be left before it is drawn again.
   const latest = useRef<string>(undefined)

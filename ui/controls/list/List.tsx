@@ -23,7 +23,7 @@ type ListProps = {
   label?: string
   rows: readonly OptionRow[]
   isChecked: (row: OptionRow) => boolean
-  /** Where the list begins; -1 for nowhere. */
+  /** The row at which the list begins; -1 for none. */
   start: number
   maxWidth?: number
   drawRow: (row: OptionRow, isChecked: boolean, isCurrent: boolean) => ReactNode
@@ -139,7 +139,7 @@ const showRow = (list: HTMLElement | null, index: number) =>
 
 type OptionTextProps = { label: string; isChecked: boolean; isCurrent?: boolean; style?: CSSProperties }
 
-/** What an ordinary row shows. */
+/** The look of an ordinary row. */
 export function OptionText({ label, isChecked, isCurrent, style }: OptionTextProps) {
   const look = { className: styles.label, style }
   return (

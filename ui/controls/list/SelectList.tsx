@@ -14,7 +14,7 @@ type ListProps<Value extends OptionValue> = {
   options: readonly Entry<Value>[]
   /** Stands above the field. */
   title?: string
-  /** Its name for screen readers, where it has no title. */
+  /** The name for screen readers, where it has no title. */
   label?: string
   disabled?: boolean
   isWrong?: boolean

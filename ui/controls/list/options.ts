@@ -3,7 +3,7 @@ export type Option<Value extends OptionValue = OptionValue> = {
   label: string
   /** A text never equals the same number. */
   value: Value
-  /** For owners that draw their own rows. */
+  /** A mark for owners that draw their own rows. */
   customValue?: boolean
 }
 /** A group has a line above it; its label is not shown. */
@@ -15,7 +15,7 @@ export type OptionRow<Value extends OptionValue = OptionValue> = {
   option: Option<Value>
   index: number
   groupIndex?: number
-  /** Begins a group below other entries. */
+  /** The option begins a group below other entries. */
   hasDivider: boolean
 }
 
@@ -34,7 +34,7 @@ export const listRows = <Value extends OptionValue>(entries: readonly Entry<Valu
   )
 
 type Choice<Value extends OptionValue> = {
-  /** What the field shows. */
+  /** The text in the field. */
   text: string
   isMixed: boolean
   /** The row that all values share. */

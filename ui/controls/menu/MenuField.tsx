@@ -5,9 +5,9 @@ import { CustomMenu } from './CustomMenu'
 import type { MenuInfos } from './menuLine'
 
 type MenuFieldProps = {
-  /** What is chosen now. */
+  /** The choice of now. */
   text: string
-  /** Its name for screen readers. */
+  /** The name for screen readers. */
   label: string
   menuInfos: MenuInfos
   align?: ComponentProps<typeof CustomMenu>['align']

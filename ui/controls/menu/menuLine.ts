@@ -67,7 +67,7 @@ export function chooseLine(line: MenuLine, store: AppStore, close: () => void): 
     return
   }
   close()
-  // By then the focus is back where it was, and the command can lead it elsewhere.
+  // The focus is back where it was by then, and the command can lead it elsewhere.
   const run = () => runLine(line, store)
   line.opensFiles ? requestAnimationFrame(() => setTimeout(run)) : queueMicrotask(run)
 }

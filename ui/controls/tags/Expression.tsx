@@ -154,5 +154,5 @@ export function Expression({ type, tagType = 'number', staticValue, tagValue, on
   )
 }
 
-/** Where the caret comes to a word that is written already, all options are offered. */
+/** The tag that is begun at the caret. At a word that is written already, all options are offered. */
 const findBegunTag = (text: string, caret: number) => (isBracketOpened(text) ? getSearchText(text, caret) : '')

@@ -10,7 +10,7 @@ type FieldTagsProps = {
   tagType: FieldKind
   /** The field has the focus. */
   isEdited: boolean
-  /** It holds a tag already. */
+  /** The field holds a tag already. */
   isTagged: boolean
   staticValue: string
   /** The expression that all layers share, and none where they differ. */

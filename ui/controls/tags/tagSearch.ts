@@ -23,7 +23,7 @@ function getSeparatorIndex(text: string, caret: number): number {
   return Math.max(before.lastIndexOf(' '), before.lastIndexOf(']'))
 }
 
-/** What the designer is typing at the caret: a tag from its "[" on, else a word. */
+/** The text that is typed at the caret: a tag from its "[" on, else a word. */
 export const getSearchText = (text: string, caret: number): string => text.slice(getSearchStart(text, caret), caret)
 
 function getSearchStart(text: string, caret: number): number {
@@ -37,7 +37,7 @@ export function isMatchedWithSearchText(label: string, search: string): boolean 
   return simplify(label).includes(simplify(search.replace(/^\[/, '')))
 }
 
-/** What the arrow keys go through: the tags that match, and all functions. */
+/** The options that the arrow keys go through: the tags that match, and all functions. */
 export function getFilteredOptions(profile: ProfileType, kind: FieldKind, search: string): string[] {
   const tags = getTags(profile)[kind].flatMap(({ options }) => options)
   const functions = getFunctions(profile)[kind].flatMap(({ options }) => options)

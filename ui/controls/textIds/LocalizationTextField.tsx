@@ -8,7 +8,7 @@ import styles from './LocalizationTextField.module.css'
 
 type LocalizationTextFieldProps = {
   textId: string
-  /** For a field that stands in a row, whether that is picked. */
+  /** Whether the row is picked, for a field that stands in one. */
   isSelected?: boolean
   disabled?: boolean
   /** Offers to delete the Text ID, which gives the reset value. */
@@ -17,7 +17,7 @@ type LocalizationTextFieldProps = {
   resettable?: boolean
   resetValue?: string
   manageTextIDDisabled?: boolean
-  /** Where the list opens. */
+  /** The side on which the list opens. */
   side?: 'left' | 'right'
   style?: CSSProperties
   onChange?: (textId: string) => void

@@ -18,7 +18,7 @@ type Project = { profile: ProfileType; minSDKVersion: number }
 
 export const isHandheld = ({ type }: ConnectedDevice): boolean => type === 'mobile' || type === 'tablet'
 
-/** Nothing for a device that can be chosen. */
+/** The reason why the device can't be chosen. Nothing for one that can be. */
 export function findObstacle(device: ConnectedDevice, { profile, minSDKVersion }: Project): Obstacle | undefined {
   if (device.type === 'unauthorized') {
     return { errorType: 'unknown', state: DEVICE_UNAUTHORIZED }

@@ -18,7 +18,7 @@ import { getSelectedElements } from '../../store/select/selection'
 import { getStyleResource } from '../../store/select/styles'
 import styles from './FileRows.module.css'
 
-/** Another picture, or one more to choose from, for each hand of the selected clock that the designer wants it for. */
+/** Adds or replaces a picture for each hand of the selected clock that the designer wants it for. */
 export function AnalogClockAddImageDialog({ options, onClose }: DialogProps<'AnalogClockAddImageDialog'>) {
   const store = useAppStore()
   const clock = useAppSelector(state => getSelectedElements(state)[0])

@@ -72,7 +72,7 @@ describe('in the browser', () => {
   }
 
   test('a picture becomes a hand, which no other picture can be then', async () => {
-    // One more was dropped before the dialog had opened.
+    // One more picture was dropped before the dialog had opened.
     await page.evaluate(() => {
       const { store } = window as unknown as { store: AppStore }
       const [file] = store.getState().editor.dialogInfos.ImportFileDialog?.options?.files ?? []

@@ -12,7 +12,7 @@ import { LocalizationList } from './LocalizationList'
 import styles from './Settings.module.css'
 import { findTextFault, findTextIdFault, isSameText } from './textIdRules'
 
-/** One of the project's texts, in every language that it needs. Whoever opens it keeps the answer. */
+/** A text of the project, in every language that it needs. Whoever opens the dialog keeps the answer. */
 export function AddNewOrEditIdDialog({ options, onClose }: DialogProps<'AddNewOrEditIdDialog'>) {
   const { title, userTextIds, handleUpdateId, stringResourceById = initStringResourceByIdInfo() } = options
   const { dispatch, getState } = useAppStore()

@@ -30,13 +30,13 @@ export function releaseLayer(store: AppStore, id: string, modifiers: Modifiers):
   }
 }
 
-/** From a layer that was deleted no range leads anywhere. */
+/** Whether the layer where a range would begin was deleted. */
 function isStartGone(state: RootState): boolean {
   const { selectionStart } = state.watchface.present
   return selectionStart !== '' && !findElementById(state, selectionStart)
 }
 
-/** What a search finds has no order, so neither a range nor one more can be picked there. */
+/** The key that counts. Layers that a search has found have no order, so neither a range nor one more can be picked. */
 function getKey({ getState }: AppStore, modifiers: Modifiers): 'ctrl' | 'shift' | undefined {
   if (getIsLayerSearching(getState())) {
     return undefined

@@ -22,7 +22,7 @@ export type RowLook = {
   joinsBelow: boolean
   isRenamed: boolean
   isContainer: boolean
-  /** Nothing for a row without an arrow. */
+  /** Undefined for a row without an arrow. */
   isOpen: boolean | undefined
   isClipped: boolean
   /** The layer or a container around it is hidden in the mode that is shown. */

@@ -63,7 +63,7 @@ export function Joystick() {
         followPointer(event)
       }}
       onPointerMove={followPointer}
-      // Comes after a release anywhere, and after a cancel.
+      // The event comes after a release anywhere, and after a cancel.
       onLostPointerCapture={({ currentTarget }) => {
         release()
         // The arrow keys are for the layers again.

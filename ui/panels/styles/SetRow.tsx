@@ -105,7 +105,7 @@ type RowProps = {
   name: string
   isPicked: boolean
   isNested?: boolean
-  /** Nothing for a row that holds no others. */
+  /** Absent for a row that holds no others. */
   isOpen?: boolean
   turn?: () => void
   icon?: LucideIcon

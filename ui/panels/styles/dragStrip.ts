@@ -27,7 +27,7 @@ export function dragStrip(strip: HTMLElement): () => void {
       strip.scrollLeft = press.scroll - (x - press.x)
     }
   })
-  // Comes after a release and after a cancel.
+  // The event comes after a release and after a cancel.
   listen('lostpointercapture', ({ clientX }) => {
     if (press && isDragging) {
       strip.scrollTo({ left: getTabBorder(strip.scrollLeft, clientX <= press.x), behavior: 'smooth' })

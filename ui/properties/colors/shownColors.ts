@@ -17,7 +17,7 @@ export function describeFills(fills: readonly AnyFill[]) {
   return {
     texts,
     isSingle,
-    /** Nothing for several that differ. */
+    /** Undefined for several colours that differ. */
     swatch: first && isSingle ? colorToString(first) : undefined,
   }
 }

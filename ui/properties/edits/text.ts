@@ -58,7 +58,7 @@ export const bitmapSizeEdit: Edit<boolean> = {
 export const textAlignEdit = editProperty('textAppearance', 'textAlign', getTextAlignValues, {
   isLocked: getPropertyDisabledValue,
 })
-/** Where the texts differ, they count as written. */
+/** The case of letters: as written, where the texts differ. */
 export const letterCaseEdit = editProperty('textAppearance', 'letterCase', state => {
   const cases = getTextLetterCaseValues(state)
   return cases.every(one => one === cases[0]) ? cases : AS_WRITTEN

@@ -14,7 +14,7 @@ import { useUndoable } from '../rows/useEdit'
 import cells from '../styles/StyleGrid.module.css'
 import styles from './motion.module.css'
 
-/** For each animated element the pictures that stand for it and for its styles; "" where there is none. */
+/** The pictures of each animated element and of its styles; "" where there is none. */
 const getThumbnails = selectValues(element => {
   const [, ...others] = getStyleResource(element).map(style => style.thumbnail?.path ?? '')
   return element.categories.trigger && [getOwnThumbnail(element) ?? '', ...others]

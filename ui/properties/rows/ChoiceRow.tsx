@@ -9,11 +9,11 @@ type ChoiceRowProps<Value extends string | boolean> = Pick<ChoiceButtonsProps<Va
   edit: Edit<Value>
   /** Stands above the choices. */
   title?: string
-  /** Its name for screen readers, where it has no title. */
+  /** The name for screen readers, where it has no title. */
   label?: string
 }
 
-/** One of a few side by side, mostly as icons. */
+/** A few choices side by side, mostly as icons. */
 export function ChoiceRow<Value extends string | boolean>(props: ChoiceRowProps<Value>) {
   const { edit, title, label = title ?? '', choices, disabled } = props
   return (

@@ -7,7 +7,7 @@ import { useEdit } from './useEdit'
 type ListProps<Value extends OptionValue> = ComponentProps<typeof SelectListWithValue<Value>>
 type SelectRowProps<Value extends OptionValue> = Omit<ListProps<Value>, 'values' | 'onChange'> & { edit: Edit<Value> }
 
-/** One of several, in a list that opens. */
+/** A list of choices, which opens. */
 export const SelectRow = <Value extends OptionValue>({ edit, disabled, ...list }: SelectRowProps<Value>) => (
   <SelectListWithValue<Value> {...list} {...useEdit(edit, disabled)} />
 )

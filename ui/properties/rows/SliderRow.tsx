@@ -18,7 +18,7 @@ type SliderFieldProps = Pick<
   sliderStep?: number
   /** A gradient in place of the filled part. */
   scale?: string
-  /** Where the slider stands while the values differ. Without it, that is where it was set last. */
+  /** The place of the slider while the values differ. Without it, that is where it was set last. */
   mixedValue?: number
 }
 
