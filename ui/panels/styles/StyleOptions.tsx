@@ -19,7 +19,6 @@ import styles from './OptionGrid.module.css'
 import { isWithin } from './pickRow'
 
 const MENU_ID = 'styleGroupTabMenu'
-/** The pixels of --preview-option. */
 const PREVIEW_WIDTH = 97
 
 /** The options of a set as the wearer sees them: a picture of the designer's own, or the elements in the style. */

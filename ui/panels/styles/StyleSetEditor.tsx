@@ -23,7 +23,6 @@ import { SetTabs } from './SetTabs'
 import { StyleOptions } from './StyleOptions'
 import styles from './StyleSetEditor.module.css'
 
-/** The pixels of --preview-sets. */
 const STAGE_WIDTH = 146
 
 /** All choices that the wearer will have, and the face as it looks with those of now. */
