@@ -104,7 +104,7 @@ async function packTestPlugin(name: string, start = `asked.push(['${name}'])`): 
   await packPlugin(folder, `${folder}.olzplugin`)
 }
 
-/** Makes a project as our own plug-in brings them. */
+/** A project as our own plug-in brings them. */
 async function createPhoneProject(): Promise<string> {
   const size = { width: 1080, height: 1080, shape: 'rectangle' } as const
   const { store, create, save, stop } = startTestApp(connectPage().answers)

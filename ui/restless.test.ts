@@ -7,7 +7,7 @@ import { makeRandom } from './model/testScene'
 import type { RootState } from './store/rootReducer'
 
 const STEPS = 120
-/** The keys of the editor, without those that leave the project. */
+/** Keys, without those that leave the project. */
 const KEYS = [
   ...['Escape', 'Enter', 'Tab', 'Delete', 'ArrowUp', 'ArrowLeft', 'Shift+ArrowDown', 'Space', 't', 'e'],
   ...['z', 'z', 'y', 'a', 'c', 'v', 'x', 'd', 'g', 'm', 'Shift+g', '[', ']', '='].map(key => `Control+${key}`),

@@ -6,7 +6,7 @@ import { startDisplay } from '../scripts/virtualDisplay'
 
 const isInstalled = (program: string) => spawnSync('which', [program]).status === 0
 
-// The system draws the frame on Windows and macOS, where nothing but the browser itself reaches its windows.
+// As on Windows and macOS, where nothing but the browser itself reaches its windows.
 describe.skipIf(!['Xvfb', 'xwininfo'].every(isInstalled))('where the system draws the frame', () => {
   let app: RealApp
   let tools: CDPSession

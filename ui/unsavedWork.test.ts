@@ -10,7 +10,7 @@ afterEach(() => app.stop())
 afterAll(() => rmSync(home, { recursive: true, force: true }))
 
 const getFile = (name: string) => path.join(home, 'Olzara', `${name}.olz`)
-/** The working copy that the host would find after a crash. */
+/** The copy that the host would find after a crash. */
 function readWorkingCopy(): string {
   const names = readdirSync(home, { recursive: true, encoding: 'utf8' })
   const file = names.find(name => path.basename(name) === 'tansyrel.json')

@@ -37,7 +37,7 @@ import {
 } from './wff/standInWatch'
 import { createTestServices, testFace } from './wff/testContext'
 
-/** The layers that the canvas and the run preview show of the element. */
+/** The layers that canvas and run preview show. */
 function preview(element: Element, around: Around, moment: DataSources, isAlwaysOn: boolean): SeenLayer[] {
   const isVisible = isAlwaysOn ? element.visibleOnAOD : element.visible
   if (!isVisible || !isConditionMet(element.conditionalLine, moment)) {

@@ -16,19 +16,19 @@ export const ButtonMediumSecondary = (props: ButtonProps) => <TextButton {...pro
 export const ButtonTextSmall = (props: ButtonProps) => <TextButton isInForm {...props} />
 export const ButtonTextSmallPrimary = (props: ButtonProps) => <TextButton isInForm isPrimary {...props} />
 
-/** A button that reads like a text, and leads elsewhere. */
+/** Reads like a text, and leads elsewhere. */
 export function LinkButton({ className, ...props }: ButtonProps) {
   return <PlainButton {...props} className={classes(styles.link, className)} />
 }
 
 type ButtonTextIdProps = ButtonProps & {
-  /** The row around the button is picked. */
+  /** The row around it is picked. */
   selected?: boolean
-  /** The list of texts is open. */
+  /** Its list of texts is open. */
   activated?: boolean
 }
 
-/** The button beside the name of a text that has translations, for choosing another text. */
+/** Beside the name of a text that has translations, a button for choosing another text. */
 export function ButtonTextId({ selected, activated, className, ...props }: ButtonTextIdProps) {
   const look = selected ? `${styles.inPickedRow} on-color` : activated && `${styles.selected} on-color`
   return <PlainButton aria-expanded={activated} {...props} className={classes(styles.textId, look, className)} />
@@ -41,12 +41,12 @@ export function ButtonInInputField({ activated, className, ...props }: ButtonPro
 }
 
 type IconButtonProps = Omit<ButtonProps, 'aria-label' | 'title'> & {
-  /** The tooltip, and the name for screen readers. */
+  /** Tooltip, and name for screen readers. */
   label: string
-  /** The key that does the same; the tooltip shows it. */
+  /** The tooltip shows this key. */
   shortcut?: ShortcutRecord
   size?: 'mini' | 'small' | 'large'
-  /** Given for a button that switches something on and off. */
+  /** Set where the button switches something on and off. */
   isOn?: boolean
   /** Without a side, the tooltip stands below the button. */
   tooltipSide?: 'left' | 'right'

@@ -10,10 +10,10 @@ type BoxProps = {
   disabled?: boolean
   style?: CSSProperties
   textStyle?: CSSProperties
-  /** Icons that stand in place of the box. */
+  /** Icons in place of the box. */
   iconOn?: ReactNode
   iconOff?: ReactNode
-  /** A round box is for a choice that only one of several can be. */
+  /** Round boxes exclude each other. */
   isRound?: boolean
   onChange: (isOn: boolean) => void
 }

@@ -35,7 +35,7 @@ function ChoiceButtonsWithValue(
                 onChange={() => onChange(choice.value)}
                 onClick={() => {
                   if (isMarked) {
-                    // The marked choice may stand for values that differ, but a click changes nothing for the browser.
+                    // The values may differ, but for the browser a marked choice does not change.
                     onChange(choice.value)
                   }
                 }}

@@ -7,13 +7,13 @@ import { classes } from './classes'
 
 type CollapseComponentProps = {
   title: string
-  /** A section that can't be used now shows its title alone. */
+  /** A section that can't be used shows its title alone. */
   enabled?: boolean
-  /** Whether the section starts unfolded. */
+  /** How the section starts. */
   open?: boolean
   /** The Tab key leads to this title, and the arrow keys from there to those of the other sections. */
   isReached?: boolean
-  /** Called with what the click asks for, also while the section can't be used. */
+  /** Gets what the click asks for, also while the section can't be used. */
   onExpandClick?: (isOpen: boolean) => void
   children: ReactNode
 }

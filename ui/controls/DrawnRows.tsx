@@ -3,13 +3,13 @@ import { type ReactNode, type RefObject, useEffect, useReducer } from 'react'
 
 type DrawnRowsProps<Row> = {
   rows: readonly Row[]
-  /** Pixels, the same for all rows. */
+  /** Pixels. */
   rowHeight: number
-  /** The element that scrolls, with the rows in it. */
+  /** The element that scrolls the rows. */
   scrollArea: RefObject<HTMLElement | null>
   /** A row that stays in the page out of sight too, because it is dragged or typed in. */
   kept?: string
-  /** The number of rows that are drawn beyond those in sight. */
+  /** Rows that are drawn beyond those in sight. */
   overscan?: number
   drawRow: (row: Row, index: number) => ReactNode
 }

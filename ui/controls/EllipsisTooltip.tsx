@@ -1,7 +1,7 @@
 import type { ComponentProps } from 'react'
 import { Tooltip } from './Tooltip'
 
-/** The tooltip of a text that may be cut off: it tells all of the text, but only where that is cut. */
+/** Tells all of a text, but only where that is cut off. */
 export const EllipsisTooltip = (props: Pick<ComponentProps<typeof Tooltip>, 'title' | 'children'>) => (
   <Tooltip {...props} onlyIfCut />
 )

@@ -19,9 +19,9 @@ import { getPopupPlace } from './useAnchorPage'
 type PopoverFrameProps = Pick<ComponentProps<typeof Popover.Positioner>, 'side' | 'align' | 'sideOffset'> &
   Pick<ComponentProps<typeof Popover.Popup>, 'initialFocus'> & {
     className?: string
-    /** The element that the popover opens at, also in another window than the main one. */
+    /** The element to open at, also in another window than the main one. */
     anchor: HTMLElement | null
-    /** The button that has opened the popover. A press on it is not outside: the button closes the popover itself. */
+    /** The button that has opened the popover, and closes it too: a press on it is not outside. */
     toggle?: HTMLElement | null
     /** Finds what has the focus again, unless a press has closed the popover. Without it, the focus goes back. */
     getOpener?: () => HTMLElement | null
@@ -116,7 +116,7 @@ function keepTabInside(event: KeyboardEvent<HTMLElement>): void {
   }
 }
 
-/** A popover stands above or below its anchor, never beside it, unless it asks for that. */
+/** A popover stands above or below its anchor, and beside it only where it asks for that. */
 const STAYS_IN_LINE = { side: 'flip', align: 'shift', fallbackAxisSide: 'none' } as const
 
 /** Tells whether a dialog that was opened later is in front. One that the pressed key has closed already still counts. */
@@ -136,7 +136,7 @@ function useIsBehindDialog(): (isAboutKey: boolean) => boolean {
   return isAboutKey => (isAboutKey ? wasBehind.current : isBehind())
 }
 
-/** Whether a press is on the toggle, or the focus that it takes along goes there. */
+/** Whether the press, or the focus that it takes along, is on the toggle. */
 const isOnToggle = (toggle: HTMLElement | null | undefined, event: Event & { relatedTarget?: unknown }): boolean =>
   !!toggle && [event.target, event.relatedTarget].some(place => toggle.contains((place ?? null) as Node | null))
 

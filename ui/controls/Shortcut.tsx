@@ -42,7 +42,7 @@ export function Shortcut(props: ShortcutProps) {
       callback(pressed, isRepeated)
     }
   })
-  // The keys are taken as soon as the view is seen: the next one must not reach what lies behind it.
+  // The very next key must not reach what lies behind.
   useLayoutEffect(() => {
     const takerId = getUId()
     if (name) {

@@ -18,7 +18,7 @@ type SliderProps = {
   scale?: string
   disabled?: boolean
   style?: CSSProperties
-  /** Called with every value on the way. */
+  /** Gets every value on the way. */
   onChange: (value: number) => void
 }
 

@@ -50,7 +50,7 @@ export function Tooltip({ open = true, onlyIfCut, children, ...content }: Toolti
     if (anchor) {
       lastClosed = performance.now()
     }
-    // A tooltip that has just been opened and is not drawn yet closes, too.
+    // The tooltip may be open, but not drawn yet.
     setAnchor(undefined)
   }
   const element = useRender({

@@ -32,7 +32,7 @@ export const CloseButton = () => (
   </WindowButton>
 )
 
-/** Closes a window beside the main one, whose own button closes the application. */
+/** The main window's button closes the application. */
 export const CloseChildButton = ({ onClick }: { onClick: () => void }) => (
   <WindowButton label="Close" onClick={onClick}>
     <X className="icon s14" />

@@ -11,7 +11,7 @@ const BELOW_MARK = 22
 export const carryBelow = ({ dataTransfer, currentTarget, nativeEvent }: DragEvent): void =>
   dataTransfer.setDragImage(currentTarget, nativeEvent.offsetX, -BELOW_MARK)
 
-/** Whether the drag has left: `dragleave` also comes on the way from a part of the target to the next one. */
+/** `dragleave` also comes on the way from one part of the target to the next. */
 export const hasDragLeft = ({ currentTarget, relatedTarget }: DragEvent): boolean =>
   !currentTarget.contains(relatedTarget as Node | null)
 

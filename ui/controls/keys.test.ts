@@ -229,7 +229,7 @@ describe('an open menu', () => {
     const box = await page.getByRole('menu').boundingBox()
     expect((box?.x ?? 0) + (box?.width ?? 0)).toBeLessThanOrEqual(1280)
     expect(box?.y).toBeGreaterThan(0)
-    // There is too little room for the menu above the pointer and below it.
+    // The menu has room neither above the pointer nor below it.
     await page.setViewportSize({ width: 1280, height: (box?.height ?? 0) + 20 })
     await page.getByRole('menu').waitFor({ state: 'detached' })
     await page.mouse.click(600, 120, { button: 'right' })
@@ -295,7 +295,6 @@ test('a text that a list has added is typed in at once', async () => {
 describe('with a text on the face', () => {
   const layers = () => page.getByRole('treeitem')
   const field = (label: string) => page.getByLabel(label, { exact: true })
-  /** Puts the focus on the text on the canvas. */
   const editText = () => page.locator('main [tabindex="0"]').first().focus()
   const tapTwice = async () => {
     const { x = 0, y = 0 } = (await layers().boundingBox()) ?? {}

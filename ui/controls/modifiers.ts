@@ -8,5 +8,5 @@ const NONE: Modifiers = { ctrlKey: false, metaKey: false, shiftKey: false }
 export const getMenuModifiers = (event: Modifiers & { button: number }): Modifiers =>
   event.button === 2 ? event : NONE
 
-/** Whether the key is held that picks one more. */
+/** The key that picks one more. */
 export const isCtrl = ({ ctrlKey, metaKey }: Modifiers): boolean => (Environment.isDarwin ? metaKey : ctrlKey)

@@ -27,7 +27,7 @@ function makeAnchorPage(): AnchorPage {
   }
 }
 
-/** The place of a popup. Nothing in the main window, where one of a dialog belongs into the dialog's own portal. */
+/** Nothing in the main window, where a popup of a dialog belongs into the dialog's own portal. */
 export function getPopupPlace(anchor: HTMLElement | null): HTMLElement | undefined {
   const page = anchor?.ownerDocument ?? document
   return page === document ? undefined : page.body

@@ -34,7 +34,7 @@ export function useDropPlace(
   }
 }
 
-/** The same as `useDropPlace`, for files from the desktop. */
+/** `useDropPlace` for files from the desktop. */
 export const useFileDrop = (drop: (files: readonly File[]) => void, hasRoom = true) =>
   useDropPlace(
     'Files',

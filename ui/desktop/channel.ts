@@ -44,7 +44,7 @@ export function sendSync(channel: string, ...args: unknown[]): unknown {
   return value
 }
 
-/** Asks the host without blocking. Fails when its handler fails, or the host has gone. */
+/** Fails when the host's handler fails, or the host has gone. */
 export function invoke(channel: string, ...args: unknown[]): Promise<unknown> {
   if (!socket) {
     return Promise.resolve(undefined)
@@ -82,7 +82,7 @@ export function isSystemDark(): boolean {
   return matchMedia('(prefers-color-scheme: dark)').matches
 }
 
-/** Listens to changes of the system's theme. Gives the function that ends it. */
+/** Gives the function that ends the listening. */
 export function onSystemTheme(listener: () => void): () => void {
   const theme = matchMedia('(prefers-color-scheme: dark)')
   theme.addEventListener('change', listener)

@@ -2,7 +2,7 @@ import { IPC_MESSAGE_GET_PACKAGE_PREFIX } from '../../share/constant/ipcMessages
 import type { AsyncRequests, Eventually, HostPushes, Message, SyncRequests } from '../../share/types/hostRequests'
 import { invoke, isHosted, on, receive, sendSync } from './channel'
 
-/** The host's answer. Nothing comes back without a host, and where the host failed. */
+/** Undefined without a host, and where the host failed. */
 type Answer<Request extends Message> = ReturnType<Request> | undefined
 
 /** The answers of a test or a story page in the host's place; a flow waits for an answer that is still to come. */
@@ -19,7 +19,7 @@ export function provideHost(answers: HostAnswers): () => void {
   }
 }
 
-/** Whether somebody answers. Without a host every request gives nothing. */
+/** Without a host every request gives nothing. */
 export const hasHost = (): boolean => provided !== undefined || isHosted
 
 /** Stops the whole page until the host has answered. */
@@ -30,7 +30,7 @@ export function ipcSendSync<Channel extends keyof SyncRequests>(
   return (provided ? provided[channel]?.(...args) : sendSync(channel, ...args)) as Answer<SyncRequests[Channel]>
 }
 
-/** Asks the host without stopping the page. Fails with the host's failure. */
+/** Fails with the host's failure. */
 export async function ipcInvoke<Channel extends keyof AsyncRequests>(
   channel: Channel,
   ...args: Parameters<AsyncRequests[Channel]>
@@ -38,7 +38,7 @@ export async function ipcInvoke<Channel extends keyof AsyncRequests>(
   return (await (provided ? provided[channel]?.(...args) : invoke(channel, ...args))) as Answer<AsyncRequests[Channel]>
 }
 
-/** Listens to a message of the host. Gives the function that ends it. */
+/** Gives the function that ends the listening. */
 export function onHostPush<Channel extends keyof HostPushes>(
   channel: Channel,
   listener: (...args: Parameters<HostPushes[Channel]>) => void,

@@ -13,7 +13,7 @@ test('what is pressed behind a file dialog does nothing, also afterwards, and wh
   expect(onPress).not.toHaveBeenCalled()
   view.dispatchEvent(new Event('pointerdown'))
   expect(onPress).toHaveBeenCalledOnce()
-  // The page goes on behind some dialogs, unlike behind others.
+  // The page goes on behind some dialogs.
   noteDialog(true)
   view.dispatchEvent(new Event('pointerdown'))
   expect(onPress).toHaveBeenCalledOnce()

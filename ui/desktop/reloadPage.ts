@@ -13,7 +13,7 @@ export function reloadPage(): void {
 }
 
 const object = (event: BeforeUnloadEvent) => event.preventDefault()
-/** The event comes before `beforeunload`, which could not tell a change of the page from a close. */
+/** `beforeunload` comes later, and could not tell another page from a close. */
 const stay = (event: NavigateEvent) => !event.destination.sameDocument && event.preventDefault()
 
 function letGo(): void {

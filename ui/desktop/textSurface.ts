@@ -1,6 +1,6 @@
 import { loadable } from './files'
 
-/** A canvas that is never shown. Tests and commands have none. */
+/** Never shown; tests and commands have no canvas. */
 const surface = typeof document === 'undefined' ? undefined : document.createElement('canvas').getContext('2d')
 
 /** Single letters by font. They are asked for again and again, since they tell how high a font is. */
@@ -32,7 +32,7 @@ export function measureText(text: string, cssFont: string): TextMetrics | undefi
   return metrics
 }
 
-/** The address of the file that a font was loaded from. Another project can have another font of the same name. */
+/** The file of each font: another project can have another font of the same name. */
 const addresses = new WeakMap<FontFace, string>()
 
 /** Loads a font of the project; false when the page can't use it. Other windows than the main one need it as well. */

@@ -1,6 +1,6 @@
 import { ipcInvoke } from './hostMessages'
 
-/** Opens an address in the system's browser. */
+/** Opens the system's browser. */
 export function openWebPage(address: string): void {
   if (address) {
     ipcInvoke('desktop:browse', address).catch(() => {})

@@ -67,7 +67,7 @@ export function App() {
   )
 }
 
-/** The first steps are taken once, when all that lies below the root is there. */
+/** Runs once, when all views below the root are there. */
 function useFirstSteps(): void {
   const { dispatch, getState } = useAppStore()
   useEffect(() => {
@@ -81,7 +81,7 @@ function useFirstSteps(): void {
   }, [dispatch, getState])
 }
 
-/** The pointer shows that a project opens or is saved, which takes seconds on a slow disk. */
+/** On a slow disk a project takes seconds to open or to save. */
 function useBusyPointer(): void {
   const isBusy = useAppSelector(state => getIsOpening(state) || (getSaving(state) && !getIsChoosingPlace(state)))
   useEffect(() => void document.body.toggleAttribute('data-busy', isBusy), [isBusy])

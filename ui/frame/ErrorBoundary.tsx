@@ -6,7 +6,6 @@ import styles from './ErrorBoundary.module.css'
 
 type ErrorBoundaryProps = {
   children: ReactNode
-  /** The class of the note. */
   className?: string
   /** Called in place of the note that stands where the view should be. */
   onFailure?: () => void
@@ -30,7 +29,7 @@ export class ErrorBoundary extends Component<ErrorBoundaryProps, { hasFailed: bo
   }
 }
 
-/** The note in place of a view. An undo or another selection can help, so each change of the document is a new try. */
+/** An undo can help, or another selection, so each change of the document is a new chance. */
 function Failure({ className, onRetry }: { className?: string; onRetry: () => void }) {
   const document = useAppSelector(state => state.watchface.present)
   const failed = useRef(document)

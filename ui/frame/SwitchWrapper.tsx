@@ -8,14 +8,14 @@ import { Dashboard } from './launcher/Dashboard'
 import { readLaunchPage } from './launchPage'
 import { loadView } from './loadView'
 
-/** The editor does not come with the first page, which would show later. */
+/** With the editor in it, the first page would show later. */
 const EditorPage = loadView(async () => (await import('./editor/EditorPage')).EditorPage)
 
 /** The page that the address names: the launcher or the editor. */
 export function SwitchWrapper() {
   const launchPage = useLaunchPage()
   const isProjectOpen = useAppSelector(getProjectName) !== ''
-  // The editor is loaded before it is wanted.
+  // The editor is loaded ahead.
   useEffect(() => void requestIdleCallback(EditorPage.load), [])
   return (
     <Switch>
@@ -29,7 +29,7 @@ export function SwitchWrapper() {
   )
 }
 
-/** The launcher's page that the designer has chosen. A name that is kept in another form is put right. */
+/** The chosen page of the launcher. A name that is kept in another form is put right. */
 function useLaunchPage(): string {
   const dispatch = useAppDispatch()
   const kept = useAppSelector(getProjectOnLaunch)

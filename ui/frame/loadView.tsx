@@ -23,7 +23,7 @@ function LoadedView<Props extends object>({ code, props }: { code: Code<Props>; 
   const [View, setView] = useState(() => code.found)
   useEffect(() => {
     if (!View) {
-      // The error is thrown while the view is drawn, so that the boundary around it hears of it.
+      // An error thrown while the view is drawn reaches the boundary around it.
       const fail = (error: unknown) => {
         throw error
       }

@@ -32,7 +32,7 @@ export function useKeyboardListener(): void {
     void readKeyboard()
     // The designer can have chosen another keyboard meanwhile.
     window.addEventListener('focus', readKeyboard, { signal })
-    // The document listens, not the window, where the browser's own keys are cancelled.
+    // On the window, the browser's own keys are cancelled.
     document.addEventListener('keydown', onKeyDown, { signal })
     document.addEventListener('keydown', leaveToInputMethod, { signal, capture: true })
     document.addEventListener('keydown', dropHeldEnter, { signal, capture: true })
@@ -86,7 +86,7 @@ function keepInDialog(event: KeyboardEvent | FocusEvent): void {
 
 /** Tab was pressed where a press with the pointer has left the focus. No edge lies between there and the page behind. */
 let isFromNowhere = false
-/** The part of the page that a dialog keeps from being used. */
+/** The page behind a dialog. */
 const BEHIND = '[data-base-ui-inert][aria-hidden="true"]'
 
 /** The keys with which the browser itself works a control that has the focus. They do nothing else. */

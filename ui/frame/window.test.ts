@@ -140,7 +140,7 @@ test("the browser's own keys do nothing, also in a text field, which keeps those
       return input.dispatchEvent(new KeyboardEvent('keydown', { ...key, bubbles: true, cancelable: true }))
     }, key)
   expect(await press({ code: 'KeyC', ctrlKey: true })).toBe(true)
-  // The keys would open the developer tools, and another page.
+  // Keys for the developer tools, and for another page.
   expect(await press({ code: 'KeyC', ctrlKey: true, shiftKey: true })).toBe(false)
   expect(await press({ code: 'BrowserHome' })).toBe(false)
   // Nothing has been copied that could take the place of the selected text.
@@ -198,7 +198,7 @@ async function waitForDialogs(page: Page): Promise<void> {
   await expect.poll(() => page.evaluate(isLastLoaded)).toBe(true)
 }
 
-/** Loads the page as the page itself does it, without the question that a close asks. */
+/** Without the question that a close asks, as the page itself does it. */
 async function reload(page: Page): Promise<void> {
   const tools = await page.context().newCDPSession(page)
   const { result } = await tools.send('Runtime.evaluate', { expression: 'window', objectGroup: 'test' })

@@ -26,7 +26,7 @@ export function NameField({ name, onChange, onEnd }: NameFieldProps) {
       end()
     }
   })
-  // A row that is scrolled out of sight keeps what was typed.
+  // A row that goes out of sight keeps what was typed.
   useEffect(() => () => leave(), [])
   return (
     <TextFieldWithValue

@@ -13,7 +13,7 @@ export function TimeText() {
   useLive(getStoreMoment(store), text, (node, { SEC_IN_DAY }) => {
     node.textContent = getDateFormat(SEC_IN_DAY)
   })
-  /** The time that the field begins with; that of the face may go on meanwhile. */
+  /** The time when the typing began; that of the face may go on. */
   const [edited, setEdited] = useState<string>()
   const setTime = (typed: string) => {
     if (typed !== edited && isTimeOfDay(typed)) {

@@ -11,7 +11,7 @@ type NoticeProps = {
   title?: 'Warning' | 'Notice'
   message: ReactNode
   cancelable?: boolean
-  /** Called with true for OK. */
+  /** Gets true for OK. */
   onClose: (isConfirmed: boolean) => void
 }
 

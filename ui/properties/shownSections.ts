@@ -76,7 +76,7 @@ function isVisibleCategory(key: CategoryKey, element: Element, hasClipper: boole
   )
 }
 
-/** The title of a section. Nothing for a category that the selection shows without one. */
+/** Gives nothing for a category that the selection shows without a section. */
 export function getSectionTitle(state: RootState, key: SectionKey): string | undefined {
   if (isLeftOut(state, key)) {
     return undefined

@@ -101,7 +101,7 @@ function useAreaKey() {
   return { areaKey, followPointer }
 }
 
-/** The colour itself, or that of the gradient's edited stop. */
+/** The colour, or that of the edited stop. */
 export const getPickedColor = (value: RgbaColor | GradientStops, index: number): RgbaColor =>
   'colors' in value ? (value.colors[index] ?? value.colors[0] ?? DEFAULT) : value
 const DEFAULT: RgbaColor = { r: 0, g: 0, b: 0, a: 255 }

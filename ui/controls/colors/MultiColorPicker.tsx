@@ -26,18 +26,18 @@ import { useEachFrame } from './useEachFrame'
 import { useGradientColorController } from './useGradientColorController'
 
 export type MultiColorPickerProps = {
-  /** The edited colour or gradient. */
+  /** The edited value. */
   colorsSelector: (state: RootState) => RgbaColor | GradientData
   /** The kinds offered besides a single colour. Without them there are no buttons for the kind. */
   supportGradientTypes?: readonly GradientKind[]
   /** Opacity is hidden where there are no gradients, unless this is false. */
   hideOpacity?: boolean
   onChangeColorType?: (kind: ColorType) => void
-  /** Called with single colours alone. */
+  /** Gets single colours alone. */
   onChangeColor?: (color: RgbaColor) => void
-  /** Called with every value, after the above. A gradient comes as its stops, because the rest of it stays as it is. */
+  /** Gets every value, after the above. A gradient comes as its stops, because the rest of it stays as it is. */
   onChangeColors?: (value: RgbaColor | GradientStops) => void
-  /** Called with the CSS text of what is shown, for the swatch that has opened the dialog. */
+  /** Gets the CSS text of what is shown, for the swatch. */
   onChangeColorByString?: (text: string) => void
 }
 
@@ -127,7 +127,7 @@ type ColorTypeButtonsProps = {
   handleColorType?: (kind: ColorType) => void
 }
 
-/** The buttons are not drawn again while a colour is dragged: what each kind looks like comes from around them. */
+/** Not drawn again while a colour is dragged: the look of each kind comes from around the buttons. */
 const ColorTypeButtons = memo(({ colorType, supportGradientTypes, handleColorType }: ColorTypeButtonsProps) => (
   <div className={styles.kinds}>
     {(['solid', ...supportGradientTypes] as const).map(kind => (
@@ -159,7 +159,7 @@ const KIND_NAMES: Readonly<Record<ColorType, string>> = {
   sweep: 'Sweep',
 }
 
-/** The recent colours are not drawn again while a colour is dragged. */
+/** Not drawn again while a colour is dragged. */
 const RecentColor = memo(({ onPresetClick }: { onPresetClick: (color: RgbaColor) => void }) => {
   const recent = useAppSelector(getRecentColorList)
   return (

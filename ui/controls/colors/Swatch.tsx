@@ -5,7 +5,7 @@ import { Tooltip } from '../Tooltip'
 import styles from './Swatch.module.css'
 
 type SwatchProps = Omit<ComponentProps<'button'>, 'color' | 'title'> & {
-  /** The tooltip, and the name for screen readers. */
+  /** Tooltip, and name for screen readers. */
   label: string
   /** CSS text of a colour or a gradient; none for several that differ. */
   color?: string

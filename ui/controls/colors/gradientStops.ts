@@ -7,7 +7,7 @@ type Stop = { color: RgbaColor; weight: number; isPicked?: boolean }
 
 const MIN_STOP_COUNT = 2
 
-/** Moves the edited stop, which may pass its neighbours. */
+/** A stop may pass its neighbours. */
 export function moveStop({ gradient, index }: PickedStop, weight: number): PickedStop {
   const moved = clamp(Math.round(weight), 0, 100)
   return toGradient(
@@ -29,7 +29,7 @@ export function addStop(gradient: GradientStops, weight: number): PickedStop {
   return toGradient([...stops, { color, weight: Math.round(weight), isPicked: true }])
 }
 
-/** Removes the edited stop. Gives nothing where too few would be left. */
+/** Gives nothing where too few stops would be left. */
 export function removeStop({ gradient, index }: PickedStop): PickedStop | undefined {
   const stops = toStops(gradient)
   return stops.length > MIN_STOP_COUNT

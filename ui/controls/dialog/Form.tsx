@@ -45,7 +45,7 @@ type FormTextProps = {
   isWrong?: boolean
   /** Called when the text is another one, also when it has been cleared. */
   onChange: (text: string) => void
-  /** Called with the first letter that differs. */
+  /** Called at the first letter that differs. */
   onEdit?: () => void
   /** Content beside the field, such as "Browse". */
   children?: ReactNode

@@ -38,7 +38,7 @@ type PopupProps = {
   /** OK overwrites or gives up something, so an Enter that was meant for what was there before does not count. */
   isRisky?: boolean
   hideOKButton?: boolean
-  /** OK can't be used, and Enter does nothing then, either. */
+  /** Enter does nothing then, either. */
   okDisabled?: boolean
   /** Escape does not close it. */
   ESCBlockable?: boolean
@@ -51,7 +51,7 @@ type PopupProps = {
   /** The element in which a dialog of another window is drawn. */
   container?: HTMLElement
   onClick?: MouseEventHandler
-  /** Called with true for OK and Enter, with false for Cancel, Escape and a press outside. */
+  /** Gets true for OK and Enter, false for Cancel, Escape and a press outside. */
   onClose?: (isConfirmed: boolean) => void
 }
 

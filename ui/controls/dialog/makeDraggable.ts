@@ -5,7 +5,7 @@
 export function makeDraggable(frame: HTMLElement): () => void {
   const page = frame.ownerDocument.documentElement
   const offset = { x: 0, y: 0 }
-  /** The element that was pressed last, and its upper edge as last seen. */
+  /** The last pressed element, and its upper edge. */
   let pressed: { element: Element; top: number } | undefined
   const move = (dx: number, dy: number) => {
     const { left, top, right, bottom } = frame.getBoundingClientRect()

@@ -6,7 +6,7 @@ export function useDraft<Draft extends object>(make: () => Draft) {
   return {
     draft,
     change: (part: Partial<Draft>): void => change(last => ({ ...last, ...part })),
-    /** The latest draft, with a text that "OK" itself has made a field hand over and that is yet to be drawn. */
+    /** The latest draft, with texts that "OK" has just made the fields hand over. */
     read: (): Draft => latest.current,
   }
 }

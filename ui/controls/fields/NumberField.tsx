@@ -20,7 +20,7 @@ type Bound = number | ((state: RootState) => readonly number[])
 type NumberTagProps = {
   /** The expression that is added to each value. */
   tagSelector?: (state: RootState) => readonly (string | undefined)[]
-  /** Called with the expression from the list of tags. Without it the field has no such list. */
+  /** Gets the expression from the list of tags. Without it the field has no such list. */
   onTagChange?: (expression: string) => void
   /** Asked before that list opens. Where it does not answer with true, it can open the list later. */
   onClickTag?: (open: () => void) => boolean
@@ -46,7 +46,7 @@ type NumberProps = NumberTagProps & {
   /** -1 for one field of many, which the arrow keys reach. */
   tabIndex?: number
   style?: CSSProperties
-  /** Called with each number that is meant: at Enter, when the field is left, and at each step. */
+  /** Gets each number that is meant: at Enter, when the field is left, and at each step. */
   onChange: (value: number) => void
 }
 

@@ -44,7 +44,7 @@ export function Spinner({ isAtMin, isAtMax, onStep }: SpinnerProps) {
       onPointerMove={onPointerMove}
       onLostPointerCapture={event => {
         start.current = undefined
-        // With the focus here, Space would make the next step.
+        // Space would make the next step.
         event.currentTarget.blur()
       }}
     >

@@ -23,7 +23,7 @@ type TextTagProps = {
   tagType?: FieldKind
   /** The runs of the selected texts, so that the field can tell what they say now. */
   expressionSelector?: RunSelector
-  /** Called with the text from the list of tags. Without it the field has no such list. */
+  /** Gets the text from the list of tags. Without it the field has no such list. */
   onTagChange?: (text: string) => void
 }
 

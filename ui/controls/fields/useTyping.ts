@@ -18,11 +18,11 @@ type Typing = {
   text: string
   /** The first letter joins the text. Else it takes the place of all that is there. */
   keepsText?: boolean
-  /** Called with what was typed, once it is meant: when the field is left, or when something else is done. */
+  /** Gets what was typed, once it is meant: when the field is left, or when something else is done. */
   onCommit: (typed: string) => void
-  /** Called as the field loses the focus. A text that is meant is handed on after that, a dropped one never. */
+  /** Called before a text that is meant is handed on; a dropped one never is. */
   onLeave?: (text: string, isDropped: boolean) => void
-  /** That is over. */
+  /** The field has been left. */
   onLeft?: (text: string) => void
   /** Called after Enter, when the field has been left. With `false` for an answer it has the focus again. */
   onEnter?: (text: string) => unknown
@@ -157,7 +157,7 @@ function useTypedText(input: RefObject<HTMLInputElement | null>, text: string, o
 
   const finish = useEffectEvent(commit)
   const isTyped = typed !== undefined
-  // The field is registered only while it is typed in, so that one that goes away takes its text along.
+  // A field that goes away takes its text along.
   useEffect(() => {
     if (isTyped) {
       return beginEditing({ node: input.current?.closest('label') ?? input.current, finish: () => finish() })

@@ -28,7 +28,7 @@ type ListProps = {
   maxWidth?: number
   drawRow: (row: OptionRow, isChecked: boolean, isCurrent: boolean) => ReactNode
   onChoose: (row: OptionRow) => void
-  /** Called at Tab, which goes on from what has opened the list. */
+  /** Called at Tab, which goes on from the opener. */
   onLeave: () => void
 }
 
@@ -46,7 +46,7 @@ export function List({ label, rows, isChecked, start, maxWidth, drawRow, onChoos
   }
   // The popover would set the focus a frame later, and faster keys would be for the field.
   useLayoutEffect(() => list.current?.focus({ preventScroll: true }), [])
-  // The chosen row is shown also when the choice or the options change while the list is open.
+  // The choice and the options can change while the list is open.
   useEffect(() => {
     if (start >= 0) {
       setCurrent(start)

@@ -19,9 +19,9 @@ type ListProps<Value extends OptionValue> = {
   disabled?: boolean
   isWrong?: boolean
   style?: CSSProperties
-  /** The style of the text in the field. */
+  /** The style of the text. */
   fieldStyle?: CSSProperties
-  /** The width of the widest row. */
+  /** Pixels of the widest row. */
   maxWidth?: number
   /** Draws a row; `OptionText` is what an ordinary one shows. */
   customOptionElement?: (option: Option<Value>, isChecked: boolean, isCurrent: boolean) => ReactNode
@@ -30,7 +30,7 @@ type ListProps<Value extends OptionValue> = {
   /** The element that such a list hangs from, when it was opened there. A press on it is its owner's. */
   opener?: HTMLElement | null
   onClosed?: () => void
-  /** Called with what was chosen, also when nothing changes, with its place in its own list and that of its group. */
+  /** Gets what was chosen, also when nothing changes, with its place in its own list and that of its group. */
   onChange: (value: Value, index: number, groupIndex?: number) => void
 }
 

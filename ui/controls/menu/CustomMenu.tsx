@@ -22,7 +22,7 @@ export function CustomMenu({ button, menuInfos, align = 'start', opensByArrows }
   const { anchor, container } = useAnchorPage()
   const onOpenChange = (isOpening: boolean, { event }: Menu.Root.ChangeEventDetails) => {
     if (isOpening) {
-      // With the focus back on the button, Space would open the menu again, for whoever works with the pointer.
+      // After a click, Space would open the menu again from the button.
       opener.current = 'detail' in event && event.detail ? null : (event.target as HTMLElement)
     }
     setIsOpen(isOpening)

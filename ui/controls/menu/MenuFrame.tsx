@@ -19,7 +19,7 @@ type MenuFrameProps = EntriesProps & {
     ComponentProps<typeof Menu.Positioner>,
     'anchor' | 'side' | 'align' | 'sideOffset' | 'alignOffset' | 'collisionAvoidance'
   >
-  /** The element that has the focus again when the menu closes. */
+  /** Gets the focus back when the menu closes. */
   opener?: RefObject<HTMLElement | null>
   container?: ComponentProps<typeof Menu.Portal>['container']
 }
@@ -61,7 +61,7 @@ function keepTabInside(event: KeyboardEvent): void {
   }
 }
 
-/** The entries are a view of their own, so that they begin anew with each opening. */
+/** A view of its own, which begins anew with each opening. */
 function Entries({ menuInfos, isOpen, close, isSubmenu = false }: EntriesProps) {
   const { getState } = useAppStore()
   const [entries] = useState(() => (typeof menuInfos === 'function' ? menuInfos(getState()) : menuInfos))
@@ -112,7 +112,7 @@ function Entry({ entry, close }: { entry: MenuEntry; close: () => void }) {
   )
 }
 
-/** The first line of a submenu stands beside its entry, in spite of the room above it. */
+/** The first line lies beside the entry, in spite of the room above it. */
 const BESIDE = { alignOffset: -4 }
 
 /** A submenu opens beside its entry, as soon as that is reached. */

@@ -23,7 +23,7 @@ export type MenuLine = ({ shortcut: ShortcutRecord; name?: string } | { shortcut
 export type Submenu = LineLook & { name: string; subMenuInfos: MenuInfos }
 
 export type LineLook = {
-  /** A line without this can always be chosen. */
+  /** Always, when absent. */
   isEnabled?: (state: RootState) => boolean
   /** A line with this has a place for a check mark. */
   isChecked?: (state: RootState) => boolean

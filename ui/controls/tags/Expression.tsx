@@ -27,7 +27,7 @@ const STEPS: Readonly<Record<string, number>> = {
 }
 
 type ExpressionProps = {
-  /** The result of a number's expression is added to the static value; that of a text takes its place. */
+  /** A number is added to the static value; a text takes its place. */
   type: 'number' | 'text'
   tagType?: FieldKind
   staticValue: string
@@ -70,7 +70,7 @@ export function Expression({ type, tagType = 'number', staticValue, tagValue, on
     const next = insertOption(text, at, option, search !== '' && search === getSearchText(text, at))
     if (field && next) {
       field.focus()
-      // The option comes as if it were typed: it takes the place of a selection, and the browser can undo it.
+      // Typed text takes the place of a selection, and the browser can undo it.
       field.setSelectionRange(next.caret - option.length, field.selectionEnd)
       field.ownerDocument.execCommand('insertText', false, option)
       if (field.selectionEnd === field.value.length) {

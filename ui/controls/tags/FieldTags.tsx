@@ -18,7 +18,6 @@ type FieldTagsProps = {
   isMixed: boolean
   /** Asked before the list opens, and may open it later. */
   onClick?: (open: () => void) => boolean | undefined
-  /** Called right after the list has opened. */
   onOpened?: () => void
   onTagChange: (expression: string) => void
 }

@@ -17,7 +17,7 @@ type OptionListProps = {
   onPick: (value: string) => void
 }
 
-/** The list of tags and functions. While something is searched for, it holds the matching tags alone. */
+/** Tags and functions; during a search, the matching tags alone. */
 export function OptionList({ ref, id, profile, tagType, search, picked, onPick }: OptionListProps) {
   const groups = getTags(profile)
     [tagType].map(({ label, options }) => ({

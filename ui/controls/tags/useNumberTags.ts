@@ -26,7 +26,7 @@ export function useNumberTags({ isOn, tagSelector, decimalPoint, ...field }: Num
     return {
       isTagged,
       isMixed,
-      /** The expression that all elements share. */
+      /** The shared expression. */
       expression: isMixed ? '' : first,
       /** Nothing where the elements differ, and an empty text where their expressions give no number. */
       result: total === undefined ? (hasNoValue ? '' : undefined) : String(fixNumber(total, decimalPoint)),

@@ -16,7 +16,7 @@ type DropdownProps = {
   /** The button that has opened the list, and closes it. */
   toggle: HTMLElement | null
   side?: 'left' | 'right'
-  /** The Text ID that is bound. */
+  /** The bound Text ID. */
   textId: string
   manageTextIDDisabled?: boolean
   onReset?: () => void

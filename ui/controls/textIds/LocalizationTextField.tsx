@@ -13,7 +13,7 @@ type LocalizationTextFieldProps = {
   disabled?: boolean
   /** Offers to delete the Text ID, which gives the reset value. */
   deletable?: boolean
-  /** The list offers to reset the Text ID. */
+  /** The list offers a reset. */
   resettable?: boolean
   resetValue?: string
   manageTextIDDisabled?: boolean
@@ -21,7 +21,7 @@ type LocalizationTextFieldProps = {
   side?: 'left' | 'right'
   style?: CSSProperties
   onChange?: (textId: string) => void
-  /** Called when the list has closed. */
+  /** The list has closed. */
   onClose?: () => void
   /** With this there is a button for a panel of the owner, which gets the button. */
   onTogglePanel?: (button: HTMLElement) => void

@@ -8,17 +8,17 @@ import styles from './LocalizationTextField.module.css'
 type TextRowProps = {
   id: string
   textId: string
-  /** The text in the default language. */
+  /** In the default language. */
   text: string
   isBound: boolean
   isCurrent: boolean
-  /** Called when the pointer comes over the row. */
+  /** The pointer is over the row. */
   onReach: () => void
   onPick: () => void
   onEdit: () => void
 }
 
-/** One of the designer's texts. Its edit button picks it as well. */
+/** The edit button picks the row as well. */
 export function TextRow(props: TextRowProps) {
   const { id, textId, text, isBound, isCurrent, onReach, onPick, onEdit } = props
   const cell = (content: string) => (isCurrent ? <CutText text={content} /> : <span dir="auto">{content}</span>)

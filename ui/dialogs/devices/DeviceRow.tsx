@@ -14,7 +14,7 @@ const ICONS: Readonly<Record<string, LucideIcon>> = {
 
 type DeviceRowProps = { device: ConnectedDevice; obstacle: Obstacle | undefined; onChoose: () => void }
 
-/** A device in the list. One that can't be chosen tells why. */
+/** A device that can't be chosen tells why. */
 export function DeviceRow({ device, obstacle, onChoose }: DeviceRowProps) {
   const [isOpen, setIsOpen] = useState(true)
   const { id, name = id, type = '' } = device
@@ -23,7 +23,7 @@ export function DeviceRow({ device, obstacle, onChoose }: DeviceRowProps) {
     <li className={styles.device}>
       <PlainButton
         className={styles.choice}
-        // A device that can't be chosen can be reached all the same, so that the reason is heard.
+        // The button can be reached all the same, so that the reason is heard.
         aria-disabled={!!obstacle}
         aria-description={obstacle?.errorMsg}
         onClick={obstacle ? undefined : onChoose}

@@ -4,7 +4,7 @@ const MIN_PORT_NUM = 1
 const MAX_PORT_NUM = 65535
 const SIX_DIGIT_REGEX = /^\d{6}$/
 
-/** Whether a text is four numbers up to 255, without leading zeros: with them some systems read another address. */
+/** Four numbers up to 255, without leading zeros: with them some systems read another address. */
 export const isIPv4Address = (text: string): boolean => {
   const numbers = text.split('.')
   return numbers.length === 4 && numbers.every(number => /^(0|[1-9]\d{0,2})$/.test(number) && Number(number) <= 255)
@@ -23,6 +23,6 @@ export type AddressForm = {
   isPairing: boolean
 }
 
-/** The address alone, unless the designer has entered a port or a code for pairing. */
+/** The address alone, unless a port or a code for pairing was entered. */
 export const toRequest = ({ ip, connectionPort, pairingCode, pairingPort, isPairing }: AddressForm): DeviceIPInfo =>
   isPairing ? { ip, connectionPort: Number(connectionPort), pairingPort: Number(pairingPort), pairingCode } : { ip }

@@ -9,7 +9,7 @@ const DEVICE_UNKNOWN_STATE = 'unknown state'
 /** The reason why a device can't be chosen. */
 export type Obstacle = {
   errorType: 'minSDK' | 'profile' | 'unknown'
-  /** The text below the device's name. */
+  /** Below the device's name. */
   state: string
   /** The text that can be unfolded. */
   errorMsg?: string
@@ -18,7 +18,7 @@ type Project = { profile: ProfileType; minSDKVersion: number }
 
 export const isHandheld = ({ type }: ConnectedDevice): boolean => type === 'mobile' || type === 'tablet'
 
-/** The reason why the device can't be chosen. Nothing for one that can be. */
+/** Gives nothing for a device that can be chosen. */
 export function findObstacle(device: ConnectedDevice, { profile, minSDKVersion }: Project): Obstacle | undefined {
   if (device.type === 'unauthorized') {
     return { errorType: 'unknown', state: DEVICE_UNAUTHORIZED }

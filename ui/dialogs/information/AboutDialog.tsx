@@ -10,7 +10,6 @@ import { useAppSelector } from '../../store/hooks'
 import { getSoftwareVersionUpdateVisibility } from '../../store/select/panels'
 import styles from './Information.module.css'
 
-/** The version of the application, and whether there is a newer one. */
 export function AboutDialog({ onClose }: DialogProps<'AboutDialog'>) {
   const isOutdated = useAppSelector(getSoftwareVersionUpdateVisibility)
   return (

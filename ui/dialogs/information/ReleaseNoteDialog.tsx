@@ -8,7 +8,7 @@ import { setShowReleaseNote } from '../../store/editor/editor'
 import { useAppDispatch } from '../../store/hooks'
 import styles from './Information.module.css'
 
-/** The news of a version, which show once for each new one. */
+/** The news show once for each new version. */
 export function ReleaseNoteDialog() {
   const dispatch = useAppDispatch()
   return (

@@ -2,7 +2,7 @@ import type { NamedPath } from '../../../share/types/propertyValues'
 import { fillAnalogClockHands } from '../../model/creation/analogClockHands'
 import { type ImportRequest, requestImport } from '../../model/creation/importRequests'
 
-/** The kinds of layers that a picture can become, in the order of the menu. */
+/** The layers that a picture can become, in the order of the menu. */
 const OTHER_KINDS = {
   Background: 'image',
   'Radial indicator': 'analogHandCustom',
@@ -37,7 +37,7 @@ export type ImportedPicture = { file: NamedPath; kind: Kind; isWanted: boolean }
 
 export const isHand = (kind: Kind): kind is Hand => kind in HANDS
 
-/** Lists the files behind those that are listed already. A file that comes twice is listed once. */
+/** New files stand behind the listed ones. A file that comes twice is listed once. */
 export function listPictures(files: readonly NamedPath[], listed: readonly ImportedPicture[] = []): ImportedPicture[] {
   const added = new Map(files.map(file => [file.path, file]))
   for (const { file } of listed) {
@@ -55,7 +55,7 @@ export function changeKind(pictures: readonly ImportedPicture[], path: string, k
     .toSorted((a, b) => rank(a) - rank(b))
 }
 
-/** Makes the requests for the pictures. With one hand comes a whole clock. */
+/** One hand brings a whole clock along. */
 export function toRequests(pictures: readonly ImportedPicture[]): ImportRequest[] {
   const wanted = pictures.filter(({ isWanted }) => isWanted)
   const hands = wanted.filter(({ kind }) => isHand(kind))

@@ -49,7 +49,7 @@ type TermsProps = {
   onAnswer: (isAccepted: boolean) => void
 }
 
-/** The terms of a plug-in. Neither Enter nor Escape answers. */
+/** Neither Enter nor Escape answers the terms. */
 function Terms({ pluginUrl, bottomOption, onAnswer }: TermsProps) {
   const [text, setText] = useState<string>()
   const isLoading = text === undefined
@@ -70,7 +70,7 @@ function Terms({ pluginUrl, bottomOption, onAnswer }: TermsProps) {
   )
 }
 
-/** The terms take the focus as soon as they are there, so that the keys scroll them. */
+/** The keys scroll the terms as soon as they are there. */
 const LoadedTerms = ({ text }: { text: string }) => (
   // biome-ignore lint/a11y/noNoninteractiveTabindex: it scrolls
   <p ref={takeFocus} tabIndex={0} className={styles.terms}>

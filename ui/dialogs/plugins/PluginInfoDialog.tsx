@@ -2,7 +2,6 @@ import { Popup } from '../../controls/dialog/Popup'
 import type { DialogProps } from '../../store/dialogs'
 import styles from './Plugins.module.css'
 
-/** The plug-in that a project was made with. */
 export function PluginInfoDialog({ options, onClose }: DialogProps<'PluginInfoDialog'>) {
   const { plugins, hints } = options
   const lines = { Type: hints?.TYPE ?? 'NONE', Version: plugins?.[0]?.version ?? '', Size: hints?.MODEL ?? 'NONE' }

@@ -14,7 +14,6 @@ const PAGES = { GENERAL: GeneralPage, VIEW: ViewPage, PLUGINS: PluginsPage }
 type PageName = keyof typeof PAGES
 const PAGE_NAMES = Object.keys(PAGES) as PageName[]
 
-/** The settings of the editor for all projects. */
 export function PreferencesDialog({ onClose }: DialogProps<'PreferencesDialog'>) {
   const store = useAppStore()
   const preferences = useDraft(() => openPreferences(store.getState()))

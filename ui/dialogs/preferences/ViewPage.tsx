@@ -101,7 +101,7 @@ export function ViewPage({ draft, onChange, readDraft }: PreferencePageProps) {
   )
 }
 
-/** The colour of the grid: one of the list, or one that the designer mixes. */
+/** A colour of the list, or one that the designer mixes. */
 function GridColor({ draft, onChange, readDraft }: PreferencePageProps) {
   const dispatch = useAppDispatch()
   const [isMixing, setIsMixing] = useState(false)

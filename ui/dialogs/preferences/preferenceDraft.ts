@@ -40,7 +40,7 @@ type PreferenceDraft = {
 export type PreferencePageProps = {
   draft: PreferenceDraft
   onChange: (part: Partial<PreferenceDraft>) => void
-  /** Reads the draft also after the page was drawn, such as when the host has answered. */
+  /** The draft as it is later, such as when the host has answered. */
   readDraft: () => PreferenceDraft
 }
 
@@ -87,7 +87,7 @@ function changeWorkspace({ dispatch, getState }: AppStore, workspacePath: string
 export const hasNamesake = (state: RootState, folder: string): boolean =>
   ipcSendSync(IPC_MESSAGE_CHECK_PROJECT_DUPLICATION, folder, getProjectName(state)) ?? false
 
-/** The pixels of a typed spacing, as they are kept. Nothing for a text that is no spacing, or not yet. */
+/** The typed pixels, as they are kept. Nothing for a text that is no spacing, or not yet. */
 export function readGridSpacing(typed: string): string | undefined {
   const text = toWesternDigits(typed)
   if (!/^\d{2,4}$/.test(text)) {

@@ -21,7 +21,7 @@ import styles from './Project.module.css'
 
 const START_WITH_DRIVE_LETTER = /^[a-z]:\\/i
 
-/** The question for a folder, which stays until the application has one that it can use. */
+/** Stays until the application has a folder that it can use. */
 export function WorkspaceDialog() {
   const { dispatch, getState } = useAppStore()
   const stored = useAppSelector(getWorkspacePath)

@@ -76,14 +76,14 @@ export function BuildDialog({ onClose }: DialogProps<'BuildDialog'>) {
   )
 }
 
-/** Ends a run on a device, which would need the same tools as the build. */
+/** A run on a device would need the same tools. */
 function useCancelledRun(): void {
   const { dispatch, getState } = useAppStore()
   const cancel = useEffectEvent(() => getRunOnDeviceState(getState()) && dispatch(runCancel()))
   useEffect(() => void cancel(), [])
 }
 
-/** The progress of a build, which can't be stopped. Enter puts this away, and the build goes on. */
+/** A build can't be stopped: Enter hides the progress, and the build goes on. */
 function BuildProgress({ onClose }: { onClose: () => void }) {
   const percent = useAppSelector(getBuildProgressValue)
   const content = (

@@ -86,7 +86,7 @@ type KeyStoreFieldsProps = {
   form: KeyStoreForm
   wrongField: string | undefined
   onChange: (part: Partial<KeyStoreForm>) => void
-  /** Called with the first letter that differs. */
+  /** Called at the first letter that differs. */
   onEdit: (name: keyof KeyStoreForm) => void
 }
 
@@ -138,7 +138,7 @@ function KeyStoreFields({ form, wrongField, onChange, onEdit }: KeyStoreFieldsPr
   )
 }
 
-/** Reports the request of a finished creation, as the form can be edited meanwhile, and the reason of a failure. */
+/** Reports the request too, as the form can be edited meanwhile, and the reason of a failure. */
 function useKeyCreation(onResult: (request: NewKeyStoreRequest, failure?: string) => void) {
   const dispatch = useAppDispatch()
   const { result, message } = useAppSelector(getCreateNewKeyStoreResult)

@@ -35,7 +35,7 @@ type PartProps = {
 type TextName = 'packageName' | 'appVersion' | KeyName
 type KeyName = 'buildKeyStorePath' | 'buildKeyStorePassword' | 'buildKeyAlias' | 'buildKeyPassword'
 
-/** The parts stand in the order in which a package is thought of: what it is, who signs it, how the watch shows it. */
+/** The parts have the order of thought: what the package is, who signs it, how the watch shows it. */
 export const PublishForm = ({ onMakeKey, ...part }: PartProps & { onMakeKey: () => void }) => (
   <Form>
     <Package {...part} />

@@ -24,7 +24,7 @@ export const openKeyStoreForm = (state: RootState): KeyStoreForm => ({
   countryCode: '',
 })
 
-/** A typed validity in whole years below a hundred; nothing for any other text. */
+/** Whole years below a hundred; nothing for any other text. */
 export function readValidity(text: string): string | undefined {
   const number = Number(toWesternDigits(text))
   const years = Math.trunc(number)

@@ -43,7 +43,7 @@ export function openPublishForm(state: RootState): BuildInfo {
   }
 }
 
-/** Whether the place is another project's. A copy brings along that of its original, and would replace its packages. */
+/** A copy brings along the place of its original, whose packages it would replace. */
 function isOfAnother(state: RootState, locationPath: string): boolean {
   const [, workspace, name] = locationPath.match(/^(.+)[\\/]build[\\/]([^\\/]+)$/) ?? []
   return (

@@ -82,7 +82,7 @@ function Fonts() {
   )
 }
 
-/** Removes the font, and makes another one the default if need be: there always is one. */
+/** There is always a default font. */
 export function removeBitmapFont({ dispatch, getState }: AppStore, id: string): void {
   const next = getBitmapFontIds(getState()).find(other => other !== id)
   if (getDefaultBitmapFont(getState()).value === id && next !== undefined) {

@@ -11,7 +11,7 @@ const ID_RESTRICTION_ERROR_MSG = 'Please use alphabet, number, dot(.) and underb
 const LONG_NAME_ERROR_MSG = 'The value is too long. It should be less than 255 characters.'
 const MAX_TEXT_LENGTH = 255
 
-/** The fault of a Text ID. An empty one is not wrong yet. */
+/** An empty Text ID is not wrong yet. */
 export function findTextIdFault(textId: string): string | undefined {
   if (textId === '') {
     return undefined
@@ -40,7 +40,7 @@ export function readImportedTexts(table: StringResourceTable, systemIds: readonl
   return Object.fromEntries(entries.filter(([id]) => !system.has(id)))
 }
 
-/** Joins the texts of an archive with the listed ones. The archive wins, language by language; what it lacks stays. */
+/** The archive wins, language by language. Texts that it lacks stay as they are listed. */
 export function mergeTexts(
   listed: StringResourceByIdList,
   imported: StringResourceByIdList,

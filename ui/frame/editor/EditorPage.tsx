@@ -39,7 +39,7 @@ export function EditorPage() {
       <CaptureView />
       <LightViews />
       <Toolbar />
-      {/* The parts stand in the order in which they lie, which is also that of the Tab key. */}
+      {/* The order of the parts is also that of the Tab key. */}
       <PagePart place="layers" View={LayerPanel} isShown={getLayerViewVisibility} />
       <PagePart place="frames" View={FramePanel} isShown={getMultimediaPanelVisibility} />
       <LeftTabs />
@@ -56,10 +56,10 @@ export function EditorPage() {
 }
 
 type PagePartProps = {
-  /** The name of the part's place in the grid. */
+  /** The place in the grid. */
   place: 'layers' | 'frames' | 'time' | 'run' | 'properties'
   View: ComponentType
-  /** A part without this is always shown. */
+  /** Always, when absent. */
   isShown?: (state: RootState) => boolean
 }
 

@@ -26,7 +26,7 @@ export function Footer() {
   )
 }
 
-/** A notice of what has just been done, which screen readers tell as well. */
+/** Screen readers tell the notice as well. */
 function Notice() {
   const isHandToolEnabled = useAppSelector(getIsHandToolEnabled)
   const notice = useAppSelector(getNotice)
@@ -37,7 +37,7 @@ function Notice() {
   )
 }
 
-/** A view of its own, which alone is drawn at each step of the wheel, and only when the canvas has been. */
+/** The field alone is drawn at each step of the wheel, and only after the canvas. */
 function ZoomField() {
   const dispatch = useAppDispatch()
   const zoom = useDeferredValue(useAppSelector(getZoomLevel))

@@ -13,7 +13,6 @@ import { MyWorkspace, Recent, StarredProject } from './pages'
 import { SearchBox } from './SearchBox'
 import { Warnings } from './Warnings'
 
-/** The window while no project is open. */
 export function Dashboard() {
   useClosedProject()
   return (

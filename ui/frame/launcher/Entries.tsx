@@ -124,7 +124,7 @@ function leaveName(event: KeyboardEvent<HTMLElement>, end: () => void): void {
   }
 }
 
-/** Moves the focus by sight: up and down lead to the entry that stands there. */
+/** Up and down lead to the entry that is seen there. */
 function focusNeighbour(event: KeyboardEvent<HTMLElement>): void {
   const directions = { ArrowLeft: [-1, 0], ArrowRight: [1, 0], ArrowUp: [0, -1], ArrowDown: [0, 1] } as const
   const direction = directions[event.key as keyof typeof directions]

@@ -28,11 +28,11 @@ type EntryProps = {
   /** The Tab key leads to this entry. */
   isReached: boolean
   isRenaming: boolean
-  /** Called with the identity of the entry whose name can be typed, or with an empty text. */
+  /** Gets the identity of the entry to be named, or an empty text. */
   onRenaming: (id: string) => void
 }
 
-/** The entry is remembered, because each letter of a search draws the list anew. */
+/** Memoised, because each letter of a search draws the list anew. */
 export const Entry = memo((props: EntryProps) => {
   const { item, view, details, isReached, isRenaming, onRenaming, onStarClicked } = props
   const { projectInfo: project, isStarred } = item

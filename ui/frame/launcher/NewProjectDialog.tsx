@@ -196,7 +196,7 @@ function KindList({ kinds, kind, onChange }: KindListProps) {
   return hasPlugins && <SelectList title="Type" style={LIST} options={options} values={[kind]} onChange={onChange} />
 }
 
-/** The sizes of a kind. A watch face has its own first, then those that plug-ins have for watches. */
+/** A watch face has its own size first, then those that plug-ins have for watches. */
 function useFeatures(kind: string): readonly ProjectFeature[] {
   const buckets = useAppSelector(getCustomProjectSettingBuckets)
   return kind === WATCH_FACE

@@ -18,7 +18,7 @@ type ProjectMenuProps = {
   onRename: () => void
 }
 
-/** The commands for a project that need not be opened. */
+/** Commands for a project that is not open. */
 export function ProjectMenu({ project, hasPlugin, onRename, ...button }: ProjectMenuProps) {
   const isInWorkspace = useAppSelector(getCurrentPage) === 'workspace'
   const hasKinds = useAppSelector(getPluginTypes).length > 0

@@ -15,7 +15,6 @@ import {
 import { GridView, ListView } from './Entries'
 import styles from './Launcher.module.css'
 
-/** The samples from which a designer can begin. */
 export function SampleProjects() {
   const dispatch = useAppDispatch()
   const isOpen = useAppSelector(getSampleProjectVisibility)
@@ -48,7 +47,7 @@ function SampleProject() {
   return isLoaded && <View projectList={projectList} disableTimeOption />
 }
 
-/** Loads the samples again with each change of the plug-ins, which bring their own. */
+/** Plug-ins bring samples of their own. */
 function usePluginSampleLoader(): void {
   const dispatch = useAppDispatch()
   const plugins = useAppSelector(getActivatePluginNames)

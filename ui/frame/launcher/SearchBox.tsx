@@ -23,7 +23,7 @@ import {
 } from '../../store/select/projects'
 import styles from './Launcher.module.css'
 
-/** The fields that search, filter and sort the projects of the current page. */
+/** Searches, filters and sorts the projects of the current page. */
 export function SearchBox() {
   const dispatch = useAppDispatch()
   const page = useAppSelector(getCurrentPage)
@@ -49,7 +49,7 @@ export function SearchBox() {
   )
 }
 
-/** The list of kinds, offered once a plug-in has brought another kind of project. */
+/** Offered once a plug-in has brought another kind of project. */
 function PluginListWrapper() {
   const dispatch = useAppDispatch()
   const page = useAppSelector(getCurrentPage)
@@ -83,7 +83,7 @@ const ORDERS = [
   { label: 'Descending', value: 'descending' },
 ]
 
-/** The list of orders: the key and its direction are a choice each. The field tells the key. */
+/** The key and the direction are a choice each. The field tells the key. */
 function SortListWrapper() {
   const dispatch = useAppDispatch()
   const page = useAppSelector(getCurrentPage)

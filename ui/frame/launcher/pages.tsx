@@ -93,7 +93,7 @@ function useFreshLists(page: 'recent' | 'starred'): void {
   }, [dispatch, getState, page])
 }
 
-/** A page with its projects. Its own address leads to the form in which it was shown last. */
+/** The page's own address leads to the form in which it was shown last. */
 function Page({ page, entries }: { page: DashboardPage; entries: EntriesProps }) {
   const dispatch = useAppDispatch()
   const view = useAppSelector(state => getDashboardViewtype(page, state))

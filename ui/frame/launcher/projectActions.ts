@@ -30,13 +30,12 @@ import type { AppStore } from '../../store/rootReducer'
 import { getRecentProjectList } from '../../store/select/panels'
 import { getOriginProjectList } from '../../store/select/projects'
 
-/** An action of the designer on a project of the launcher. */
 export type ProjectAction = (store: AppStore, project: ProjectInfo) => void
 
 const getPath = ({ projectDir, projectName }: ProjectInfo): string | undefined =>
   ipcSendSync(channel.IPC_MESSAGE_MAKE_FULL_PATH, projectDir, projectName)
 
-/** Runs the action only on a file that is still there: it can have gone since the list was drawn. */
+/** The file can have gone since the list was drawn. */
 const ifExisting =
   (act: ProjectAction): ProjectAction =>
   (store, project) => {

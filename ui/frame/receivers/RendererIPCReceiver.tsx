@@ -60,7 +60,7 @@ function BasicIPCReceiver() {
   const store = useAppStore()
   const { dispatch } = store
   useHostPush(channel.IPC_MESSAGE_REQUEST_APP_CLOSE, () => {
-    // The answer comes before anything else: the host waits for it, and then closes the window itself.
+    // The host waits for this answer, and then closes the window itself.
     void ipcInvoke(channel.IPC_MESSAGE_ACK_REQUEST_APP_CLOSE)
     log(channel.IPC_MESSAGE_REQUEST_APP_CLOSE)
     console.log(isEditorShown() ? 'Check save check logic' : 'Dashbord state. So request to close app')

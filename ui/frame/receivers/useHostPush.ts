@@ -2,7 +2,6 @@ import { useEffect, useEffectEvent } from 'react'
 import type { HostPushes } from '../../../share/types/hostRequests'
 import { onHostPush } from '../../desktop/hostMessages'
 
-/** Listens to a message of the host for as long as the view is there. */
 export function useHostPush<Channel extends keyof HostPushes>(
   channel: Channel,
   listener: (...args: Parameters<HostPushes[Channel]>) => void,

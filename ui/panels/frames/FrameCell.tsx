@@ -11,7 +11,7 @@ import styles from './FrameGrid.module.css'
 import { editSequence, setFrameCount } from './frameEdits'
 
 type FrameCellProps = {
-  /** The id of the sequence. */
+  /** The sequence's id. */
   id: string
   index: number
   frame: SequenceFrame

@@ -90,7 +90,7 @@ function ImportButton({ id }: { id: string }) {
   )
 }
 
-/** Pixels of the panel from which on the field for the loops has its full width. */
+/** Pixels from which on the field for the loops has its full width. */
 const ROOMY_WIDTH = 264
 
 function Playback({ id, width }: { id: string; width: number }) {

@@ -25,9 +25,9 @@ export function editSequence(store: AppStore, id: string, edit: (frames: Frames)
 export const setFrameCount = (store: AppStore, id: string, index: number, frameCount: number): void =>
   editSequence(store, id, frames => frames.with(index, { ...(frames[index] as SequenceFrame), frameCount }))
 
-/** Moves the frames, unless they would land among themselves. */
+/** Frames stay where they would land among themselves. */
 export const dropFrames = (store: AppStore, id: string, places: readonly number[], target: number): void =>
   editSequence(store, id, frames => (places.includes(target) ? frames : moveFrames(frames, places, target)))
 
-/** Clears the marks that stored frames can still have. Looking at a sequence costs no undo step, as a rule. */
+/** Without marks in the file, looking at a sequence costs no undo step. */
 export const forgetFrameMarks = (store: AppStore, id: string): void => editSequence(store, id, unmarkFrames)

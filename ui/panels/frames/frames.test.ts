@@ -28,7 +28,7 @@ test.each([
 test.each([
   [[1, 3], '024'],
   [[2, 0, 1, 3, 4], '2'],
-  // One frame is picked twice, and another lies beyond the end.
+  // One frame comes twice, and one lies beyond the end.
   [[0, 0, 1, 2, 3, 9], '4'],
   [[0, 1, 2, 3, 4, 9], '0'],
 ])('without the frames %j there is still %s', (places, expected) =>

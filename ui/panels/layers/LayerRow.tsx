@@ -27,11 +27,11 @@ type LayerRowProps = {
   above?: string
   below?: string
   isDragged: boolean
-  /** Called when the row is dragged, and with nothing when that has ended. */
+  /** The row is being dragged; nothing when that has ended. */
   onDrag: (id?: string) => void
   /** The Tab key leads to this row. */
   isReached: boolean
-  /** Called when the keyboard is in the row, and with nothing when it has left. */
+  /** The keyboard is in the row; nothing when it has left. */
   onFocus: (id?: string) => void
 }
 
@@ -139,7 +139,7 @@ function describe({ isHidden, isLocked, isClipped, themeColor }: RowLook): strin
   return [...marks, !!themeColor && `Theme Color ${themeColor}`].filter(Boolean).join(', ')
 }
 
-/** Gives the focus up after a press with the pointer, so that the arrow keys move the layer on the canvas. */
+/** After a press with the pointer the arrow keys move the layer on the canvas. */
 function takeFocus({ target, currentTarget }: FocusEvent<HTMLElement>): boolean {
   const isByKey = currentTarget.matches(':focus-visible')
   if (target === currentTarget && !isByKey) {

@@ -34,7 +34,7 @@ test.each([
   expect(getFace(app.store).selectedElements.join(' ')).toBe(pressed)
   releaseLayer(app.store, id, keys)
   expect(getFace(app.store).selectedElements.join(' ')).toBe(released)
-  // Shift and Ctrl count for nothing among the layers that a search has found.
+  // Shift and Ctrl count for nothing during a search.
   app.store.dispatch(changeCurrentElementsDone({ elements: ['c'] }))
   app.store.dispatch(setLayerSearchText({ info: 'a' }))
   pressLayer(app.store, 'a', keys)

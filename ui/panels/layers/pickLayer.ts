@@ -36,7 +36,7 @@ function isStartGone(state: RootState): boolean {
   return selectionStart !== '' && !findElementById(state, selectionStart)
 }
 
-/** The key that counts. Layers that a search has found have no order, so neither a range nor one more can be picked. */
+/** Layers that a search finds have no order, so neither a range nor one more can be picked there. */
 function getKey({ getState }: AppStore, modifiers: Modifiers): 'ctrl' | 'shift' | undefined {
   if (getIsLayerSearching(getState())) {
     return undefined

@@ -30,13 +30,13 @@ export type RowLook = {
   isLocked: boolean
   isPart: boolean
   isSequence: boolean
-  /** Whether the layer itself is shown, whatever its containers are; nothing where it can't be hidden. */
+  /** The layer's own state, whatever its containers are; nothing where it can't be hidden. */
   isOwnShown: boolean | undefined
   /** The number of the theme colour that the layer follows, 0 for none; nothing where it can't follow one. */
   themeColor: number | undefined
 }
 
-/** The look of a row. Nothing for a layer that has just been deleted, whose row is about to go. */
+/** Gives nothing for a layer that has just been deleted, whose row is about to go. */
 export function getRowLook(state: RootState, id: string, above?: string, below?: string): RowLook | undefined {
   const element = findElementById(state, id)
   if (!element) {

@@ -44,7 +44,7 @@ function DaySlider() {
     const state = store.getState()
     const now = getSecondsInDay(state)
     const minute = getNextMinute(second)
-    // A small step back would end where it began, so it goes a minute further.
+    // A small step back would end where it began.
     const wholeMinute = second < now && minute === now ? getNextMinute(second - 59) : minute
     const SEC_IN_DAY = isAodMode(state) ? wholeMinute : second
     if (SEC_IN_DAY !== now) {

@@ -8,13 +8,13 @@ const COLUMNS = 4
 /** Half of --options-height: two rows are in sight. */
 const ROW_HEIGHT = 139
 
-/** The pixels by which the grid is scrolled at first, so that the option in use is in sight. */
+/** The first scroll, in pixels, brings the option in use into sight. */
 export const getFirstScroll = (chosen: number): number =>
   chosen < 2 * COLUMNS ? 0 : ROW_HEIGHT * Math.floor(chosen / COLUMNS)
 
 type OptionGridProps = { chosen: number; onContextMenu?: MouseEventHandler; children: ReactNode }
 
-/** A grid of options. It scrolls by itself only when it appears, not when another option is chosen. */
+/** The grid scrolls by itself only when it appears, not when another option is chosen. */
 export function OptionGrid({ chosen, onContextMenu, children }: OptionGridProps) {
   const grid = useRef<HTMLUListElement>(null)
   const first = useRef(chosen)

@@ -8,7 +8,6 @@ import {
 import { CommandButton } from '../../controls/menu/CommandButton'
 import styles from './SetList.module.css'
 
-/** The commands for the selected rows. */
 export const SetCommands = () => (
   <footer className={styles.foot}>
     <CommandButton command={mergeSetCommand} icon={Merge} />

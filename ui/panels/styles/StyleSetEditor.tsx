@@ -51,7 +51,7 @@ export function StyleSetEditor() {
   return <Popup isFilled size="max" ESCBlockable bottom={null} content={content} />
 }
 
-/** The keys of the rows. The dialog takes all keys for itself, so these have to come before it. */
+/** The dialog takes all keys for itself, so the keys of the rows come before it. */
 function Keys() {
   const dispatch = useAppDispatch()
   useEffect(() => {

@@ -31,7 +31,7 @@ type TimelineRowProps = {
   cursor?: number
 }
 
-/** The times when a layer shows. Neither the playing time nor the scroll bar below draws them anew. */
+/** The times when a layer shows. Neither playing nor scrolling draws them anew. */
 export const TimelineRow = memo(function TimelineRow({ id, isInside, scale, cursor }: TimelineRowProps) {
   const look = useSteadyValue(state => getLook(state, id))
   const isNested = isInside || look?.isContainer
@@ -44,7 +44,7 @@ export const TimelineRow = memo(function TimelineRow({ id, isInside, scale, curs
   )
 })
 
-/** The look of the row. Nothing for a layer that has just been deleted. */
+/** Gives nothing for a layer that has just been deleted. */
 function getLook(state: RootState, id: string) {
   const element = findElementById(state, id)
   return (
@@ -168,7 +168,7 @@ function Loop({ line, scale: { interval, cells } }: { line: ConditionalLine; sca
   )
 }
 
-/** The picked cells in sight. The repeated part of the line shows none. */
+/** Picked cells in sight. The repeated part of the line shows none. */
 function PickedCells({ id, interval, end }: { id: string; interval: number; end: number }) {
   const { first, count } = useStateValue(getTimelineWindow)
   const frames = useStateValue(getShownFrames)

@@ -41,7 +41,7 @@ export function drawRange(store: AppStore, layerId: string, cell: number): void 
   }
 }
 
-/** The range that a click adds. Nothing where there is a bar already, or the repetition of others. */
+/** Adds nothing where there is a bar already, or the repetition of others. */
 function getAddedItem(store: AppStore, id: string, cell: number): ConditionalLineItem | undefined {
   const state = store.getState()
   const line = findElementById(state, id)?.conditionalLine

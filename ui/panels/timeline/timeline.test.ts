@@ -70,7 +70,7 @@ test('ranges are drawn, stretched beyond the window and moved; only the bar foll
     [8 * HOUR, 9 * HOUR],
     [14 * HOUR, 24 * HOUR],
   ])
-  // The bar is pulled onto the other one, and back.
+  // The bar goes onto the other one, and back.
   await page.mouse.move(x + 32, y)
   await page.mouse.down()
   await page.mouse.move(x - 70, y, { steps: 3 })

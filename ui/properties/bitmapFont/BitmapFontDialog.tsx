@@ -22,7 +22,7 @@ import { InputField } from './InputField'
 type BitmapFontDialogProps = {
   /** The font that is edited; none for a new one. */
   id?: string
-  /** Called with the font, which is to be stored only if it was confirmed. */
+  /** Only a confirmed font is to be stored. */
   onClose: (isConfirmed: boolean, font: NewBitmapFont) => void
 }
 

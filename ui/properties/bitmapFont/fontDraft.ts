@@ -29,7 +29,7 @@ export function readDraft(state: RootState, id: string): FontDraft {
 
 const NEW_GLYPH: Glyph = { copied: false, path: '', url: '', width: 0, height: 0, ts: 0 }
 
-/** Adds a picture for a text. Without a file, the text only gets its row. */
+/** Without a file, the text only gets its row. */
 export const addGlyph = (font: FontDraft, key: string, path = ''): FontDraft => ({
   ...font,
   glyph: {
@@ -43,7 +43,7 @@ export const removeGlyph = (font: FontDraft, key: string): FontDraft => ({
   glyph: Object.fromEntries(Object.entries(font.glyph).filter(([other]) => other !== key)),
 })
 
-/** Makes a file address, in which the letter of a drive keeps its colon. */
+/** The letter of a drive keeps its colon. */
 export const makeUrl = (path: string): string =>
   `file://${path
     .replaceAll('\\', '/')
@@ -67,7 +67,7 @@ export async function isPicture({ path }: NamedPath): Promise<boolean> {
   }
 }
 
-/** The height of a picture in the project: one that is too large gets smaller on its way there. */
+/** A picture that is too large gets smaller on its way into the project. */
 export function calculateImageHeight({ naturalWidth, naturalHeight }: ImageSize): number {
   const { MAX_IMAGE_SIZE } = Environment
   if (Math.max(naturalWidth, naturalHeight) <= MAX_IMAGE_SIZE) {

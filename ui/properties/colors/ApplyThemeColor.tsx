@@ -8,10 +8,9 @@ import { setApplyThemeColorProperty } from '../../store/watchface/themeColors'
 import { useStep } from '../rows/useEdit'
 import styles from './ColorPicker.module.css'
 
-/** Called with what has changed: whether the colour follows the theme, or which of its colours it follows. */
+/** Gets what has changed: whether the colour follows the theme, or which of its colours it follows. */
 export type ThemeColorChange = (isApplied?: boolean, type?: number) => void
 
-/** Whether the colour of the selected elements follows the theme. */
 export function ApplyThemeColor() {
   const dispatch = useAppDispatch()
   const { values, typeValues } = useStateValue(state => ({

@@ -10,7 +10,7 @@ import { SliderRow } from '../rows/SliderRow'
 /** The tint of pictures. Their files stay as they are. */
 export const ColorAdjustment = () => ROWS.map(row => <SliderRow key={row.title} {...row} />)
 
-/** Edits one part of the tint; the other three stay as they are in each picture. */
+/** The other three parts stay as they are in each picture. */
 const editPart = (hslaType: keyof AdjustmentColor): Edit<number> => ({
   getValues: createListSelector([getAdjustmentColorValuesWithCategory], all => all.map(color => color[hslaType])),
   change: value => [setCurrentElementsAdjustmentColorProperty({ hslaType, value })],

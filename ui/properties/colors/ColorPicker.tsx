@@ -29,9 +29,9 @@ type ColorPickerProps = {
   /** The kinds offered besides a single colour. */
   supportGradientTypes?: readonly GradientKind[]
   onChangeColorType?: (kind: ColorType) => void
-  /** Called with single colours alone. */
+  /** Gets single colours alone. */
   onChangeColor?: (color: RgbaColor) => void
-  /** Called with every colour, after the above, and with every gradient. */
+  /** Gets every colour, after the above, and every gradient. */
   onChangeColors?: (value: RgbaColor | GradientStops) => void
   /** From 0 to 255. */
   onChangeAlpha: (alpha: number) => void

@@ -47,7 +47,7 @@ const fixedTypeEdit: Edit<ComplicationType> = {
   change: type => [changeComplicationSlotFixedType({ type })],
 }
 
-/** The kinds of data that a slot can show, and how far the wearer may change it. */
+/** The data that a slot can show, and how far the wearer may change it. */
 export function ComplicationSlotPreview() {
   const slot = useSlot()
   return (

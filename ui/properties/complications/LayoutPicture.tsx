@@ -1,7 +1,7 @@
 import type { LayoutPicture as Picture } from '../../model/complications/layoutPictures'
 import styles from './complications.module.css'
 
-/** A small picture of a layout, in the colour of the text around it. */
+/** The lines have the colour of the text around them. */
 export const LayoutPicture = ({ picture: { width, height, strokes } }: { picture: Picture }) => (
   <svg className={styles.picture} viewBox={`0 0 ${width} ${height}`} aria-hidden="true">
     {strokes.map(({ kind, path }) => (

@@ -34,7 +34,7 @@ export const CircularRange = ({ curve }: { curve: CurveEdits }) => (
   </>
 )
 
-/** The list of ready-made ranges. While the range is locked, its place stays empty. */
+/** Ready-made ranges. While the range is locked, their place stays empty. */
 function RangePreset({ applyPreset }: Pick<CurveEdits, 'applyPreset'>) {
   const isLocked = useAppSelector(getPropertyDisabledValue)
   const change = useUndoable()

@@ -36,7 +36,7 @@ export const daysEdit: Edit<number> = {
   change: daysOffset => setTimeSource('days', { daysOffset }),
 }
 
-/** Edits a property of clocks, whose texts follow. */
+/** The texts of the clocks follow. */
 const editClock = <Name extends PropertyName<'digitalClockType'>>(
   propName: Name,
   getValues: Edit<PropertyValue<'digitalClockType', Name>>['getValues'],

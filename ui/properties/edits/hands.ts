@@ -18,7 +18,7 @@ export const appliedEdit = editProperty('rotation', 'enabled', values.getRotatio
   isLocked: isAngleTagged,
 })
 
-/** The source that a free hand follows. The hand then turns as it usually does with that. */
+/** The source of a free hand, which then turns as hands with that source usually do. */
 export const sourceEdit: Edit<string> = {
   getValues: values.getRotationSyncWiths,
   change: syncWith => {
@@ -67,7 +67,7 @@ export const startValueEdit = editProperty('rotation', 'startValue', values.getR
 export const endValueEdit = editProperty('rotation', 'endValue', values.getRotationEndValues)
 export const sweepFrequencyEdit = editProperty('rotation', 'sweepFrequency', values.getRotationSweepFrequencies)
 
-/** The time zone of a free hand, or of a clock with all its hands. */
+/** The time zone of a free hand, or of a whole clock. */
 export const handTimeZoneEdit: Edit<string> = {
   getValues: values.getRotationTimeZoneValues,
   change: timeZone => [setCurrentAnalogClockTimezone({ timeZone })],

@@ -5,7 +5,7 @@ import { setCurrentElementsTriggerPlayType } from '../../store/watchface/media'
 import { setCurrentElementsProperty } from '../../store/watchface/properties'
 import { type Edit, editProperty } from './edit'
 
-/** The moment when the animations play. An animation that shows at once can't be hidden before. */
+/** An animation that plays at once can't be hidden before. */
 export const playEdit: Edit<PlayTrigger> = {
   getValues: values.getTriggerPlayOptions,
   change: (propValue, state) => {

@@ -31,7 +31,7 @@ export const barTypeEdit: Edit<BarType> = {
   isLocked: getPropertyDisabledValue,
 }
 
-/** The ends of the line: round, where the elements differ. */
+/** Round ends, where the elements differ. */
 export const capEdit: Edit<CapStyle> = editProperty('dimension', 'cap', state => {
   const caps = getDimensionCapStyleValues(state)
   return caps.every(cap => cap === caps[0]) ? caps : ROUND
@@ -46,7 +46,7 @@ export const thicknessEdit: Edit<number> = {
   isLocked: getPropertyDisabledValue,
 }
 
-/** The range of a bar. That of a bar in a slot comes from the slot's provider. */
+/** A slot's range comes from its provider. */
 const editRange = (
   propName: 'value' | 'min' | 'max',
   getValues: Edit<number>['getValues'],

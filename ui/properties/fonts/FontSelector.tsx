@@ -12,7 +12,6 @@ type FontSelectorProps = {
   target?: 'style'
 }
 
-/** The font of the selected elements. */
 export function FontSelector({ type, target }: FontSelectorProps) {
   const { changeFont, changeFontLater } = useFontChange(target)
   const values = useAppSelector(type === 'bitmap' ? getBitmapFontIdValues : getTrueTypeFontIdValues)

@@ -6,7 +6,7 @@ type FontStyleAdderProps = {
   drawList: (state: { defaultOpen: true; opener: HTMLElement | null; onClosed: () => void }) => ReactNode
 }
 
-/** The button that opens the list of fonts, and closes it again. */
+/** A button that opens the list of fonts, and closes it. */
 export function FontStyleAdder({ drawList }: FontStyleAdderProps) {
   const [button, setButton] = useState<HTMLElement | null>(null)
   const [isOpen, setIsOpen] = useState(false)

@@ -15,7 +15,7 @@ import styles from './fonts.module.css'
 export type FontListProps = {
   values: readonly string[]
   style?: CSSProperties
-  /** Called with a font that is new in the project, as soon as it can be used. */
+  /** Gets a font that is new in the project, as soon as it can be used. */
   onAddFont: (font: FontInfo) => void
   onChangeFont: (font: FontInfo) => void
   /** A style has no field that shows a font, only a plus that opens the list. */

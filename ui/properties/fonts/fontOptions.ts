@@ -7,7 +7,7 @@ import type { RootState } from '../../store/rootReducer'
 import { getBitmapFontIds, getCustomFonts, getDefaultTrueTypeFont } from '../../store/select/settings'
 import { getBitmapFontIdValuesInUse, getTrueTypeFontIdValuesInUse } from '../../store/select/textValues'
 
-/** The value of "Add Font": no font has a blank name. */
+/** No font has a blank name. */
 export const ADD_FONT_VALUE = ' '
 const [WATCH_FONT] = SystemFonts
 

@@ -8,7 +8,7 @@ import styles from '../rows/rows.module.css'
 
 const RANGE = { min: MIN_DIMENSION_VALUE, max: MAX_DIMENSION_VALUE }
 
-/** The size of the selected elements, before their own scale. */
+/** The size before the elements' own scale. */
 export const Dimension = () => (
   <>
     <LinkedRows edit={linkEdit}>

@@ -8,7 +8,6 @@ import { PlacementAlign } from './PlacementAlign'
 
 const RANGE = { min: MIN_POSITION_VALUE, max: MAX_POSITION_VALUE }
 
-/** The place of the selected elements on the canvas. */
 export function Placement() {
   const isLocked = useAppSelector(getPropertyDisabledValue)
   return (

@@ -6,7 +6,6 @@ import { SliderRow } from '../rows/SliderRow'
 
 const thickness = editProperty('stroke', 'thickness', getStrokeThicknessValues)
 
-/** The outline of shapes. */
 export const Stroke = () => (
   <>
     <SliderRow edit={thickness} label="Thickness" max={MAX_STROKE_THICKNESS_VALUE} />

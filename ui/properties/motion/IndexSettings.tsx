@@ -11,7 +11,7 @@ import styles from './motion.module.css'
 
 const COUNTS: Record<IndexType, number> = { hour: 12, minSec: 60, custom: 1 }
 
-/** The type of marks brings a number of them along, which the designer can change. */
+/** The type brings a number of marks along, which the designer can change. */
 export const indexTypeEdit: Edit<IndexType> = {
   getValues: values.getIndexTypeValues,
   change: indexType => [

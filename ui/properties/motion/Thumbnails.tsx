@@ -81,7 +81,7 @@ export function Thumbnails() {
   )
 }
 
-/** The changes of thumbnails, of which the one at 0 is that of the element itself. */
+/** The thumbnail at 0 is that of the element itself. */
 function useThumbnailEdits() {
   const dispatch = useAppDispatch()
   const change = useUndoable()

@@ -4,7 +4,7 @@ import { useEdit } from './useEdit'
 
 type CheckRowProps = { edit: Edit<boolean>; title: string; disabled?: boolean }
 
-/** A box that is ticked where the value holds for all. */
+/** Ticked where the value holds for all. */
 export const CheckRow = ({ edit, title, disabled }: CheckRowProps) => (
   <CheckBoxWithValue title={title} {...useEdit(edit, disabled)} />
 )

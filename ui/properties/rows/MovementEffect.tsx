@@ -19,7 +19,7 @@ type MovementEffectProps = {
   tagSelector: TagEdit['getValues']
 }
 
-/** The movement of a value that follows the watch, on its way to the next one. */
+/** The way of a value that follows the watch to the next one. */
 export function MovementEffect({ category, tagSelector }: MovementEffectProps) {
   const isShown = useStateValue(
     state => hasOneSelectedComponent(state) && tagSelector(state).some(Boolean),

@@ -8,7 +8,6 @@ import { useEdit } from '../rows/useEdit'
 import styles from './taps.module.css'
 import { WarnedSelect } from './WarnedSelect'
 
-/** The app that a tap opens. */
 export const AppSettings = () => (
   <>
     <WarnedSelect

@@ -44,7 +44,7 @@ const ActionType = () => (
 const UNSUPPORTED_MSG =
   'Certain devices may not support ‘Open App’ action. Please make sure to test the feature on  an actual device.'
 
-/** The details of the action. Nothing where the elements do different things. */
+/** Nothing where the elements do different things. */
 function Details() {
   const type = useAppSelector(state => getCommonValue(getActionTypeValues(state)))
   if (type === 'openApp') {

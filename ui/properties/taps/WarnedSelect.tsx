@@ -11,13 +11,13 @@ type WarnedSelectProps<Value extends string> = Pick<
   'title' | 'options'
 > & {
   edit: Edit<Value>
-  /** The value that needs an explanation: whoever chooses it is told what it brings along. */
+  /** Whoever chooses this value is told what it brings along. */
   warned: Value
   message: string
   silencer: string
 }
 
-/** A list of several values, one of which needs an explanation. */
+/** A list of values, one of which needs an explanation. */
 export function WarnedSelect<Value extends string>(props: WarnedSelectProps<Value>) {
   const { edit, warned, message, silencer, ...list } = props
   const { getState } = useAppStore()

@@ -13,7 +13,7 @@ import { importMultipleMultimedia } from '../../store/watchface/multimediaImport
 
 type MediaKind = 'image' | 'multimedia'
 
-/** The number of further pictures that a tap can have. The element's own counts as one. */
+/** The element's own picture counts as one. */
 export const getRoom = (count: number): number => Math.max(0, MAX_SUB_RESOURCE_COUNT - 1 - count)
 
 /** Has a picture chosen that a tap changes to, in place of another one or, at -1, behind all. */

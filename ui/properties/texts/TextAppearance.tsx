@@ -24,7 +24,6 @@ import { Effect } from './Effect'
 import { TextStyleView } from './TextStyleView'
 import styles from './texts.module.css'
 
-/** The letters of the selected texts. */
 export function TextAppearance() {
   const { isBitmap, isMixed } = useStateValue(state => ({
     isBitmap: isBitmapFontEnabled(state),

@@ -98,7 +98,7 @@ const DIRECTIONS = [
   { label: 'CCW', value: 'CCW' },
 ] as const
 
-/** The angle that the hand turns, and the values of its source over which it does. */
+/** How far the hand turns, and over which values of its source. */
 function Turn() {
   const disabled = useAppSelector(state => hands.isAnimated(getRotationMovements(state)[0]))
   const whole = { min: 0, decimalPoint: 0, disabled }

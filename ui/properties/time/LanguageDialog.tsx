@@ -13,14 +13,14 @@ import { toArray, toSelection } from './languageList'
 type LanguageDialogProps = {
   /** The languages, the default one first. */
   languages: readonly string[]
-  /** Called with the languages that were chosen, none after Cancel. */
+  /** Gets the languages that were chosen, none after Cancel. */
   onClose: (isConfirmed: boolean, languages: string[]) => void
 }
 
 /** The languages in which an element may speak. They change nothing in the face until the designer agrees. */
 export function LanguageDialog({ languages, onClose }: LanguageDialogProps) {
   const { dispatch, getState } = useAppStore()
-  // The selection is there before anything is painted; later changes of the list are the dialog's own.
+  // Set before anything is painted; later changes of the list are the dialog's own.
   // biome-ignore lint/correctness/useExhaustiveDependencies: only how it starts
   useLayoutEffect(() => {
     dispatch(updateSelectedLanguages(toSelection(languages)))

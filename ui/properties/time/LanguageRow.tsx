@@ -6,7 +6,6 @@ import { useEdit } from '../rows/useEdit'
 import { LanguageDialog } from './LanguageDialog'
 import styles from './LanguageRow.module.css'
 
-/** The languages in which a single element speaks. */
 export function LanguageRow({ edit }: { edit: Edit<string[]> }) {
   const { values, onChange } = useEdit(edit)
   const [isOpen, setIsOpen] = useState(false)

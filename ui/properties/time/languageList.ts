@@ -16,6 +16,6 @@ export function toSelection(languages: readonly string[]): LanguageSelectionStat
 export const toArray = (selection: LanguageSelectionState): string[] =>
   (['default', 'selected'] as const).flatMap(wanted => LANGUAGE_LOCALES.filter(key => selection[key] === wanted))
 
-/** The languages whose names hold the search, whatever its case. */
+/** The search ignores the case. */
 export const findLanguages = (filter: LanguageFilter, search: string) =>
   LanguageOptions[filter].filter(({ label }) => label.toLowerCase().includes(search.toLowerCase()))

@@ -95,7 +95,7 @@ function CaptureButtons(preview: Preview) {
       <IconButton
         label="Capture"
         disabled={isOff}
-        // The picture is taken at the press, so that it shows this moment.
+        // At the press, the picture shows this moment.
         onPointerDown={({ button }) => button === 0 && void capture()}
         onClick={({ detail }) => detail === 0 && void capture()}
       >

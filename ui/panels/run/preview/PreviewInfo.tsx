@@ -14,7 +14,7 @@ import { CurrentOPRValue, LitPercent } from '../LitPercent'
 import styles from './PreviewWindow.module.css'
 import type { BurnIn, Preview } from './usePreview'
 
-/** A line below the face: the place of its picture, the share of it that is lit, or the risk that it burns in. */
+/** Below the face: the place of its picture, how much of it is lit, or what it would burn in. */
 export function PreviewInfo({ preview }: { preview: Preview }) {
   const { screenshot, burnIn, isOnDevice } = preview
   const isAlwaysOn = useAppSelector(isAodMode)

@@ -17,7 +17,7 @@ import { getWindowSize } from './windowSize'
 
 type PreviewStageProps = {
   preview: Preview
-  /** The part below the face. */
+  /** Below the face. */
   children: ReactNode
 }
 
@@ -40,7 +40,7 @@ export function PreviewStage({ preview, children }: PreviewStageProps) {
   )
 }
 
-/** The zoom of the face follows the window, which the host makes smaller on a smaller display. */
+/** The zoom follows the window, which the host makes smaller on a smaller display. */
 function useZoom(stage: { current: HTMLElement | null }): number {
   const width = useAppSelector(getProjectWidth)
   const height = useAppSelector(getProjectHeight)

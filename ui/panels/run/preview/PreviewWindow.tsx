@@ -24,7 +24,7 @@ export function PreviewWindow() {
   return child && createPortal(<PreviewContent />, child.document.body)
 }
 
-/** The window once it has its styles and its size, so that the face is never drawn in another one. */
+/** Gives the window once it has its styles and size: the face is never drawn in another one. */
 function useChildWindow(): Window | undefined {
   const store = useAppStore()
   const [child, setChild] = useState<Window>()
@@ -73,7 +73,6 @@ function useChildWindow(): Window | undefined {
   return child
 }
 
-/** Opens the window, which is hidden until it is shown. */
 function openPreviewWindow(): Window | null {
   const opened = openChild(RUN_PREVIEW_WINDOW_NAME)
   if (opened) {

@@ -6,7 +6,7 @@ const GOOD: Pixel = [0x29, 0xd7, 0x3a]
 const NORMAL: Pixel = [0xf7, 0xb5, 0x00]
 const BAD: Pixel = [0xf1, 0x20, 0x74]
 
-/** The colour for the risk of a pixel that has shone so much in so many steps. */
+/** The risk of a pixel that has shone so much in so many steps. */
 export function getOPRColor(light: number, count: number): Pixel {
   const percent = (light / count) * 100
   return percent > MAX_OPR_LIMIT ? BAD : percent >= NORMAL_OPR ? NORMAL : GOOD

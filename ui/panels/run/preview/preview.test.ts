@@ -16,7 +16,7 @@ afterAll(() => app.stop())
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
 const isShown = async (page: Page) =>
   !page.isClosed() && page.getByRole('button', { name: 'Capture', exact: true }).isVisible()
-/** Closes the window as the system does. */
+/** As the system closes it. */
 const closeFrame = (page: Page) => page.evaluate(() => setTimeout(() => window.close()))
 
 /** The window's page, once it shows the face. */
@@ -135,7 +135,7 @@ test('a screenshot of a face that plays shows how far an animation is that is hi
   await page.getByText('Auto replay').click()
   const preview = await openPreview()
   let saved: string | null = ''
-  /** Takes a picture, and tells whether it has anything that isn't black. */
+  /** Whether a new picture has anything that isn't black. */
   const isSaved = async () => {
     const last = saved
     await press(preview, 'Capture')

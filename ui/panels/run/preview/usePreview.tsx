@@ -28,7 +28,7 @@ export function usePreview() {
   const isAnalysing = useAppSelector(isOPRAnalyzingProcessing)
   useEffect(() => {
     if (isAnalysing) {
-      // The map and the picture stand where the analysis is followed.
+      // Map and picture take the place of the analysis.
       setBurnIn(undefined)
       setScreenshot(undefined)
     }
