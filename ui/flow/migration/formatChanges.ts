@@ -49,6 +49,6 @@ export const formatChanges: readonly FormatChange[] = [
     },
   },
   // Since then elements have all that their templates have. Older ones are completed, which needs no rule. A template that
-  // gets more needs a version of its own here, or the files of today count as damaged.
+  // gets more needs a new version here and in `package.json`, or the files of today count as damaged.
   { version: 1.120714 },
 ]

@@ -1,12 +1,16 @@
 import { expect, test, vi } from 'vitest'
-import type { ComplicationSlot, Element, Scene, TimeFormat } from '../../../share/types/element'
+import { version } from '../../../package.json'
+import type { ComplicationSlot, ComplicationSlotType, Element, Scene, TimeFormat } from '../../../share/types/element'
 import type { ProjectDocument } from '../../../share/types/projectDocument'
 import type { ComplicationType } from '../../../share/types/propertyValues'
 import { deepFreeze } from '../../../share/util/deepFreeze'
 import { isLeft, left } from '../../../share/util/either'
-import { deepClone } from '../../../share/util/objects'
+import { deepClone, isTree } from '../../../share/util/objects'
+import { getProjectFileVersion } from '../../../share/util/versions'
 import { DefaultGradientColorDataValue } from '../../model/colors/gradientDefaults'
 import { createComplicationSlotElement } from '../../model/complications/complicationSlots'
+import { getSlotElement } from '../../model/complications/complicationSlotTemplates'
+import { ComplicationSlotSupportedType as slotTypes } from '../../model/complications/complicationTypes'
 import { createNewDigitalClockElement, createNewTextElement } from '../../model/creation/textMakers'
 import {
   getComplicationSlotPreviewDefaultProvider,
@@ -20,6 +24,7 @@ import { getStoredParts } from '../../model/geometry/complicationParts'
 import { getPlacement } from '../../model/geometry/elementMatrices'
 import { isStyleGroupInfo } from '../../model/styles/styleGroups'
 import { ActionCategory } from '../../model/templates/behaviorCategories'
+import { BackgroundElement } from '../../model/templates/documentTemplates'
 import * as templates from '../../model/templates/elementTemplates'
 import { createNewElement } from '../../model/templates/newElement'
 import * as progressBars from '../../model/templates/progressBarTemplates'
@@ -33,11 +38,14 @@ import { convertXml } from '../../wff/convertXml'
 import { createTestServices, testFace } from '../../wff/testContext'
 import { oldProjects } from './fixtures/projects'
 import { complicationGroup, element, green, part, project, red, text } from './fixtures/storedElements'
+import { formatChanges } from './formatChanges'
 import { mendDocument } from './mendDocument'
 import { migrateDocument } from './migrateDocument'
 
 vi.spyOn(console, 'info').mockImplementation(() => {})
 
+/** The last version that changed the format. A file of it needs no migration. */
+const lastVersion = String(formatChanges.at(-1)?.version)
 const place = { projectName: 'My Face', projectDir: '/faces' }
 const fonts = { ttf: DefaultFont, bitmap: DefaultBitmapFont }
 
@@ -97,6 +105,20 @@ test("today's elements come out as they are, but for tap actions that they lack"
   expect(document.scene[0]).toEqual(expected)
   expect(warning).toBeUndefined()
 })
+
+// A file that lacks a record of its template counts as damaged, unless a later version has changed the format. Raise both
+// values together; only a new kind of layer needs no version.
+test('a template that gets a property has a new version in `formatChanges`', () => {
+  const slots = (Object.keys(slotTypes) as ComplicationSlotType[]).map(shape => getSlotElement(shape).categories)
+  const records = countRecords({ ...templates, ...progressBars, slots, BackgroundElement })
+  expect({ lastVersion, records }).toEqual({ lastVersion: '1.120714', records: 2548 })
+  expect(Number(getProjectFileVersion(version))).toBeGreaterThanOrEqual(Number(lastVersion))
+})
+
+const countRecords = (tree: object): number =>
+  Object.values(tree)
+    .filter(isTree)
+    .reduce((count, record) => count + 1 + countRecords(record), 0)
 
 type OldVersion = keyof typeof oldProjects
 type Row = [version: OldVersion, element: string, category: string, values: Record<string, unknown>]
@@ -301,7 +323,7 @@ test('theme colours, style sets and texts of an old project', () => {
 test("a document of today's version gets what it lacks, and its elements stay the same records", () => {
   const old = oldProjects['1.1207']
   const settings = { ...old.settings, bitmapFonts: {}, defaultBitmapFont: { ...DefaultBitmapFont, value: 'Gone' } }
-  const stored = { ...old, settings, projectFileVersion: '1.120714' }
+  const stored = { ...old, settings, projectFileVersion: lastVersion }
   const { document, warning } = migrate(stored)
   expect(warning).toBeUndefined()
   expect(document.scene[0]).toBe(stored.scene[0])
@@ -362,7 +384,7 @@ test.each(Object.keys(oldProjects) as OldVersion[])(
   },
 )
 
-test.each(['1.106', '1.120714'])('numbers that a file of version %s holds as texts are numbers', version => {
+test.each(['1.106', lastVersion])('numbers that a file of version %s holds as texts are numbers', version => {
   const curvedText = { enabled: true, width: 150, height: 150 }
   const stored = project(version, [element('text', 'Motto', [100, 100, 200, 100], { ...text('12'), curvedText })])
   const { settings, scene } = migrateAndMend(stored)
@@ -372,7 +394,7 @@ test.each(['1.106', '1.120714'])('numbers that a file of version %s holds as tex
   expect(migrateAndMend(asTexts)).toMatchObject({ settings, scene })
 })
 
-test.each(['1.106', '1.120714'])('a number that a file of version %s holds as null counts as missing', version => {
+test.each(['1.106', lastVersion])('a number that a file of version %s holds as null counts as missing', version => {
   const values = { textAppearance: { effect: { ...textShadow, color: { ...red, a: null }, dx: null } } }
   const motto = element('text', 'Motto', [100, 100, 200, 100], { ...text('12'), ...values })
   Object.assign(motto.categories.dimension?.properties.width ?? {}, { value: null })
@@ -391,7 +413,7 @@ function migrateAndMend(stored: unknown): ProjectDocument {
   return document
 }
 
-test.each(['1.106', '1.120714'])('layers of version %s with one id are told apart', version => {
+test.each(['1.106', lastVersion])('layers of version %s with one id are told apart', version => {
   const box = [0, 0, 9, 9] as const
   const clip = element('drawEllipse', 'A', [...box])
   const further = { child: [clip, element('image', 'M', [...box])], clipper: 'A' }
