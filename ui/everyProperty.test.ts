@@ -6,6 +6,7 @@ import type { Element, Scene } from '../share/types/element'
 import type { PropertyChange, PropertyName, PropertyValue } from '../share/types/propertyChange'
 import { ColorWhite } from '../share/util/colors'
 import { DefaultGradientColorDataValue } from './model/colors/gradientDefaults'
+import { listKinds } from './model/elements/elementKinds'
 import { DefaultBitmapFont, NegativeGyroAxis, PositiveGyroAxis } from './model/templates/properties'
 import { getChildrenElements } from './model/tree/sceneLookup'
 import { setCurrentElementsProperty } from './store/watchface/properties'
@@ -279,6 +280,11 @@ beforeAll(async () => {
   story = await openStory('Editor/WithRectangles', { search: 'face=kinds&selected=' })
 })
 afterAll(() => story.stop())
+
+test('the face has every kind of layer', async () => {
+  const types = getChildrenElements(await getScene()).map(({ type }) => type)
+  expect(listKinds(() => true).filter(type => !types.includes(type))).toEqual([])
+})
 
 test.each(Object.keys(PROPERTIES) as CategoryKey[])('%s: what its properties change', async category => {
   const [layer, trials] = PROPERTIES[category]
