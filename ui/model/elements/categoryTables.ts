@@ -3,10 +3,11 @@ import type { Element, ElementType } from '../../../share/types/element'
 import { deepFreeze } from '../../../share/util/deepFreeze'
 import { isElementDigitalClockStandardSet, isElementDigitalClockVariableSet } from './elementTypes'
 
-type Titles = Readonly<Partial<Record<string, string>>>
+type SectionTitles = Readonly<Record<CategoryKey | 'backgroundColor', string | undefined>>
+type Titles = Partial<SectionTitles>
 
 /** The titles of the properties panel's sections. */
-export const CATEGORY_DISPLAY_NAMES: Titles = deepFreeze({
+export const CATEGORY_DISPLAY_NAMES: SectionTitles = deepFreeze({
   placement: 'Placement',
   dimension: 'Dimension',
   corner: 'Corner',
@@ -34,6 +35,9 @@ export const CATEGORY_DISPLAY_NAMES: Titles = deepFreeze({
   smallImage: 'Small Image',
   largeImage: 'Photo Image',
   rangedValue: 'Range Settings',
+  // These two borrow the section of the ranged value.
+  goalProgress: undefined,
+  weightedElements: undefined,
   gyro: 'Gyro',
   digitalClockType: 'Clock Setting',
   colon: 'Clock Setting',
