@@ -21,7 +21,6 @@ import { getConditionalLineViewWidth, getLayerSearchText, getLayerViewWidth } fr
 import { isAodMode } from '../../store/select/face'
 import { getConditionalLineViewVisibility } from '../../store/select/panels'
 import { GlobalShortcutName, rebaseKeyboard } from '../../store/shortcuts'
-import { variables } from '../../store/variables'
 import { setIsAodEnabled } from '../../store/watchface/layerStates'
 import { clearCurrentElements } from '../../store/watchface/selection'
 import { Timeline } from '../timeline/Timeline'
@@ -38,9 +37,7 @@ export function LayerPanel() {
   const isAod = useAppSelector(isAodMode)
   const hasTimeline = useAppSelector(getConditionalLineViewVisibility)
   const timelineWidth = useAppSelector(getConditionalLineViewWidth)
-  // The panel's edge keeps the width of the tabs as a distance to the pointer.
-  const drag = (x: number) => {
-    const size = x - variables.leftNaviBarWidth
+  const drag = (size: number) => {
     if (size >= MIN_WIDTH && size <= MAX_WIDTH) {
       dispatch(changeLayerViewWidth({ size }))
     }
