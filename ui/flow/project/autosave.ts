@@ -11,6 +11,8 @@ import { saveProjectJSON, UNWRITTEN_MSG } from './writeDocument'
 const REST = 2000
 /** Milliseconds after which the working copy follows a designer who never rests. */
 const LONGEST = 10_000
+/** Milliseconds that make a drag, in which each step is a change, tell the host once. */
+const MOMENT = 100
 /** Milliseconds between a failure and the next try. */
 const PAUSE = 10_000
 
@@ -29,6 +31,7 @@ export function* watchAll(): Flow {
   let written = yield* select(getParts)
   let seen = written
   let task: Task | undefined
+  let telling: Task | undefined
   let isTold = false
   /** Time of the first change that is not being written yet. */
   let changedAt: number | undefined
@@ -51,8 +54,8 @@ export function* watchAll(): Flow {
       task = isWritten ? undefined : yield effects.fork(write)
     }
     if (isChanged) {
-      // A page whose browser is ended with the session can write nothing more, but the next start can tell of it.
-      ipcInvoke('project:behind', !isSame(now, written)).catch(() => {})
+      telling?.cancel()
+      telling = yield effects.fork(tellWhetherBehind, !isSame(now, written))
     }
   }
 
@@ -74,6 +77,12 @@ export function* watchAll(): Flow {
     isTold = false
     written = parts
   }
+}
+
+/** A page whose browser is ended with the session can write nothing more, but the next start can tell of it. */
+function* tellWhetherBehind(isBehind: boolean): Flow {
+  yield effects.delay(MOMENT)
+  ipcInvoke('project:behind', isBehind).catch(() => {})
 }
 
 function* tryToWrite(): Flow<boolean> {
