@@ -114,13 +114,17 @@ test('a failure is told whenever it comes, also when the form is closed, and a f
   expect(await finish()).toEqual({ isFormOpen: true, warning: 'Building in progress.' })
 })
 
-test('the designer reads which layers of the package lack a picture', async () => {
+test('the designer reads which layers of the package lack a picture, also where its build has failed', async () => {
   const hand = make('Hour hand')
   updateElementProperty(hand, 'image', 'image', 'file:///copy/hour.png')
   app.store.dispatch(pasteElementsOfClipboard({ content: JSON.stringify([hand]) }))
   await publish()
   expect((await finish()).warning).toContain('missing from: "Hour hand')
   expect(getNotice(app.store.getState())).toBe('Published face.aab')
+  app.store.dispatch(closeDialog('WarningDialog'))
+  result = { result: 'fail', message: 'chunk 49444154 is too large' }
+  await publish()
+  expect((await finish()).warning).toMatch(/missing from: "Hour hand.*\n\nchunk/)
 })
 
 test('the designer reads that the wearer has no styles to choose from, because their pictures can not be taken', async () => {

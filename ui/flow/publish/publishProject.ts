@@ -58,7 +58,8 @@ function* publishProjectSaga({ payload: form }: { payload: BuildInfo }): Flow {
   }
   const { result, message, apkPath } = yield* select(getBuildResultData)
   if (result !== 'success') {
-    yield* warn(message || 'Build fail')
+    // A damaged picture ends the build, which names its file alone.
+    yield* warn([...losses, message || 'Build fail'].join('\n\n'))
     return
   }
   losses.push(...(yield* describeLeftOut()))
