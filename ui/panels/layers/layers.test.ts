@@ -216,13 +216,13 @@ describe('in the browser', () => {
     expect(await getRow('Rectangle').getByRole('button', { name: 'Show' }).count()).toBe(1)
   })
 
-  test('the edge is dragged within its limits, at a distance to the pointer', async () => {
+  test('the edge follows the pointer within its limits', async () => {
     await page.mouse.move(279, 600)
     await page.mouse.down()
     await page.mouse.move(350, 600)
     await page.mouse.move(460, 600)
     await page.mouse.up()
-    expect((await page.getByRole('complementary').boundingBox())?.width).toBe(316)
+    expect((await page.getByRole('complementary').boundingBox())?.width).toBe(350)
   })
 
   test('a name that is typed stays in the page while its row is out of sight', async () => {
