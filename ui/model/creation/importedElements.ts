@@ -6,6 +6,7 @@ import { getProperty, updateElementProperty } from '../elements/elementPropertie
 import { isAnalogHandElement, isAnalogHandElementType } from '../elements/elementTypes'
 import { getPlacement } from '../geometry/elementMatrices'
 import { centerPivot, setPosition, setSize } from '../geometry/elementPlacement'
+import { getPivotPoint } from '../geometry/geometry'
 import { addChildElement } from '../scene/sceneTree'
 import type { LayerNaming } from '../templates/newElement'
 import { getParent } from '../tree/sceneLookup'
@@ -83,10 +84,12 @@ export function changeResource(
   updateElementProperty(element, category, property, path)
   updateElementProperty(element, category, 'displayName', name)
   if (image && element.categories.dimension) {
-    const parent = getPlacement(getParent(scene, element.id))
+    const { width, height } = getPlacement(getParent(scene, element.id))
+    // The middle of a clock is beside the axle of its hands as soon as one of them is moved, as a shadow is.
+    const middle = isAnalogHandElementType(element.type) ? getPivotPoint(element) : { x: width / 2, y: height / 2 }
     const { naturalWidth, naturalHeight } = image
     setSize(element, naturalWidth, naturalHeight)
-    setPosition(element, { x: (parent.width - naturalWidth) / 2, y: (parent.height - naturalHeight) / 2 })
+    setPosition(element, { x: middle.x - naturalWidth / 2, y: middle.y - naturalHeight / 2 })
     centerPivot(element)
   }
 }

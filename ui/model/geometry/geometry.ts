@@ -113,7 +113,8 @@ export function getCoordinateFromParent(group: Element, child: Element): Point {
   return { x: x + position.x, y: y + position.y }
 }
 
-function getPivotPoint(element: Element): Point {
+/** In the coordinates of the element's container. */
+export function getPivotPoint(element: Element): Point {
   const { position } = getPlacement(element)
   const pivot = getPivotRelativePosition(element)
   return { x: position.x + pivot.x, y: position.y + pivot.y }

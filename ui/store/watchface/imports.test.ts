@@ -5,8 +5,9 @@ import { fillAnalogClockHands, getDefaultAnalogClockResource } from '../../model
 import type { ImportedImage, ImportParam, ImportRequest, NewImageType } from '../../model/creation/importRequests'
 import { getPlacement } from '../../model/geometry/elementMatrices'
 import { turnBy } from '../../model/geometry/elementPlacement'
+import { getPivotPoint } from '../../model/geometry/geometry'
 import { createStyleGroup } from '../../model/styles/styleGroups'
-import { AnimationElement, MultimediaElement } from '../../model/templates/elementTemplates'
+import { AnalogHandElementHour, AnimationElement, MultimediaElement } from '../../model/templates/elementTemplates'
 import { make, makeGroup } from '../../model/testScene'
 import { createDefaultAnalogClock } from '../defaultAnalogClock'
 import { describeTree, getFace, getFaceElement, getFaceScene, openTestFace, type TestStore } from '../testStore'
@@ -134,6 +135,18 @@ test('pictures that are changed together get the same middle', () => {
     { x: 20, y: 20 },
     { x: 0, y: 0 },
   ])
+})
+
+test('a hand whose picture is changed turns about the same point, wherever its shadow lies', () => {
+  const hands = [
+    make('shadow', AnalogHandElementHour, [7, 5, 20, 200]),
+    make('hour', AnalogHandElementHour, [0, 0, 20, 200]),
+  ]
+  const store = openTestFace([makeGroup('clock', [100, 100, 27, 205], hands)])
+  store.dispatch(done([file('new', { type: 'changeRemote', value: { ...target, id: 'hour' } }, 40)]))
+  const { x, y } = getPivotPoint(getFaceElement(store, 'hour'))
+  const clock = getPlacement(getFaceElement(store, 'clock')).position
+  expect([clock.x + x, clock.y + y]).toEqual([110, 200])
 })
 
 test('files go to the elements that they were chosen for, whatever is selected by now', () => {
