@@ -34,7 +34,9 @@ async function loadSamples(folder: string): Promise<ProjectListItem[]> {
     const files = (await readdir(folder, { withFileTypes: true })).filter(
       entry => entry.isFile() && path.extname(entry.name) === OLZ_EXTENSION,
     )
-    const samples = await Promise.all(files.map(({ name }) => loadSample(folder, path.parse(name).name)))
+    // Each disk lists them in another order.
+    const names = files.map(({ name }) => path.parse(name).name).sort()
+    const samples = await Promise.all(names.map(name => loadSample(folder, name)))
     return samples.filter(sample => sample !== undefined)
   } catch (error) {
     printError(error)
