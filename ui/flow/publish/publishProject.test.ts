@@ -35,7 +35,7 @@ afterAll(() => {
   vi.useRealTimers()
 })
 beforeEach(() => {
-  result = { result: 'success', apkPath: '/face.aab', pkgName: 'com.face' }
+  result = { result: 'success', apkPath: '/build/face.aab', pkgName: 'com.face' }
   save.mockReset().mockReturnValue({ saveProjectPath: '/faces/Face.olz', message: '' })
   build.mockClear()
   app = startTestApp({
@@ -120,7 +120,7 @@ test('the designer reads which layers of the package lack a picture, also where 
   app.store.dispatch(pasteElementsOfClipboard({ content: JSON.stringify([hand]) }))
   await publish()
   expect((await finish()).warning).toContain('missing from: "Hour hand')
-  expect(getNotice(app.store.getState())).toBe('Published face.aab')
+  expect(getNotice(app.store.getState())).toBe('Published face.aab in /build')
   app.store.dispatch(closeDialog('WarningDialog'))
   result = { result: 'fail', message: 'chunk 49444154 is too large' }
   await publish()

@@ -63,7 +63,8 @@ function* publishProjectSaga({ payload: form }: { payload: BuildInfo }): Flow {
     return
   }
   losses.push(...(yield* describeLeftOut()))
-  yield effects.put(setNotice(`Published ${getFileName(apkPath)}`))
+  const file = getFileName(apkPath)
+  yield effects.put(setNotice(`Published ${file} in ${apkPath.slice(0, -file.length - 1)}`))
   if ((yield* select(getOpening)) === opening) {
     // The dialog of the next project, which may be open by now, has still to publish it.
     yield effects.put(closeDialog('BuildDialog'))
