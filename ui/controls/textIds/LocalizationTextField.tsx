@@ -1,5 +1,5 @@
 import { ChevronRight, X } from 'lucide-react'
-import { type CSSProperties, useState } from 'react'
+import { type CSSProperties, type MouseEvent, useState } from 'react'
 import { ButtonTextId, IconButton } from '../Button'
 import { CutText } from '../CutText'
 import { classes } from '../classes'
@@ -38,22 +38,27 @@ export function LocalizationTextField(props: LocalizationTextFieldProps) {
     setIsOpen(false)
     onClose?.()
   }
+  const toggle = () => (isOpen ? close() : setIsOpen(true))
   const reset = () => resetValue !== undefined && onChange?.(resetValue)
+  /** Where the field looks as if it could be typed in, a press on it opens the list. */
+  const pressText = ({ target, currentTarget }: MouseEvent) => {
+    const isText = currentTarget.contains(target as Element) && !(target as Element).closest('button')
+    if (isSelected === undefined && !disabled && isText) {
+      toggle()
+    }
+  }
   const look = isSelected === undefined && classes(styles.filled, disabled && styles.off)
   return (
+    // biome-ignore lint/a11y/noStaticElementInteractions lint/a11y/useKeyWithClickEvents: the button takes the keys
     <div
       ref={setField}
       className={classes(styles.field, look, (isSelected || isOpen) && styles.showsButtons)}
       style={style}
+      onClick={pressText}
     >
       <CutText text={textId} />
       {!disabled && (
-        <ButtonTextId
-          ref={setButton}
-          selected={isSelected}
-          activated={isOpen}
-          onClick={() => (isOpen ? close() : setIsOpen(true))}
-        >
+        <ButtonTextId ref={setButton} selected={isSelected} activated={isOpen} onClick={toggle}>
           Text ID
         </ButtonTextId>
       )}

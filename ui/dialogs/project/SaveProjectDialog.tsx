@@ -69,7 +69,7 @@ export function SaveProjectDialog({ onClose }: DialogProps<'SaveProjectDialog'>)
           onClick={answer => (answer === 'ok' ? save() : finish(answer === 'no'))}
         />
       }
-      onClose={save}
+      onClose={isConfirmed => (isConfirmed ? save() : finish(false))}
     />
   )
 }

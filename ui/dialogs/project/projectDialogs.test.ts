@@ -67,6 +67,15 @@ test.each([
   expect(await story.page.title()).toBe(expected)
 })
 
+test('Escape in the question before a close saves nothing, and stays', async () => {
+  await dispatch('projects/setSaveDialogState', { name: 'closeAll' })
+  await dispatch('editor/updateDialogInfo', { dialog: 'SaveProjectDialog', visibility: true })
+  await story.page.getByRole('dialog').waitFor()
+  await story.page.keyboard.press('Escape')
+  await expect.poll(isOpen).toBe(false)
+  expect(await isSaving()).toBe(false)
+})
+
 test.each([true, false])('a save before a close waits for pictures, but not for ever: %s', async isComing => {
   await dispatch('projects/beginImport')
   await dispatch('projects/setSaveDialogState', { name: 'closeAll' })

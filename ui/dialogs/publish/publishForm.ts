@@ -23,7 +23,7 @@ export function openPublishForm(state: RootState): BuildInfo {
   return {
     packageName: build.packageName,
     locationPath:
-      ipcSendSync(IPC_MESSAGE_CHECK_VALID_DIRECTORY, build.locationPath) && !isOfAnother(state, build.locationPath)
+      ipcSendSync(IPC_MESSAGE_CHECK_VALID_DIRECTORY, build.locationPath) && !findOriginal(state)
         ? build.locationPath
         : getDefaultLocation(getWorkspacePath(state), getProjectName(state)),
     appVersion: build.appVersion,
@@ -43,17 +43,20 @@ export function openPublishForm(state: RootState): BuildInfo {
   }
 }
 
-/** A copy brings along the place of its original, whose packages it would replace. */
-function isOfAnother(state: RootState, locationPath: string): boolean {
-  const [, workspace, name] = locationPath.match(/^(.+)[\\/]build[\\/]([^\\/]+)$/) ?? []
-  return (
-    workspace !== undefined &&
-    name !== undefined &&
-    name !== getProjectName(state) &&
-    (ipcSendSync(IPC_MESSAGE_CHECK_PROJECT_EXISTENCE, workspace, name, true) === true ||
-      // The workspace is proposed for projects that lie elsewhere, too.
-      getRecentProjectList(state).some(({ projectPath }) => getFileName(projectPath) === name + OLZ_EXTENSION))
-  )
+/**
+ * The name of the project from which the open one was copied, if that is still there. A copy brings along its package, and
+ * the place of its packages, which it would replace.
+ */
+export function findOriginal(state: RootState): string | undefined {
+  const [, workspace, name] = state.build.locationPath.match(/^(.+)[\\/]build[\\/]([^\\/]+)$/) ?? []
+  if (workspace === undefined || name === undefined || name === getProjectName(state)) {
+    return undefined
+  }
+  const isThere =
+    ipcSendSync(IPC_MESSAGE_CHECK_PROJECT_EXISTENCE, workspace, name, true) === true ||
+    // The workspace is proposed for projects that lie elsewhere, too.
+    getRecentProjectList(state).some(({ projectPath }) => getFileName(projectPath) === name + OLZ_EXTENSION)
+  return isThere ? name : undefined
 }
 
 /** The fault that keeps a form from being sent, as the designer reads it, and the field that it is about. */

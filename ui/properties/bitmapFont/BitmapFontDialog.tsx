@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { ButtonTextSmall } from '../../controls/Button'
 import { classes } from '../../controls/classes'
+import { FormHint } from '../../controls/dialog/Form'
 import { Popup } from '../../controls/dialog/Popup'
 import { Warning } from '../../controls/dialog/Warning'
 import { NumberFieldWithValue } from '../../controls/fields/NumberField'
@@ -148,6 +149,7 @@ function Glyphs({ onAddText, onDrop, ...editing }: GlyphsProps) {
             onChange={size => change(current => ({ ...current, size }))}
           />
         </div>
+        <FormHint>Drop all pictures here at once, each named after its character, such as "7.png".</FormHint>
         <ul className={classes(styles.rows, !keys && styles.custom)}>
           {(keys ?? getCustomList(font.glyph)).map(key => (
             <GlyphRow key={key} {...editing} glyphKey={key} isCustom={!keys} />
