@@ -37,7 +37,7 @@ export function KeptWorkNotice() {
 function describe({ files, waiting, cutShort }: KeptWork): string {
   const parts: string[] = []
   if (files.length > 0) {
-    parts.push(`What was not saved is now in:\n${files.join('\n')}`)
+    parts.push(`What was not saved is now in:\n${files.join('\n')}\nThe copy of a protected project has no password.`)
   }
   if (waiting.length > 0) {
     parts.push(
