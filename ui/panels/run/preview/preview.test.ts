@@ -69,6 +69,14 @@ test('the watch is tilted for as long as the stick is held, and no longer', asyn
   await page.keyboard.up('ArrowLeft')
 })
 
+test('a press just beside the mark moves the day', async () => {
+  const day = app.page.getByRole('slider', { name: 'Time of day' })
+  await day.press('Home')
+  await day.click({ position: { x: 12, y: 12 } })
+  await expect.poll(async () => Number(await day.inputValue())).toBeGreaterThan(0)
+  await day.fill(String(10 * 3600 + 8 * 60 + 32))
+})
+
 test('in the always-on mode the time goes from minute to minute', async () => {
   const { page } = app
   const bar = page.getByRole('region', { name: 'Time', exact: true })
