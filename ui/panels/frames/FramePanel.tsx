@@ -5,6 +5,7 @@ import { importFrames } from '../../command/sequences'
 import { ButtonTextSmall, IconButton, PlainButton } from '../../controls/Button'
 import { NumberField } from '../../controls/fields/NumberField'
 import { ResizeStrip } from '../../controls/ResizeStrip'
+import { Shortcut } from '../../controls/Shortcut'
 import { usePressStep } from '../../controls/usePressStep'
 import { dispatchUndoable } from '../../store/dispatchUndoable'
 import { changeMultimediaPanelWidth, setAlignInWindow } from '../../store/editor/editor'
@@ -12,6 +13,7 @@ import { useAppDispatch, useAppSelector, useAppStore, useElementValue } from '..
 import { setMultimediaViewVisibility } from '../../store/persistence'
 import { getMultimediaPanelWidth } from '../../store/select/editor'
 import { getSelectedSequences } from '../../store/select/selection'
+import { alphabetShortcutInfos } from '../../store/shortcutRecords'
 import { setProperty } from '../../store/watchface/properties'
 import { useRoom } from '../useRoom'
 import { FrameGrid } from './FrameGrid'
@@ -38,6 +40,8 @@ export function FramePanel() {
   }
   return (
     <aside ref={panel} aria-label="Image Sequence" className={styles.panel} style={{ width }} {...usePressStep()}>
+      {/* A double click renames any other layer, so a name may be typed now. Its letters add no layers. */}
+      <Shortcut shortcuts={alphabetShortcutInfos} callback={() => {}} />
       <PlainButton className={styles.title} onClick={() => close(dispatch)}>
         <Film className="icon s14" />
         Image Sequence

@@ -258,6 +258,20 @@ describe('in the browser', () => {
     await panel.waitFor({ state: 'detached' })
   })
 
+  test('a name typed after the double click adds no layers', async () => {
+    await story.show('Editor/Gestures')
+    const rows = page.getByRole('treeitem')
+    const count = await rows.count()
+    await page.getByRole('treeitem', { name: 'Image sequence' }).dblclick()
+    await getFrame(0).waitFor()
+    await page.keyboard.type('tore')
+    expect(await rows.count()).toBe(count)
+    // On the canvas and among the layers they are keys again.
+    await page.getByRole('treeitem', { name: 'Image sequence' }).click()
+    await page.keyboard.press('t')
+    await expect.poll(() => rows.count()).toBe(count + 1)
+  })
+
   test.each([
     ['a click', []],
     ['the keyboard', ['Tab', 'Shift+Tab']],
