@@ -30,7 +30,7 @@ export function drawRange(store: AppStore, layerId: string, cell: number): void 
   }
   const line = findElementById(store.getState(), layerId)?.conditionalLine
   if (line && line.activatedCondition !== condition) {
-    const handleClose = (isConfirmed: boolean) => isConfirmed && changeCondition(store, layerId, condition)
+    const handleClose = (isConfirmed: boolean) => isConfirmed && changeCondition(store, layerId, condition, cell)
     const options = { msg: WARNING, cancelable: true, size: 'medium', backdropAutoClose: isChoice(condition) } as const
     store.dispatch(openDialog('WarningDialog', { ...options, handleClose }))
     return
@@ -65,25 +65,26 @@ function getAddedItem(store: AppStore, id: string, cell: number): ConditionalLin
   return isTaken ? undefined : { conditionIndex: condition, item: { id, barId: createBarId(bars), start, end } }
 }
 
-/** The layer follows this condition from now on, and is shown throughout. */
-function changeCondition({ dispatch, getState }: AppStore, id: string, condition: ConditionIndex): void {
+/** The layer follows this condition from now on, and is shown throughout; an event has nothing but its cells. */
+function changeCondition({ dispatch, getState }: AppStore, id: string, condition: ConditionIndex, cell: number): void {
   const isLoop = findElementById(getState(), id)?.conditionalLine.isLoop
   runUndoable(dispatch, () => {
     dispatch(setActivatedConditionalLine({ id, activatedCondition: condition }))
     if (isLoop && !isChoice(condition)) {
       dispatch(unloopConditionalLineItem())
     }
-    dispatch(addConditionalLineItem(getWholeItem(id, condition)))
+    const eventType: EventType = getSupportedEventType(getState())[cell] ?? 'NoEvent'
+    dispatch(addConditionalLineItem(getWholeItem(id, condition, eventType)))
   })
 }
 
-function getWholeItem(id: string, condition: ConditionIndex): ConditionalLineItem {
+function getWholeItem(id: string, condition: ConditionIndex, eventType: EventType): ConditionalLineItem {
   const barId = createBarId([])
   switch (condition) {
     case 'Hour':
       return { conditionIndex: condition, item: { id, barId, hourMode: 'all' } }
     case 'Event':
-      return { conditionIndex: condition, item: { id, barId, eventType: 'NoEvent' } }
+      return { conditionIndex: condition, item: { id, barId, eventType } }
     default:
       return { conditionIndex: condition, item: { id, barId, start: 0, end: LINE_ENDS[condition] ?? 0 } }
   }
