@@ -1,6 +1,6 @@
 import { dispatchUndoable } from '../store/dispatchUndoable'
 import { canDoGroup, canDoMask, canDoReorder, canDoUngroup, canDoUnmask } from '../store/select/editRules'
-import { hasSelection, isSomeSelectedElementVisible } from '../store/select/selection'
+import { getSelectedIds, hasSelection, isSomeSelectedElementVisible } from '../store/select/selection'
 import * as keys from '../store/shortcutRecords'
 import { makeGroup, makeMask, ungroup, unmask } from '../store/watchface/grouping'
 import {
@@ -20,7 +20,15 @@ import { type Command, edit, makeButton } from './command'
 
 export const groupCommand: Command = { shortcut: keys.GroupShortcut, isEnabled: canDoGroup, run: edit(makeGroup) }
 export const ungroupCommand: Command = { shortcut: keys.UngroupShortcut, isEnabled: canDoUngroup, run: edit(ungroup) }
-export const maskCommand: Command = { shortcut: keys.MaskShortcut, isEnabled: canDoMask, run: edit(makeMask) }
+export const maskCommand: Command = {
+  shortcut: keys.MaskShortcut,
+  isEnabled: canDoMask,
+  tooltipForSemantic: state =>
+    canDoGroup(state) && getSelectedIds(state).length > 1 && !canDoMask(state) ? NO_SHAPE_MSG : undefined,
+  run: edit(makeMask),
+}
+const NO_SHAPE_MSG =
+  'A mask takes the shape of the lowest selected layer. That can be a shape, a picture, a text or a progress bar.'
 const unmaskCommand: Command = { shortcut: keys.UnmaskShortcut, isEnabled: canDoUnmask, run: edit(unmask) }
 /** These commands have the same order in all menus. */
 export const groupingCommands: readonly Command[] = [groupCommand, ungroupCommand, maskCommand, unmaskCommand]

@@ -24,6 +24,7 @@ import { IconButton } from '../../controls/Button'
 import { CustomMenu } from '../../controls/menu/CustomMenu'
 import { getLineName, isLineEnabled, runLine } from '../../controls/menu/menuLine'
 import { ToolBarButton } from '../../controls/ToolBarButton'
+import { Tooltip } from '../../controls/Tooltip'
 import { Wordmark } from '../../controls/Wordmark'
 import { useAppSelector, useAppStore } from '../../store/hooks'
 import type { RootState } from '../../store/rootReducer'
@@ -103,15 +104,19 @@ function CommandButton({ command, icon: Icon, isRunning }: CommandButtonProps) {
   const store = useAppStore()
   const isEnabled = useAppSelector(state => isLineEnabled(command, state))
   const isBusy = useAppSelector(state => isRunning?.(state) ?? false)
+  const hint = useAppSelector(state => command.tooltipForSemantic?.(state))
   return (
-    <ToolBarButton
-      disabled={!isEnabled}
-      aria-busy={isBusy}
-      data-once={!command.isRepeated || undefined}
-      onClick={isBusy ? undefined : () => runLine(command, store)}
-    >
-      {isBusy ? <LoaderCircle className="icon s20 busy" /> : <Icon className="icon s20" />}
-      {getLineName(command)}
-    </ToolBarButton>
+    <Tooltip title={hint ?? ''}>
+      <ToolBarButton
+        disabled={!isEnabled}
+        aria-busy={isBusy}
+        aria-description={hint}
+        data-once={!command.isRepeated || undefined}
+        onClick={isBusy ? undefined : () => runLine(command, store)}
+      >
+        {isBusy ? <LoaderCircle className="icon s20 busy" /> : <Icon className="icon s20" />}
+        {getLineName(command)}
+      </ToolBarButton>
+    </Tooltip>
   )
 }
