@@ -298,6 +298,10 @@ test('a Text ID is searched, picked and changed while the list stays open', asyn
   expect(await page.getByRole('listbox').count()).toBe(1)
   await page.mouse.click(5, 400)
   await page.getByRole('listbox').waitFor({ state: 'detached' })
+  // Letters that are typed into it mean the list, too.
+  await page.getByRole('button', { name: 'Text ID' }).first().focus()
+  await page.keyboard.type('tide')
+  await page.getByRole('listbox').waitFor()
 })
 
 test('a sweep gradient keeps its kind and place, and all that the dialog did is one step', async () => {

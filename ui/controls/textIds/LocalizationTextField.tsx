@@ -1,8 +1,9 @@
 import { ChevronRight, X } from 'lucide-react'
-import { type CSSProperties, type MouseEvent, useState } from 'react'
+import { type CSSProperties, type KeyboardEvent, type MouseEvent, useState } from 'react'
 import { ButtonTextId, IconButton } from '../Button'
 import { CutText } from '../CutText'
 import { classes } from '../classes'
+import { isCtrl } from '../modifiers'
 import { Dropdown } from './Dropdown'
 import styles from './LocalizationTextField.module.css'
 
@@ -47,6 +48,13 @@ export function LocalizationTextField(props: LocalizationTextFieldProps) {
       toggle()
     }
   }
+  /** Whoever types here means this text: the letters would else add layers. */
+  const type = (event: KeyboardEvent) => {
+    if (event.key.length === 1 && event.key !== ' ' && !isCtrl(event)) {
+      event.preventDefault()
+      setIsOpen(true)
+    }
+  }
   const look = isSelected === undefined && classes(styles.filled, disabled && styles.off)
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions lint/a11y/useKeyWithClickEvents: the button takes the keys
@@ -58,7 +66,7 @@ export function LocalizationTextField(props: LocalizationTextFieldProps) {
     >
       <CutText text={textId} />
       {!disabled && (
-        <ButtonTextId ref={setButton} selected={isSelected} activated={isOpen} onClick={toggle}>
+        <ButtonTextId ref={setButton} selected={isSelected} activated={isOpen} onClick={toggle} onKeyDown={type}>
           Text ID
         </ButtonTextId>
       )}
