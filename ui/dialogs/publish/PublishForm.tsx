@@ -68,7 +68,7 @@ function Package(part: PartProps) {
   const level = useMinSDKVersionHook()
   const { getState } = useAppStore()
   const [original] = useState(() => findOriginal(getState()))
-  const isShared = useAppSelector(({ build }) => build.packageName === form.packageName)
+  const copiedName = useAppSelector(({ build }) => build.packageName)
   const hasHighCode = useAppSelector(({ build }) => build.appVersionCode > MAX_OLZ_APP_VERSION_CODE)
   const browse = () => {
     const folder = ipcSendSync(IPC_MESSAGE_OPEN_WORKSPACE_DIALOG, form.locationPath)
@@ -80,9 +80,10 @@ function Package(part: PartProps) {
   return (
     <>
       <FormText label="Package" {...bindText(part, 'packageName')} />
-      {original && isShared && (
+      {original && (
         <FormHint>
-          "{original}" has this package, too. On the watch and in the store, one takes the place of the other.
+          "{original}" has the package "{copiedName}". On the watch and in the store, a face takes the place of another
+          one with the same package.
         </FormHint>
       )}
       <FormLine label="Location">
