@@ -94,3 +94,21 @@ test('a rectangle goes the whole way from the menu to the disk and back', async 
   await page.keyboard.press('Enter')
   await page.getByRole('dialog').waitFor({ state: 'detached' })
 })
+
+test('a submenu stays open while the pointer is on its way over the other lines', async () => {
+  await page.getByRole('button', { name: 'Add Component' }).click()
+  const line = page.getByRole('menuitem', { name: 'Digital Clock' })
+  const { x = 0, y = 0, height = 0 } = (await line.boundingBox()) ?? {}
+  const below = { clientX: x + 80, clientY: y + height * 1.5 }
+  const findLine = async () => {
+    await line.hover()
+    await page.getByRole('menuitem', { name: 'HH:MM', exact: true }).waitFor()
+    await page.mouse.move(x + 30, y + height / 2)
+    await page.mouse.move(below.clientX, below.clientY)
+    return page.evaluate(at => document.elementFromPoint(at.clientX, at.clientY)?.textContent, below)
+  }
+  await expect.poll(findLine).toBe('Digital Clock')
+  // Who clicks there means the line that the way covers.
+  await line.dispatchEvent('click', below)
+  await page.getByRole('treeitem', { name: 'Date 1' }).waitFor()
+})

@@ -8,6 +8,7 @@ import { Tooltip } from '../Tooltip'
 import styles from './CustomMenu.module.css'
 import { chooseLine, getLineName, isLineEnabled, type LineLook, type MenuLine, type Submenu } from './menuLine'
 import { leaveShownLetter } from './shownLetters'
+import { clickBelow, keepWay } from './submenuWay'
 
 /** A line of a menu that does something. */
 export function CustomMenuItem({ line, close }: { line: MenuLine; close: () => void }) {
@@ -43,6 +44,9 @@ export function SubmenuItem({ submenu }: { submenu: Submenu }) {
     <Menu.SubmenuTrigger
       className={getItemClass}
       disabled={!isEnabled}
+      onMouseMove={keepWay}
+      onMouseDown={keepWay}
+      onClick={clickBelow}
       // The line has the focus while the pointer has opened the lines beside it.
       onKeyDown={event => leaveShownLetter(event, getState())}
     >
