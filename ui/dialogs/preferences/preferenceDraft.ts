@@ -87,7 +87,7 @@ function changeWorkspace({ dispatch, getState }: AppStore, workspacePath: string
 export const hasNamesake = (state: RootState, folder: string): boolean =>
   ipcSendSync(IPC_MESSAGE_CHECK_PROJECT_DUPLICATION, folder, getProjectName(state)) ?? false
 
-/** The typed pixels, as they are kept. Nothing for a text that is no spacing, or not yet. */
+/** The pixels of a typed spacing; undefined while the text is none. */
 export function readGridSpacing(typed: string): string | undefined {
   const text = toWesternDigits(typed)
   if (!/^\d{2,4}$/.test(text)) {
