@@ -44,7 +44,7 @@ export async function convertXml(services: ConversionServices, face: Face): Prom
   const scene = createScene(context, face, optimized)
   addMetadata(context, scene, settings)
   if (Object.keys(stylePreviews).length > 0 || themeColors.length > 1) {
-    root.appendChild(createUserConfigurations(context))
+    root.appendChild(createUserConfigurations(context, scene))
   }
   root.appendChild(scene)
 

@@ -11,45 +11,55 @@ import type { ConversionContext } from './context'
 import { rgbaToArgb } from './parts/partAttributes'
 import { addReferencedResource, getStylePreviews, pathToResourceId } from './resources'
 import type { Attributes } from './vocabulary'
-import { createElement, type XmlElement } from './xml'
+import { createElement, getChildren, getDescendants, type XmlElement } from './xml'
 
 const ICON_PREFIX = 'style_'
 /** Pixels of an icon's longer side. */
 const MAX_ICON_SIZE = 256
 
 /** The wearer's choices: a look for each style set, and the theme colours. */
-export function createUserConfigurations(context: ConversionContext): XmlElement {
+export function createUserConfigurations(context: ConversionContext, scene: XmlElement): XmlElement {
   const configurations = createElement('UserConfigurations')
   for (const entry of context.styleGroups) {
-    const previews = getStylePreviews(context, entry.id)
-    if (isStyleGroupInfo(entry) ? previews.length > 0 : context.themeColors.length > 1) {
-      configurations.appendChild(
-        isStyleGroupInfo(entry)
-          ? createStyleConfiguration(context, entry, previews)
-          : createThemeColorConfiguration(context, entry),
-      )
+    if (isStyleGroupInfo(entry)) {
+      const styles = findWrittenStyles(scene, entry.id)
+      if (styles.length > 0) {
+        configurations.appendChild(createStyleConfiguration(context, entry, styles))
+      }
+    } else if (context.themeColors.length > 1) {
+      configurations.appendChild(createThemeColorConfiguration(context, entry))
     }
   }
   return configurations
+}
+
+/** The numbers of the styles that at least one layer of the set has in the scene. The others would change nothing. */
+function findWrittenStyles(scene: XmlElement, setId: string): number[] {
+  const lists = getDescendants(scene, 'ListConfiguration').filter(list => list.getAttribute('id') === setId)
+  const styles = lists.flatMap(getChildren).map(option => Number(option.getAttribute('id')))
+  return [...new Set(styles)].sort((a, b) => a - b)
 }
 
 /** Each style is shown by the designer's own picture, or else by the captured one. */
 function createStyleConfiguration(
   context: ConversionContext,
   { id, stringResId, styleOptions }: StyleGroupInfo,
-  previews: readonly string[],
+  styles: readonly number[],
 ): XmlElement {
-  const icons = previews.map((preview, index) =>
-    createIcon(context, styleOptions[index]?.stylePreviews?.path || preview),
-  )
+  const previews = getStylePreviews(context, id)
+  const options = styles.map(style => {
+    const option = styleOptions[style]
+    const icon = createIcon(context, option?.stylePreviews?.path || previews[style])
+    return createElement('ListOption', { id: style, ...getOptionName(option), icon })
+  })
   const list = createElement('ListConfiguration', {
     id,
     ...getDisplayName(stringResId),
-    defaultValue: 0,
-    icon: icons[0],
+    defaultValue: styles[0],
+    icon: options[0]?.getAttribute('icon'),
   })
-  for (const [index, icon] of icons.entries()) {
-    list.appendChild(createElement('ListOption', { id: index, ...getOptionName(styleOptions[index]), icon }))
+  for (const option of options) {
+    list.appendChild(option)
   }
   return list
 }
@@ -68,7 +78,7 @@ function createThemeColorConfiguration(
 }
 
 /** The host makes the icon before the build. */
-function createIcon(context: ConversionContext, path: string): string {
+function createIcon(context: ConversionContext, path: string | undefined): string {
   const src = getFileName(path)
   const icon = ICON_PREFIX + src
   context.styleIcons.set(icon, { src, maxSize: MAX_ICON_SIZE })

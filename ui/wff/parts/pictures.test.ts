@@ -269,11 +269,12 @@ test('the wearer chooses among sets of hands, of which some have fewer', async (
 test('a theme colour tints a clock once in each of its looks, and one without pictures is no option', async () => {
   const hour = addStyles(makePicture(AnalogHandElementHour, 'h'), '', 'h2')
   const clock = make('clock', AnalogClockElement, box, { child: [hour], applyThemeColor: true })
-  const { scene } = await convert([clock], {
+  const { scene, xml } = await convert([clock], {
     styleGroups: [makeSet('set', 'h')],
     stylePreviews: { set: ['p0.png', 'p1.png', 'p2.png'] },
     themeColors: [['#808080ff', '#00ff00ff', '#0000ffff']],
   })
+  expect(xml.split('<Scene')[0]?.match(/icon="style_p\d"\/>/g)).toEqual(['icon="style_p0"/>', 'icon="style_p2"/>'])
   expect(scene.match(/ListOption id="\d|tintColor="[^"]+/g)).toEqual([
     'ListOption id="0',
     'tintColor="#ff808080',
