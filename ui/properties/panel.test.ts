@@ -348,6 +348,8 @@ test('a Text ID is written, found and picked by the keys alone, and Escape close
     await draft.waitFor({ state: 'detached' })
   }
   await write('Escape', 'Escape')
+  // A search that finds nothing is often why a new one is written.
+  await page.keyboard.type('x')
   await write('t', 'Tab', 'T', 'Enter')
   await page.keyboard.type('t')
   await page.keyboard.press('ArrowDown')

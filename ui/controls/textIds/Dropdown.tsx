@@ -89,7 +89,15 @@ export function Dropdown(props: DropdownProps) {
               Reset
             </ButtonTextSmall>
           )}
-          <ButtonTextSmall onClick={() => openTextDialog(store)}>Add new</ButtonTextSmall>
+          <ButtonTextSmall
+            onClick={() => {
+              // The new one shows whatever was searched for before.
+              setSearch('')
+              openTextDialog(store)
+            }}
+          >
+            Add new
+          </ButtonTextSmall>
           <ButtonTextSmall
             disabled={manageTextIDDisabled}
             onClick={() => store.dispatch(openDialog('SettingDialog', { tabType: 'DATA' }))}
