@@ -43,8 +43,9 @@ export async function convertXml(services: ConversionServices, face: Face): Prom
   await preparePictures(context, optimized, settings.customFonts)
   const scene = createScene(context, face, optimized)
   addMetadata(context, scene, settings)
-  if (Object.keys(stylePreviews).length > 0 || themeColors.length > 1) {
-    root.appendChild(createUserConfigurations(context, scene))
+  const configurations = createUserConfigurations(context, scene)
+  if (configurations.children.length > 0) {
+    root.appendChild(configurations)
   }
   root.appendChild(scene)
 
