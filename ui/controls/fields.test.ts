@@ -298,10 +298,12 @@ test('a Text ID is searched, picked and changed while the list stays open', asyn
   expect(await page.getByRole('listbox').count()).toBe(1)
   await page.mouse.click(5, 400)
   await page.getByRole('listbox').waitFor({ state: 'detached' })
-  // Letters that are typed into it mean the list, too.
+  // Letters that are typed into it mean the list, too, and a press on its text opens and closes that.
   await page.getByRole('button', { name: 'Text ID' }).first().focus()
   await page.keyboard.type('tide')
-  await page.getByRole('listbox').waitFor()
+  expect(await page.getByLabel('Search').inputValue()).toBe('tide')
+  await page.getByText('ID_TIDE_HIGH').first().click()
+  await page.getByRole('listbox').waitFor({ state: 'detached' })
 })
 
 test('a sweep gradient keeps its kind and place, and all that the dialog did is one step', async () => {

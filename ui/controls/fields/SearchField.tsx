@@ -9,6 +9,7 @@ import { useOwnUndo } from './useOwnUndo'
 type SearchFieldProps = {
   value: string
   placeHolder?: string
+  autoFocus?: boolean
   style?: CSSProperties
   /** Called at every letter. */
   onChange: (text: string) => void
@@ -20,7 +21,7 @@ type SearchFieldProps = {
 
 /** A field whose text applies at once. Escape clears it, and only then is for others. */
 export function SearchField(props: SearchFieldProps) {
-  const { value, placeHolder = 'Search', style, onChange, onKeyDown, onFocus, onBlur } = props
+  const { value, placeHolder = 'Search', autoFocus, style, onChange, onKeyDown, onFocus, onBlur } = props
   const [isEdited, setIsEdited] = useState(false)
   const undo = useOwnUndo(value)
   const clear = () => {
@@ -33,6 +34,8 @@ export function SearchField(props: SearchFieldProps) {
         <Search className="icon s14" />
         <input
           dir="auto"
+          // biome-ignore lint/a11y/noAutofocus: the designer has opened the field to type
+          autoFocus={autoFocus}
           className={styles.input}
           autoComplete="off"
           spellCheck={false}

@@ -77,6 +77,7 @@ export function Dropdown(props: DropdownProps) {
         onContextMenu={event => event.preventDefault()}
       >
         <SearchField
+          autoFocus
           value={search}
           onChange={next => {
             setSearch(next)
