@@ -35,8 +35,9 @@ let isHolder = false
 /** The steps in a line do their work at once, and need only what stands above them. */
 const STEPS = [
   [packages, systemPackages],
-  [androidTools, fonts, guide, licenses, samples, template, sampleProjects],
-  [plugins, builds],
+  [androidTools, fonts, guide, licenses, samples, template],
+  [sampleProjects, builds],
+  [plugins],
 ]
 /** Without the other steps the application still starts, and what lacks them says so. */
 const REQUIRED = [packages, builds]
