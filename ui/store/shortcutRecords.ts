@@ -1,5 +1,9 @@
 import type { ShortcutRecord } from './shortcuts'
 
+const DIGIT_0 = 48
+const LETTER_Z = 90
+const records: ShortcutRecord[] = []
+
 /** A record for each key that does something. Menus and tooltips show its name and label. */
 export const NewProjectShortcut = makeShortcut('New Project', 78, 'Ctrl + N', '⌘ + N')
 export const OpenProjectShortcut = makeShortcut('Open Project', 79, 'Ctrl + O', '⌘ + O')
@@ -78,19 +82,10 @@ export const menuShortcutInfos: readonly ShortcutRecord[] = [
 ]
 
 /** The keys that also type a letter or a figure. */
-export const alphabetShortcutInfos: readonly ShortcutRecord[] = [
-  AddTextShortcut,
-  AddImageShortcut,
-  AddRectangleShortcut,
-  AddRoundRectangleShortcut,
-  AddEllipseShortcut,
-  AddProgressBarShortcut,
-  AddAnimationShortcut,
-  AddAnalogClockShortcut,
-  AddIndexShortcut,
-  AddIcuDateShortcut,
-  AddMultimediaShortcut,
-]
+export const alphabetShortcutInfos: readonly ShortcutRecord[] = records.filter(
+  ({ isCtrlPressed, isAltPressed, keyCode }) =>
+    !isCtrlPressed && !isAltPressed && keyCode >= DIGIT_0 && keyCode <= LETTER_Z,
+)
 
 /** The keys that a focused text field keeps for itself. */
 export const basicTextInputShortcutInfos: readonly ShortcutRecord[] = [
@@ -121,5 +116,7 @@ function makeShortcut(name: string, keyCode: number, windows: string, mac: strin
   const [isCtrlPressed = false, isAltPressed = false, isShiftPressed = false] = ['Ctrl', 'Alt', 'Shift'].map(key =>
     windows.includes(key),
   )
-  return { name, isCtrlPressed, isAltPressed, isShiftPressed, keyCode, windows, mac }
+  const record = { name, isCtrlPressed, isAltPressed, isShiftPressed, keyCode, windows, mac }
+  records.push(record)
+  return record
 }
