@@ -1,7 +1,7 @@
 import { featureFlags } from '../model/featureFlags'
 import { printXML } from '../store/projects'
 import { EnterKeyShortcut, EscapeKeyShortcut, PrintXmlShortcut } from '../store/shortcutRecords'
-import * as adding from './addCommands'
+import { addCommands } from './addCommands'
 import { type Command, send } from './command'
 import * as editing from './editCommands'
 import * as layers from './layerCommands'
@@ -9,13 +9,17 @@ import * as project from './projectCommands'
 import * as running from './runCommands'
 import * as view from './viewCommands'
 
-const modules = [project, editing, layers, running, view, adding]
+const modules = [project, editing, layers, running, view]
 const hasKey = (exported: unknown): exported is Command =>
   typeof exported === 'object' && (exported as Command).shortcut !== undefined
 
-/** Every exported command with a key, be it in a list, answers that anywhere in the editor. */
+/**
+ * The commands that answer their keys anywhere in the editor: each one with a key that these modules export by itself.
+ * A copy in an exported menu can have rules of its own, which the key leaves aside.
+ */
 export const keyCommands: readonly Command[] = [
-  ...new Set(modules.flatMap(module => Object.values(module).flat()).filter(hasKey)),
+  ...modules.flatMap<unknown>(Object.values).filter(hasKey),
+  ...addCommands,
   { shortcut: EnterKeyShortcut, run: () => {} },
   { shortcut: EscapeKeyShortcut, run: () => {} },
 ]

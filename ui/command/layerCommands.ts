@@ -29,7 +29,7 @@ export const maskCommand: Command = {
 }
 const NO_SHAPE_MSG =
   'A mask takes the shape of the lowest selected layer. That can be a shape, a picture, a text or a progress bar.'
-const unmaskCommand: Command = { shortcut: keys.UnmaskShortcut, isEnabled: canDoUnmask, run: edit(unmask) }
+export const unmaskCommand: Command = { shortcut: keys.UnmaskShortcut, isEnabled: canDoUnmask, run: edit(unmask) }
 /** These commands have the same order in all menus. */
 export const groupingCommands: readonly Command[] = [groupCommand, ungroupCommand, maskCommand, unmaskCommand]
 
