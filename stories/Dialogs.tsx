@@ -1,5 +1,5 @@
 import { type ComponentProps, type ComponentType, useState } from 'react'
-import { saveProjectSameProjectExistedErrMsg } from '../share/util/projectNames'
+import { askToOverwrite } from '../share/util/projectNames'
 import { LinkButton } from '../ui/controls/Button'
 import { BottomSaveProject } from '../ui/controls/dialog/BottomButton'
 import { Contents } from '../ui/controls/dialog/Contents'
@@ -18,7 +18,7 @@ const show = (options: MessageOptions, View: View = WarningDialog) => (
 )
 
 export const Warning = () => show({ msg: 'Invalid project file.' })
-export const Question = () => show({ msg: saveProjectSameProjectExistedErrMsg, cancelable: true })
+export const Question = () => show({ msg: askToOverwrite('Face'), cancelable: true })
 export const Done = () => show({ msg: 'Install Success', icon: 'Complete' }, NoticeDialog)
 export const LongWord = () => show({ msg: `/home/${'folder'.repeat(300)}` })
 export const HigherThanWindow = () => show({ msg: 'One more line.\n'.repeat(200), cancelable: true })

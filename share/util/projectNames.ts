@@ -28,10 +28,9 @@ export const invalidCharacterErrMsg = `The file name contains invalid characters
 
 A file name can't contain any of the following characters: ${FORBIDDEN_CHARACTERS}`
 export const longNameErrMsg = 'The project name is too long. It should be less than 120 characters.'
-export const saveProjectSameProjectExistedErrMsg = 'Same name project exists already. Do you want to overwrite it?'
 /** The question with the name of the project that would go. */
 export const askToOverwrite = (name: string) =>
-  `${saveProjectSameProjectExistedErrMsg}\n\nThe "${name}" that is there now will be deleted.`
+  `Same name project exists already. Do you want to overwrite it?\n\nThe "${name}" that is there now will be deleted.`
 export const changeWorkspaceSameProjectExistedErrMsg =
   'Same name project exists within the workspace already. Do you want to continue?'
 export const changeWorkspaceNotWritablePathErrMsg = 'The path is not writable. Please choose a new location.'

@@ -2,6 +2,7 @@ import type { UnknownAction } from '@reduxjs/toolkit'
 import * as effects from 'redux-saga/effects'
 import { IPC_MESSAGE_GET_NEW_SAVE_LOCATION, IPC_MESSAGE_SEPARATE_PATH } from '../../../share/constant/ipcMessages'
 import type { ProjectReference, SaveLocationReply } from '../../../share/types/project'
+import { getFileName } from '../../../share/util/fileTypes'
 import {
   askToOverwrite,
   EncryptContent,
@@ -84,7 +85,7 @@ export function* exportEncryptedProjectSaga({ payload: { passwd } }: { payload: 
   try {
     const path: string = yield effects.call(moveTo, yield* select(getCopyFolder), name, passwd)
     yield effects.put(saveSuccess())
-    const file = path.slice(Math.max(path.lastIndexOf('/'), path.lastIndexOf('\\')) + 1)
+    const file = getFileName(path)
     yield effects.put(openDialog('NoticeDialog', { msg: `${content}\n[${file}]`, size: 'medium' }))
     yield effects.put(setNotice(`The open project is now ${file}`))
   } catch (error) {
