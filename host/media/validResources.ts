@@ -46,19 +46,18 @@ async function findUnused(files: path.ParsedPath[], missing: readonly string[]):
   return unused
 }
 
-/** Before a save: logs and returns the names that no file's name contains. Each file answers for one name. */
-export async function checkValidResources(names: readonly string[]): Promise<string[]> {
+/** Before a save: logs the names that no file's name contains. Each file answers for one name. */
+export async function checkValidResources(names: readonly string[]): Promise<void> {
   const folders = resourceType.map(type => path.join(getTempProjectResPath(), type))
   const files = (await Promise.all(folders.map(listFiles))).flat()
-  return [...withPreviews(names)].filter(name => {
+  for (const name of withPreviews(names)) {
     const index = files.findIndex(file => file.includes(name))
     if (index >= 0) {
       files.splice(index, 1)
     } else {
       console.error(`file:${name} does not exist in directory at the time of saving project file.`)
     }
-    return index < 0
-  })
+  }
 }
 
 /** Adds the previews, which belong to each project although its document doesn't mention them. */

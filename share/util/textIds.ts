@@ -23,7 +23,7 @@ export function isStringResourceInfo(value: unknown): value is StringResourceInf
 }
 
 /** `type` tells the placeholders of different uses apart. */
-export type TextIdOptions = { toUpperCase?: boolean; type?: string; prefix?: string }
+type TextIdOptions = { toUpperCase?: boolean; type?: string; prefix?: string }
 
 const TEMPORARY_ID = 'ID_TEMPORARY'
 

@@ -11,7 +11,7 @@ export type LocalizedComplicationText = { textId: string; arg: string }
 export type ComplicationRange = Partial<Record<'min' | 'max' | 'value', number | string>>
 /** The data of one field. A string is a text, which can hold expressions, or the data URL of a picture. */
 export type ComplicationValue = string | LocalizedComplicationText | ComplicationRange
-export type ComplicationData = Partial<Record<ComplicationField, ComplicationValue>>
+type ComplicationData = Partial<Record<ComplicationField, ComplicationValue>>
 
 const DUMMY_TEXTS = {
   shortText: 'Text',

@@ -36,7 +36,7 @@ export type PluginTermsOptions = {
   bottomOption?: 'AgreeAndCancel' | 'OK'
 }
 /** The options of the dialog for a Text ID, be it new or changed. */
-export type TextIdOptions = {
+type TextIdOptions = {
   title: 'Add new ID' | 'Edit ID'
   textId?: string
   /** All Text IDs of the project. */

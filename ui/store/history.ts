@@ -16,7 +16,7 @@ export const undoableColorPickerEnd = createAction('watchface/undoableColorPicke
 /** A start that opens the latest step again, for more of the same. */
 export const undoableColorPickerResume = createAction('watchface/undoableColorPickerResume')
 
-export type History<State> = {
+type History<State> = {
   /** The states of earlier steps, the oldest first. */
   past: readonly State[]
   present: State

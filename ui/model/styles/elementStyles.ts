@@ -31,7 +31,7 @@ export function getStyle(element: Element): readonly StyleEntry[] | undefined {
 }
 
 /** `defaultThumbnail` is the path of the picture of an animation's first frame, which the host makes beforehand. */
-export type StyleOptions = { defaultThumbnail?: string; insertPosition?: number }
+type StyleOptions = { defaultThumbnail?: string; insertPosition?: number }
 
 /** Adds a style, unless the list is full. */
 export function setStyleRes(element: Element, resource: NamedPath, options: StyleOptions = {}): void {
