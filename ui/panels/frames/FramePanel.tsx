@@ -13,7 +13,7 @@ import { useAppDispatch, useAppSelector, useAppStore, useElementValue } from '..
 import { setMultimediaViewVisibility } from '../../store/persistence'
 import { getMultimediaPanelWidth } from '../../store/select/editor'
 import { getSelectedSequences } from '../../store/select/selection'
-import { alphabetShortcutInfos } from '../../store/shortcutRecords'
+import { alphabetShortcutInfos, HandToolShortcut } from '../../store/shortcutRecords'
 import { setProperty } from '../../store/watchface/properties'
 import { useRoom } from '../useRoom'
 import { FrameGrid } from './FrameGrid'
@@ -21,6 +21,7 @@ import styles from './FramePanel.module.css'
 
 const MIN_WIDTH = 200
 const MAX_WIDTH = 530
+const NAME_KEYS = [...alphabetShortcutInfos, HandToolShortcut]
 
 /** The frames of the selected image sequence. Without one it closes; with several it shows its title alone. */
 export function FramePanel() {
@@ -40,8 +41,8 @@ export function FramePanel() {
   }
   return (
     <aside ref={panel} aria-label="Image Sequence" className={styles.panel} style={{ width }} {...usePressStep()}>
-      {/* A double click renames any other layer, so a name may be typed now. Its letters add no layers. */}
-      <Shortcut shortcuts={alphabetShortcutInfos} callback={() => {}} />
+      {/* A double click renames any other layer, so a name may be typed now. It neither adds layers nor takes the hand. */}
+      <Shortcut shortcuts={NAME_KEYS} callback={() => {}} />
       <PlainButton className={styles.title} onClick={() => close(dispatch)}>
         <Film className="icon s14" />
         Image Sequence

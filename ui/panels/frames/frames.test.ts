@@ -264,7 +264,7 @@ describe('in the browser', () => {
     const count = await rows.count()
     await page.getByRole('treeitem', { name: 'Image sequence' }).dblclick()
     await getFrame(0).waitFor()
-    await page.keyboard.type('tore')
+    await page.keyboard.type('to re')
     expect(await rows.count()).toBe(count)
     // On the canvas and among the layers they are keys again.
     await page.getByRole('treeitem', { name: 'Image sequence' }).click()
