@@ -21,7 +21,7 @@ export async function zipResourceFile(file: string, table: StringResourceTable):
   await replaceWithNote(target, part => pipeline(archive.outputStream, createWriteStream(part)))
 }
 
-/** What the page gets: the texts, or why there are none. */
+/** The answer to the page: the texts, or why there are none. */
 export async function loadStringResources(
   file: string,
 ): Promise<{ result: StringResourceTable } | { err: { message: string } }> {

@@ -1,6 +1,6 @@
-/** A project file, and what the names of its results begin with. */
+/** A project file, and the beginning of the names of its results. */
 export type TestProject = { file: string; outputName: string }
-/** What a run without a designer works through. */
+/** The work of a run without a designer. */
 export type TestRun = { projects: TestProject[]; outputFolder: string; withBuild: boolean }
 
 let testRun: TestRun | undefined

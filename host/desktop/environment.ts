@@ -10,7 +10,9 @@ export function prepareEnvironment(): void {
   ensureLanguage()
 }
 
-/** After a change of users the temporary folder may be that of somebody else, and then they get one of our own. */
+/**
+ * After a change of users the temporary folder may belong to somebody else. The application then has one of its own.
+ */
 function ensureTemporaryFolder(): void {
   try {
     accessSync(os.tmpdir(), constants.W_OK)

@@ -16,7 +16,7 @@ export type Launch = {
   isTestMode?: boolean
 }
 
-/** What a holder answers that is just ending: the launch waits for that, and then runs by itself. */
+/** The answer of a holder that is just ending. The launch waits for its end, and then runs by itself. */
 export const ENDING = 'ending'
 const PAUSE = 100
 const ATTEMPTS = 20
@@ -90,7 +90,7 @@ async function listen(server: Server, address: string): Promise<boolean> {
   }
 }
 
-/** What the holder answers: nothing but "" when it has taken the launch. Undefined when nobody does. */
+/** The holder's answer: "" when it has taken the launch, else the reason why not. Undefined when nobody answers. */
 function handOver(address: string, launch: Launch): Promise<string | undefined> {
   const socket = connect(address, () => socket.write(`${JSON.stringify(launch)}\n`))
   socket.on('error', () => {})

@@ -10,7 +10,7 @@ import { endProcess } from '../utils/endProcess'
 import { createCloseHandshake } from './closeHandshake'
 import type { HostListener } from './hostListener'
 
-/** How long the end waits for a save. What one that hangs leaves behind is kept by the next start. */
+/** Milliseconds for which the end waits for a save. The next start keeps the work of a save that hangs. */
 const SAVE_PATIENCE = 60_000
 
 const handshake = createCloseHandshake({

@@ -57,7 +57,7 @@ async function unpackContainer(container: string, folder: string) {
     if ((error as NodeJS.ErrnoException).syscall) {
       throw error
     }
-    // What no disk has refused is no archive, or a damaged one.
+    // The disk has not refused the file, so it is no archive, or a damaged one.
     console.error(error)
     throw new Error(WRONG_FILE)
   }

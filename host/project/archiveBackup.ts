@@ -48,7 +48,8 @@ export async function restoreArchives(): Promise<void> {
     try {
       const target = await readFile(path.join(backup, PLACE), 'utf8')
       await expectAnswer(path.dirname(target))
-      // Both are recognised by their ends. A whole one in place is the new one, or somebody has saved it since.
+      // The end of an archive tells whether it is whole. A whole one in place is the new one, or somebody has saved it
+      // since.
       const isNeeded = (await getReplacedFileType(target)) === 'abnormal'
       const isWhole = async () => (await getProjectFileType(path.join(backup, ARCHIVE))) !== 'abnormal'
       if (isNeeded && (await isWhole())) {

@@ -14,14 +14,14 @@ import { createUnfinishedName, UNFINISHED, withNote } from './unfinishedSaves'
 export type Disk = Pick<typeof import('node:fs/promises'), 'access' | 'chown' | 'open' | 'rename'>
 
 /**
- * Comes right before the old archive goes, which can be long after the save began. Gets the new one, unless that is
- * written in place.
+ * Called right before the old archive is replaced, which can be long after the save began. Gets the path of the new
+ * one, unless that is written in place.
  */
 export type BeforeReplace = (written?: string) => Promise<void>
 const nothing: BeforeReplace = async () => {}
 
 const DAY = 86_400_000
-/** To read and to write. */
+/** The permission of a file's group to read and to write it. */
 const GROUP_ACCESS = 0o060
 
 export const isReadOnlyError = (error: unknown): boolean => hasFailedWith(error, 'EACCES', 'EPERM')
@@ -79,9 +79,9 @@ async function place(
 }
 
 /**
- * Others who share the folder could not open a file any more that had gone over to its last writer. Where that is a
- * colleague, who can't give it back, its group is enough, if that may write it: two who save at once would mix up a file
- * that is written in place.
+ * Gives the new file to the owner of the old one: others who share the folder could not open a file that belongs to
+ * whoever has saved last. A colleague, who can't give it away, passes on the group at least, if that may write the
+ * file. Otherwise the old file is written in place, which two who save at once would mix up.
  */
 async function passOwner({ chown }: Pick<Disk, 'chown'>, { uid, gid, mode }: Stats, file: string): Promise<void> {
   const own = await stat(file)

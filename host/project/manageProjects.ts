@@ -46,7 +46,7 @@ export async function renameProject(
   const oldPath = getArchivePath({ dirPath: folder, projectName: oldName })
   const newPath = getArchivePath({ dirPath: folder, projectName: newName })
   try {
-    await access(oldPath) // of a project that is gone, a failed rename would name the new file
+    await access(oldPath) // else the failure would name the new file when the old one is gone
     const newFile = path.basename(newPath)
     const twins = isSameIgnoringCase(oldName, newName) ? [] : await findTwins(folder, newFile)
     await replaceTwins(folder, newFile, twins, () => renameFile(oldPath, newPath))
@@ -91,7 +91,7 @@ export async function duplicateProject(
       return limitRecentList(recentList)
     }
     const previewPath = path.join(getPreviewFolder(), createPreviewName())
-    await copyPreviewImage(entry.previewPath, previewPath).catch(printError) // the list takes it out of the copy then
+    await copyPreviewImage(entry.previewPath, previewPath).catch(printError) // the list has the archive's own then
     return limitRecentList([{ projectPath: copy, previewPath, isStarred: entry.isStarred }, ...recentList])
   } catch (error) {
     noteFailure(error)

@@ -22,8 +22,8 @@ import { inProjectTurn } from './temporaryProject'
 type OpenReply = ProjectInfo | string
 
 /**
- * The project that the designer chooses, or else the one that was handed over at start or by a second launch. Whoever
- * has stayed with the open project instead, and chooses one later, does not mean the one that was handed over.
+ * Gives the project that the designer chooses, or else the one that was handed over at start or by a second launch. A
+ * designer who chooses one no longer wants the one that was handed over.
  */
 export async function openProject(isChosen = false): Promise<OpenReply | undefined> {
   const pending = ProjectData.getDirectOpenProjectPath()

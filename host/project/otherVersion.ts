@@ -9,23 +9,23 @@ import { getArchivePath, getReplacedFileType } from './archiveFormat'
 import { type BeforeReplace, copyArchive } from './archivePlacement'
 import { findFreeName, makeRoom } from './projectLookup'
 
-// Another program, or another computer that shares the folder, can write into the open project's file. The next save
-// would replace what nobody has seen here. So it would where a damaged file was opened without what can't be read.
+// Another program, or another computer that shares the folder, can write into the open project's file, and a damaged
+// file may hold more than could be read of it. The next save would replace what nobody has seen here.
 
-/** By its path, what each archive was when the open project was last read from it or saved there. */
+/** By its path, the mark of each archive as it was when the open project was last read from it or saved there. */
 const known = new Map<string, string>()
 const UNSEEN = 'unseen'
 
 export async function noteArchive(archive: ProjectReference): Promise<void> {
   const file = getArchivePath(archive)
-  // Whatever a disk holds that does not answer now, nobody has seen it here.
+  // On a disk that does not answer there may be a version that nobody has seen here.
   known.set(file, await whileAnswering(archive.dirPath, () => identify(file)).catch(() => UNSEEN))
 }
 
 /** A damaged archive may hold more than could be read of it, so the next save keeps it, too. */
 export const noteDamagedArchive = (archive: ProjectReference) => void known.set(getArchivePath(archive), UNSEEN)
 
-/** The designer has had another project put there, and who saves over that one means it. */
+/** For an archive in whose place the designer has put another project: a save over that one is meant. */
 export const forgetArchive = (file: string) => void known.delete(file)
 
 /**
@@ -40,7 +40,7 @@ export async function keepOtherVersion(
   let own: string | undefined
   await save(async written => {
     own = written && (await identify(written))
-    // While a large one is copied, the next can come.
+    // While a large version is copied, another one can be written.
     for (let name = await copyOtherVersion(archive); name; name = await copyOtherVersion(archive)) {
       kept = name
     }

@@ -36,8 +36,8 @@ export async function deletePreview(file: string): Promise<void> {
 const startedAt = Date.now()
 
 /**
- * A list that could not be written leaves a picture that none shows, and so did each package of earlier versions. Those
- * of this run may still be on their way into the recent list.
+ * Deletes the pictures that no list shows any more: a list that could not be written leaves one behind, and so did each
+ * package of earlier versions. Those of this run may still be on their way into the recent list.
  */
 export async function deleteLeftPreviews(listed: readonly string[]): Promise<void> {
   for (const name of await readdir(getPreviewFolder()).catch((): string[] => [])) {

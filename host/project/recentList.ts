@@ -132,7 +132,7 @@ async function restorePreview({ previewPath, projectPath }: RecentProjectItem): 
   console.info(`extrcted new previewPath ${previewPath}`)
 }
 
-/** Why a file is none that the launcher lists. */
+/** The reason why the launcher does not list a file; nothing for one that it lists. */
 async function findFault({ projectPath }: RecentProjectItem, kind: ProjectFileType): Promise<string | undefined> {
   const { dir, base, name, ext } = path.parse(projectPath)
   if (kind === 'abnormal') {

@@ -15,7 +15,7 @@ export const getFingerprintFile = (folder: string) => `${folder}.saved`
 export const readDocumentText = (folder: string): Promise<string> =>
   readFile(path.join(folder, filePickers.PROJECT_JSON), 'utf8')
 
-/** Follows the fingerprint of a project with a password, whose archive may be gone when it is asked for. */
+/** Marks the fingerprint of a protected project: the archive, which would tell the same, may be gone by then. */
 const PROTECTED = ' protected'
 
 /** After a load or a save. A failure must not spoil either; the document then counts as unsaved. */
@@ -40,6 +40,6 @@ export const wasProtected = async (folder: string): Promise<boolean> => (await r
 
 const readNote = (folder: string) => readFile(getFingerprintFile(folder), 'utf8').catch(() => '')
 
-/** A copy under another name does not count for the open project. */
+/** Stands for the document and the archive's path: a copy under another name does not make the open project saved. */
 const getFingerprint = (document: string, archive: ProjectReference) =>
   createHash('sha256').update(getArchivePath(archive)).update(document).digest('hex')

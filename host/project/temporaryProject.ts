@@ -10,13 +10,13 @@ import { getFingerprintFile } from './savedDocument'
 import { makeTemporaryRoot } from './temporaryRoot'
 
 /**
- * Whoever fills, reads or clears the temporary project as a whole does it here, one after another. The folder is the
- * one that was in use when the request came: the page may have gone on to another project since.
+ * The turns of all work that fills, reads or clears the temporary project as a whole. Its folder is the one that was in
+ * use when the work was asked for: the page may have gone on to another project since.
  */
 export const inProjectTurn = createTurns()
 
 /**
- * Inside a turn, who packs the copy or writes its document takes one of these as well. A save waits for the designer's
+ * Within those, the turns of packing the copy and of writing its document. A save goes on to wait for the designer's
  * disk, which may be a share that does not answer, and what is drawn meanwhile must reach the copy all the same.
  */
 export const inDocumentTurn = createTurns()

@@ -85,7 +85,7 @@ export function keepChanges(password: string): Promise<string> {
   })
 }
 
-/** What crashes have left and taken, as far as the designer has not been told about it. */
+/** The work that crashes have left, and the projects that they have cut short, until the designer has been told. */
 export function getKeptWork(): Promise<KeptWork> {
   return inProjectTurn(async () => {
     const lines = await listKeptFiles()

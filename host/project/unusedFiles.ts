@@ -5,7 +5,7 @@ import { printError } from '../../share/util/errors'
 import { getTempProjectResPath } from './projectPaths'
 import { inProjectTurn } from './temporaryProject'
 
-/** What stands in the name of every file that the application itself brings into a project. */
+/** A part of the names of all files that the application itself brings into a project. */
 const OWN_PREFIX = 'olz_'
 export const isOwnFile = (name: string) => name.includes(OWN_PREFIX)
 const PREVIEWS = ['preview.png', 'preview_circular.png']

@@ -42,7 +42,7 @@ function clearInvalidProject(list: readonly ProjectListItem[], entries: readonly
   })
 }
 
-/** By its path, what each archive was when it was listed, and with which preview. */
+/** By its path, the preview and the version of each archive when it was listed. */
 const listed = new Map<string, string>()
 
 /** Forgets the workspace that is left. The page may come back to it with the list that it has. */

@@ -16,7 +16,7 @@ let watcher: FSWatcher | undefined
 /** Aborted when the next request comes, so that the looks of this one end. */
 let turn: AbortController | undefined
 let next: NodeJS.Timeout | undefined
-/** The projects of the folder when the last look found others than the watcher knows. */
+/** The projects in the folder, if the last look found others than the watcher knows. */
 let reported: string | undefined
 
 /** Reports the workspace's project files: first all that are there at once, the latest first, then each change. */

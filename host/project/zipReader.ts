@@ -47,7 +47,7 @@ export async function openZip(readBytes: ReadBytes, size: number): Promise<Zip> 
   if (next.equals(LISTED)) {
     throw new Error('the archive holds more files than it says')
   }
-  reader.readBytes = readBytes // what is read next lies anywhere
+  reader.readBytes = readBytes // the entries themselves are read in any order
   return { zipFile, entries, readBytes }
 }
 

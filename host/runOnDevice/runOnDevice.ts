@@ -143,7 +143,7 @@ async function launch(device: ConnectedDevice, { packageName, buildType }: AABBu
   wakeUp(device.id)
 }
 
-/** Nothing waits for it, and a device that is awake stays so. */
+/** Switches the screen on. The run does not wait for that, and a device that is awake stays so. */
 function wakeUp(id: string): void {
   generateKeyevent(id, WAKE_UP_KEY).catch(printError)
 }

@@ -50,7 +50,7 @@ function answerDriver(run: TestRun, server: AppServer, window: MainWindow): void
   }
   window.reloadsAlways = true
   window.on('crashed', () => {
-    const isHopeless = current === undefined // it has ended before it was given anything to do
+    const isHopeless = current === undefined // the page has ended before it was given anything to do
     fail('the page has crashed')
     current = undefined
     if (isHopeless) {

@@ -4,7 +4,7 @@ import { hasFailedWith } from './fileSystem'
 import { getPartFile, replaceFile } from './replaceFile'
 import { createTurns } from './turns'
 
-// What the host notes for later, such as the page's preferences or the place of an open project.
+// Small texts that the host notes for later, such as the page's preferences or the place of an open project.
 
 /** Empty for a file that is not there yet. One that the disk can't read may hold something, so that fails. */
 export const readTextFile = (file: string): Promise<string> =>

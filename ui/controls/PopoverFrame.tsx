@@ -23,7 +23,10 @@ type PopoverFrameProps = Pick<ComponentProps<typeof Popover.Positioner>, 'side' 
     anchor: HTMLElement | null
     /** The button that has opened the popover, and closes it too: a press on it is not outside. */
     toggle?: HTMLElement | null
-    /** Finds what has the focus again, unless a press has closed the popover. Without it, the focus goes back. */
+    /**
+     * Finds the element that gets the focus when a key has closed the popover. By default it is the one that had it
+     * before.
+     */
     getOpener?: () => HTMLElement | null
     /** Called after Escape, or a press outside. */
     onClose: () => void

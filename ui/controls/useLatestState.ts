@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react'
 
-/** A state that late answers change as it is by then, and not as it was when they were asked for. */
+/** A state that an answer changes as the state is by then, not as it was when the question was asked. */
 export function useLatestState<Value>(read: () => Value) {
   const [value, setValue] = useState(read)
   const latest = useRef(value)

@@ -47,7 +47,7 @@ export function nudgeSelected(store: AppStore, way: Point, isRepeated = false): 
     placeElements(store, ids, element => ({ rect: getMovedBox(element, way) }))
     finishPlacing(store, ids)
   }
-  // A change outside a step goes and comes with the latest one.
+  // A change that opens no step of its own belongs to the latest one.
   isRepeated ? nudge() : runUndoable(store.dispatch, nudge)
 }
 

@@ -43,7 +43,7 @@ function AnySelectList(props: ListProps<OptionValue> & { values: readonly Option
   const anchor = opener ?? own
   const rows = useMemo(() => listRows(options), [options])
   const { text, isMixed, shared, isChecked } = readChoice(options, rows, values)
-  // A single option is there to be chosen where something else is.
+  // A single option can still be chosen where the elements have another value.
   const isOnlyChoice = rows.length === 1 && !!shared
   const canOpen = !disabled && rows.length > 0
 

@@ -14,7 +14,7 @@ import {
   isImportAtWork,
 } from '../../store/select/projects'
 
-/** The question before everything that leaves a project with unsaved work. That waits until it is safe or given up. */
+/** The question before everything that leaves a project with unsaved work, and waits until that is safe or given up. */
 export function SaveProjectDialog({ onClose }: DialogProps<'SaveProjectDialog'>) {
   const dispatch = useAppDispatch()
   const name = useAppSelector(getSaveProjectDialogCallerName)

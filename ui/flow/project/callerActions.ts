@@ -112,7 +112,7 @@ function* isFileGone(): Flow<boolean> {
 export function* doCallerActionAfterSavedSaga({ payload }: ReturnType<typeof doCallerActionAfterSaved>): Flow {
   const { name, isSaved } = payload
   yield* untilAllRead()
-  // Of several saves another one may have ended, and pictures can have arrived since.
+  // The save that has ended may be another than the one that was waited for, and pictures can have arrived since.
   yield* isSaved ? leaveWhenSafe({ name }) : doCallerAction(name)
 }
 

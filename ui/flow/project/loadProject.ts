@@ -43,7 +43,7 @@ import { warn } from './questions'
 import { addToRecentList } from './recentList'
 import { isWritableProject } from './saveProject'
 
-/** Nothing is wrong with most files that can't be unpacked. */
+/** Most files that can't be unpacked are whole, so the message names the other reasons first. */
 const UNREADABLE_MSG =
   'The project could not be opened. There may be no room on the disk to unpack it, its own disk may not answer, or its file may be damaged.'
 

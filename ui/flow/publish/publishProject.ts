@@ -78,14 +78,14 @@ function* publishProjectSaga({ payload: form }: { payload: BuildInfo }): Flow {
 function* saveForPackage(): Flow<boolean> {
   yield* save()
   if (!(yield* select(getHasSaveFailed)) && (yield* select(isChanged))) {
-    // Edits made meanwhile go into the package, and so into the file. Those of a designer who never rests wait.
+    // Edits made during the save go into the package, so the file gets them as well. Later ones wait for the next save.
     yield* save()
   }
   if (yield* select(isSampleOpen)) {
     return false
   }
   if (yield* select(getHasSaveFailed)) {
-    // The package shows the picture that was taken last, and it may not have come to that.
+    // The package shows the picture that was taken last, and the failed save may not have taken one.
     yield* takePicture('StartCapture')
   }
   return true

@@ -37,7 +37,8 @@ export function usePreview() {
   const hasDevice = useAppSelector(
     state => getProfileType(state) === 'watch' && getRunPreviewDeviceShapeType(state) !== 'rectangle',
   )
-  // A face that lights too much is through at once: its map needs the view that follows the analysis from the start.
+  // `PreviewInfo` follows an analysis only below a face that has no watch around it. The analysis of a face with too
+  // much light ends at once, so the watch goes as soon as one begins.
   const isOnDevice = wantsDevice && !isAnalysing && !isBlocked && hasDevice
   useEffect(() => {
     Object.assign(keptChoices, { isOnDevice, deviceIndex })
