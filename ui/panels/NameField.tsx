@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { TextFieldWithValue } from '../controls/fields/TextField'
+import styles from './row.module.css'
 
 type NameFieldProps = {
   name: string
@@ -29,19 +30,20 @@ export function NameField({ name, onChange, onEnd }: NameFieldProps) {
   // A row that goes out of sight keeps what was typed.
   useEffect(() => () => leave(), [])
   return (
-    <TextFieldWithValue
-      label="Name"
-      values={[name]}
-      autoFocus
-      clearButton
-      style={{ flex: 1, marginLeft: 'calc(-1 * var(--space-6))' }}
-      onChange={onChange}
-      onChangeDynamic={text => {
-        typed.current = text
-      }}
-      onSubmit={goBack}
-      onCancel={goBack}
-      onBlur={end}
-    />
+    <div className={styles.nameField}>
+      <TextFieldWithValue
+        label="Name"
+        values={[name]}
+        autoFocus
+        clearButton
+        onChange={onChange}
+        onChangeDynamic={text => {
+          typed.current = text
+        }}
+        onSubmit={goBack}
+        onCancel={goBack}
+        onBlur={end}
+      />
+    </div>
   )
 }
