@@ -129,18 +129,11 @@ export const isContainerElementType = (type: ElementType): boolean =>
 export const STYLEABLE_ELEMENTS = listKinds(({ styles }) => styles !== 'none')
 export const isFontStyleableElementType = (type: ElementType): boolean => getKind(type)?.styles === 'font'
 
-const styleableKinds = [
-  isElementAnalogHand,
-  isElementImage,
-  isElementIndex,
-  isElementMultimedia,
-  isElementDigitalClockStandardSet,
-  isElementDigitalClockVariableSet,
-  isElementColon,
-]
-
+/** Whether the element can have several styles. A clock with a text of its own has none. */
 export const isStyleableElement = (element: Element): boolean =>
-  element.categories.style !== undefined && styleableKinds.some(isKind => isKind(element))
+  element.categories.style !== undefined &&
+  STYLEABLE_ELEMENTS.includes(element.type) &&
+  !isElementDigitalClockCustom(element)
 
 /** Whether the designer can type into the element on the canvas. */
 export const isElementTextEditable = (element: Element): boolean =>
