@@ -183,6 +183,15 @@ test('the arrow keys move the layer also after a click on a tab', async () => {
   await page.getByText('Also changes the normal face').waitFor()
 })
 
+test("a key does not also scroll the panel that was pressed last, if it is a command's", async () => {
+  await story.show('Editor/WithRectangles')
+  await page.evaluate(() => addEventListener('keydown', event => Reflect.set(window, 'isKept', event.defaultPrevented)))
+  for (const [key, isKept] of Object.entries({ Space: true, ArrowDown: true, PageDown: false })) {
+    await page.keyboard.press(key)
+    expect([key, await page.evaluate(() => Reflect.get(window, 'isKept'))]).toEqual([key, isKept])
+  }
+})
+
 test("after dialogs that took each other's place, the focus is back where the first was opened", async () => {
   await story.show('Dialogs/InTurn')
   await page.getByText('Open').focus()

@@ -1,4 +1,5 @@
 import { useEffect } from 'react'
+import { TEXT_FIELD } from '../desktop/keepBrowserOut'
 import { useAppStore } from '../store/hooks'
 import { pressKey } from '../store/shortcuts'
 import { areBracketsShifted, getKeyCode } from './keyCodes'
@@ -20,9 +21,12 @@ export function useKeyboardListener(): void {
       if (!event.defaultPrevented && !MODIFIERS.includes(keyCode) && !isWorkedBy(event)) {
         // Most keyboards need Shift for a plus.
         const shiftKey = event.shiftKey && event.key !== '+'
-        pressKey(store, { altKey, shiftKey, ctrlKey, metaKey, which: getKeyCode(event, isShifted), repeat })
-        if (event.key === 'Enter') {
-          // A dialog that the key has closed gives the focus back, and the browser would press its new place.
+        const which = getKeyCode(event, isShifted)
+        const isTaken = pressKey(store, { altKey, shiftKey, ctrlKey, metaKey, which, repeat })
+        const isTyped = (event.target as Element).matches(TEXT_FIELD)
+        // The browser would also scroll the panel that was pressed last, with Space or an arrow key. After Enter, a dialog
+        // that the key has closed gives the focus back, and the browser would press its new place.
+        if ((isTaken && !isTyped) || event.key === 'Enter') {
           event.preventDefault()
         }
       }

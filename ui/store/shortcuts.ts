@@ -148,12 +148,12 @@ export function onShortcut(takerId: string, callback: Callback): () => void {
 
 /**
  * Brings a key press to its taker at once, because a view that hears of it only at its next drawing would lose the
- * second of two quick presses.
+ * second of two quick presses. Gives false when nobody wants the key.
  */
 export function pressKey(
   { dispatch, getState }: Pick<Store<WithShortcuts>, 'dispatch' | 'getState'>,
   key: KeyInput,
-): void {
+): boolean {
   dispatch(keyDown(key))
   const { takerId, shortcut } = getState().shortcuts.dispatchedShortcut
   dispatch(keyHandled())
@@ -161,4 +161,5 @@ export function pressKey(
     console.log(`[shortcut]matched ${shortcut.name}`)
     callbacks.get(takerId)?.(shortcut.name, key.repeat ?? false)
   }
+  return takerId !== EMPTY_TAKER
 }
