@@ -56,7 +56,8 @@ export function FieldTags(props: FieldTagsProps) {
     }
   }, [isEdited])
   return (
-    <span ref={place}>
+    // Without a box of its own: while the field rests, nothing would stand in it but a gap.
+    <span ref={place} style={{ display: 'contents' }}>
       {isEdited && (
         <Tooltip title="Tags" shortcut={OpenTagsShortcut}>
           <ButtonInInputField
