@@ -31,5 +31,8 @@ export function MigrationWarningDialogWrapper() {
 function describe(names: readonly MigrationOption[], fonts: readonly string[]): string {
   const mark = names.length > 1 ? '• ' : ''
   const list = fonts.map(font => `${font} \n`).join('')
-  return names.map(name => `${mark}${MIGRATION_WARNING_MESSAGES[name]}${name === 'font' ? `\n${list}` : ''}\n`).join('')
+  return names
+    .map(name => `${mark}${MIGRATION_WARNING_MESSAGES[name]}${name === 'font' ? `\n${list}` : ''}\n`)
+    .join('')
+    .trimEnd()
 }
