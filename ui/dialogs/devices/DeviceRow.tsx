@@ -40,7 +40,6 @@ export function DeviceRow({ device, obstacle, onChoose }: DeviceRowProps) {
         <>
           <IconButton
             label={isOpen ? 'Hide reason' : 'Show reason'}
-            size="small"
             aria-expanded={isOpen}
             onClick={() => setIsOpen(!isOpen)}
           >

@@ -55,7 +55,7 @@ function TextIdRow({ id, isUsed }: { id: string; isUsed: boolean }) {
           {id}
         </LinkButton>
         {!isUsed && (
-          <IconButton label={`Delete ${id}`} size="mini" onClick={() => dispatch(removeUserStringResource(id))}>
+          <IconButton label={`Delete ${id}`} onClick={() => dispatch(removeUserStringResource(id))}>
             <Trash2 className="icon s14" />
           </IconButton>
         )}
