@@ -48,7 +48,7 @@ const Page = () => {
           staysOpen: true,
           run: store => store.dispatch(toggleElementPivotVisibility()),
         },
-        { name: 'More', subMenuInfos: [line(keys.GroupShortcut)] },
+        { name: 'More', isIndented: true, subMenuInfos: [line(keys.GroupShortcut)] },
       ],
     },
     { name: 'Guides', isEnabled: () => false, subMenuInfos: [line(keys.GroupShortcut)] },

@@ -1,7 +1,7 @@
 import * as channel from '../share/constant/ipcMessages'
 import type { NewKeyStoreRequest } from '../share/types/build'
 import type { MemoryFootprintResult } from '../share/types/pluginCode'
-import { provideHost } from '../ui/desktop/hostMessages'
+import { type HostAnswers, provideHost } from '../ui/desktop/hostMessages'
 import { CustomDialog } from '../ui/dialogs/message/CustomDialog'
 import { CreateNewKeyDialog } from '../ui/dialogs/publish/CreateNewKeyDialog'
 import { DialogWrapperGroup } from '../ui/frame/dialogViews'
@@ -9,7 +9,7 @@ import { buildProgress, initBuildSlice, setPackageName, startBuild } from '../ui
 import { openDialog } from '../ui/store/dialogs'
 import { setKeyStoreInfo } from '../ui/store/persistence'
 import { setWorkspacePath } from '../ui/store/preferences'
-import { setProjectFile } from '../ui/store/projects'
+import { setProjectFile, setProjectName } from '../ui/store/projects'
 import type { AppStore } from '../ui/store/rootReducer'
 import { updateUserStringResource } from '../ui/store/stringResource'
 import { WithFace } from './page/WithFace'
@@ -45,9 +45,9 @@ function openForm({ dispatch, getState }: AppStore): void {
   dispatch(setKeyStoreInfo({ buildKeyStorePath: '/home/mira/key.jks', buildKeyAlias: 'key0' }))
   dispatch(openDialog('BuildDialog'))
 }
-function show(prepare: (store: AppStore) => void = () => {}) {
+function show(prepare: (store: AppStore) => void = () => {}, others: HostAnswers = {}) {
   // The host is there before the store begins, whose flows look for it then.
-  provideHost(answers)
+  provideHost({ ...answers, ...others })
   return (
     <WithFace
       prepare={store => {
@@ -61,6 +61,13 @@ function show(prepare: (store: AppStore) => void = () => {}) {
 }
 
 export const Form = () => show()
+/** The project that this one was copied from is still there, and has the same package. */
+export const Copy = () =>
+  show(({ dispatch }) => dispatch(setProjectName({ projectName: 'Meridian by night', isSaveAs: true })), {
+    [channel.IPC_MESSAGE_CHECK_PROJECT_EXISTENCE]: () => true,
+    // No save ever ends.
+    [channel.IPC_MESSAGE_SAVE_PROJECT_TO_TEMP_AS_JSON]: () => new Promise(() => {}),
+  })
 export const Building = () =>
   show(({ dispatch, getState }) => {
     dispatch(startBuild(getState().build))
