@@ -395,8 +395,11 @@ test('what only the "OK" of a dialog hands on is asked about first', async () =>
   for (const answer of [false, true]) {
     leave('closeAll')
     await vi.waitFor(() => expect(getWarning()).toMatchObject({ open: true, cancelable: true }))
+    // The close button was pressed again.
+    leave('closeAll')
     expect(isClosed()).toBe(false)
     app.answer(answer)
+    expect(getWarning().open).toBe(false)
   }
   await vi.waitFor(() => expect(isClosed()).toBe(true))
   end()

@@ -1,6 +1,7 @@
 import * as effects from 'redux-saga/effects'
 import { isClosing } from '../../store/dialogs'
 import { initEditorSlice, setEditorWarningDialogInfo, setOverwriteDialogResult } from '../../store/editor/editor'
+import type { RootState } from '../../store/rootReducer'
 import { getDialogVisibility, getEditorWarningDialogInfo } from '../../store/select/editor'
 import { type Flow, select } from '../effects'
 
@@ -14,12 +15,22 @@ export function* untilRead(dialog: 'WarningDialog' | 'NoticeDialog'): Flow {
   }
 }
 
-/** Asks the designer, once all that was told before has been read. A project that closes meanwhile has answered "no". */
+/**
+ * Asks the designer, once all that was told before has been read. A project that closes meanwhile has answered "no", and
+ * so has another question, such as the same one after a second press on the window's close button.
+ */
 export function* ask(content: string): Flow<boolean> {
-  while ((yield* select(getEditorWarningDialogInfo)).open) {
+  while (yield* select(isUnread)) {
     yield effects.take([setEditorWarningDialogInfo, initEditorSlice])
   }
   yield effects.put(setEditorWarningDialogInfo({ open: true, content, cancelable: true }))
-  const answer = yield effects.take([setOverwriteDialogResult, initEditorSlice])
+  const answer = yield effects.take([setOverwriteDialogResult, initEditorSlice, isQuestion])
   return setOverwriteDialogResult.match(answer) && answer.payload
 }
+
+function isUnread(state: RootState): boolean {
+  const { open, cancelable } = getEditorWarningDialogInfo(state)
+  return open && !cancelable
+}
+
+const isQuestion = (action: unknown): boolean => setEditorWarningDialogInfo.match(action) && action.payload.cancelable

@@ -87,6 +87,8 @@ export const editorSlice = createSlice({
       const { open, content, cancelable, next = '' } = state.errDialogInfo
       if (!open || !payload.open) {
         state.errDialogInfo = next ? { open: true, content: next, cancelable: false } : payload
+      } else if (payload.cancelable) {
+        Object.assign(state.errDialogInfo, payload)
       } else if (cancelable) {
         state.errDialogInfo.next = addText(next, payload.content)
       } else {
